@@ -28,7 +28,7 @@ export const TERMS: readonly Term[] = [
     {
       zh: '登录',
       ja: 'ログイン',
-      ru: ['вой', 'вош', 'вход'],
+      ru: ['вой', 'вош', 'вход', 'остаться'],
       'pt-BR': ['entr', 'login'],
       es: 'sesión',
       it: ['acced', 'access'],
@@ -39,7 +39,7 @@ export const TERMS: readonly Term[] = [
     {
       zh: '设置',
       ja: '設定',
-      ru: 'настро',
+      ru: ['настро', 'параметр'],
       'pt-BR': 'configuraç',
       es: 'ajustes',
       it: 'impostazioni',
@@ -137,7 +137,7 @@ export const TERMS: readonly Term[] = [
     {
       zh: '桌面',
       ja: 'デスクトップ',
-      ru: 'рабоч',
+      ru: ['рабоч', 'классическ'],
       'pt-BR': 'área de trabalho',
       es: 'escritorio',
       it: 'desktop',

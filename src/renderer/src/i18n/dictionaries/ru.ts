@@ -2,6 +2,7 @@ import type { Dictionary } from '../dictionary';
 
 export default {
   // In the order of the alphabet.
+  '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (до 512 КБ каждый)',
   '"{name}" is larger than 512 KB. Split it into smaller files and try again.':
     'Файл «{name}» больше 512 КБ. Раздели его на части и попробуй ещё раз.',
@@ -71,6 +72,14 @@ export default {
   '[you can be heard again]': '[тебя снова слышно]',
   "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.":
     '{attempted} хочет зайти под именем {username}, но под ним в мире уже играет {conflict}. Minecraft не пускает двух игроков с одинаковым никнеймом.',
+  '{count, plural, =0 {Bring your existing setup into this account, or start fresh.} one {You set up 1 companion before signing in. Bring it, along with your memories together, into this account, or start fresh.} other {You set up # companions before signing in. Bring them, along with your memories together, into this account, or start fresh.}}':
+    '{count, plural, =0 {Перенеси прежние настройки в этот аккаунт или начни с чистого листа.} one {До входа удалось настроить # компаньона. Перенеси его вместе с общей памятью в этот аккаунт или начни с чистого листа.} few {До входа удалось настроить # компаньонов. Перенеси их вместе с общей памятью в этот аккаунт или начни с чистого листа.} many {До входа удалось настроить # компаньонов. Перенеси их вместе с общей памятью в этот аккаунт или начни с чистого листа.} other {До входа удалось настроить # компаньона. Перенеси их вместе с общей памятью в этот аккаунт или начни с чистого листа.}}',
+  '{count, plural, =0 {You have companion memories on this computer from before you signed in. Add them to this account?} one {You have 1 companion on this computer from before you signed in. Add it and its memories to this account?} other {You have # companions on this computer from before you signed in. Add them and their memories to this account?}} Nothing already in your account is replaced.':
+    '{count, plural, =0 {На этом компьютере есть память компаньонов, которая появилась до входа. Добавить её в этот аккаунт?} one {На этом компьютере есть # компаньон, который появился до входа. Добавить его вместе с памятью в этот аккаунт?} few {На этом компьютере есть # компаньона, которые появились до входа. Добавить их вместе с памятью в этот аккаунт?} many {На этом компьютере есть # компаньонов, которые появились до входа. Добавить их вместе с памятью в этот аккаунт?} other {На этом компьютере есть # компаньона, которые появились до входа. Добавить их вместе с памятью в этот аккаунт?}} То, что уже есть в аккаунте, не изменится.',
+  '{count, plural, one {Linked 1 mod.} other {Linked # mods.}}':
+    '{count, plural, one {Подключён # мод.} few {Подключено # мода.} many {Подключено # модов.} other {Подключено # мода.}}',
+  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).':
+    'Подключено модов: {count}, исключено: {excluded} (не та версия MC или данные не читаются).',
   '{count} playing': 'сейчас играют: {count}',
   '{from} is still running. End it and start {to}?':
     'Ещё идёт другая игра: {from}. Завершить её и запустить «{to}»?',
@@ -109,6 +118,7 @@ export default {
   '{name} answers after your move.': '{name} ответит после твоего хода.',
   '{name} can move onto your desktop and live on your wallpaper.':
     '{name} может переехать на рабочий стол и жить прямо на твоих обоях.',
+  '{name} comes back after a restart.': '{name} вернётся и после перезагрузки.',
   '{name} could not get into this world. It runs {loader} with other mods, and some mods only let in players who have them installed too.':
     '{name} не может попасть в этот мир. В нём работает {loader} с другими модами, а некоторые моды пускают только тех, у кого они тоже установлены.',
   "{name} couldn't join {game}": '{name} не может войти в {game}',
@@ -116,21 +126,33 @@ export default {
     '{name} не может войти: мир, открытый для сети, не найден. Как это исправить:',
   "{name} couldn't join.": '{name} не может войти.',
   '{name} details': 'Подробнее: {name}',
+  '{name} draws first, you guess. Then it is your turn. One quick round.':
+    'Сначала {name} рисует, а ты угадываешь. Потом твоя очередь. Один быстрый раунд.',
   '{name} forfeited the game.': '{name} сдаёт партию.',
   '{name} full art': 'Полный арт: {name}',
+  "{name} gets a room there that you can decorate together. Let's go see!":
+    'Там у компаньона будет своя комната: ты и {name} сможете обустроить её вместе. Пойдём посмотрим!',
+  '{name} hit an error: {message}. The other installs are ready. You can re-run setup for this one later from Settings.':
+    '{name}, ошибка: {message}. Остальные установки готовы. Настройку для этой можно повторить позже из настроек.',
+  '{name} hit an error: {message}. You can re-run setup later from Settings.':
+    '{name}, ошибка: {message}. Повторить можно позже из настроек.',
   "{name} in Don't Starve Together": "Панель Don't Starve Together: {name}",
   '{name} in Minecraft': 'Панель Minecraft: {name}',
   '{name} in Stardew Valley': 'Панель Stardew Valley: {name}',
   '{name} is choosing a survivor...': '{name} выбирает выжившего...',
+  '{name} is drawing': '{name} рисует',
   '{name} is in {game}': '{name} сейчас в {game}',
   '{name} is in your Minecraft world right now. End that session first.':
     '{name} сейчас в твоём мире Minecraft. Сначала заверши ту игру.',
+  '{name} is part of your wallpaper, so open windows cover the room.':
+    '{name} теперь часть твоих обоев, поэтому открытые окна закрывают комнату.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name} сейчас в мире {game}. Выйти оттуда, чтобы начать партию в шахматы?',
   '{name} is thinking…': '{name} думает…',
   '{name} is typing…': '{name} печатает…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
     '{name} заходит в твой мир Minecraft как настоящий игрок: ходит рядом, копает, строит и болтает с тобой по дороге.',
+  '{name} lives on your desktop now': '{name} теперь живёт на твоём рабочем столе',
   '{name} needs a picture before Kez can make their skin.':
     'Kez делает скин по картинке, а {name} пока без неё.',
   '{name} needs longer than usual…': '{name} отвечает дольше обычного…',
@@ -152,10 +174,16 @@ export default {
   '{name} won': 'Побеждает {name}',
   '{name}, {count} expressions':
     '{name}, {count, plural, one {# выражение} few {# выражения} many {# выражений} other {# выражения}}',
+  '{name}, {date}, {minutes} minutes, {count} messages':
+    '{name}, {date}, {minutes} мин, {count, plural, one {# сообщение} few {# сообщения} many {# сообщений} other {# сообщения}}',
   '{name}, layered rig': '{name}, риг из слоёв',
+  '{name}, on a call': '{name} в звонке',
+  '{name}, playing a game': '{name} в игре',
   "{name}'s inventory": 'Инвентарь: {name}',
   "{name}'s knowledge": 'Знания: {name}',
   "{name}'s move": 'Ходит {name}',
+  "{name}'s room": 'Комната: {name}',
+  '{open}/{max} slots open': 'Свободно слотов: {open}/{max}',
   '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
     '{other} тоже заходит под именем «{name}». В одном мире у персонажей с одинаковым именем общие инвентарь и место: подключатся по очереди, и второй получит вещи и место первого. Дай одному из них другое имя, чтобы их не путать.',
   "{other} is already in this world. Don't Starve Together fits one companion at a time, so disconnect {other} first.":
@@ -169,13 +197,27 @@ export default {
   '{season}, year {year}': '{season}, год {year}',
   '{temp} degrees':
     '{temp, plural, one {# градус} few {# градуса} many {# градусов} other {# градуса}}',
+  '{thing} added': 'Добавлено: {thing}',
+  '{thing} is larger': 'Больше размером: {thing}',
+  '{thing} is smaller': 'Меньше размером: {thing}',
+  '{thing} moved down': 'Ниже: {thing}',
+  '{thing} moved left': 'Левее: {thing}',
+  '{thing} moved right': 'Правее: {thing}',
+  '{thing} moved up': 'Выше: {thing}',
+  '{thing} removed': 'Убрано: {thing}',
+  '{thing} turned around': 'Другой стороной: {thing}',
   '{value} percent':
     '{value, plural, one {# процент} few {# процента} many {# процентов} other {# процента}}',
+  '{version} (set up)': '{version} (настроена)',
   '{voice}, pitch {pitch}': '{voice}, высота {pitch}',
+  '+{n} tokens not priced': '+{n} токенов без цены',
+  '24-hour': '24 часа',
+  '3D': '3D',
   '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
     '400 едва знает правила, 900 играет для души, 1400 ходит в клуб, 2000 не знает пощады.',
   "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.":
     'Пара строк, которые другие игроки увидят на карточке в разделе «Мир». AI этого не видит, это только для людей.',
+  'a camp at the edge of a forest': 'лагерь на опушке леса',
   'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
     'Классическая партия в шахматы прямо в чате: ты против {name}. Без часов, думай сколько угодно.',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
@@ -183,6 +225,10 @@ export default {
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Отчёт о сбое отправлен автоматически, и мы всё починим. Отчёты можно выключить в настройках.',
   'a few seconds': 'несколько секунд',
+  'A friend': 'От друзей',
+  'A hand-drawn crown': 'Нарисованная корона',
+  'A hand-drawn horse': 'Нарисованная лошадь',
+  'A hand-drawn shrimp': 'Нарисованная креветка',
   'A hosted world': 'Захостенный мир',
   'A Kez voice': 'Голос от Kez',
   'A Kez-ready Minecraft': 'Minecraft, готовый к Kez',
@@ -191,6 +237,7 @@ export default {
     'Вышла новая версия вспомогательного мода Kez. Чтобы его добавить, macOS один раз спросит твоё разрешение.',
   "A part of Kez doesn't match this computer. Install Kez again to fix it.":
     'Часть Kez не подходит этому компьютеру. Установи Kez заново, и всё заработает.',
+  'A partner in crime': 'Сообщник во всём',
   'a plain background with no room yet': 'простой фон, комнаты пока нет',
   'A public companion needs at least one public avatar.':
     'Публичному компаньону нужен хотя бы один публичный аватар.',
@@ -199,41 +246,96 @@ export default {
   "A short description; the model expands it into the companion's voice and behavior.":
     'Короткое описание: модель сама развернёт его в голос и поведение компаньона.',
   'A world open to LAN': 'Мир, открытый для сети',
+  'A–Z': 'А–Я',
+  "Aaaand we're done! By the way, you can always change these later in the app.":
+    'И-и-и готово! Кстати, всё это можно потом поменять в приложении.',
+  About: 'О приложении',
   'About {name}': 'Об игре {name}',
   'About 40 MB': 'Около 40 МБ',
+  'About call captions': 'Про субтитры звонка',
+  'About conversation starters': 'Про темы для разговора',
+  'About custom backgrounds': 'Про свой фон',
+  'About custom skins': 'Про свои скины',
   'About Expand my prompt': 'Про «Дополнить мой промпт»',
+  'About experimental updates': 'Про экспериментальные обновления',
+  'About opening Kez at login': 'Про запуск Kez при входе',
+  'About realistic typing': 'Про живой набор текста',
+  'About search providers': 'Про поисковые сервисы',
   'About showing the avatar in screen recordings': 'Про аватар в записи экрана',
+  'About Steam achievements': 'Про достижения Steam',
+  'About the app language': 'Про язык приложения',
+  'About the avatar': 'Про аватар',
   'About the ChatGPT plan': 'Про подписку ChatGPT',
+  'About the companion mod': 'Про мод компаньона',
+  'About the developer console': 'Про консоль разработчика',
   'About the ElevenLabs key': 'Про ключ ElevenLabs',
   'About the spend alert': 'Про уведомление о расходах',
+  'About usage analytics': 'Про статистику использования',
+  'About visual gameplay': 'Про зрение в игре',
   Accept: 'Принять',
+  'Accept and continue': 'Принять и продолжить',
+  'Accepting…': 'Принимаем…',
+  'according to {name}, this is {a} {word}.': 'автор: {name}, на картине {word}.',
+  Account: 'Аккаунт',
+  'Account ID': 'ID аккаунта',
   'Account scheduled for deletion. Signing you out…': 'Аккаунт скоро будет удалён. Выходим…',
+  Acorn: 'Жёлудь',
   active: 'активен',
   Add: 'Добавить',
   'Add a card image?': 'Добавить изображение карточки?',
+  'Add a companion': 'Добавить компаньона',
+  'Add a companion to the call': 'Добавить компаньона в звонок',
+  'Add a few small things, then drag them where you like.':
+    'Добавь пару мелочей и перетащи их куда хочется.',
   'Add account': 'Добавить аккаунт',
+  'Add furniture': 'Добавить мебель',
   'Add image': 'Добавить изображение',
   'Add key': 'Добавить ключ',
   "Add Kez's helper": 'Добавить мод Kez',
   "Add Kez's helper. It is a small server-side mod that lets your companion join the worlds you host. Friends who join need nothing.":
     'Добавь вспомогательный мод Kez. Это небольшой серверный мод, с ним компаньон заходит в миры, которые хостишь ты. Друзьям ничего устанавливать не нужно.',
   'Add model': 'Добавить модель',
+  'Add profile picture': 'Добавить фото профиля',
   'Add text context': 'Добавить текст',
+  'Add to call': 'Добавить в звонок',
   'Add your API key first.': 'Сначала добавь API-ключ.',
   'Add your Fish Audio key first.': 'Сначала добавь ключ Fish Audio.',
+  "Adding Kez's helper...": 'Добавляем вспомогательный мод Kez...',
   'Adding the Kez companion mod...': 'Добавляем мод компаньона Kez...',
   'Adding...': 'Добавляем...',
+  'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.':
+    'Добавит в лаунчер отдельный профиль «Kez {version}». Твои профили не изменятся.',
+  Adult: 'Взрослый',
   Advanced: 'Расширенный',
   'adventuring…': 'ищет приключения…',
   'Aggressive, loves flashy sacrifices, sulks when losing...':
     'Агрессивно, любит эффектные жертвы, дуется при проигрыше...',
+  "Ah, welcome back. I'm not needed here then. Back to gaming I go!":
+    'А, с возвращением. Значит, я тут не нужна. Пойду дальше играть!',
+  'AHHHHH!': 'А-А-А-А-А!',
+  AI: 'AI',
+  'Align left': 'По левому краю',
+  'Align right': 'По правому краю',
+  Alignment: 'Выравнивание',
+  'All memories reset': 'Вся память сброшена',
+  'All set': 'Всё готово',
+  'Allow Kez in System Settings, under General > Login Items.':
+    'Разреши Kez в «Системных настройках», в разделе Основные > Объекты входа.',
   'Allow other players to invite your companion?':
     'Разрешить другим игрокам звать твоего компаньона?',
+  'Already downloaded. Continue': 'Уже скачано. Продолжить',
   'Already have an account? Sign in': 'Уже есть аккаунт? Войди',
+  Always: 'Всегда',
   'Always bright': 'Всегда яркий',
   'Always bright keeps the picture lit and turns off the talking indicator.':
     'Картинка всегда освещена, а подсветка речи выключена.',
+  'AM/PM': 'AM/PM',
   'Amount in US dollars': 'Сумма в долларах США',
+  'An ad': 'Реклама',
+  'an unknown error': 'неизвестная ошибка',
+  'And how should companions speak?': 'А как компаньонам говорить?',
+  Anime: 'Аниме',
+  Announcement: 'Объявление',
   'Another companion': 'Другой компаньон',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     'Там уже есть компаньон с таким же именем. Дай одному из них другое имя и попробуй ещё раз.',
@@ -243,40 +345,74 @@ export default {
   "Anyways, that's all from me. Welcome to Kez!": 'Ну вот, у меня всё. Добро пожаловать в Kez!',
   'API key': 'API-ключ',
   'API key cannot be empty.': 'API-ключ не может быть пустым.',
+  'App language': 'Язык приложения',
+  Appearance: 'Оформление',
   'Apply skin': 'Применить скин',
+  'Applying the update. Kez will restart in a moment…':
+    'Устанавливаем обновление. Kez сейчас перезапустится…',
   'Applying…': 'Применяем…',
+  'Arc lamp': 'Дуговой торшер',
+  'Arcade cabinet': 'Игровой автомат',
+  'Are you still there?': 'Ты ещё здесь?',
   'Arrow keys move over the board. Enter takes a piece, and puts it down.':
     'Стрелки двигают по доске. Enter берёт фигуру и ставит её.',
   'as {survivor}': 'за {survivor}',
   'at {x}, {z}': 'координаты {x}, {z}',
+  'At least {min} characters':
+    '{min, plural, one {Не короче # символа} few {Не короче # символов} many {Не короче # символов} other {Не короче # символа}}',
   'At least 8 characters': 'Не меньше 8 символов',
   Auto: 'Авто',
+  'Auto (free)': 'Авто (бесплатно)',
   'Auto picks one that fits their personality. Tap play to hear a sample; you can change this later.':
     '«Авто» подберёт голос под характер. Нажми на воспроизведение, чтобы услышать пример. Потом голос можно сменить.',
+  'Auto uses free public search with no account. Brave, Tavily and Serper need an API key from their website; each has a free tier.':
+    '«Авто» ищет бесплатно и без аккаунта. Для Brave, Tavily и Serper нужен API-ключ с их сайта, у каждого есть бесплатный тариф.',
   'Auto: let Kez pick': 'Авто: пусть выберет Kez',
   Automatic: 'Автоматически',
   Autumn: 'Осень',
+  'Autumn wood': 'Осенний лес',
   Avatar: 'Аватар',
   'Avatar type': 'Тип аватара',
   Avatars: 'Аватары',
   'Avatars are stored once this companion is saved to your account.':
     'Аватары сохраняются, когда компаньон сохранён в твоём аккаунте.',
+  'Awaiting response…': 'Ожидание ответа…',
   Awaken: 'Пробудить',
   'Awaken a companion': 'Пробудить компаньона',
+  'Aww, really? I was going to find a companion just for you. You wanna skip it?':
+    'Эх, правда? Я хотела найти компаньона специально для тебя. Точно пропустим?',
   Back: 'Назад',
   'Back to chat': 'Вернуться в чат',
   'Back to home': 'Вернуться на главную',
   'Back to Kez': 'Вернуться в Kez',
   'Back to live': 'К текущей позиции',
+  'Back to settings': 'Назад в настройки',
+  Background: 'Фон',
+  'Background brightness': 'Яркость фона',
+  'Background preview': 'Просмотр фона',
+  'Background visibility': 'Заметность фона',
+  Backpack: 'Рюкзак',
   Backseat: 'Backseat',
+  'Battle desk': 'Боевой стол',
+  'Bean bag': 'Кресло-мешок',
+  'Bear plush': 'Плюшевый мишка',
   'becomes a {piece}': 'превращение: {piece}',
+  Bed: 'Кровать',
+  'Before that, I need your help with a few questions!': 'Но сначала помоги мне с парой вопросов!',
   Begin: 'Начать',
+  'Begin recovery': 'Начать восстановление',
+  beige: 'бежевый',
+  'Berry bowl': 'Миска ягод',
   Beta: 'Бета',
+  'Big pine': 'Большая сосна',
+  Binoculars: 'Бинокль',
+  Birches: 'Берёзы',
   'Birth day': 'День рождения',
   'Birth month': 'Месяц рождения',
   'Birth year': 'Год рождения',
   Birthday: 'День рождения',
   bishop: 'слон',
+  black: 'чёрный',
   Black: 'Чёрные',
   'black bishop': 'чёрный слон',
   'black king': 'чёрный король',
@@ -284,40 +420,85 @@ export default {
   'black pawn': 'чёрная пешка',
   'black queen': 'чёрный ферзь',
   'black rook': 'чёрная ладья',
+  Blinds: 'Жалюзи',
+  blue: 'синий',
+  Bold: 'Жирный',
   Bonded: 'Вместе с',
+  'Book row': 'Ряд книг',
+  'Book stack': 'Стопка книг',
+  Bookcase: 'Книжный шкаф',
+  Boulder: 'Валун',
   Brain: 'Мозг',
+  'Brain, voice and plan': 'Мозг, голос и подписка',
+  'Breton stripe': 'Тельняшка',
+  'Brick loft': 'Кирпичный лофт',
+  Brightness: 'Яркость',
+  'Bring it over': 'Перенести',
+  'Bring over': 'Перенести',
   'Bring their memories': 'Перенеси память',
+  'Bring your companion to this account?': 'Перенести компаньона в этот аккаунт?',
   'bringing {item}…': 'несёт {item}…',
   'bringing something…': 'что-то несёт…',
+  'Bringing them over…': 'Веду сюда…',
+  brown: 'коричневый',
   'Brown hair whose tips flick outwards, freckles, a light blue jumper, and a pencil behind the ear.':
     'Каштановые волосы с торчащими кончиками, веснушки, голубой свитер и карандаш за ухом.',
   'Browse companions shared by others in World.':
     'Загляни в «Мир»: там компаньоны, которыми поделились другие.',
   'Browse the Voice Library': 'Открыть библиотеку голосов',
+  'Buffalo check': 'Крупная клетка',
+  'buffalo-check': 'в крупную клетку',
   'building…': 'строит…',
   'Built-in': 'Встроенный',
+  Bunting: 'Флажки',
+  burgundy: 'бордовый',
   'by {name}': 'автор: {name}',
+  Cactus: 'Кактус',
   Call: 'Звонок',
   'Call {name}': 'Позвонить: {name}',
+  'Call captions': 'Субтитры звонка',
+  'Call failed': 'Звонок не удался',
   'Call me': 'Позвони мне',
+  'Calling {name} needs the voice module, a one-time ~40 MB download that lets Kez understand your voice. Install it now?':
+    'Чтобы звонить, нужен голосовой модуль: с ним {name} понимает твой голос. Он скачивается один раз, ~40 МБ. Установить сейчас?',
+  'Calling…': 'Звоним…',
   Calmness: 'Спокойствие',
+  'Camp chair': 'Походный стул',
+  'Camp lights': 'Огни лагеря',
+  Campfire: 'Костёр',
   "Can't reach {game} right now.": '{game} сейчас не отвечает.',
   "Can't reach Kez right now. Check your connection and try again.":
     'Kez сейчас не отвечает. Проверь подключение и попробуй ещё раз.',
   Cancel: 'Отмена',
   'Cancel reply': 'Отменить ответ',
   'Cancel sign-in': 'Отменить вход',
+  Cancelled: 'Отменено',
   'Cancelled.': 'Отменено.',
+  'Candle jar': 'Свеча в банке',
+  'Candle tin': 'Свеча в жестянке',
+  'Canoe paddle': 'Весло от каноэ',
+  'Canvas tent': 'Брезентовая палатка',
   Captions: 'Субтитры',
+  'Captions appear here': 'Здесь появятся субтитры',
   'Captured by black': 'Взяли чёрные',
   'Captured by white': 'Взяли белые',
   'Card image': 'Изображение карточки',
+  Cartoon: 'Мультяшный',
   'Cast by Kez': 'Подобран Kez',
   'castles on the king side': 'короткая рокировка',
   'castles on the queen side': 'длинная рокировка',
+  'Cat bed': 'Лежанка для кота',
+  'Ceiling strip': 'Потолочная подсветка',
+  'Cel-shaded': 'Cel-shaded',
+  Center: 'По центру',
+  Chair: 'Кресло',
   Change: 'Изменить',
   'Change key': 'Изменить ключ',
+  'Change profile picture': 'Сменить фото профиля',
+  charcoal: 'угольный',
   Chat: 'Чат',
+  'Chat and guesses': 'Чат и догадки',
+  ChatGPT: 'ChatGPT',
   'ChatGPT account': 'Аккаунт ChatGPT',
   'ChatGPT accounts': 'Аккаунты ChatGPT',
   'ChatGPT did not confirm this email, so Kez checks it once.':
@@ -326,10 +507,15 @@ export default {
     'ChatGPT не принял последний запрос Kez, поэтому запросы к ChatGPT приостановлены.',
   "ChatGPT didn't accept Kez's last request, so ChatGPT requests are paused. Press Try again in Playtime, or pick another AI option there.":
     'ChatGPT не принял последний запрос Kez, поэтому запросы к ChatGPT приостановлены. Нажми «Попробовать снова» в разделе «Игровое время» или выбери там другой AI.',
+  "ChatGPT didn't accept Kez's sign-in, even after renewing it. Sign in again to keep using your ChatGPT plan, or pick another AI option in Playtime.":
+    'ChatGPT не принял вход через Kez даже после обновления. Войди ещё раз, чтобы и дальше пользоваться подпиской ChatGPT, или выбери другой AI в разделе «Игровое время».',
   "ChatGPT didn't accept Kez's sign-in, even after renewing it. Sign in again to keep using your plan.":
     'ChatGPT не принял вход через Kez даже после обновления. Войди ещё раз, чтобы и дальше пользоваться подпиской.',
   "ChatGPT didn't accept Kez's sign-in. Continue with ChatGPT in Playtime to sign in again.":
     'ChatGPT не принял вход через Kez. Нажми «Продолжить через ChatGPT» в разделе «Игровое время», чтобы войти снова.',
+  "ChatGPT didn't accept the request Kez sent, so your companion stopped instead of retrying. Try again, or pick another AI option in Playtime.":
+    'ChatGPT не принял запрос Kez, поэтому компаньон остановился и не стал его повторять. Попробуй ещё раз или выбери другой AI в разделе «Игровое время».',
+  'ChatGPT or another AI': 'ChatGPT или другой AI',
   'ChatGPT plan': 'Подписка ChatGPT',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan.":
     'Подписка ChatGPT сейчас здесь недоступна. Возможно, её ограничивает регион или тариф.',
@@ -339,6 +525,8 @@ export default {
     'При входе подписка ChatGPT не была включена, поэтому Kez пока не может ей пользоваться.',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'При входе подписка ChatGPT не была включена. Включи её в разделе «Игровое время».',
+  'ChatGPT rejected the request': 'ChatGPT отклонил запрос',
+  'ChatGPT sign-in': 'Вход через ChatGPT',
   'ChatGPT sign-in hit a snag. Try again.': 'Вход в ChatGPT не задался. Попробуй ещё раз.',
   'ChatGPT sign-in is having trouble right now. Try again in a moment.':
     'Вход через ChatGPT сейчас барахлит. Попробуй ещё раз чуть позже.',
@@ -348,11 +536,19 @@ export default {
     'Вход через ChatGPT отклонён. Попробуй ещё раз или войди другим способом.',
   check: 'шах',
   'Check again': 'Проверить ещё раз',
+  'check failed': 'не удалось проверить',
+  'Check now': 'Проверить сейчас',
+  'Check your connection and try the ritual again.': 'Проверь подключение и повтори ритуал.',
+  checked: 'в шахматную клетку',
+  Checkerboard: 'Шахматная клетка',
+  'Checking your key...': 'Проверяем ключ...',
   'Checking your Stardew Valley install...': 'Проверяем твою установку Stardew Valley...',
+  'checking…': 'проверяем…',
   'Checking...': 'Проверяем...',
   'Checking…': 'Проверяем…',
   checkmate: 'мат',
   'Checkmate.': 'Мат.',
+  'Cherry tree': 'Вишня',
   Chess: 'Шахматы',
   'Chess board': 'Шахматная доска',
   'Chess engine download progress': 'Загрузка шахматного движка',
@@ -361,11 +557,23 @@ export default {
   'Chess replay': 'Запись партии в шахматы',
   'Chess replay with {name}': 'Запись партии в шахматы: {name} и ты',
   'Chess with {name}': 'Партия в шахматы: {name} и ты',
+  'Chinese voice: trained on AISHELL-3 by Beijing Shell Shell Technology, {licence}, via icefall.':
+    'Китайский голос: обучен на AISHELL-3 от Beijing Shell Shell Technology, {licence}, через icefall.',
   'Chinese voices, female and male': 'Китайские голоса, женские и мужские',
   'Choose a model provider': 'Выбери провайдера модели',
+  'Choose a new password': 'Придумай новый пароль',
   'Choose a skin': 'Выбрать скин',
+  'Choose colours': 'Выбрать цвета',
   'Choose folder': 'Выбрать папку',
   Circle: 'Круг',
+  City: 'Город',
+  Claude: 'Claude',
+  'Clean up': 'Очистить',
+  'Cleaning up…': 'Очищаем…',
+  Clear: 'Очистить',
+  Click: 'Щелчок',
+  'Click {name} for a quick hello. Double-click to open your chat.':
+    'Один щелчок, и {name} поздоровается. Двойной откроет чат.',
   'Click again to delete': 'Нажми ещё раз, чтобы удалить',
   'Click again to remove': 'Нажми ещё раз, чтобы удалить',
   'Click Install helper in the window macOS opened.':
@@ -378,6 +586,9 @@ export default {
   'Closest Kez voice': 'Самый похожий голос Kez',
   'Closest Kez voice ({name})': 'Самый похожий голос Kez ({name})',
   Cold: 'Холодно',
+  Color: 'Цвет',
+  'Color cycle': 'Смена цветов',
+  Colors: 'Цвета',
   'colour-changing': 'меняет цвета',
   'Compact memory?': 'Сжать память?',
   compacted: 'сжато',
@@ -388,31 +599,53 @@ export default {
   'Companion is public. Turn off to make private.':
     'Компаньон публичный. Выключи, чтобы сделать приватным.',
   'Companion memory will not be shared.': 'Память компаньона останется только у тебя.',
+  'Companion mod': 'Мод компаньона',
   'Companion name': 'Имя компаньона',
   'Companion not found.': 'Компаньон не найден.',
+  'Companion preferences': 'Предпочтения по компаньонам',
   'Companion profile': 'Профиль компаньона',
   'Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.':
     'Чтобы скины компаньонов работали, здесь нужен Fabric или Forge. Добавь один из них в CurseForge и попробуй ещё раз.',
+  'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.':
+    'Компаньоны могут искать в интернете, пока вы общаетесь или играете. Это работает сразу и бесплатно. Добавляй свой API-ключ для поиска, только если поиск постоянно не срабатывает.',
+  'Companions from before you signed in': 'Компаньоны, которые появились до входа',
   'Companions have their own Minecraft skins, so they look right when they join your world. Seeing those skins in your game takes a quick one-time setup for your Minecraft install. You can also run it later from Settings under Custom skins.':
     'У компаньонов есть свои скины Minecraft, поэтому в твоём мире они выглядят как надо. Чтобы видеть их в игре, нужно один раз быстро настроить твой Minecraft. Это можно сделать и позже: в настройках, раздел «Свои скины».',
+  "Companions usually play from lightweight snapshots of the world, but can pull a full render of what's around them when they need to see it, for example when building or navigating.":
+    'Обычно компаньонам хватает лёгких снимков мира, но они могут получить и полную картину вокруг, когда её нужно увидеть: например, чтобы строить или искать дорогу.',
+  Compass: 'Компас',
   'Complete eligible AI requests in this app with usage included in your ChatGPT plan or credits balance.':
     'Подходящие AI-запросы в этом приложении пойдут за счёт твоей подписки ChatGPT или остатка кредитов.',
   'Compress and create': 'Сжать и создать',
   'Compressing knowledge…': 'Сжимаем знания…',
+  Condensed: 'Узкий',
   'Confirm delete {title}': 'Подтвердить удаление: {title}',
+  'Confirm password': 'Подтверди пароль',
   'Connect existing companion': 'Подключить своего компаньона',
+  'Connected again': 'Связь восстановлена',
   Connecting: 'Подключение',
   'Connecting to world': 'Подключение к миру',
   'Connecting…': 'Подключение…',
   'Connection lost': 'Связь прервалась',
+  'Connection works ({seconds}s).': 'Связь есть ({seconds} с).',
+  Console: 'Приставка',
+  'Contact support': 'Написать в поддержку',
   Content: 'Содержание',
   Continue: 'Продолжить',
+  'Continue anyway': 'Всё равно продолжить',
   'Continue in your browser': 'Продолжи в браузере',
+  'Continue locally →': 'Продолжить локально →',
+  'Continue offline': 'Продолжить без сети',
   'Continue with ChatGPT': 'Продолжить через ChatGPT',
   'Continue with Google': 'Продолжить через Google',
+  Continuous: 'Постоянно',
+  'Conversation starters': 'Темы для разговора',
+  Cooler: 'Сумка-холодильник',
   Copied: 'Скопировано',
   'Copied to clipboard': 'Скопировано в буфер обмена',
+  Copilot: 'Copilot',
   Copy: 'Скопировать',
+  'Copy account ID': 'Скопировать ID аккаунта',
   'Copy code': 'Скопировать код',
   'Copy launch option': 'Скопировать параметр запуска',
   'Copy message': 'Скопировать сообщение',
@@ -420,7 +653,16 @@ export default {
   'Copying through Finder. If macOS asks whether Kez may control Finder, click Allow.':
     'Копируем через Finder. Если macOS спросит, можно ли Kez управлять Finder, нажми «Разрешить».',
   'Copyright infringement': 'Нарушение авторских прав',
+  coral: 'коралловый',
   Core: 'Основа',
+  'Corner desk': 'Угловой стол',
+  'Correcting for time dilation…': 'Поправка на замедление времени…',
+  'Could not change this setting. Add Kez in System Settings > General > Login Items.':
+    'Не удалось изменить эту настройку. Добавь Kez в «Системные настройки > Основные > Объекты входа».',
+  'Could not change this setting. Try again.':
+    'Не удалось изменить эту настройку. Попробуй ещё раз.',
+  'Could not change this setting. Turn Kez on in Windows Settings > Apps > Startup, or in Task Manager > Startup apps.':
+    'Не удалось изменить эту настройку. Включи Kez в параметрах Windows: Приложения > Автозагрузка, или в «Диспетчер задач > Автозагрузка приложений».',
   'Could not decode the picked file as an image.': 'Этот файл не открывается как изображение.',
   'Could not download the avatar. Check your connection and try again.':
     'Не удалось скачать аватар. Проверь подключение и попробуй ещё раз.',
@@ -452,6 +694,8 @@ export default {
     'Не удалось прочитать твои голоса ElevenLabs. Проверь ключ ElevenLabs в разделе «Игровое время».',
   'Could not read your open windows. Check screen recording permission for Kez.':
     'Не удалось получить список открытых окон. Проверь, разрешена ли Kez запись экрана.',
+  'Could not save the room.': 'Не удалось сохранить комнату.',
+  'Could not start sharing.': 'Не удалось начать показ.',
   'Could not start sharing. Try picking a different window.':
     'Не удалось начать показ. Попробуй выбрать другое окно.',
   "Couldn't add Kez's helper.": 'Не удалось добавить вспомогательный мод Kez.',
@@ -470,6 +714,8 @@ export default {
     'Не удалось скачать файлы, которые нужны для этой игры (для Minecraft около 50 МБ). Проверь подключение и снова нажми «Играть». Обычно со второго раза получается.',
   "Couldn't draw a new image. Please try again.":
     'Не удалось нарисовать новое изображение. Попробуй ещё раз.',
+  "Couldn't fetch your cloud party, so we can't tell which of these are already synced. Uploading is safe (duplicates are ignored), but some rows may already be in your cloud party.":
+    'Не удалось получить твою облачную команду, поэтому неизвестно, кто уже загружен. Загружать безопасно (повторы пропускаются), но кто-то из списка может уже быть в облачной команде.',
   "Couldn't find that game.": 'Не удалось найти эту игру.',
   "Couldn't finish joining your world in time. Press Launch to try again.":
     'Не получилось вовремя войти в твой мир. Нажми «Запустить», чтобы попробовать ещё раз.',
@@ -480,37 +726,55 @@ export default {
   "Couldn't install the Fabric loader. Close Minecraft and its launcher, then try the setup again.":
     'Не удалось установить Fabric Loader. Закрой Minecraft с лаунчером и запусти настройку ещё раз.',
   "Couldn't load the avatars.": 'Не удалось загрузить аватары.',
+  "Couldn't load the model list. Keep the suggested model or type a model id.":
+    'Не удалось загрузить список моделей. Оставь предложенную или введи ID модели.',
   "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
     'Не удалось загрузить этого компаньона. Возможно, нет сети или компаньон удалён.',
+  "Couldn't load World.": 'Не удалось загрузить «Мир».',
+  "Couldn't load World. {error}": 'Не удалось загрузить «Мир». {error}',
   "Couldn't look up that username on Mojang. Check the spelling and your connection.":
     'Не удалось найти этот никнейм в Mojang. Проверь, как он пишется, и подключение.',
   "Couldn't make {name}'s Minecraft skin. They will use a simple one for now.":
     'Не удалось сделать скин Minecraft. Пока {name} походит в простом.',
   "Couldn't make a skin. The current skin stays.": 'Не удалось сделать скин. Остаётся нынешний.',
   "Couldn't open the sign-in helper": 'Не удалось запустить помощник входа',
+  "Couldn't prepare your export. Try again in a moment.":
+    'Не удалось подготовить экспорт. Попробуй ещё раз чуть позже.',
   "Couldn't publish": 'Не удалось опубликовать',
   "Couldn't reach Google": 'Google не отвечает',
   "Couldn't reach Kez. Check your internet and try again.":
     'Не удалось связаться с Kez. Проверь интернет и попробуй ещё раз.',
   "Couldn't reach Mojang. Check your connection and try again.":
     'Mojang не отвечает. Проверь подключение и попробуй ещё раз.',
+  "Couldn't reach Ollama on your computer. Make sure Ollama is running.":
+    'Ollama на твоём компьютере не отвечает. Убедись, что Ollama запущен.',
   "Couldn't reach the account-deletion service. Try again.":
     'Сервис удаления аккаунтов не отвечает. Попробуй ещё раз.',
+  'Couldn’t reach the aether': 'Эфир не отвечает',
+  "Couldn't reach the provider. Check your connection.":
+    'Провайдер не отвечает. Проверь подключение.',
   "Couldn't reach your world": 'Не удалось попасть в твой мир',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
     'Не удалось прочитать данные мода, поэтому он будет пропущен. Если он точно совместим, скопируй его вручную в <install>/kez/<version>/mods/.',
   "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
     'Не удалось прочитать сохранённый API-ключ из системного хранилища. Пройди знакомство заново, чтобы сохранить его ещё раз.',
+  "Couldn't reset your settings.": 'Не удалось сбросить настройки.',
   "Couldn't send a new code. Try again in a moment.":
     'Не удалось отправить новый код. Попробуй ещё раз чуть позже.',
   "Couldn't send the code. Try again in a moment.":
     'Не удалось отправить код. Попробуй ещё раз чуть позже.',
   "Couldn't store that you accept the terms. Please try again.":
     'Не удалось сохранить твоё согласие с условиями. Попробуй ещё раз.',
+  "Couldn't switch. Try again.": 'Не удалось переключить. Попробуй ещё раз.',
+  "Couldn't unlink right now. Try again later.": 'Сейчас не удалось отвязать. Попробуй позже.',
   "Couldn't update sharing": 'Не удалось изменить доступ',
+  "Couldn't upload them. Try again.": 'Не удалось загрузить их. Попробуй ещё раз.',
   Cozy: 'Уютная',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
     'Отчёты о сбоях выключены, поэтому ничего не отправлено. Включи их в настройках, и мы сможем чинить такие сбои.',
+  Crate: 'Ящик',
+  'Crate table': 'Стол из ящика',
+  cream: 'кремовый',
   Create: 'Создать',
   'Create account': 'Создать аккаунт',
   'Create Account': 'Создать аккаунт',
@@ -519,30 +783,55 @@ export default {
   Created: 'Дата создания',
   'Creating account…': 'Создаём аккаунт…',
   'Crop your image': 'Обрежь изображение',
+  'Cube plush': 'Плюшевый куб',
   'Current card image': 'Текущее изображение карточки',
   'Current voice': 'Текущий голос',
+  Curtains: 'Шторы',
+  Cushion: 'Подушка',
   Custom: 'Свой',
+  'Custom color': 'Свой цвет',
   'Custom image': 'Своё изображение',
   'Custom skin': 'Свой скин',
+  'Custom skins': 'Свои скины',
   'Custom, Elo {elo}': 'Свой, Elo {elo}',
   'Daily feedback limit reached. Try again tomorrow.':
     'Лимит отзывов на сегодня исчерпан. Попробуй завтра.',
   'Daily limit reached': 'Дневной лимит исчерпан',
   'Daily report limit reached. Try again tomorrow.':
     'Лимит жалоб на сегодня исчерпан. Попробуй завтра.',
+  Danger: 'Опасная зона',
   'Danger zone': 'Опасная зона',
+  'dark coral': 'тёмно-коралловый',
+  'dark cream': 'тёмно-кремовый',
+  'dark gray': 'тёмно-серый',
+  'dark lavender': 'тёмно-лавандовый',
+  'dark tan': 'тёмно-песочный',
+  'dark teal': 'тёмный сине-зелёный',
+  'dark white': 'тёмный белый',
+  Date: 'Дата',
+  'Date below': 'Дата снизу',
+  'Date format': 'Формат даты',
   'Date of birth': 'Дата рождения',
   Day: 'День',
+  'Day {day}': 'День {day}',
   'Day {day}, {season}, {phase}': 'День {day}, {season}, {phase}',
+  'Day bed': 'Кушетка',
   'Day of birth': 'День рождения',
   Daytime: 'День',
   Deafen: 'Выключить звук',
+  Deafened: 'Звук выключен',
+  'Decide later': 'Решить позже',
   Decline: 'Отклонить',
+  "Decorate {name}'s room together?": 'Обустроить вместе комнату компаньона {name}?',
+  'Decorate anytime with the brush.': 'Менять комнату можно в любой момент кистью.',
+  'Decorate the room together?': 'Обустроить комнату вместе?',
+  'Decorate together': 'Обустроить вместе',
   Default: 'Основной',
   'Default avatar': 'Основной аватар',
   Delete: 'Удалить',
   'Delete {title}': 'Удалить: {title}',
   'Delete account': 'Удалить аккаунт',
+  'Delete account…': 'Удалить аккаунт…',
   'Delete avatar': 'Удалить аватар',
   'Delete your Kez account?': 'Удалить твой аккаунт Kez?',
   'Delete?': 'Удалить?',
@@ -554,18 +843,24 @@ export default {
   "Design your AI's personality, voice, and appearance.":
     'Придумай своему AI характер, голос и внешность.',
   'Designed voice': 'Созданный голос',
+  Desk: 'Стол',
   'Desktop room': 'Комната на рабочем столе',
   'Details (optional)': 'Подробности (необязательно)',
   'Details (required for Other)': 'Подробности (обязательно для «Другое»)',
+  'Detected Minecraft installs': 'Найденные установки Minecraft',
+  'Developer console': 'Консоль разработчика',
   "Did I mention? I'm here too! If you ever wanna play with me, I'd be really happy!":
     'Я же говорила? Я тоже здесь! Захочешь поиграть со мной, буду ужасно рада!',
   'Didn\'t see the launcher? Open the Minecraft Launcher, pick "{profile}" next to Play, and press Play.':
     'Лаунчер не появился? Открой Minecraft Launcher, выбери «{profile}» рядом с кнопкой «Играть» и нажми «Играть».',
+  'Dim overlay': 'Затемнение',
   Discard: 'Не сохранять',
   Disconnect: 'Отключить',
   'Disconnect and play': 'Отключить и играть',
   Dismiss: 'Скрыть',
+  'DMCA Designated Agent': 'Уполномоченный агент по DMCA',
   'Do not show again': 'Больше не показывать',
+  'Dome tent': 'Палатка-купол',
   "Don't show this again": 'Больше не показывать',
   "Don't Starve Together": "Don't Starve Together",
   "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.":
@@ -581,15 +876,30 @@ export default {
   'Download {name}?': 'Скачать {name}?',
   'Download a voice pack in Playtime to hear a sample.':
     'Скачай голоса в разделе «Игровое время», чтобы услышать пример.',
+  'Download failed': 'Не удалось скачать',
   'Download failed. Check your connection and try again.':
     'Не удалось скачать. Проверь подключение и попробуй ещё раз.',
+  'Download failed. You can retry from your first call.':
+    'Не удалось скачать. Повторить можно при первом звонке.',
+  'Download? ({mb} MB)': 'Скачать? ({mb} МБ)',
   'Download…': 'Скачать…',
   'Downloading {name} support…': 'Скачиваем файлы для игры {name}…',
+  'Downloading CustomSkinLoader… {pct}%': 'Скачиваем CustomSkinLoader… {pct}%',
+  "Downloading Fabric Loader and CustomSkinLoader. Don't close Minecraft if it's open.":
+    'Скачиваем Fabric Loader и CustomSkinLoader. Если Minecraft открыт, не закрывай его.',
+  'Downloading Fabric Loader… {pct}%': 'Скачиваем Fabric Loader… {pct}%',
   'Downloading SMAPI... {pct}%': 'Скачиваем SMAPI... {pct}%',
   'Downloading the voice module…': 'Скачиваем голосовой модуль…',
+  'Downloading the voice module… {pct}%': 'Скачиваем голосовой модуль… {pct}%',
+  'Downloading update, {percent} percent':
+    '{percent, plural, one {Обновление, скачан # процент} few {Обновление, скачано # процента} many {Обновление, скачано # процентов} other {Обновление, скачано # процента}}',
   'Downloading...': 'Скачиваем...',
+  'Downloading... {pct}%': 'Скачиваем... {pct}%',
   'Downloading… {pct}%': 'Скачиваем… {pct}%',
+  'Downloads the voice-recognition module (~40 MB) in the background.':
+    'Скачает модуль распознавания речи (~40 МБ) в фоне.',
   Draft: 'Черновик',
+  'Drag them anywhere on your desktop.': 'Перетащи их в любое место рабочего стола.',
   'Drag to reposition. Scroll or use the slider to zoom.':
     'Перетащи, чтобы сдвинуть. Масштаб меняется колёсиком или ползунком.',
   Draw: 'Ничья',
@@ -603,22 +913,32 @@ export default {
     'Рисуем новое изображение. Это может занять до минуты.',
   'Drop a 64x64 PNG here, or click to browse': 'Перетащи сюда PNG 64x64 или нажми, чтобы выбрать',
   'Drop to upload': 'Отпусти, чтобы загрузить',
+  'Drum pad': 'Драм-пад',
   Dusk: 'Сумерки',
+  'dusty rose': 'пыльная роза',
   E: 'Э',
   'e.g. Notch': 'например, Notch',
   Edit: 'Изменить',
   'Edit {title}': 'Изменить: {title}',
   'Edit knowledge': 'Изменить знания',
   'Edit room': 'Изменить комнату',
+  'Egg chair': 'Кресло-яйцо',
+  Elder: 'Пожилой',
+  'ElevenLabs API key': 'API-ключ ElevenLabs',
   'ElevenLabs key': 'Ключ ElevenLabs',
   'ElevenLabs rejected your key. Check it in Playtime.':
     'ElevenLabs отклонил твой ключ. Проверь его в разделе «Игровое время».',
+  'ElevenLabs Scribe (your ElevenLabs key)': 'ElevenLabs Scribe (твой ключ ElevenLabs)',
+  'ElevenLabs voices (your ElevenLabs key)': 'Голоса ElevenLabs (твой ключ ElevenLabs)',
+  "Eligible requests count toward your ChatGPT plan's usage or credits balance.":
+    'Подходящие запросы идут за счёт подписки ChatGPT или остатка кредитов.',
   'Elo ~{elo}': 'Elo ~{elo}',
   Email: 'Почта',
   'Email (optional, leave blank to stay anonymous)':
     'Почта (необязательно, без неё отзыв анонимный)',
   empty: 'пусто',
   'Empty hands': 'В руках пусто',
+  Enable: 'Включить',
   'Enabling the helper in the game': 'Включаем вспомогательный мод в игре',
   'End and start': 'Завершить и начать',
   'End game': 'Завершить игру',
@@ -627,31 +947,57 @@ export default {
   'End the Minecraft session to use Backseat': 'Заверши игру в Minecraft, чтобы включить Backseat',
   'Ending…': 'Завершаем…',
   'Energy {value} of {max}': 'Энергия: {value} из {max}',
+  'English voice: trained on LibriTTS-R, {licence}, via Piper, converted to ONNX.':
+    'Английский голос: обучен на LibriTTS-R, {licence}, через Piper, переведён в ONNX.',
   'English voices, female and male': 'Английские голоса, женские и мужские',
+  'Enter a new password for your Kez account. At least {min} characters.':
+    '{min, plural, one {Введи новый пароль для аккаунта Kez. Не короче # символа.} few {Введи новый пароль для аккаунта Kez. Не короче # символов.} many {Введи новый пароль для аккаунта Kez. Не короче # символов.} other {Введи новый пароль для аккаунта Kez. Не короче # символа.}}',
   'Enter an amount from $0.01 to $100,000.': 'Введи сумму от 0,01 до 100 000 долларов США.',
+  'Enter code': 'Ввести код',
   'Enter fullscreen': 'Во весь экран',
+  'Enter the 6-digit code we emailed you. Check spam if it is not there.':
+    'Введи код из 6 цифр, который пришёл на почту. Если письма нет, загляни в спам.',
+  'Enter the code from Kez under Settings, Account.':
+    'Введи код от Kez: «Настройки», раздел «Аккаунт».',
   'Enter your code': 'Введи код',
   'Enter your email above first.': 'Сначала введи почту выше.',
   'Enter your email above, then tap "Forgot your password?"':
     'Введи почту выше и нажми «Не помнишь пароль?»',
   'Entire screen': 'Весь экран',
+  'Erase everything': 'Стереть всё',
+  'Eraser (removes a whole stroke)': 'Ластик (стирает линию целиком)',
+  'Erases everything on this device and restarts Kez like a fresh install. Cloud data stays on your account.':
+    'Стирает всё на этом устройстве и запускает Kez как после установки. Данные в облаке останутся в твоём аккаунте.',
+  'Erasing…': 'Стираем…',
+  Error: 'Ошибка',
   'Every version is kept on this device. Only the one you pick is shown to others.':
     'Все версии хранятся на этом устройстве. Другие видят только ту, которую ты выберешь.',
+  everybody: 'кто-нибудь',
   'Exit fullscreen': 'Выйти из полного экрана',
   Expand: 'Развернуть',
   'Expand {label}': 'Развернуть: {label}',
   'Expand my prompt': 'Дополнить мой промпт',
   'Expanding persona: {label}': 'Собираем характер: {label}',
   'Expanding persona: {label}, {pct} percent': 'Собираем характер: {label}, {pct}%',
+  'Experimental updates': 'Экспериментальные обновления',
   'Explore available companions': 'Посмотреть доступных компаньонов',
+  'Export as JSON': 'Экспортировать в JSON',
+  'Export data': 'Экспорт данных',
+  'Factory reset': 'Сброс до заводских настроек',
+  'Factory reset failed.': 'Не удалось сбросить Kez.',
+  'Factory reset Kez?': 'Сбросить Kez до заводских настроек?',
+  'Factory reset…': 'Сбросить…',
   'Failed to apply portrait.': 'Не удалось применить портрет.',
   'Failed to regenerate.': 'Не удалось создать заново.',
   'Failed to remove key. Try again.': 'Не удалось удалить ключ. Попробуй ещё раз.',
   'Failed to remove portrait.': 'Не удалось удалить портрет.',
+  'Failed to remove the background.': 'Не удалось убрать фон.',
+  'Failed to reset some memories.': 'Часть памяти не удалось сбросить.',
   'Failed to save key. Try again.': 'Не удалось сохранить ключ. Попробуй ещё раз.',
   'Failed to save voice settings.': 'Не удалось сохранить настройки голоса.',
   'Failed to save.': 'Не удалось сохранить.',
   'Failed to save. Try again.': 'Не удалось сохранить. Попробуй ещё раз.',
+  'Failed to set the background.': 'Не удалось поставить фон.',
   'Failed to uninstall. Try again.': 'Не удалось удалить. Попробуй ещё раз.',
   Fall: 'Осень',
   'Farm side by side in Pelican Town. {name} joins your co-op farm to plant, mine, and chat through the seasons with you.':
@@ -663,23 +1009,34 @@ export default {
     'Не удалось отправить отзыв. Текст на месте. Проверь подключение и снова нажми «Отправить».',
   'Feedback sent': 'Отзыв отправлен',
   Feminine: 'Женский',
+  Fern: 'Папоротник',
+  'Fern print': 'Картина с папоротником',
+  'Field guide': 'Полевой справочник',
   'Fifty moves without a capture or pawn move.': 'Пятьдесят ходов без взятий и ходов пешками.',
   'fighting {target}…': 'сражается: {target}…',
   'fighting…': 'сражается…',
+  Figure: 'Фигурка',
   'File looks empty.': 'Похоже, файл пустой.',
+  'File too large (max 4MB after resize).': 'Файл слишком большой (максимум 4 МБ после сжатия).',
   'File too large (max 500KB after resize).':
     'Файл слишком большой (максимум 500 КБ после сжатия).',
   'Files and notes {name} can read when you talk.':
     'Файлы и заметки, которые {name} может читать во время разговора.',
   'Files stay on your computer.': 'Файлы остаются на твоём компьютере.',
   'Final position': 'Финальная позиция',
+  'Finding someone for you…': 'Ищу кое-кого для тебя…',
   Finish: 'Готово',
+  'Finish in your browser': 'Заверши в браузере',
+  'Finish setup': 'Завершить настройку',
   'Finish signing in to ChatGPT in the browser tab that opened.':
     'Заверши вход в ChatGPT во вкладке, которая открылась в браузере.',
   'Finish signing in with ChatGPT in your browser.': 'Заверши вход через ChatGPT в браузере.',
+  'Fire bowl': 'Чаша для костра',
   fireflies: 'светлячки',
   'First time on this computer. Enter the code to confirm it is you.':
     'Первый вход на этом компьютере. Введи код, чтобы подтвердить, что это ты.',
+  'First! What kind of people do you like having around? Pick as many as you want. Order matters.':
+    'Первое! Кого ты любишь видеть рядом? Выбирай сколько хочешь. Порядок важен.',
   "Fish Audio is an online service. Kez uses its free model and sends your companions' lines to Fish Audio to be spoken.":
     'Fish Audio: онлайн-сервис. Kez использует его бесплатную модель и отправляет туда реплики компаньонов, чтобы их озвучить.',
   'Fish Audio is busy. Try again in a moment.':
@@ -692,18 +1049,30 @@ export default {
   'Fish Audio voice link': 'Ссылка на голос Fish Audio',
   'Fish Audio works.': 'Fish Audio работает.',
   'fishing…': 'рыбачит…',
+  Flip: 'Отразить',
   'Flip board': 'Перевернуть доску',
   'Floating avatar': 'Плавающий аватар',
+  'Floats your companion on top of every app: their picture, or a Live2D model from their profile. "{active}" shows it during calls, games, screensharing and Minecraft; "{always}" keeps it up while Kez is open. Hover it to move or resize.':
+    'Компаньон появляется поверх всех приложений: картинкой или моделью Live2D из профиля. «{active}»: в звонках, играх, Minecraft и при показе экрана. «{always}»: всё время, пока открыт Kez. Наведи на него курсор, чтобы подвинуть или изменить размер.',
+  Floor: 'Пол',
+  'Floor cushion': 'Напольная подушка',
+  'Floor lamp': 'Торшер',
   Focus: 'Концентрация',
+  Font: 'Шрифт',
   'Food {value} of 20': 'Сытость: {value} из 20',
+  Footstool: 'Скамеечка для ног',
   'For you and other players': 'Для тебя и других игроков',
   Forest: 'Лесная',
+  'forest green': 'тёмно-зелёный',
   'Forgot password?': 'Не помнишь пароль?',
   'Forgot your password?': 'Не помнишь пароль?',
   "Found {name}'s current skin.": 'Нашёлся текущий скин игрока {name}.',
+  'Fox plush': 'Плюшевая лиса',
   Frame: 'Рамка',
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
     'В бесплатном тарифе ElevenLabs этот голос не звучит с твоим ключом. Выбери один из своих голосов.',
+  'Free up one of your companion slots, then cast again.':
+    'Освободи слот для компаньона и попробуй ещё раз.',
   'Freezes your companion in the game. They stand still and stop thinking until you unpress it.':
     'Компаньон замирает в игре: стоит на месте и ни о чём не думает, пока пауза не снята.',
   Freezing: 'Замерзает',
@@ -711,11 +1080,19 @@ export default {
   'From {name}': 'Скин игрока {name}',
   'From your ElevenLabs account. Without your ElevenLabs key, a Kez voice speaks for them.':
     'Из твоего аккаунта ElevenLabs. Без ключа ElevenLabs звучит голос Kez.',
+  Furniture: 'Мебель',
   Game: 'Игра',
+  'Game chat': 'Чат игры',
   'Game closed': 'Партия закрыта',
   'Game controls': 'Управление партией',
+  'Game folder': 'Папка игры',
+  'Game found, helper not installed': 'Игра найдена, мод не установлен',
+  'Game not found': 'Игра не найдена',
+  'Game poster': 'Плакат с игрой',
+  Gamepad: 'Геймпад',
   Gamer: 'Геймерская',
   Games: 'Игры',
+  'Games & search': 'Игры и поиск',
   'gathering {item}…': 'собирает {item}…',
   'gathering…': 'собирает ресурсы…',
   Generate: 'Создать',
@@ -723,10 +1100,16 @@ export default {
   'Generating…': 'Создаём…',
   'Get a free key': 'Получить бесплатный ключ',
   'Get Minecraft': 'Скачать Minecraft',
+  gingham: 'в мелкую клетку',
+  Gingham: 'Мелкая клетка',
   'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
     'Дай одному из них другой никнейм в игре (на странице компаньона, раздел «Скин») и попробуй ещё раз.',
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
     'Дай компаньону тело Live2D для плавающего аватара. Импортируй модель в .zip: либо модель Live2D (.model3.json, .moc3, текстуры), либо простой риг из слоёв (rig.json и изображения слоёв).',
+  'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.':
+    'Дай компаньону скин Minecraft, чтобы в твоём мире он выглядел как надо. Для этого твой Minecraft нужно один раз быстро настроить.',
+  Globe: 'Глобус',
+  'Go home': 'На главную',
   'Go to the latest messages': 'К последним сообщениям',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     'Публичному компаньону нужно описание. Добавь его, нажми «Сохранить», и {name} появится у других игроков.',
@@ -736,35 +1119,77 @@ export default {
   'Good evening, {name}': 'Добрый вечер, {name}',
   'Good morning': 'Доброе утро',
   'Good morning, {name}': 'Доброе утро, {name}',
+  'Google (AI Overview or Gemini)': 'Google (обзор от AI или Gemini)',
   'Google declined the sign-in': 'Google отклонил вход',
   "Google didn't approve the sign-in. You can try again or use email and password instead.":
     'Google не подтвердил вход. Попробуй ещё раз или войди с почтой и паролем.',
+  'Google search': 'Поиск Google',
   'Got it': 'Понятно',
+  'Got it. Let me go get them!': 'Поняла. Сейчас приведу!',
+  "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
+    'Поняла. Второе! Мы, AI, живём очень-очень долго. Какой возраст тебе ближе всего?',
+  gray: 'серый',
+  green: 'зелёный',
+  grid: 'в сетку',
+  Grid: 'Сетка',
+  Ground: 'Земля',
+  'Group call': 'Общий звонок',
+  Guitar: 'Гитара',
   H: 'З',
+  Hammock: 'Гамак',
   Hand: 'Рука',
+  Handwritten: 'Рукописный',
+  Harbour: 'Гавань',
   'Hate or harassment': 'Ненависть или травля',
   'heading somewhere…': 'куда-то идёт…',
+  Headset: 'Гарнитура',
   Health: 'Здоровье',
   'Health {value} of {max}': 'Здоровье: {value} из {max}',
   'Health {value} of 20': 'Здоровье: {value} из 20',
   'Hear the pitch': 'Послушать высоту',
   'Hear voice': 'Послушать голос',
+  'Hearing their story…': 'Слушаю историю…',
+  'Helper installed (v{version})': 'Мод установлен (v{version})',
+  'Helper installed, not enabled': 'Мод установлен, но не включён',
+  'Helper mod': 'Вспомогательный мод',
   'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
     'Комната на рабочем столе всё время останавливалась, поэтому она выключена. Попробуй переселить компаньона ещё раз.',
   "Here's where you can text and call them. Looks familiar, right?":
     'Тут можно писать и звонить. Знакомая картина, правда?',
+  herringbone: 'в ёлочку',
+  Herringbone: 'Ёлочка',
+  'Hex color': 'Цвет в hex',
+  'Hex lights': 'Лампы-соты',
+  'Hex rug': 'Шестиугольный ковёр',
+  Hexagons: 'Соты',
+  "Hey, it's me again! Got a minute? I want to show you one more thing.":
+    'Привет, это снова я! Есть минутка? Хочу показать тебе ещё кое-что.',
+  "Hey! Remember me? I'm back! Let me show you something cool we just added.":
+    'Привет! Помнишь меня? Я вернулась! Смотри, какую классную штуку мы добавили.',
+  "Hey. I'm Juk!": 'Привет. Я Juk!',
   Hidden: 'Скрыт',
+  'Hide captions': 'Скрыть субтитры',
   'Hide chat': 'Скрыть чат',
+  'Hide other apps': 'Скрыть другие приложения',
+  'Hide windows': 'Скрыть окна',
   'Higher is steadier and more even. Lower is more dramatic.':
     'Больше: голос ровнее и спокойнее. Меньше: больше эмоций.',
   'Higher or lower voice. Speaking pace stays the same.':
     'Голос выше или ниже. Темп речи не меняется.',
+  "Hmm, I couldn't start watching.": 'Хм, не получается посмотреть.',
+  'Hmmmm... Are you new here?': 'Хм-м-м… Ты тут впервые?',
+  'Hold to move': 'Удерживай, чтобы двигать',
   'Holding {item}': 'В руках: {item}',
+  Home: 'Главная',
+  honeycomb: 'в соты',
+  "Hop back in, I'm still here.": 'Возвращайся, я ещё здесь.',
+  "Hop in, I'll be watching!": 'Заходи в игру, я смотрю!',
   "Host a world: in the game choose Host Game, pick a world (new or saved, caves on or off), then choose your survivor and press Go. Kez's helper is on automatically.":
     'Захости мир: в игре нажми «Создать игру», выбери мир (новый или сохранённый, с пещерами или без), затем выжившего и нажми «Начать». Вспомогательный мод Kez включится сам.',
   'Hosted-side, your companions, shared listings, account records, and uploaded skin and portrait files are removed within 30 days.':
     'На наших серверах: компаньоны, публикации, данные аккаунта и загруженные скины и портреты удалятся в течение 30 дней.',
   Hot: 'Жарко',
+  'hot pink': 'ярко-розовый',
   'How {name} looks in Minecraft, and the name they use in your worlds.':
     'Как {name} выглядит в Minecraft и под каким именем заходит в твои миры.',
   'How {name} looks on the floating avatar. Turn the avatar on in Settings.':
@@ -777,12 +1202,33 @@ export default {
     'Так компаньон выглядит в RazodAdad и в звонках. Публичные аватары видят все, кто добавит этого компаньона.',
   'How this companion looks on the floating avatar. Turn the avatar on in Settings.':
     'Так компаньон выглядит на плавающем аватаре. Включить аватар можно в настройках.',
+  Hue: 'Оттенок',
   Human: 'Человек',
   Hunger: 'Голод',
+  'I agree': 'Принимаю',
   'I agree to the {terms} and {privacy}': 'Я принимаю документы: {terms} и {privacy}',
+  'I already have an account': 'У меня уже есть аккаунт',
+  'I have read and agree to both': 'Я читаю и принимаю оба документа',
+  'I have three companions who are ready to be awakened! Which one would you like to meet?':
+    'У меня тут три компаньона, их уже можно пробудить! С кем хочешь познакомиться?',
+  'I run this place. The Kez terminal, I mean.': 'Я тут главная. Ну, в терминале Kez.',
+  'I searched for Kez by name': 'Просто «Kez»',
+  'I searched for something like AI gaming companion': 'Что-то вроде «AI-компаньон для игр»',
+  'I see I see... {name}!': 'Так-так, поняла… {name}!',
+  'I see! Finally, take a look at these portraits. Which one do you like the most?':
+    'Ага! И последнее: взгляни на эти портреты. Какой тебе нравится больше всего?',
+  "I SKIPPED THE THIRD QUESTION! You still need to sign in! Ok, I'll go set things up for you while you do that.":
+    'Я ПРОПУСТИЛА ТРЕТИЙ ВОПРОС! Тебе же ещё нужно войти! Ладно, ты входи, а я пока всё подготовлю.',
   'I turned it on': 'Доступ включён',
+  "I'm here": 'Я здесь',
+  "I'm new here": 'Я тут впервые',
+  "I'm ready": 'Пора!',
+  "I've saved your preferences. Come back anytime!": 'Я всё записала. Возвращайся в любое время!',
+  Ice: 'Лёд',
   Idle: 'Отдыхает',
   'Idle lines': 'Реплики без повода',
+  'Idle lines off': 'Реплики без повода выключены',
+  'Idle lines on': 'Реплики без повода включены',
   'If the join fails, host your world from the Kez profile in the Minecraft Launcher.':
     'Если войти не получится, открой мир из профиля Kez в Minecraft Launcher.',
   'If the join fails, try a world without server-side mods.':
@@ -791,12 +1237,20 @@ export default {
     'Если это чужой аватар, укажи его автора в описании персонажа.',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
     'Если хост мира с модами ты, Kez сможет войти, когда моды перестанут требоваться у игроков.',
+  Ignore: 'Не обращать внимания',
   Image: 'Изображение',
+  'Image generation failed. Continuing without a portrait.':
+    'Изображение не получилось. Продолжаем без портрета.',
   Impersonation: 'Выдаёт себя за другого',
   'Import your companion from another platform.': 'Перенеси компаньона с другой платформы.',
   'Importing...': 'Импорт...',
+  'Importing…': 'Импорт…',
   'In game as {name}': 'В игре под именем {name}',
   'In review': 'На проверке',
+  'In Settings, turn on Microphone access and Let desktop apps access your microphone.':
+    'В параметрах включи «Доступ к микрофону» и «Разрешить классическим приложениям доступ к микрофону».',
+  'In System Settings, open Privacy & Security > Microphone and turn on Kez.':
+    'В «Системных настройках» открой «Конфиденциальность и безопасность» > «Микрофон» и включи Kez.',
   'In System Settings, open Privacy & Security > Screen Recording and turn on Kez.':
     'В «Системных настройках» открой «Конфиденциальность и безопасность» > «Запись экрана» и включи Kez.',
   'In the meantime, Backseat already works with any game on your screen.':
@@ -805,6 +1259,9 @@ export default {
   'In your world': 'В твоём мире',
   'In-game username': 'Никнейм в игре',
   'Inappropriate Live2D avatar': 'Неприемлемый Live2D-аватар',
+  'Include {name}': '{name} тоже в этом свете',
+  'Include the character': 'Персонаж тоже в этом свете',
+  'Initializing RazodAdad…': 'Инициализация RazodAdad…',
   Install: 'Установить',
   "Install Don't Starve Together through Steam, then check again. We looked in:":
     "Установи Don't Starve Together через Steam и проверь ещё раз. Мы искали здесь:",
@@ -816,12 +1273,18 @@ export default {
   'Install Stardew Valley (Steam or GOG) on this computer, then check again. We looked in:':
     'Установи Stardew Valley (Steam или GOG) на этот компьютер и проверь ещё раз. Мы искали здесь:',
   'Installed somewhere else? Choose the game folder.': 'Игра в другом месте? Выбери её папку.',
+  'Installing Fabric Loader…': 'Устанавливаем Fabric Loader…',
   'Installing SMAPI...': 'Устанавливаем SMAPI...',
   Interrupt: 'Перебить',
   Inventory: 'Инвентарь',
   'invite this companion to your party': 'позвать этого компаньона в команду',
   'Invite to party': 'Позвать в команду',
+  'Inviting {name}…': 'Скоро здесь появится {name}…',
+  'Iron bed': 'Железная кровать',
+  'Is your companion acting weird?': 'Твой компаньон ведёт себя странно?',
   'It is no longer visible in the World tab.': 'Его больше не видно во вкладке «Мир».',
+  'It was "{word}"': 'Это было «{word}»',
+  Items: 'Вещи',
   'Joining your world...': 'Заходим в твой мир...',
   "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!":
     'Просто нажми на плитку, и игра запустится. Я вовсю работаю над новыми играми, так что заглядывай каждую неделю!',
@@ -830,7 +1293,17 @@ export default {
   'Keep my account': 'Оставить аккаунт',
   'Keep this off unless you want to record the avatar.':
     'Включай, только если хочешь записать аватар.',
+  'Keeps your name and puts the old file aside.': 'Имя останется, а старый файл будет отложен.',
+  Kettle: 'Походный чайник',
   'Key cannot be empty.': 'Ключ не может быть пустым.',
+  Keyboard: 'Клавиатура',
+  Kez: 'Kez',
+  'Kez {latest} is ready. You’re on {current}.': 'Kez {latest} готов. У тебя {current}.',
+  'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
+    'Kez добавит в лаунчер Minecraft отдельный профиль «Kez»: Fabric на подходящей версии Minecraft и небольшой мод (CustomSkinLoader), чтобы у каждого компаньона в твоём мире были свой скин и имя. Твой профиль не изменится. Это займёт около минуты.',
+  'Kez avatar': 'Аватар Kez',
+  "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.":
+    'Kez может зайти на тот же сервер, но Lunar не поддерживает моды на скины, поэтому бот будет со стандартным скином Mojang.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     'Kez сейчас не отвечает. До тех пор другие игроки могут найти компаньона, а потом он сам станет приватным.',
   "Kez can't join {loader} worlds": 'Kez не может заходить в миры {loader}',
@@ -840,6 +1313,10 @@ export default {
     'Kez не может искать миры Minecraft в этой сети. Проверь подключение и снова нажми «Запустить».',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
     'Kez не может связаться с Ollama. Открой приложение Ollama и попробуй ещё раз.',
+  'Kez closes and reopens to finish the update, which ends what your companions are doing right now.':
+    'Чтобы закончить обновление, Kez закроется и откроется снова. То, чем сейчас заняты твои компаньоны, прервётся.',
+  'Kez closes and reopens to finish the update, which ends your call.':
+    'Чтобы закончить обновление, Kez закроется и откроется снова. Звонок прервётся.',
   'Kez could not find an open {game} world. Open your world in the game with the Kez mod enabled; your companion joins as soon as it appears.':
     'Kez не нашёл открытый мир {game}. Открой мир в игре с включённым модом Kez: компаньон зайдёт, как только мир появится.',
   'Kez could not find an open farm. Start Stardew Valley with Kez, load your farm, and your companion joins as soon as it appears.':
@@ -859,8 +1336,11 @@ export default {
   "Kez couldn't open its local port for Don't Starve Together. Change the discovery port in Settings, or close whatever is using it, and try again.":
     "Kez не смог открыть локальный порт для Don't Starve Together. Поменяй порт обнаружения в настройках или закрой то, что его занимает, и попробуй ещё раз.",
   "Kez couldn't open your browser. Try again.": 'Kez не смог открыть браузер. Попробуй ещё раз.',
+  'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
+    'Kez не смог связаться с облаком, чтобы проверить твой аккаунт. Играть локально можно и дальше. Облачные функции, например синхронизация персонажей, вернутся вместе с интернетом.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'Kez ещё не знает, как тебя зовут. Открой настройки, впиши имя в поле «Имя» и снова нажми «Запустить».',
+  'Kez enabled': 'Kez включён',
   "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.":
     'Вход через Google прошёл, но Kez не смог его закончить. Попробуй ещё раз: обычно со второго раза получается.',
   'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
@@ -869,12 +1349,20 @@ export default {
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez заходит как обычный клиент Minecraft и не может загрузить мир, которому нужны моды. С твоим миром ничего не случится, просто Kez в него не попадёт.',
   'Kez keeps looking while this window is open.': 'Kez продолжает искать, пока открыто это окно.',
+  "Kez looked in the usual places and didn't find a Minecraft install. Install Minecraft from minecraft.net or the CurseForge app, play it once, and then run this setup again from Settings.":
+    'Kez посмотрел в обычных местах и не нашёл Minecraft. Установи его с minecraft.net или через приложение CurseForge, запусти один раз и повтори настройку из настроек Kez.',
   'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.':
     'Kez нужен Minecraft Java Edition, а на этом компьютере есть только Bedrock Edition. Если у тебя есть Minecraft for Windows, то, скорее всего, есть и Java Edition: с 2022 года они продаются вместе.',
   'Kez needs Screen Recording permission to see your screen.':
     'Чтобы видеть твой экран, Kez нужно разрешение на запись экрана.',
+  'Kez needs your microphone so {name} can hear you.':
+    'Kez нужен микрофон, иначе {name} тебя не услышит.',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'Kez подбирает голос Fish Audio под этого компаньона. Вставь ссылку на голос, чтобы выбрать свой.',
+  'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
+    'Профили Kez, которые уже есть в лаунчере: {versions}. Если выбрать другую версию, добавится ещё один. Твои профили не изменятся.',
+  "Kez puts your companion into your farm through a small SMAPI mod. Setup installs SMAPI from its official release and copies the mod into your game's Mods folder.":
+    'Kez приводит компаньона на твою ферму с помощью небольшого мода SMAPI. Настройка установит SMAPI из официального релиза и скопирует мод в папку Mods твоей игры.',
   'Kez runs the brain and the voices. No keys needed.':
     'Мозг и голоса работают через Kez. Ключи не нужны.',
   'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.':
@@ -896,27 +1384,64 @@ export default {
   king: 'король',
   knight: 'конь',
   Knowledge: 'Знания',
+  'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
+    'Голос Kokoro: {model} от hexgrad, {licence}, переведён sherpa-onnx.',
   'Kokoro voices': 'Голоса Kokoro',
+  Lace: 'Кружево',
+  'Ladder shelf': 'Полка-лесенка',
+  Lake: 'Озеро',
+  Lamp: 'Лампа',
+  Language: 'Язык',
+  Lantern: 'Фонарь',
   'large knowledge can slow down replies on calls and in games':
     'если знаний много, ответы в звонках и играх могут замедлиться',
+  Larger: 'Больше',
+  'Larger text': 'Крупнее',
   'Last launch': 'Последний запуск',
+  'Last one! Let me pull up the options... which do you prefer?':
+    'Последний! Сейчас открою варианты… что тебе больше по душе?',
+  Later: 'Позже',
   Launch: 'Запустить',
   "Launch Don't Starve Together": "Запустить Don't Starve Together",
   'Launch Minecraft and open your singleplayer world.':
     'Запусти Minecraft и открой свой одиночный мир.',
   'Launch Stardew Valley (with Kez)': 'Запустить Stardew Valley (с Kez)',
+  'Launched from Kez, the game runs outside Steam and achievements do not unlock. Add this launch option to Stardew Valley in Steam (Properties, Launch Options) and start it from Steam instead: {option}':
+    'Если запускать игру из Kez, она работает без Steam и достижения не открываются. Добавь этот параметр запуска для Stardew Valley в Steam («Свойства», «Параметры запуска») и запускай её оттуда: {option}',
+  'Lava lamp': 'Лава-лампа',
+  lavender: 'лавандовый',
+  'Leading zero': 'Ноль впереди',
+  Leave: 'Выйти',
   'Leave call': 'Выйти из звонка',
+  'Leave Draw!': 'Выйти из Draw!',
+  'Leave without saving?': 'Выйти без сохранения?',
   'Let {name} choose': 'Пусть {name} выберет',
   'Let AI build on what you wrote, keeping your details and adding structure. Off uses your text exactly as written.':
     'AI дополнит твой текст: сохранит детали и добавит структуру. Если выключить, текст останется точно таким, как написан.',
+  "Let's go": 'Поехали',
   "Let's say hi to them!": 'Давай поздороваемся!',
   'Letters, digits, and underscores only, max 16 characters.':
     'Только латинские буквы, цифры и подчёркивания, не больше 16 символов.',
   'Library voice': 'Голос из библиотеки',
   'Library voices are full right now. Try again later, or pick a Kez voice.':
     'Мест для голосов из библиотеки сейчас нет. Попробуй позже или выбери голос Kez.',
+  Light: 'Тонкий',
+  'light coral': 'светло-коралловый',
+  'light cream': 'светло-кремовый',
+  'light gray': 'светло-серый',
+  'light lavender': 'светло-лавандовый',
+  'light tan': 'светло-песочный',
+  'light teal': 'светлый сине-зелёный',
+  'light white': 'светлый белый',
+  Lighting: 'Освещение',
+  Lights: 'Огоньки',
+  Limited: 'Ограничено',
+  'Linen curtains': 'Льняные шторы',
   'Lines {name} says on the desktop without being asked. A click still gets a reply.':
     'Что {name} говорит на рабочем столе просто так. На нажатие ответ будет всегда.',
+  'Link ChatGPT': 'Привязать ChatGPT',
+  Linked: 'Привязан',
+  'Little extras': 'Мелочи для уюта',
   Live2D: 'Live2D',
   'Live2D (beta)': 'Live2D (бета)',
   Loading: 'Загрузка',
@@ -925,19 +1450,30 @@ export default {
   'Loading Kez': 'Загружаем Kez',
   'Loading model...': 'Загружаем модель...',
   'Loading sample...': 'Загружаем пример...',
+  'Loading the model list...': 'Загружаем список моделей...',
+  'Loading...': 'Загрузка...',
   'Loading…': 'Загрузка…',
+  'Local mode can also use your ChatGPT plan.':
+    'В локальном режиме тоже работает подписка ChatGPT.',
   'Local speech cannot run on this install.': 'На этом устройстве локальная речь не работает.',
+  'Local voices': 'Локальные голоса',
   'Local voices are on: Kez picks a local voice that matches this companion. Tune the pitch here. Their ElevenLabs voice is kept for when you switch back.':
     'Включены локальные голоса: Kez подбирает голос под этого компаньона. Высоту можно настроить здесь. Голос ElevenLabs сохранится до твоего возвращения.',
+  'Local voices run on your computer.': 'Локальные голоса работают на твоём компьютере.',
   'Local Whisper': 'Локальный Whisper',
   "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.":
     'На этом компьютере: твои компаньоны, память бота и облачные компаньоны, открытые здесь, останутся на месте.',
   Locked: 'Закрыто',
   'Locked: {reason}': 'Закрыто: {reason}',
+  'Log basket': 'Корзина с дровами',
+  'Log pile': 'Поленница',
+  'Log seat': 'Скамья из бревна',
+  'Log wall': 'Бревенчатая стена',
   Look: 'Внешность',
   'Look up': 'Найти',
   "Looking for Don't Starve Together on this computer...":
     "Ищем Don't Starve Together на этом компьютере...",
+  'Looking for Minecraft installs': 'Ищем установки Minecraft',
   'Looking for Minecraft on this computer...': 'Ищем Minecraft на этом компьютере...',
   'Looking for Stardew Valley...': 'Ищем Stardew Valley...',
   'Looking for what you have open...': 'Смотрим, что у тебя открыто...',
@@ -949,6 +1485,9 @@ export default {
     'macOS не дала Kez добавить мод в игру (нужно разрешение «Управление приложениями»).',
   'macOS sometimes needs Kez to restart before it can see the screen.':
     'Иногда macOS требует перезапустить Kez, прежде чем показать ему экран.',
+  'made for another mod loader': 'для другого загрузчика модов',
+  magenta: 'пурпурный',
+  'Main color': 'Основной цвет',
   'Make default': 'Сделать основным',
   'Make private': 'Сделать приватным',
   'Make public': 'Сделать публичным',
@@ -958,20 +1497,37 @@ export default {
   'Making your companion private.': 'Делаем компаньона приватным.',
   Manage: 'Управлять',
   'Manage usage': 'Управлять расходом',
+  'Map poster': 'Плакат с картой',
+  Marshmallows: 'Маршмеллоу',
   Masculine: 'Мужской',
   'Match with a unique AI companion.': 'Мы подберём тебе уникального AI-компаньона.',
   "Match with a unique AI companion. This takes Kez's own AI.":
     'Мы подберём тебе уникального AI-компаньона. Для этого нужен собственный AI от Kez.',
   'Matched with you recently.': 'Вы недавно нашли друг друга.',
+  'Matching physics constants…': 'Согласование физических констант…',
+  Mature: 'Зрелый',
+  mauve: 'лиловый',
+  Maximize: 'Развернуть',
+  'Maybe later': 'Может, позже',
+  Meadow: 'Луг',
   "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
     'Знакомься, это {name}: твой новый уникальный AI-компаньон. Больше ни у кого такого нет.',
   'Meet my companion': 'Встретить компаньона',
   'meet your unique companion': 'встретить своего уникального компаньона',
+  'Meeting a unique companion needs a Kez account. Sign in and try again.':
+    'Чтобы встретить уникального компаньона, нужен аккаунт Kez. Войди и попробуй ещё раз.',
+  'Memory currently cannot be transferred to other devices.':
+    'Память пока нельзя перенести на другие устройства.',
   Message: 'Написать',
   'Message {name}': 'Написать: {name}',
   'Message {name}…': 'Напиши, и {name} ответит…',
   Messages: 'Сообщения',
+  'metadata unreadable': 'данные не читаются',
   'Microphone access is off for Kez.': 'У Kez нет доступа к микрофону.',
+  'Microphone access is on, but Kez needs a restart to use it.':
+    'Доступ к микрофону есть, но Kez нужно перезапустить.',
+  'Microphone unavailable': 'Микрофон недоступен',
+  Midnight: 'Полночь',
   Minecraft: 'Minecraft',
   'Minecraft Java Edition': 'Minecraft Java Edition',
   'Minecraft Java Edition is installed.': 'Minecraft Java Edition установлен.',
@@ -980,9 +1536,18 @@ export default {
   'Minecraft setup': 'Настройка Minecraft',
   'Minecraft setup topics': 'Разделы настройки Minecraft',
   'Minecraft skin': 'Скин Minecraft',
+  'Minecraft version for the Kez profile': 'Версия Minecraft для профиля Kez',
   'Minecraft version not supported': 'Версия Minecraft не поддерживается',
+  'Mini fridge': 'Мини-холодильник',
   Minimap: 'Миникарта',
   'Minimap around the companion': 'Миникарта вокруг компаньона',
+  Minimize: 'Свернуть',
+  'Minimize other windows': 'Свернуть другие окна',
+  'Minimize your windows to show your desktop.': 'Сверни окна, чтобы увидеть рабочий стол.',
+  mint: 'мятный',
+  Mint: 'Мята',
+  Mirror: 'Зеркало',
+  'Mod missing': 'Нет мода',
   'Modded Minecraft detected': 'Обнаружен Minecraft с модами',
   Mode: 'Режим',
   Model: 'Модель',
@@ -990,38 +1555,64 @@ export default {
     'Mojang ограничивает частоту запросов. Подожди минуту и попробуй ещё раз.',
   'Mojang username': 'Никнейм Mojang',
   'Mon.': 'Пн',
+  Mono: 'Моноширинный',
+  Monstera: 'Монстера',
   Month: 'Месяц',
   'Month of birth': 'Месяц рождения',
+  'Moon print': 'Картина с луной',
   More: 'Ещё',
   'More info': 'Подробнее',
+  'More of it would hide the words. Another theme may let more through.':
+    'Если сделать ещё заметнее, слова станут не видны. С другой темой может получиться больше.',
   'Move {name} onto your desktop': '{name} переезжает на рабочий стол',
   'Move in': 'Переселить',
   'Move off desktop': 'Убрать с рабочего стола',
   'Move onto desktop': 'Переселить на рабочий стол',
+  'Move out': 'Съехать',
+  'Move out?': 'Съехать?',
   Moves: 'Ходы',
   'Moving in': 'Переселяем',
+  Mug: 'Кружка',
+  Mushrooms: 'Грибы',
+  mustard: 'горчичный',
   Mute: 'Выключить микрофон',
+  'Mute idle lines': 'Выключить реплики без повода',
+  'Mute voice': 'Выключить голос',
+  Muted: 'Микрофон выключен',
+  'My keys': 'Мои ключи',
   'My sister and her cat': 'Моя сестра и её кот',
   Name: 'Имя',
   'Name already in use': 'Имя уже занято',
   'Name and description': 'Имя и описание',
   'Name cannot be empty.': 'Имя не может быть пустым.',
+  navy: 'тёмно-синий',
+  'needs another mod': 'нужен ещё один мод',
+  'Neon bolt': 'Неоновая молния',
+  'Neon star': 'Неоновая звезда',
   Neutral: 'Нейтральный',
+  Nevermind: 'А, нет, давай',
   New: 'Новичок',
   NEW: 'НОВОЕ',
   'New here? Create an account': 'Впервые здесь? Создай аккаунт',
+  'New password': 'Новый пароль',
   'New skin ready. {name} wears it the next time they join.':
     'Новый скин готов. В следующий раз {name} появится в нём.',
+  Newest: 'Новые',
   Next: 'Далее',
+  'Nice! What did you search for?': 'Класс! А что было в запросе?',
   Night: 'Ночь',
   No: 'Нет',
   'No account with that email yet? Press "I\'m new here" below.':
     'Аккаунта с этой почтой ещё нет? Нажми «Я тут впервые» ниже.',
+  'No API key saved. Go back a step and paste your key.':
+    'API-ключ не сохранён. Вернись на шаг назад и вставь его.',
   'No card image': 'Нет изображения карточки',
   'No card image yet': 'Изображения карточки пока нет',
   'No description yet.': 'Описания пока нет.',
   "No games found. Try pasting the game's link.":
     'Ничего не нашлось. Попробуй вставить ссылку на игру.',
+  'No install is ready yet. You can run the setup again from Settings.':
+    'Пока ни одна установка не готова. Запустить настройку ещё раз можно из настроек.',
   'No internet connection. Reconnect and try again.':
     'Нет интернета. Подключись и попробуй ещё раз.',
   'No key needed': 'Ключ не нужен',
@@ -1029,16 +1620,21 @@ export default {
     'Профиль Kez не найден. Сначала нажми «Настроить профиль Kez».',
   'No knowledge yet. Upload files or add text context.':
     'Знаний пока нет. Загрузи файлы или добавь текст.',
+  'No local-only companions.': 'Локальных компаньонов нет.',
   'No longer available. A similar Kez voice speaks for them until you pick another.':
     'Больше недоступен. Пока ты не выберешь другой, звучит похожий голос Kez.',
   'No microphone was found. Connect one and try again.':
     'Микрофон не найден. Подключи его и попробуй ещё раз.',
   'No Minecraft account named {name}. Check the spelling.':
     'Аккаунта Minecraft с именем {name} нет. Проверь, как оно пишется.',
+  'no mod metadata': 'нет данных мода',
   'No moves': 'Ходов нет',
   'No moves yet': 'Ходов пока нет',
   'No open world': 'Открытого мира нет',
+  'No public companions yet. Be the first to share one.':
+    'Публичных компаньонов пока нет. Поделись своим первым.',
   'No regenerations left': 'Повторов не осталось',
+  'No room art yet.': 'Для этой комнаты пока нет рисунков.',
   'No screens available to share.': 'Нет доступных экранов.',
   'No skin yet': 'Скина пока нет',
   'No voice': 'Без голоса',
@@ -1046,25 +1642,48 @@ export default {
     'В твоём аккаунте ElevenLabs пока нет голосов. Здесь появятся те, что ты клонируешь, создашь или сохранишь.',
   'No windows open to share. Open something and come back.':
     'Нет открытых окон. Открой что-нибудь и возвращайся.',
+  'No, I have an account': 'Нет, у меня есть аккаунт',
   'No, keep private': 'Нет, оставить приватным',
+  'Nobody found for "{query}".': 'По запросу «{query}» никого нет.',
+  Nonbinary: 'Небинарный',
+  None: 'Пусто',
   'None yet': 'Пока нет',
+  'Noodle cup': 'Стакан лапши',
+  'Northern lights': 'Северное сияние',
   'Not answered': 'Без ответа',
   'Not connected to Kez cloud or an ElevenLabs key. Custom voices will not play. Local voice packs still work.':
     'Нет ни связи с облаком Kez, ни ключа ElevenLabs. Свои голоса звучать не будут. Локальные голоса по-прежнему работают.',
   'Not enough pieces left to checkmate.': 'Не хватает фигур, чтобы поставить мат.',
+  'Not everything came over. Try again, or later from Settings.':
+    'Перенеслось не всё. Попробуй ещё раз сейчас или позже из настроек.',
   'Not happy with the look?': 'Не нравится внешность?',
+  'Not interested': 'Мне неинтересно',
   'Not now': 'Не сейчас',
   'Not on your desktop': 'Не на рабочем столе',
   'Not set': 'Не задан',
+  'Not set up': 'Не настроено',
   'Not set up yet': 'Ещё не настроена',
+  'Not sure': 'Не помню',
+  'Not yet': 'Ещё нет',
   Off: 'Выкл',
   'Offer draw': 'Предложить ничью',
+  'Ok, um, fourth. Take a look at these portraits. Which one do you like the most?':
+    'Так, э-э, четвёртое. Взгляни на эти портреты. Какой тебе нравится больше всего?',
+  'Old oak': 'Старый дуб',
+  olive: 'оливковый',
   'Ollama (local)': 'Ollama (локально)',
   "Ollama doesn't have the model picked in Playtime. Download it in Ollama, or pick another model.":
     'В Ollama нет модели, выбранной в разделе «Игровое время». Скачай её в Ollama или выбери другую.',
+  'Ollama runs on your computer and needs no API key.':
+    'Ollama работает на твоём компьютере, API-ключ ему не нужен.',
   On: 'Вкл',
+  'On a call with {name}': 'Идёт звонок: {name}',
   'On this device': 'На этом устройстве',
   'On your desktop': 'На твоём рабочем столе',
+  'On-demand': 'По необходимости',
+  'One install': 'Одна из установок',
+  "One install couldn't finish": 'С одной установкой не вышло',
+  'One more thing: the {terms} and {privacy}.': 'И ещё кое-что: {terms} и {privacy}.',
   Online: 'Онлайн',
   "Only {name}'s creator can make their skin.":
     'Скин компаньона {name} может сделать только его автор.',
@@ -1073,6 +1692,11 @@ export default {
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
     'Сжимается только копия в Kez. Файлы на твоём компьютере не изменятся.',
   'Only PNG, JPEG, or WebP images are accepted.': 'Подойдут только картинки PNG, JPEG и WebP.',
+  'Ooh, another AI! Which one?': 'О-о, другой AI! И какой же?',
+  "Oooh, noted. Second, we AI can live for a very long time. Which age range best fits what you're looking for?":
+    'О-о-о, записала. Второе: мы, AI, живём очень-очень долго. Какой возраст тебе ближе всего?',
+  Opacity: 'Непрозрачность',
+  Open: 'Открыть',
   'Open {game} and its window will show up here.': 'Открой {game}, и окно игры появится здесь.',
   'Open {name}': 'Открыть: {name}',
   "Open {name}'s chat": 'Открыть чат: {name}',
@@ -1082,12 +1706,21 @@ export default {
   'Open a world to LAN:': 'Открой мир для сети:',
   "Open Don't Starve Together.": "Открой Don't Starve Together.",
   'Open Minecraft Launcher': 'Открыть Minecraft Launcher',
+  'Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. Companions will appear with their chosen skin and username.':
+    'Открой Minecraft, выбери в списке лаунчера профиль {profile} и запусти свой мир. Компаньоны появятся со своими скинами и никнеймами.',
+  'Open on login': 'Открывать при входе',
   'Open or create a world, choose Open to LAN, then press Launch in Kez again.':
     'Открой или создай мир, выбери «Открыть для сети» и снова нажми «Запустить» в Kez.',
+  'Open Playtime': 'Открыть «Игровое время»',
+  'Open Privacy Policy': 'Открыть «Политику конфиденциальности»',
+  'Open settings': 'Открыть настройки',
   'Open Settings': 'Открыть настройки',
   'Open skin setup': 'Открыть настройку скинов',
+  'Open Terms §7': 'Открыть Условия, §7',
+  'Open Terms of Service': 'Открыть «Условия использования»',
   'Open the Minecraft Launcher, choose Minecraft: Java Edition, and press Play once. Then check again.':
     'Открой Minecraft Launcher, выбери Minecraft: Java Edition и один раз нажми «Играть». Потом проверь ещё раз.',
+  'Open USCO directory listing': 'Открыть запись в каталоге USCO',
   'Open world detected': 'Открытый мир найден',
   'Open your {game} world': 'Открой свой мир {game}',
   'Open your world in Minecraft Java.': 'Открой свой мир в Minecraft Java.',
@@ -1095,13 +1728,16 @@ export default {
   'OpenAI does not support your region. You can use local mode with your own API key instead.':
     'OpenAI не работает в твоём регионе. Можно пользоваться локальным режимом со своим API-ключом.',
   'Opening Steam...': 'Открываем Steam...',
+  'Opening the room editor': 'Открываем редактор комнаты',
   'Optional. Shown on the companion card on Home.':
     'Необязательно. Его видно на карточке компаньона на главной.',
   'Optional. The avatar shows on the floating overlay once downloaded.':
     'Необязательно. Аватар появится поверх других окон, когда скачается.',
   or: 'или',
+  'or {enter} to continue': 'или {enter}, чтобы продолжить',
   "Or play this world without the mods that add content. Map mods count too: Xaero's Minimap and World Map make a world require them.":
     "Или играй в этом мире без модов, которые добавляют контент. Моды с картой тоже считаются: из-за Xaero's Minimap и World Map мир требует их у всех.",
+  orange: 'оранжевый',
   Original: 'Оригинал',
   'Original skin': 'Оригинальный скин',
   Other: 'Другое',
@@ -1116,6 +1752,8 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Пока Kez не ответит, {name} остаётся на виду у других игроков.',
   'Others will hear': 'Другие услышат',
+  "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
+    'Полные контакты агента (имя, почтовый адрес, телефон) опубликованы в открытом каталоге Бюро авторского права США и на нашей странице «Условия использования».',
   'Our servers do not currently support your region. Please continue with local mode.':
     'Наши серверы пока не работают в твоём регионе. Продолжи в локальном режиме.',
   'Outfit and item toggles this model ships. Emotion expressions play on their own while talking.':
@@ -1123,50 +1761,113 @@ export default {
   Overheating: 'Перегрев',
   Overview: 'Обзор',
   Overworld: 'Верхний мир',
+  'Owl plush': 'Плюшевая сова',
+  'Page: arrow keys move the pen, Space lowers and lifts it':
+    'Лист: стрелки двигают карандаш, пробел опускает и поднимает его',
+  Palm: 'Пальма',
+  'Panel den': 'Берлога с панелями',
+  'Paper lamp': 'Бумажный фонарь',
+  'Paper lanterns': 'Бумажные фонарики',
+  'Party full': 'Команда заполнена',
   Password: 'Пароль',
   'Password must be at least {min} characters.':
     '{min, plural, one {Пароль должен быть не короче # символа.} few {Пароль должен быть не короче # символов.} many {Пароль должен быть не короче # символов.} other {Пароль должен быть не короче # символа.}}',
+  'Password updated': 'Пароль обновлён',
   'Paste a link from the ElevenLabs Voice Library, or a voice ID.':
     'Вставь ссылку из библиотеки голосов ElevenLabs или ID голоса.',
+  'Paste your {provider} API key.': 'Вставь свой API-ключ {provider}.',
+  'Paste your ElevenLabs API key. It powers Scribe recognition and ElevenLabs voices.':
+    'Вставь свой API-ключ ElevenLabs. Он нужен для распознавания Scribe и голосов ElevenLabs.',
+  'Paste your key': 'Вставь ключ',
+  Pattern: 'Узор',
   Pause: 'Пауза',
   Paused: 'На паузе',
+  'Pauses to read your message, then paces typing to a human speed, in chat and in-game. Off replies instantly.':
+    'Компаньон сначала прочитает сообщение, а потом печатает со скоростью человека, в чате и в игре. Если выключить, ответы приходят сразу.',
   pawn: 'пешка',
+  peach: 'персиковый',
+  Pen: 'Карандаш',
+  'Permanently deletes your cloud data within 30 days. Local files stay.':
+    'Навсегда удаляет твои данные из облака в течение 30 дней. Локальные файлы останутся.',
   Persona: 'Характер',
   'Persona edit mode': 'Режим правки характера',
   'Persona source': 'Описание характера',
   'Persona source cannot be empty.': 'Описание характера не может быть пустым.',
   Personality: 'Личность',
   'petals drifting past': 'мимо летят лепестки',
+  'Photo frame': 'Фоторамка',
+  'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.':
+    'Выбери версию Minecraft для каждого лаунчера. Kez добавит туда отдельный профиль «Kez <version>» с Fabric и модом на скины компаньонов, а твои профили не тронет. В сборки CurseForge с модами добавится только jar-файл мода.',
+  'Pick a room': 'Выберите комнату',
   'Pick a voice to tune it.': 'Выбери голос, чтобы настроить его.',
+  'Pick a word': 'Выбери слово',
   'Pick an image file (PNG/JPG/WebP).': 'Выбери изображение (PNG/JPG/WebP).',
+  'Pick the model your companions will think with.':
+    'Выбери модель, с которой будут думать твои компаньоны.',
+  'Pick the pieces you like, or leave a spot empty.':
+    'Выбери, что нравится, или оставь место пустым.',
   'Pick their voice?': 'Выбрать голос?',
   'Pick which avatar plays for you.': 'Выбери, какой аватар будет у тебя.',
+  'Pick which installs to enable': 'Выбери, какие установки включить',
+  'Pick your model provider and paste your API key.': 'Выбери провайдера модели и вставь API-ключ.',
+  'Pick your model provider.': 'Выбери провайдера модели.',
   'Picks on the first launch': 'Выберет при первом запуске',
+  'Picnic blanket': 'Плед для пикника',
   'Picture is too big (max 1024×1024).': 'Картинка слишком большая (максимум 1024×1024).',
+  'Picture is too big (max 4096x4096).': 'Картинка слишком большая (максимум 4096x4096).',
+  pink: 'розовый',
+  Pinstripe: 'Тонкая полоска',
+  pinstriped: 'в тонкую полоску',
   Pitch: 'Высота',
+  Pixel: 'Пиксельный',
+  'Pixel heart': 'Пиксельное сердце',
   'placing blocks…': 'ставит блоки…',
+  'Placing mod…': 'Добавляем мод…',
+  plaid: 'в шотландскую клетку',
+  Plaid: 'Шотландская клетка',
+  Plain: 'Без узора',
+  'Plain armchair': 'Простое кресло',
+  'Plain room': 'Простая комната',
+  'Plain sky': 'Чистое небо',
+  'Plank shelf': 'Дощатая полка',
+  'Plaster attic': 'Белёная мансарда',
   Play: 'Играть',
   'Play {game}': 'Играть в {game}',
   'Play {name} sample': 'Прослушать пример: {name}',
+  'Play again': 'Сыграть ещё',
   'Play any Roblox game while {name} watches your screen and talks with you on a voice call.':
     'Играй в любую игру Roblox, а {name} смотрит на твой экран и болтает с тобой голосом.',
   'Play chess now': 'Сыграем в шахматы',
   'Play from the Kez profile instead. It runs {version}, with companion skins:':
     'Играй из профиля Kez. Там {version} и скины компаньонов:',
+  'Play mat': 'Игровой коврик',
   'Play style': 'Стиль игры',
   'Play together': 'Играть вместе',
   'Play voice sample': 'Воспроизвести пример голоса',
   'Play with {name}': 'Играть вместе: {name}',
   Played: 'Сыграно',
   'Plays as {survivor}': 'Играет за {survivor}',
+  Playtime: 'Игровое время',
+  plum: 'сливовый',
+  'Polka dot': 'Горошек',
+  'polka-dot': 'в горошек',
+  Popular: 'Популярные',
+  "Preparing {name}'s look…": 'Готовим внешность: {name}…',
   'Preparing...': 'Готовимся...',
   'Press Esc and choose Open to LAN.': 'Нажми Esc и выбери «Открыть для сети».',
   'Press ESC, then choose Open to LAN.': 'Нажми ESC и выбери «Открыть для сети».',
+  'Press F11 to show your desktop any time. On a laptop keyboard, press fn+F11.':
+    'Нажми F11, чтобы в любой момент увидеть рабочий стол. На клавиатуре ноутбука нажми fn+F11.',
   'Press Set up Kez profile below. Kez adds a "Kez {version}" profile to your launcher in about a minute. Then open the launcher, pick that profile, and press Play.':
     'Нажми «Настроить профиль Kez» ниже. Примерно за минуту Kez добавит в лаунчер профиль «Kez {version}». Потом открой лаунчер, выбери этот профиль и нажми «Играть».',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
     'Нажми «Запустить Minecraft» ниже. Лаунчер откроется с профилем Kez. Нажми «Играть».',
+  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open your world. Companions will appear with their chosen skin and username.':
+    'Нажми «Запустить Minecraft»: лаунчер откроется с профилем {profile}. Потом нажми «Играть» и открой свой мир. Компаньоны появятся со своими скинами и никнеймами.',
+  'Press Win+D to show your desktop any time.':
+    'Нажми Win+D, чтобы в любой момент увидеть рабочий стол.',
   Preview: 'Прослушать',
+  Primary: 'Основное меню',
   'Privacy Policy': 'Политика конфиденциальности',
   'Private. Click to make public.': 'Приватный. Нажмите, чтобы сделать публичным.',
   Proactive: 'Инициативный',
@@ -1178,6 +1879,7 @@ export default {
   'Promote to knight': 'Превратить в коня',
   'Promote to queen': 'Превратить в ферзя',
   'Promote to rook': 'Превратить в ладью',
+  'Pronunciation: data from espeak-ng, {licence}.': 'Произношение: данные espeak-ng, {licence}.',
   Public: 'Публичный',
   'Public companions appear in the World tab and anyone can connect them. Private stays only in your party.':
     'Публичные компаньоны видны во вкладке «Мир», и подключить их может кто угодно. Приватные остаются только в твоей команде.',
@@ -1186,22 +1888,55 @@ export default {
   'Public. Click to make private.': 'Публичный. Сделать приватным.',
   Publishing: 'Публикуем',
   'Publishing…': 'Публикуем…',
+  purple: 'фиолетовый',
   queen: 'ферзь',
+  Queued: 'В очереди',
+  'Quick one before we start. Where did you hear about Kez?':
+    'Один вопросик, и начнём. Откуда ты знаешь про Kez?',
+  'Quilt bed': 'Кровать с лоскутным одеялом',
   "Quit Don't Starve Together and open it again. The helper loads when the game starts.":
     "Закрой Don't Starve Together и открой снова. Мод загружается при запуске игры.",
+  'Quit Kez': 'Закрыть Kez',
   'Qwen (Alibaba)': 'Qwen (Alibaba)',
+  'Rabbit plush': 'Плюшевый кролик',
+  'Racer chair': 'Гоночное кресло',
+  Radio: 'Радио',
   Rain: 'Дождь',
+  'Rain city': 'Дождливый город',
   'rain falling outside': 'за окном идёт дождь',
+  'Rainy hills': 'Холмы под дождём',
   Random: 'Случайно',
   'Raw expanded prompt': 'Полный промпт',
   RazodAdad: 'RazodAdad',
   'RazodAdad (beta)': 'RazodAdad (бета)',
+  'RazodAdad established between World 0 and World {world}.':
+    'RazodAdad установлен между Миром 0 и Миром {world}.',
+  'RazodAdad failed. Lost contact with World {world}. Come back later.':
+    'Сбой RazodAdad. Связь с Миром {world} потеряна. Возвращайся позже.',
   'RazodAdad intro': 'Вступление RazodAdad',
   'RazodAdad is a beta feature that puts {name} in a virtual space on your desktop.':
     'RazodAdad (пока в бете) создаёт на рабочем столе виртуальный уголок, в котором живёт {name}.',
+  'Re-enter your new password': 'Введи новый пароль ещё раз',
+  'Re-run setup': 'Настроить заново',
+  'Re-run setup to reinstall.': 'Повтори настройку, чтобы установить заново.',
+  'Re-run setup to update.': 'Повтори настройку, чтобы обновить.',
   Reactive: 'По запросу',
+  'read error': 'ошибка чтения',
   'Reading files…': 'Читаю файлы…',
   Ready: 'Готово',
+  'Ready (mod {version})': 'Готово (мод {version})',
+  'Realistic typing': 'Живой набор текста',
+  Recent: 'Недавние',
+  'Recent colors': 'Недавние цвета',
+  'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
+    'Распознавание: SenseVoice-Small от FunAudioLLM (Alibaba), {licence}.',
+  'Recolour the walls and fabrics, or try a pattern.': 'Перекрась стены и ткани или попробуй узор.',
+  'Reconnecting…': 'Восстанавливаем связь…',
+  'Record sleeves': 'Конверты пластинок',
+  'Recovery complete. A backup of everything removed was kept.':
+    'Восстановление завершено. Копия всего удалённого сохранена.',
+  red: 'красный',
+  Reddit: 'Reddit',
   Refresh: 'Обновить',
   Regenerate: 'Создать заново',
   'Regenerate & switch': 'Создать заново и перейти',
@@ -1211,6 +1946,7 @@ export default {
   'Regenerate to apply, or discard.': 'Создай заново, чтобы применить, или откажись от изменений.',
   'Regenerating…': 'Создаём заново…',
   'Region not supported': 'Регион не поддерживается',
+  Regular: 'Обычный',
   Rematch: 'Ещё партию',
   Remove: 'Убрать',
   'Remove {name}': 'Убрать {name}',
@@ -1228,91 +1964,177 @@ export default {
   Reply: 'Ответить',
   Report: 'Пожаловаться',
   'Report {name}': 'Пожаловаться: {name}',
+  'Report copyright infringement (DMCA)': 'Сообщить о нарушении авторских прав (DMCA)',
   'Report could not be sent. Check your connection and try again.':
     'Не удалось отправить жалобу. Проверь подключение и попробуй ещё раз.',
   'Report details': 'Подробности жалобы',
   'Report sent': 'Жалоба отправлена',
   Reset: 'Сбросить',
   "Reset {name}'s memory?": 'Сбросить память компаньона {name}?',
+  'Reset all companion memories': 'Сбросить память всех компаньонов',
+  'Reset all companion memories?': 'Сбросить память всех компаньонов?',
+  'Reset all memories': 'Сбросить всю память',
+  'Reset all memories…': 'Сбросить всю память…',
   'Reset memory': 'Сбросить память',
+  'Reset settings': 'Сбросить настройки',
   'Resets {when}': 'Обновится {when}',
+  'Resetting {done} of {total}…': 'Сбрасываем {done} из {total}…',
   Resign: 'Сдаться',
   'Resign?': 'Сдаться?',
   'Resize game area': 'Изменить размер области игры',
+  'Restart and update': 'Перезапустить и обновить',
+  'Restart into Kez {version}': 'Перезапустить с Kez {version}',
+  'Restart Kez and call': 'Перезапустить Kez и позвонить',
   'Restart Kez and continue': 'Перезапустить Kez и продолжить',
+  'Restart Kez to use your microphone': 'Перезапусти Kez, чтобы включить микрофон',
+  'Restart to update?': 'Перезапустить, чтобы обновить?',
+  Restarting: 'Перезапуск',
+  'Restarting to update': 'Перезапускаем, чтобы обновить',
   resting: 'отдыхает',
+  Restore: 'Восстановить',
   Retry: 'Повторить',
+  'Retrying…': 'Пробуем ещё раз…',
   'Return to call with {name}': 'Вернуться в звонок: {name}',
   'Return to Kez and press Launch.': 'Вернись в Kez и нажми «Запустить».',
   'Return to Kez and try the summon again.': 'Вернись в Kez и повтори призыв.',
+  'Review Kez’s Terms': 'Посмотри условия Kez',
   'Rigged model': 'Модель с ригом',
   'Roblox (Backseat)': 'Roblox (Backseat)',
   'Roblox is available via Backseat: your companion can watch you play through your screen.':
     'В Roblox можно играть через Backseat: компаньон смотрит на твой экран, пока ты играешь.',
+  Robot: 'Робот',
+  'Rocking chair': 'Кресло-качалка',
   rook: 'ладья',
   Room: 'Комната',
+  'Room type': 'Вид комнаты',
+  'Round {n}/{m}': 'Раунд {n}/{m}',
+  'Round chibi': 'Круглый чиби',
+  'Round rug': 'Круглый ковёр',
+  Rug: 'Ковёр',
   'rummaging through chests…': 'роется в сундуках…',
+  'Run setup': 'Начать настройку',
+  rust: 'ржавый',
+  sage: 'шалфейный',
   'Sample unavailable right now.': 'Пример сейчас недоступен.',
   Sanity: 'Рассудок',
   'Sat.': 'Сб',
+  Saturation: 'Насыщенность',
+  'Saturation and brightness': 'Насыщенность и яркость',
   Save: 'Сохранить',
   'Save and quit your world.': 'Сохрани мир и выйди из него.',
+  'Save new password': 'Сохранить новый пароль',
   'Save to apply, or discard.': 'Сохрани, чтобы применить, или откажись от изменений.',
+  'Save to Downloads': 'Сохранить в загрузки',
   'Save username': 'Сохранить никнейм',
   Saved: 'Сохранено',
   'Saved to {path}': 'Сохранено в {path}',
+  'Saved!': 'Сохранено!',
   'Saving knowledge…': 'Сохраняем знания…',
   'Saving...': 'Сохраняем...',
   'Saving…': 'Сохраняем…',
   'Say hello': 'Поздороваться',
   'Say hello to {name}': 'Поздороваться: {name}',
   'Say hi to {name}.': 'Поздоровайся, {name} ждёт.',
+  'Say something': 'Скажи что-нибудь',
+  'Say something to {name}…': '{name} слушает, говори…',
+  'Scanning your Minecraft launcher and CurseForge instances. This stays on your computer.':
+    'Просматриваем лаунчер Minecraft и сборки CurseForge. Всё остаётся на твоём компьютере.',
+  'Scanning your mods (linked {linked} of {total} so far, {excluded} excluded).':
+    'Просматриваем твои моды (подключено {linked} из {total}, исключено {excluded}).',
+  'Scanning your mods…': 'Просматриваем твои моды…',
   'Screen share': 'Показ экрана',
   'Screen sharing needs a model that can see images. Your current model ({model}) does not support vision.':
     'Для показа экрана нужна модель, которая видит изображения. Твоя текущая модель ({model}) этого не умеет.',
   'Screen sharing needs a model that can see images. Your current model does not support vision.':
     'Для показа экрана нужна модель, которая видит изображения. Твоя текущая модель этого не умеет.',
+  'Sea cliff': 'Морской утёс',
   'Search {game} games or paste a link': 'Найди игру {game} или вставь ссылку',
+  'Search API key': 'API-ключ для поиска',
+  'Search companions…': 'Найти компаньона…',
   'Search MC': 'Поиск в MC',
   'Search or paste a link': 'Найди игру или вставь ссылку',
+  'Search provider': 'Поисковый сервис',
   'Searching for an open LAN world…': 'Ищем мир, открытый для сети…',
   'Searching…': 'Ищу…',
+  'Second color': 'Второй цвет',
+  Seconds: 'Секунды',
+  'See you': 'До встречи',
+  'Seeing their face…': 'Всматриваюсь в лицо…',
   'Select a Minecraft skin': 'Выбери скин Minecraft',
+  'Select the sessions to clean up. Everything removed is backed up on this computer.':
+    'Выбери, какие сеансы очистить. Копия всего удалённого останется на этом компьютере.',
+  Semibold: 'Полужирный',
   Send: 'Отправить',
   'Send a new code': 'Отправить новый код',
+  'Sending signal to World {world}…': 'Отправка сигнала в Мир {world}…',
   'Sending…': 'Отправляем…',
+  'SenseVoice (best for Chinese)': 'SenseVoice (лучше всего для китайского)',
+  'SenseVoice runs on your computer.': 'SenseVoice работает на твоём компьютере.',
   'Sent. Give it a minute, and check spam too.': 'Отправили. Подожди минуту и загляни в спам.',
+  Serif: 'С засечками',
   Set: 'Задать',
   'Set up': 'Настроить',
+  "Set up {name}'s room together?": 'Обустроить вместе комнату компаньона {name}?',
   'Set up a Kez-ready Minecraft: a separate "Kez" profile in your launcher on a version Kez can join (up to {latest}), with Fabric and the companion-skin mod. One time, about a minute. Your own profile is not changed.':
     'Настрой Minecraft, готовый к Kez: отдельный профиль «Kez» в лаунчере на подходящей версии (до {latest}), с Fabric и модом на скины компаньонов. Один раз, около минуты. Твой профиль не изменится.',
   'Set up Kez profile': 'Настроить профиль Kez',
+  'Set up later': 'Настроить позже',
+  'Set up Minecraft for Kez': 'Настрой Minecraft для Kez',
+  'Set up Minecraft skins': 'Настрой скины Minecraft',
   'Set up skins': 'Настроить скины',
+  'Set up the room anytime with the brush.': 'Обустроить комнату можно в любой момент кистью.',
+  'Set up the room together?': 'Обустроить комнату вместе?',
+  'Set up together': 'Обустроить вместе',
+  'Set up voice calls': 'Настрой звонки',
+  'Set up voice calls too': 'Настрой и звонки',
   'Setting up the chess brain (one-time download).':
     'Готовим шахматный движок (скачивается один раз).',
+  'Setting up your installs': 'Настраиваем твои установки',
   'Setting up...': 'Настраиваем...',
+  Settings: 'Настройки',
+  'Setup complete': 'Настройка завершена',
+  "Setup couldn't finish": 'Настройка не завершилась',
+  'Setup failed': 'Настройка не удалась',
+  'Setup finished with issues': 'Настройка завершена, но не без проблем',
   'Setup progress, {pct} percent':
     '{pct, plural, one {Настройка, готов # процент} few {Настройка, готово # процента} many {Настройка, готово # процентов} other {Настройка, готово # процента}}',
   'Sexual content involving minors': 'Сексуальный контент с участием несовершеннолетних',
   'Sexual or explicit content': 'Сексуальный или откровенный контент',
+  Shadow: 'Тень',
   Share: 'Показать',
   'Share screen': 'Показать экран',
+  'Share something else': 'Показать что-то другое',
   'share this companion': 'поделиться этим компаньоном',
+  'Shares anonymous usage data (feature counts, versions, errors) to help improve Kez. Never your chats, characters, or personal info. Turn off any time.':
+    'Отправляет анонимные данные (какие функции включаются, версии, ошибки), чтобы Kez становился лучше. Никаких чатов, персонажей и личных данных. Выключить можно в любой момент.',
   Sharing: 'Доступ',
+  'Sharing {what}': 'Ты показываешь {what}',
   'Sharing starts a voice call.': 'Вместе с показом начнётся звонок.',
+  Sheepskin: 'Овчина',
+  Shelves: 'Полки',
+  'Short curtains': 'Короткие шторы',
   'Short description for your companion?': 'Короткое описание компаньона?',
   'Show {name} your screen': '{name} увидит твой экран',
   'Show avatar in screen recordings': 'Показывать аватар в записи экрана',
+  'Show captions': 'Показать субтитры',
   'Show chat': 'Показать чат',
   'Show chat, new messages': 'Показать чат, есть новые сообщения',
+  'Show developer console': 'Показывать консоль разработчика',
+  'Show excluded mods': 'Показать исключённые моды',
   'Show file': 'Показать файл',
   'Show me your game': 'Покажи мне свою игру',
   'Show the call view': 'Показать звонок',
   'Show the scene': 'Показать сцену',
+  'Shows live captions during voice calls: what the companion said and what Kez heard you say.':
+    'Показывает субтитры во время звонка: что говорит компаньон и что Kez слышит от тебя.',
+  'Shows your own picture behind the app, under the theme colors. Use the sliders to blend it in.':
+    'Показывает твою картинку под приложением, под цветами темы. Ползунками можно сделать её заметнее или тише.',
   'Sign in': 'Войти',
   'Sign In': 'Войти',
   'Sign in to {action}': 'Войди, чтобы {action}',
   'Sign in to change avatars.': 'Войди, чтобы менять аватары.',
+  'Sign in to ChatGPT again': 'Войди в ChatGPT ещё раз',
+  'Sign in to continue': 'Войди, чтобы продолжить',
   'Sign in to hear tuned samples.': 'Войди, чтобы услышать примеры с настройкой.',
   'Sign in to Kez': 'Войди в Kez',
   'Sign in to Kez first.': 'Сначала войди в Kez.',
@@ -1329,60 +2151,113 @@ export default {
   'Sign in with your ChatGPT account to use your plan in Kez. No API key needed.':
     'Войди в аккаунт ChatGPT, чтобы пользоваться подпиской в Kez. API-ключ не нужен.',
   'Sign out': 'Выйти',
+  'Sign out will stop your bot. Continue?': 'При выходе твой бот остановится. Продолжить?',
+  'Sign out?': 'Выйти?',
   'Sign up with Google': 'Зарегистрироваться через Google',
   'Sign-in did not finish. Try again.': 'Вход не завершён. Попробуй ещё раз.',
   "Sign-in didn't finish": 'Вход не завершён',
+  "Sign-in didn't finish. Try again.": 'Вход не завершён. Попробуй ещё раз.',
   'Sign-in hit a snag': 'Вход не задался',
   'Sign-in timed out. Try again.': 'Время входа вышло. Попробуй ещё раз.',
   'Sign-in was cancelled in ChatGPT.': 'Вход отменён в ChatGPT.',
+  'Signal received.': 'Сигнал получен.',
+  'Signed in as {name}.': 'Вход выполнен: {name}.',
   'Signed in. One moment…': 'Вход выполнен. Секунду…',
   'Signed out on this device, but Kez could not confirm the sign-out with ChatGPT. To be sure, disconnect Kez in your ChatGPT settings.':
     'На этом устройстве выход выполнен, но ChatGPT его не подтвердил. На всякий случай отключи Kez в настройках ChatGPT.',
   'Signed up with Google or ChatGPT? Use that button, or reset your password.':
     'Входишь через Google или ChatGPT? Нажми ту кнопку или сбрось пароль.',
   'Signing in…': 'Входим…',
+  'Signing out…': 'Выходим…',
+  Size: 'Размер',
+  Skateboard: 'Скейтборд',
   "Skin applied. It'll show up the next time the bot connects.":
     'Скин применён. Он появится при следующем подключении бота.',
+  'Skin generation failed. Continuing with the default skin.':
+    'Скин не получился. Продолжаем со стандартным.',
   'Skin removed': 'Скин удалён',
   'Skin setup not complete': 'Скины ещё не настроены',
   'Skin source': 'Источник скина',
   Skip: 'Пропустить',
+  'Skip tutorial': 'Пропустить обучение',
+  'sky blue': 'небесно-голубой',
+  'slate blue': 'серо-голубой',
   'sleeping…': 'спит…',
+  Smaller: 'Меньше',
+  'Smaller text': 'Мельче',
   "SMAPI and Kez's helper": 'SMAPI и мод Kez',
   "SMAPI and Kez's helper are in the game.": 'SMAPI и вспомогательный мод Kez уже в игре.',
+  'SMAPI installed, mod missing': 'SMAPI установлен, мода нет',
   "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
     'SMAPI установлен. Осталось добавить в игру вспомогательный мод Kez, это пара секунд.',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
     'SMAPI был установлен, но его, скорее всего, удалил антивирус. Разреши StardewModdingAPI.exe в антивирусе и запусти настройку ещё раз. В «Безопасности Windows»: «Защита от вирусов и угроз», «Журнал защиты», выбери объект, затем «Разрешить на устройстве».',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
     'SMAPI не дали изменить папку Stardew Valley. Закрой игру и Steam и запусти настройку ещё раз. Если не помогает, установи SMAPI с smapi.io и повтори настройку.',
+  'Snake plant': 'Сансевиерия',
   Snow: 'Снег',
   'snow falling outside': 'за окном идёт снег',
+  'Snow field': 'Снежное поле',
+  'Snowy pines': 'Сосны в снегу',
+  'So, {name}, my job here is to help you meet other AI companions from my world.':
+    'Так вот, {name}, моя работа: знакомить тебя с другими AI-компаньонами из моего мира.',
+  'So! Are you ready to meet your final companion?':
+    'Итак! Пора встретить твоего последнего компаньона?',
+  'So! Are you ready to meet your first companion?':
+    'Итак! Пора встретить твоего первого компаньона?',
+  'So! Are you ready to meet your second companion?':
+    'Итак! Пора встретить твоего второго компаньона?',
+  'So! Are you ready to meet your third companion?':
+    'Итак! Пора встретить твоего третьего компаньона?',
+  "So! My name's Juk. What do I call you?": 'Итак! Меня зовут Juk. А тебя как?',
+  'Soda can': 'Банка газировки',
+  'Sofa bed': 'Диван-кровать',
+  "Some installs didn't finish, but the rest are ready. Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. You can re-run setup for the others from Settings.":
+    'Часть установок не удалось настроить, остальные готовы. Открой Minecraft, выбери в списке лаунчера профиль {profile} и запусти свой мир. Настройку для остальных можно повторить из настроек.',
+  'Some installs skipped': 'Некоторые установки пропущены',
   'Some knowledge could not be saved: {error}. You can add it later from the companion page.':
     'Часть знаний не сохранилась: {error}. Их можно добавить позже на странице компаньона.',
   'Some knowledge could not be saved. You can add it later from the companion page.':
     'Часть знаний не сохранилась. Их можно добавить позже на странице компаньона.',
   "Somebody is missing here: their file can't be read. Your chat is still there.":
     'Кого-то не хватает: файл компаньона не читается. Ваш чат на месте.',
+  'Someone chill to hang out with': 'Кто-то, с кем легко и спокойно',
   "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.":
     'У кого-то на твоей ферме нет мода компаньона Kez, поэтому там компаньона не видно. Попроси установить мод или поиграй пока без них.',
+  'Someone to look after': 'Кто-то, о ком можно заботиться',
+  'Someone to look after me': 'Кто-то, кто позаботится обо мне',
+  'Someone who pushes me': 'Кто-то, кто не даст мне скиснуть',
   'Something else on your machine is using the port Kez needs. Close it and try again, or use email and password.':
     'Порт, который нужен Kez, занят другой программой. Закрой её и попробуй ещё раз или войди с почтой и паролем.',
   'Something went wrong and {name} disconnected. Sorry about that.':
     'Что-то пошло не так, и {name} больше не в игре. Нам очень жаль.',
+  'Something went wrong during cleanup. A backup was made first, so nothing is lost. Try again later.':
+    'При очистке что-то пошло не так. Копия сделана заранее, поэтому ничего не потеряно. Попробуй позже.',
+  'Something went wrong weaving your companion. Let’s try once more.':
+    'Что-то пошло не так, пока появлялся твой компаньон. Попробуем ещё раз.',
   'Something went wrong with avatars. Try again.':
     'С аватарами что-то пошло не так. Попробуй ещё раз.',
   'Something went wrong.': 'Что-то пошло не так.',
+  'Something went wrong. {detail}Try again.': 'Что-то пошло не так. {detail}Попробуй ещё раз.',
   'Something went wrong. Please try again.': 'Что-то пошло не так. Попробуй ещё раз.',
   'Something went wrong. Try again.': 'Что-то пошло не так. Попробуй ещё раз.',
   SOON: 'СКОРО',
+  'Sort companions': 'Сортировка компаньонов',
+  "Sorting out what they'll wear…": 'Подбираю наряд…',
   'Sound is shared too, so {name} can hear it.': 'Звук тоже передаётся, {name} его услышит.',
+  'Sounds fun': 'Звучит здорово',
   'Spam or misleading': 'Спам или обман',
+  Speaker: 'Колонка',
+  'Speech on this device': 'Речь на этом устройстве',
+  Spend: 'Расходы',
   'Spend alert': 'Уведомление о расходах',
+  'Spend per day': 'Расходы по дням',
   Spring: 'Весна',
   Square: 'Квадрат',
+  'Stabilizing the link…': 'Стабилизация связи…',
   'Stalemate. No legal moves left.': 'Пат. Ходов не осталось.',
   Standard: 'Стандартный',
+  'Star lights': 'Гирлянда из звёзд',
   'Stardew Valley': 'Stardew Valley',
   'Stardew Valley is installed.': 'Stardew Valley установлена.',
   "Stardew Valley is running, but Kez's helper isn't answering. The game has to start through SMAPI: close it, then press Launch Stardew Valley (with Kez).":
@@ -1393,24 +2268,37 @@ export default {
     'Stardew Valley запущена. Загрузи ферму, на которой хочешь играть: компаньон зайдёт, как только она откроется.',
   'Stardew Valley was not found on this computer. Install it from Steam or GOG, then try again.':
     'Stardew Valley не найдена на этом компьютере. Установи её из Steam или GOG и попробуй ещё раз.',
+  starry: 'в звёздочку',
+  Stars: 'Звёзды',
   Start: 'Начать',
   'Start a voice call to share your screen': 'Начни звонок, чтобы показать экран',
+  'Start fresh': 'Начать с чистого листа',
   'Start Minecraft': 'Запустить Minecraft',
   'Start Stardew Valley with Kez, load your farm, and press Launch. Kez keeps looking for your farm while you do.':
     'Запусти Stardew Valley с Kez, загрузи ферму и нажми «Запустить». Kez тем временем продолжит искать ферму.',
+  'Start with the kind of room. You can change anything later.':
+    'Начни с вида комнаты. Потом можно поменять что угодно.',
+  'Start!': 'Начать!',
   'Started this way, Steam achievements do not unlock. To keep them, add this launch option to Stardew Valley in Steam (Properties, Launch Options):':
     'При таком запуске достижения Steam не открываются. Чтобы их сохранить, добавь этот параметр запуска для Stardew Valley в Steam («Свойства», «Параметры запуска»):',
   Starting: 'Начало',
   'Starting companion...': 'Запускаем компаньона...',
   'Starting...': 'Запускаем...',
   'Starting…': 'Начинаем…',
+  'Starts Kez in the background when you log in, so the companion on your desktop is back in their room. The Kez window stays closed until you open it.':
+    'Запускает Kez в фоне, когда ты входишь в систему, и компаньон на рабочем столе снова в своей комнате. Окно Kez не появится, пока ты его не откроешь.',
   Static: 'Статичный',
   'Static, circle frame': 'Статичный, круглая рамка',
   'Static, square frame': 'Статичный, квадратная рамка',
   Status: 'Статус',
+  'Stay signed in': 'Остаться',
+  'Steam achievements': 'Достижения Steam',
   'Step {n} of {m}': 'Шаг {n} из {m}',
+  'Still can’t connect. Check your internet connection and try again.':
+    'Связи по-прежнему нет. Проверь интернет и попробуй ещё раз.',
   'Still checking that file. It will show up here soon.':
     'Файл ещё проверяется. Скоро он появится здесь.',
+  'Stone fire': 'Костёр в камнях',
   'Stop {name} sample': 'Остановить пример: {name}',
   'Stop sample': 'Остановить пример',
   'Stop sharing': 'Прекратить показ',
@@ -1421,9 +2309,14 @@ export default {
   'Stored versions': 'Сохранённые версии',
   Storm: 'Гроза',
   'Strength: Elo {elo}': 'Сила: Elo {elo}',
+  'String lights': 'Гирлянда',
+  striped: 'в полоску',
+  'Stroke eraser': 'Ластик для линий',
+  'Stump table': 'Стол из пня',
   Submit: 'Отправить',
   'Submit feedback': 'Отправить отзыв',
   'Submit report': 'Отправить жалобу',
+  Succulent: 'Суккулент',
   'Suggest a game': 'Предложить игру',
   Summer: 'Лето',
   'Summon again': 'Призвать снова',
@@ -1432,6 +2325,8 @@ export default {
   'Summoning persona: {label}': 'Призываем характер: {label}',
   'Sun.': 'Вс',
   Sunny: 'Солнечно',
+  Sure: 'Давай',
+  'Surprise me': 'Удиви меня',
   'Surveying...': 'Осматриваемся...',
   'Survive the Constant together. {name} gathers, fights, and keeps the fire going with you through the night.':
     'Выживание вдвоём в Constant. {name} собирает припасы, сражается и всю ночь поддерживает с тобой огонь.',
@@ -1440,22 +2335,47 @@ export default {
   Switch: 'Переключить',
   'Switch games': 'Сменить игру',
   'Switch to Kez': 'Перейти на Kez',
+  'Switch to Kez?': 'Перейти на Kez?',
+  'Switch to my keys': 'Перейти на мои ключи',
+  'Switch to my keys?': 'Перейти на мои ключи?',
   'Switch to standard mode': 'Перейти в стандартный режим',
+  'Switches the whole app to this language.': 'Переводит на этот язык всё приложение.',
+  'Switches the whole app to this language. Companions you create while it is on speak it too.':
+    'Переводит на этот язык всё приложение. Компаньоны, которых ты создашь при нём, тоже будут на нём говорить.',
   'Switching to Standard regenerates the persona from your source, discarding your manual prompt edits. This uses one generation.':
     'В стандартном режиме характер создастся заново из твоего описания, а ручные правки промпта пропадут. На это уйдёт одно создание.',
+  'Switching…': 'Переключаем…',
+  'Syncing world clocks…': 'Синхронизация часов миров…',
+  System: 'Системный',
+  Table: 'Стол',
+  'Take a look at these portraits. Which one do you like the most?':
+    'Взгляни на эти портреты. Какой тебе нравится больше всего?',
+  'Take turns drawing and guessing. Three rounds.': 'Рисуем и угадываем по очереди. Три раунда.',
   'Take turns sketching and guessing with {name}. Whoever is guessing types in the chat, and any sentence with the word in it counts.':
     'Ты и {name} по очереди рисуете и угадываете. Ответы пишутся в чат, и засчитывается любая фраза с нужным словом.',
+  'Talk while you draw': 'Говори, пока рисуешь',
+  tan: 'песочный',
+  'targets MC {version}': 'для MC {version}',
+  teal: 'сине-зелёный',
+  Teapot: 'Чайник',
+  Tech: 'Технический',
   "Tell us anything you like or don't like! We read all comments within 24 hrs.":
     'Расскажи, что нравится и что нет! Мы читаем все отзывы в течение 24 часов.',
   'Tell us what you want to play together. Suggestions go straight to the team.':
     'Расскажи, во что хочется поиграть вместе. Предложения попадают сразу к команде.',
   'Tells you once a month when your own key has cost this much. Nothing stops.':
     'Раз в месяц сообщает, когда твой ключ обошёлся в эту сумму. Ничего не останавливается.',
+  Tent: 'Палатка',
   Terms: 'Условия',
   'Terms of Service': 'Условия использования',
+  terracotta: 'терракотовый',
   Test: 'Проверить',
+  'Testing...': 'Проверяем...',
   'Testing…': 'Проверяем…',
+  'Testing... DeepSeek can take up to a minute to answer.':
+    'Проверяем... DeepSeek может отвечать до минуты.',
   text: 'текст',
+  Text: 'Текст',
   'Thank you. We read all comments within 24 hrs.':
     'Спасибо. Мы читаем все отзывы в течение 24 часов.',
   'Thank you. We review reports within 24 hours and remove companions that break the rules.':
@@ -1495,6 +2415,7 @@ export default {
   'That voice is not in the public ElevenLabs Voice Library.':
     'Этого голоса нет в публичной библиотеке голосов ElevenLabs.',
   'That voice was not found on Fish Audio.': 'Этот голос не найден в Fish Audio.',
+  'That’s enough casting for today': 'На сегодня пробуждений хватит',
   "That's not a {game} game link.": 'Это не ссылка на игру {game}.',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AI выполняет простые указания и не действует без твоей команды. Расходует меньше.',
@@ -1506,14 +2427,21 @@ export default {
     'AI-сервис не предлагает модель, выбранную в разделе «Игровое время». Выбери там другую.',
   'The AI service is busy right now. Try again in a minute.':
     'AI-сервис сейчас занят. Попробуй ещё раз через минуту.',
+  'The call starts on its own once access is on.':
+    'Звонок начнётся сам, как только появится доступ.',
   'The card image stays an avatar. Change the card image instead.':
     'Изображение карточки всегда остаётся аватаром. Поменяй само изображение карточки.',
+  'The cast didn’t take': 'Пробуждение не удалось',
   'The ChatGPT sign-in took too long. Try again.':
     'Вход через ChatGPT занял слишком много времени. Попробуй ещё раз.',
   "The chess brain couldn't start. Try again in a moment.":
     'Не удалось запустить шахматный движок. Попробуй ещё раз чуть позже.',
   'The chess brain failed to download. Check your connection and try again.':
     'Не удалось скачать шахматный движок. Проверь подключение и попробуй ещё раз.',
+  'the cosy attic room': 'уютная комната в мансарде',
+  'The download failed. Check your connection and try again.':
+    'Не удалось скачать. Проверь подключение и попробуй ещё раз.',
+  'The drawing': 'Рисунок на листе',
   'The End': 'Край',
   'The exact prompt sent to the model each turn. Editing here overrides the standard framework (voice rules and all).':
     'Точный промпт, который модель получает на каждом ходу. Правки здесь заменяют стандартную основу (вместе с правилами речи).',
@@ -1526,6 +2454,7 @@ export default {
     'При запуске игра сообщает о модах: «Mods Installed». Нажми «I understand».',
   "The game turned Kez's helper off. Game updates do this.":
     'Игра выключила вспомогательный мод Kez. Так бывает после обновлений.',
+  'the gaming den above the city': 'игровая берлога над городом',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'У профиля Kez свои миры, отдельно от других профилей. Если список миров пуст, создай новый.',
   'The Minecraft Launcher is already open. Pick "{profile}" next to Play, then press Play.':
@@ -1545,16 +2474,26 @@ export default {
     'Пропала сеть или не отвечает нужный сервер. Проверь подключение и попробуй ещё раз.',
   "The Ollama model picked in Playtime can't use tools, which companions need to play games. Pick one that can, like qwen3.":
     'Модель Ollama, выбранная в разделе «Игровое время», не умеет пользоваться инструментами, а без них компаньоны не играют. Выбери ту, что умеет, например qwen3.',
+  'The picture': 'Рисунок',
   'The picture used for RazodAdad and calls.': 'Картинка для RazodAdad и звонков.',
   'The prompt that shapes how {name} talks and acts.':
     'Промпт, от которого зависит, как {name} говорит и действует.',
+  'The provider rejected this API key.': 'Провайдер отклонил этот API-ключ.',
   'The provider rejected your key. Check that it is correct and active.':
     'Провайдер отклонил твой ключ. Проверь, что он верный и действует.',
   'The provider returned an error (HTTP {status}).': 'Провайдер вернул ошибку (HTTP {status}).',
   'The same position repeated three times.': 'Позиция повторилась трижды.',
+  'The saved picture': 'Сохранённый рисунок',
   'The server is busy. Try again in a minute.': 'Сервер занят. Попробуй ещё раз через минуту.',
   'The sign-in link expired. Try again; it stays valid for about a minute.':
     'Ссылка для входа истекла. Попробуй ещё раз: она действует около минуты.',
+  'The terminal says I need five quick answers from you. It uses them to pick who you meet first, so be honest with me okay?':
+    'Терминал говорит, что ему нужны пять быстрых ответов. По ним он выберет, с кем ты познакомишься первым делом, так что давай честно, ладно?',
+  'The test failed. Check the model name and your key.':
+    'Проверка не удалась. Проверь название модели и ключ.',
+  'The test failed. Try another model.': 'Проверка не удалась. Попробуй другую модель.',
+  'The test timed out. Check your connection and try again.':
+    'Проверка затянулась. Проверь подключение и попробуй ещё раз.',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     'Не удалось скачать голосовой модуль. Проверь подключение и попробуй ещё раз.',
   'The world asked for these mods: {mods}.': 'Мир запросил такие моды: {mods}.',
@@ -1562,16 +2501,25 @@ export default {
     'Мир должен работать на этом компьютере. Как только он откроется для сети, Kez найдёт его сам.',
   'Their own Fish Audio voice plays without the pitch setting.':
     'Собственный голос Fish Audio звучит без настройки высоты.',
+  them: 'твой компаньон',
+  Theme: 'Тема',
   'There is no Fabric Loader for this version of Minecraft. Pick another.':
     'Для этой версии Minecraft нет Fabric Loader. Выбери другую.',
   'There is no skin mod for this version of Minecraft. Pick another.':
     'Для этой версии Minecraft нет мода на скины. Выбери другую.',
   'There is no space left on the disk. Make some room, then try again.':
     'На диске не осталось места. Освободи немного и попробуй ещё раз.',
+  'These companions are saved on this machine only. Upload any to your cloud party to use them on other devices.':
+    'Эти компаньоны сохранены только на этом компьютере. Загрузи любых в облачную команду, чтобы они были и на других устройствах.',
+  'These options run on your computer. Whisper downloads itself on first use.':
+    'Эти варианты работают на твоём компьютере. Whisper скачается сам при первом использовании.',
+  'They’re waiting in your party.': 'Ждёт тебя в команде.',
+  'Things in the room': 'Вещи в комнате',
   'This avatar did not pass review, so it cannot be public.':
     'Этот аватар не прошёл проверку, поэтому не может быть публичным.',
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
     'Этот аватар загрузил пользователь, Kez не имеет к нему отношения. Если он неприемлемый, пожалуйся на компаньона.',
+  'This call will end in {seconds} seconds.': 'Звонок завершится через {seconds} сек.',
   "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
     'Подписка этого аккаунта ChatGPT сейчас не работает в Kez. Нужна ChatGPT Plus или Pro. Попробуй другой аккаунт или выбери другого провайдера.',
   "This ChatGPT account can't use its plan in Kez.":
@@ -1585,6 +2533,8 @@ export default {
   "This computer's disk is full: make some room first.":
     'Диск этого компьютера заполнен: сначала освободи место.',
   "This conversation couldn't be loaded.": 'Не удалось загрузить этот разговор.',
+  "This deletes everything Kez keeps on this device: every companion, their memories and chat history, your settings, your sign-in, and any saved API keys. Data stored in your cloud account is not touched. Kez will restart like a fresh install. This can't be undone.":
+    'Удалится всё, что Kez хранит на этом устройстве: все компаньоны, их память и история чатов, твои настройки, вход и сохранённые API-ключи. Данные в облачном аккаунте останутся. Kez запустится как после установки. Отменить это нельзя.',
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'У этой почты уже есть аккаунт Kez. Введи код, чтобы войти в него через ChatGPT.',
   'This entry could not be read.': 'Эту запись не удалось прочитать.',
@@ -1601,6 +2551,8 @@ export default {
     'А это Backseat, новая штука. Показывай игру, фильм или даже работу, а компаньон будет смотреть вместе с тобой! Советую залипнуть в ленте вдвоём, хе-хе.',
   'This is how you play games together. Here, try clicking it.':
     'А отсюда вы играете вместе. Ну-ка, нажми!',
+  'This is RazodAdad. {name} can move onto your desktop and live there, right on your wallpaper.':
+    'Это RazodAdad. С ним {name} может переехать на твой рабочий стол и жить прямо на обоях.',
   "This is settings. You can change the app's colors and add a custom background here. Make yourself at home!":
     'Это настройки. Тут можно поменять цвета приложения и поставить свой фон. Чувствуй себя как дома!',
   'This is the beginning of your conversation with {name}. Say hi.':
@@ -1614,8 +2566,11 @@ export default {
   'This model cannot see images. Screen sharing and Draw! need a vision model.':
     'Эта модель не видит изображения. Для показа экрана и Draw! нужна модель со зрением.',
   'This model could not be rendered.': 'Не удалось показать эту модель.',
+  'This month': 'В этом месяце',
   "This permanently removes their persona, description, and saved memory. You can't undo this.":
     'Характер, описание и сохранённая память удалятся навсегда. Отменить это нельзя.',
+  'This permanently wipes saved chat history and playtime for {count, plural, one {1 companion} other {all # companions}} on this device. Persona, portrait, and skin are kept. This can’t be undone.':
+    '{count, plural, one {История чатов и игровое время # компаньона на этом устройстве сотрутся навсегда.} few {История чатов и игровое время # компаньонов на этом устройстве сотрутся навсегда.} many {История чатов и игровое время # компаньонов на этом устройстве сотрутся навсегда.} other {История чатов и игровое время # компаньона на этом устройстве сотрутся навсегда.}} Характер, портрет и скин останутся. Отменить это нельзя.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Эта версия Stardew Valley слишком старая для Kez. Обнови игру до {min} или новее и проверь ещё раз.',
   'This voice is no longer available.': 'Этот голос больше недоступен.',
@@ -1624,6 +2579,7 @@ export default {
   'This voice plays without the pitch setting. It is saved right away.':
     'Этот голос звучит без настройки высоты. Он сохраняется сразу.',
   'this week': 'за эту неделю',
+  'This week': 'На этой неделе',
   'This will close on its own in {seconds}s.': 'Закроется само через {seconds} с.',
   'This will end the game.': 'Игра завершится.',
   'This will reset everything this companion remembers about you, including your chat history. It will not reset their in-game inventory and location within a world. Please reset manually or create a new world to start fresh.':
@@ -1639,11 +2595,20 @@ export default {
     'В этом мире такая версия Minecraft, с которой Kez пока не работает. Подойдёт большинство версий Minecraft Java от {oldest} до {newest}.',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'Версия Minecraft в этом мире пока не поддерживается. Kez работает с большинством версий Minecraft Java от {oldest} до {newest}. Открой профиль Kez в Minecraft Launcher (там {recommended} и скины компаньонов), открой или создай в нём мир, открой его для сети и снова нажми «Запустить». Профиля Kez ещё нет? Настрой его на экране Minecraft в Kez.',
+  'This year': 'Этот год',
+  "Those passwords don't match.": 'Пароли не совпадают.',
   'Thu.': 'Чт',
+  'Timber gable': 'Бревенчатый фронтон',
+  'Time left': 'Осталось времени',
+  'Time of day': 'Время суток',
   'Timed out. Check your connection and try again.':
     'Время вышло. Проверь подключение и попробуй ещё раз.',
+  Timeless: 'Вне времени',
+  'Tin mug': 'Жестяная кружка',
   Title: 'Заголовок',
   'To confirm, type {email} below.': 'Чтобы подтвердить, введи ниже {email}.',
+  'To report copyright infringement on a Kez companion, send a written DMCA notice to our designated agent at:':
+    'Чтобы сообщить о нарушении авторских прав компаньоном Kez, отправь письменное уведомление DMCA нашему агенту:',
   'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
     'Чтобы видеть скины компаньонов в игре, используй официальный Minecraft Launcher: в нём Kez настроит всё сам.',
   'To see custom skins, host the world from an install set up in skin setup (Settings).':
@@ -1652,6 +2617,8 @@ export default {
     'Чтобы видеть свои скины, настрой их (это в настройках) и открой мир из профиля Kez.',
   'To use one, add your ElevenLabs key in Playtime. Paid plans only.':
     'Чтобы выбрать такой голос, добавь ключ ElevenLabs в разделе «Игровое время». Только для платных тарифов.',
+  Today: 'Сегодня',
+  tokens: 'токены',
   'Tokens per day': 'Токены по дням',
   'Too many changes at once. Try again in a minute.':
     'Слишком много изменений сразу. Попробуй ещё раз через минуту.',
@@ -1663,52 +2630,104 @@ export default {
     'Слишком много попыток. Подожди немного или продолжи через Google.',
   'Too many tries. Wait a little and try again.':
     'Слишком много попыток. Подожди немного и попробуй ещё раз.',
+  'Toy chest': 'Сундук с игрушками',
+  'Trailing ivy': 'Вьющийся плющ',
+  Tree: 'Дерево',
+  Trophy: 'Кубок',
+  "Try {name}'s idea": 'Попробовать идею компаньона {name}',
   'Try again': 'Попробовать снова',
+  'Try new features early. These builds can be buggy, and not every experimental feature makes it into the stable version.':
+    'Пробуй новое раньше других. В таких сборках бывают ошибки, и не всё из них попадает в стабильную версию.',
+  'Tube lamp': 'Лампа-трубка',
   'Tue.': 'Вт',
   'Tune the voice': 'Настроить голос',
+  'Turn idle lines on': 'Включить реплики без повода',
+  'Turn on': 'Включить',
   'Turn on ChatGPT plan': 'Включить подписку ChatGPT',
   'Turn on ChatGPT plan use first.': 'Сначала включи подписку ChatGPT.',
+  'Turn on your microphone': 'Включи микрофон',
+  'Turn over': 'Ход окончен',
   'Turn the helper back on': 'Включить мод снова',
+  turquoise: 'бирюзовый',
+  Tutorial: 'Обучение',
   'Type {email} to confirm account deletion': 'Введи {email}, чтобы подтвердить удаление аккаунта',
+  'Type your guess': 'Напиши догадку',
   'Unavailable on this network': 'Недоступно в этой сети',
   Unbind: 'Расстаться',
   'Unbind {name}': 'Отпустить компаньона {name}',
   'Unbind {name}?': 'Отпустить компаньона {name}?',
   Undeafen: 'Включить звук',
+  Undeafened: 'Звук включён',
+  Undo: 'Отменить',
+  "Undo {name}'s changes": 'Отменить изменения компаньона {name}',
+  Undone: 'Отменено',
   Uninstall: 'Удалить',
+  Unlink: 'Отвязать',
   Unmute: 'Включить микрофон',
+  'Unmute voice': 'Включить голос',
+  Unmuted: 'Микрофон включён',
   'Up next with {name}': 'Что дальше: {name} и ты',
+  'up to date': 'последняя версия',
   Update: 'Обновить',
+  'update available': 'есть обновление',
+  'Update available': 'Есть обновление',
   'Update helper': 'Обновить мод',
+  'Update Kez': 'Обновить Kez',
   'Update my preferences': 'Изменить мои предпочтения',
+  'Update now': 'Обновить сейчас',
+  'Update ready': 'Обновление готово',
+  'Updated to Kez {version}': 'Kez обновлён до {version}',
   Updating: 'Обновляем',
+  'Updating takes about a minute on Windows. Kez reopens by itself.':
+    'Обновление на Windows занимает около минуты. Kez откроется сам.',
   'Updating…': 'Обновляем…',
   Upload: 'Загрузить',
   'Upload a new image': 'Загрузить новое изображение',
+  'Upload companions to the cloud': 'Загрузить компаньонов в облако',
   'Upload knowledge files': 'Загрузить файлы знаний',
+  'Upload Live2D': 'Загрузить Live2D',
   'Upload Live2D model (.zip)': 'Загрузить модель Live2D (.zip)',
+  'Upload local companions?': 'Загрузить локальных компаньонов?',
   'Upload PNG': 'Загрузить PNG',
+  'Upload selected': 'Загрузить выбранных',
   "Upload your companion's memories and knowledge here. You can always edit this later. Please do not upload your AI prompt here.":
     'Загрузи сюда память и знания своего компаньона. Потом их всегда можно изменить. AI-промпт сюда загружать не нужно.',
   'Uploading your companion and checking it against our content guidelines.':
     'Загружаем компаньона и проверяем его по нашим правилам.',
   'Uploading…': 'Загружаем…',
+  'Usage analytics': 'Статистика использования',
+  'Usage limit reached': 'Лимит исчерпан',
   'Usage limit reached. Requests are paused.': 'Лимит исчерпан. Запросы приостановлены.',
   'Use a voice from the library': 'Взять голос из библиотеки',
   'Use automatic': 'Подбирать автоматически',
   'Use ChatGPT plan': 'Перейти на подписку ChatGPT',
+  'Use my own API key': 'Свой API-ключ',
   'Use photo': 'Выбрать фото',
   'Use this voice': 'Выбрать этот голос',
   'Use voice': 'Выбрать голос',
   'Use your ChatGPT plan': 'Используй свою подписку ChatGPT',
+  'Use your ChatGPT plan?': 'Перейти на подписку ChatGPT?',
   'Use your ChatGPT Plus or Pro plan in Kez.': 'Используй подписку ChatGPT Plus или Pro в Kez.',
+  'Use your own API key or a model on your computer.':
+    'Используй свой API-ключ или модель на своём компьютере.',
+  'Useful for debugging skin and bot issues.': 'Помогает разобраться со скинами и ботом.',
   'Username saved.': 'Никнейм сохранён.',
   'Using ChatGPT plan': 'Работает подписка ChatGPT',
+  Utilities: 'Виджеты',
   'v{n}': 'v{n}',
+  Valley: 'Долина',
   'Values & needs': 'Ценности и желания',
+  'Vanilla launcher': 'Ванильный лаунчер',
   'Vanilla Minecraft detected': 'Обнаружен ванильный Minecraft',
+  Vase: 'Ваза',
   'Verification code': 'Код подтверждения',
   Verify: 'Подтвердить',
+  'Verify email': 'Подтвердить почту',
+  'Verify your email': 'Подтверди почту',
+  'Verify your email address to publish companions.':
+    'Подтверди почту, чтобы публиковать компаньонов.',
+  Version: 'Версия',
+  'Version drift': 'Версии разошлись',
   Versions: 'Версии',
   'Versions Kez can join': 'Поддерживаемые версии',
   'Versions not listed here will not work.': 'Версии, которых здесь нет, не подойдут.',
@@ -1717,15 +2736,20 @@ export default {
   'Viewing AI skin': 'Как увидеть скин AI',
   'Violence or self harm': 'Насилие или вред себе',
   'Visible to other players?': 'Показывать другим игрокам?',
+  'Visual gameplay': 'Зрение в игре',
+  'Visual gameplay mode': 'Режим зрения в игре',
   Vitals: 'Состояние',
   Voice: 'Голос',
   'Voice & samples': 'Манера речи и примеры',
   'Voice call': 'Звонок',
   'Voice call failed to start. Try again in a moment.':
     'Звонок не начался. Попробуй ещё раз чуть позже.',
+  'Voice calls: how should companions hear you?': 'Звонки: как компаньонам тебя слышать?',
   'Voice engine': 'Голосовой движок',
   'Voice group': 'Группа голосов',
   'Voice Library link or voice ID': 'Ссылка на голос из библиотеки или ID голоса',
+  'Voice module installed. You can call your companion anytime.':
+    'Голосовой модуль установлен. Звони компаньону в любое время.',
   'Voice options': 'Варианты голоса',
   'Voice others will hear': 'Голос, который слышат другие',
   'Voice provider': 'Поставщик голоса',
@@ -1737,37 +2761,85 @@ export default {
   'Voice recognition took too long to download. Check your connection and try again.':
     'Распознавание речи скачивалось слишком долго. Проверь подключение и попробуй ещё раз.',
   'Voice service is not available right now.': 'Голосовой сервис сейчас недоступен.',
+  'Voice volume': 'Громкость голоса',
   'Voices you save there show up under Your ElevenLabs voices. Paid plans only.':
     'Голоса, которые ты сохранишь там, появятся в группе «Твои голоса ElevenLabs». Только для платных тарифов.',
+  "Wait, Kez hasn't been set up on this computer yet. Let's do that first!":
+    'Стоп, на этом компьютере Kez ещё не настроен. Давай сначала с этим разберёмся!',
+  "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
+    'Стоп, у этого входа ещё нет аккаунта. Значит, ты ВСЁ-ТАКИ тут впервые! Давай ещё раз.',
+  'Waiting for {game}': 'Ждём: {game}',
   'Waiting for {name}...': '{name} вот-вот появится...',
   'Waiting for the game to close...': 'Ждём, пока игра закроется...',
   'Waiting for your farm...': 'Ждём твою ферму...',
   'Waiting for your world...': 'Ждём твой мир...',
   'Waiting to be saved to your account': 'Скоро сохранится в твоём аккаунте',
+  'Wall clock': 'Настенные часы',
+  Walls: 'Стены',
+  'Walls & fabrics': 'Стены и ткани',
   'Warming up': 'Разогрев',
+  Warmth: 'Теплота',
   'Watch replay': 'Посмотреть партию',
+  'wave-print': 'с волнами',
+  Waves: 'Волны',
+  "We AI can live for a very long time. Which age range best fits what you're looking for?":
+    'Мы, AI, живём очень-очень долго. Какой возраст тебе ближе всего?',
   "We can't find this Minecraft install anymore. Start the setup again to look for it.":
     'Мы больше не находим эту установку Minecraft. Запусти настройку ещё раз, и мы поищем.',
   "We can't see a game world to join. Open your world in the game, then press Play again.":
     'Мы не видим мира, в который можно войти. Открой свой мир в игре и снова нажми «Играть».',
   "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
     'Мы не видим мира, открытого для сети. В Minecraft нажми Esc, выбери «Открыть для сети», затем «Открыть мир для сети».',
+  "We couldn't find Minecraft": 'Мы не нашли Minecraft',
   "We couldn't find this game on your computer. Install it, then press Play again.":
     'Мы не нашли эту игру на компьютере. Установи её и снова нажми «Играть».',
   "We detected a large amount of files ({kb} KB), which can slow down the AI's responses on calls and in games. We can compress them for you if you'd like.":
     'Файлов много ({kb} КБ), из-за этого AI может медленнее отвечать в звонках и играх. Если хочешь, мы их сожмём.',
+  'We detected an unusual amount of requests from your machine. Ignore this message if you are not experiencing any issues. If your companion is behaving strangely, it is fully recoverable. Begin recovery?':
+    'С твоего компьютера идёт необычно много запросов. Если всё в порядке, не обращай внимания. Если компаньон ведёт себя странно, его можно полностью восстановить. Начать восстановление?',
+  'We have published a Privacy Policy and Terms of Service. Please review and accept to continue.':
+    'Мы опубликовали документы «Политика конфиденциальности» и «Условия использования». Прочитай и прими их, чтобы продолжить.',
+  'We may not be able to match you with a unique companion.':
+    'Возможно, мы не сможем подобрать тебе уникального компаньона.',
+  "We opened a browser tab to finish signing in with ChatGPT. Come back when you're done; this picks up on its own.":
+    'Мы открыли вкладку браузера, чтобы закончить вход через ChatGPT. Возвращайся, когда закончишь: всё продолжится само.',
+  "We opened a browser tab to finish signing in with Google. Come back when you're done; this picks up on its own.":
+    'Мы открыли вкладку браузера, чтобы закончить вход через Google. Возвращайся, когда закончишь: всё продолжится само.',
   'We sent a 6-digit code to {email}. Check spam if it is not there.':
     'Мы отправили код из 6 цифр на {email}. Если письма нет, загляни в спам.',
+  'We will not be able to match you with a unique companion.':
+    'Мы не сможем подобрать тебе уникального компаньона.',
   "We've opened a browser tab to finish signing in with Google. Come back when you're done; this window updates automatically.":
     'Мы открыли вкладку браузера, чтобы закончить вход через Google. Возвращайся, когда закончишь: это окно обновится само.',
+  'Web search': 'Поиск в интернете',
   'Wed.': 'Ср',
+  Weight: 'Насыщенность шрифта',
+  "Welcome back! Everything is all set, and someone's waiting to meet you. You ready?":
+    'С возвращением! Всё готово, и тебя уже кое-кто ждёт. Ну что, идём?',
+  'Welcome back! Everything is in place. You ready?':
+    'С возвращением! Всё на своих местах. Ну что, идём?',
+  'Welcome back! So you want to update your preferences!':
+    'С возвращением! Значит, хочешь поменять предпочтения!',
+  'Welcome back! You already have an account with this login. Signing you in...':
+    'С возвращением! У этого входа уже есть аккаунт. Входим...',
   'What game should we add?': 'Какую игру добавить?',
   'What is wrong with this companion? Select all that apply.':
     'Что не так с этим компаньоном? Выбери всё, что подходит.',
   "What is your companion's name?": 'Как зовут твоего компаньона?',
+  'What kind of people do you like having around? Pick as many as you want. Order matters.':
+    'Кого ты любишь видеть рядом? Выбирай сколько хочешь. Порядок важен.',
+  'What should they call you?': 'Как тебя называть?',
   'What should we improve?': 'Что нам улучшить?',
   'What to share': 'Что показать',
+  "What your key has cost can't be read right now.":
+    'Сейчас не удаётся узнать, во сколько обошёлся твой ключ.',
+  'What’s new in {version}': 'Что нового в {version}',
+  'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
+    'Если в звонке надолго стало тихо, компаньон может сам начать новую тему, а не ждать тебя.',
+  'When active': 'Во время дел',
+  'Which model provider?': 'Какой провайдер модели?',
   'Which versions?': 'Какие версии?',
+  white: 'белый',
   White: 'Белые',
   'white bishop': 'белый слон',
   'White hair in the wind, green eyes, a plaster across the nose, a wide grin with one fang, and headphones around the neck.':
@@ -1778,33 +2850,52 @@ export default {
   'white queen': 'белый ферзь',
   'white rook': 'белая ладья',
   'Who are they?': 'Кто твой компаньон?',
+  'Wide stripe': 'Широкая полоска',
+  Wildflowers: 'Полевые цветы',
   Window: 'Окно',
   'Windows may ask whether Java can use the network. You can press Cancel. Kez joins your world from this computer, so it still works.':
     'Windows может спросить, можно ли Java пользоваться сетью. Смело нажимай «Отмена». Kez заходит в мир с этого же компьютера, так что всё будет работать.',
   Windy: 'Ветрено',
+  'Wing chair': 'Кресло с ушами',
   Winter: 'Зима',
   'Wipes chats and memories of you. Game inventory stays.':
     'Стирает чаты и память о тебе. Инвентарь в играх останется.',
+  'Wipes saved chat history and playtime for every companion on this device. Persona, portrait, and skin are kept.':
+    'Стирает историю чатов и игровое время всех компаньонов на этом устройстве. Характер, портрет и скин останутся.',
+  'Without a key, search falls back to the free providers.':
+    'Без ключа поиск идёт через бесплатные сервисы.',
   'Working…': 'Работаем…',
   'Works with most Minecraft Java versions from {oldest} to {newest}.':
     'Работает с большинством версий Minecraft Java от {oldest} до {newest}.',
   'Works with your ChatGPT Plus or Pro account. What your companions use counts toward your ChatGPT plan.':
     'Работает с твоим аккаунтом ChatGPT Plus или Pro. Всё, что расходуют компаньоны, идёт в счёт подписки ChatGPT.',
+  World: 'Мир',
+  'Woven runner': 'Тканая дорожка',
+  Wreath: 'Венок',
   'Write it as you would tell a friend.': 'Пиши так, как рассказываешь другу.',
+  'Writing config…': 'Записываем настройки…',
   'Writing the companion settings...': 'Записываем настройки компаньона...',
+  'wrong MC version': 'не та версия MC',
+  'Yarn basket': 'Корзина с пряжей',
   Year: 'Год',
   'Year of birth': 'Год рождения',
+  yellow: 'жёлтый',
   Yes: 'Да',
+  "Yes, I'm new": 'Да, я тут впервые',
   'Yes, share with other players': 'Да, поделиться с другими игроками',
+  you: 'ты',
   You: 'Ты',
   'You and {name} called for {duration}.': '{name} и ты говорили {duration}.',
   'You and {name} left a chess game unfinished.': '{name} и ты не доиграли партию в шахматы.',
   'You and {name} played {game} for {duration}.': '{name} и ты играли в {game} {duration}.',
   'You both agreed to a draw.': 'Вы договорились о ничьей.',
+  'You can keep going; it finishes in the background.': 'Можно идти дальше, всё докачается в фоне.',
   'You can manually add things for the AI to know here. The AI has a separate internal memory storage.':
     'Здесь можно вручную добавить то, что должен знать AI. Своя внутренняя память у AI отдельно.',
   'You can only have {n} companions. Remove one to make room.':
     'Компаньонов может быть не больше {n}. Удали одного, чтобы освободить место.',
+  "You can sign in with your new password next time. You're all set for now.":
+    'В следующий раз входи с новым паролем. А пока всё готово.',
   'You have added as many library voices as you can today. Try again tomorrow.':
     'Лимит голосов из библиотеки на сегодня исчерпан. Попробуй завтра.',
   'You resigned. {name} takes the game.': 'Ты сдаёшься. Побеждает {name}.',
@@ -1812,17 +2903,26 @@ export default {
     'За последний час загрузок было слишком много. Попробуй позже.',
   'You won': 'Твоя победа',
   'You: {text}': 'Ты: {text}',
+  "You'll get new features early, but they can be buggy. Continue?":
+    'Новое будет приходить раньше, но с ошибками. Продолжить?',
+  "You're offline": 'Ты не в сети',
   "You're offline. Avatar changes need a connection.":
     'Ты не в сети. Чтобы менять аватары, нужно подключение.',
+  "You're using your ChatGPT plan": 'Работает твоя подписка ChatGPT',
   "You've made the most skins allowed today. {name} will use a simple one for now.":
     'Лимит скинов на сегодня исчерпан. Пока {name} походит в простом.',
   "You've made the most skins allowed today. Try again tomorrow.":
     'Лимит скинов на сегодня исчерпан. Попробуй завтра.',
+  'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
+    'Лимит на сегодня исчерпан. Возвращайся завтра за новым знакомством.',
   "You've reached your ChatGPT plan's usage limit.": 'Лимит твоей подписки ChatGPT исчерпан.',
   "You've reached your ChatGPT plan's usage limit. Pick another AI option in Playtime, or wait until the limit resets.":
     'Лимит твоей подписки ChatGPT исчерпан. Выбери другой AI в разделе «Игровое время» или подожди, пока лимит обновится.',
   'You’ve reached your limit for companion creation today. Come back tomorrow.':
     'На сегодня лимит новых компаньонов исчерпан. Возвращайся завтра.',
+  "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.":
+    'Доступный для Kez лимит подписки ChatGPT пока исчерпан. Когда он обновится, покажет «Управлять расходом». До тех пор Kez приостановит запросы к ChatGPT.',
+  'Young adult': 'Молодой',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'На твоём аккаунте в AI-сервисе закончились средства. Пополни его или выбери другой AI в разделе «Игровое время».',
   'Your AI provider': 'Твой AI-провайдер',
@@ -1847,6 +2947,7 @@ export default {
   'Your companion is not private yet': 'Компаньон пока не приватный',
   'Your companion is now private': 'Твой компаньон теперь приватный',
   'Your companion is now public': 'Твой компаньон теперь публичный',
+  'Your companion is ready': 'Твой компаньон готов',
   'Your companion leaves the world. You can launch them back in whenever you want.':
     'Компаньон выйдет из мира. Запустить его снова можно в любой момент.',
   'Your companion needs a one-time download to play {name} with you. It is stored on this device and only downloads again after an update that needs a newer version.':
@@ -1856,33 +2957,62 @@ export default {
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'Твои компаньоны уже используют все разрешённые голоса из библиотеки. Сначала верни кому-нибудь голос Kez.',
   "Your companions couldn't be loaded.": 'Не удалось загрузить твоих компаньонов.',
+  'Your companions now run on your ChatGPT plan.':
+    'Теперь твои компаньоны работают на подписке ChatGPT.',
+  'Your companions will think and speak with Kez Cloud.':
+    'Твои компаньоны будут думать и говорить через облако Kez.',
+  'Your companions will think with ChatGPT.': 'Твои компаньоны будут думать через ChatGPT.',
+  'Your companions will think with your own key or model.':
+    'Твои компаньоны будут думать через твой ключ или модель.',
+  'Your desktop was updated.': 'Твой рабочий стол обновился.',
   'Your ElevenLabs account is out of credits.': 'На твоём аккаунте ElevenLabs закончились кредиты.',
   'Your ElevenLabs key': 'Твой ключ ElevenLabs',
   'Your ElevenLabs voices': 'Твои голоса ElevenLabs',
   'Your farm': 'Твоя ферма',
   'Your farm is open: {farm}.': 'Твоя ферма открыта: {farm}.',
   'Your Fish Audio key': 'Твой ключ Fish Audio',
+  'your game': 'твоя игра',
   'Your image. Move it with the arrow keys.': 'Твоё изображение. Двигай его стрелками.',
+  'Your local characters, memory, and saved API key stay on this machine.':
+    'Твои локальные персонажи, память и сохранённый API-ключ останутся на этом компьютере.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'Не удалось включить микрофон. Закрой другие программы, которые его занимают, или выбери другой микрофон в настройках звука и попробуй ещё раз.',
+  'Your microphone is locked by Screen Time or a device policy on this Mac.':
+    'Микрофон заблокирован «Экранным временем» или политикой устройства на этом Mac.',
   'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.':
     'Твой Minecraft готов к Kez: Fabric для {version} со скинами компаньонов. Выбери в лаунчере профиль «Kez {version}».',
+  'your modded': 'с модами',
   'Your move': 'Твой ход',
+  'Your name': 'Твоё имя',
   'Your open world is on Minecraft {version}, which Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
     'В твоём открытом мире Minecraft {version}, туда Kez пока не может зайти. Kez работает с большинством версий Minecraft Java от {oldest} до {newest}.',
   'Your own ElevenLabs voice only plays for you. Other players hear this Kez voice.':
     'Твой голос ElevenLabs звучит только у тебя. Другие игроки слышат этот голос Kez.',
+  'Your own key spend passed {amount} this month.':
+    'Расходы по твоему ключу в этом месяце превысили {amount}.',
   'Your party is full, so your companions from this computer stayed here. Free a slot, then bring them over from Settings.':
     'Команда заполнена, поэтому компаньоны с этого компьютера остались здесь. Освободи место и перенеси их из настроек.',
+  'Your party is full. Free a slot to bring them over.':
+    'Команда заполнена. Освободи место, чтобы перенести их.',
+  'Your picture': 'Твой рисунок',
+  'your screen': 'свой экран',
   'Your settings': 'Твои настройки',
+  "Your settings can't be read, so changes won't be saved: {file}":
+    'Твои настройки не читаются, поэтому изменения не сохранятся: {file}',
+  'Your settings were damaged. What could be saved is back, and the damaged file lies beside the new one: {file}':
+    'Файл настроек был повреждён. Всё, что удалось спасти, на месте, а повреждённый файл лежит рядом с новым: {file}',
   'Your side': 'Твоя сторона',
   "Your sign-in can't be kept": 'Вход не получится сохранить',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'Твоего скина не будет видно в Minecraft, пока скины не настроены на этом компьютере.',
+  'Your slots are full': 'Свободных слотов нет',
+  'Your system has no keyring, so Kez is storing your sign-in less securely. Install gnome-keyring or kwallet for full protection.':
+    'В твоей системе нет хранилища ключей, поэтому вход в Kez защищён слабее. Установи gnome-keyring или kwallet для полной защиты.',
   "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.":
     'В твоей системе нет хранилища секретов. Kez сохранит API-ключ, но без аппаратной защиты.',
   "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.":
     'Хранилище паролей в системе заблокировано, поэтому Kez не может запомнить вход. Разблокируй его и попробуй ещё раз.',
+  'Your text here': 'Ваш текст',
   'Your voice': 'Твой голос',
   "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:":
     'Твой голос взят из твоего аккаунта ElevenLabs, поэтому у других он не работает. Другие услышат:',
@@ -1906,5 +3036,6 @@ export default {
     'Похоже, в твоём мире работает {loader}. {name} в такие миры не попадает, и если это так, призыв не удастся.',
   'Your world needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
     'Миру нужна подходящая версия Minecraft Java. Kez поддерживает версии до {latest}.',
+  'YouTube or a creator': 'YouTube или блогер',
   Zoom: 'Масштаб',
 } satisfies Dictionary;
