@@ -119,7 +119,10 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
       if (!ciSetting('CI_NOSTAGE')) await this.stager.stage(packagePath, STAGE_OFFER_WAIT_MS);
       verdict = await verifyPackage(this.paths.stageDir, version, packagePath);
     }
-    if (verdict.ok) return;
+    if (verdict.ok) {
+      if ('skipped' in verdict) log('signature check off: this build is unsigned');
+      return;
+    }
     this.rejected.add(version);
     this.found = null;
     this.stager.stop();

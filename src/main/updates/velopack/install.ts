@@ -35,7 +35,8 @@ export function velopackPaths(): VelopackPaths | null {
   if (paths === undefined) {
     const ours = process.platform === 'win32' && app.isPackaged;
     const found = ours ? velopackPathsFor(process.execPath) : null;
-    paths = found && existsSync(found.updateExe) ? found : null;
+    // Each package brings this file. The tool itself may just be missing, where its renewal was cut off.
+    paths = found && existsSync(join(dirname(process.execPath), 'sq.version')) ? found : null;
   }
   return paths;
 }
