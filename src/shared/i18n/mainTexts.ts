@@ -543,7 +543,7 @@ export const LOCKED_FOLDER_COPY: Copy<keyof typeof lockedFolderEnglish> = {
   },
   ru: {
     title: 'Kez не может запуститься',
-    body: 'Kez не может записывать в свою папку. Проверь, кому она принадлежит и не защищён ли диск от записи и не заполнен ли он:',
+    body: 'Kez не может записывать в свою папку. Проверь, кому она принадлежит, не защищён ли диск от записи и не заполнен ли он:',
   },
   'pt-BR': {
     title: 'O Kez não consegue abrir',
@@ -580,7 +580,7 @@ export const DRIVING_COPY: Copy<keyof typeof drivingEnglish> = {
   },
   ru: {
     title: '{name} управляет',
-    hint: 'Тронь мышь или клавиатуру либо нажми {keys}, чтобы остановить.',
+    hint: 'Коснись мыши или клавиатуры либо нажми {keys}, чтобы остановить.',
     stop: 'Стоп',
   },
   'pt-BR': {

@@ -35,6 +35,12 @@ const GRANT_COPY: Partial<Record<UiLanguage, Copy>> = {
     hint: '別のフォルダーが選ばれました。「mods」フォルダーが開いている状態で「補助MODをインストール」をクリックしてください。',
     button: '補助MODをインストール',
   },
+  ru: {
+    message:
+      "macOS один раз спросит твоё разрешение. Нажми «Установить мод», чтобы Kez добавил вспомогательный мод в Don't Starve Together.",
+    hint: 'Это была другая папка. Нажми «Установить мод», когда открыта папка «mods».',
+    button: 'Установить мод',
+  },
 };
 
 const SCRIPT = [

@@ -1,10 +1,10 @@
 import '@fontsource/architects-daughter';
 import '@fontsource/long-cang/chinese-simplified.css';
-import './caveat.css';
 import { type PointerEvent, useEffect, useState } from 'react';
 import type { DrawGameState } from '#shared/draw/state';
 import { ChatTopBar } from '../chat/ChatTopBar';
 import { GameControls } from '../chat/GameControls';
+import '../components/caveat.css';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';

@@ -19,7 +19,7 @@ export const WIDGET_FONT_LABEL = {
 export const WIDGET_FONT_STACK: Record<WidgetFont, string> = {
   system: `-apple-system, BlinkMacSystemFont, "Segoe UI Variable Display", "Segoe UI", system-ui, ${CJK_FALLBACK}, sans-serif`,
   oswald: `"Oswald Variable", "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
-  rajdhani: `Rajdhani, "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
+  rajdhani: `Rajdhani, "Exo 2", "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
   serif:
     '"New York", "Iowan Old Style", "Palatino Linotype", Georgia, "Times New Roman", "Hiragino Mincho ProN", "Yu Mincho", serif',
   mono: '"JetBrains Mono Variable", ui-monospace, SFMono-Regular, Menlo, Consolas, monospace',
