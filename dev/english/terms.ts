@@ -41,7 +41,7 @@ export const TERMS: readonly Term[] = [
       ja: '設定',
       ru: ['настро', 'параметр'],
       'pt-BR': 'configuraç',
-      es: 'ajustes',
+      es: ['ajustes', 'configuración de windows'],
       it: 'impostazioni',
     },
   ],

@@ -41,6 +41,12 @@ const GRANT_COPY: Partial<Record<UiLanguage, Copy>> = {
     hint: 'Это была другая папка. Нажми «Установить мод», когда открыта папка «mods».',
     button: 'Установить мод',
   },
+  es: {
+    message:
+      "macOS necesita tu permiso una vez. Haz clic en Instalar complemento para que Kez añada su complemento a Don't Starve Together.",
+    hint: 'Esa era otra carpeta. Haz clic en Instalar complemento mientras esté abierta la carpeta «mods».',
+    button: 'Instalar complemento',
+  },
 };
 
 const SCRIPT = [

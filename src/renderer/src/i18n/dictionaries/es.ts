@@ -91,6 +91,7 @@ export default {
   '{game} dashboard': 'Panel de {game}',
   '{game} setup steps': 'Pasos para preparar {game}',
   '{h}h {m}m': '{h} h {m} min',
+  '{look} {thing}': '{thing} ({look})',
   '{model} (no vision)': '{model} (sin visión)',
   '{n, plural, one {{names} is around.} other {{names} are around.}}':
     '{n, plural, one {{names} anda por aquí.} other {{names} andan por aquí.}}',
@@ -340,7 +341,7 @@ export default {
     'Anthropic está limitando las solicitudes. Espera un minuto e inténtalo de nuevo.',
   'Anything that helps us review faster': 'Cualquier cosa que nos ayude a revisarlo antes',
   "Anyways, that's all from me. Welcome to Kez!":
-    'En fin, eso es todo por mi parte. ¡Disfruta de Kez!',
+    'En fin, eso es todo por mi parte. ¡Te doy la bienvenida a Kez!',
   'API key': 'Clave de API',
   'API key cannot be empty.': 'La clave de API no puede quedar vacía.',
   'App language': 'Idioma de la app',
@@ -353,7 +354,7 @@ export default {
   'Arcade cabinet': 'Máquina arcade',
   'Are you still there?': '¿Sigues ahí?',
   'Arrow keys move over the board. Enter takes a piece, and puts it down.':
-    'Las flechas recorren el tablero. Intro toma una pieza y la suelta.',
+    'Las flechas recorren el tablero. Enter toma una pieza y la suelta.',
   'as {survivor}': 'con {survivor}',
   'at {x}, {z}': 'en {x}, {z}',
   'At least {min} characters': 'Al menos {min} caracteres',
@@ -424,7 +425,7 @@ export default {
   Bonded: 'Vínculo',
   'Book row': 'Fila de libros',
   'Book stack': 'Pila de libros',
-  Bookcase: 'Librero',
+  Bookcase: 'Estantería',
   Boulder: 'Roca',
   Brain: 'Cerebro',
   'Brain, voice and plan': 'Cerebro, voz y plan',
@@ -475,7 +476,7 @@ export default {
   'Candle jar': 'Vela en frasco',
   'Candle tin': 'Vela en lata',
   'Canoe paddle': 'Remo de canoa',
-  'Canvas tent': 'Carpa de lona',
+  'Canvas tent': 'Tienda de lona',
   Captions: 'Subtítulos',
   'Captions appear here': 'Los subtítulos aparecen aquí',
   'Captured by black': 'Capturas de las negras',
@@ -657,11 +658,11 @@ export default {
   'Corner desk': 'Escritorio esquinero',
   'Correcting for time dilation…': 'Corrigiendo la dilatación del tiempo…',
   'Could not change this setting. Add Kez in System Settings > General > Login Items.':
-    'No se pudo cambiar este ajuste. Añade Kez en Ajustes del Sistema > General > Ítems de inicio.',
+    'No se pudo cambiar esta opción. Añade Kez en Ajustes del Sistema > General > Ítems de inicio.',
   'Could not change this setting. Try again.':
-    'No se pudo cambiar este ajuste. Inténtalo de nuevo.',
+    'No se pudo cambiar esta opción. Inténtalo de nuevo.',
   'Could not change this setting. Turn Kez on in Windows Settings > Apps > Startup, or in Task Manager > Startup apps.':
-    'No se pudo cambiar este ajuste. Activa Kez en Configuración de Windows > Aplicaciones > Inicio, o en Administrador de tareas > Aplicaciones de inicio.',
+    'No se pudo cambiar esta opción. Activa Kez en Configuración de Windows > Aplicaciones > Inicio, o en Administrador de tareas > Aplicaciones de inicio.',
   'Could not decode the picked file as an image.':
     'El archivo elegido no se pudo leer como imagen.',
   'Could not download the avatar. Check your connection and try again.':
@@ -700,7 +701,7 @@ export default {
     'No se pudo empezar a compartir. Prueba con otra ventana.',
   "Couldn't add Kez's helper.": 'No se pudo añadir el complemento de Kez.',
   "Couldn't add this companion. Please try again.":
-    'No se pudo añadir este compi. Inténtalo de nuevo.',
+    'No se pudo añadir a este compi. Inténtalo de nuevo.',
   "Couldn't be saved to your account.": 'No se pudo guardar en tu cuenta.',
   "Couldn't check that code. Try again.": 'No se pudo comprobar ese código. Inténtalo de nuevo.',
   "Couldn't delete the account. Try again.": 'No se pudo eliminar la cuenta. Inténtalo de nuevo.',
@@ -729,7 +730,7 @@ export default {
   "Couldn't load the model list. Keep the suggested model or type a model id.":
     'No se pudo cargar la lista de modelos. Deja el modelo sugerido o escribe el ID de uno.',
   "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
-    'No se pudo cargar este compi. Puede que no tengas conexión o que lo hayan eliminado.',
+    'No se pudo cargar a este compi. Puede que no tengas conexión o que lo hayan eliminado.',
   "Couldn't load World.": 'No se pudo cargar Mundo.',
   "Couldn't load World. {error}": 'No se pudo cargar Mundo. {error}',
   "Couldn't look up that username on Mojang. Check the spelling and your connection.":
@@ -814,6 +815,7 @@ export default {
   'Date format': 'Formato de fecha',
   'Date of birth': 'Fecha de nacimiento',
   Day: 'Día',
+  'Day {day}': 'Día {day}',
   'Day {day}, {season}, {phase}': 'Día {day}, {season}, {phase}',
   'Day bed': 'Diván',
   'Day of birth': 'Día de nacimiento',
@@ -860,7 +862,7 @@ export default {
   Dismiss: 'Descartar',
   'DMCA Designated Agent': 'Agente designado para DMCA',
   'Do not show again': 'No volver a mostrar',
-  'Dome tent': 'Carpa iglú',
+  'Dome tent': 'Tienda iglú',
   "Don't show this again": 'No volver a mostrar',
   "Don't Starve Together": "Don't Starve Together",
   "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.":
@@ -1092,7 +1094,7 @@ export default {
   'Game found, helper not installed': 'Juego encontrado, complemento sin instalar',
   'Game not found': 'Juego no encontrado',
   'Game poster': 'Póster de videojuego',
-  Gamepad: 'Control',
+  Gamepad: 'Gamepad',
   Gamer: 'Gamer',
   Games: 'Juegos',
   'Games & search': 'Juegos y búsqueda',
@@ -1128,7 +1130,7 @@ export default {
     'Google no aprobó el inicio de sesión. Puedes intentarlo de nuevo o usar tu correo y contraseña.',
   'Google search': 'Búsqueda de Google',
   'Got it': 'Entendido',
-  'Got it. Let me go get them!': '¡Entendido! ¡Voy por ellos!',
+  'Got it. Let me go get them!': '¡Entendido! ¡Ya los traigo!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     'Anotado. ¡Segundo! Las IA podemos vivir muchísimo tiempo. ¿Qué edad va mejor con lo que buscas?',
   gray: 'gris',
@@ -1158,7 +1160,7 @@ export default {
   'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
     'Su habitación de escritorio se cerraba una y otra vez, así que se desactivó. Llévala de nuevo al escritorio para volver a intentarlo.',
   "Here's where you can text and call them. Looks familiar, right?":
-    'Por aquí le escribes y le llamas. Te suena, ¿verdad?',
+    'Por aquí le puedes escribir y llamar. Te suena, ¿verdad?',
   herringbone: 'de espiga',
   Herringbone: 'Espiga',
   'Hex color': 'Color hexadecimal',
@@ -1202,7 +1204,7 @@ export default {
   'How do I set up launch?': '¿Qué tengo que preparar?',
   'How others see you': 'Cómo lo ven los demás',
   'How they appear in RazodAdad and on calls. Public avatars are shared with everyone who adds this companion.':
-    'Cómo se ve en RazodAdad y en las llamadas. Los avatares públicos se comparten con todos los que añadan este compi.',
+    'Cómo se ve en RazodAdad y en las llamadas. Los avatares públicos se comparten con todos los que añadan a este compi.',
   'How this companion looks on the floating avatar. Turn the avatar on in Settings.':
     'Cómo se ve este compi en el avatar flotante. Activa el avatar en Ajustes.',
   Hue: 'Matiz',
@@ -1217,8 +1219,7 @@ export default {
   'I run this place. The Kez terminal, I mean.':
     'Yo mando aquí. En la terminal de Kez, quiero decir.',
   'I searched for Kez by name': 'Busqué Kez por su nombre',
-  'I searched for something like AI gaming companion':
-    'Busqué algo como una IA para jugar en compañía',
+  'I searched for something like AI gaming companion': 'Busqué algo como un compi de IA para jugar',
   'I see I see... {name}!': 'Ya veo, ya veo... ¡{name}!',
   'I see! Finally, take a look at these portraits. Which one do you like the most?':
     '¡Ya veo! Por último, échales un ojo a estos retratos. ¿Cuál te gusta más?',
@@ -1254,7 +1255,7 @@ export default {
   'In game as {name}': 'En el juego como {name}',
   'In review': 'En revisión',
   'In Settings, turn on Microphone access and Let desktop apps access your microphone.':
-    'En Configuración, activa el acceso al micrófono y permite que las aplicaciones de escritorio accedan a él.',
+    'En la Configuración de Windows, activa el acceso al micrófono y permite que las aplicaciones de escritorio accedan a él.',
   'In System Settings, open Privacy & Security > Microphone and turn on Kez.':
     'En Ajustes del Sistema, abre Privacidad y seguridad > Micrófono y activa Kez.',
   'In System Settings, open Privacy & Security > Screen Recording and turn on Kez.':
@@ -1675,7 +1676,7 @@ export default {
   'Not set': 'Sin configurar',
   'Not set up': 'Sin configurar',
   'Not set up yet': 'Sin preparar',
-  'Not sure': 'No estoy seguro',
+  'Not sure': 'No lo sé',
   'Not yet': 'Todavía no',
   Off: 'No',
   'Offer draw': 'Ofrecer tablas',
@@ -1709,7 +1710,7 @@ export default {
   Opacity: 'Opacidad',
   Open: 'Abrir',
   'Open {game} and its window will show up here.': 'Abre {game} y su ventana aparecerá aquí.',
-  'Open {name}': 'Abrir {name}',
+  'Open {name}': 'Ver a {name}',
   "Open {name}'s chat": 'Abrir el chat de {name}',
   "Open {name}'s profile": 'Abrir el perfil de {name}',
   'Open a world from the Kez profile in the Minecraft Launcher, open it to LAN, and press Launch again.':
@@ -1806,7 +1807,7 @@ export default {
   'Persona source cannot be empty.': 'La base de la personalidad no puede quedar vacía.',
   Personality: 'Personalidad',
   'petals drifting past': 'pétalos que pasan flotando',
-  'Photo frame': 'Portarretrato',
+  'Photo frame': 'Portarretratos',
   'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.':
     'Elige una versión de Minecraft para cada launcher. Kez añade allí un perfil «Kez <versión>» aparte, con Fabric y el mod de skins de compis, y no toca tus propios perfiles. Las instancias de CurseForge que ya tienen mods solo reciben el archivo del mod.',
   'Pick a room': 'Elige una habitación',
@@ -1869,7 +1870,7 @@ export default {
   'Press Esc and choose Open to LAN.': 'Pulsa Esc y elige Abrir en LAN.',
   'Press ESC, then choose Open to LAN.': 'Pulsa Esc y elige Abrir en LAN.',
   'Press F11 to show your desktop any time. On a laptop keyboard, press fn+F11.':
-    'Pulsa F11 para ver tu escritorio cuando quieras. En el teclado de una portátil, pulsa fn+F11.',
+    'Pulsa F11 para ver tu escritorio cuando quieras. En una laptop, pulsa fn+F11.',
   'Press Set up Kez profile below. Kez adds a "Kez {version}" profile to your launcher in about a minute. Then open the launcher, pick that profile, and press Play.':
     'Pulsa Configurar perfil Kez abajo. Kez añade un perfil «Kez {version}» a tu launcher en un minuto más o menos. Después abre el launcher, elige ese perfil y pulsa Jugar.',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
@@ -1887,7 +1888,10 @@ export default {
   Profile: 'Perfil',
   Progress: 'Progreso',
   'Promote to': 'Promover a',
-  'Promote to {piece}': 'Promover a {piece}',
+  'Promote to bishop': 'Promover a alfil',
+  'Promote to knight': 'Promover a caballo',
+  'Promote to queen': 'Promover a dama',
+  'Promote to rook': 'Promover a torre',
   'Pronunciation: data from espeak-ng, {licence}.': 'Pronunciación: datos de espeak-ng, {licence}.',
   Public: 'Público',
   'Public companions appear in the World tab and anyone can connect them. Private stays only in your party.':
@@ -1988,7 +1992,7 @@ export default {
   'Reset all memories…': 'Restablecer todos los recuerdos…',
   'Reset memory': 'Restablecer recuerdos',
   'Reset settings': 'Restablecer ajustes',
-  'Resets {when}': 'Se renueva: {when}',
+  'Resets {when}': 'Se renueva el {when}',
   'Resetting {done} of {total}…': 'Restableciendo {done} de {total}…',
   Resign: 'Rendirse',
   'Resign?': '¿Te rindes?',
@@ -2153,7 +2157,7 @@ export default {
   'Sign in to play the current voice sample. Picking a voice still works.':
     'Inicia sesión para oír la muestra de la voz actual. Puedes elegir una voz igualmente.',
   'Sign in to regenerate.': 'Inicia sesión para volver a generar.',
-  'Sign in to report a companion.': 'Inicia sesión para reportar un compi.',
+  'Sign in to report a companion.': 'Inicia sesión para reportar a un compi.',
   'Sign in to submit feedback.': 'Inicia sesión para enviar comentarios.',
   'Sign in to use a voice from the library.': 'Inicia sesión para usar una voz de la biblioteca.',
   'Sign in to use voice calls.': 'Inicia sesión para usar las llamadas de voz.',
@@ -2181,7 +2185,7 @@ export default {
   'Signing in…': 'Iniciando sesión…',
   'Signing out…': 'Cerrando sesión…',
   Size: 'Tamaño',
-  Skateboard: 'Patineta',
+  Skateboard: 'Monopatín',
   "Skin applied. It'll show up the next time the bot connects.":
     'Skin aplicada. Se verá la próxima vez que el bot se conecte.',
   'Skin generation failed. Continuing with the default skin.':
@@ -2200,7 +2204,7 @@ export default {
   "SMAPI and Kez's helper are in the game.": 'SMAPI y el complemento de Kez están en el juego.',
   'SMAPI installed, mod missing': 'SMAPI instalado, falta el mod',
   "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
-    'SMAPI está instalado. Falta añadir el complemento de Kez a tu juego; se configura en unos segundos.',
+    'SMAPI está instalado. Falta añadir el mod de Kez a tu juego; se hace en unos segundos.',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
     'SMAPI se instaló, pero lo más probable es que tu antivirus lo haya quitado. Permite StardewModdingAPI.exe en tu antivirus y repite la configuración. En Seguridad de Windows: Protección antivirus y contra amenazas, Historial de protección, elige el elemento y luego Permitir en el dispositivo.',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
@@ -2376,7 +2380,7 @@ export default {
     'Cuéntanos a qué quieres que juguemos. Las sugerencias llegan directamente al equipo.',
   'Tells you once a month when your own key has cost this much. Nothing stops.':
     'Te avisa una vez al mes cuando tu propia clave haya costado esta cantidad. No se detiene nada.',
-  Tent: 'Carpa',
+  Tent: 'Tienda de campaña',
   Terms: 'Términos',
   'Terms of Service': 'Términos del servicio',
   terracotta: 'terracota',
@@ -2450,7 +2454,7 @@ export default {
     'El cerebro de ajedrez no pudo iniciarse. Inténtalo de nuevo en un momento.',
   'The chess brain failed to download. Check your connection and try again.':
     'No se pudo descargar el cerebro de ajedrez. Revisa tu conexión e inténtalo de nuevo.',
-  'the cosy attic room': 'el ático acogedor',
+  'the cosy attic room': 'la habitación acogedora del ático',
   'The download failed. Check your connection and try again.':
     'La descarga falló. Revisa tu conexión e inténtalo de nuevo.',
   'The drawing': 'El dibujo',
@@ -2533,7 +2537,7 @@ export default {
   'This avatar did not pass review, so it cannot be public.':
     'Este avatar no pasó la revisión, así que no puede ser público.',
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
-    'Este avatar lo subió un usuario y no tiene relación con Kez. Si es inapropiado, reporta este compi.',
+    'Este avatar lo subió un usuario y no tiene relación con Kez. Si es inapropiado, reporta a este compi.',
   'This call will end in {seconds} seconds.': 'Esta llamada terminará en {seconds} segundos.',
   "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
     'Esta cuenta de ChatGPT no puede usar su plan en Kez ahora mismo. Para eso hace falta ChatGPT Plus o Pro. Prueba con otra cuenta o elige otro proveedor.',
@@ -2565,7 +2569,7 @@ export default {
   'This is Backseat, a new feature. You can share your game, movie, or even work for your companion to watch live! I recommend doomscrolling together, hehe.':
     'Esto es Backseat, una función nueva. ¡Puedes compartir tu juego, una peli o hasta el trabajo para que tu compi lo vea en vivo! Yo recomiendo hacer doomscrolling juntos, jeje.',
   'This is how you play games together. Here, try clicking it.':
-    'Así es como juegan juntos. Anda, prueba a hacer clic.',
+    'Así es como juegan juntos. A ver, prueba a hacer clic.',
   'This is RazodAdad. {name} can move onto your desktop and live there, right on your wallpaper.':
     'Esto es RazodAdad. Con él, {name} puede mudarse a tu escritorio y vivir ahí, en tu fondo de pantalla.',
   "This is settings. You can change the app's colors and add a custom background here. Make yourself at home!":
@@ -2861,7 +2865,7 @@ export default {
   White: 'Blancas',
   'white bishop': 'alfil blanco',
   'White hair in the wind, green eyes, a plaster across the nose, a wide grin with one fang, and headphones around the neck.':
-    'Pelo blanco al viento, ojos verdes, una tirita en la nariz, una gran sonrisa con un colmillo y auriculares al cuello.',
+    'Pelo blanco al viento, ojos verdes, un apósito en la nariz, una gran sonrisa con un colmillo y auriculares al cuello.',
   'white king': 'rey blanco',
   'white knight': 'caballo blanco',
   'white pawn': 'peón blanco',
@@ -2877,7 +2881,7 @@ export default {
   'Wing chair': 'Sillón orejero',
   Winter: 'Invierno',
   'Wipes chats and memories of you. Game inventory stays.':
-    'Borra los chats y lo que recuerda de ti. Su inventario en los juegos se queda.',
+    'Borra los chats y sus recuerdos de ti. El inventario de los juegos se queda.',
   'Wipes saved chat history and playtime for every companion on this device. Persona, portrait, and skin are kept.':
     'Borra el historial de chat y el tiempo de juego guardados de todos los compis en este dispositivo. La personalidad, el retrato y la skin se conservan.',
   'Without a key, search falls back to the free providers.':
@@ -3000,7 +3004,7 @@ export default {
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'No se pudo abrir tu micrófono. Cierra otras apps que lo usen o elige otro micrófono en los ajustes de sonido, y luego inténtalo de nuevo.',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':
-    'Tu micrófono está bloqueado por Tiempo en pantalla o por una política de dispositivo en esta Mac.',
+    'Tu micrófono está bloqueado por Tiempo en pantalla o por una política de dispositivo de tu Mac.',
   'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.':
     'Tu Minecraft está preparado para Kez: Fabric para la {version} con skins de compis. Elige el perfil «Kez {version}» en el launcher.',
   'your modded': 'con mods',
