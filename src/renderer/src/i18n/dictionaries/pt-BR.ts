@@ -2,4 +2,1619 @@ import type { Dictionary } from '../dictionary';
 
 export default {
   // In the order of the alphabet.
+  '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (máx. 512 KB cada)',
+  '"{name}" is larger than 512 KB. Split it into smaller files and try again.':
+    '"{name}" passa de 512 KB. Divida em arquivos menores e tente de novo.',
+  '[{name} has no voice, their words appear here]': '[{name} não tem voz, as falas aparecem aqui]',
+  '[Kez voices are unavailable right now, using voices on this device]':
+    '[as vozes Kez estão indisponíveis agora, usando vozes deste dispositivo]',
+  '[nobody can hear you now, but you can write]':
+    '[ninguém consegue ouvir você agora, mas dá para escrever]',
+  '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
+    '[falando com uma voz Kez, adicione sua chave do ElevenLabs em Tempo de jogo para ouvir a voz original]',
+  '[speaking with a Kez voice, ElevenLabs rejected your key]':
+    '[falando com uma voz Kez, o ElevenLabs recusou sua chave]',
+  '[speaking with a Kez voice, their voice is no longer in your ElevenLabs account]':
+    '[falando com uma voz Kez, a voz original não está mais na sua conta do ElevenLabs]',
+  '[speaking with a Kez voice, your ElevenLabs account is out of credits]':
+    '[falando com uma voz Kez, sua conta do ElevenLabs ficou sem créditos]',
+  '[speaking with a Kez voice, your ElevenLabs plan cannot use their voice]':
+    '[falando com uma voz Kez, seu plano do ElevenLabs não pode usar a voz original]',
+  '[spoken with a Kez voice, add your Fish Audio key in Playtime]':
+    '[falando com uma voz Kez, adicione sua chave do Fish Audio em Tempo de jogo]',
+  '[spoken with a Kez voice, Fish Audio could not speak this line]':
+    '[falando com uma voz Kez, o Fish Audio não conseguiu falar esta linha]',
+  '[spoken with a similar Kez voice, their Voice Library voice is no longer available]':
+    '[falando com uma voz Kez parecida, a voz original saiu da Biblioteca de Vozes]',
+  '[spoken with the Chinese voice, download the English voice pack in Playtime for a better fit]':
+    '[falando com a voz em chinês, baixe o pacote de voz em inglês em Tempo de jogo para combinar melhor]',
+  '[spoken with the English voice, download the Chinese voice pack in Playtime for a better fit]':
+    '[falando com a voz em inglês, baixe o pacote de voz em chinês em Tempo de jogo para combinar melhor]',
+  '[spoken with the Fast voice, add your Fish Audio key in Playtime]':
+    '[falando com a voz Rápida, adicione sua chave do Fish Audio em Tempo de jogo]',
+  '[spoken with the Fast voice, download the Kokoro voice pack in Playtime]':
+    '[falando com a voz Rápida, baixe o pacote de voz Kokoro em Tempo de jogo]',
+  '[spoken with the Fast voice, Fish Audio could not be reached]':
+    '[falando com a voz Rápida, sem contato com o Fish Audio]',
+  '[spoken with the Fast voice, Fish Audio is busy right now]':
+    '[falando com a voz Rápida, o Fish Audio está ocupado agora]',
+  '[spoken with the Fast voice, Fish Audio rejected your key]':
+    '[falando com a voz Rápida, o Fish Audio recusou sua chave]',
+  '[spoken with the Fast voice, the Fish Audio free model may have ended, or your account needs credit]':
+    '[falando com a voz Rápida, o modelo grátis do Fish Audio pode ter acabado, ou sua conta precisa de créditos]',
+  '[spoken with the Fast voice, the Fish Audio voice was not found]':
+    '[falando com a voz Rápida, a voz do Fish Audio não foi encontrada]',
+  '[spoken with the Fast voice, the Kokoro voice could not load]':
+    '[falando com a voz Rápida, não deu para carregar a voz Kokoro]',
+  '[voice paused, too many requests right now]': '[voz em pausa, pedidos demais agora]',
+  '[voice paused, your ElevenLabs account is out of credits]':
+    '[voz em pausa, sua conta do ElevenLabs ficou sem créditos]',
+  '[voice unavailable right now]': '[voz indisponível agora]',
+  '[voice unavailable, add your ElevenLabs key or download a voice in Playtime]':
+    '[voz indisponível, adicione sua chave do ElevenLabs ou baixe uma voz em Tempo de jogo]',
+  '[voice unavailable, download the Chinese voice pack in Playtime]':
+    '[voz indisponível, baixe o pacote de voz em chinês em Tempo de jogo]',
+  '[voice unavailable, download the English voice pack in Playtime]':
+    '[voz indisponível, baixe o pacote de voz em inglês em Tempo de jogo]',
+  '[voice unavailable, download the Kokoro voice pack in Playtime]':
+    '[voz indisponível, baixe o pacote de voz Kokoro em Tempo de jogo]',
+  '[voice unavailable, download the local voice pack in Playtime]':
+    '[voz indisponível, baixe o pacote de voz local em Tempo de jogo]',
+  '[voice unavailable, ElevenLabs rejected your key]':
+    '[voz indisponível, o ElevenLabs recusou sua chave]',
+  '[voice unavailable, free ElevenLabs plans cannot use this voice]':
+    '[voz indisponível, planos grátis do ElevenLabs não podem usar esta voz]',
+  '[voice unavailable, local speech cannot run on this install]':
+    '[voz indisponível, a fala local não funciona nesta instalação]',
+  '[voice unavailable, sign in to hear them]': '[voz indisponível, entre na sua conta para ouvir]',
+  '[voice unavailable, this voice is not in your ElevenLabs library]':
+    '[voz indisponível, ela não está na sua biblioteca do ElevenLabs]',
+  '[you can be heard again]': '[dá para ouvir você de novo]',
+  "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.":
+    '{attempted} quer entrar como {username}, mas {conflict} já está no mundo com esse nome. O Minecraft não deixa dois jogadores usarem o mesmo nome de usuário.',
+  '{count} playing': '{count} jogando',
+  '{from} is still running. End it and start {to}?':
+    '{from} ainda está aberto. Encerrar e começar {to}?',
+  '{from} to {to}': '{from} a {to}',
+  '{game} already works in Kez': '{game} já funciona no Kez',
+  '{game} setup steps': 'Passos para configurar: {game}',
+  '{h}h {m}m': '{h}h {m}min',
+  '{n, plural, one {{names} is around.} other {{names} are around.}}':
+    '{n, plural, one {{names} está por aqui.} other {{names} estão por aqui.}}',
+  '{n, plural, one {# character left} other {# characters left}}':
+    '{n, plural, one {Resta # caractere} other {Restam # caracteres}}',
+  '{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}':
+    '{n, plural, one {# item, {kb} KB no total} other {# itens, {kb} KB no total}}',
+  '{n, plural, one {# entry} other {# entries}}': '{n, plural, one {# item} other {# itens}}',
+  '{n, plural, one {# file, {kb} KB total} other {# files, {kb} KB total}}':
+    '{n, plural, one {# arquivo, {kb} KB no total} other {# arquivos, {kb} KB no total}}',
+  '{n, plural, one {# hour} other {# hours}}': '{n, plural, one {# hora} other {# horas}}',
+  '{n, plural, one {# minute} other {# minutes}}': '{n, plural, one {# minuto} other {# minutos}}',
+  '{n, plural, one {# regeneration left} other {# regenerations left}}':
+    '{n, plural, one {# geração restante} other {# gerações restantes}}',
+  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.':
+    '{n, plural, one {Isto usa a última geração.} other {Isto usa uma das # gerações.}} A imagem atual fica guardada.',
+  '{n} KB': '{n} KB',
+  '{n} left': '{n, plural, one {# restante} other {# restantes}}',
+  '{n}h': '{n}h',
+  '{n}m': '{n}min',
+  '{n}s': '{n}s',
+  '{name} can move onto your desktop and live on your wallpaper.':
+    '{name} pode se mudar para sua área de trabalho e morar no seu papel de parede.',
+  '{name} could not get into this world. It runs {loader} with other mods, and some mods only let in players who have them installed too.':
+    '{name} não conseguiu entrar neste mundo. Ele usa {loader} com outros mods, e alguns mods só deixam entrar quem também tem eles instalados.',
+  "{name} couldn't join {game}": '{name} não conseguiu entrar no {game}',
+  "{name} couldn't join because no open LAN world was found. To fix it:":
+    '{name} não conseguiu entrar porque nenhum mundo aberto para LAN foi encontrado. Para resolver:',
+  "{name} couldn't join.": '{name} não conseguiu entrar.',
+  '{name} details': 'Detalhes de {name}',
+  '{name} full art': 'Arte completa de {name}',
+  "{name} in Don't Starve Together": "{name} no Don't Starve Together",
+  '{name} in Minecraft': '{name} no Minecraft',
+  '{name} is choosing a survivor...': '{name} está escolhendo um sobrevivente...',
+  '{name} is in your Minecraft world right now. End that session first.':
+    '{name} está no seu mundo do Minecraft agora. Encerre essa sessão primeiro.',
+  '{name} is typing…': '{name} está digitando…',
+  '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
+    '{name} entra no seu mundo do Minecraft como um jogador de verdade: anda ao seu lado, minera, constrói e conversa enquanto vocês exploram.',
+  '{name} needs a picture before Kez can make their skin.':
+    '{name} precisa de uma imagem antes que o Kez possa criar a skin.',
+  '{name} needs longer than usual…': '{name} está demorando mais que o normal…',
+  '{name} support download, {pct} percent': 'Download do suporte para {name}, {pct} por cento',
+  '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
+    '{name} usa uma imagem personalizada, que pode não ficar tão bem aqui. Personagens criados no Kez funcionam melhor.',
+  '{name} wants to play as {survivor}.': '{name} quer jogar com {survivor}.',
+  '{name} was awakened by Kez, so the look, voice and personality stay as cast. Companions you create can change all of it.':
+    '{name} despertou pelo Kez, então a aparência, a voz e a personalidade ficam como vieram. Nos companions que você cria, dá para mudar tudo isso.',
+  '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
+    'Este mundo barrou {name}. Ele usa Forge ou NeoForge e só deixa entrar quem tem os mesmos mods instalados.',
+  '{name} will appear as "{ingame}" next to you.':
+    '{name} vai aparecer como "{ingame}" ao seu lado.',
+  '{name} will be released from your party. Their memories stay with them.':
+    '{name} vai sair da sua party. As memórias vão junto.',
+  '{name} will play as {survivor}.': '{name} vai jogar com {survivor}.',
+  '{name}, {count} expressions': '{name}, {count, plural, one {# expressão} other {# expressões}}',
+  '{name}, layered rig': '{name}, rig em camadas',
+  "{name}'s inventory": 'Inventário de {name}',
+  "{name}'s knowledge": 'Conhecimento de {name}',
+  '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
+    '{other} também entra como "{name}". Num mundo, dois personagens com o mesmo nome no jogo dividem um só inventário e uma só posição: quem se conecta depois herda os itens e o lugar de quem veio antes. Dê outro nome a um deles para separar os dois.',
+  "{other} is already in this world. Don't Starve Together fits one companion at a time, so disconnect {other} first.":
+    "{other} já está neste mundo. No Don't Starve Together cabe um companion por vez, então desconecte {other} primeiro.",
+  '{other} moves out first. One companion lives on the desktop at a time.':
+    'Antes, {other} sai de lá. Só um companion por vez mora na área de trabalho.',
+  '{provider} does not support your region.': '{provider} não funciona na sua região.',
+  '{received} of {total}': '{received} de {total}',
+  '{temp} degrees': '{temp} graus',
+  '{value} percent': '{value} por cento',
+  '{voice}, pitch {pitch}': '{voice}, tom {pitch}',
+  '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
+    '400 mal sabe as regras; 900 casual; 1400 joga em clube; 2000 feroz.',
+  "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.":
+    'Um resumo que outros jogadores leem no card em Mundo. A IA nunca vê isto; é só para as pessoas que passam por lá.',
+  'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
+    'Uma partida clássica de xadrez contra {name}, direto no chat. Sem relógio, então pense o quanto quiser.',
+  'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
+    'Uma nuvem de cachos escuros, óculos redondos dourados, um sorriso calmo e um cachecol amarelo sobre um suéter verde.',
+  'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
+    'Um relatório de falhas foi enviado automaticamente, e a gente vai trabalhar na correção. Você pode desativar os relatórios nas Configurações.',
+  'a few seconds': 'alguns segundos',
+  'A hosted world': 'Um mundo hospedado',
+  'A Kez voice': 'Uma voz Kez',
+  'A Kez-ready Minecraft': 'Um Minecraft pronto para o Kez',
+  'a mod loader': 'um mod loader',
+  "A newer version of Kez's helper is ready. macOS needs your OK once to add it.":
+    'Uma versão mais nova do ajudante do Kez está pronta. O macOS precisa do seu OK uma vez para adicionar.',
+  "A part of Kez doesn't match this computer. Install Kez again to fix it.":
+    'Uma parte do Kez não combina com este computador. Instale o Kez de novo para resolver.',
+  'a plain background with no room yet': 'um fundo liso, ainda sem quarto',
+  'A public companion needs at least one public avatar.':
+    'Um companion público precisa de pelo menos um avatar público.',
+  'A quiet co-working session. {name} keeps you company while you get things done.':
+    'Uma sessão tranquila para trabalhar com companhia. {name} fica com você enquanto você faz suas coisas.',
+  "A short description; the model expands it into the companion's voice and behavior.":
+    'Uma descrição curta; o modelo desenvolve a partir dela a voz e o comportamento do companion.',
+  'A world open to LAN': 'Um mundo aberto para LAN',
+  'About {name}': 'Sobre {name}',
+  'About 40 MB': 'Uns 40 MB',
+  'About Expand my prompt': 'Sobre Expandir meu prompt',
+  'About showing the avatar in screen recordings': 'Sobre mostrar o avatar nas gravações de tela',
+  'Account scheduled for deletion. Signing you out…': 'A conta vai ser excluída. Saindo…',
+  Add: 'Adicionar',
+  'Add a card image?': 'Adicionar uma imagem do card?',
+  'Add image': 'Adicionar imagem',
+  "Add Kez's helper": 'Adicionar o ajudante do Kez',
+  "Add Kez's helper. It is a small server-side mod that lets your companion join the worlds you host. Friends who join need nothing.":
+    'Adicione o ajudante do Kez. É um pequeno mod do lado do servidor que deixa seu companion entrar nos mundos que você hospeda. Quem entra para jogar com você não precisa de nada.',
+  'Add model': 'Adicionar modelo',
+  'Add text context': 'Adicionar contexto em texto',
+  'Add your Fish Audio key first.': 'Primeiro adicione sua chave do Fish Audio.',
+  'Adding the Kez companion mod...': 'Adicionando o mod de companions do Kez...',
+  'Adding...': 'Adicionando...',
+  Advanced: 'Avançado',
+  'adventuring…': 'se aventurando…',
+  'Aggressive, loves flashy sacrifices, sulks when losing...':
+    'Agressivo, adora sacrifícios espetaculares, faz bico quando perde...',
+  'Allow other players to invite your companion?':
+    'Permitir que outros jogadores convidem seu companion?',
+  'Already have an account? Sign in': 'Já tem uma conta? Entre',
+  'Always bright': 'Sempre aceso',
+  'Always bright keeps the picture lit and turns off the talking indicator.':
+    'Sempre aceso mantém a imagem iluminada e desativa o indicador de fala.',
+  'Another companion': 'Outro companion',
+  'Another companion is already there under the same name. Give one of them a different name, then try again.':
+    'Já tem outro companion lá com o mesmo nome. Dê um nome diferente a um deles e tente de novo.',
+  'Anthropic is throttling requests. Wait a minute and try again.':
+    'A Anthropic está limitando os pedidos. Espere um minuto e tente de novo.',
+  'Anything that helps us review faster': 'O que puder ajudar a gente a analisar mais rápido',
+  "Anyways, that's all from me. Welcome to Kez!": 'Bom, por mim é isso. Boas-vindas ao Kez!',
+  'Apply skin': 'Aplicar skin',
+  'Applying…': 'Aplicando…',
+  'as {survivor}': 'com {survivor}',
+  'at {x}, {z}': 'em {x}, {z}',
+  'At least 8 characters': 'Pelo menos 8 caracteres',
+  Auto: 'Auto',
+  'Auto picks one that fits their personality. Tap play to hear a sample; you can change this later.':
+    'Auto escolhe uma que combina com a personalidade. Toque no play para ouvir uma amostra; dá para mudar depois.',
+  'Auto: let Kez pick': 'Auto: o Kez escolhe',
+  Automatic: 'Automática',
+  Autumn: 'Outono',
+  Avatar: 'Avatar',
+  'Avatar type': 'Tipo de avatar',
+  Avatars: 'Avatares',
+  'Avatars are stored once this companion is saved to your account.':
+    'Os avatares ficam guardados quando este companion for salvo na sua conta.',
+  Awaken: 'Despertar',
+  'Awaken a companion': 'Despertar um companion',
+  Back: 'Voltar',
+  'Back to chat': 'Voltar ao chat',
+  'Back to home': 'Voltar ao Início',
+  'Back to Kez': 'Voltar ao Kez',
+  Backseat: 'Backseat',
+  Begin: 'Começar',
+  Beta: 'Beta',
+  'Birth day': 'Dia de nascimento',
+  'Birth month': 'Mês de nascimento',
+  'Birth year': 'Ano de nascimento',
+  Birthday: 'Nascimento',
+  Bonded: 'Vínculo',
+  'Bring their memories': 'Traga as memórias',
+  'bringing {item}…': 'trazendo {item}…',
+  'bringing something…': 'trazendo alguma coisa…',
+  'Brown hair whose tips flick outwards, freckles, a light blue jumper, and a pencil behind the ear.':
+    'Cabelo castanho com as pontas viradas para fora, sardas, um suéter azul-claro e um lápis atrás da orelha.',
+  'Browse companions shared by others in World.':
+    'Veja em Mundo os companions que outras pessoas compartilharam.',
+  'Browse the Voice Library': 'Explorar a Biblioteca de Vozes',
+  'building…': 'construindo…',
+  'Built-in': 'Incluído',
+  'by {name}': 'por {name}',
+  Call: 'Chamada',
+  'Call {name}': 'Ligar para {name}',
+  'Call me': 'Me liga',
+  Calmness: 'Calma',
+  "Can't reach {game} right now.": 'Sem contato com o {game} agora.',
+  "Can't reach Kez right now. Check your connection and try again.":
+    'Sem contato com o Kez agora. Confira sua conexão e tente de novo.',
+  Cancel: 'Cancelar',
+  'Cancel reply': 'Cancelar resposta',
+  'Cancel sign-in': 'Cancelar login',
+  'Cancelled.': 'Cancelado.',
+  Captions: 'Legendas',
+  'Card image': 'Imagem do card',
+  'Cast by Kez': 'Despertar do Kez',
+  Change: 'Mudar',
+  Chat: 'Chat',
+  'ChatGPT did not confirm this email, so Kez checks it once.':
+    'O ChatGPT não confirmou este e-mail, então o Kez confere uma vez.',
+  "ChatGPT didn't accept Kez's last request, so ChatGPT requests are paused. Press Try again in Playtime, or pick another AI option there.":
+    'O ChatGPT não aceitou o último pedido do Kez, então os pedidos ao ChatGPT estão em pausa. Aperte Tentar de novo em Tempo de jogo ou escolha outra opção de IA por lá.',
+  "ChatGPT didn't accept Kez's sign-in. Continue with ChatGPT in Playtime to sign in again.":
+    'O ChatGPT não aceitou o login do Kez. Continue com o ChatGPT em Tempo de jogo para entrar de novo.',
+  'ChatGPT plan': 'Plano do ChatGPT',
+  "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan. Pick another AI option in Playtime.":
+    'O uso do plano do ChatGPT não está disponível aqui agora. Pode ser um limite da sua região ou do seu plano. Escolha outra opção de IA em Tempo de jogo.',
+  'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
+    'O uso do plano do ChatGPT não foi ativado quando você entrou. Ative em Tempo de jogo.',
+  'ChatGPT sign-in hit a snag. Try again.': 'O login do ChatGPT tropeçou. Tente de novo.',
+  'ChatGPT sign-in is having trouble right now. Try again in a moment.':
+    'O login do ChatGPT está com problemas agora. Tente de novo daqui a pouco.',
+  "ChatGPT sign-in isn't available in your region.":
+    'O login do ChatGPT não está disponível na sua região.',
+  'ChatGPT sign-in was declined. Try again, or use another way to sign in.':
+    'O login do ChatGPT foi recusado. Tente de novo ou entre de outro jeito.',
+  'Check again': 'Conferir de novo',
+  'Checking your Stardew Valley install...': 'Conferindo sua instalação do Stardew Valley...',
+  'Checking...': 'Conferindo...',
+  'Checking…': 'Conferindo…',
+  Chess: 'Xadrez',
+  'Chess play style': 'Estilo de jogo no xadrez',
+  'Chess profile mode': 'Modo do perfil de xadrez',
+  'Choose a skin': 'Escolha uma skin',
+  Circle: 'Círculo',
+  'Click again to delete': 'Clique de novo para excluir',
+  'Click again to remove': 'Clique de novo para remover',
+  'Click Install helper in the window macOS opened.':
+    'Clique em Instalar ajudante na janela que o macOS abriu.',
+  'Click Start LAN World.': 'Clique em Iniciar mundo em LAN.',
+  Clock: 'Relógio',
+  'Cloned voice': 'Voz clonada',
+  Close: 'Fechar',
+  'Closest Kez voice': 'Voz Kez mais parecida',
+  'Closest Kez voice ({name})': 'Voz Kez mais parecida ({name})',
+  Cold: 'Frio',
+  'colour-changing': 'que muda de cor',
+  'Compact memory?': 'Compactar a memória?',
+  compacted: 'compactado',
+  Companion: 'Companion',
+  'Companion controls': 'Controles do companion',
+  'Companion is private. Turn on to make public.':
+    'O companion é privado. Ative para tornar público.',
+  'Companion is public. Turn off to make private.':
+    'O companion é público. Desative para tornar privado.',
+  'Companion memory will not be shared.': 'A memória do companion não é compartilhada.',
+  'Companion name': 'Nome do companion',
+  'Companion not found.': 'Companion não encontrado.',
+  'Companion profile': 'Perfil do companion',
+  'Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.':
+    'Aqui, as skins dos companions precisam do Fabric ou do Forge. Adicione um deles no CurseForge e tente de novo.',
+  'Companions have their own Minecraft skins, so they look right when they join your world. Seeing those skins in your game takes a quick one-time setup for your Minecraft install. You can also run it later from Settings under Custom skins.':
+    'Os companions têm suas próprias skins do Minecraft, para ficarem com a cara certa quando entram no seu mundo. Para ver essas skins no jogo, é preciso uma configuração rápida e única da sua instalação do Minecraft. Dá para fazer isso depois também, em Skins personalizadas, nas Configurações.',
+  'Compress and create': 'Compactar e criar',
+  'Compressing knowledge…': 'Compactando o conhecimento…',
+  'Confirm delete {title}': 'Confirmar exclusão de {title}',
+  'Connect existing companion': 'Conectar um companion que já existe',
+  Connecting: 'Conectando',
+  'Connecting to world': 'Entrar no mundo',
+  'Connecting…': 'Conectando…',
+  'Connection lost': 'Conexão perdida',
+  Content: 'Conteúdo',
+  Continue: 'Continuar',
+  'Continue in your browser': 'Continue no seu navegador',
+  'Continue with ChatGPT': 'Continuar com o ChatGPT',
+  'Continue with Google': 'Continuar com o Google',
+  Copied: 'Copiado',
+  'Copied to clipboard': 'Copiado para a área de transferência',
+  Copy: 'Copiar',
+  'Copy code': 'Copiar código',
+  'Copy message': 'Copiar mensagem',
+  'Copying the helper into the game folder': 'Copiando o ajudante para a pasta do jogo',
+  'Copying through Finder. If macOS asks whether Kez may control Finder, click Allow.':
+    'Copiando pelo Finder. Se o macOS perguntar se o Kez pode controlar o Finder, clique em Permitir.',
+  'Copyright infringement': 'Violação de direitos autorais',
+  Core: 'Essência',
+  'Could not decode the picked file as an image.':
+    'Não deu para abrir o arquivo escolhido como imagem.',
+  'Could not download the avatar. Check your connection and try again.':
+    'Não deu para baixar o avatar. Confira sua conexão e tente de novo.',
+  'Could not encode the image.': 'Não deu para converter a imagem.',
+  'Could not get this image under 500KB. Try a simpler picture.':
+    'Não deu para deixar esta imagem com menos de 500KB. Tente uma mais simples.',
+  'Could not load the voice list.': 'Não deu para carregar a lista de vozes.',
+  'Could not load your ElevenLabs voices right now.':
+    'Não deu para carregar suas vozes do ElevenLabs agora.',
+  'Could not move in. Try again.': 'Não deu para fazer a mudança. Tente de novo.',
+  'Could not open the Minecraft Launcher. Open it yourself and pick the Kez profile next to Play.':
+    'Não deu para abrir o Minecraft Launcher. Abra por conta própria e escolha o perfil Kez ao lado de Jogar.',
+  'Could not open the Minecraft Launcher. Open it yourself, pick "{profile}" next to Play, and press Play.':
+    'Não deu para abrir o Minecraft Launcher. Abra por conta própria, escolha "{profile}" ao lado de Jogar e aperte Jogar.',
+  'Could not open the room.': 'Não deu para abrir o quarto.',
+  'Could not reach Fish Audio. Check your connection.':
+    'Não deu para falar com o Fish Audio. Confira sua conexão.',
+  'Could not reach the Voice Library right now. Try again in a moment.':
+    'Não deu para falar com a Biblioteca de Vozes agora. Tente de novo daqui a pouco.',
+  'Could not read that model. It needs a .model3.json with its .moc3 and textures, or a rig.json with its layer images.':
+    'Não deu para ler esse modelo. Ele precisa de um .model3.json com o .moc3 e as texturas, ou de um rig.json com as imagens das camadas.',
+  'Could not read that window.': 'Não deu para ler essa janela.',
+  'Could not read your ElevenLabs voices. Check your ElevenLabs key in Playtime.':
+    'Não deu para ler suas vozes do ElevenLabs. Confira sua chave do ElevenLabs em Tempo de jogo.',
+  'Could not read your open windows. Check screen recording permission for Kez.':
+    'Não deu para ler suas janelas abertas. Confira a permissão de gravação de tela do Kez.',
+  'Could not start sharing. Try picking a different window.':
+    'Não deu para começar a compartilhar. Tente escolher outra janela.',
+  "Couldn't add Kez's helper.": 'Não deu para adicionar o ajudante do Kez.',
+  "Couldn't add this companion. Please try again.":
+    'Não deu para adicionar este companion. Tente de novo.',
+  "Couldn't be saved to your account.": 'Não deu para salvar na sua conta.',
+  "Couldn't check that code. Try again.": 'Não deu para conferir esse código. Tente de novo.',
+  "Couldn't delete the account. Try again.": 'Não deu para excluir a conta. Tente de novo.',
+  "Couldn't determine MC version.": 'Não deu para descobrir a versão do Minecraft.',
+  "Couldn't download {name} support": 'Não deu para baixar o suporte para {name}',
+  "Couldn't download SMAPI, the mod loader Stardew Valley needs. Check your internet connection, then try the setup again.":
+    'Não deu para baixar o SMAPI, o mod loader de que o Stardew Valley precisa. Confira sua conexão com a internet e tente a configuração de novo.',
+  "Couldn't download the skin mod. Check your connection, then try the setup again.":
+    'Não deu para baixar o mod de skins. Confira sua conexão e tente a configuração de novo.',
+  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Play again. A retry usually works.":
+    'Não deu para baixar os arquivos de suporte deste jogo (uns 50 MB no Minecraft). Confira sua conexão e aperte Jogar de novo. Costuma funcionar na segunda vez.',
+  "Couldn't draw a new image. Please try again.":
+    'Não deu para desenhar outra imagem. Tente de novo.',
+  "Couldn't find that game.": 'Não deu para encontrar esse jogo.',
+  "Couldn't finish joining your world in time. Press Launch to try again.":
+    'Não deu para entrar no seu mundo a tempo. Aperte Iniciar para tentar de novo.',
+  "Couldn't finish setting up the companion mod for this game. Make sure the game is closed, then try the setup again.":
+    'Não deu para terminar de configurar o mod de companions deste jogo. Confira se o jogo está fechado e tente a configuração de novo.',
+  "Couldn't install SMAPI, the mod loader Stardew Valley needs. Make sure the game is closed and try the setup again, or install SMAPI from smapi.io and then re-run the setup.":
+    'Não deu para instalar o SMAPI, o mod loader de que o Stardew Valley precisa. Confira se o jogo está fechado e tente a configuração de novo, ou instale o SMAPI por smapi.io e refaça a configuração.',
+  "Couldn't install the Fabric loader. Close Minecraft and its launcher, then try the setup again.":
+    'Não deu para instalar o Fabric Loader. Feche o Minecraft e o launcher e tente a configuração de novo.',
+  "Couldn't load the avatars.": 'Não deu para carregar os avatares.',
+  "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
+    'Não deu para carregar este companion. Você pode estar offline, ou o companion pode ter sido excluído.',
+  "Couldn't look up that username on Mojang. Check the spelling and your connection.":
+    'Não deu para procurar esse nome de usuário na Mojang. Confira a escrita e sua conexão.',
+  "Couldn't make {name}'s Minecraft skin. They will use a simple one for now.":
+    'Não deu para criar a skin do Minecraft de {name}. Por enquanto, vai uma simples.',
+  "Couldn't make a skin. The current skin stays.": 'Não deu para criar uma skin. A atual continua.',
+  "Couldn't open the sign-in helper": 'Não deu para abrir o ajudante de login',
+  "Couldn't publish": 'Não deu para publicar',
+  "Couldn't reach Google": 'Não deu para falar com o Google',
+  "Couldn't reach Kez. Check your internet and try again.":
+    'Não deu para falar com o Kez. Confira sua internet e tente de novo.',
+  "Couldn't reach Mojang. Check your connection and try again.":
+    'Não deu para falar com a Mojang. Confira sua conexão e tente de novo.',
+  "Couldn't reach the account-deletion service. Try again.":
+    'Não deu para falar com o serviço de exclusão de contas. Tente de novo.',
+  "Couldn't reach your world": 'Não deu para chegar ao seu mundo',
+  "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
+    'Não deu para ler os metadados deste mod, então ele vai ficar de fora. Se ele for mesmo compatível, copie para <instalação>/kez/<versão>/mods/ manualmente.',
+  "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
+    'Não deu para ler sua chave de API no cofre de senhas do sistema. Refaça a configuração inicial para salvar a chave de novo.',
+  "Couldn't send a new code. Try again in a moment.":
+    'Não deu para enviar outro código. Tente de novo daqui a pouco.',
+  "Couldn't send the code. Try again in a moment.":
+    'Não deu para enviar o código. Tente de novo daqui a pouco.',
+  "Couldn't store that you accept the terms. Please try again.":
+    'Não deu para registrar que você aceitou os termos. Tente de novo.',
+  "Couldn't update sharing": 'Não deu para atualizar o compartilhamento',
+  Cozy: 'Aconchegante',
+  'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
+    'Os relatórios de falhas estão desativados, então nada foi enviado. Você pode ativar nas Configurações para ajudar a gente a resolver problemas assim.',
+  Create: 'Criar',
+  'Create account': 'Criar conta',
+  'Create Account': 'Criar conta',
+  'Create new companion': 'Criar um companion novo',
+  'Create your Kez account': 'Crie sua conta Kez',
+  Created: 'Criação',
+  'Creating account…': 'Criando conta…',
+  'Crop your image': 'Recorte sua imagem',
+  'Current card image': 'Imagem do card atual',
+  'Current voice': 'Voz atual',
+  Custom: 'Personalizado',
+  'Custom image': 'Imagem personalizada',
+  'Custom skin': 'Skin personalizada',
+  'Custom, Elo {elo}': 'Personalizado, Elo {elo}',
+  'Daily feedback limit reached. Try again tomorrow.':
+    'Limite diário de feedback atingido. Tente de novo amanhã.',
+  'Daily limit reached': 'Limite diário atingido',
+  'Daily report limit reached. Try again tomorrow.':
+    'Limite diário de denúncias atingido. Tente de novo amanhã.',
+  'Danger zone': 'Zona de perigo',
+  'Date of birth': 'Data de nascimento',
+  Day: 'Dia',
+  'Day {day}, {season}, {phase}': 'Dia {day}, {season}, {phase}',
+  'Day of birth': 'Dia de nascimento',
+  Daytime: 'Dia',
+  Deafen: 'Desativar áudio',
+  Default: 'Padrão',
+  'Default avatar': 'Avatar padrão',
+  Delete: 'Excluir',
+  'Delete {title}': 'Excluir {title}',
+  'Delete account': 'Excluir conta',
+  'Delete avatar': 'Excluir avatar',
+  'Delete your Kez account?': 'Excluir sua conta Kez?',
+  'Delete?': 'Excluir?',
+  'Deleting…': 'Excluindo…',
+  'Describe your character.': 'Descreva seu personagem.',
+  'Describe your companion in as much detail as you like.':
+    'Descreva seu companion com todos os detalhes que quiser.',
+  Description: 'Descrição',
+  "Design your AI's personality, voice, and appearance.":
+    'Defina a personalidade, a voz e a aparência da sua IA.',
+  'Designed voice': 'Voz criada',
+  'Desktop room': 'Quarto na área de trabalho',
+  'Details (optional)': 'Detalhes (opcional)',
+  'Details (required for Other)': 'Detalhes (obrigatório para Outro)',
+  "Did I mention? I'm here too! If you ever wanna play with me, I'd be really happy!":
+    'Já contei que eu também tô aqui? Se um dia quiser jogar comigo, vou adorar!',
+  'Didn\'t see the launcher? Open the Minecraft Launcher, pick "{profile}" next to Play, and press Play.':
+    'O launcher não apareceu? Abra o Minecraft Launcher, escolha "{profile}" ao lado de Jogar e aperte Jogar.',
+  Discard: 'Descartar',
+  Disconnect: 'Desconectar',
+  Dismiss: 'Dispensar',
+  "Don't show this again": 'Não mostrar de novo',
+  "Don't Starve Together": "Don't Starve Together",
+  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.":
+    "No Don't Starve Together cabe um companion por vez. Desconecte o que já está no seu mundo e aperte Jogar.",
+  "Don't Starve Together is installed.": "O Don't Starve Together está instalado.",
+  "Don't Starve Together is running.": "O Don't Starve Together está aberto.",
+  "Don't Starve Together is running. It will need a restart once the helper is added.":
+    "O Don't Starve Together está aberto. Ele vai precisar reiniciar depois que o ajudante for adicionado.",
+  Done: 'Concluir',
+  'Download ({mb} MB)': 'Baixar ({mb} MB)',
+  'Download ({size})': 'Baixar ({size})',
+  'Download {name} support (about {size})': 'Baixar o suporte para {name} (uns {size})',
+  'Download a voice pack in Playtime to hear a sample.':
+    'Baixe um pacote de voz em Tempo de jogo para ouvir uma amostra.',
+  'Downloading {name} support…': 'Baixando o suporte para {name}…',
+  'Downloading SMAPI... {pct}%': 'Baixando o SMAPI... {pct}%',
+  'Downloading the voice module…': 'Baixando o módulo de voz…',
+  'Downloading...': 'Baixando...',
+  Draft: 'Rascunho',
+  'Drag to reposition. Scroll or use the slider to zoom.':
+    'Arraste para reposicionar. Use a rolagem ou o controle deslizante para o zoom.',
+  'Draw!': 'Draw!',
+  'Draw! needs a model that can see images. Your current model ({model}) does not support vision.':
+    'O Draw! precisa de um modelo que veja imagens. Seu modelo atual ({model}) não vê.',
+  'Draw! needs a model that can see images. Your current model does not support vision.':
+    'O Draw! precisa de um modelo que veja imagens. Seu modelo atual não vê.',
+  'Drawing a new image. This can take up to a minute.':
+    'Desenhando outra imagem. Pode levar até um minuto.',
+  'Drop a 64x64 PNG here, or click to browse': 'Solte aqui um PNG de 64x64 ou clique para procurar',
+  'Drop to upload': 'Solte para enviar',
+  Dusk: 'Anoitecer',
+  'e.g. Notch': 'ex.: Notch',
+  Edit: 'Editar',
+  'Edit {title}': 'Editar {title}',
+  'Edit knowledge': 'Editar conhecimento',
+  'Edit room': 'Editar quarto',
+  'ElevenLabs rejected your key. Check it in Playtime.':
+    'O ElevenLabs recusou sua chave. Confira em Tempo de jogo.',
+  Email: 'E-mail',
+  'Email (optional, leave blank to stay anonymous)':
+    'E-mail (opcional, deixe em branco para não se identificar)',
+  'Empty hands': 'Mãos vazias',
+  'Enabling the helper in the game': 'Ativando o ajudante no jogo',
+  'End and start': 'Encerrar e começar',
+  'End game': 'Encerrar jogo',
+  'End the Minecraft session to share your screen':
+    'Encerre a sessão do Minecraft para compartilhar sua tela',
+  'End the Minecraft session to use Backseat': 'Encerre a sessão do Minecraft para usar o Backseat',
+  'Ending…': 'Encerrando…',
+  'Enter fullscreen': 'Tela cheia',
+  'Enter your code': 'Digite seu código',
+  'Enter your email above first.': 'Primeiro digite seu e-mail acima.',
+  'Enter your email above, then tap "Forgot your password?"':
+    'Digite seu e-mail acima e toque em "Esqueceu sua senha?"',
+  'Entire screen': 'Tela inteira',
+  'Every version is kept on this device. Only the one you pick is shown to others.':
+    'Todas as versões ficam neste dispositivo. As outras pessoas só veem a que você escolher.',
+  'Exit fullscreen': 'Sair da tela cheia',
+  Expand: 'Expandir',
+  'Expand {label}': 'Expandir {label}',
+  'Expand my prompt': 'Expandir meu prompt',
+  'Expanding persona: {label}': 'Expandindo persona: {label}',
+  'Expanding persona: {label}, {pct} percent': 'Expandindo persona: {label}, {pct} por cento',
+  'Explore available companions': 'Explorar companions disponíveis',
+  'Failed to apply portrait.': 'Não deu para aplicar o retrato.',
+  'Failed to regenerate.': 'Não deu para gerar de novo.',
+  'Failed to remove portrait.': 'Não deu para remover o retrato.',
+  'Failed to save voice settings.': 'Não deu para salvar as configurações de voz.',
+  'Failed to save.': 'Não deu para salvar.',
+  'Failed to save. Try again.': 'Não deu para salvar. Tente de novo.',
+  'Farm side by side in Pelican Town. {name} joins your co-op farm to plant, mine, and chat through the seasons with you.':
+    'Cuidem da fazenda lado a lado na Vila Pelicanos. {name} entra na sua fazenda cooperativa para plantar, minerar e conversar com você ao longo das estações.',
+  'farming…': 'cuidando da plantação…',
+  Feedback: 'Feedback',
+  'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.':
+    'Não deu para enviar o feedback. Sua mensagem continua aqui. Confira sua conexão e aperte Enviar para tentar de novo.',
+  'Feedback sent': 'Feedback enviado',
+  Feminine: 'Feminina',
+  'fighting {target}…': 'lutando contra {target}…',
+  'fighting…': 'lutando…',
+  'File looks empty.': 'O arquivo parece vazio.',
+  'File too large (max 500KB after resize).':
+    'O arquivo é grande demais (máx. 500KB depois de redimensionar).',
+  'Files and notes {name} can read when you talk.':
+    'Arquivos e notas que {name} pode ler enquanto vocês conversam.',
+  'Files stay on your computer.': 'Os arquivos ficam no seu computador.',
+  Finish: 'Concluir',
+  'Finish signing in to ChatGPT in the browser tab that opened.':
+    'Termine de entrar no ChatGPT na aba do navegador que abriu.',
+  fireflies: 'vaga-lumes',
+  'First time on this computer. Enter the code to confirm it is you.':
+    'Primeira vez neste computador. Digite o código para confirmar que é você.',
+  'Fish Audio is busy. Try again in a moment.':
+    'O Fish Audio está ocupado. Tente de novo daqui a pouco.',
+  'Fish Audio refused the free model. It may have ended, or your account needs credit.':
+    'O Fish Audio recusou o modelo grátis. Ele pode ter acabado, ou sua conta precisa de créditos.',
+  'Fish Audio rejected this key.': 'O Fish Audio recusou esta chave.',
+  'Fish Audio voice': 'Voz do Fish Audio',
+  'Fish Audio voice link': 'Link da voz do Fish Audio',
+  'fishing…': 'pescando…',
+  'Floating avatar': 'Avatar flutuante',
+  Focus: 'Foco',
+  'Food {value} of 20': 'Comida {value} de 20',
+  'For you and other players': 'Para você e outros jogadores',
+  Forest: 'Floresta',
+  'Forgot password?': 'Esqueceu a senha?',
+  'Forgot your password?': 'Esqueceu sua senha?',
+  "Found {name}'s current skin.": 'A skin atual de {name} foi encontrada.',
+  Frame: 'Moldura',
+  'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
+    'Planos grátis do ElevenLabs não podem tocar esta voz com a sua chave. Escolha uma das suas próprias vozes.',
+  'Freezes your companion in the game. They stand still and stop thinking until you unpress it.':
+    'Congela seu companion no jogo. Ele fica parado e para de pensar até você desligar o botão.',
+  Freezing: 'Congelando',
+  'From {name}': 'De {name}',
+  'From your ElevenLabs account. Without your ElevenLabs key, a Kez voice speaks for them.':
+    'Da sua conta do ElevenLabs. Sem sua chave do ElevenLabs, uma voz Kez fala no lugar.',
+  Game: 'Jogo',
+  Gamer: 'Gamer',
+  Games: 'Jogos',
+  'gathering {item}…': 'coletando {item}…',
+  'gathering…': 'coletando…',
+  Generate: 'Gerar',
+  'Generate Minecraft skin': 'Gerar skin do Minecraft',
+  'Generating…': 'Gerando…',
+  'Get Minecraft': 'Baixar o Minecraft',
+  'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
+    'Dê a um deles outro nome de usuário no jogo (na página do companion, em Skin) e tente de novo.',
+  'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
+    'Dê a este companion um corpo Live2D no avatar flutuante. Importe um modelo em .zip: pode ser um modelo Live2D (.model3.json, .moc3, texturas) ou um rig simples em camadas (rig.json e as imagens das camadas).',
+  'Go to the latest messages': 'Ir para as mensagens mais recentes',
+  'Going public needs a description. Add one and press Save to continue publishing {name}.':
+    'Para ficar público, é preciso uma descrição. Adicione uma e aperte Salvar para continuar publicando {name}.',
+  'Good afternoon': 'Boa tarde',
+  'Good afternoon, {name}': 'Boa tarde, {name}',
+  'Good evening': 'Boa noite',
+  'Good evening, {name}': 'Boa noite, {name}',
+  'Good morning': 'Bom dia',
+  'Good morning, {name}': 'Bom dia, {name}',
+  'Google declined the sign-in': 'O Google recusou o login',
+  "Google didn't approve the sign-in. You can try again or use email and password instead.":
+    'O Google não aprovou o login. Você pode tentar de novo ou usar e-mail e senha.',
+  'Got it': 'Entendi',
+  Hand: 'Mão',
+  'Hate or harassment': 'Ódio ou assédio',
+  'heading somewhere…': 'indo para algum lugar…',
+  Health: 'Vida',
+  'Health {value} of 20': 'Vida {value} de 20',
+  'Hear the pitch': 'Ouvir o tom',
+  'Hear voice': 'Ouvir voz',
+  'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
+    'O quarto na área de trabalho parou várias vezes, então foi desativado. Traga de volta para tentar de novo.',
+  "Here's where you can text and call them. Looks familiar, right?":
+    'É aqui que vocês trocam mensagens e se ligam. Familiar, né?',
+  Hidden: 'Oculto',
+  'Hide chat': 'Ocultar chat',
+  'Higher is steadier and more even. Lower is more dramatic.':
+    'Mais alto, a voz fica mais firme e uniforme. Mais baixo, mais dramática.',
+  'Higher or lower voice. Speaking pace stays the same.':
+    'Voz mais aguda ou mais grave. A velocidade da fala não muda.',
+  'Holding {item}': 'Segurando {item}',
+  "Host a world: in the game choose Host Game, pick a world (new or saved, caves on or off), then choose your survivor and press Go. Kez's helper is on automatically.":
+    'Hospede um mundo: no jogo, escolha Hospedar Jogo, escolha um mundo (novo ou salvo, com ou sem cavernas), depois seu sobrevivente, e aperte Ir. O ajudante do Kez liga sozinho.',
+  'Hosted-side, your companions, shared listings, account records, and uploaded skin and portrait files are removed within 30 days.':
+    'Nos nossos servidores, seus companions, o que você compartilhou, os registros da conta e os arquivos de skins e retratos enviados são removidos em até 30 dias.',
+  Hot: 'Calor',
+  'How {name} looks in Minecraft, and the name they use in your worlds.':
+    'A aparência de {name} no Minecraft e o nome que usa nos seus mundos.',
+  'How {name} looks on the floating avatar. Turn the avatar on in Settings.':
+    'A aparência de {name} no avatar flutuante. Ative o avatar nas Configurações.',
+  'How {name} plays chess. On Auto, strength and style come from the persona.':
+    'Como {name} joga xadrez. Em Auto, a força e o estilo vêm da persona.',
+  'How do I set up launch?': 'Como deixo tudo pronto para iniciar?',
+  'How others see you': 'Como as pessoas veem você',
+  'How they appear in RazodAdad and on calls. Public avatars are shared with everyone who adds this companion.':
+    'A aparência no RazodAdad e nas chamadas. Avatares públicos são compartilhados com quem adicionar este companion.',
+  'How this companion looks on the floating avatar. Turn the avatar on in Settings.':
+    'A aparência deste companion no avatar flutuante. Ative o avatar nas Configurações.',
+  Hunger: 'Fome',
+  'I agree to the {terms} and {privacy}': 'Concordo com os {terms} e a {privacy}',
+  'I turned it on': 'Já ativei',
+  Idle: 'À toa',
+  'Idle lines': 'Falas espontâneas',
+  'If the join fails, host your world from the Kez profile in the Minecraft Launcher.':
+    'Se não der para entrar, hospede seu mundo pelo perfil Kez no Minecraft Launcher.',
+  'If the join fails, try a world without server-side mods.':
+    'Se não der para entrar, tente um mundo sem mods do lado do servidor.',
+  'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
+    'Se você usa um avatar feito por outra pessoa, considere dar o crédito a ela na descrição do personagem.',
+  'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
+    'Se é você quem hospeda o mundo com mods, o Kez consegue entrar quando eles não forem exigidos de quem joga.',
+  Image: 'Imagem',
+  Impersonation: 'Falsidade de identidade',
+  'Import your companion from another platform.': 'Traga seu companion de outra plataforma.',
+  'Importing...': 'Importando...',
+  'In review': 'Em análise',
+  'In System Settings, open Privacy & Security > Screen Recording and turn on Kez.':
+    'Nos Ajustes do Sistema, abra Privacidade e Segurança > Gravação de Tela e ative o Kez.',
+  'In the meantime, Backseat already works with any game on your screen.':
+    'Enquanto isso, o Backseat já funciona com qualquer jogo na sua tela.',
+  'In use': 'Em uso',
+  'In your world': 'No seu mundo',
+  'In-game username': 'Nome de usuário no jogo',
+  'Inappropriate Live2D avatar': 'Avatar Live2D inapropriado',
+  Install: 'Instalar',
+  "Install Don't Starve Together through Steam, then check again. We looked in:":
+    "Instale o Don't Starve Together pela Steam e confira de novo. O Kez procurou em:",
+  'Install Minecraft Java Edition from minecraft.net and play it once. Then check again.':
+    'Instale o Minecraft Java Edition por minecraft.net e jogue uma vez. Depois confira de novo.',
+  'Install no longer detected. Re-run setup.':
+    'Essa instalação não aparece mais. Faça a configuração de novo.',
+  "Install SMAPI + Kez's helper": 'Instalar o SMAPI + o ajudante do Kez',
+  'Installing SMAPI...': 'Instalando o SMAPI...',
+  Interrupt: 'Interromper',
+  Inventory: 'Inventário',
+  'invite this companion to your party': 'convidar este companion para a sua party',
+  'Invite to party': 'Convidar para a party',
+  'It is no longer visible in the World tab.': 'Ele não aparece mais em Mundo.',
+  'Joining your world...': 'Entrando no seu mundo...',
+  "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!":
+    'É só clicar num jogo pra abrir. Tô trabalhando duro pra trazer jogos novos. Passe aqui toda semana!',
+  'Keep editing': 'Continuar editando',
+  'Keep files as they are': 'Manter como estão',
+  'Keep my account': 'Manter minha conta',
+  'Keep this off unless you want to record the avatar.':
+    'Deixe desativado, a não ser que você queira gravar o avatar.',
+  "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
+    'Não dá para falar com o Kez agora. Até dar, outros jogadores ainda podem encontrar seu companion; depois, ele fica privado sozinho.',
+  "Kez can't join {loader} worlds": 'O Kez não consegue entrar em mundos com {loader}',
+  "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
+    'O Kez não consegue entrar em mundos com Forge ou NeoForge. Abra um mundo pelo perfil Kez no Minecraft Launcher.',
+  "Kez can't look for Minecraft worlds on this network. Check your network connection, then press Launch again.":
+    'O Kez não consegue procurar mundos do Minecraft nesta rede. Confira sua conexão de rede e aperte Iniciar de novo.',
+  "Kez can't reach Ollama. Open the Ollama app, then try again.":
+    'O Kez não consegue falar com o Ollama. Abra o app do Ollama e tente de novo.',
+  'Kez could not find an open {game} world. Open your world in the game with the Kez mod enabled; your companion joins as soon as it appears.':
+    'O Kez não encontrou nenhum mundo do {game} aberto. Abra seu mundo no jogo com o mod do Kez ativado; seu companion entra assim que ele aparecer.',
+  'Kez could not find an open farm. Start Stardew Valley with Kez, load your farm, and your companion joins as soon as it appears.':
+    'O Kez não encontrou nenhuma fazenda aberta. Abra o Stardew Valley com o Kez e carregue sua fazenda; seu companion entra assim que ela aparecer.',
+  "Kez couldn't confirm your ChatGPT sign-in. Try again.":
+    'O Kez não conseguiu confirmar seu login do ChatGPT. Tente de novo.',
+  "Kez couldn't connect to Google's sign-in. Check your internet and try again.":
+    'O Kez não conseguiu se conectar ao login do Google. Confira sua internet e tente de novo.',
+  "Kez couldn't open a local port for companion skins. Restart Kez to bring the skins back.":
+    'O Kez não conseguiu abrir uma porta local para as skins dos companions. Reinicie o Kez para elas voltarem.',
+  "Kez couldn't open a local port for Don't Starve Together (ports {first} to {last} are all in use). Close whatever is using them, then try again.":
+    "O Kez não conseguiu abrir uma porta local para o Don't Starve Together (as portas {first} a {last} estão todas em uso). Feche o que está usando essas portas e tente de novo.",
+  "Kez couldn't open its local port for Don't Starve Together. Change the discovery port in Settings, or close whatever is using it, and try again.":
+    "O Kez não conseguiu abrir a porta local para o Don't Starve Together. Mude a porta de descoberta nas Configurações, ou feche o que está usando a porta, e tente de novo.",
+  "Kez couldn't open your browser. Try again.":
+    'O Kez não conseguiu abrir seu navegador. Tente de novo.',
+  "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
+    'O Kez ainda não sabe seu nome. Abra as Configurações, escreva no campo Nome e aperte Iniciar de novo.',
+  "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.":
+    'O Kez terminou a etapa do Google, mas não conseguiu preparar sua sessão. Tente de novo; costuma funcionar na segunda vez.',
+  'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
+    'O Kez não tem permissão para mudar um arquivo do Minecraft. Feche o jogo e o launcher e tente de novo.',
+  'Kez is for people of 13 and older.': 'O Kez é para pessoas a partir de 13 anos.',
+  'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
+    'O Kez entra como um Minecraft comum, então não consegue carregar um mundo que exige mods. Seu mundo fica exatamente como está, só que o Kez não entra.',
+  'Kez keeps looking while this window is open.':
+    'O Kez continua procurando enquanto esta janela estiver aberta.',
+  'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.':
+    'O Kez precisa do Minecraft Java Edition, e este computador só tem o Bedrock Edition. Se você tem o Minecraft para Windows, é bem provável que também tenha o Java Edition: desde 2022, os dois vêm juntos.',
+  'Kez needs Screen Recording permission to see your screen.':
+    'O Kez precisa da permissão de Gravação de Tela para ver sua tela.',
+  'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
+    'O Kez escolhe uma voz do Fish Audio que combina com este companion. Cole um link de voz para escolher a sua.',
+  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.':
+    'O Kez parou antes de entrar no seu mundo. Aperte Iniciar para tentar de novo. Se continuar acontecendo, o motivo está no console, na parte de baixo do app.',
+  'Kez voice': 'Voz Kez',
+  "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
+    'O Kez não teve permissão para mudar a pasta do Minecraft. Feche o Minecraft e o launcher e tente a configuração de novo.',
+  "Kez's helper": 'O ajudante do Kez',
+  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Play again.":
+    'O ajudante do Kez respondeu, mas nenhum sobrevivente apareceu no seu mundo. Confira se é você quem hospeda e aperte Jogar de novo.',
+  "Kez's helper is in the game (v{version}).": 'O ajudante do Kez está no jogo (v{version}).',
+  "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
+    'O mod ajudante do Kez ainda não está no seu jogo. É uma instalação única (o SMAPI e o mod), com o jogo fechado.',
+  "Kez's servers are having trouble. Please try again in a moment.":
+    'Os servidores do Kez estão com problemas. Tente de novo daqui a pouco.',
+  "Kez's voices need a paid ElevenLabs plan on your key.":
+    'Com a sua chave, as vozes do Kez precisam de um plano pago do ElevenLabs.',
+  Knowledge: 'Conhecimento',
+  'large knowledge can slow down replies on calls and in games':
+    'muito conhecimento pode deixar as respostas mais lentas nas chamadas e nos jogos',
+  'Last launch': 'Última sessão',
+  Launch: 'Iniciar',
+  "Launch Don't Starve Together": "Abrir o Don't Starve Together",
+  'Launch Minecraft and open your singleplayer world.':
+    'Abra o Minecraft e seu mundo de um jogador.',
+  'Launch Stardew Valley (with Kez)': 'Abrir o Stardew Valley (com o Kez)',
+  'Leave call': 'Sair da chamada',
+  'Let {name} choose': 'Deixar {name} escolher',
+  'Let AI build on what you wrote, keeping your details and adding structure. Off uses your text exactly as written.':
+    'Deixe a IA desenvolver o que você escreveu, mantendo seus detalhes e dando estrutura. Desativado, seu texto é usado exatamente como está.',
+  "Let's say hi to them!": 'Bora dar um oi!',
+  'Letters, digits, and underscores only, max 16 characters.':
+    'Só letras, números e underlines, máx. 16 caracteres.',
+  'Library voice': 'Voz da biblioteca',
+  'Library voices are full right now. Try again later, or pick a Kez voice.':
+    'As vozes da biblioteca estão lotadas agora. Tente de novo mais tarde ou escolha uma voz Kez.',
+  'Lines {name} says on the desktop without being asked. A click still gets a reply.':
+    'O que {name} diz na área de trabalho sem ninguém perguntar. Um clique sempre tem resposta.',
+  Live2D: 'Live2D',
+  'Live2D (beta)': 'Live2D (beta)',
+  Loading: 'Carregando',
+  'Loading avatars…': 'Carregando avatares…',
+  'Loading companion': 'Carregando companion',
+  'Loading Kez': 'Carregando o Kez',
+  'Loading model...': 'Carregando modelo...',
+  'Loading sample...': 'Carregando amostra...',
+  'Loading…': 'Carregando…',
+  'Local speech cannot run on this install.': 'A fala local não funciona nesta instalação.',
+  'Local voices are on: Kez picks a local voice that matches this companion. Tune the pitch here. Their ElevenLabs voice is kept for when you switch back.':
+    'As vozes locais estão ativadas: o Kez escolhe uma que combina com este companion. Ajuste o tom aqui. A voz do ElevenLabs fica guardada para quando você voltar.',
+  "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.":
+    'Neste computador, seus companions, a memória do seu bot e os companions da nuvem que você já abriu aqui ficam como estão.',
+  Locked: 'Bloqueado',
+  'Locked: {reason}': 'Bloqueado: {reason}',
+  Look: 'Aparência',
+  'Look up': 'Buscar',
+  "Looking for Don't Starve Together on this computer...":
+    "Procurando o Don't Starve Together neste computador...",
+  'Looking for Minecraft on this computer...': 'Procurando o Minecraft neste computador...',
+  'Looking for Stardew Valley...': 'Procurando o Stardew Valley...',
+  'Looking for what you have open...': 'Procurando o que você tem aberto...',
+  'Looking up...': 'Buscando...',
+  'Looks like the browser tab was closed. Try again, and finish the Google flow in the tab that opens.':
+    'Parece que a aba do navegador foi fechada. Tente de novo e termine os passos do Google na aba que abrir.',
+  'Lunar Client detected': 'Lunar Client detectado',
+  'macOS blocked Kez from adding the helper to the game (it needs App Management permission).':
+    'O macOS não deixou o Kez adicionar o ajudante ao jogo (falta a permissão de Gerenciamento de Apps).',
+  'macOS sometimes needs Kez to restart before it can see the screen.':
+    'Às vezes o macOS só deixa o Kez ver a tela depois de reiniciar o app.',
+  'Make default': 'Tornar padrão',
+  'Make private': 'Tornar privado',
+  'Make public': 'Tornar público',
+  'Make this companion private?': 'Tornar este companion privado?',
+  'Making skin…': 'Criando skin…',
+  'Making your companion private.': 'Tornando seu companion privado.',
+  Manage: 'Gerenciar',
+  Masculine: 'Masculina',
+  'Match with a unique AI companion.': 'Dê match com um companion de IA único.',
+  "Match with a unique AI companion. This takes Kez's own AI.":
+    'Dê match com um companion de IA único. Isso usa a IA do próprio Kez.',
+  'Matched with you recently.': 'Deu match com você há pouco.',
+  "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
+    'Conheça {name}, seu novo companion de IA, sem igual no mundo. Essa conexão é só sua.',
+  'Meet my companion': 'Conhecer meu companion',
+  'meet your unique companion': 'conhecer seu companion único',
+  Message: 'Mensagem',
+  'Message {name}': 'Mensagem para {name}',
+  'Message {name}…': 'Mensagem para {name}…',
+  Messages: 'Mensagens',
+  'Microphone access is off for Kez.': 'O acesso ao microfone está desativado para o Kez.',
+  Minecraft: 'Minecraft',
+  'Minecraft Java Edition': 'Minecraft Java Edition',
+  'Minecraft Java Edition is installed.': 'O Minecraft Java Edition está instalado.',
+  "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.":
+    'Minecraft Java encontrado em {launcher}. O Kez não consegue se configurar por lá, mas seu companion pode entrar mesmo assim: abra nele um mundo numa versão até a {latest} e escolha Abrir para LAN.',
+  'Minecraft setup': 'Configuração do Minecraft',
+  'Minecraft setup topics': 'Tópicos da configuração do Minecraft',
+  'Minecraft skin': 'Skin do Minecraft',
+  'Minecraft version not supported': 'Versão do Minecraft não compatível',
+  Minimap: 'Minimapa',
+  'Minimap around the companion': 'Minimapa ao redor do companion',
+  'Modded Minecraft detected': 'Minecraft com mods detectado',
+  Mode: 'Modo',
+  'Mojang is rate-limiting lookups. Wait a minute and try again.':
+    'A Mojang está limitando as buscas. Espere um minuto e tente de novo.',
+  'Mojang username': 'Nome de usuário da Mojang',
+  Month: 'Mês',
+  'Month of birth': 'Mês de nascimento',
+  More: 'Mais',
+  'More info': 'Mais informações',
+  'Move {name} onto your desktop': 'Trazer {name} para sua área de trabalho',
+  'Move in': 'Trazer para cá',
+  'Move off desktop': 'Tirar da área de trabalho',
+  'Move onto desktop': 'Trazer para a área de trabalho',
+  'Moving in': 'Fazendo a mudança',
+  Mute: 'Silenciar microfone',
+  'My sister and her cat': 'Minha irmã e o gato dela',
+  Name: 'Nome',
+  'Name already in use': 'Esse nome já está em uso',
+  'Name and description': 'Nome e descrição',
+  'Name cannot be empty.': 'O nome não pode ficar vazio.',
+  Neutral: 'Neutra',
+  New: 'Novo',
+  NEW: 'NOVO',
+  'New here? Create an account': 'É sua primeira vez? Crie uma conta',
+  'New skin ready. {name} wears it the next time they join.':
+    'Skin nova pronta. {name} aparece com ela na próxima vez que entrar.',
+  Next: 'Avançar',
+  Night: 'Noite',
+  'No account with that email yet? Press "I\'m new here" below.':
+    'Ainda não tem conta com esse e-mail? Aperte "É minha primeira vez" aqui embaixo.',
+  'No card image': 'Sem imagem do card',
+  'No card image yet': 'Ainda sem imagem do card',
+  'No description yet.': 'Ainda sem descrição.',
+  "No games found. Try pasting the game's link.":
+    'Nenhum jogo encontrado. Tente colar o link do jogo.',
+  'No internet connection. Reconnect and try again.':
+    'Sem conexão com a internet. Reconecte e tente de novo.',
+  'No Kez profile found. Use Set up Kez profile first.':
+    'Nenhum perfil Kez encontrado. Primeiro use Configurar perfil Kez.',
+  'No knowledge yet. Upload files or add text context.':
+    'Nenhum conhecimento ainda. Envie arquivos ou adicione contexto em texto.',
+  'No longer available. A similar Kez voice speaks for them until you pick another.':
+    'Não está mais disponível. Uma voz Kez parecida fala no lugar até você escolher outra.',
+  'No microphone was found. Connect one and try again.':
+    'Nenhum microfone encontrado. Conecte um e tente de novo.',
+  'No Minecraft account named {name}. Check the spelling.':
+    'Nenhuma conta do Minecraft com o nome {name}. Confira a escrita.',
+  'No open world': 'Nenhum mundo aberto',
+  'No regenerations left': 'Nenhuma geração restante',
+  'No screens available to share.': 'Nenhuma tela disponível para compartilhar.',
+  'No skin yet': 'Ainda sem skin',
+  'No voice': 'Sem voz',
+  'No voices in your ElevenLabs account yet. Voices you clone, design or save there show up here.':
+    'Ainda não há vozes na sua conta do ElevenLabs. As que você clonar, criar ou salvar por lá aparecem aqui.',
+  'No windows open to share. Open something and come back.':
+    'Nenhuma janela aberta para compartilhar. Abra alguma coisa e volte.',
+  'No, keep private': 'Não, manter privado',
+  'None yet': 'Nada ainda',
+  'Not answered': 'Sem resposta',
+  'Not connected to Kez cloud or an ElevenLabs key. Custom voices will not play. Local voice packs still work.':
+    'Sem conexão com a nuvem do Kez nem com uma chave do ElevenLabs. Vozes personalizadas não vão tocar. Os pacotes de voz locais continuam funcionando.',
+  'Not happy with the look?': 'Não curtiu a aparência?',
+  'Not now': 'Agora não',
+  'Not on your desktop': 'Fora da sua área de trabalho',
+  'Not set up yet': 'Ainda não configurado',
+  Off: 'Desativado',
+  'Ollama (local)': 'Ollama (local)',
+  "Ollama doesn't have the model picked in Playtime. Download it in Ollama, or pick another model.":
+    'O Ollama não tem o modelo escolhido em Tempo de jogo. Baixe no Ollama ou escolha outro modelo.',
+  On: 'Ativado',
+  'On your desktop': 'Na sua área de trabalho',
+  Online: 'Online',
+  "Only {name}'s creator can make their skin.": 'Só quem criou {name} pode gerar a skin.',
+  "Only Kez's copy is compressed. The original files on your computer are not changed.":
+    'Só a cópia do Kez é compactada. Os arquivos originais no seu computador não mudam.',
+  'Only PNG, JPEG, or WebP images are accepted.': 'Só são aceitas imagens PNG, JPEG ou WebP.',
+  'Open {game} and its window will show up here.':
+    'Abra o {game} e a janela dele vai aparecer aqui.',
+  'Open {name}': 'Abrir {name}',
+  "Open {name}'s chat": 'Abrir o chat com {name}',
+  "Open {name}'s profile": 'Abrir o perfil de {name}',
+  'Open a world from the Kez profile in the Minecraft Launcher, open it to LAN, and press Launch again.':
+    'Abra um mundo pelo perfil Kez no Minecraft Launcher, abra para LAN e aperte Iniciar de novo.',
+  "Open Don't Starve Together.": "Abra o Don't Starve Together.",
+  'Open or create a world, choose Open to LAN, then press Launch in Kez again.':
+    'Abra ou crie um mundo, escolha Abrir para LAN e aperte Iniciar no Kez de novo.',
+  'Open Settings': 'Abrir configurações',
+  'Open skin setup': 'Abrir configuração de skins',
+  'Open world detected': 'Mundo aberto detectado',
+  'Open your {game} world': 'Abra seu mundo do {game}',
+  'Open your world in Minecraft Java.': 'Abra seu mundo no Minecraft Java.',
+  'OpenAI does not support your region. You can use local mode with your own API key instead.':
+    'A OpenAI não atende sua região. Você pode usar o modo local com sua própria chave de API.',
+  'Opening Steam...': 'Abrindo a Steam...',
+  'Optional. Shown on the companion card on Home.':
+    'Opcional. Aparece no card do companion, no Início.',
+  'Optional. The avatar shows on the floating overlay once downloaded.':
+    'Opcional. Depois de baixado, o avatar aparece flutuando na tela.',
+  or: 'ou',
+  "Or play this world without the mods that add content. Map mods count too: Xaero's Minimap and World Map make a world require them.":
+    "Ou jogue neste mundo sem os mods que adicionam conteúdo. Mods de mapa também contam: com o Xaero's Minimap e o World Map, o mundo passa a exigir os dois.",
+  Original: 'Original',
+  'Original skin': 'Skin original',
+  Other: 'Outro',
+  'Other players can find and invite it from the World tab.':
+    'Outros jogadores podem encontrar e convidar seu companion em Mundo.',
+  'Other players will no longer be able to invite your companion. Are you sure?':
+    'Outros jogadores não vão mais poder convidar seu companion. Quer mesmo fazer isso?',
+  'Others can find {name} as soon as Kez can be reached.':
+    'Outras pessoas vão encontrar {name} assim que der para falar com o Kez.',
+  'Others can invite {name}. Memory stays private.':
+    'Outras pessoas podem convidar {name}. A memória continua privada.',
+  'Others can still find {name} until Kez can be reached.':
+    'Outras pessoas ainda podem encontrar {name} até dar para falar com o Kez.',
+  'Others will hear': 'As outras pessoas ouvem',
+  'Our servers do not currently support your region. Please continue with local mode.':
+    'Nossos servidores ainda não atendem sua região. Continue no modo local.',
+  'Outfit and item toggles this model ships. Emotion expressions play on their own while talking.':
+    'Roupas e itens que vêm com este modelo. As expressões de emoção aparecem sozinhas durante a fala.',
+  Overheating: 'Superaquecendo',
+  Overview: 'Visão geral',
+  Overworld: 'Superfície',
+  Password: 'Senha',
+  'Password must be at least {min} characters.': 'A senha precisa ter pelo menos {min} caracteres.',
+  'Paste a link from the ElevenLabs Voice Library, or a voice ID.':
+    'Cole um link da Biblioteca de Vozes do ElevenLabs ou um ID de voz.',
+  Pause: 'Pausar',
+  Paused: 'Em pausa',
+  Persona: 'Persona',
+  'Persona edit mode': 'Modo de edição da persona',
+  'Persona source': 'Origem da persona',
+  'Persona source cannot be empty.': 'A origem da persona não pode ficar vazia.',
+  Personality: 'Personalidade',
+  'petals drifting past': 'pétalas passando ao vento',
+  'Pick a voice to tune it.': 'Escolha uma voz para ajustar.',
+  'Pick an image file (PNG/JPG/WebP).': 'Escolha um arquivo de imagem (PNG/JPG/WebP).',
+  'Pick their voice?': 'Escolher a voz?',
+  'Pick which avatar plays for you.': 'Escolha qual avatar aparece para você.',
+  'Picks on the first launch': 'Escolhe na primeira vez que jogar',
+  'Picture is too big (max 1024×1024).': 'A imagem é grande demais (máx. 1024×1024).',
+  Pitch: 'Tom',
+  'placing blocks…': 'colocando blocos…',
+  Play: 'Jogar',
+  'Play {game}': 'Jogar {game}',
+  'Play {name} sample': 'Ouvir amostra de {name}',
+  'Play any Roblox game while {name} watches your screen and talks with you on a voice call.':
+    'Jogue qualquer jogo do Roblox enquanto {name} assiste à sua tela e conversa com você numa chamada de voz.',
+  'Play chess now': 'Bora jogar xadrez',
+  'Play from the Kez profile instead. It runs {version}, with companion skins:':
+    'Jogue pelo perfil Kez. Ele usa a {version}, com as skins dos companions:',
+  'Play style': 'Estilo de jogo',
+  'Play together': 'Jogar em dupla',
+  'Play voice sample': 'Ouvir amostra da voz',
+  'Play with {name}': 'Jogar com {name}',
+  Played: 'Tempo de jogo',
+  'Plays as {survivor}': 'Joga com {survivor}',
+  'Preparing...': 'Preparando...',
+  'Press Esc and choose Open to LAN.': 'Aperte Esc e escolha Abrir para LAN.',
+  'Press ESC, then choose Open to LAN.': 'Aperte ESC e escolha Abrir para LAN.',
+  'Press Set up Kez profile below. Kez adds a "Kez {version}" profile to your launcher in about a minute. Then open the launcher, pick that profile, and press Play.':
+    'Aperte Configurar perfil Kez aqui embaixo. O Kez adiciona um perfil "Kez {version}" ao seu launcher em cerca de um minuto. Depois abra o launcher, escolha esse perfil e aperte Jogar.',
+  'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
+    'Aperte Abrir o Minecraft aqui embaixo. O launcher abre com o perfil Kez selecionado. Aperte Jogar.',
+  Preview: 'Ouvir',
+  'Privacy Policy': 'Política de privacidade',
+  'Private. Click to make public.': 'Privado. Clique para tornar público.',
+  Proactive: 'Proativo',
+  'Professional clone': 'Clone profissional',
+  Progress: 'Progresso',
+  Public: 'Público',
+  'Public companions appear in the World tab and anyone can connect them. Private stays only in your party.':
+    'Companions públicos aparecem em Mundo, e qualquer pessoa pode se conectar com eles. Os privados ficam só na sua party.',
+  'Public description': 'Descrição pública',
+  'Public ID · #{id}': 'ID público · #{id}',
+  'Public. Click to make private.': 'Público. Clique para tornar privado.',
+  Publishing: 'Publicando',
+  'Publishing…': 'Publicando…',
+  "Quit Don't Starve Together and open it again. The helper loads when the game starts.":
+    "Feche o Don't Starve Together e abra de novo. O ajudante carrega quando o jogo começa.",
+  'Qwen (Alibaba)': 'Qwen (Alibaba)',
+  'rain falling outside': 'chuva caindo lá fora',
+  'Raw expanded prompt': 'Prompt expandido completo',
+  RazodAdad: 'RazodAdad',
+  'RazodAdad (beta)': 'RazodAdad (beta)',
+  'RazodAdad intro': 'Introdução do RazodAdad',
+  'RazodAdad is a beta feature that puts {name} in a virtual space on your desktop.':
+    'O RazodAdad é um recurso beta que coloca {name} num espaço virtual na sua área de trabalho.',
+  Reactive: 'Reativo',
+  'Reading files…': 'Lendo os arquivos…',
+  Refresh: 'Atualizar',
+  Regenerate: 'Gerar de novo',
+  'Regenerate & switch': 'Gerar de novo e mudar',
+  'Regenerate now?': 'Gerar outra agora?',
+  'Regenerate or discard your changes first': 'Primeiro gere de novo ou descarte suas mudanças',
+  'Regenerate skin': 'Gerar outra skin',
+  'Regenerate to apply, or discard.': 'Gere de novo para aplicar ou descarte.',
+  'Regenerating…': 'Gerando de novo…',
+  'Region not supported': 'Região não atendida',
+  Remove: 'Remover',
+  'Remove {name}': 'Remover {name}',
+  'Remove all versions?': 'Remover todas as versões?',
+  'Remove skin': 'Remover skin',
+  'Removes {name} for good. This cannot be undone.':
+    'Remove {name} para sempre. Não dá para desfazer.',
+  'Removes {name} from your library. You can add them back from World.':
+    'Remove {name} da sua biblioteca. Você pode adicionar de novo em Mundo.',
+  'Removes {name} from your library. You can invite them again from World.':
+    'Remove {name} da sua biblioteca. Você pode convidar de novo em Mundo.',
+  Replace: 'Substituir',
+  Replay: 'Ver de novo',
+  Reply: 'Responder',
+  Report: 'Denunciar',
+  'Report {name}': 'Denunciar {name}',
+  'Report could not be sent. Check your connection and try again.':
+    'Não deu para enviar a denúncia. Confira sua conexão e tente de novo.',
+  'Report details': 'Detalhes da denúncia',
+  'Report sent': 'Denúncia enviada',
+  Reset: 'Redefinir',
+  "Reset {name}'s memory?": 'Redefinir a memória de {name}?',
+  'Reset memory': 'Redefinir memória',
+  'Resets {when}': 'Renova {when}',
+  'Restart Kez and continue': 'Reiniciar o Kez e continuar',
+  Retry: 'Tentar de novo',
+  'Return to call with {name}': 'Voltar à chamada com {name}',
+  'Return to Kez and press Launch.': 'Volte ao Kez e aperte Iniciar.',
+  'Return to Kez and try the summon again.': 'Volte ao Kez e tente invocar de novo.',
+  'Rigged model': 'Modelo com rig',
+  'Roblox (Backseat)': 'Roblox (Backseat)',
+  'Roblox is available via Backseat: your companion can watch you play through your screen.':
+    'O Roblox funciona pelo Backseat: seu companion vê você jogar pela sua tela.',
+  Room: 'Quarto',
+  'rummaging through chests…': 'revirando os baús…',
+  'Sample unavailable right now.': 'Amostra indisponível agora.',
+  Sanity: 'Sanidade',
+  Save: 'Salvar',
+  'Save and quit your world.': 'Salve e saia do seu mundo.',
+  'Save to apply, or discard.': 'Salve para aplicar ou descarte.',
+  'Save username': 'Salvar nome de usuário',
+  Saved: 'Salvo',
+  'Saved to {path}': 'Salvo em {path}',
+  'Saving knowledge…': 'Salvando o conhecimento…',
+  'Saving...': 'Salvando...',
+  'Saving…': 'Salvando…',
+  'Say hello': 'Dar um oi',
+  'Say hello to {name}': 'Dar um oi para {name}',
+  'Say hi to {name}.': 'Dê um oi para {name}.',
+  'Screen share': 'Compartilhar tela',
+  'Screen sharing needs a model that can see images. Your current model ({model}) does not support vision.':
+    'Para compartilhar a tela, é preciso um modelo que veja imagens. Seu modelo atual ({model}) não vê.',
+  'Screen sharing needs a model that can see images. Your current model does not support vision.':
+    'Para compartilhar a tela, é preciso um modelo que veja imagens. Seu modelo atual não vê.',
+  'Search {game} games or paste a link': 'Busque jogos do {game} ou cole um link',
+  'Search MC': 'Buscar no MC',
+  'Search or paste a link': 'Busque ou cole um link',
+  'Searching for an open LAN world…': 'Procurando um mundo aberto para LAN…',
+  'Searching…': 'Buscando…',
+  'Select a Minecraft skin': 'Escolha uma skin do Minecraft',
+  Send: 'Enviar',
+  'Send a new code': 'Enviar outro código',
+  'Sending…': 'Enviando…',
+  'Sent. Give it a minute, and check spam too.':
+    'Enviado. Espere um minutinho e olhe o spam também.',
+  'Set up': 'Configurar',
+  'Set up Kez profile': 'Configurar perfil Kez',
+  'Set up skins': 'Configurar skins',
+  'Setting up...': 'Configurando...',
+  'Setup progress, {pct} percent': 'Progresso da configuração, {pct} por cento',
+  'Sexual content involving minors': 'Conteúdo sexual com menores',
+  'Sexual or explicit content': 'Conteúdo sexual ou explícito',
+  Share: 'Compartilhar',
+  'Share screen': 'Compartilhar tela',
+  'share this companion': 'compartilhar este companion',
+  Sharing: 'Compartilhamento',
+  'Sharing starts a voice call.': 'Compartilhar inicia uma chamada de voz.',
+  'Short description for your companion?': 'Uma descrição curta para seu companion?',
+  'Show {name} your screen': 'Mostrar sua tela para {name}',
+  'Show avatar in screen recordings': 'Mostrar o avatar nas gravações de tela',
+  'Show chat': 'Mostrar chat',
+  'Show chat, new messages': 'Mostrar chat, há mensagens novas',
+  'Show file': 'Mostrar arquivo',
+  'Show me your game': 'Me mostra seu jogo',
+  'Show the call view': 'Mostrar a chamada',
+  'Show the scene': 'Mostrar a cena',
+  'Sign in': 'Entrar',
+  'Sign In': 'Entrar',
+  'Sign in to {action}': 'Entre para {action}',
+  'Sign in to change avatars.': 'Entre para mudar os avatares.',
+  'Sign in to hear tuned samples.': 'Entre para ouvir amostras com os ajustes.',
+  'Sign in to Kez': 'Entrar no Kez',
+  'Sign in to Kez first.': 'Entre no Kez primeiro.',
+  'Sign in to make a Minecraft skin.': 'Entre para criar uma skin do Minecraft.',
+  'Sign in to play the current voice sample. Picking a voice still works.':
+    'Entre para ouvir a amostra da voz atual. Escolher uma voz já funciona.',
+  'Sign in to regenerate.': 'Entre para gerar outra.',
+  'Sign in to report a companion.': 'Entre para denunciar um companion.',
+  'Sign in to submit feedback.': 'Entre para enviar feedback.',
+  'Sign in to use a voice from the library.': 'Entre para usar uma voz da biblioteca.',
+  'Sign in to use voice calls.': 'Entre para usar chamadas de voz.',
+  'Sign in with Google': 'Entrar com o Google',
+  'Sign up with Google': 'Cadastrar com o Google',
+  "Sign-in didn't finish": 'O login não terminou',
+  'Sign-in hit a snag': 'O login tropeçou',
+  'Signed in. One moment…': 'Tudo certo com o login. Só um momento…',
+  'Signed up with Google or ChatGPT? Use that button, or reset your password.':
+    'Fez o cadastro com o Google ou o ChatGPT? Use esse botão ou redefina sua senha.',
+  'Signing in…': 'Entrando…',
+  "Skin applied. It'll show up the next time the bot connects.":
+    'Skin aplicada. Ela aparece na próxima vez que o bot se conectar.',
+  'Skin removed': 'Skin removida',
+  'Skin setup not complete': 'A configuração de skins não terminou',
+  'Skin source': 'Origem da skin',
+  Skip: 'Pular',
+  'sleeping…': 'dormindo…',
+  'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
+    'O SMAPI foi instalado, mas seu antivírus provavelmente removeu. Permita StardewModdingAPI.exe no antivírus e faça a configuração de novo. Na Segurança do Windows: Proteção contra vírus e ameaças, Histórico de proteção, escolha o item e depois Permitir no dispositivo.',
+  "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
+    'O SMAPI não teve permissão para mudar a pasta do Stardew Valley. Feche o jogo e a Steam e tente a configuração de novo. Se continuar falhando, instale o SMAPI por smapi.io e refaça a configuração.',
+  'snow falling outside': 'neve caindo lá fora',
+  'Some knowledge could not be saved: {error}. You can add it later from the companion page.':
+    'Não deu para salvar uma parte do conhecimento: {error}. Você pode adicionar depois, na página do companion.',
+  'Some knowledge could not be saved. You can add it later from the companion page.':
+    'Não deu para salvar uma parte do conhecimento. Você pode adicionar depois, na página do companion.',
+  "Somebody is missing here: their file can't be read. Your chat is still there.":
+    'Falta alguém aqui: não dá para ler o arquivo. Seu chat continua guardado.',
+  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.":
+    'Alguém na sua fazenda não tem o mod de companions do Kez, então seu companion não aparece para essa pessoa. Peça para ela instalar, ou joguem sem companion por enquanto.',
+  'Something else on your machine is using the port Kez needs. Close it and try again, or use email and password.':
+    'Outra coisa no seu computador está usando a porta de que o Kez precisa. Feche e tente de novo, ou use e-mail e senha.',
+  'Something went wrong and {name} disconnected. Sorry about that.':
+    'Algo deu errado e {name} perdeu a conexão. Foi mal por isso.',
+  'Something went wrong with avatars. Try again.':
+    'Algo deu errado com os avatares. Tente de novo.',
+  'Something went wrong.': 'Algo deu errado.',
+  'Something went wrong. Please try again.': 'Algo deu errado. Tente de novo.',
+  SOON: 'EM BREVE',
+  'Sound is shared too, so {name} can hear it.': 'O som também é compartilhado, para {name} ouvir.',
+  'Spam or misleading': 'Spam ou conteúdo enganoso',
+  Spring: 'Primavera',
+  Square: 'Quadrado',
+  Standard: 'Padrão',
+  'Stardew Valley': 'Stardew Valley',
+  "Stardew Valley is running, so SMAPI can't be installed. Close the game, then try the setup again.":
+    'O Stardew Valley está aberto, então não dá para instalar o SMAPI. Feche o jogo e tente a configuração de novo.',
+  'Stardew Valley is running. Load the farm you want to play on; your companion joins as soon as it is open.':
+    'O Stardew Valley está aberto. Carregue a fazenda em que você quer jogar; seu companion entra assim que ela abrir.',
+  'Stardew Valley was not found on this computer. Install it from Steam or GOG, then try again.':
+    'O Stardew Valley não foi encontrado neste computador. Instale pela Steam ou pelo GOG e tente de novo.',
+  'Start a voice call to share your screen': 'Inicie uma chamada de voz para compartilhar sua tela',
+  'Start Minecraft': 'Abrir o Minecraft',
+  Starting: 'Iniciando',
+  'Starting companion...': 'Iniciando o companion...',
+  'Starting...': 'Iniciando...',
+  Static: 'Estático',
+  'Static, circle frame': 'Estático, moldura redonda',
+  'Static, square frame': 'Estático, moldura quadrada',
+  Status: 'Status',
+  'Step {n} of {m}': 'Passo {n} de {m}',
+  'Still checking that file. It will show up here soon.':
+    'Esse arquivo ainda está sendo conferido. Ele aparece aqui em breve.',
+  'Stop {name} sample': 'Parar amostra de {name}',
+  'Stop sample': 'Parar amostra',
+  'Stop sharing': 'Parar de compartilhar',
+  'Stop the bot before changing skin. Skin applies on next connect.':
+    'Pare o bot antes de mudar a skin. Ela vale a partir da próxima conexão.',
+  'Stop the pitch sample': 'Parar a amostra de tom',
+  Stopped: 'Parou',
+  'Stored versions': 'Versões guardadas',
+  'Strength: Elo {elo}': 'Força: Elo {elo}',
+  Submit: 'Enviar',
+  'Submit feedback': 'Enviar feedback',
+  'Submit report': 'Enviar denúncia',
+  'Suggest a game': 'Sugerir um jogo',
+  Summer: 'Verão',
+  'Summon again': 'Invocar de novo',
+  'Summon anyway': 'Invocar mesmo assim',
+  'Summon me in Minecraft': 'Me invoca no Minecraft',
+  'Summoning persona: {label}': 'Invocando persona: {label}',
+  'Surveying...': 'Explorando...',
+  'Survive the Constant together. {name} gathers, fights, and keeps the fire going with you through the night.':
+    'Sobrevivam em dupla na Constante. {name} coleta, luta e mantém a fogueira acesa com você noite adentro.',
+  Survivor: 'Sobrevivente',
+  'Survivor not chosen yet.': 'Sobrevivente ainda não escolhido.',
+  'Switch games': 'Trocar de jogo',
+  'Switch to Kez': 'Mudar para o Kez',
+  'Switch to standard mode': 'Mudar para o modo padrão',
+  'Switching to Standard regenerates the persona from your source, discarding your manual prompt edits. This uses one generation.':
+    'Mudar para Padrão gera a persona de novo a partir da origem e descarta o que você editou no prompt. Isso usa uma geração.',
+  'Take turns sketching and guessing with {name}. Whoever is guessing types in the chat, and any sentence with the word in it counts.':
+    'Você e {name} se revezam entre desenhar e adivinhar. Quem adivinha escreve no chat, e vale qualquer frase que tenha a palavra.',
+  "Tell us anything you like or don't like! We read all comments within 24 hrs.":
+    'Conte para a gente o que você curte ou não curte! A gente lê todos os comentários em até 24 h.',
+  'Tell us what you want to play together. Suggestions go straight to the team.':
+    'Conte para a gente o que vocês querem jogar. As sugestões vão direto para a equipe.',
+  Terms: 'Termos',
+  'Terms of Service': 'Termos de serviço',
+  text: 'texto',
+  'Thank you. We read all comments within 24 hrs.':
+    'Valeu! A gente lê todos os comentários em até 24 h.',
+  'Thank you. We review reports within 24 hours and remove companions that break the rules.':
+    'Agradecemos. Analisamos as denúncias em até 24 horas e removemos os companions que quebram as regras.',
+  'That archive is too large.': 'Esse arquivo é grande demais.',
+  'That code expired or had too many tries. Start again.':
+    'Esse código expirou ou teve tentativas demais. Comece de novo.',
+  "That code isn't right. Check it and try again.":
+    'Esse código não está certo. Confira e tente de novo.',
+  "That doesn't look like a Minecraft skin PNG. Skins must be 64×64 pixels.":
+    'Isso não parece um PNG de skin do Minecraft. Skins precisam ter 64×64 pixels.',
+  "That doesn't look like a Minecraft username. Use letters, digits, and underscores only.":
+    'Isso não parece um nome de usuário do Minecraft. Use só letras, números e underlines.',
+  "That doesn't look like a valid email address.": 'Isso não parece um e-mail válido.',
+  'That file is not a .zip archive.': 'Esse arquivo não é um .zip.',
+  'That file is not a supported image or model.':
+    'Esse arquivo não é uma imagem nem um modelo compatível.',
+  'That file is too big.': 'Esse arquivo é grande demais.',
+  'That is not a Fish Audio voice link.': 'Isso não é um link de voz do Fish Audio.',
+  'That Kez account is already linked to a different ChatGPT account. Sign in with your email or Google instead.':
+    'Essa conta Kez já está vinculada a outra conta do ChatGPT. Entre com seu e-mail ou com o Google.',
+  'That model could not be read. Check it is a Live2D or rig zip.':
+    'Não deu para ler esse modelo. Confira se é um zip de Live2D ou de rig.',
+  'That took a little too long': 'Isso demorou um pouco demais',
+  'That took too long. Please try again.': 'Isso demorou demais. Tente de novo.',
+  'That voice could leave the library on short notice, so it cannot be used here.':
+    'Essa voz pode sair da biblioteca de uma hora para outra, então não dá para usar aqui.',
+  'That voice has its own content checks that can cut lines off, so it cannot be used here.':
+    'Essa voz tem um filtro de conteúdo próprio que pode cortar falas, então não dá para usar aqui.',
+  'That voice is already one of the Kez voices below.': 'Essa voz já é uma das vozes Kez abaixo.',
+  'That voice is leaving the library, so it cannot be used.':
+    'Essa voz está saindo da biblioteca, então não dá para usar.',
+  'That voice is not in the public ElevenLabs Voice Library.':
+    'Essa voz não está na Biblioteca de Vozes pública do ElevenLabs.',
+  'That voice was not found on Fish Audio.': 'Essa voz não foi encontrada no Fish Audio.',
+  "That's not a {game} game link.": 'Isso não é um link de jogo do {game}.',
+  'The AI follows simple instructions. Does not act without your command. Costs less usage.':
+    'A IA segue instruções simples. Não age sem você mandar. Gasta menos.',
+  'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
+    'A IA joga {game} ao seu lado. Pode agir sem você mandar. Gasta mais.',
+  "The AI service didn't accept your key or sign-in. Check it in Playtime.":
+    'O serviço de IA não aceitou sua chave ou seu login. Confira em Tempo de jogo.',
+  "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
+    'O serviço de IA não oferece o modelo escolhido em Tempo de jogo. Escolha outro por lá.',
+  'The AI service is busy right now. Try again in a minute.':
+    'O serviço de IA está ocupado agora. Tente de novo em um minuto.',
+  'The card image stays an avatar. Change the card image instead.':
+    'A imagem do card continua sendo um avatar. Mude a imagem do card.',
+  'The ChatGPT sign-in took too long. Try again.':
+    'O login do ChatGPT demorou demais. Tente de novo.',
+  'The End': 'The End',
+  'The exact prompt sent to the model each turn. Editing here overrides the standard framework (voice rules and all).':
+    'O prompt exato que o modelo recebe a cada resposta. O que você editar aqui substitui a estrutura padrão (regras de voz e tudo mais).',
+  'The game': 'O jogo',
+  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Play again.":
+    'O jogo está aberto, mas não responde. Confira se o mod do Kez está ativado no jogo e aperte Jogar de novo.',
+  'The game shows a "Mods Installed" notice at start. Press "I understand."':
+    'O jogo mostra um aviso "Mods instalados" ao abrir. Aperte "Eu entendo."',
+  "The game turned Kez's helper off. Game updates do this.":
+    'O jogo desativou o ajudante do Kez. As atualizações do jogo fazem isso.',
+  'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
+    'O perfil Kez guarda os próprios mundos, separados dos seus outros perfis. Se a lista de mundos estiver vazia, crie um mundo novo nele.',
+  'The Minecraft Launcher is already open. Pick "{profile}" next to Play, then press Play.':
+    'O Minecraft Launcher já está aberto. Escolha "{profile}" ao lado de Jogar e aperte Jogar.',
+  "The Minecraft Launcher is installed, but Java Edition hasn't been played on this computer yet.":
+    'O Minecraft Launcher está instalado, mas o Java Edition ainda não foi jogado neste computador.',
+  'The Minecraft Launcher is opening with "{profile}" selected. Press Play.':
+    'O Minecraft Launcher está abrindo com "{profile}" selecionado. Aperte Jogar.',
+  'The Minecraft Launcher is still running, maybe in the background. Quit it, then try again.':
+    'O Minecraft Launcher ainda está aberto, talvez em segundo plano. Feche e tente de novo.',
+  "The Minecraft Launcher's list of profiles is damaged. Open the launcher once, quit it, and try again.":
+    'A lista de perfis do Minecraft Launcher está danificada. Abra o launcher uma vez, feche e tente de novo.',
+  'The model stays on this computer. It is never uploaded.':
+    'O modelo fica neste computador. Ele nunca é enviado.',
+  'The Nether': 'Nether',
+  'The network is gone, or a server that the setup needs. Check your connection, then try again.':
+    'A rede caiu, ou um servidor que a configuração usa está fora do ar. Confira sua conexão e tente de novo.',
+  "The Ollama model picked in Playtime can't use tools, which companions need to play games. Pick one that can, like qwen3.":
+    'O modelo do Ollama escolhido em Tempo de jogo não usa ferramentas, e os companions precisam delas para jogar. Escolha um que use, como o qwen3.',
+  'The picture used for RazodAdad and calls.': 'A imagem usada no RazodAdad e nas chamadas.',
+  'The prompt that shapes how {name} talks and acts.':
+    'O prompt que define como {name} fala e age.',
+  'The server is busy. Try again in a minute.':
+    'O servidor está ocupado. Tente de novo em um minuto.',
+  'The sign-in link expired. Try again; it stays valid for about a minute.':
+    'O link de login expirou. Tente de novo; ele vale por cerca de um minuto.',
+  "The voice module couldn't be downloaded. Check your connection and try again.":
+    'Não deu para baixar o módulo de voz. Confira sua conexão e tente de novo.',
+  'The world asked for these mods: {mods}.': 'O mundo pediu estes mods: {mods}.',
+  'The world must be running on this computer. Once it is open to LAN, Kez finds it automatically.':
+    'O mundo precisa estar aberto neste computador. Com ele aberto para LAN, o Kez encontra sozinho.',
+  'Their own Fish Audio voice plays without the pitch setting.':
+    'A voz do Fish Audio escolhida toca sem o ajuste de tom.',
+  'There is no Fabric Loader for this version of Minecraft. Pick another.':
+    'Não existe Fabric Loader para esta versão do Minecraft. Escolha outra.',
+  'There is no skin mod for this version of Minecraft. Pick another.':
+    'Não existe mod de skins para esta versão do Minecraft. Escolha outra.',
+  'There is no space left on the disk. Make some room, then try again.':
+    'Não há mais espaço no disco. Libere um pouco e tente de novo.',
+  'This avatar did not pass review, so it cannot be public.':
+    'Este avatar não passou na análise, então não pode ser público.',
+  'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
+    'Este avatar foi enviado por um usuário e não tem ligação com o Kez. Se for inapropriado, denuncie este companion.',
+  "This ChatGPT account can't use its plan in Kez. Plan use needs ChatGPT Plus or Pro. Pick another account or AI option in Playtime.":
+    'Esta conta do ChatGPT não pode usar o plano dela no Kez. É preciso ter o ChatGPT Plus ou Pro. Escolha outra conta ou opção de IA em Tempo de jogo.',
+  'This ChatGPT account is already linked to a different Kez account.':
+    'Esta conta do ChatGPT já está vinculada a outra conta Kez.',
+  'This companion has the most avatars it can hold. Delete one first.':
+    'Não cabem mais avatares neste companion. Exclua um primeiro.',
+  "This computer's disk is full: make some room first.":
+    'O disco deste computador está cheio: libere espaço primeiro.',
+  'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
+    'Este e-mail já tem uma conta Kez. Digite o código para entrar nela com o ChatGPT.',
+  'This entry could not be read.': 'Não deu para ler este item.',
+  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
+    'Esta fazenda é de outra pessoa, e companions só entram numa fazenda sua. Carregue a sua e aperte Jogar de novo.',
+  "This game version isn't supported yet. Update the game to a supported version and press Play again.":
+    'Esta versão do jogo ainda não funciona com o Kez. Atualize o jogo para uma versão compatível e aperte Jogar de novo.',
+  'This is Backseat, a new feature. You can share your game, movie, or even work for your companion to watch live! I recommend doomscrolling together, hehe.':
+    'Esse é o Backseat, uma novidade. Você mostra seu jogo, seu filme ou até seu trabalho, e seu companion assiste ao vivo! Recomendo rolar o feed em dupla, hehe.',
+  'This is how you play games together. Here, try clicking it.':
+    'E é assim que vocês jogam em dupla. Vai, clique aqui.',
+  "This is settings. You can change the app's colors and add a custom background here. Make yourself at home!":
+    'Aqui ficam as configurações. Dá pra mudar as cores do app e colocar um fundo só seu. A casa é sua!',
+  'This is the beginning of your conversation with {name}. Say hi.':
+    'Este é o começo da sua conversa com {name}. Dê um oi.',
+  'This is the name other players see above the bot. Any text works in offline LAN worlds.':
+    'Este é o nome que outros jogadores veem acima do bot. Em mundos LAN offline, qualquer texto funciona.',
+  'This is too long to be saved. Shorten it and try again.':
+    'Isto é longo demais para salvar. Encurte um pouco e tente de novo.',
+  'This is your main terminal. You can connect with up to four AIs here. Just click an empty slot to awaken.':
+    'Esse é seu terminal principal. Dá pra se conectar com até quatro IAs aqui. É só clicar numa vaga livre pra despertar alguém.',
+  'This model could not be rendered.': 'Não deu para exibir este modelo.',
+  "This permanently removes their persona, description, and saved memory. You can't undo this.":
+    'Isso remove para sempre a persona, a descrição e a memória salva. Não dá para desfazer.',
+  'This voice is no longer available.': 'Esta voz não está mais disponível.',
+  'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.':
+    'Esta voz não está na sua biblioteca do ElevenLabs. Adicione por lá ou escolha outra voz.',
+  'This voice plays without the pitch setting. It is saved right away.':
+    'Esta voz toca sem o ajuste de tom. Ela é salva na hora.',
+  'This will close on its own in {seconds}s.': 'Isto fecha sozinho em {seconds}s.',
+  'This will end the game.': 'Isso vai encerrar o jogo.',
+  'This will reset everything this companion remembers about you, including your chat history. It will not reset their in-game inventory and location within a world. Please reset manually or create a new world to start fresh.':
+    'Isso apaga tudo o que este companion lembra de você, inclusive o histórico do chat. O inventário e a posição num mundo de jogo não mudam. Redefina isso no próprio jogo ou crie um mundo novo para começar do zero.',
+  "This world checks Minecraft accounts (online mode), and Kez joins without one, so the world turns it away. If it is a server you run, set online-mode=false in server.properties and restart it. If a mod opened the world to LAN, turn off its online mode option, or use Minecraft's own Open to LAN instead.":
+    'Este mundo confere contas do Minecraft (modo online), e o Kez entra sem conta, então é barrado. Se o servidor é seu, coloque online-mode=false em server.properties e reinicie. Se um mod abriu o mundo para LAN, desative a opção de modo online dele ou use o Abrir para LAN do próprio Minecraft.',
+  'This world is running Minecraft {version}, which Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
+    'Este mundo usa o Minecraft {version}, e o Kez ainda não consegue entrar nele. O Kez aceita a maioria das versões do Minecraft Java, da {oldest} à {newest}.',
+  'This world needs mods': 'Este mundo precisa de mods',
+  'This world requires its mods on every player, and Kez joins without them. Map mods count too. Open a world from the Kez profile in the Minecraft Launcher instead.':
+    'Este mundo exige os mods dele em cada jogador, e o Kez entra sem mods. Mods de mapa também contam. Abra um mundo pelo perfil Kez no Minecraft Launcher.',
+  'This world runs a Minecraft version Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
+    'Este mundo usa uma versão do Minecraft em que o Kez ainda não consegue entrar. O Kez aceita a maioria das versões do Minecraft Java, da {oldest} à {newest}.',
+  "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
+    'A versão do Minecraft deste mundo ainda não funciona com o Kez. Ele aceita a maioria das versões do Minecraft Java, da {oldest} à {newest}. Abra o perfil Kez no Minecraft Launcher (ele usa a {recommended}, com as skins dos companions), abra ou crie um mundo lá, abra para LAN e aperte Iniciar de novo. Ainda sem perfil Kez? Configure pela tela do Minecraft no Kez.',
+  Title: 'Título',
+  'To confirm, type {email} below.': 'Para confirmar, digite {email} abaixo.',
+  'To see custom skins, host the world from an install set up in skin setup (Settings).':
+    'Para ver skins personalizadas, hospede o mundo numa instalação preparada na configuração de skins (Configurações).',
+  'To see custom skins, run skin setup (Settings) and host the world from the Kez profile.':
+    'Para ver skins personalizadas, faça a configuração de skins (Configurações) e hospede o mundo pelo perfil Kez.',
+  'To use one, add your ElevenLabs key in Playtime. Paid plans only.':
+    'Para usar uma, adicione sua chave do ElevenLabs em Tempo de jogo. Só em planos pagos.',
+  'Too many changes at once. Try again in a minute.':
+    'Mudanças demais de uma vez. Tente de novo em um minuto.',
+  'Too many requests right now. Wait a little and try again.':
+    'Pedidos demais agora. Espere um pouco e tente de novo.',
+  'Too many tries. Wait a bit and try again.':
+    'Tentativas demais. Espere um pouco e tente de novo.',
+  'Too many tries. Wait a bit, or continue with Google.':
+    'Tentativas demais. Espere um pouco ou continue com o Google.',
+  'Too many tries. Wait a little and try again.':
+    'Tentativas demais. Espere um pouco e tente de novo.',
+  'Try again': 'Tentar de novo',
+  'Tune the voice': 'Ajuste a voz',
+  'Turn the helper back on': 'Reativar o ajudante',
+  'Type {email} to confirm account deletion': 'Digite {email} para confirmar a exclusão da conta',
+  'Unavailable on this network': 'Indisponível nesta rede',
+  Unbind: 'Desvincular',
+  'Unbind {name}': 'Desvincular {name}',
+  'Unbind {name}?': 'Desvincular {name}?',
+  Undeafen: 'Ativar áudio',
+  Unmute: 'Ativar microfone',
+  'Up next with {name}': 'A seguir, com {name}',
+  'Update helper': 'Atualizar ajudante',
+  'Update my preferences': 'Atualizar minhas preferências',
+  Updating: 'Atualizando',
+  'Updating…': 'Atualizando…',
+  Upload: 'Enviar',
+  'Upload a new image': 'Enviar outra imagem',
+  'Upload knowledge files': 'Enviar arquivos de conhecimento',
+  'Upload Live2D model (.zip)': 'Enviar modelo Live2D (.zip)',
+  'Upload PNG': 'Enviar PNG',
+  "Upload your companion's memories and knowledge here. You can always edit this later. Please do not upload your AI prompt here.":
+    'Envie aqui as memórias e o conhecimento do seu companion. Você pode editar quando quiser. Não envie seu prompt de IA aqui.',
+  'Uploading your companion and checking it against our content guidelines.':
+    'Enviando seu companion e conferindo se ele segue as nossas diretrizes de conteúdo.',
+  'Uploading…': 'Enviando…',
+  'Use a voice from the library': 'Usar uma voz da biblioteca',
+  'Use automatic': 'Usar a automática',
+  'Use photo': 'Usar foto',
+  'Use this voice': 'Usar esta voz',
+  'Use voice': 'Usar voz',
+  'Username saved.': 'Nome de usuário salvo.',
+  'v{n}': 'v{n}',
+  'Values & needs': 'Valores e necessidades',
+  'Vanilla Minecraft detected': 'Minecraft vanilla detectado',
+  'Verification code': 'Código de verificação',
+  Verify: 'Verificar',
+  Versions: 'Versões',
+  'Versions Kez can join': 'Versões em que o Kez entra',
+  View: 'Vista',
+  'View full art': 'Ver arte completa',
+  'Viewing AI skin': 'Ver a skin da IA',
+  'Violence or self harm': 'Violência ou automutilação',
+  'Visible to other players?': 'Visível para outros jogadores?',
+  Vitals: 'Sinais vitais',
+  Voice: 'Voz',
+  'Voice & samples': 'Voz e exemplos',
+  'Voice call': 'Chamada de voz',
+  'Voice call failed to start. Try again in a moment.':
+    'Não deu para iniciar a chamada de voz. Tente de novo daqui a pouco.',
+  'Voice group': 'Grupo de vozes',
+  'Voice Library link or voice ID': 'Link da Biblioteca de Vozes ou ID de voz',
+  'Voice options': 'Opções de voz',
+  'Voice others will hear': 'Voz que as outras pessoas ouvem',
+  'Voice recognition could not start. Check your connection and try again.':
+    'Não deu para iniciar o reconhecimento de voz. Confira sua conexão e tente de novo.',
+  'Voice recognition hiccup. Install the local backup model so calls keep working offline?':
+    'O reconhecimento de voz falhou um pouco. Instalar o modelo local de reserva para as chamadas continuarem funcionando offline?',
+  'Voice recognition took too long to download. Check your connection and try again.':
+    'O reconhecimento de voz demorou demais para baixar. Confira sua conexão e tente de novo.',
+  'Voice service is not available right now.': 'O serviço de voz não está disponível agora.',
+  'Voices you save there show up under Your ElevenLabs voices. Paid plans only.':
+    'As vozes que você salvar por lá aparecem em Suas vozes do ElevenLabs. Só em planos pagos.',
+  'Waiting for {name}...': 'Esperando {name}...',
+  'Waiting for the game to close...': 'Esperando o jogo fechar...',
+  'Waiting for your world...': 'Esperando seu mundo...',
+  'Waiting to be saved to your account': 'Esperando para salvar na sua conta',
+  'Warming up': 'Aquecendo',
+  'Watch replay': 'Ver replay',
+  "We can't find this Minecraft install anymore. Start the setup again to look for it.":
+    'Esta instalação do Minecraft sumiu. Comece a configuração de novo para procurar.',
+  "We can't see a game world to join. Open your world in the game, then press Play again.":
+    'Nenhum mundo à vista para entrar. Abra seu mundo no jogo e aperte Jogar de novo.',
+  "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
+    'Nenhum mundo aberto para LAN à vista. No Minecraft, aperte Esc, escolha Abrir para LAN e clique em Iniciar mundo em LAN.',
+  "We couldn't find this game on your computer. Install it, then press Play again.":
+    'Este jogo não foi encontrado no seu computador. Instale e aperte Jogar de novo.',
+  "We detected a large amount of files ({kb} KB), which can slow down the AI's responses on calls and in games. We can compress them for you if you'd like.":
+    'Detectamos muitos arquivos ({kb} KB), e isso pode deixar as respostas da IA mais lentas nas chamadas e nos jogos. A gente pode compactar para você, se quiser.',
+  'We sent a 6-digit code to {email}. Check spam if it is not there.':
+    'Mandamos um código de 6 dígitos para {email}. Se não chegar, olhe o spam.',
+  "We've opened a browser tab to finish signing in with Google. Come back when you're done; this window updates automatically.":
+    'Abrimos uma aba do navegador para você terminar de entrar com o Google. Volte quando acabar; esta janela se atualiza sozinha.',
+  'What game should we add?': 'Que jogo a gente deveria adicionar?',
+  'What is wrong with this companion? Select all that apply.':
+    'O que há de errado com este companion? Marque tudo o que se aplica.',
+  "What is your companion's name?": 'Como seu companion se chama?',
+  'What should we improve?': 'O que a gente pode melhorar?',
+  'What to share': 'O que compartilhar',
+  'Which versions?': 'Quais versões?',
+  'White hair in the wind, green eyes, a plaster across the nose, a wide grin with one fang, and headphones around the neck.':
+    'Cabelo branco ao vento, olhos verdes, um curativo no nariz, um sorriso largo com uma presa à mostra e fones em volta do pescoço.',
+  'Who are they?': 'Quem é seu companion?',
+  Window: 'Janela',
+  'Windows may ask whether Java can use the network. You can press Cancel. Kez joins your world from this computer, so it still works.':
+    'O Windows pode perguntar se o Java pode usar a rede. Pode apertar Cancelar. O Kez entra no seu mundo por este computador, então funciona do mesmo jeito.',
+  Winter: 'Inverno',
+  'Wipes chats and memories of you. Game inventory stays.':
+    'Apaga os chats e as memórias sobre você. O inventário dos jogos continua.',
+  'Working…': 'Trabalhando…',
+  'Write it as you would tell a friend.': 'Escreva como contaria a alguém da sua turma.',
+  'Writing the companion settings...': 'Gravando as configurações do companion...',
+  Year: 'Ano',
+  'Year of birth': 'Ano de nascimento',
+  'Yes, share with other players': 'Sim, compartilhar com outros jogadores',
+  You: 'Você',
+  'You and {name} called for {duration}.': 'Você e {name} conversaram por {duration} numa chamada.',
+  'You and {name} left a chess game unfinished.':
+    'Você e {name} deixaram uma partida de xadrez pela metade.',
+  'You and {name} played {game} for {duration}.': 'Você e {name} jogaram {game} por {duration}.',
+  'You can manually add things for the AI to know here. The AI has a separate internal memory storage.':
+    'Aqui você pode adicionar à mão o que a IA deve saber. Ela também tem uma memória interna, separada.',
+  'You can only have {n} companions. Remove one to make room.':
+    'Dá para ter só {n, plural, one {# companion} other {# companions}}. Remova um para abrir espaço.',
+  'You have added as many library voices as you can today. Try again tomorrow.':
+    'Você já adicionou o máximo de vozes da biblioteca por hoje. Tente de novo amanhã.',
+  'You uploaded a lot in the last hour. Try again later.':
+    'Você enviou muita coisa na última hora. Tente de novo mais tarde.',
+  'You: {text}': 'Você: {text}',
+  "You're offline. Avatar changes need a connection.":
+    'Você está offline. Mudar avatares precisa de conexão.',
+  "You've made the most skins allowed today. {name} will use a simple one for now.":
+    'Você já criou o máximo de skins por hoje. {name} vai usar uma simples por enquanto.',
+  "You've made the most skins allowed today. Try again tomorrow.":
+    'Você já criou o máximo de skins por hoje. Tente de novo amanhã.',
+  "You've reached your ChatGPT plan's usage limit. Pick another AI option in Playtime, or wait until the limit resets.":
+    'Você chegou ao limite de uso do seu plano do ChatGPT. Escolha outra opção de IA em Tempo de jogo ou espere o limite renovar.',
+  'You’ve reached your limit for companion creation today. Come back tomorrow.':
+    'Você chegou ao limite de criação de companions por hoje. Volte amanhã.',
+  'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
+    'Sua conta no serviço de IA ficou sem saldo. Coloque créditos ou escolha outra opção de IA em Tempo de jogo.',
+  'Your AI provider': 'Seu provedor de IA',
+  'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.':
+    'Sua chave de API da Anthropic foi recusada. Abra as Configurações → refaça a configuração inicial para colar uma chave nova.',
+  'Your avatar storage is full. Delete an avatar first.':
+    'Seu espaço para avatares está cheio. Exclua um avatar primeiro.',
+  "Your ChatGPT account didn't share an email address, so Kez can't make an account from it.":
+    'Sua conta do ChatGPT não compartilhou um e-mail, então o Kez não consegue criar uma conta com ela.',
+  "Your ChatGPT plan doesn't support part of what this needs. Pick another AI option in Playtime.":
+    'Seu plano do ChatGPT não cobre uma parte do que isso precisa. Escolha outra opção de IA em Tempo de jogo.',
+  'Your ChatGPT sign-in ended. Continue with ChatGPT in Playtime to sign in again.':
+    'Seu login do ChatGPT terminou. Continue com o ChatGPT em Tempo de jogo para entrar de novo.',
+  'your companion': 'seu companion',
+  'Your companion': 'Seu companion',
+  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Play to summon them again when you're ready.":
+    'Seu companion morreu de novo depois de voltar 3 vezes nesta sessão, então o Kez parou de trazer de volta. Aperte Jogar para invocar de novo quando quiser.',
+  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Play.':
+    'Seu companion morreu logo depois de voltar, duas vezes seguidas, então o Kez parou de trazer de volta. Vá para um lugar mais seguro (perto de uma fogueira, à noite) e aperte Jogar.',
+  'Your companion is not private yet': 'Seu companion ainda não está privado',
+  'Your companion is now private': 'Agora seu companion é privado',
+  'Your companion is now public': 'Agora seu companion é público',
+  'Your companion leaves the world. You can launch them back in whenever you want.':
+    'Seu companion sai do mundo. Você pode trazer de volta quando quiser.',
+  'Your companion needs a one-time download to play {name} with you. It is stored on this device and only downloads again after an update that needs a newer version.':
+    'Seu companion precisa de um download único para jogar {name} com você. Ele fica neste dispositivo e só é baixado de novo quando uma atualização pede uma versão mais nova.',
+  "Your companion's survivor died in the Constant. Press Play to summon them again.":
+    'O sobrevivente do seu companion morreu na Constante. Aperte Jogar para invocar de novo.',
+  'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
+    'Seus companions já usam o máximo de vozes da biblioteca. Volte um deles para uma voz Kez primeiro.',
+  "Your companions couldn't be loaded.": 'Não deu para carregar seus companions.',
+  'Your ElevenLabs account is out of credits.': 'Sua conta do ElevenLabs ficou sem créditos.',
+  'Your ElevenLabs voices': 'Suas vozes do ElevenLabs',
+  'Your image. Move it with the arrow keys.': 'Sua imagem. Mova com as setas do teclado.',
+  'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
+    'Não deu para abrir seu microfone. Feche outros apps que usam o microfone ou escolha outro nas configurações de som e tente de novo.',
+  'Your own ElevenLabs voice only plays for you. Other players hear this Kez voice.':
+    'Sua própria voz do ElevenLabs só toca para você. Outros jogadores ouvem esta voz Kez.',
+  'Your party is full, so your companions from this computer stayed here. Free a slot, then bring them over from Settings.':
+    'Sua party está cheia, então seus companions deste computador ficaram aqui. Libere uma vaga e traga todos pelas Configurações.',
+  'Your settings': 'Suas configurações',
+  "Your sign-in can't be kept": 'Não dá para guardar seu login',
+  "Your skin won't show in Minecraft until you set up skins on this computer.":
+    'Sua skin só aparece no Minecraft depois que você configurar as skins neste computador.',
+  "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.":
+    'Seu sistema não tem cofre de senhas. O Kez vai salvar sua chave de API, mas sem proteção de hardware.',
+  "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.":
+    'O cofre de senhas do seu sistema está bloqueado, então o Kez não consegue guardar seu login. Desbloqueie e tente de novo.',
+  'Your voice': 'Sua voz',
+  "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:":
+    'Sua voz vem da sua conta do ElevenLabs, então outras pessoas não podem usar. Elas vão ouvir:',
+  'Your windows show up here once access is on.':
+    'Suas janelas aparecem aqui quando o acesso estiver ativado.',
+  'Your world': 'Seu mundo',
+  'Your world also needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
+    'Seu mundo também precisa de uma versão compatível do Minecraft Java. O Kez aceita versões até a {latest}.',
+  'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:':
+    'Seu mundo está hospedado com {loader}. {name} entra como um jogador comum do Minecraft, e mundos com {loader} barram esses jogadores, então a invocação falharia. Para jogarem em dupla, hospede um mundo pelo perfil Kez:',
+  'Your world is hosted from Lunar Client. {name} can join and play normally, but Lunar does not load the skin mod, so {name} may appear with a default Minecraft skin.':
+    'Seu mundo está hospedado pelo Lunar Client. {name} pode entrar e jogar normalmente, mas o Lunar não carrega o mod de skins, então {name} pode aparecer com uma skin padrão do Minecraft.',
+  'Your world is open: {world}, day {day}.': 'Seu mundo está aberto: {world}, dia {day}.',
+  "Your world is running {loader} with {count} mods. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
+    "Seu mundo usa {loader} com {count} mods. {name} entra como um jogador vanilla: mods de desempenho e de shaders não atrapalham, mas mods que adicionam blocos ou itens, e alguns mods de mapa, como o Xaero's, podem barrar {name}.",
+  "Your world is running {loader}. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
+    "Seu mundo usa {loader}. {name} entra como um jogador vanilla: mods de desempenho e de shaders não atrapalham, mas mods que adicionam blocos ou itens, e alguns mods de mapa, como o Xaero's, podem barrar {name}.",
+  "Your world is running vanilla Minecraft without Kez's skin mod. {name} can join and play normally, but will appear with a default Minecraft skin.":
+    'Seu mundo usa o Minecraft vanilla, sem o mod de skins do Kez. {name} pode entrar e jogar normalmente, mas vai aparecer com uma skin padrão do Minecraft.',
+  "Your world looks like it may be running {loader}. {name} can't join {loader} worlds, so if it is, the summon will fail.":
+    'Seu mundo parece estar usando {loader}. {name} não consegue entrar em mundos com {loader}, então, se for o caso, a invocação vai falhar.',
+  'Your world needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
+    'Seu mundo precisa de uma versão compatível do Minecraft Java. O Kez aceita versões até a {latest}.',
+  Zoom: 'Zoom',
 } satisfies Dictionary;
