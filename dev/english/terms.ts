@@ -35,7 +35,7 @@ export const TERMS: readonly Term[] = [
     },
   ],
   [
-    /\bSettings\b/,
+    /(?<!System )\bSettings\b/,
     {
       zh: '设置',
       ja: '設定',
