@@ -47,6 +47,12 @@ const GRANT_COPY: Partial<Record<UiLanguage, Copy>> = {
     hint: 'Esa era otra carpeta. Haz clic en Instalar complemento mientras esté abierta la carpeta «mods».',
     button: 'Instalar complemento',
   },
+  'pt-BR': {
+    message:
+      "O macOS precisa do seu OK uma vez. Clique em Instalar ajudante para o Kez adicionar o ajudante dele ao Don't Starve Together.",
+    hint: 'Essa era outra pasta. Clique em Instalar ajudante com a pasta "mods" aberta.',
+    button: 'Instalar ajudante',
+  },
 };
 
 const SCRIPT = [

@@ -264,7 +264,7 @@ export default {
   'About the companion mod': 'Sobre o mod de companions',
   'About the developer console': 'Sobre o console do desenvolvedor',
   'About the ElevenLabs key': 'Sobre a chave do ElevenLabs',
-  'About the spend alert': 'Sobre o alerta de gasto',
+  'About the spend alert': 'Sobre o alerta de gastos',
   'About usage analytics': 'Sobre os dados de uso',
   'About visual gameplay': 'Sobre o jogo com visão',
   Accept: 'Aceitar',
@@ -2256,8 +2256,8 @@ export default {
   'Spam or misleading': 'Spam ou conteúdo enganoso',
   Speaker: 'Caixa de som',
   'Speech on this device': 'Fala neste dispositivo',
-  Spend: 'Gasto',
-  'Spend alert': 'Alerta de gasto',
+  Spend: 'Gastos',
+  'Spend alert': 'Alerta de gastos',
   'Spend per day': 'Gasto por dia',
   Spring: 'Primavera',
   Square: 'Quadrado',
@@ -3004,7 +3004,7 @@ export default {
   'Your own ElevenLabs voice only plays for you. Other players hear this Kez voice.':
     'Sua própria voz do ElevenLabs só toca para você. Outros jogadores ouvem esta voz Kez.',
   'Your own key spend passed {amount} this month.':
-    'O gasto da sua própria chave passou de {amount} este mês.',
+    'O gasto com sua própria chave passou de {amount} este mês.',
   'Your party is full, so your companions from this computer stayed here. Free a slot, then bring them over from Settings.':
     'Sua party está cheia, então seus companions deste computador ficaram aqui. Libere uma vaga e traga todos pelas Configurações.',
   'Your party is full. Free a slot to bring them over.':
