@@ -1,4 +1,5 @@
 import type { Character } from './character';
+import { msg } from './i18n/message';
 
 // Apart from the schemas: with them the page would have to load their whole library.
 
@@ -8,6 +9,8 @@ export const DEFAULT_CHARACTER_UUIDS = {
   zidu: 'e944cb14-d866-4412-b170-fb67889bee2f',
   vido: '12070b26-9c7e-471a-8ae2-469d97e6081d',
 } as const;
+/** Who the guide is, in a line that the interface says in its own language. */
+export const JUK_DESCRIPTION = msg('Your guide, and nosy about everything.');
 /** The hosted account that they belong to. */
 export const DEFAULT_CHARACTERS_OWNER = '63a32f83-d5bc-4e0c-9f0c-28b6c7182c93';
 

@@ -10,7 +10,7 @@ export function kindLineOf({
   const line = description?.replace(/\s+/g, ' ').trim() ?? '';
   const address = `${name.trim()}, `.toLowerCase();
   const kind = (line.toLowerCase().startsWith(address) ? line.slice(address.length) : line).replace(
-    /[.\s]+$/,
+    /[.。\s]+$/,
     '',
   );
   if (!kind || kind.length > KIND_LINE_MAX) return undefined;

@@ -1,5 +1,9 @@
 import { z } from 'zod';
-import { DEFAULT_CHARACTER_UUIDS, DEFAULT_CHARACTERS_OWNER } from '#shared/builtIns';
+import {
+  DEFAULT_CHARACTER_UUIDS,
+  DEFAULT_CHARACTERS_OWNER,
+  JUK_DESCRIPTION,
+} from '#shared/builtIns';
 import { CharacterSchema } from '#shared/character';
 import { updateConfig } from '../config/store';
 import { paths } from '../profile/paths';
@@ -51,7 +55,7 @@ const newJuk = () =>
     id: JUK_ID,
     slug: 'juk',
     name: 'Juk',
-    description: 'Your guide, and nosy about everything.',
+    description: JUK_DESCRIPTION,
     owner: DEFAULT_CHARACTERS_OWNER,
     created: new Date().toISOString(),
     persona: { source: IN_SHORT, expanded: PERSONA },

@@ -63,8 +63,13 @@ async function record(
 const gameIn = (event: SessionEvent): string | null =>
   event.kind !== 'play' ? null : isGameId(event.game) ? GAME_NAMES[event.game] : event.game;
 
-/** The games of the window, in Chinese. */
-const CHINESE_NAMES: Readonly<Record<string, string>> = { Chess: '国际象棋' };
+/** What the games are called in Chinese, as in the interface. */
+const CHINESE_NAMES: Readonly<Record<string, string>> = {
+  Chess: '国际象棋',
+  'Draw!': '你画我猜',
+  [GAME_NAMES.stardew]: '星露谷物语',
+  [GAME_NAMES.dontstarve]: '饥荒联机版',
+};
 
 const isUnfinished = (event: SessionEvent): boolean =>
   event.kind === 'play' && event.chess?.result.reason === 'abandoned';

@@ -29,6 +29,11 @@ const ENGLISH: Copy = {
 /** These stand in the system's own panel, which the page's texts don't reach. */
 const GRANT_COPY: Partial<Record<UiLanguage, Copy>> = {
   en: ENGLISH,
+  zh: {
+    message: 'macOS 需要你确认一次。点击“安装助手”，Kez 就能把助手添加到《饥荒联机版》。',
+    hint: '刚才选的是别的文件夹。请在打开“mods”文件夹时点击“安装助手”。',
+    button: '安装助手',
+  },
   ja: {
     message:
       "macOSで一度だけ許可が必要です。「補助MODをインストール」をクリックすると、KezがDon't Starve Togetherに補助MODを追加できます。",

@@ -1,6 +1,7 @@
 import type { Character } from '#shared/character';
 import { kindLineOf } from '#shared/kindLine';
 import { Button } from '../components/Button';
+import { descriptionOf } from '../components/descriptionOf';
 import { HerSide } from '../components/HerSide';
 import { CloseIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
@@ -42,6 +43,8 @@ export function ProfilePanel({
   const userPicture = useDataStore((state) => state.userPicture);
   const hers = card === 'companion';
   const { name } = speakers[card];
+  const kindLine =
+    character && kindLineOf({ ...character, description: descriptionOf(character, t) });
   return (
     <HerSide
       companion={hers ? character : undefined}
@@ -70,7 +73,7 @@ export function ProfilePanel({
       )}
       <h2>{name}</h2>
       {hers && character?.public_id && <small>#{character.public_id}</small>}
-      <p>{hers ? ((character && kindLineOf(character)) ?? t('Companion')) : t('Human')}</p>
+      <p>{hers ? (kindLine ?? t('Companion')) : t('Human')}</p>
       {hers && <Presence {...presence} />}
       {hers && character && <Deed characterId={character.id} />}
       {hers && character && (

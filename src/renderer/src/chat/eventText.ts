@@ -28,5 +28,7 @@ export function eventText(
   // Some games stand there by their id, others by their name.
   const known = GAME_CATALOG.find((game) => [game.id, game.name].includes(event.game));
   const game = known ? t(gameName(known.id)) : event.game;
-  return t('You and {name} played {game} for {duration}.', { name, game, duration });
+  const sentence = t('You and {name} played {game} for {duration}.', { name, game, duration });
+  // A game whose name ends in a mark of its own, at the end of a Chinese sentence.
+  return sentence.replace(/！。$/, '！');
 }

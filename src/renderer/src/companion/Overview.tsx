@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { NO_VOICE_ID } from '#shared/voice/choice';
 import { Button } from '../components/Button';
+import { descriptionOf } from '../components/descriptionOf';
 import { FlagIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import { ReportCompanionModal } from './dialogs/ReportCompanionModal';
@@ -16,7 +17,7 @@ export function Overview() {
   const { companion, kind, act } = useProfile();
   const { name } = companion;
   const [reporting, setReporting] = useState(false);
-  const description = companion.description?.trim();
+  const description = descriptionOf(companion, t)?.trim();
   return (
     <div className={styles.overview}>
       {description && <UserText large lines={6} text={description} />}

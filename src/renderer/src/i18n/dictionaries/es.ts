@@ -2998,6 +2998,7 @@ export default {
   'Your farm is open: {farm}.': 'Tu granja está abierta: {farm}.',
   'Your Fish Audio key': 'Tu clave de Fish Audio',
   'your game': 'tu juego',
+  'Your guide, and nosy about everything.': 'Tu guía, y curiosa con todo.',
   'Your image. Move it with the arrow keys.': 'Tu imagen. Muévela con las flechas.',
   'Your local characters, memory, and saved API key stay on this machine.':
     'Tus personajes locales, sus recuerdos y tu clave de API guardada se quedan en este dispositivo.',

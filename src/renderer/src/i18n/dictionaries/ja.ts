@@ -2970,6 +2970,7 @@ export default {
   'Your farm is open: {farm}.': '牧場が開いています：{farm}。',
   'Your Fish Audio key': '自分のFish Audioキー',
   'your game': 'ゲーム',
+  'Your guide, and nosy about everything.': 'あなたの案内役。なんでも知りたがり。',
   'Your image. Move it with the arrow keys.': '選んだ画像です。矢印キーで動かせます。',
   'Your local characters, memory, and saved API key stay on this machine.':
     'ローカルのキャラクター、記憶、保存したAPIキーは、このPCに残ります。',

@@ -2987,6 +2987,7 @@ export default {
   'Your farm is open: {farm}.': 'Sua fazenda está aberta: {farm}.',
   'Your Fish Audio key': 'Sua chave do Fish Audio',
   'your game': 'seu jogo',
+  'Your guide, and nosy about everything.': 'Sua guia, e curiosa com tudo.',
   'Your image. Move it with the arrow keys.': 'Sua imagem. Mova com as setas do teclado.',
   'Your local characters, memory, and saved API key stay on this machine.':
     'Seus personagens locais, a memória e a chave de API salva ficam neste computador.',

@@ -2972,6 +2972,7 @@ export default {
   'Your farm is open: {farm}.': 'Твоя ферма открыта: {farm}.',
   'Your Fish Audio key': 'Твой ключ Fish Audio',
   'your game': 'твоя игра',
+  'Your guide, and nosy about everything.': 'Твой проводник, и до всего ей есть дело.',
   'Your image. Move it with the arrow keys.': 'Твоё изображение. Двигай его стрелками.',
   'Your local characters, memory, and saved API key stay on this machine.':
     'Твои локальные персонажи, память и сохранённый API-ключ останутся на этом компьютере.',

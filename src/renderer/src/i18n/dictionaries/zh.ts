@@ -79,7 +79,7 @@ export default {
   '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).':
     '已链接 {count} 个模组，排除了 {excluded} 个（MC 版本不符，或信息无法读取）。',
   '{count} playing': '{count} 人在玩',
-  '{from} is still running. End it and start {to}?': '{from}还在进行。要结束它，开始{to}吗？',
+  '{from} is still running. End it and start {to}?': '“{from}”还在进行。要结束它，开始“{to}”吗？',
   '{from} to {to}': '{from} 至 {to}',
   '{game} already works in Kez': '{game}已经可以在 Kez 里玩了',
   '{game} dashboard': '{game}面板',
@@ -2849,6 +2849,7 @@ export default {
   'Your farm is open: {farm}.': '你的农场已打开：{farm}。',
   'Your Fish Audio key': '你的 Fish Audio 密钥',
   'your game': '你的游戏',
+  'Your guide, and nosy about everything.': '你的向导，对什么都好奇。',
   'Your image. Move it with the arrow keys.': '你的图片。用方向键移动它。',
   'Your local characters, memory, and saved API key stay on this machine.':
     '你的本地角色、记忆和已保存的 API 密钥会留在这台电脑上。',
@@ -2865,7 +2866,7 @@ export default {
     '你打开的世界是 Minecraft {version}，Kez 暂时无法加入。Kez 支持从 {oldest} 到 {newest} 的大多数 Minecraft Java 版本。',
   'Your own ElevenLabs voice only plays for you. Other players hear this Kez voice.':
     '你自己的 ElevenLabs 声音只有你能听到。其他玩家会听到这个 Kez 声音。',
-  'Your own key spend passed {amount} this month.': '你自己的密钥本月花费已超过 {amount}。',
+  'Your own key spend passed {amount} this month.': '本月你自己密钥的花费已超过 {amount}。',
   'Your party is full, so your companions from this computer stayed here. Free a slot, then bring them over from Settings.':
     '你的队伍满了，这台电脑上的伙伴只好先留在原处。请腾出一个位置，再到「设置」里把他们带过来。',
   'Your party is full. Free a slot to bring them over.':
