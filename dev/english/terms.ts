@@ -31,7 +31,7 @@ export const TERMS: readonly Term[] = [
       ru: ['вой', 'вош', 'вход', 'остаться'],
       'pt-BR': ['entr', 'login'],
       es: 'sesión',
-      it: ['acced', 'access'],
+      it: ['acced', 'access', 'resta nell'],
     },
   ],
   [
