@@ -37,6 +37,9 @@ test.each<[UiLanguage, string, MessageParams | undefined, string]>([
   ['en', '{open}/{max} slots, {open} open', { open: 2 }, '2/{max} slots, 2 open'],
   ['en', 'Call {name}', { name: "$& {n} $'" }, "Call $& {n} $'"],
   ['en', replies, undefined, replies],
+  ['zh', '给{name}发消息', { name: 'Mira' }, '给 Mira 发消息'],
+  ['zh', '给{name}发消息', { name: '米拉' }, '给米拉发消息'],
+  ['zh', '{n}分钟', { n: 5 }, '5分钟'],
 ])('%s: %s with %j', (language, template, params, message) => {
   expect(formatMessage(template, params, language)).toBe(message);
 });

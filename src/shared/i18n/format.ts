@@ -18,9 +18,20 @@ export function formatMessage(
   if (!params) return template;
   let text = resolvePlurals(template, params, uiLocaleTag(language));
   for (const [name, value] of Object.entries(params)) {
-    text = text.replaceAll(`{${name}}`, () => String(value));
+    text = text.replaceAll(`{${name}}`, (slot, at: number, all: string) =>
+      language === 'zh'
+        ? setApart(all.slice(0, at), String(value), all.slice(at + slot.length))
+        : String(value),
+    );
   }
   return text;
+}
+
+/** Chinese writes a blank beside Latin words; only the name itself tells whether it is one. */
+function setApart(before: string, value: string, after: string): string {
+  const left = /\p{Script=Han}$/u.test(before) && /^\p{Script=Latin}/u.test(value);
+  const right = /\p{Script=Latin}$/u.test(value) && /^\p{Script=Han}/u.test(after);
+  return `${left ? ' ' : ''}${value}${right ? ' ' : ''}`;
 }
 
 function resolvePlurals(text: string, params: MessageParams, locale: string): string {

@@ -34,7 +34,7 @@ export function StartView({ game }: { game: DrawGameState }) {
           />
         ))}
       </div>
-      <h2 className={styles.title}>DRAW!</h2>
+      <h2 className={styles.title}>{t('Draw!')}</h2>
       <p className={styles.typed}>
         {intro
           ? t('{name} draws first, you guess. Then it is your turn. One quick round.', {

@@ -47,7 +47,7 @@ export function actionVerb(
 /** What a dashboard says of it, even if she is idle; null until her bot tells. */
 export function activityOf(characterId: string, told: Dashboards): string | null {
   const snapshot = told.snapshots[characterId];
-  if (snapshot?.game !== 'minecraft') return snapshot?.activity ?? null;
+  if (!snapshot) return null;
   return actionVerb(deedOf(characterId, told), snapshot) ?? t('Idle');
 }
 

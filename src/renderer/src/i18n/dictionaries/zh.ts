@@ -232,7 +232,7 @@ export default {
   'A world open to LAN': '对局域网开放的世界',
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
-    '好——啦，全部搞定！对了，这些以后都能在应用里改哦。',
+    '好啦好啦，全部搞定！对了，这些以后都能在应用里改哦。',
   About: '关于',
   'About {name}': '关于{name}',
   'About 40 MB': '约 40 MB',
@@ -1992,8 +1992,8 @@ export default {
   'SenseVoice runs on your computer.': 'SenseVoice 在你的电脑上运行。',
   'Sent. Give it a minute, and check spam too.': '已发送。请稍等一分钟，也看看垃圾邮件。',
   Serif: '衬线',
-  Set: '设置',
-  'Set up': '设置',
+  Set: '添加',
+  'Set up': '开始设置',
   "Set up {name}'s room together?": '要一起布置{name}的房间吗？',
   'Set up a Kez-ready Minecraft: a separate "Kez" profile in your launcher on a version Kez can join (up to {latest}), with Fabric and the companion-skin mod. One time, about a minute. Your own profile is not changed.':
     '设置一个适配 Kez 的 Minecraft：在你的启动器中单独添加“Kez”配置，使用 Kez 能加入的版本（最高 {latest}），并装好 Fabric 和伙伴皮肤模组。只需设置一次，大约一分钟。不会更改你自己的配置。',
