@@ -54,8 +54,12 @@ function startEngine() {
 
 const staged = () => readdir(install.stageDir);
 
-test('finds a new version, fetches and unpacks it', async () => {
+test.each([
+  ['', undefined],
+  [', in place of a damaged one', 'half a pack'],
+])('finds a new version, fetches and unpacks it%s', async (_, left) => {
   await publish('1.5.0');
+  if (left) await writeFile(join(install.packagesDir, 'Kez-1.5.0-full.nupkg'), left);
   const { engine, told } = startEngine();
   await engine.checkForUpdates();
   await engine.downloadUpdate();

@@ -1,5 +1,5 @@
 import { EventEmitter } from 'node:events';
-import { writeFile } from 'node:fs/promises';
+import { rm, writeFile } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { app, BrowserWindow } from 'electron';
 import type { UpdateInfo } from 'velopack';
@@ -99,16 +99,19 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
   }
 
   /** Brings a package here, and its signature to lie beside it. */
-  private async fetch(found: UpdateInfo, { version, packagePath }: ReadyUpdate): Promise<void> {
+  private async fetch(found: UpdateInfo, update: ReadyUpdate): Promise<void> {
+    const { version, packagePath } = update;
     const feed = this.feed();
     const name = basename(packagePath) + SIGNATURE_SUFFIX;
     const signature = await readFeedText(packagesAddress(feed, version), name);
     if (signature === undefined) throw new Error(`${version} has no signature yet`);
+    await writeFile(packagePath + SIGNATURE_SUFFIX, signature);
+    // The library takes what lies here as it is, also what a power failure has damaged.
+    if (!(await verifyOrigin(update)).ok) await rm(packagePath, { force: true });
     const library = await this.open(feed);
     await library.downloadUpdateAsync(found, (percent) =>
       this.emit('download-progress', { percent }),
     );
-    await writeFile(packagePath + SIGNATURE_SUFFIX, signature);
   }
 
   /** Unpacks a version that is ours; deletes any other. */

@@ -24,6 +24,7 @@ export function testLibrary({ address, channel }: Feed, packagesDir: string): Li
       const file = join(packagesDir, FileName);
       if (existsSync(file)) return;
       const answer = await fetch(`${address}/${FileName}`);
+      // Whoever is killed here leaves a part of it, as a power failure may.
       await writeFile(file, Buffer.from(await answer.arrayBuffer()));
       progress?.(100);
     },
