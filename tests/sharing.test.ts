@@ -73,3 +73,10 @@ test.skipIf(missing)(
     await press('Leave call');
   },
 );
+
+test.skipIf(missing)('after a share, the next call hears the user again', async () => {
+  await press('Voice call');
+  await kez.page.getByText('Calling…').waitFor();
+  await kez.page.getByText('Calling…').waitFor({ state: 'detached' });
+  await press('Leave call');
+});

@@ -3,6 +3,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { pathToFileURL } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
+import { browser } from './browser';
 import { file, serve, windowWith } from './fixture';
 import { session } from './main';
 
@@ -133,6 +134,25 @@ test('the program may change the headers of a frame, and judges where it goes', 
   await expect.poll(() => seen.slice(1)).toEqual([['redirect', `${site}/elsewhere`]]);
   await go('/plain');
   await expect.poll(() => seen.slice(2)).toEqual([['failed', `${site}/plain`]]);
+});
+
+test('a page that closes leaves the microphone to the others', async () => {
+  const [window, other] = [windowWith(), windowWith()];
+  const microphone = () =>
+    window.webContents.executeJavaScript(
+      `navigator.permissions.query({ name: 'microphone' }).then(({ state }) => state)`,
+    );
+  await window.loadURL(serve('home.html', ''));
+  await other.loadURL(serve('home.html', ''));
+  await expect.poll(microphone).toBe('granted');
+  const targets = async () => {
+    const { targetInfos } = await (await browser()).browser.send('Target.getTargets');
+    return targetInfos.length;
+  };
+  const before = await targets();
+  other.destroy();
+  await expect.poll(targets).toBeLessThan(before);
+  expect(await microphone()).toBe('granted');
 });
 
 test('a page whose process crashes is reported and can be loaded again', async () => {

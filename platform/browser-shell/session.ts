@@ -7,7 +7,6 @@ import type {
   WebRequestFilter,
 } from 'electron';
 import { browser, CAPTURED_TITLE, isHeadless } from './browser';
-import type { Session } from './cdp';
 import { rename } from './display/windows';
 import { ipcMain } from './ipcMain';
 import { named } from './lacking';
@@ -91,11 +90,15 @@ export const session = named('session', {
   fromPartition: () => defaultSession,
 });
 
-/** Chromium can't ask the program when a page wants something, so each is settled beforehand. */
-export async function grantPermissions(session: Session, page: WebContents): Promise<void> {
+/**
+ * Chromium can't ask the program when a page wants something, so each is settled beforehand. What a
+ * page's own session grants would end for all pages as soon as that page closes.
+ */
+export async function grantPermissions(page: WebContents): Promise<void> {
   const allowed = await Promise.all(
     known.map(async (grant) => ((await isAllowed(grant, page)) ? grant.grants : [])),
   );
+  const { browser: session } = await browser();
   session.tell('Browser.grantPermissions', { permissions: allowed.flat() });
 }
 

@@ -148,7 +148,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
       raise(appEvents, 'render-process-gone', {}, this, details);
     });
     session.on('Page.frameNavigated', ({ frame }) => {
-      if (!frame.parentId) grantPermissions(session, this.asElectron);
+      if (!frame.parentId) void grantPermissions(this.asElectron);
     });
     session.on('Page.windowOpen', ({ url, windowName, windowFeatures }) =>
       this.judgeOpening(fromBrowser(url), windowName, windowFeatures),
