@@ -23,7 +23,7 @@ beforeAll(async () => {
   microphone = await Microphone.prepare();
   await microphone.hears(120);
   kez = await startKez({
-    env: { ...microphone.env, ...display.env, KEZ_TRY_GAMES: 'roblox' },
+    env: { ...microphone.env, ...display.env },
     prepare: storedProfile(1, 20),
   });
 });

@@ -53,7 +53,7 @@ export const GAME_CATALOG: readonly Game[] = [
   ...BACKSEAT_GAMES.map(({ id, name, tileName, promptName, aliases }) => ({
     id,
     name: tileName,
-    available: false,
+    available: true,
     backseat: true as const,
     promptName,
     aliases: [name, ...aliases],

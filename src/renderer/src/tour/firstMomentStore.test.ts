@@ -18,6 +18,7 @@ vi.mock('../link/kez', () => import('../link/testKez'));
 vi.mock('#shared/games/catalogue', async (original) => ({
   ...(await original<object>()),
   isAvailable: () => false,
+  canWatch: () => false,
 }));
 const hello: ChatMessage = { id: 'a', role: 'companion', text: 'hey', ts: 1 };
 const kez = testKez({ chatSend: async () => ({ replies: [] }), getCharacter: async () => null });

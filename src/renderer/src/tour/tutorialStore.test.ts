@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import { tryOut } from '#shared/games/catalogue';
 import { testKez } from '../link/testKez';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
@@ -14,8 +13,6 @@ import {
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 const kez = testKez({ getCharacter: async () => null, saveConfig: async () => {} });
-
-tryOut(['chess']);
 
 const { getState: get } = useTutorialStore;
 const place = () => useUiStore.getState().view.kind;
@@ -43,8 +40,9 @@ test('nobody is led away from whom they have just met', () => {
   expect(place()).toBe('chat');
   expect(go('games')).toEqual([true, 'tiles', 'chat']);
   expect(useUiStore.getState().modal).toEqual({ kind: 'games-picker', characterId: 'mira' });
-  expect(go('tiles')).toEqual([true, 'terminal', 'home']);
+  expect(go('tiles')).toEqual([true, 'backseat', 'chat']);
   expect(useUiStore.getState().modal).toBeNull();
+  expect(go('backseat')).toEqual([true, 'terminal', 'home']);
   expect(go('terminal')).toEqual([true, 'settings', 'settings']);
   expect(go('settings')).toEqual([true, 'juk', 'home']);
   // A second click comes too late.
