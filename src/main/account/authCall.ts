@@ -1,6 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import type { Refusal } from '#shared/account';
 import { codeOf } from '#shared/codedError';
+import { msg } from '#shared/i18n/message';
 import { getClient } from '../hosted/client';
 import { getRegionStatus } from '../hosted/region';
 
@@ -50,19 +51,21 @@ export const isNotKept = ({ code }: AuthFailure): boolean => code === 'SESSION_U
 
 export const notKept = refuse(
   'keychain_unavailable',
-  "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.",
+  msg(
+    "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.",
+  ),
 );
 
-export const tooMany = refuse('rate_limited', 'Hold on a moment, too many attempts.');
+export const tooMany = refuse('rate_limited', msg('Hold on a moment, too many attempts.'));
 
 export const unreachable = refuse(
   'network',
-  "Couldn't reach Kez's sign-in server. Check your connection and try again.",
+  msg("Couldn't reach Kez's sign-in server. Check your connection and try again."),
 );
 
 export const regionBlocked = refuse(
   'region_blocked',
-  'Our servers do not currently support your region. Please continue with local mode.',
+  msg('Our servers do not currently support your region. Please continue with local mode.'),
 );
 
 export const isRegionBlocked = async (): Promise<boolean> => (await getRegionStatus()).blocked;

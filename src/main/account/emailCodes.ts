@@ -1,5 +1,6 @@
 import type { EmailOtpType } from '@supabase/supabase-js';
 import type { ResendResult, VerifyCodeResult } from '#shared/account';
+import { msg } from '#shared/i18n/message';
 import { getCurrentAuthState } from '../hosted/authState';
 import { type AuthFailure, authCall, isNotKept, isRateLimited, notKept, refuse } from './authCall';
 import { MAIL_LINK_URL } from './mailLinks';
@@ -13,7 +14,7 @@ interface MailedCode {
 /** Signs in with a mailed code: of a sign-up or, for who had an account, of a new password. */
 export async function verifyEmailCode({ email, code }: MailedCode): Promise<VerifyCodeResult> {
   const token = code.replace(/\D/g, '');
-  if (!token) return refuse('invalid_code', 'Enter the code from your email.');
+  if (!token) return refuse('invalid_code', msg('Enter the code from your email.'));
   const tryAs = async (type: EmailOtpType) =>
     (await authCall((auth) => auth.verifyOtp({ email: email.trim(), token, type }))).failure;
 
@@ -32,11 +33,11 @@ const isMismatch = (failure: AuthFailure): boolean =>
 function refusalOf(failure: AuthFailure): VerifyCodeResult {
   if (isNotKept(failure)) return notKept;
   if (isRateLimited(failure)) {
-    return refuse('rate_limited', 'Too many tries. Wait a minute, then enter the code again.');
+    return refuse('rate_limited', msg('Too many tries. Wait a minute, then enter the code again.'));
   }
   return isMismatch(failure)
-    ? refuse('invalid_code', "That code didn't work. Check it, or send a new one.")
-    : refuse('network', "Couldn't check that code. Check your connection and try again.");
+    ? refuse('invalid_code', msg("That code didn't work. Check it, or send a new one."))
+    : refuse('network', msg("Couldn't check that code. Check your connection and try again."));
 }
 
 /** Mails a new code, by default to whoever is signed in. */
@@ -51,14 +52,14 @@ export async function resendVerification(address = ''): Promise<ResendResult> {
   );
   if (!failure) return { ok: true };
   if (isRateLimited(failure)) {
-    return refuse('rate_limited', 'Hold on, wait a minute before requesting another code.');
+    return refuse('rate_limited', msg('Hold on, wait a minute before requesting another code.'));
   }
   if (
     /already (been )?confirmed|already registered|email_already_confirmed/.test(failure.message)
   ) {
     return resendReset(email);
   }
-  return refuse('network', "Couldn't resend the code.");
+  return refuse('network', msg("Couldn't resend the code."));
 }
 
 async function resendReset(email: string): Promise<ResendResult> {

@@ -1,4 +1,5 @@
 import type { PasswordResetResult, UpdatePasswordResult } from '#shared/account';
+import { msg } from '#shared/i18n/message';
 import { getCurrentAuthState } from '../hosted/authState';
 import { getClient } from '../hosted/client';
 import { logger } from '../service/log';
@@ -38,8 +39,8 @@ export async function sendPasswordReset({
   if (!failure) return { ok: true };
   if (isNotKept(failure)) return notKept;
   return isRateLimited(failure)
-    ? refuse('rate_limited', 'Hold on, wait a minute before requesting another reset link.')
-    : refuse('network', "Couldn't send the reset email. Check your connection and try again.");
+    ? refuse('rate_limited', msg('Hold on, wait a minute before requesting another reset link.'))
+    : refuse('network', msg("Couldn't send the reset email. Check your connection and try again."));
 }
 
 /** How the account with this address signs in; nothing when there is none, or nobody can tell. */
@@ -66,13 +67,13 @@ export async function updatePassword({
   if (getCurrentAuthState().kind === 'local') {
     return refuse(
       'not_signed_in',
-      'Your reset link expired. Request a new one from the sign-in screen.',
+      msg('Your reset link expired. Request a new one from the sign-in screen.'),
     );
   }
   const { failure } = await authCall((auth) => auth.updateUser({ password }));
   // The old password once more is what they asked for, too.
   if (!failure || failure.code === 'same_password') return { ok: true };
   return /weak|at least|characters/.test(failure.message)
-    ? refuse('weak_password', 'Password must be at least 8 characters.')
-    : refuse('network', "Couldn't update your password. Try again.");
+    ? refuse('weak_password', msg('Password must be at least 8 characters.'))
+    : refuse('network', msg("Couldn't update your password. Try again."));
 }

@@ -1,4 +1,5 @@
 import type { SignInArgs, SignInResult } from '#shared/account';
+import { msg } from '#shared/i18n/message';
 import {
   type AuthFailure,
   authCall,
@@ -29,13 +30,13 @@ function refusalOf(failure: AuthFailure): SignInResult {
   if (isNotKept(failure)) return notKept;
   if (isRateLimited(failure)) return tooMany;
   if (/invalid format|email.*valid|valid.*email/.test(message)) {
-    return refuse('invalid_email', "That doesn't look like a valid email address.");
+    return refuse('invalid_email', msg("That doesn't look like a valid email address."));
   }
   if (status === 400 || /invalid (login|credentials)/.test(message)) {
-    return refuse('invalid_credentials', "Email or password doesn't match. Try again.");
+    return refuse('invalid_credentials', msg("Email or password doesn't match. Try again."));
   }
   if (/missing email|email is required|password/.test(message)) {
-    return refuse('invalid_credentials', 'Enter both your email and password.');
+    return refuse('invalid_credentials', msg('Enter both your email and password.'));
   }
   return unreachable;
 }

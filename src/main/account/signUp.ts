@@ -1,4 +1,5 @@
 import type { SignUpArgs, SignUpResult } from '#shared/account';
+import { msg } from '#shared/i18n/message';
 import { backendKey } from '../hosted/hosted';
 import { callServerFunction } from '../hosted/serverFunction';
 import { recordAcceptance } from '../hosted/terms';
@@ -24,7 +25,7 @@ const GUARD_TIMEOUT_MS = 8000;
 const GUARD_DEFAULT_WAIT_S = 60;
 
 const awaitsCode: SignUpResult = { ok: true, requiresVerification: true };
-const notNow = refuse('unavailable', "Kez can't create accounts right now. Try again later.");
+const notNow = refuse('unavailable', msg("Kez can't create accounts right now. Try again later."));
 
 let captchaToken: string | undefined;
 
@@ -48,7 +49,7 @@ export async function signUpWithPassword(args: SignUpArgs): Promise<SignUpResult
   if (ageOf(args) < MIN_AGE) {
     return refuse(
       'under_13',
-      'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)',
+      msg('Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)'),
     );
   }
   const ownWait = await checkSignupCooldown();
@@ -112,10 +113,10 @@ async function askSignupGuard(): Promise<number> {
 function refusalOf(failure: AuthFailure): SignUpResult {
   const { message, status } = failure;
   if (/password/.test(message) && /character|length|weak|short/.test(message)) {
-    return refuse('weak_password', 'Pick a password with at least 8 characters.');
+    return refuse('weak_password', msg('Pick a password with at least 8 characters.'));
   }
   if (/email/.test(message) && /valid|format/.test(message)) {
-    return refuse('invalid_email', "That doesn't look like an email address.");
+    return refuse('invalid_email', msg("That doesn't look like an email address."));
   }
   if (isNotKept(failure)) return notKept;
   if (isRateLimited(failure)) return tooMany;

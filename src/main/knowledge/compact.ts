@@ -1,3 +1,4 @@
+import { msg } from '#shared/i18n/message';
 import type { KnowledgeEntryMeta } from '#shared/knowledge';
 import { KNOWLEDGE_ENTRY_MAX_BYTES } from '#shared/limits';
 import { loadConfig } from '../config/store';
@@ -59,7 +60,7 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
     (why, model) => log.warn(`compact model ${CONDENSING_MODEL} rejected (${why}); using ${model}`),
   );
   if (reply.stopReason === 'max_tokens') {
-    throw new Error('The compacted text came out too long. Nothing was changed; try again.');
+    throw new Error(msg('The compacted text came out too long. Nothing was changed; try again.'));
   }
   const text = capKnowledgeText(sanitizeKnowledgeText(reply.text), COMPACT_RESULT_MAX_BYTES);
   if (!text) throw new Error('Compaction produced no text.');

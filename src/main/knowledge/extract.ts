@@ -1,4 +1,5 @@
 import { parse } from 'node:path';
+import { msg } from '#shared/i18n/message';
 import { KNOWLEDGE_UPLOAD_MAX_BYTES } from '#shared/limits';
 import { toKnowledgeText, toKnowledgeTitle } from './cleanText';
 import { readDocx } from './docx';
@@ -38,7 +39,7 @@ function textOf(extension: string, bytes: Uint8Array, refuse: (why: string) => n
       return readDocx(bytes);
     } catch {
       throw new KnowledgeExtractError(
-        'This .docx file could not be read. Save it as .txt or .md and try again.',
+        msg('This .docx file could not be read. Save it as .txt or .md and try again.'),
       );
     }
   }

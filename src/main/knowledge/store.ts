@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { mkdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
+import { msg } from '#shared/i18n/message';
 import type { KnowledgeEntry, KnowledgeEntryMeta, KnowledgePatch } from '#shared/knowledge';
 import { KNOWLEDGE_MAX_ENTRIES } from '#shared/limits';
 import { assertStays } from '../companions/liveWork';
@@ -73,7 +74,7 @@ export async function addKnowledgeEntry(
   const meta = newEntry(toKnowledgeTitle(title), text, source);
   await knowledge.change(async (entries) => {
     if (entries.length >= KNOWLEDGE_MAX_ENTRIES) {
-      throw new Error('Knowledge is limited to 20 entries. Delete or compact some first.');
+      throw new Error(msg('Knowledge is limited to 20 entries. Delete or compact some first.'));
     }
     await knowledge.writeText(meta.id, text);
     return [...entries, meta];

@@ -1,3 +1,4 @@
+import { msg } from '#shared/i18n/message';
 import {
   MAX_PORTRAIT_REGENS,
   PORTRAIT_REGEN_LIMIT,
@@ -41,7 +42,7 @@ async function regenerate(id: string, scope: string): Promise<PortraitRegenerati
   if (!order) {
     return refuse(
       'generation_failed',
-      'This companion has no description to draw from yet. Add one and try again.',
+      msg('This companion has no description to draw from yet. Add one and try again.'),
     );
   }
   const config = await loadConfig({ scope }).catch(() => null);

@@ -1,5 +1,6 @@
 import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
+import { msg } from '#shared/i18n/message';
 import { backendError } from '../../hosted/backendError';
 import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
 import { withTimeout } from '../../hosted/withTimeout';
@@ -25,17 +26,17 @@ export const inSharingTurn = <T>(id: string, scope: string, change: () => Promis
 export async function publish(character: Character): Promise<Character> {
   const account = accountOf(getActiveScope());
   if (!(await isCloudWriteAllowed())) {
-    throw new Error('Please sign in and accept the Terms of Service before publishing.');
+    throw new Error(msg('Please sign in and accept the Terms of Service before publishing.'));
   }
   const writer = account && (await writerFor(account));
-  if (!writer) throw new Error('Please sign in before publishing.');
+  if (!writer) throw new Error(msg('Please sign in before publishing.'));
   return inSharingTurn(character.id, account, () => publishWith(character, writer));
 }
 
 /** The same for whoever has the means at hand, and the turn. */
 export async function publishWith(character: Character, writer: Writer): Promise<Character> {
   if (!fitsOthers(character)) {
-    throw new Error('This personality is too long to share. Shorten it to 40,000 characters.');
+    throw new Error(msg('This personality is too long to share. Shorten it to 40,000 characters.'));
   }
   const { id } = character;
   await uploadCompanion(character, writer).catch((error) =>
@@ -68,7 +69,7 @@ async function passGate(id: string, { client }: Writer): Promise<void> {
   if (error || data.length === 0) {
     logger.warn(`publishing ${id} failed: ${error?.message ?? 'no such row'}`);
     const cause = error && backendError('CLOUD_PUBLISH_FAILED', { error, status });
-    throw new Error("Kez couldn't publish this companion just now.", { cause });
+    throw new Error(msg("Kez couldn't publish this companion just now."), { cause });
   }
   void requestPortraitThumb(id);
 }

@@ -6,7 +6,27 @@ import { errorCopyText, hasErrorCopy } from './errorCopy';
 
 const GENERIC = msg('Something went wrong. Please try again.');
 
-const TOO_MANY_COMPANIONS = /^You can only have (\d+) companions\. Remove one to make room\.$/;
+/** Sentences of the main process that name something. */
+const FILLED: readonly [copy: Message, pattern: RegExp][] = [
+  [
+    msg('You can only have {n} companions. Remove one to make room.'),
+    /^You can only have (?<n>\d+) companions\. Remove one to make room\.$/,
+  ],
+  [
+    msg(
+      'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.',
+    ),
+    /^This account uses (?<provider>.+) sign-in, so it has no password to reset\./,
+  ],
+  [
+    msg("You're creating accounts quickly. Please wait {n}s and try again."),
+    /^You're creating accounts quickly\. Please wait (?<n>\d+)s and try again\.$/,
+  ],
+  [
+    msg('Too many sign-ups right now. Please wait {n}s and try again.'),
+    /^Too many sign-ups right now\. Please wait (?<n>\d+)s and try again\.$/,
+  ],
+];
 
 const UNWRITTEN_PERSONA =
   /^(?:Couldn't write the companion's personality: )?persona expansion failed: (.+)$/s;
@@ -104,10 +124,9 @@ function toReadable(message: string, depth = 0): Readable | null {
     return { text: errorCopyText(coded.code, t, message), own: false };
   }
 
-  const most = TOO_MANY_COMPANIONS.exec(message)?.[1];
-  if (most) {
-    const text = t('You can only have {n} companions. Remove one to make room.', { n: most });
-    return { text, own: true };
+  for (const [copy, pattern] of FILLED) {
+    const named = pattern.exec(message)?.groups;
+    if (named) return { text: t(copy, named), own: true };
   }
 
   const matches = (pattern: RegExp) => pattern.test(message);

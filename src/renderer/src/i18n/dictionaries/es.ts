@@ -703,6 +703,8 @@ export default {
   "Couldn't add this companion. Please try again.":
     'No se pudo añadir a este compi. Inténtalo de nuevo.',
   "Couldn't be saved to your account.": 'No se pudo guardar en tu cuenta.',
+  "Couldn't check that code. Check your connection and try again.":
+    'No se pudo comprobar ese código. Revisa tu conexión e inténtalo de nuevo.',
   "Couldn't check that code. Try again.": 'No se pudo comprobar ese código. Inténtalo de nuevo.',
   "Couldn't delete the account. Try again.": 'No se pudo eliminar la cuenta. Inténtalo de nuevo.',
   "Couldn't determine MC version.": 'No se pudo averiguar la versión de Minecraft.',
@@ -745,6 +747,8 @@ export default {
   "Couldn't reach Google": 'No se pudo conectar con Google',
   "Couldn't reach Kez. Check your internet and try again.":
     'No se pudo conectar con Kez. Revisa tu internet e inténtalo de nuevo.',
+  "Couldn't reach Kez's sign-in server. Check your connection and try again.":
+    'No se pudo conectar con el servidor de inicio de sesión de Kez. Revisa tu conexión e inténtalo de nuevo.',
   "Couldn't reach Mojang. Check your connection and try again.":
     'No se pudo conectar con Mojang. Revisa tu conexión e inténtalo de nuevo.',
   "Couldn't reach Ollama on your computer. Make sure Ollama is running.":
@@ -759,17 +763,22 @@ export default {
     'No se pudieron leer los datos del mod, así que se omitirá. Si en realidad es compatible, cópialo a mano en <instalación>/kez/<versión>/mods/.',
   "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
     'No se pudo leer tu clave de API del llavero del sistema. Repite la configuración inicial para guardarla de nuevo.',
+  "Couldn't resend the code.": 'No se pudo reenviar el código.',
   "Couldn't reset your settings.": 'No se pudieron restablecer tus ajustes.',
   "Couldn't send a new code. Try again in a moment.":
     'No se pudo enviar otro código. Inténtalo de nuevo en un momento.',
   "Couldn't send the code. Try again in a moment.":
     'No se pudo enviar el código. Inténtalo de nuevo en un momento.',
+  "Couldn't send the reset email. Check your connection and try again.":
+    'No se pudo enviar el correo para restablecer la contraseña. Revisa tu conexión e inténtalo de nuevo.',
   "Couldn't store that you accept the terms. Please try again.":
     'No se pudo guardar que aceptas los términos. Inténtalo de nuevo.',
   "Couldn't switch. Try again.": 'No se pudo cambiar. Inténtalo de nuevo.',
   "Couldn't unlink right now. Try again later.":
     'No se pudo desvincular ahora mismo. Inténtalo más tarde.',
   "Couldn't update sharing": 'No se pudo cambiar la visibilidad',
+  "Couldn't update your password. Try again.":
+    'No se pudo actualizar tu contraseña. Inténtalo de nuevo.',
   "Couldn't upload them. Try again.": 'No se pudieron subir. Inténtalo de nuevo.',
   Cozy: 'Acogedora',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
@@ -938,6 +947,8 @@ export default {
   Email: 'Correo electrónico',
   'Email (optional, leave blank to stay anonymous)':
     'Correo (opcional, déjalo vacío para seguir en el anonimato)',
+  "Email or password doesn't match. Try again.":
+    'El correo o la contraseña no coinciden. Inténtalo de nuevo.',
   empty: 'vacía',
   'Empty hands': 'Manos vacías',
   Enable: 'Activar',
@@ -955,12 +966,14 @@ export default {
   'Enter a new password for your Kez account. At least {min} characters.':
     'Escribe una contraseña nueva para tu cuenta de Kez. Como mínimo, {min} caracteres.',
   'Enter an amount from $0.01 to $100,000.': 'Escribe una cantidad entre $0.01 y $100,000.',
+  'Enter both your email and password.': 'Escribe tu correo y tu contraseña.',
   'Enter code': 'Escribir código',
   'Enter fullscreen': 'Pantalla completa',
   'Enter the 6-digit code we emailed you. Check spam if it is not there.':
     'Escribe el código de 6 dígitos que te enviamos por correo. Si no lo ves, revisa el spam.',
   'Enter the code from Kez under Settings, Account.':
     'Escribe el código de Kez en Ajustes, Cuenta.',
+  'Enter the code from your email.': 'Escribe el código que te llegó por correo.',
   'Enter your code': 'Escribe tu código',
   'Enter your email above first.': 'Escribe primero tu correo arriba.',
   'Enter your email above, then tap "Forgot your password?"':
@@ -1183,6 +1196,11 @@ export default {
     'Voz más aguda o más grave. El ritmo no cambia.',
   "Hmm, I couldn't start watching.": 'Mmm, no pude empezar a mirar.',
   'Hmmmm... Are you new here?': 'Mmmmm... ¿Es tu primera vez por aquí?',
+  'Hold on a moment, too many attempts.': 'Espera un momento, hubo demasiados intentos.',
+  'Hold on, wait a minute before requesting another code.':
+    'Espera un minuto antes de pedir otro código.',
+  'Hold on, wait a minute before requesting another reset link.':
+    'Espera un minuto antes de pedir otro enlace para restablecer la contraseña.',
   'Hold to move': 'Mantén pulsado para mover',
   'Holding {item}': 'En la mano: {item}',
   Home: 'Inicio',
@@ -1316,6 +1334,8 @@ export default {
     'Kez puede entrar en el mismo servidor, pero Lunar no admite mods de skins personalizadas, así que el bot aparecerá con una skin predeterminada de Mojang.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     'Ahora no se puede conectar con Kez. Otros jugadores pueden encontrarlo hasta que se recupere la conexión; entonces se volverá privado solo.',
+  "Kez can't create accounts right now. Try again later.":
+    'Kez no puede crear cuentas en este momento. Inténtalo más tarde.',
   "Kez can't join {loader} worlds": 'Kez no puede entrar en mundos de {loader}',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'Kez no puede entrar en mundos de Forge ni de NeoForge. Abre un mundo desde el perfil Kez del Minecraft Launcher.',
@@ -1347,6 +1367,8 @@ export default {
     "Kez no pudo abrir su puerto local para Don't Starve Together. Cambia el puerto de detección en Ajustes, o cierra lo que lo esté usando, e inténtalo de nuevo.",
   "Kez couldn't open your browser. Try again.":
     'Kez no pudo abrir tu navegador. Inténtalo de nuevo.',
+  "Kez couldn't publish this companion just now.":
+    'Kez no pudo publicar a este compi en este momento.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'Kez no pudo conectarse a la nube para comprobar tu cuenta. Puedes seguir jugando en local. Las funciones de la nube, como la sincronización de personajes, volverán cuando tengas conexión.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
@@ -1397,6 +1419,8 @@ export default {
   king: 'rey',
   knight: 'caballo',
   Knowledge: 'Conocimiento',
+  'Knowledge is limited to 20 entries. Delete or compact some first.':
+    'El conocimiento tiene un límite de 20 entradas. Elimina o compacta algunas primero.',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
     'Voz Kokoro: {model} de hexgrad, {licence}, convertida por sherpa-onnx.',
   'Kokoro voices': 'Voces Kokoro',
@@ -1784,6 +1808,7 @@ export default {
   Password: 'Contraseña',
   'Password must be at least {min} characters.':
     'La contraseña debe tener al menos {min} caracteres.',
+  'Password must be at least 8 characters.': 'La contraseña debe tener al menos 8 caracteres.',
   'Password updated': 'Contraseña actualizada',
   'Paste a link from the ElevenLabs Voice Library, or a voice ID.':
     'Pega un enlace de la Voice Library de ElevenLabs o un ID de voz.',
@@ -1810,6 +1835,7 @@ export default {
   'Photo frame': 'Portarretratos',
   'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.':
     'Elige una versión de Minecraft para cada launcher. Kez añade allí un perfil «Kez <versión>» aparte, con Fabric y el mod de skins de compis, y no toca tus propios perfiles. Las instancias de CurseForge que ya tienen mods solo reciben el archivo del mod.',
+  'Pick a password with at least 8 characters.': 'Elige una contraseña de al menos 8 caracteres.',
   'Pick a room': 'Elige una habitación',
   'Pick a voice to tune it.': 'Elige una voz para ajustarla.',
   'Pick a word': 'Elige una palabra',
@@ -1861,6 +1887,9 @@ export default {
   Played: 'Tiempo jugado',
   'Plays as {survivor}': 'Juega con {survivor}',
   Playtime: 'Tiempo de juego',
+  'Please sign in and accept the Terms of Service before publishing.':
+    'Inicia sesión y acepta los Términos del servicio antes de publicar.',
+  'Please sign in before publishing.': 'Inicia sesión antes de publicar.',
   plum: 'ciruela',
   'Polka dot': 'Lunares',
   'polka-dot': 'de lunares',
@@ -2254,6 +2283,8 @@ export default {
   'Something went wrong. Please try again.': 'Algo salió mal. Inténtalo de nuevo.',
   'Something went wrong. Try again.': 'Algo salió mal. Inténtalo de nuevo.',
   SOON: 'PRONTO',
+  'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
+    'Para tener una cuenta de Kez hay que tener al menos 13 años. (Lo exige la ley COPPA.)',
   'Sort companions': 'Ordenar compis',
   "Sorting out what they'll wear…": 'Eligiendo qué se pone…',
   'Sound is shared too, so {name} can hear it.':
@@ -2396,6 +2427,8 @@ export default {
   'Thank you. We review reports within 24 hours and remove companions that break the rules.':
     'Gracias. Revisamos los reportes en menos de 24 horas y quitamos los compis que incumplen las reglas.',
   'That archive is too large.': 'Ese archivo es demasiado grande.',
+  "That code didn't work. Check it, or send a new one.":
+    'Ese código no funcionó. Revísalo o envía otro.',
   'That code expired or had too many tries. Start again.':
     'Ese código caducó o tuvo demasiados intentos. Empieza de nuevo.',
   "That code isn't right. Check it and try again.":
@@ -2405,6 +2438,7 @@ export default {
   "That doesn't look like a Minecraft username. Use letters, digits, and underscores only.":
     'Eso no parece un nombre de usuario de Minecraft. Usa solo letras, números y guiones bajos.',
   "That doesn't look like a valid email address.": 'Esa dirección de correo no parece válida.',
+  "That doesn't look like an email address.": 'Eso no parece una dirección de correo.',
   'That file is not a .zip archive.': 'Ese archivo no es un .zip.',
   'That file is not a supported image or model.':
     'Ese archivo no es una imagen ni un modelo compatible.',
@@ -2454,6 +2488,8 @@ export default {
     'El cerebro de ajedrez no pudo iniciarse. Inténtalo de nuevo en un momento.',
   'The chess brain failed to download. Check your connection and try again.':
     'No se pudo descargar el cerebro de ajedrez. Revisa tu conexión e inténtalo de nuevo.',
+  'The compacted text came out too long. Nothing was changed; try again.':
+    'El texto compactado quedó demasiado largo. No se cambió nada; inténtalo de nuevo.',
   'the cosy attic room': 'la habitación acogedora del ático',
   'The download failed. Check your connection and try again.':
     'La descarga falló. Revisa tu conexión e inténtalo de nuevo.',
@@ -2534,6 +2570,10 @@ export default {
     'Estas opciones funcionan en tu dispositivo. Whisper se descarga solo la primera vez que se usa.',
   'They’re waiting in your party.': 'Te espera en tu equipo.',
   'Things in the room': 'Cosas en la habitación',
+  'This .docx file could not be read. Save it as .txt or .md and try again.':
+    'No se pudo leer este archivo .docx. Guárdalo como .txt o .md e inténtalo de nuevo.',
+  'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
+    'Esta cuenta inicia sesión con {provider}, así que no tiene contraseña que restablecer. Usa «Continuar con {provider}».',
   'This avatar did not pass review, so it cannot be public.':
     'Este avatar no pasó la revisión, así que no puede ser público.',
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
@@ -2547,6 +2587,8 @@ export default {
     'Esta cuenta de ChatGPT no puede usar su plan en Kez. Para eso hace falta ChatGPT Plus o Pro. Elige otra cuenta u otra opción de IA en Tiempo de juego.',
   'This ChatGPT account is already linked to a different Kez account.':
     'Esta cuenta de ChatGPT ya está vinculada a otra cuenta de Kez.',
+  'This companion has no description to draw from yet. Add one and try again.':
+    'Este compi aún no tiene una descripción para dibujar. Añade una e inténtalo de nuevo.',
   'This companion has the most avatars it can hold. Delete one first.':
     'Este compi ya tiene todos los avatares que caben. Elimina uno primero.',
   "This computer's disk is full: make some room first.":
@@ -2590,6 +2632,8 @@ export default {
     'Esto elimina para siempre su personalidad, su descripción y sus recuerdos guardados. No se puede deshacer.',
   'This permanently wipes saved chat history and playtime for {count, plural, one {1 companion} other {all # companions}} on this device. Persona, portrait, and skin are kept. This can’t be undone.':
     'Esto borra para siempre el historial de chat y el tiempo de juego guardados de {count, plural, one {1 compi} other {los # compis}} en este dispositivo. La personalidad, el retrato y la skin se conservan. No se puede deshacer.',
+  'This personality is too long to share. Shorten it to 40,000 characters.':
+    'Esta personalidad es demasiado larga para compartirla. Acórtala a 40 000 caracteres.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Este Stardew Valley es demasiado antiguo para Kez. Actualiza el juego a la versión {min} o a una más nueva y comprueba otra vez.',
   'This voice is no longer available.': 'Esta voz ya no está disponible.',
@@ -2643,12 +2687,16 @@ export default {
     'Demasiados cambios a la vez. Inténtalo de nuevo en un minuto.',
   'Too many requests right now. Wait a little and try again.':
     'Hay demasiadas solicitudes ahora mismo. Espera un poco e inténtalo de nuevo.',
+  'Too many sign-ups right now. Please wait {n}s and try again.':
+    'Hay demasiados registros en este momento. Espera {n} s e inténtalo de nuevo.',
   'Too many tries. Wait a bit and try again.':
     'Demasiados intentos. Espera un poco e inténtalo de nuevo.',
   'Too many tries. Wait a bit, or continue with Google.':
     'Demasiados intentos. Espera un poco o continúa con Google.',
   'Too many tries. Wait a little and try again.':
     'Demasiados intentos. Espera un poco y vuelve a probar.',
+  'Too many tries. Wait a minute, then enter the code again.':
+    'Demasiados intentos. Espera un minuto y escribe el código de nuevo.',
   'Toy chest': 'Baúl de juguetes',
   'Trailing ivy': 'Hiedra colgante',
   Tree: 'Árbol',
@@ -2930,6 +2978,8 @@ export default {
   'You: {text}': 'Tú: {text}',
   "You'll get new features early, but they can be buggy. Continue?":
     'Recibirás antes las funciones nuevas, pero pueden tener errores. ¿Continuar?',
+  "You're creating accounts quickly. Please wait {n}s and try again.":
+    'Estás creando cuentas muy rápido. Espera {n} s e inténtalo de nuevo.',
   "You're offline": 'No tienes conexión',
   "You're offline. Avatar changes need a connection.":
     'No tienes conexión. Para cambiar los avatares hace falta.',
@@ -3022,6 +3072,8 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     'Tu equipo está lleno. Libera un lugar para traerlos.',
   'Your picture': 'Tu dibujo',
+  'Your reset link expired. Request a new one from the sign-in screen.':
+    'Tu enlace para restablecer la contraseña caducó. Pide otro en la pantalla de inicio de sesión.',
   'your screen': 'tu pantalla',
   'Your settings': 'Tus ajustes',
   "Your settings can't be read, so changes won't be saved: {file}":

@@ -703,6 +703,8 @@ export default {
   "Couldn't add this companion. Please try again.":
     'Impossibile aggiungere questo personaggio. Riprova.',
   "Couldn't be saved to your account.": 'Impossibile salvarlo nel tuo account.',
+  "Couldn't check that code. Check your connection and try again.":
+    'Impossibile controllare il codice. Controlla la connessione e riprova.',
   "Couldn't check that code. Try again.": 'Impossibile controllare il codice. Riprova.',
   "Couldn't delete the account. Try again.": 'Impossibile eliminare l’account. Riprova.',
   "Couldn't determine MC version.": 'Impossibile capire la versione di Minecraft.',
@@ -746,6 +748,8 @@ export default {
   "Couldn't reach Google": 'Impossibile raggiungere Google',
   "Couldn't reach Kez. Check your internet and try again.":
     'Impossibile raggiungere Kez. Controlla la connessione a internet e riprova.',
+  "Couldn't reach Kez's sign-in server. Check your connection and try again.":
+    'Impossibile raggiungere il server di accesso di Kez. Controlla la connessione e riprova.',
   "Couldn't reach Mojang. Check your connection and try again.":
     'Impossibile raggiungere Mojang. Controlla la connessione e riprova.',
   "Couldn't reach Ollama on your computer. Make sure Ollama is running.":
@@ -760,17 +764,21 @@ export default {
     'Impossibile leggere i metadati della mod, quindi questa mod verrà saltata. Se in realtà è compatibile, copiala a mano in <install>/kez/<version>/mods/.',
   "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
     'Impossibile leggere la chiave API salvata nel portachiavi di sistema. Ripeti la configurazione iniziale per salvarla di nuovo.',
+  "Couldn't resend the code.": 'Impossibile inviare di nuovo il codice.',
   "Couldn't reset your settings.": 'Impossibile ripristinare le impostazioni.',
   "Couldn't send a new code. Try again in a moment.":
     'Impossibile inviare un nuovo codice. Riprova tra un momento.',
   "Couldn't send the code. Try again in a moment.":
     'Impossibile inviare il codice. Riprova tra un momento.',
+  "Couldn't send the reset email. Check your connection and try again.":
+    'Impossibile inviare l’email per reimpostare la password. Controlla la connessione e riprova.',
   "Couldn't store that you accept the terms. Please try again.":
     'Impossibile registrare che accetti i termini. Riprova.',
   "Couldn't switch. Try again.": 'Cambio non riuscito. Riprova.',
   "Couldn't unlink right now. Try again later.":
     'Impossibile scollegare in questo momento. Riprova più tardi.',
   "Couldn't update sharing": 'Impossibile aggiornare la condivisione',
+  "Couldn't update your password. Try again.": 'Impossibile aggiornare la password. Riprova.',
   "Couldn't upload them. Try again.": 'Impossibile caricarli. Riprova.',
   Cozy: 'Accogliente',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
@@ -938,6 +946,7 @@ export default {
   Email: 'Email',
   'Email (optional, leave blank to stay anonymous)':
     'Email (facoltativa, lasciala vuota per restare in anonimato)',
+  "Email or password doesn't match. Try again.": 'Email o password non corrispondono. Riprova.',
   empty: 'vuota',
   'Empty hands': 'Mani vuote',
   Enable: 'Attiva',
@@ -956,12 +965,14 @@ export default {
   'Enter a new password for your Kez account. At least {min} characters.':
     'Inserisci una nuova password per il tuo account Kez. Almeno {min} caratteri.',
   'Enter an amount from $0.01 to $100,000.': 'Inserisci un importo da $0.01 a $100,000.',
+  'Enter both your email and password.': 'Inserisci sia l’email sia la password.',
   'Enter code': 'Inserisci codice',
   'Enter fullscreen': 'Passa a schermo intero',
   'Enter the 6-digit code we emailed you. Check spam if it is not there.':
     'Inserisci il codice di 6 cifre che ti abbiamo inviato via email. Se non lo trovi, controlla lo spam.',
   'Enter the code from Kez under Settings, Account.':
     'Inserisci il codice inviato da Kez in Impostazioni, Account.',
+  'Enter the code from your email.': 'Inserisci il codice che hai ricevuto via email.',
   'Enter your code': 'Inserisci il codice',
   'Enter your email above first.': 'Prima inserisci la tua email qui sopra.',
   'Enter your email above, then tap "Forgot your password?"':
@@ -1184,6 +1195,11 @@ export default {
     'Voce più acuta o più grave. Il ritmo non cambia.',
   "Hmm, I couldn't start watching.": 'Mmh, non riesco a vedere niente.',
   'Hmmmm... Are you new here?': 'Mmmmh... È la tua prima volta qui?',
+  'Hold on a moment, too many attempts.': 'Aspetta un momento, troppi tentativi.',
+  'Hold on, wait a minute before requesting another code.':
+    'Aspetta un minuto prima di chiedere un altro codice.',
+  'Hold on, wait a minute before requesting another reset link.':
+    'Aspetta un minuto prima di chiedere un altro link per reimpostare la password.',
   'Hold to move': 'Tieni premuto per spostare',
   'Holding {item}': 'In mano: {item}',
   Home: 'Pagina iniziale',
@@ -1318,6 +1334,8 @@ export default {
     'Kez può entrare nello stesso server, ma Lunar non supporta le mod per le skin personalizzate, quindi il bot apparirà con una skin predefinita di Mojang.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     'Impossibile raggiungere Kez in questo momento. Finché non torna raggiungibile, gli altri giocatori possono trovarlo; poi diventa privato da solo.',
+  "Kez can't create accounts right now. Try again later.":
+    'Al momento Kez non può creare account. Riprova più tardi.',
   "Kez can't join {loader} worlds": 'Kez non può entrare nei mondi con {loader}',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'Kez non può entrare nei mondi Forge o NeoForge. Apri invece un mondo dal profilo Kez nel launcher di Minecraft.',
@@ -1348,6 +1366,8 @@ export default {
   "Kez couldn't open its local port for Don't Starve Together. Change the discovery port in Settings, or close whatever is using it, and try again.":
     "Kez non è riuscito ad aprire la sua porta locale per Don't Starve Together. Cambia la porta di rilevamento nelle Impostazioni, o chiudi il programma che la usa, e riprova.",
   "Kez couldn't open your browser. Try again.": 'Kez non è riuscito ad aprire il browser. Riprova.',
+  "Kez couldn't publish this companion just now.":
+    'Per ora Kez non è riuscito a pubblicare questo personaggio.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'Kez non è riuscito a raggiungere il cloud per controllare il tuo account. Puoi continuare a giocare in locale. Le funzioni cloud, come la sincronizzazione dei personaggi, riprenderanno quando tornerai online.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
@@ -1397,6 +1417,8 @@ export default {
   king: 're',
   knight: 'cavallo',
   Knowledge: 'Conoscenze',
+  'Knowledge is limited to 20 entries. Delete or compact some first.':
+    'Le conoscenze possono avere al massimo 20 voci. Prima eliminane o compattane qualcuna.',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
     'Voce Kokoro: {model} di hexgrad, {licence}, convertita da sherpa-onnx.',
   'Kokoro voices': 'Voci Kokoro',
@@ -1785,6 +1807,7 @@ export default {
   'Party full': 'Gruppo al completo',
   Password: 'Password',
   'Password must be at least {min} characters.': 'La password deve avere almeno {min} caratteri.',
+  'Password must be at least 8 characters.': 'La password deve avere almeno 8 caratteri.',
   'Password updated': 'Password aggiornata',
   'Paste a link from the ElevenLabs Voice Library, or a voice ID.':
     'Incolla un link della Voice Library di ElevenLabs, o l’ID di una voce.',
@@ -1811,6 +1834,7 @@ export default {
   'Photo frame': 'Portafoto',
   'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.':
     'Scegli una versione di Minecraft per ogni launcher. Kez ci aggiunge un profilo «Kez <versione>» separato, con Fabric e la mod per le skin dei personaggi, e lascia stare i tuoi profili. Le istanze di CurseForge che hanno già delle mod ricevono solo il jar della mod.',
+  'Pick a password with at least 8 characters.': 'Scegli una password di almeno 8 caratteri.',
   'Pick a room': 'Scegli una stanza',
   'Pick a voice to tune it.': 'Scegli una voce per regolarla.',
   'Pick a word': 'Scegli una parola',
@@ -1862,6 +1886,9 @@ export default {
   Played: 'Giocato',
   'Plays as {survivor}': 'Gioca con {survivor}',
   Playtime: 'Tempo di gioco',
+  'Please sign in and accept the Terms of Service before publishing.':
+    'Accedi e accetta i Termini di servizio prima di pubblicare.',
+  'Please sign in before publishing.': 'Accedi prima di pubblicare.',
   plum: 'prugna',
   'Polka dot': 'Pois',
   'polka-dot': 'a pois',
@@ -2257,6 +2284,8 @@ export default {
   'Something went wrong. Please try again.': 'Qualcosa è andato storto. Riprova.',
   'Something went wrong. Try again.': 'Qualcosa è andato storto. Riprova.',
   SOON: 'PRESTO',
+  'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
+    'Per un account Kez servono almeno 13 anni. (Lo richiede la legge COPPA.)',
   'Sort companions': 'Ordina i personaggi',
   "Sorting out what they'll wear…": 'Scelgo cosa indosserà…',
   'Sound is shared too, so {name} can hear it.':
@@ -2396,6 +2425,8 @@ export default {
   'Thank you. We review reports within 24 hours and remove companions that break the rules.':
     'Grazie. Esaminiamo le segnalazioni entro 24 ore e rimuoviamo i personaggi che violano le regole.',
   'That archive is too large.': 'L’archivio è troppo grande.',
+  "That code didn't work. Check it, or send a new one.":
+    'Il codice non ha funzionato. Controllalo, o inviane uno nuovo.',
   'That code expired or had too many tries. Start again.':
     'Il codice è scaduto o ha avuto troppi tentativi. Ricomincia.',
   "That code isn't right. Check it and try again.":
@@ -2405,6 +2436,7 @@ export default {
   "That doesn't look like a Minecraft username. Use letters, digits, and underscores only.":
     'Non sembra un nome utente di Minecraft. Usa solo lettere, cifre e trattini bassi.',
   "That doesn't look like a valid email address.": 'Non sembra un indirizzo email valido.',
+  "That doesn't look like an email address.": 'Non sembra un indirizzo email.',
   'That file is not a .zip archive.': 'Quel file non è un archivio .zip.',
   'That file is not a supported image or model.':
     'Quel file non è un’immagine o un modello supportato.',
@@ -2454,6 +2486,8 @@ export default {
     'Impossibile avviare il motore scacchistico. Riprova tra un momento.',
   'The chess brain failed to download. Check your connection and try again.':
     'Il download del motore scacchistico non è riuscito. Controlla la connessione e riprova.',
+  'The compacted text came out too long. Nothing was changed; try again.':
+    'Il testo compattato è venuto troppo lungo. Non è cambiato nulla; riprova.',
   'the cosy attic room': 'l’accogliente stanza in mansarda',
   'The download failed. Check your connection and try again.':
     'Il download non è riuscito. Controlla la connessione e riprova.',
@@ -2532,6 +2566,10 @@ export default {
     'Queste opzioni girano sul tuo computer. Whisper si scarica da solo al primo uso.',
   'They’re waiting in your party.': 'Ti aspetta nel tuo gruppo.',
   'Things in the room': 'Oggetti nella stanza',
+  'This .docx file could not be read. Save it as .txt or .md and try again.':
+    'Impossibile leggere questo file .docx. Salvalo come .txt o .md e riprova.',
+  'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
+    'Questo account usa l’accesso con {provider}, quindi non ha una password da reimpostare. Usa «Continua con {provider}».',
   'This avatar did not pass review, so it cannot be public.':
     'Questo avatar non ha superato il controllo, quindi non può essere pubblico.',
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
@@ -2545,6 +2583,8 @@ export default {
     'Questo account ChatGPT non può usare il suo piano in Kez. Serve ChatGPT Plus o Pro. Scegli un altro account o un’altra opzione IA in Tempo di gioco.',
   'This ChatGPT account is already linked to a different Kez account.':
     'Questo account ChatGPT è già collegato a un altro account Kez.',
+  'This companion has no description to draw from yet. Add one and try again.':
+    'Questo personaggio non ha ancora una descrizione da cui disegnare. Aggiungine una e riprova.',
   'This companion has the most avatars it can hold. Delete one first.':
     'Questo personaggio ha già il massimo di avatar. Prima eliminane uno.',
   "This computer's disk is full: make some room first.":
@@ -2588,6 +2628,8 @@ export default {
     'Elimina per sempre la personalità, la descrizione e la memoria salvata. Non si può annullare.',
   'This permanently wipes saved chat history and playtime for {count, plural, one {1 companion} other {all # companions}} on this device. Persona, portrait, and skin are kept. This can’t be undone.':
     'Cancella per sempre la cronologia delle chat e il tempo di gioco di {count, plural, one {1 personaggio} other {tutti i # personaggi}} su questo dispositivo. Personalità, ritratto e skin restano. Non si può annullare.',
+  'This personality is too long to share. Shorten it to 40,000 characters.':
+    'Questa personalità è troppo lunga da condividere. Accorciala a 40.000 caratteri.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Questo Stardew Valley è troppo vecchio per Kez. Aggiorna il gioco alla {min} o a una versione più recente, poi controlla di nuovo.',
   'This voice is no longer available.': 'Questa voce non è più disponibile.',
@@ -2641,10 +2683,14 @@ export default {
     'Troppe modifiche in una volta. Riprova tra un minuto.',
   'Too many requests right now. Wait a little and try again.':
     'Troppe richieste in questo momento. Aspetta un po’ e riprova.',
+  'Too many sign-ups right now. Please wait {n}s and try again.':
+    'In questo momento ci sono troppe registrazioni. Aspetta {n} s e riprova.',
   'Too many tries. Wait a bit and try again.': 'Troppi tentativi. Aspetta un po’ e riprova.',
   'Too many tries. Wait a bit, or continue with Google.':
     'Troppi tentativi. Aspetta un po’, o continua con Google.',
   'Too many tries. Wait a little and try again.': 'Troppi tentativi. Aspetta un po’ e riprova.',
+  'Too many tries. Wait a minute, then enter the code again.':
+    'Troppi tentativi. Aspetta un minuto, poi inserisci di nuovo il codice.',
   'Toy chest': 'Baule dei giochi',
   'Trailing ivy': 'Edera ricadente',
   Tree: 'Albero',
@@ -2927,6 +2973,8 @@ export default {
   'You: {text}': 'Tu: {text}',
   "You'll get new features early, but they can be buggy. Continue?":
     'Avrai le nuove funzioni in anticipo, ma potrebbero avere difetti. Continuare?',
+  "You're creating accounts quickly. Please wait {n}s and try again.":
+    'Stai creando account troppo in fretta. Aspetta {n} s e riprova.',
   "You're offline": 'Sei offline',
   "You're offline. Avatar changes need a connection.":
     'Sei offline. Per modificare gli avatar serve una connessione.',
@@ -3018,6 +3066,8 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     'Il tuo gruppo è al completo. Libera un posto per portarli qui.',
   'Your picture': 'Il tuo disegno',
+  'Your reset link expired. Request a new one from the sign-in screen.':
+    'Il link per reimpostare la password è scaduto. Chiedine uno nuovo dalla schermata di accesso.',
   'your screen': 'il tuo schermo',
   'Your settings': 'Le tue impostazioni',
   "Your settings can't be read, so changes won't be saved: {file}":

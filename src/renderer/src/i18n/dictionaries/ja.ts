@@ -694,6 +694,8 @@ export default {
   "Couldn't add this companion. Please try again.":
     'このコンパニオンを追加できませんでした。もう一度お試しください。',
   "Couldn't be saved to your account.": 'アカウントに保存できませんでした。',
+  "Couldn't check that code. Check your connection and try again.":
+    'コードを確認できませんでした。接続を確認して、もう一度お試しください。',
   "Couldn't check that code. Try again.": 'コードを確認できませんでした。もう一度お試しください。',
   "Couldn't delete the account. Try again.":
     'アカウントを削除できませんでした。もう一度お試しください。',
@@ -738,6 +740,8 @@ export default {
   "Couldn't reach Google": 'Googleに接続できませんでした',
   "Couldn't reach Kez. Check your internet and try again.":
     'Kezに接続できませんでした。インターネット接続を確認して、もう一度お試しください。',
+  "Couldn't reach Kez's sign-in server. Check your connection and try again.":
+    'Kezのログインサーバーに接続できませんでした。接続を確認して、もう一度お試しください。',
   "Couldn't reach Mojang. Check your connection and try again.":
     'Mojangに接続できませんでした。接続を確認して、もう一度お試しください。',
   "Couldn't reach Ollama on your computer. Make sure Ollama is running.":
@@ -752,17 +756,22 @@ export default {
     'MODの情報を読み取れなかったため、このMODは飛ばします。対応しているMODなら、<インストール先>/kez/<バージョン>/mods/に手動でコピーしてください。',
   "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
     '保存したAPIキーをシステムのキーチェーンから読み取れませんでした。初期設定をやり直して、キーを保存し直してください。',
+  "Couldn't resend the code.": 'コードを再送できませんでした。',
   "Couldn't reset your settings.": '設定をリセットできませんでした。',
   "Couldn't send a new code. Try again in a moment.":
     '新しいコードを送れませんでした。少し待ってから、もう一度お試しください。',
   "Couldn't send the code. Try again in a moment.":
     'コードを送れませんでした。少し待ってから、もう一度お試しください。',
+  "Couldn't send the reset email. Check your connection and try again.":
+    '再設定のメールを送れませんでした。接続を確認して、もう一度お試しください。',
   "Couldn't store that you accept the terms. Please try again.":
     '規約への同意を保存できませんでした。もう一度お試しください。',
   "Couldn't switch. Try again.": '切り替えられませんでした。もう一度お試しください。',
   "Couldn't unlink right now. Try again later.":
     '現在、連携を解除できません。あとでもう一度お試しください。',
   "Couldn't update sharing": '公開設定を変更できませんでした',
+  "Couldn't update your password. Try again.":
+    'パスワードを更新できませんでした。もう一度お試しください。',
   "Couldn't upload them. Try again.": 'アップロードできませんでした。もう一度お試しください。',
   Cozy: 'くつろぎ',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
@@ -930,6 +939,8 @@ export default {
   Email: 'メールアドレス',
   'Email (optional, leave blank to stay anonymous)':
     'メールアドレス（任意。匿名で送る場合は空欄のまま）',
+  "Email or password doesn't match. Try again.":
+    'メールアドレスかパスワードが違います。もう一度お試しください。',
   empty: '空き',
   'Empty hands': '手ぶら',
   Enable: '有効にする',
@@ -947,12 +958,14 @@ export default {
   'Enter a new password for your Kez account. At least {min} characters.':
     'Kezアカウントの新しいパスワードを入力してください。{min}文字以上です。',
   'Enter an amount from $0.01 to $100,000.': '$0.01から$100,000までの金額を入力してください。',
+  'Enter both your email and password.': 'メールアドレスとパスワードの両方を入力してください。',
   'Enter code': 'コードを入力',
   'Enter fullscreen': '全画面表示',
   'Enter the 6-digit code we emailed you. Check spam if it is not there.':
     'メールで届いた6桁のコードを入力してください。届かない場合は、迷惑メールも確認してください。',
   'Enter the code from Kez under Settings, Account.':
     'Kezから届いたコードを、「設定」の「アカウント」で入力してください。',
+  'Enter the code from your email.': 'メールに届いたコードを入力してください。',
   'Enter your code': 'コードを入力',
   'Enter your email above first.': '先に上の欄にメールアドレスを入力してください。',
   'Enter your email above, then tap "Forgot your password?"':
@@ -1172,6 +1185,11 @@ export default {
     '声を高くしたり低くしたりします。話す速さは変わりません。',
   "Hmm, I couldn't start watching.": 'うーん、うまく見られなかったみたい。',
   'Hmmmm... Are you new here?': 'んー……キミ、ここは初めて？',
+  'Hold on a moment, too many attempts.': '試した回数が多すぎます。少しお待ちください。',
+  'Hold on, wait a minute before requesting another code.':
+    '新しいコードを送るには、1分ほどお待ちください。',
+  'Hold on, wait a minute before requesting another reset link.':
+    '再設定のリンクをもう一度送るには、1分ほどお待ちください。',
   'Hold to move': '押したまま移動',
   'Holding {item}': '{item}を装備中',
   Home: 'ホーム',
@@ -1305,6 +1323,8 @@ export default {
     'Kezは同じサーバーに参加できますが、LunarはカスタムスキンのMODに対応していないため、ボットはMojangの標準スキンで表示されます。',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     '現在Kezに接続できません。つながるまではほかのプレイヤーに表示されますが、つながりしだい自動で非公開になります。',
+  "Kez can't create accounts right now. Try again later.":
+    'いまはKezのアカウントを作れません。あとでもう一度お試しください。',
   "Kez can't join {loader} worlds": 'Kezは{loader}のワールドに参加できません',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'KezはForgeやNeoForgeのワールドに参加できません。代わりに、Minecraft LauncherのKezの起動構成からワールドを開いてください。',
@@ -1336,6 +1356,7 @@ export default {
     "Don't Starve Together用のローカルポートを開けませんでした。「設定」で検出ポートを変えるか、そのポートを使っているものを閉じて、もう一度お試しください。",
   "Kez couldn't open your browser. Try again.":
     'ブラウザを開けませんでした。もう一度お試しください。',
+  "Kez couldn't publish this companion just now.": 'いまはこのコンパニオンを公開できませんでした。',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'クラウドに接続できず、アカウントを確認できませんでした。ローカルではこのまま遊べます。キャラクターの同期などのクラウド機能は、オンラインに戻るとまた使えます。',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
@@ -1384,6 +1405,8 @@ export default {
   king: 'キング',
   knight: 'ナイト',
   Knowledge: 'ナレッジ',
+  'Knowledge is limited to 20 entries. Delete or compact some first.':
+    'ナレッジは20件までです。先にいくつか削除するか、圧縮してください。',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
     'Kokoroのボイス：{model}、制作hexgrad、{licence}、sherpa-onnxで変換。',
   'Kokoro voices': 'Kokoroのボイス',
@@ -1771,6 +1794,7 @@ export default {
   'Party full': 'パーティー満員',
   Password: 'パスワード',
   'Password must be at least {min} characters.': 'パスワードは{min}文字以上にしてください。',
+  'Password must be at least 8 characters.': 'パスワードは8文字以上にしてください。',
   'Password updated': 'パスワードを更新しました',
   'Paste a link from the ElevenLabs Voice Library, or a voice ID.':
     'ElevenLabsのボイスライブラリのリンクか、ボイスIDを貼り付けてください。',
@@ -1797,6 +1821,7 @@ export default {
   'Photo frame': '写真立て',
   'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.':
     'ランチャーごとにMinecraftのバージョンを選んでください。Fabricとコンパニオン用スキンMODの入った「Kez <バージョン>」の起動構成を別途追加し、自分の起動構成には触れません。すでにMODが入っているCurseForgeの起動構成には、MODのjarファイルだけを追加します。',
+  'Pick a password with at least 8 characters.': '8文字以上のパスワードを選んでください。',
   'Pick a room': '部屋を選ぶ',
   'Pick a voice to tune it.': 'ボイスを選ぶと調整できます。',
   'Pick a word': 'お題を選ぶ',
@@ -1848,6 +1873,9 @@ export default {
   Played: 'プレイ時間',
   'Plays as {survivor}': '{survivor}で遊びます',
   Playtime: 'プレイ時間',
+  'Please sign in and accept the Terms of Service before publishing.':
+    '公開する前に、ログインして利用規約に同意してください。',
+  'Please sign in before publishing.': '公開する前にログインしてください。',
   plum: 'プラム',
   'Polka dot': '水玉',
   'polka-dot': '水玉',
@@ -2241,6 +2269,8 @@ export default {
   'Something went wrong. Please try again.': '問題が発生しました。もう一度お試しください。',
   'Something went wrong. Try again.': '問題が発生しました。もう一度お試しください。',
   SOON: '近日公開',
+  'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
+    'Kezのアカウントを作れるのは13歳以上の方です。（COPPA法にもとづく決まりです。）',
   'Sort companions': 'コンパニオンを並べ替え',
   "Sorting out what they'll wear…": '何を着せようかな…',
   'Sound is shared too, so {name} can hear it.': '音も共有されるので、{name}にも聞こえます。',
@@ -2381,6 +2411,8 @@ export default {
   'Thank you. We review reports within 24 hours and remove companions that break the rules.':
     'ありがとうございます。報告は24時間以内に確認し、ルールに違反するコンパニオンは削除します。',
   'That archive is too large.': 'ファイルが大きすぎます。',
+  "That code didn't work. Check it, or send a new one.":
+    'そのコードは使えませんでした。確認するか、新しいコードを送ってください。',
   'That code expired or had too many tries. Start again.':
     'コードの期限が切れたか、試した回数が多すぎます。最初からやり直してください。',
   "That code isn't right. Check it and try again.":
@@ -2390,6 +2422,7 @@ export default {
   "That doesn't look like a Minecraft username. Use letters, digits, and underscores only.":
     'Minecraftのユーザー名ではないようです。使えるのは英字、数字、アンダースコアのみです。',
   "That doesn't look like a valid email address.": 'メールアドレスの形式が正しくないようです。',
+  "That doesn't look like an email address.": 'メールアドレスではないようです。',
   'That file is not a .zip archive.': '.zip形式のファイルではありません。',
   'That file is not a supported image or model.': '対応していない画像かモデルのファイルです。',
   'That file is too big.': 'ファイルが大きすぎます。',
@@ -2437,6 +2470,8 @@ export default {
     'チェスエンジンを起動できませんでした。少し待ってから、もう一度お試しください。',
   'The chess brain failed to download. Check your connection and try again.':
     'チェスエンジンをダウンロードできませんでした。接続を確認して、もう一度お試しください。',
+  'The compacted text came out too long. Nothing was changed; try again.':
+    '圧縮した文章が長くなりすぎました。何も変更していません。もう一度お試しください。',
   'the cosy attic room': '居心地のいい屋根裏部屋',
   'The download failed. Check your connection and try again.':
     'ダウンロードできませんでした。接続を確認して、もう一度お試しください。',
@@ -2516,6 +2551,10 @@ export default {
     'どれもPC上で動きます。Whisperは、初めて使うときに自動でダウンロードされます。',
   'They’re waiting in your party.': 'パーティーで待っています。',
   'Things in the room': '部屋にあるもの',
+  'This .docx file could not be read. Save it as .txt or .md and try again.':
+    'この.docxファイルを読み込めませんでした。.txtか.mdで保存して、もう一度お試しください。',
+  'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
+    'このアカウントは{provider}でログインするので、再設定するパスワードがありません。「{provider}で続ける」をお使いください。',
   'This avatar did not pass review, so it cannot be public.':
     'このアバターは審査を通らなかったため、公開できません。',
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
@@ -2529,6 +2568,8 @@ export default {
     'このChatGPTアカウントのプランはKezで使えません。プランの利用にはChatGPT PlusかProが必要です。「プレイ時間」で別のアカウントかAIを選んでください。',
   'This ChatGPT account is already linked to a different Kez account.':
     'このChatGPTアカウントは、すでに別のKezアカウントと連携しています。',
+  'This companion has no description to draw from yet. Add one and try again.':
+    'このコンパニオンには、絵のもとになる紹介文がまだありません。追加して、もう一度お試しください。',
   'This companion has the most avatars it can hold. Delete one first.':
     'このコンパニオンのアバターは上限に達しています。先にどれかを削除してください。',
   "This computer's disk is full: make some room first.":
@@ -2572,6 +2613,8 @@ export default {
     'ペルソナ、紹介文、保存された記憶が完全に削除されます。元に戻すことはできません。',
   'This permanently wipes saved chat history and playtime for {count, plural, one {1 companion} other {all # companions}} on this device. Persona, portrait, and skin are kept. This can’t be undone.':
     'このデバイスにいるコンパニオン{count}人のチャット履歴とプレイ時間を完全に消去します。ペルソナ、肖像、スキンは残ります。元に戻すことはできません。',
+  'This personality is too long to share. Shorten it to 40,000 characters.':
+    '性格の文章が長すぎて公開できません。40,000文字以内に短くしてください。',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'このStardew ValleyはKezには古すぎます。ゲームを{min}以降に更新して、もう一度確認してください。',
   'This voice is no longer available.': 'このボイスはもう利用できません。',
@@ -2625,12 +2668,16 @@ export default {
     '変更が一度に多すぎます。1分ほど待って、もう一度お試しください。',
   'Too many requests right now. Wait a little and try again.':
     'リクエストが多すぎます。少し待ってから、もう一度お試しください。',
+  'Too many sign-ups right now. Please wait {n}s and try again.':
+    'いま登録が混み合っています。{n}秒待ってから、もう一度お試しください。',
   'Too many tries. Wait a bit and try again.':
     '試した回数が多すぎます。少し待ってから、もう一度お試しください。',
   'Too many tries. Wait a bit, or continue with Google.':
     '試した回数が多すぎます。少し待つか、Googleで続けてください。',
   'Too many tries. Wait a little and try again.':
     '試した回数が多すぎます。少し待ってから、もう一度お試しください。',
+  'Too many tries. Wait a minute, then enter the code again.':
+    '試した回数が多すぎます。1分ほど待ってから、もう一度コードを入力してください。',
   'Toy chest': 'おもちゃ箱',
   'Trailing ivy': '垂れるアイビー',
   Tree: '木',
@@ -2906,6 +2953,8 @@ export default {
   'You: {text}': 'あなた：{text}',
   "You'll get new features early, but they can be buggy. Continue?":
     '新機能をいち早く使えますが、不具合があるかもしれません。続けますか？',
+  "You're creating accounts quickly. Please wait {n}s and try again.":
+    'アカウントを続けて作りすぎています。{n}秒待ってから、もう一度お試しください。',
   "You're offline": 'オフラインです',
   "You're offline. Avatar changes need a connection.":
     'オフラインです。アバターの変更にはインターネット接続が必要です。',
@@ -2998,6 +3047,8 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     'パーティーがいっぱいです。移すには枠を空けてください。',
   'Your picture': 'あなたの絵',
+  'Your reset link expired. Request a new one from the sign-in screen.':
+    '再設定のリンクの期限が切れました。ログイン画面から新しいリンクを送ってください。',
   'your screen': '画面',
   'Your settings': 'あなたの設定',
   "Your settings can't be read, so changes won't be saved: {file}":

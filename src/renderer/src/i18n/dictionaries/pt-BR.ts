@@ -604,7 +604,7 @@ export default {
     'Aqui, as skins dos companions precisam do Fabric ou do Forge. Adicione um deles no CurseForge e tente de novo.',
   'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.':
     'Os companions podem pesquisar coisas na web enquanto vocês conversam ou jogam. Já funciona de graça, sem configurar nada. Só adicione sua própria chave de API de busca se as pesquisas falharem sempre.',
-  'Companions from before you signed in': 'Companions de antes de você entrar',
+  'Companions from before you signed in': 'Companions de antes do login',
   'Companions have their own Minecraft skins, so they look right when they join your world. Seeing those skins in your game takes a quick one-time setup for your Minecraft install. You can also run it later from Settings under Custom skins.':
     'Os companions têm suas próprias skins do Minecraft, para ficarem com a cara certa quando entram no seu mundo. Para ver essas skins no jogo, é preciso uma configuração rápida e única da sua instalação do Minecraft. Dá para fazer isso depois também, em Skins personalizadas, nas Configurações.',
   "Companions usually play from lightweight snapshots of the world, but can pull a full render of what's around them when they need to see it, for example when building or navigating.":
@@ -699,6 +699,8 @@ export default {
   "Couldn't add this companion. Please try again.":
     'Não deu para adicionar este companion. Tente de novo.',
   "Couldn't be saved to your account.": 'Não deu para salvar na sua conta.',
+  "Couldn't check that code. Check your connection and try again.":
+    'Não deu para conferir esse código. Confira sua conexão e tente de novo.',
   "Couldn't check that code. Try again.": 'Não deu para conferir esse código. Tente de novo.',
   "Couldn't delete the account. Try again.": 'Não deu para excluir a conta. Tente de novo.',
   "Couldn't determine MC version.": 'Não deu para descobrir a versão do Minecraft.',
@@ -741,6 +743,8 @@ export default {
   "Couldn't reach Google": 'Não deu para falar com o Google',
   "Couldn't reach Kez. Check your internet and try again.":
     'Não deu para falar com o Kez. Confira sua internet e tente de novo.',
+  "Couldn't reach Kez's sign-in server. Check your connection and try again.":
+    'Não deu para falar com o servidor de login do Kez. Confira sua conexão e tente de novo.',
   "Couldn't reach Mojang. Check your connection and try again.":
     'Não deu para falar com a Mojang. Confira sua conexão e tente de novo.',
   "Couldn't reach Ollama on your computer. Make sure Ollama is running.":
@@ -755,17 +759,21 @@ export default {
     'Não deu para ler os metadados deste mod, então ele vai ficar de fora. Se ele for mesmo compatível, copie para <instalação>/kez/<versão>/mods/ manualmente.',
   "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
     'Não deu para ler sua chave de API no cofre de senhas do sistema. Refaça a configuração inicial para salvar a chave de novo.',
+  "Couldn't resend the code.": 'Não deu para reenviar o código.',
   "Couldn't reset your settings.": 'Não deu para redefinir suas configurações.',
   "Couldn't send a new code. Try again in a moment.":
     'Não deu para enviar outro código. Tente de novo daqui a pouco.',
   "Couldn't send the code. Try again in a moment.":
     'Não deu para enviar o código. Tente de novo daqui a pouco.',
+  "Couldn't send the reset email. Check your connection and try again.":
+    'Não deu para enviar o e-mail de redefinição. Confira sua conexão e tente de novo.',
   "Couldn't store that you accept the terms. Please try again.":
     'Não deu para registrar que você aceitou os termos. Tente de novo.',
   "Couldn't switch. Try again.": 'Não deu para mudar. Tente de novo.',
   "Couldn't unlink right now. Try again later.":
     'Não deu para desvincular agora. Tente de novo mais tarde.',
   "Couldn't update sharing": 'Não deu para atualizar o compartilhamento',
+  "Couldn't update your password. Try again.": 'Não deu para atualizar sua senha. Tente de novo.',
   "Couldn't upload them. Try again.": 'Não deu para enviar. Tente de novo.',
   Cozy: 'Aconchegante',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
@@ -933,6 +941,7 @@ export default {
   Email: 'E-mail',
   'Email (optional, leave blank to stay anonymous)':
     'E-mail (opcional, deixe em branco para não se identificar)',
+  "Email or password doesn't match. Try again.": 'O e-mail ou a senha não confere. Tente de novo.',
   empty: 'vazia',
   'Empty hands': 'Mãos vazias',
   Enable: 'Ativar',
@@ -950,12 +959,14 @@ export default {
   'Enter a new password for your Kez account. At least {min} characters.':
     'Digite uma senha nova para sua conta Kez. Pelo menos {min} caracteres.',
   'Enter an amount from $0.01 to $100,000.': 'Digite um valor de $0.01 a $100,000.',
+  'Enter both your email and password.': 'Digite seu e-mail e sua senha.',
   'Enter code': 'Digitar código',
   'Enter fullscreen': 'Tela cheia',
   'Enter the 6-digit code we emailed you. Check spam if it is not there.':
     'Digite o código de 6 dígitos que mandamos por e-mail. Se não chegar, olhe o spam.',
   'Enter the code from Kez under Settings, Account.':
     'Digite o código que o Kez mandou em Configurações, Conta.',
+  'Enter the code from your email.': 'Digite o código que chegou no seu e-mail.',
   'Enter your code': 'Digite seu código',
   'Enter your email above first.': 'Primeiro digite seu e-mail acima.',
   'Enter your email above, then tap "Forgot your password?"':
@@ -1177,6 +1188,11 @@ export default {
     'Voz mais aguda ou mais grave. A velocidade da fala não muda.',
   "Hmm, I couldn't start watching.": 'Hmm, não consegui começar a assistir.',
   'Hmmmm... Are you new here?': 'Hmmmm... É sua primeira vez aqui?',
+  'Hold on a moment, too many attempts.': 'Espere um pouco, foram tentativas demais.',
+  'Hold on, wait a minute before requesting another code.':
+    'Calma, espere um minuto antes de pedir outro código.',
+  'Hold on, wait a minute before requesting another reset link.':
+    'Calma, espere um minuto antes de pedir outro link de redefinição.',
   'Hold to move': 'Segure para mover',
   'Holding {item}': 'Segurando {item}',
   Home: 'Início',
@@ -1311,6 +1327,8 @@ export default {
     'O Kez pode entrar no mesmo servidor, mas o Lunar não aceita mods de skins personalizadas, então o bot vai aparecer com uma skin padrão da Mojang.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     'Não dá para falar com o Kez agora. Até dar, outros jogadores ainda podem encontrar seu companion; depois, ele fica privado sozinho.',
+  "Kez can't create accounts right now. Try again later.":
+    'O Kez não consegue criar contas agora. Tente de novo mais tarde.',
   "Kez can't join {loader} worlds": 'O Kez não consegue entrar em mundos com {loader}',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'O Kez não consegue entrar em mundos com Forge ou NeoForge. Abra um mundo pelo perfil Kez no Minecraft Launcher.',
@@ -1342,6 +1360,8 @@ export default {
     "O Kez não conseguiu abrir a porta local para o Don't Starve Together. Mude a porta de descoberta nas Configurações, ou feche o que está usando a porta, e tente de novo.",
   "Kez couldn't open your browser. Try again.":
     'O Kez não conseguiu abrir seu navegador. Tente de novo.',
+  "Kez couldn't publish this companion just now.":
+    'O Kez não conseguiu publicar este companion agora.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'O Kez não conseguiu falar com a nuvem para conferir sua conta. Você pode continuar jogando no modo local. Recursos da nuvem, como a sincronização de personagens, voltam quando você estiver online.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
@@ -1391,6 +1411,8 @@ export default {
   king: 'rei',
   knight: 'cavalo',
   Knowledge: 'Conhecimento',
+  'Knowledge is limited to 20 entries. Delete or compact some first.':
+    'O conhecimento vai até 20 itens. Exclua ou compacte alguns primeiro.',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
     'Voz Kokoro: {model}, de hexgrad, {licence}, convertida por sherpa-onnx.',
   'Kokoro voices': 'Vozes Kokoro',
@@ -1779,6 +1801,7 @@ export default {
   'Party full': 'Party cheia',
   Password: 'Senha',
   'Password must be at least {min} characters.': 'A senha precisa ter pelo menos {min} caracteres.',
+  'Password must be at least 8 characters.': 'A senha precisa ter pelo menos 8 caracteres.',
   'Password updated': 'Senha atualizada',
   'Paste a link from the ElevenLabs Voice Library, or a voice ID.':
     'Cole um link da Biblioteca de Vozes do ElevenLabs ou um ID de voz.',
@@ -1805,6 +1828,7 @@ export default {
   'Photo frame': 'Porta-retrato',
   'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.':
     'Escolha uma versão do Minecraft para cada launcher. O Kez adiciona nele um perfil "Kez <versão>" separado, com o Fabric e o mod de skins dos companions, e não mexe nos seus próprios perfis. Instâncias do CurseForge que já têm mods recebem só o jar do mod.',
+  'Pick a password with at least 8 characters.': 'Escolha uma senha com pelo menos 8 caracteres.',
   'Pick a room': 'Escolha um quarto',
   'Pick a voice to tune it.': 'Escolha uma voz para ajustar.',
   'Pick a word': 'Escolha uma palavra',
@@ -1856,6 +1880,9 @@ export default {
   Played: 'Tempo de jogo',
   'Plays as {survivor}': 'Joga com {survivor}',
   Playtime: 'Tempo de jogo',
+  'Please sign in and accept the Terms of Service before publishing.':
+    'Entre e aceite os Termos de serviço antes de publicar.',
+  'Please sign in before publishing.': 'Entre antes de publicar.',
   plum: 'ameixa',
   'Polka dot': 'Bolinhas',
   'polka-dot': 'com bolinhas',
@@ -2083,7 +2110,7 @@ export default {
   'Sent. Give it a minute, and check spam too.':
     'Enviado. Espere um minutinho e olhe o spam também.',
   Serif: 'Serifa',
-  Set: 'Definida',
+  Set: 'Definir',
   'Set up': 'Configurar',
   "Set up {name}'s room together?": 'Montar o quarto de {name} em dupla?',
   'Set up a Kez-ready Minecraft: a separate "Kez" profile in your launcher on a version Kez can join (up to {latest}), with Fabric and the companion-skin mod. One time, about a minute. Your own profile is not changed.':
@@ -2248,7 +2275,9 @@ export default {
   'Something went wrong. {detail}Try again.': 'Algo deu errado. {detail}Tente de novo.',
   'Something went wrong. Please try again.': 'Algo deu errado. Tente de novo.',
   'Something went wrong. Try again.': 'Algo deu errado. Tente de novo.',
-  SOON: 'EM BREVE',
+  SOON: 'BREVE',
+  'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
+    'Para ter uma conta Kez, é preciso ter pelo menos 13 anos. (Exigência da lei COPPA.)',
   'Sort companions': 'Ordenar companions',
   "Sorting out what they'll wear…": 'Escolhendo a roupa…',
   'Sound is shared too, so {name} can hear it.': 'O som também é compartilhado, para {name} ouvir.',
@@ -2389,6 +2418,8 @@ export default {
   'Thank you. We review reports within 24 hours and remove companions that break the rules.':
     'Agradecemos. Analisamos as denúncias em até 24 horas e removemos os companions que quebram as regras.',
   'That archive is too large.': 'Esse arquivo é grande demais.',
+  "That code didn't work. Check it, or send a new one.":
+    'Esse código não funcionou. Confira ou envie outro.',
   'That code expired or had too many tries. Start again.':
     'Esse código expirou ou teve tentativas demais. Comece de novo.',
   "That code isn't right. Check it and try again.":
@@ -2398,6 +2429,7 @@ export default {
   "That doesn't look like a Minecraft username. Use letters, digits, and underscores only.":
     'Isso não parece um nome de usuário do Minecraft. Use só letras, números e underlines.',
   "That doesn't look like a valid email address.": 'Isso não parece um e-mail válido.',
+  "That doesn't look like an email address.": 'Isso não parece um e-mail.',
   'That file is not a .zip archive.': 'Esse arquivo não é um .zip.',
   'That file is not a supported image or model.':
     'Esse arquivo não é uma imagem nem um modelo compatível.',
@@ -2446,6 +2478,8 @@ export default {
     'Não deu para iniciar o cérebro do xadrez. Tente de novo daqui a pouco.',
   'The chess brain failed to download. Check your connection and try again.':
     'Não deu para baixar o cérebro do xadrez. Confira sua conexão e tente de novo.',
+  'The compacted text came out too long. Nothing was changed; try again.':
+    'O texto compactado ficou longo demais. Nada mudou; tente de novo.',
   'the cosy attic room': 'o quarto aconchegante no sótão',
   'The download failed. Check your connection and try again.':
     'O download falhou. Confira sua conexão e tente de novo.',
@@ -2525,6 +2559,10 @@ export default {
     'Estas opções rodam no seu computador. O Whisper é baixado sozinho no primeiro uso.',
   'They’re waiting in your party.': 'Ele está esperando na sua party.',
   'Things in the room': 'Coisas no quarto',
+  'This .docx file could not be read. Save it as .txt or .md and try again.':
+    'Não deu para ler este arquivo .docx. Salve como .txt ou .md e tente de novo.',
+  'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
+    'Esta conta usa o login do {provider}, então não tem senha para redefinir. Use "Continuar com o {provider}".',
   'This avatar did not pass review, so it cannot be public.':
     'Este avatar não passou na análise, então não pode ser público.',
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
@@ -2539,6 +2577,8 @@ export default {
     'Esta conta do ChatGPT não pode usar o plano dela no Kez. É preciso ter o ChatGPT Plus ou Pro. Escolha outra conta ou opção de IA em Tempo de jogo.',
   'This ChatGPT account is already linked to a different Kez account.':
     'Esta conta do ChatGPT já está vinculada a outra conta Kez.',
+  'This companion has no description to draw from yet. Add one and try again.':
+    'Este companion ainda não tem uma descrição para servir de base ao desenho. Adicione uma e tente de novo.',
   'This companion has the most avatars it can hold. Delete one first.':
     'Não cabem mais avatares neste companion. Exclua um primeiro.',
   "This computer's disk is full: make some room first.":
@@ -2582,6 +2622,8 @@ export default {
     'Isso remove para sempre a persona, a descrição e a memória salva. Não dá para desfazer.',
   'This permanently wipes saved chat history and playtime for {count, plural, one {1 companion} other {all # companions}} on this device. Persona, portrait, and skin are kept. This can’t be undone.':
     'Isso apaga para sempre o histórico de chat e o tempo de jogo {count, plural, one {de 1 companion} other {dos # companions}} neste dispositivo. A persona, o retrato e a skin continuam. Não dá para desfazer.',
+  'This personality is too long to share. Shorten it to 40,000 characters.':
+    'Esta personalidade é longa demais para compartilhar. Encurte para 40.000 caracteres.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Este Stardew Valley é antigo demais para o Kez. Atualize o jogo para a {min} ou mais nova e confira de novo.',
   'This voice is no longer available.': 'Esta voz não está mais disponível.',
@@ -2635,12 +2677,16 @@ export default {
     'Mudanças demais de uma vez. Tente de novo em um minuto.',
   'Too many requests right now. Wait a little and try again.':
     'Pedidos demais agora. Espere um pouco e tente de novo.',
+  'Too many sign-ups right now. Please wait {n}s and try again.':
+    'Há cadastros demais agora. Espere {n}s e tente de novo.',
   'Too many tries. Wait a bit and try again.':
     'Tentativas demais. Espere um pouco e tente de novo.',
   'Too many tries. Wait a bit, or continue with Google.':
     'Tentativas demais. Espere um pouco ou continue com o Google.',
   'Too many tries. Wait a little and try again.':
     'Tentativas demais. Espere um pouco e tente de novo.',
+  'Too many tries. Wait a minute, then enter the code again.':
+    'Tentativas demais. Espere um minuto e digite o código de novo.',
   'Toy chest': 'Baú de brinquedos',
   'Trailing ivy': 'Hera pendente',
   Tree: 'Árvore',
@@ -2919,6 +2965,8 @@ export default {
   'You: {text}': 'Você: {text}',
   "You'll get new features early, but they can be buggy. Continue?":
     'Você vai receber novidades antes, mas elas podem ter bugs. Continuar?',
+  "You're creating accounts quickly. Please wait {n}s and try again.":
+    'Você está criando contas rápido demais. Espere {n}s e tente de novo.',
   "You're offline": 'Você está offline',
   "You're offline. Avatar changes need a connection.":
     'Você está offline. Mudar avatares precisa de conexão.',
@@ -3011,6 +3059,8 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     'Sua party está cheia. Libere uma vaga para trazer todos.',
   'Your picture': 'Seu desenho',
+  'Your reset link expired. Request a new one from the sign-in screen.':
+    'Seu link de redefinição expirou. Peça outro na tela de login.',
   'your screen': 'sua tela',
   'Your settings': 'Suas configurações',
   "Your settings can't be read, so changes won't be saved: {file}":

@@ -702,6 +702,8 @@ export default {
   "Couldn't add this companion. Please try again.":
     'Не удалось добавить этого компаньона. Попробуй ещё раз.',
   "Couldn't be saved to your account.": 'Не удалось сохранить в твоём аккаунте.',
+  "Couldn't check that code. Check your connection and try again.":
+    'Не удалось проверить код. Проверь подключение и попробуй ещё раз.',
   "Couldn't check that code. Try again.": 'Не удалось проверить код. Попробуй ещё раз.',
   "Couldn't delete the account. Try again.": 'Не удалось удалить аккаунт. Попробуй ещё раз.',
   "Couldn't determine MC version.": 'Не удалось определить версию Minecraft.',
@@ -744,6 +746,8 @@ export default {
   "Couldn't reach Google": 'Google не отвечает',
   "Couldn't reach Kez. Check your internet and try again.":
     'Не удалось связаться с Kez. Проверь интернет и попробуй ещё раз.',
+  "Couldn't reach Kez's sign-in server. Check your connection and try again.":
+    'Сервер входа Kez не отвечает. Проверь подключение и попробуй ещё раз.',
   "Couldn't reach Mojang. Check your connection and try again.":
     'Mojang не отвечает. Проверь подключение и попробуй ещё раз.',
   "Couldn't reach Ollama on your computer. Make sure Ollama is running.":
@@ -758,16 +762,20 @@ export default {
     'Не удалось прочитать данные мода, поэтому он будет пропущен. Если он точно совместим, скопируй его вручную в <install>/kez/<version>/mods/.',
   "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
     'Не удалось прочитать сохранённый API-ключ из системного хранилища. Пройди знакомство заново, чтобы сохранить его ещё раз.',
+  "Couldn't resend the code.": 'Не удалось отправить код ещё раз.',
   "Couldn't reset your settings.": 'Не удалось сбросить настройки.',
   "Couldn't send a new code. Try again in a moment.":
     'Не удалось отправить новый код. Попробуй ещё раз чуть позже.',
   "Couldn't send the code. Try again in a moment.":
     'Не удалось отправить код. Попробуй ещё раз чуть позже.',
+  "Couldn't send the reset email. Check your connection and try again.":
+    'Не удалось отправить письмо для сброса пароля. Проверь подключение и попробуй ещё раз.',
   "Couldn't store that you accept the terms. Please try again.":
     'Не удалось сохранить твоё согласие с условиями. Попробуй ещё раз.',
   "Couldn't switch. Try again.": 'Не удалось переключить. Попробуй ещё раз.',
   "Couldn't unlink right now. Try again later.": 'Сейчас не удалось отвязать. Попробуй позже.',
   "Couldn't update sharing": 'Не удалось изменить доступ',
+  "Couldn't update your password. Try again.": 'Не удалось обновить пароль. Попробуй ещё раз.',
   "Couldn't upload them. Try again.": 'Не удалось загрузить их. Попробуй ещё раз.',
   Cozy: 'Уютная',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
@@ -936,6 +944,7 @@ export default {
   Email: 'Почта',
   'Email (optional, leave blank to stay anonymous)':
     'Почта (необязательно, без неё отзыв анонимный)',
+  "Email or password doesn't match. Try again.": 'Почта или пароль не подходят. Попробуй ещё раз.',
   empty: 'пусто',
   'Empty hands': 'В руках пусто',
   Enable: 'Включить',
@@ -953,12 +962,14 @@ export default {
   'Enter a new password for your Kez account. At least {min} characters.':
     '{min, plural, one {Введи новый пароль для аккаунта Kez. Не короче # символа.} few {Введи новый пароль для аккаунта Kez. Не короче # символов.} many {Введи новый пароль для аккаунта Kez. Не короче # символов.} other {Введи новый пароль для аккаунта Kez. Не короче # символа.}}',
   'Enter an amount from $0.01 to $100,000.': 'Введи сумму от 0,01 до 100 000 долларов США.',
+  'Enter both your email and password.': 'Введи и почту, и пароль.',
   'Enter code': 'Ввести код',
   'Enter fullscreen': 'Во весь экран',
   'Enter the 6-digit code we emailed you. Check spam if it is not there.':
     'Введи код из 6 цифр, который пришёл на почту. Если письма нет, загляни в спам.',
   'Enter the code from Kez under Settings, Account.':
     'Введи код от Kez: «Настройки», раздел «Аккаунт».',
+  'Enter the code from your email.': 'Введи код из письма.',
   'Enter your code': 'Введи код',
   'Enter your email above first.': 'Сначала введи почту выше.',
   'Enter your email above, then tap "Forgot your password?"':
@@ -1178,6 +1189,11 @@ export default {
     'Голос выше или ниже. Темп речи не меняется.',
   "Hmm, I couldn't start watching.": 'Хм, не получается посмотреть.',
   'Hmmmm... Are you new here?': 'Хм-м-м… Ты тут впервые?',
+  'Hold on a moment, too many attempts.': 'Подожди немного, слишком много попыток.',
+  'Hold on, wait a minute before requesting another code.':
+    'Подожди минуту, прежде чем просить новый код.',
+  'Hold on, wait a minute before requesting another reset link.':
+    'Подожди минуту, прежде чем просить новую ссылку для сброса.',
   'Hold to move': 'Удерживай, чтобы двигать',
   'Holding {item}': 'В руках: {item}',
   Home: 'Главная',
@@ -1306,6 +1322,8 @@ export default {
     'Kez может зайти на тот же сервер, но Lunar не поддерживает моды на скины, поэтому бот будет со стандартным скином Mojang.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     'Kez сейчас не отвечает. До тех пор другие игроки могут найти компаньона, а потом он сам станет приватным.',
+  "Kez can't create accounts right now. Try again later.":
+    'Kez сейчас не может создавать аккаунты. Попробуй позже.',
   "Kez can't join {loader} worlds": 'Kez не может заходить в миры {loader}',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'Kez не может заходить в миры Forge и NeoForge. Открой мир из профиля Kez в Minecraft Launcher.',
@@ -1336,6 +1354,8 @@ export default {
   "Kez couldn't open its local port for Don't Starve Together. Change the discovery port in Settings, or close whatever is using it, and try again.":
     "Kez не смог открыть локальный порт для Don't Starve Together. Поменяй порт обнаружения в настройках или закрой то, что его занимает, и попробуй ещё раз.",
   "Kez couldn't open your browser. Try again.": 'Kez не смог открыть браузер. Попробуй ещё раз.',
+  "Kez couldn't publish this companion just now.":
+    'Сейчас не получилось опубликовать этого компаньона.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'Kez не смог связаться с облаком, чтобы проверить твой аккаунт. Играть локально можно и дальше. Облачные функции, например синхронизация персонажей, вернутся вместе с интернетом.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
@@ -1384,6 +1404,8 @@ export default {
   king: 'король',
   knight: 'конь',
   Knowledge: 'Знания',
+  'Knowledge is limited to 20 entries. Delete or compact some first.':
+    'Знаний может быть не больше 20 записей. Сначала удали или сожми часть из них.',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
     'Голос Kokoro: {model} от hexgrad, {licence}, переведён sherpa-onnx.',
   'Kokoro voices': 'Голоса Kokoro',
@@ -1772,6 +1794,7 @@ export default {
   Password: 'Пароль',
   'Password must be at least {min} characters.':
     '{min, plural, one {Пароль должен быть не короче # символа.} few {Пароль должен быть не короче # символов.} many {Пароль должен быть не короче # символов.} other {Пароль должен быть не короче # символа.}}',
+  'Password must be at least 8 characters.': 'Пароль должен быть не короче 8 символов.',
   'Password updated': 'Пароль обновлён',
   'Paste a link from the ElevenLabs Voice Library, or a voice ID.':
     'Вставь ссылку из библиотеки голосов ElevenLabs или ID голоса.',
@@ -1798,6 +1821,7 @@ export default {
   'Photo frame': 'Фоторамка',
   'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.':
     'Выбери версию Minecraft для каждого лаунчера. Kez добавит туда отдельный профиль «Kez <version>» с Fabric и модом на скины компаньонов, а твои профили не тронет. В сборки CurseForge с модами добавится только jar-файл мода.',
+  'Pick a password with at least 8 characters.': 'Придумай пароль не короче 8 символов.',
   'Pick a room': 'Выберите комнату',
   'Pick a voice to tune it.': 'Выбери голос, чтобы настроить его.',
   'Pick a word': 'Выбери слово',
@@ -1848,6 +1872,9 @@ export default {
   Played: 'Сыграно',
   'Plays as {survivor}': 'Играет за {survivor}',
   Playtime: 'Игровое время',
+  'Please sign in and accept the Terms of Service before publishing.':
+    'Чтобы опубликовать, войди и прими Условия использования.',
+  'Please sign in before publishing.': 'Чтобы опубликовать, сначала войди.',
   plum: 'сливовый',
   'Polka dot': 'Горошек',
   'polka-dot': 'в горошек',
@@ -2242,6 +2269,8 @@ export default {
   'Something went wrong. Please try again.': 'Что-то пошло не так. Попробуй ещё раз.',
   'Something went wrong. Try again.': 'Что-то пошло не так. Попробуй ещё раз.',
   SOON: 'СКОРО',
+  'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
+    'Аккаунт Kez можно завести только с 13 лет. (Этого требует закон COPPA.)',
   'Sort companions': 'Сортировка компаньонов',
   "Sorting out what they'll wear…": 'Подбираю наряд…',
   'Sound is shared too, so {name} can hear it.': 'Звук тоже передаётся, {name} его услышит.',
@@ -2381,6 +2410,8 @@ export default {
   'Thank you. We review reports within 24 hours and remove companions that break the rules.':
     'Спасибо. Мы рассматриваем жалобы в течение 24 часов и удаляем компаньонов, которые нарушают правила.',
   'That archive is too large.': 'Этот архив слишком большой.',
+  "That code didn't work. Check it, or send a new one.":
+    'Код не подошёл. Проверь его или отправь новый.',
   'That code expired or had too many tries. Start again.':
     'Код истёк, или попыток было слишком много. Начни заново.',
   "That code isn't right. Check it and try again.":
@@ -2390,6 +2421,7 @@ export default {
   "That doesn't look like a Minecraft username. Use letters, digits, and underscores only.":
     'Не похоже на никнейм Minecraft. Используй только латинские буквы, цифры и подчёркивания.',
   "That doesn't look like a valid email address.": 'Не похоже на адрес почты.',
+  "That doesn't look like an email address.": 'Не похоже на адрес почты.',
   'That file is not a .zip archive.': 'Это не архив .zip.',
   'That file is not a supported image or model.': 'Такие изображения и модели не поддерживаются.',
   'That file is too big.': 'Файл слишком большой.',
@@ -2438,6 +2470,8 @@ export default {
     'Не удалось запустить шахматный движок. Попробуй ещё раз чуть позже.',
   'The chess brain failed to download. Check your connection and try again.':
     'Не удалось скачать шахматный движок. Проверь подключение и попробуй ещё раз.',
+  'The compacted text came out too long. Nothing was changed; try again.':
+    'Сжатый текст получился слишком длинным. Ничего не изменилось, попробуй ещё раз.',
   'the cosy attic room': 'уютная комната в мансарде',
   'The download failed. Check your connection and try again.':
     'Не удалось скачать. Проверь подключение и попробуй ещё раз.',
@@ -2515,6 +2549,10 @@ export default {
     'Эти варианты работают на твоём компьютере. Whisper скачается сам при первом использовании.',
   'They’re waiting in your party.': 'Ждёт тебя в команде.',
   'Things in the room': 'Вещи в комнате',
+  'This .docx file could not be read. Save it as .txt or .md and try again.':
+    'Не удалось прочитать этот файл .docx. Сохрани его как .txt или .md и попробуй ещё раз.',
+  'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
+    'Этот аккаунт использует вход через {provider}, поэтому пароля у него нет. Нажми «Продолжить через {provider}».',
   'This avatar did not pass review, so it cannot be public.':
     'Этот аватар не прошёл проверку, поэтому не может быть публичным.',
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
@@ -2528,6 +2566,8 @@ export default {
     'Подписка этого аккаунта ChatGPT не работает в Kez. Нужна ChatGPT Plus или Pro. Выбери другой аккаунт или другой AI в разделе «Игровое время».',
   'This ChatGPT account is already linked to a different Kez account.':
     'Этот аккаунт ChatGPT уже привязан к другому аккаунту Kez.',
+  'This companion has no description to draw from yet. Add one and try again.':
+    'У этого компаньона пока нет описания, по которому можно рисовать. Добавь его и попробуй ещё раз.',
   'This companion has the most avatars it can hold. Delete one first.':
     'У этого компаньона уже максимум аватаров. Сначала удали один.',
   "This computer's disk is full: make some room first.":
@@ -2571,6 +2611,8 @@ export default {
     'Характер, описание и сохранённая память удалятся навсегда. Отменить это нельзя.',
   'This permanently wipes saved chat history and playtime for {count, plural, one {1 companion} other {all # companions}} on this device. Persona, portrait, and skin are kept. This can’t be undone.':
     '{count, plural, one {История чатов и игровое время # компаньона на этом устройстве сотрутся навсегда.} few {История чатов и игровое время # компаньонов на этом устройстве сотрутся навсегда.} many {История чатов и игровое время # компаньонов на этом устройстве сотрутся навсегда.} other {История чатов и игровое время # компаньона на этом устройстве сотрутся навсегда.}} Характер, портрет и скин останутся. Отменить это нельзя.',
+  'This personality is too long to share. Shorten it to 40,000 characters.':
+    'Характер слишком длинный, чтобы им поделиться. Сократи его до 40 000 символов.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Эта версия Stardew Valley слишком старая для Kez. Обнови игру до {min} или новее и проверь ещё раз.',
   'This voice is no longer available.': 'Этот голос больше недоступен.',
@@ -2624,12 +2666,16 @@ export default {
     'Слишком много изменений сразу. Попробуй ещё раз через минуту.',
   'Too many requests right now. Wait a little and try again.':
     'Слишком много запросов. Подожди немного и попробуй ещё раз.',
+  'Too many sign-ups right now. Please wait {n}s and try again.':
+    'Сейчас слишком много регистраций. Подожди {n} с и попробуй ещё раз.',
   'Too many tries. Wait a bit and try again.':
     'Слишком много попыток. Подожди немного и попробуй ещё раз.',
   'Too many tries. Wait a bit, or continue with Google.':
     'Слишком много попыток. Подожди немного или продолжи через Google.',
   'Too many tries. Wait a little and try again.':
     'Слишком много попыток. Подожди немного и попробуй ещё раз.',
+  'Too many tries. Wait a minute, then enter the code again.':
+    'Слишком много попыток. Подожди минуту и введи код снова.',
   'Toy chest': 'Сундук с игрушками',
   'Trailing ivy': 'Вьющийся плющ',
   Tree: 'Дерево',
@@ -2905,6 +2951,8 @@ export default {
   'You: {text}': 'Ты: {text}',
   "You'll get new features early, but they can be buggy. Continue?":
     'Новое будет приходить раньше, но с ошибками. Продолжить?',
+  "You're creating accounts quickly. Please wait {n}s and try again.":
+    'Ты слишком быстро создаёшь аккаунты. Подожди {n} с и попробуй ещё раз.',
   "You're offline": 'Ты не в сети',
   "You're offline. Avatar changes need a connection.":
     'Ты не в сети. Чтобы менять аватары, нужно подключение.',
@@ -2996,6 +3044,8 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     'Команда заполнена. Освободи место, чтобы перенести их.',
   'Your picture': 'Твой рисунок',
+  'Your reset link expired. Request a new one from the sign-in screen.':
+    'Ссылка для сброса устарела. Запроси новую на экране входа.',
   'your screen': 'свой экран',
   'Your settings': 'Твои настройки',
   "Your settings can't be read, so changes won't be saved: {file}":

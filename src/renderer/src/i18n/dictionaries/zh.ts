@@ -671,6 +671,8 @@ export default {
   "Couldn't add Kez's helper.": '无法添加 Kez 助手。',
   "Couldn't add this companion. Please try again.": '无法添加这位伙伴。请重试。',
   "Couldn't be saved to your account.": '无法保存到你的账户。',
+  "Couldn't check that code. Check your connection and try again.":
+    '无法验证这个验证码。请检查网络后重试。',
   "Couldn't check that code. Try again.": '无法验证这个验证码。请重试。',
   "Couldn't delete the account. Try again.": '无法删除账户。请重试。',
   "Couldn't determine MC version.": '无法确定 MC 版本。',
@@ -710,6 +712,8 @@ export default {
   "Couldn't publish": '发布失败',
   "Couldn't reach Google": '无法连接 Google',
   "Couldn't reach Kez. Check your internet and try again.": '无法连接 Kez。请检查网络后重试。',
+  "Couldn't reach Kez's sign-in server. Check your connection and try again.":
+    '无法连接 Kez 的登录服务器。请检查网络后重试。',
   "Couldn't reach Mojang. Check your connection and try again.":
     '无法连接 Mojang。请检查网络后重试。',
   "Couldn't reach Ollama on your computer. Make sure Ollama is running.":
@@ -722,13 +726,17 @@ export default {
     '无法读取模组信息，因此会跳过这个模组。如果它确实兼容，请手动复制到 <install>/kez/<version>/mods/。',
   "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
     '无法从系统钥匙串读取已保存的 API 密钥。请重新进行初始设置，再保存一次。',
+  "Couldn't resend the code.": '无法重新发送验证码。',
   "Couldn't reset your settings.": '无法重置你的设置。',
   "Couldn't send a new code. Try again in a moment.": '无法重新发送验证码。请稍后重试。',
   "Couldn't send the code. Try again in a moment.": '无法发送验证码。请稍后重试。',
+  "Couldn't send the reset email. Check your connection and try again.":
+    '无法发送重置邮件。请检查网络后重试。',
   "Couldn't store that you accept the terms. Please try again.": '没能记录你已同意条款。请重试。',
   "Couldn't switch. Try again.": '无法切换。请重试。',
   "Couldn't unlink right now. Try again later.": '现在无法取消关联。请稍后再试。',
   "Couldn't update sharing": '无法更新分享设置',
+  "Couldn't update your password. Try again.": '无法更新密码。请重试。',
   "Couldn't upload them. Try again.": '无法上传。请重试。',
   Cozy: '温馨',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
@@ -886,6 +894,7 @@ export default {
   'Elo ~{elo}': '等级分约 {elo}',
   Email: '邮箱',
   'Email (optional, leave blank to stay anonymous)': '邮箱（选填，留空即匿名）',
+  "Email or password doesn't match. Try again.": '邮箱或密码不正确。请重试。',
   empty: '空',
   'Empty hands': '两手空空',
   Enable: '启用',
@@ -902,11 +911,13 @@ export default {
   'Enter a new password for your Kez account. At least {min} characters.':
     '为你的 Kez 账户输入新密码，至少 {min} 个字符。',
   'Enter an amount from $0.01 to $100,000.': '请输入 $0.01 到 $100,000 之间的金额。',
+  'Enter both your email and password.': '请输入邮箱和密码。',
   'Enter code': '输入验证码',
   'Enter fullscreen': '进入全屏',
   'Enter the 6-digit code we emailed you. Check spam if it is not there.':
     '请输入我们发到你邮箱的 6 位验证码。如果没收到，请看看垃圾邮件。',
   'Enter the code from Kez under Settings, Account.': '请在 Kez「设置」的「账户」中输入验证码。',
+  'Enter the code from your email.': '请输入邮件中的验证码。',
   'Enter your code': '输入验证码',
   'Enter your email above first.': '请先在上方输入邮箱。',
   'Enter your email above, then tap "Forgot your password?"':
@@ -1120,6 +1131,10 @@ export default {
   'Higher or lower voice. Speaking pace stays the same.': '让声音更高或更低，语速不变。',
   "Hmm, I couldn't start watching.": '咦，我这边没能看到画面。',
   'Hmmmm... Are you new here?': '嗯～～～你是新来的吗？',
+  'Hold on a moment, too many attempts.': '尝试次数过多，请稍等片刻。',
+  'Hold on, wait a minute before requesting another code.': '请等一分钟，再重新发送验证码。',
+  'Hold on, wait a minute before requesting another reset link.':
+    '请等一分钟，再重新发送重置链接。',
   'Hold to move': '按住移动',
   'Holding {item}': '手持{item}',
   Home: '主页',
@@ -1246,6 +1261,7 @@ export default {
     'Kez 可以加入同一个服务器，但 Lunar 不支持自定义皮肤模组，所以伙伴会显示为 Mojang 默认皮肤。',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     '现在无法连接 Kez。在恢复连接之前，其他玩家仍能找到这位伙伴，之后会自动变成私密。',
+  "Kez can't create accounts right now. Try again later.": 'Kez 暂时无法创建账户。请稍后再试。',
   "Kez can't join {loader} worlds": 'Kez 无法加入 {loader} 世界',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'Kez 无法加入 Forge 或 NeoForge 的世界。请改为从 Minecraft 启动器的 Kez 配置打开世界。',
@@ -1275,6 +1291,7 @@ export default {
   "Kez couldn't open its local port for Don't Starve Together. Change the discovery port in Settings, or close whatever is using it, and try again.":
     'Kez 无法为《饥荒联机版》打开本地端口。请在「设置」中更改发现端口，或关闭占用它的程序，然后重试。',
   "Kez couldn't open your browser. Try again.": 'Kez 无法打开你的浏览器。请重试。',
+  "Kez couldn't publish this companion just now.": 'Kez 暂时无法发布这个伙伴。',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'Kez 无法连接云端来检查你的账户。你可以继续在本地玩。恢复联网后，角色同步等云端功能会重新连接。',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
@@ -1322,6 +1339,8 @@ export default {
   king: '王',
   knight: '马',
   Knowledge: '知识',
+  'Knowledge is limited to 20 entries. Delete or compact some first.':
+    '知识最多 20 条。请先删除或压缩一些。',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
     'Kokoro 声音：{model}，作者 hexgrad，{licence}，由 sherpa-onnx 转换。',
   'Kokoro voices': 'Kokoro 声音',
@@ -1695,6 +1714,7 @@ export default {
   'Party full': '队伍已满',
   Password: '密码',
   'Password must be at least {min} characters.': '密码至少需要 {min} 个字符。',
+  'Password must be at least 8 characters.': '密码至少需要 8 个字符。',
   'Password updated': '密码已更新',
   'Paste a link from the ElevenLabs Voice Library, or a voice ID.':
     '粘贴 ElevenLabs 声音库的链接，或声音 ID。',
@@ -1721,6 +1741,7 @@ export default {
   'Photo frame': '相框',
   'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.':
     '为每个启动器选择一个 Minecraft 版本。Kez 会在那里单独添加“Kez <版本>”配置，装好 Fabric 和伙伴皮肤模组，不会动你自己的配置。已装模组的 CurseForge 实例只会添加模组 jar 文件。',
+  'Pick a password with at least 8 characters.': '请设置至少 8 个字符的密码。',
   'Pick a room': '选一个房间',
   'Pick a voice to tune it.': '先选择一个声音，再来调整。',
   'Pick a word': '选一个词',
@@ -1769,6 +1790,9 @@ export default {
   Played: '一起玩了',
   'Plays as {survivor}': '扮演{survivor}',
   Playtime: '游玩时长',
+  'Please sign in and accept the Terms of Service before publishing.':
+    '请先登录并接受服务条款，再发布。',
+  'Please sign in before publishing.': '请先登录再发布。',
   plum: '梅子紫',
   'Polka dot': '波点',
   'polka-dot': '波点',
@@ -2154,6 +2178,8 @@ export default {
   'Something went wrong. Please try again.': '出了点问题。请重试。',
   'Something went wrong. Try again.': '出了点问题。请重试。',
   SOON: '即将推出',
+  'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
+    '抱歉，年满 13 岁才能拥有 Kez 账户。（依照 COPPA 法规。）',
   'Sort companions': '伙伴排序',
   "Sorting out what they'll wear…": '正在想 TA 该穿什么……',
   'Sound is shared too, so {name} can hear it.': '声音也会一起共享，{name}能听到。',
@@ -2290,6 +2316,7 @@ export default {
   'Thank you. We review reports within 24 hours and remove companions that break the rules.':
     '谢谢你。我们会在 24 小时内审核举报，并移除违反规则的伙伴。',
   'That archive is too large.': '这个压缩包太大了。',
+  "That code didn't work. Check it, or send a new one.": '这个验证码无效。请检查一下，或重新发送。',
   'That code expired or had too many tries. Start again.':
     '验证码已过期，或尝试次数过多。请重新开始。',
   "That code isn't right. Check it and try again.": '验证码不正确。请检查后重试。',
@@ -2298,6 +2325,7 @@ export default {
   "That doesn't look like a Minecraft username. Use letters, digits, and underscores only.":
     '这不像是 Minecraft 用户名。只能使用字母、数字和下划线。',
   "That doesn't look like a valid email address.": '邮箱地址好像不对。',
+  "That doesn't look like an email address.": '这好像不是邮箱地址。',
   'That file is not a .zip archive.': '这个文件不是 .zip 压缩包。',
   'That file is not a supported image or model.': '不支持这种图片或模型文件。',
   'That file is too big.': '文件太大了。',
@@ -2341,6 +2369,8 @@ export default {
   "The chess brain couldn't start. Try again in a moment.": '国际象棋引擎无法启动。请稍后重试。',
   'The chess brain failed to download. Check your connection and try again.':
     '国际象棋引擎下载失败。请检查网络后重试。',
+  'The compacted text came out too long. Nothing was changed; try again.':
+    '压缩后的文字仍然太长。没有更改任何内容，请重试。',
   'the cosy attic room': '温馨的阁楼房间',
   'The download failed. Check your connection and try again.': '下载失败。请检查网络后重试。',
   'The drawing': '画作',
@@ -2412,6 +2442,10 @@ export default {
     '这些选项都在你的电脑上运行。Whisper 会在第一次使用时自动下载。',
   'They’re waiting in your party.': 'TA 正在你的队伍里等你。',
   'Things in the room': '房间里的东西',
+  'This .docx file could not be read. Save it as .txt or .md and try again.':
+    '无法读取这个 .docx 文件。请另存为 .txt 或 .md 后重试。',
+  'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
+    '这个账户使用 {provider} 登录，没有可以重置的密码。请使用「通过 {provider} 继续」。',
   'This avatar did not pass review, so it cannot be public.':
     '这个形象没有通过审核，因此不能公开。',
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
@@ -2424,6 +2458,8 @@ export default {
     '这个 ChatGPT 账户无法在 Kez 中使用其套餐。使用套餐需要 ChatGPT Plus 或 Pro。请在「游玩时长」中换一个账户或 AI 选项。',
   'This ChatGPT account is already linked to a different Kez account.':
     '这个 ChatGPT 账户已关联另一个 Kez 账户。',
+  'This companion has no description to draw from yet. Add one and try again.':
+    '这个伙伴还没有可供作画的介绍。请添加后重试。',
   'This companion has the most avatars it can hold. Delete one first.':
     '这位伙伴的形象数量已达上限。请先删除一个。',
   "This computer's disk is full: make some room first.": '这台电脑的磁盘已满，请先腾出一些空间。',
@@ -2465,6 +2501,8 @@ export default {
     '这会永久移除 TA 的人设、介绍和保存的记忆。此操作无法撤销。',
   'This permanently wipes saved chat history and playtime for {count, plural, one {1 companion} other {all # companions}} on this device. Persona, portrait, and skin are kept. This can’t be undone.':
     '这会永久清除这台设备上 {count} 位伙伴的聊天记录和游玩时长。人设、肖像和皮肤会保留。此操作无法撤销。',
+  'This personality is too long to share. Shorten it to 40,000 characters.':
+    '人设太长，无法分享。请缩短到 40,000 个字符以内。',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     '这个星露谷物语版本太旧，Kez 无法使用。请把游戏更新到 {min} 或更高版本，然后重新检查。',
   'This voice is no longer available.': '这个声音已不可用。',
@@ -2515,10 +2553,14 @@ export default {
   'Tokens per day': '每日 token',
   'Too many changes at once. Try again in a minute.': '一次更改太多了。请过一分钟再试。',
   'Too many requests right now. Wait a little and try again.': '现在请求太多了。请稍等片刻再试。',
+  'Too many sign-ups right now. Please wait {n}s and try again.':
+    '当前注册人数过多。请等待 {n} 秒后重试。',
   'Too many tries. Wait a bit and try again.': '尝试次数过多。请稍等片刻再试。',
   'Too many tries. Wait a bit, or continue with Google.':
     '尝试次数过多。请稍等片刻，或通过 Google 继续。',
   'Too many tries. Wait a little and try again.': '尝试次数过多。请稍等片刻再试。',
+  'Too many tries. Wait a minute, then enter the code again.':
+    '尝试次数过多。请等一分钟，再重新输入验证码。',
   'Toy chest': '玩具箱',
   'Trailing ivy': '垂挂常春藤',
   Tree: '树',
@@ -2785,6 +2827,8 @@ export default {
   'You: {text}': '你：{text}',
   "You'll get new features early, but they can be buggy. Continue?":
     '你会更早用上新功能，但可能不太稳定。要继续吗？',
+  "You're creating accounts quickly. Please wait {n}s and try again.":
+    '创建账户的速度太快了。请等待 {n} 秒后重试。',
   "You're offline": '你已离线',
   "You're offline. Avatar changes need a connection.": '你已离线。更改形象需要联网。',
   "You're using your ChatGPT plan": '你正在使用 ChatGPT 套餐',
@@ -2872,6 +2916,8 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     '你的队伍已满。请腾出位置，再把他们带过来。',
   'Your picture': '你的画',
+  'Your reset link expired. Request a new one from the sign-in screen.':
+    '重置链接已过期。请在登录界面重新获取。',
   'your screen': '你的屏幕',
   'Your settings': '你的设置',
   "Your settings can't be read, so changes won't be saved: {file}":
