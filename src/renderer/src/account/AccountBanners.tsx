@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Banner } from '../components/Banner';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
 import { usePreference } from '../stores/preferences';
@@ -19,7 +20,10 @@ export default function AccountBanners() {
       {!user.emailVerified && (
         <Banner
           kind="warn"
-          message={`${t('Verify your email address to publish companions.')} ${t('Enter the code from Kez under Settings, Account.')}`}
+          message={sentences(
+            t('Verify your email address to publish companions.'),
+            t('Enter the code from Kez under Settings, Account.'),
+          )}
         />
       )}
       {!hasKeyring && !isToldOfKeyring && (

@@ -9,6 +9,7 @@ import { Row } from '../components/Row';
 import { Seg } from '../components/Seg';
 import { Toggle } from '../components/Toggle';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { useCompanion } from '../stores/companions';
 import { usePreference } from '../stores/preferences';
 import { useSharing } from '../stores/sharing';
@@ -51,8 +52,10 @@ export function SourcePicker({ characterId, game, onClose }: SourcePickerProps) 
       onClose={onClose}
     >
       <p className={styles.about}>
-        {t('Sound is shared too, so {name} can hear it.', { name })}
-        {!isCalled && ` ${t('Sharing starts a voice call.')}`}
+        {sentences(
+          t('Sound is shared too, so {name} can hear it.', { name }),
+          isCalled ? '' : t('Sharing starts a voice call.'),
+        )}
       </p>
       {played && sources && !hinted && (
         <p className={styles.about} role="status">

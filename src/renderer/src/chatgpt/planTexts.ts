@@ -1,6 +1,7 @@
 import type { ChatgptBlock, ChatgptSignInFailure } from '#shared/chatgpt';
 import { type Message, msg } from '#shared/i18n/message';
 import type { Translate } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 
 const SIGN_IN_FAILURES: Partial<Record<ChatgptSignInFailure, Message>> = {
   denied: msg('Sign-in was cancelled in ChatGPT.'),
@@ -23,14 +24,14 @@ export const signInFailureText = (reason: ChatgptSignInFailure, t: Translate): s
 
 /** What the companions do with an account's plan, for before somebody agrees to it. */
 export const chatgptPlanDisclosure = (t: Translate): string =>
-  [
+  sentences(
     t(
       'Complete eligible AI requests in this app with usage included in your ChatGPT plan or credits balance.',
     ),
     t(
       'Works with your ChatGPT Plus or Pro account. What your companions use counts toward your ChatGPT plan.',
     ),
-  ].join(' ');
+  );
 
 export const BLOCK_TEXTS: Readonly<Record<ChatgptBlock, Message>> = {
   CHATGPT_AUTH_REJECTED: msg(

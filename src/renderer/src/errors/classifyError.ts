@@ -35,10 +35,12 @@ export function classifyRendererError(error: unknown): { class: ErrorClass; copy
         ? code
         : classByWords(message.toLowerCase());
   if (cls) return { class: cls, copy: errorCopyText(cls, t, message) };
-  const detail = userFacingDetail(error)?.replace(/[^.!?。！？]$/, '$&.');
+  const detail = userFacingDetail(error)
+    ?.replace(/[^.!?。！？]$/, '$&.')
+    .replace(/[.!?]$/, '$& ');
   return {
     class: 'BOT_CRASH',
-    copy: t('Something went wrong. {detail}Try again.', { detail: detail ? `${detail} ` : '' }),
+    copy: t('Something went wrong. {detail}Try again.', { detail: detail ?? '' }),
   };
 }
 

@@ -1,6 +1,7 @@
 import { Banner } from '../components/Banner';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { useSaveFailure } from '../stores/preferences';
 
 /** Says why a setting that was just changed is back at what it was. */
@@ -8,6 +9,6 @@ export function SaveFailedBanner() {
   const t = useT();
   const why = useSaveFailure();
   if (why === null) return null;
-  const message = `${t('Failed to save. Try again.')} ${userFacingError(why, '')}`.trim();
+  const message = sentences(t('Failed to save. Try again.'), userFacingError(why, ''));
   return <Banner kind="error" message={message} onDismiss={() => useSaveFailure.setState(null)} />;
 }

@@ -14,6 +14,7 @@ import { openChatgptUsage } from '../chatgpt/openChatgptUsage';
 import { Button } from '../components/Button';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
 import { useDataStore } from '../stores/dataStore';
@@ -138,8 +139,10 @@ function Welcome() {
         {title}
       </h2>
       <p className={styles.text}>
-        {t('Your companions now run on your ChatGPT plan.')}{' '}
-        {t("Eligible requests count toward your ChatGPT plan's usage or credits balance.")}
+        {sentences(
+          t('Your companions now run on your ChatGPT plan.'),
+          t("Eligible requests count toward your ChatGPT plan's usage or credits balance."),
+        )}
       </p>
       <ModalFooter>
         <Button onClick={() => void dismissChatgptWelcome()}>{t('Got it')}</Button>

@@ -1,5 +1,6 @@
 import { MC_RANGE_VARS } from '#shared/minecraft/versions';
 import { useT } from '../../../i18n/lang';
+import { sentences } from '../../../i18n/sentences';
 import dialogs from '../../GameDialogs.module.css';
 import { HerDialog } from '../../HerDialog';
 import { useLan } from '../lan';
@@ -33,7 +34,7 @@ export default function VersionDialog({ characterId, message, onClose }: Version
     <HerDialog
       title={t('Minecraft version not supported')}
       characterId={characterId}
-      news={`${t("{name} couldn't join.")} ${why}`}
+      news={sentences(t("{name} couldn't join."), why)}
       cancel={t('Close')}
       confirm={profile.label}
       waits={profile.busy || !profile.isKnown}
