@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import axe, { type RunOptions } from 'axe-core';
 import type { Page } from 'playwright-core';
+import { findCut, findUntranslated, speakMadeUp } from './madeUp';
 
 const MAX_TAB_STOPS = 200;
 
@@ -15,7 +16,8 @@ const READ = ':not(time)';
 
 /**
  * Tells what keeps somebody from using the screen that a page shows: with each theme, read aloud,
- * with colours that the system chooses, magnified to 200 %, and by keyboard alone. `KEZ_PICTURES`
+ * with colours that the system chooses, magnified to 200 %, by keyboard alone, and in a language whose
+ * words are longer. `KEZ_PICTURES`
  * names a folder for a picture of each.
  */
 export async function findBarriers(page: Page, screen: string): Promise<string[]> {
@@ -52,6 +54,14 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
   await page.setViewportSize(size);
 
   await look('keyboard', withoutKeys);
+
+  const speakEnglish = await speakMadeUp(page);
+  await look('another language', findUntranslated);
+  await look('another language', findCut);
+  await page.setViewportSize({ width: size.width >> 1, height: size.height >> 1 });
+  await look('another language at 200 %', outOfReach);
+  await page.setViewportSize(size);
+  await speakEnglish();
   await page.emulateMedia({ reducedMotion: null });
   return found;
 }
