@@ -4,6 +4,7 @@ import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
 import { installPackages } from '../packages.mjs';
+import { ENGLISH_REASONS, layReasons } from './macReasons';
 import type { Target } from './target';
 
 const ROOT = join(import.meta.dirname, '../..');
@@ -34,6 +35,8 @@ export async function packElectron(parts: Parts): Promise<void> {
   const { target, program, resources, beside, icons, output } = parts;
   const isMac = target.platform === 'darwin';
   const isOnMac = process.platform === 'darwin';
+  const reasons = `${output}-reasons`;
+  if (isMac) await layReasons(reasons);
   const config = {
     appId: 'com.kez.app',
     productName: 'Kez',
@@ -45,7 +48,7 @@ export async function packElectron(parts: Parts): Promise<void> {
     publish: null,
     // What Windows and macOS load by themselves can't come from the archive.
     asarUnpack: ['**/*.{node,dll,dylib}'],
-    extraResources: [{ from: resources, to: '.' }],
+    extraResources: [resources, ...(isMac ? [reasons] : [])].map((from) => ({ from, to: '.' })),
     extraFiles: beside && [{ from: beside, to: '.' }],
     // The program runs only its own archive, which Electron checks at each start, and nobody can
     // borrow it to run other code with the rights that its user gave it.
@@ -66,10 +69,7 @@ export async function packElectron(parts: Parts): Promise<void> {
       icon: join(icons, 'icon.icns'),
       category: 'public.app-category.entertainment',
       hardenedRuntime: true,
-      extendInfo: {
-        NSMicrophoneUsageDescription: 'Companions hear you on calls.',
-        NSAudioCaptureUsageDescription: 'Companions hear the game that you show them.',
-      },
+      extendInfo: ENGLISH_REASONS,
     },
   };
   const file = `${output}.json`;

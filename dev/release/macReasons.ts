@@ -1,0 +1,52 @@
+import { mkdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+/** Why Kez asks for what macOS guards; the system shows it beneath its own question. */
+interface Reasons {
+  NSMicrophoneUsageDescription: string;
+  NSAudioCaptureUsageDescription: string;
+}
+
+export const ENGLISH_REASONS: Reasons = {
+  NSMicrophoneUsageDescription: 'Companions hear you on calls.',
+  NSAudioCaptureUsageDescription: 'Companions hear the game that you show them.',
+};
+
+/** By the names that macOS gives the languages. */
+const REASONS: Readonly<Record<string, Reasons>> = {
+  zh_CN: {
+    NSMicrophoneUsageDescription: '通话时，伙伴能听到你说话。',
+    NSAudioCaptureUsageDescription: '伙伴能听到你共享的游戏的声音。',
+  },
+  ja: {
+    NSMicrophoneUsageDescription: '通話中、コンパニオンがあなたの声を聞けるようになります。',
+    NSAudioCaptureUsageDescription:
+      '画面を共有しているゲームの音を、コンパニオンが聞けるようになります。',
+  },
+  ru: {
+    NSMicrophoneUsageDescription: 'Так компаньоны слышат тебя во время звонков.',
+    NSAudioCaptureUsageDescription: 'Так компаньоны слышат игру, которую ты им показываешь.',
+  },
+  pt_BR: {
+    NSMicrophoneUsageDescription: 'Assim seus companions ouvem você nas chamadas.',
+    NSAudioCaptureUsageDescription: 'Assim seus companions ouvem o jogo que você mostra.',
+  },
+  es: {
+    NSMicrophoneUsageDescription: 'Así tus compis te oyen en las llamadas.',
+    NSAudioCaptureUsageDescription: 'Así tus compis oyen el juego que les muestras.',
+  },
+  it: {
+    NSMicrophoneUsageDescription: 'Così i tuoi personaggi ti sentono nelle chiamate.',
+    NSAudioCaptureUsageDescription: 'Così i tuoi personaggi sentono il gioco che mostri.',
+  },
+};
+
+/** Puts the reasons into a folder as macOS looks for them in a program's resources. */
+export async function layReasons(folder: string): Promise<void> {
+  for (const [language, reasons] of Object.entries(REASONS)) {
+    const lines = Object.entries(reasons).map(([key, text]) => `${key} = ${JSON.stringify(text)};`);
+    const place = join(folder, `${language}.lproj`);
+    await mkdir(place, { recursive: true });
+    await writeFile(join(place, 'InfoPlist.strings'), lines.join('\n'));
+  }
+}
