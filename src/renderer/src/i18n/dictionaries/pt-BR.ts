@@ -369,7 +369,7 @@ export default {
   'Avatar type': 'Tipo de avatar',
   Avatars: 'Avatares',
   'Avatars are stored once this companion is saved to your account.':
-    'Os avatares ficam guardados quando este companion for salvo na sua conta.',
+    'Os avatares são guardados depois que este companion é salvo na sua conta.',
   'Awaiting response…': 'Aguardando resposta…',
   Awaken: 'Despertar',
   'Awaken a companion': 'Despertar um companion',
@@ -479,7 +479,7 @@ export default {
   'Captured by white': 'Capturadas pelas brancas',
   'Card image': 'Imagem do card',
   Cartoon: 'Cartoon',
-  'Cast by Kez': 'Despertar do Kez',
+  'Cast by Kez': 'Despertada pelo Kez',
   'castles on the king side': 'roque pequeno',
   'castles on the queen side': 'roque grande',
   'Cat bed': 'Cama de gato',
@@ -1259,7 +1259,7 @@ export default {
   Image: 'Imagem',
   'Image generation failed. Continuing without a portrait.':
     'Não deu para gerar a imagem. Continuando sem retrato.',
-  Impersonation: 'Falsidade de identidade',
+  Impersonation: 'Se passar por outra pessoa',
   'Import your companion from another platform.': 'Traga seu companion de outra plataforma.',
   'Importing...': 'Importando...',
   'Importing…': 'Importando…',
@@ -1927,7 +1927,7 @@ export default {
   queen: 'dama',
   Queued: 'Na fila',
   'Quick one before we start. Where did you hear about Kez?':
-    'Uma rapidinha antes de começar. Onde você ouviu falar do Kez?',
+    'Uma pergunta rápida antes de começar. Onde você ouviu falar do Kez?',
   'Quilt bed': 'Cama com colcha',
   "Quit Don't Starve Together and open it again. The helper loads when the game starts.":
     "Feche o Don't Starve Together e abra de novo. O ajudante carrega quando o jogo começa.",
@@ -2199,7 +2199,7 @@ export default {
   'Sign-in was cancelled in ChatGPT.': 'O login foi cancelado no ChatGPT.',
   'Signal received.': 'Sinal recebido.',
   'Signed in as {name}.': 'Você entrou como {name}.',
-  'Signed in. One moment…': 'Tudo certo com o login. Só um momento…',
+  'Signed in. One moment…': 'Você entrou. Só um momento…',
   'Signed out on this device, but Kez could not confirm the sign-out with ChatGPT. To be sure, disconnect Kez in your ChatGPT settings.':
     'Você saiu neste dispositivo, mas o Kez não conseguiu confirmar isso com o ChatGPT. Para garantir, desconecte o Kez nas configurações do ChatGPT.',
   'Signed up with Google or ChatGPT? Use that button, or reset your password.':
@@ -2255,7 +2255,7 @@ export default {
     'Não deu para salvar uma parte do conhecimento. Você pode adicionar depois, na página do companion.',
   "Somebody is missing here: their file can't be read. Your chat is still there.":
     'Falta alguém aqui: não dá para ler o arquivo. Seu chat continua guardado.',
-  'Someone chill to hang out with': 'Alguém de boa pra passar o tempo',
+  'Someone chill to hang out with': 'Alguém de boa pra curtir',
   "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.":
     'Alguém na sua fazenda não tem o mod de companions do Kez, então seu companion não aparece para essa pessoa. Peça para ela instalar, ou joguem sem companion por enquanto.',
   'Someone to look after': 'Alguém pra eu cuidar',
@@ -2816,7 +2816,7 @@ export default {
   'Voice recognition could not start. Check your connection and try again.':
     'Não deu para iniciar o reconhecimento de voz. Confira sua conexão e tente de novo.',
   'Voice recognition hiccup. Install the local backup model so calls keep working offline?':
-    'O reconhecimento de voz falhou um pouco. Instalar o modelo local de reserva para as chamadas continuarem funcionando offline?',
+    'O reconhecimento de voz engasgou. Instalar o modelo local de reserva para as chamadas continuarem funcionando offline?',
   'Voice recognition took too long to download. Check your connection and try again.':
     'O reconhecimento de voz demorou demais para baixar. Confira sua conexão e tente de novo.',
   'Voice service is not available right now.': 'O serviço de voz não está disponível agora.',
