@@ -391,6 +391,14 @@ export const UPDATE_SCREEN_COPY: Partial<Copy<keyof typeof updateScreenEnglish>>
     longer: '还需几分钟',
     error: '更新失败，正在打开 Kez…',
   },
+  it: {
+    updating: 'Aggiornamento…',
+    secondsLeft: 'mancano circa {s} secondi',
+    minuteLeft: 'manca circa un minuto',
+    minutesLeft: 'mancano circa {n} minuti',
+    longer: 'ancora qualche minuto',
+    error: 'Aggiornamento non riuscito. Apertura di Kez…',
+  },
 };
 
 const menuEnglish = {

@@ -58,6 +58,12 @@ const GRANT_COPY: Partial<Record<UiLanguage, Copy>> = {
     hint: 'Essa era outra pasta. Clique em Instalar ajudante com a pasta "mods" aberta.',
     button: 'Instalar ajudante',
   },
+  it: {
+    message:
+      "macOS ha bisogno del tuo OK una volta. Clicca Installa assistente perché Kez possa aggiungere il suo assistente a Don't Starve Together.",
+    hint: 'Era un’altra cartella. Clicca Installa assistente mentre è aperta la cartella «mods».',
+    button: 'Installa assistente',
+  },
 };
 
 const SCRIPT = [

@@ -303,7 +303,7 @@ export default {
   'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.':
     'Aggiunge un profilo «Kez {version}» separato al tuo launcher. I tuoi profili non cambiano.',
   Adult: 'Età adulta',
-  Advanced: 'Avanzata',
+  Advanced: 'Avanzato',
   'adventuring…': 'va all’avventura…',
   'Aggressive, loves flashy sacrifices, sulks when losing...':
     'Gioca all’attacco, ama i sacrifici spettacolari, mette il broncio se perde...',
@@ -1234,7 +1234,7 @@ export default {
   'I have three companions who are ready to be awakened! Which one would you like to meet?':
     'Ho tre personaggi che non vedono l’ora di un risveglio! Chi vorresti conoscere?',
   'I run this place. The Kez terminal, I mean.':
-    'Questo posto lo mando avanti io. Il terminale Kez, dico.',
+    'Questo posto lo mando avanti io. Il terminale Kez, intendo.',
   'I searched for Kez by name': 'Ho cercato Kez per nome',
   'I searched for something like AI gaming companion':
     'Ho cercato qualcosa tipo personaggio IA per giocare',
@@ -1548,7 +1548,7 @@ export default {
   Meadow: 'Prato',
   "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
     'Ti presento {name}: un nuovo personaggio IA, unico al mondo. E il legame ce l’hai solo tu!',
-  'Meet my companion': 'Conosci il mio personaggio',
+  'Meet my companion': 'Conosci il tuo personaggio',
   'meet your unique companion': 'conoscere il tuo personaggio unico',
   'Meeting a unique companion needs a Kez account. Sign in and try again.':
     'Per conoscere un personaggio unico serve un account Kez. Accedi e riprova.',
@@ -1628,7 +1628,7 @@ export default {
   'Neon star': 'Stella al neon',
   Neutral: 'Neutra',
   Nevermind: 'Lascia stare',
-  New: 'Novità',
+  New: 'Da conoscere',
   NEW: 'NOVITÀ',
   'New here? Create an account': 'È la tua prima volta? Crea un account',
   'New password': 'Nuova password',
@@ -1683,7 +1683,7 @@ export default {
   'No, keep private': 'No, tienilo privato',
   'Nobody found for "{query}".': 'Nessun risultato per «{query}».',
   Nonbinary: 'Non binario',
-  None: 'Nessuno',
+  None: 'Niente',
   'None yet': 'Ancora nessuna',
   'Noodle cup': 'Noodles istantanei',
   'Northern lights': 'Aurora boreale',
@@ -2049,7 +2049,7 @@ export default {
   rook: 'torre',
   Room: 'Stanza',
   'Room type': 'Tipo di stanza',
-  'Round {n}/{m}': 'Turno {n}/{m}',
+  'Round {n}/{m}': 'Giro {n}/{m}',
   'Round chibi': 'Chibi tondo',
   'Round rug': 'Tappeto rotondo',
   Rug: 'Tappeto',
@@ -2350,7 +2350,7 @@ export default {
   'Stop the bot before changing skin. Skin applies on next connect.':
     'Ferma il bot prima di cambiare skin. La skin si applica alla prossima connessione.',
   'Stop the pitch sample': 'Ferma l’esempio del tono',
-  Stopped: 'Ferma',
+  Stopped: 'Interrotta',
   'Stored versions': 'Versioni conservate',
   Storm: 'Temporale',
   'Strength: Elo {elo}': 'Forza: Elo {elo}',
@@ -3043,6 +3043,7 @@ export default {
   'Your farm is open: {farm}.': 'La tua fattoria è aperta: {farm}.',
   'Your Fish Audio key': 'La tua chiave Fish Audio',
   'your game': 'il tuo gioco',
+  'Your guide, and nosy about everything.': 'La tua guida, e curiosa di tutto.',
   'Your image. Move it with the arrow keys.': 'La tua immagine. Spostala con i tasti freccia.',
   'Your local characters, memory, and saved API key stay on this machine.':
     'I tuoi personaggi locali, la memoria e le chiavi API salvate restano su questo computer.',
