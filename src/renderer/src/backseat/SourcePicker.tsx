@@ -8,7 +8,7 @@ import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { Row } from '../components/Row';
 import { Seg } from '../components/Seg';
 import { Toggle } from '../components/Toggle';
-import { useT } from '../i18n/lang';
+import { type Translate, useT } from '../i18n/lang';
 import { sentences } from '../i18n/sentences';
 import { useCompanion } from '../stores/companions';
 import { usePreference } from '../stores/preferences';
@@ -133,12 +133,19 @@ function Sources({ sources, tab, selected, onPick }: SourcesProps) {
           </span>
           <span className={styles.name}>
             {source.appIcon && <img src={source.appIcon} width={14} height={14} alt="" />}
-            <span>{source.name}</span>
+            <span>{nameOf(source, t)}</span>
           </span>
         </button>
       ))}
     </div>
   );
+}
+
+/** The system has no name for a screen, and the browser shell only English ones. */
+function nameOf({ kind, name }: BackseatSource, t: Translate): string {
+  if (kind !== 'screen') return name;
+  const n = /^Screen (\d+)$/.exec(name)?.[1];
+  return n ? t('Screen {n}', { n }) : name === 'Entire screen' ? t('Entire screen') : name;
 }
 
 function AvatarInRecordings() {

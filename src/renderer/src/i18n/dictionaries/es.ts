@@ -2086,6 +2086,7 @@ export default {
   'Scanning your mods (linked {linked} of {total} so far, {excluded} excluded).':
     'Revisando tus mods (enlazados: {linked} de {total}; excluidos: {excluded}).',
   'Scanning your mods…': 'Revisando tus mods…',
+  'Screen {n}': 'Pantalla {n}',
   'Screen share': 'Compartir pantalla',
   'Screen sharing needs a model that can see images. Your current model ({model}) does not support vision.':
     'Para compartir pantalla hace falta un modelo que vea imágenes. Tu modelo actual ({model}) no puede.',

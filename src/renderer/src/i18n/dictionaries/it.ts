@@ -2084,6 +2084,7 @@ export default {
   'Scanning your mods (linked {linked} of {total} so far, {excluded} excluded).':
     'Scansione delle tue mod (finora {linked} di {total} collegate, {excluded} escluse).',
   'Scanning your mods…': 'Scansione delle tue mod…',
+  'Screen {n}': 'Schermo {n}',
   'Screen share': 'Condivisione schermo',
   'Screen sharing needs a model that can see images. Your current model ({model}) does not support vision.':
     'Per condividere lo schermo serve un modello che sappia vedere le immagini. Il tuo modello attuale ({model}) non le supporta.',

@@ -2072,6 +2072,7 @@ export default {
   'Scanning your mods (linked {linked} of {total} so far, {excluded} excluded).':
     'MODを確認中（{total}件中{linked}件をリンク、{excluded}件を除外）。',
   'Scanning your mods…': 'MODを確認中…',
+  'Screen {n}': '画面{n}',
   'Screen share': '画面共有',
   'Screen sharing needs a model that can see images. Your current model ({model}) does not support vision.':
     '画面共有には画像を見られるモデルが必要です。現在のモデル（{model}）は画像に対応していません。',

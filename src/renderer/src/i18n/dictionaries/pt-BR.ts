@@ -2079,6 +2079,7 @@ export default {
   'Scanning your mods (linked {linked} of {total} so far, {excluded} excluded).':
     'Examinando seus mods ({linked} de {total} vinculados até agora, {excluded} de fora).',
   'Scanning your mods…': 'Examinando seus mods…',
+  'Screen {n}': 'Tela {n}',
   'Screen share': 'Compartilhar tela',
   'Screen sharing needs a model that can see images. Your current model ({model}) does not support vision.':
     'Para compartilhar a tela, é preciso um modelo que veja imagens. Seu modelo atual ({model}) não vê.',

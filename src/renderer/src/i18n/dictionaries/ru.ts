@@ -410,7 +410,7 @@ export default {
   'Birth day': 'День рождения',
   'Birth month': 'Месяц рождения',
   'Birth year': 'Год рождения',
-  Birthday: 'День рождения',
+  Birthday: 'Дата рождения',
   bishop: 'слон',
   black: 'чёрный',
   Black: 'Чёрные',
@@ -2069,6 +2069,7 @@ export default {
   'Scanning your mods (linked {linked} of {total} so far, {excluded} excluded).':
     'Просматриваем твои моды (подключено {linked} из {total}, исключено {excluded}).',
   'Scanning your mods…': 'Просматриваем твои моды…',
+  'Screen {n}': 'Экран {n}',
   'Screen share': 'Показ экрана',
   'Screen sharing needs a model that can see images. Your current model ({model}) does not support vision.':
     'Для показа экрана нужна модель, которая видит изображения. Твоя текущая модель ({model}) этого не умеет.',
@@ -3020,7 +3021,7 @@ export default {
   'Your farm is open: {farm}.': 'Твоя ферма открыта: {farm}.',
   'Your Fish Audio key': 'Твой ключ Fish Audio',
   'your game': 'твоя игра',
-  'Your guide, and nosy about everything.': 'Твой проводник, и до всего ей есть дело.',
+  'Your guide, and nosy about everything.': 'Всё тебе покажет и всюду сунет нос.',
   'Your image. Move it with the arrow keys.': 'Твоё изображение. Двигай его стрелками.',
   'Your local characters, memory, and saved API key stay on this machine.':
     'Твои локальные персонажи, память и сохранённый API-ключ останутся на этом компьютере.',

@@ -1986,6 +1986,7 @@ export default {
   'Scanning your mods (linked {linked} of {total} so far, {excluded} excluded).':
     '正在扫描你的模组（已链接 {linked}/{total} 个，排除 {excluded} 个）。',
   'Scanning your mods…': '正在扫描你的模组…',
+  'Screen {n}': '屏幕 {n}',
   'Screen share': '屏幕共享',
   'Screen sharing needs a model that can see images. Your current model ({model}) does not support vision.':
     '屏幕共享需要能看懂图片的模型。你当前的模型（{model}）不支持图像识别。',
