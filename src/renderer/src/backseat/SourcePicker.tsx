@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { backseatGame, type GameSelection } from '#shared/backseat/games';
 import type { BackseatSource } from '#shared/backseat/session';
 import { useVoiceStore } from '../call/controller/voiceStore';
@@ -33,6 +33,9 @@ export function SourcePicker({ characterId, game, onClose }: SourcePickerProps) 
   const [chosen, choose] = useState<{ tab: BackseatSource['kind']; id?: string }>();
   const played = game && backseatGame(game.gameId);
   const { sources, failed } = useSources(played?.windowNames ?? [], chosen === undefined);
+
+  // It has been read here.
+  useEffect(() => () => useSharing.setState({ error: null }), []);
 
   const hinted = pickHintedSource(sources ?? [], played?.windowNames ?? []);
   const { tab, id } = chosen ?? { tab: 'window', id: hinted?.id };

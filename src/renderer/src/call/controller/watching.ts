@@ -26,10 +26,13 @@ export function interruptWatcher(): void {
   if (share) kez.backseatInterrupt(share.characterId).catch(() => {});
 }
 
-/** A companion has left the call, and sees nothing any more; nor will she, if that was on its way. */
+/**
+ * A companion has left the call, and sees nothing any more; nor will she, if that was on its way. What
+ * kept her from it is over, too.
+ */
 export function closeEyes(characterId: string, reason: BackseatEndReason): void {
   const state = sharing();
-  if (watcherOf(state) === characterId) state.stop(reason);
+  if ([characterId, null].includes(watcherOf(state))) state.stop(reason);
 }
 
 /** What becomes of a line in the queue that speaks of the screen, or asks something. */

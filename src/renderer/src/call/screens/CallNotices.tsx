@@ -1,6 +1,8 @@
 import { Button } from '../../components/Button';
 import { PercentBar } from '../../components/PercentBar';
 import { useT } from '../../i18n/lang';
+import { useSharing } from '../../stores/sharing';
+import { useUiStore } from '../../stores/uiStore';
 import { acceptSttFallback, dismissSttFallback, useVoiceStore } from '../controller/voiceStore';
 import styles from './CallNotices.module.css';
 
@@ -17,6 +19,7 @@ export function CallNotices() {
           {notice}
         </p>
       )}
+      <ShareTrouble />
       {isOffered && (
         <div role="status" className={styles.offer}>
           <p>
@@ -44,5 +47,27 @@ export function CallNotices() {
         </div>
       )}
     </>
+  );
+}
+
+/** Whoever chose what to show before the call began has nothing else open to read it in. */
+function ShareTrouble() {
+  const t = useT();
+  const characterId = useVoiceStore(({ participants }) => participants[0]);
+  const { error, awaited, stop } = useSharing();
+  if (!error || awaited || !characterId) return null;
+  return (
+    <div role="status" className={styles.offer}>
+      <p>{error}</p>
+      <Button kind="ghost" size="sm" onClick={() => stop('user_stop')}>
+        {t('Not now')}
+      </Button>
+      <Button
+        size="sm"
+        onClick={() => useUiStore.getState().openModal({ kind: 'share-screen', characterId })}
+      >
+        {t('Share something else')}
+      </Button>
+    </div>
   );
 }

@@ -41,11 +41,11 @@ export function CallerFace({ caller: { id, name, character }, size, mood }: Call
           seed={seed}
           size={size}
           portraitImage={character.portrait_image}
-          round
+          className={styles.picture}
           aria-hidden
         />
       ) : (
-        <UserFace picture={null} size={size} />
+        <UserFace className={styles.picture} picture={null} size={size} />
       )}
       {mood === 'thinking' && <i className={styles.dots} />}
     </span>

@@ -3,10 +3,12 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import { useDataStore } from '../../stores/dataStore';
+import { useSharing } from '../../stores/sharing';
 import { useUiStore } from '../../stores/uiStore';
 import { useVoiceStore } from '../controller/voiceStore';
 import { AddToCall } from './AddToCall';
 import CallHost from './CallHost';
+import { CallNotices } from './CallNotices';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
@@ -39,4 +41,12 @@ test('a game that is over leads back to the call', () => {
   expect(useUiStore.getState().view).toEqual({ kind: 'home' });
   play(null);
   expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId: 'Mira' });
+});
+
+test('a share that fails on a call says so there, and another one can be chosen', () => {
+  useSharing.setState({ error: 'Could not read that window.' });
+  render(<CallNotices />);
+  screen.getByText('Could not read that window.');
+  fireEvent.click(screen.getByRole('button', { name: 'Share something else' }));
+  expect(useUiStore.getState().modal).toEqual({ kind: 'share-screen', characterId: 'Mira' });
 });
