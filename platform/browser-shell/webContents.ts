@@ -17,6 +17,7 @@ import type {
 import { fromBrowser } from './addresses';
 import { appEvents } from './appEvents';
 import { BridgeLink } from './bridgeLink';
+import { browser } from './browser';
 import type { Session } from './cdp';
 import { raise } from './events';
 import type { Frame } from './frame';
@@ -65,7 +66,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
 
   constructor(
     private readonly options: BrowserWindowConstructorOptions,
-    target: Promise<Target>,
+    private readonly target: Promise<Target>,
   ) {
     super();
     this.ready = target.then((target) => this.prepare(target));
@@ -167,7 +168,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   }
 
   /** A page that could not open has said so already. */
-  private tell(command: 'Page.bringToFront' | 'Page.close' | 'Page.crash'): void {
+  private tell(command: 'Page.bringToFront' | 'Page.crash'): void {
     this.ready.then(
       (session) => session.tell(command),
       () => {},
@@ -260,8 +261,15 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   destroy(): void {
     if (this.destroyed) return;
     this.destroyed = true;
-    this.tell('Page.close');
+    void this.closeTarget().catch(() => {}); // a page that could not open has said so already
     this.emit('destroyed');
+  }
+
+  /** Also a page that is on its way to an address, which doesn't hear of it by itself. */
+  private async closeTarget(): Promise<void> {
+    const { targetId } = await this.target;
+    const { browser: session } = await browser();
+    session.tell('Target.closeTarget', { targetId });
   }
 
   send(channel: string, ...args: unknown[]): void {

@@ -2,7 +2,6 @@ import { backseatGame, type GameSelection } from '#shared/backseat/games';
 import type { BackseatEndReason, BackseatStartTrigger } from '#shared/backseat/reasons';
 import type { BackseatSource } from '#shared/backseat/session';
 import { codeOf } from '#shared/codedError';
-import { userFacingError } from '../errors/userFacingError';
 import { visionGateReason } from '../errors/visionGate';
 import { t } from '../i18n/lang';
 import { kez } from '../link/kez';
@@ -66,11 +65,7 @@ function stop(reason: BackseatEndReason): Promise<void> | undefined {
 }
 
 async function reasonOf(error: unknown, characterId: string): Promise<string> {
-  if (error instanceof NoPicture) {
-    const { cause } = error;
-    const unreadable = t('Could not read that window.');
-    return cause instanceof DOMException ? unreadable : userFacingError(cause, unreadable);
-  }
+  if (error instanceof NoPicture) return t('Could not read that window.');
   switch (codeOf(error)) {
     case 'BACKSEAT_MC_SESSION_ACTIVE':
       return t('{name} is in your Minecraft world right now. End that session first.', {
