@@ -6,12 +6,14 @@ import styles from './ClipCard.module.css';
 
 interface ClipCardProps {
   clip: NonNullable<ChatMessage['clip']>;
+  /** What she says above it, which may tell already what there is to see. */
+  line: string;
   /** Outside of the row it is out of the Tab key's way. */
   tabIndex: number;
 }
 
 /** A moment that a companion kept of what the user showed her. */
-export function ClipCard({ clip: { path, reason }, tabIndex }: ClipCardProps) {
+export function ClipCard({ clip: { path, reason }, line, tabIndex }: ClipCardProps) {
   const t = useT();
   // Its folder has her name, and the program serves nothing else from there.
   const [characterId, file] = path.split(/[\\/]/).slice(-2);
@@ -26,7 +28,7 @@ export function ClipCard({ clip: { path, reason }, tabIndex }: ClipCardProps) {
         preload="metadata"
       />
       <figcaption>
-        {reason}
+        <span>{reason !== line && reason}</span>
         <TextButton
           tabIndex={tabIndex}
           onClick={() => kez.backseatRevealClip(path).catch(() => {})}

@@ -96,7 +96,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
             </header>
           )}
           <MessageText id={textId} text={text} tabIndex={tabIndex} />
-          {clip && <ClipCard clip={clip} tabIndex={tabIndex} />}
+          {clip && <ClipCard clip={clip} line={text} tabIndex={tabIndex} />}
         </div>
         {(pointed || focused) && <Actions message={message} tools={tools} />}
       </div>
