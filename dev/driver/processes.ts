@@ -3,6 +3,12 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 /** The living processes whose environment or command line names the folder. */
 function processesOn(folder: string): number[] {
+  const found = lookFor(folder);
+  // Whoever ends during a look may have started another, which that look didn't see.
+  return found.length > 0 ? found : lookFor(folder);
+}
+
+function lookFor(folder: string): number[] {
   if (!existsSync('/proc/self/environ')) return [];
   const names = (pid: number, file: string) => {
     try {

@@ -1,29 +1,24 @@
-import { execFile } from 'node:child_process';
 import { readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { promisify } from 'node:util';
-import { ensureGo } from '../go';
+import { buildGo, ensureGo } from '../go';
 import type { Release } from './feed';
 import { packager } from './packager';
 
 const SOURCE = join(import.meta.dirname, '../../native/update');
 
-/** Builds Windows' update tool, which takes only what the key has signed. */
+/** The update tool for this machine, or for Windows. It takes only what the key has signed. */
+export const compileUpdateTool = (publicKey: string, forWindows?: boolean): Promise<Uint8Array> =>
+  buildGo(SOURCE, { publicKey }, forWindows);
+
+/** Writes the tool as a release brings it. */
 export async function buildUpdateTool(
   file: string,
   { version, key }: Release,
   icons: string,
 ): Promise<void> {
   if (!ensureGo()) throw new Error('A release for Windows needs Go 1.19 or newer.');
-  const flags = `-s -w -H=windowsgui -X main.publicKey=${key.public}`;
-  await promisify(execFile)('go', ['build', '-trimpath', '-ldflags', flags, '-o', file, '.'], {
-    cwd: SOURCE,
-    env: { ...process.env, GOOS: 'windows', GOARCH: 'amd64', CGO_ENABLED: '0' },
-  });
-  await writeFile(
-    file,
-    describe(await readFile(file), version, await readFile(join(icons, 'icon.ico'))),
-  );
+  const tool = await compileUpdateTool(key.public, true);
+  await writeFile(file, describe(tool, version, await readFile(join(icons, 'icon.ico'))));
 }
 
 /** Gives a program for Windows its icon, and what the system tells of it. */

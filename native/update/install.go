@@ -8,6 +8,7 @@ import (
 	"os/exec"
 	"path/filepath"
 	"regexp"
+	"strings"
 	"time"
 )
 
@@ -28,9 +29,9 @@ func (in install) previous() string         { return filepath.Join(in.staged, "p
 func (in install) lockFile() string         { return in.file("lock") }
 func (in install) file(name string) string  { return filepath.Join(in.staged, name) }
 
-// Whoever reads the file finds the old text or the new one.
+// Whoever reads the file finds the old text or the new one, after a power failure too.
 func (in install) write(name, text string) error {
-	if err := os.WriteFile(in.file(name+".new"), []byte(text), 0o644); err != nil {
+	if err := writeFile(in.file(name+".new"), strings.NewReader(text), os.O_TRUNC); err != nil {
 		return err
 	}
 	return rename(in.file(name+".new"), in.file(name))

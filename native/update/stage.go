@@ -75,6 +75,7 @@ func (in install) stage(pack, signed string, progress progress) (version string,
 		}
 	}
 	if err = unpackProgram(&archive.Reader, draft, progress); err != nil {
+		os.RemoveAll(draft) // what has filled the disk makes room again
 		return version, false, err
 	}
 	if err = rename(draft, folder); err != nil {

@@ -68,7 +68,7 @@ func content(version string) []byte {
 	var data bytes.Buffer
 	archive := zip.NewWriter(&data)
 	add := func(name, text string) {
-		file, _ := archive.Create(name)
+		file, _ := archive.CreateHeader(&zip.FileHeader{Name: name, Method: zip.Store})
 		file.Write([]byte(text))
 	}
 	manifest := "<package><metadata><version>" + version + "</version></metadata></package>"
@@ -249,7 +249,11 @@ func TestKilledAtAnyMoment(t *testing.T) {
 		took[isStaged] = time.Since(began)
 	}
 	before, came, amidst := c.launch(), map[bool]int{}, 0
-	for i := 3; i < 53; i++ {
+	kills := 50
+	if testing.Short() {
+		kills = 12
+	}
+	for i := 3; i < 3+kills; i++ {
 		version, isStaged := fmt.Sprintf("1.4.%d", i), i%3 > 0
 		command := apply(version, isStaged)
 		if err := command.Start(); err != nil {

@@ -34,7 +34,8 @@ test('what waits for a quit that never comes is installed while nobody is there'
   await vi.waitFor(() => expect(calls).toContain('install'));
   expect(readRecord().replaced_unseen?.version).toBe('1.4.2');
 
-  // It looks again by itself.
+  // It looks again by itself, also where the clock was set back.
+  vi.setSystemTime(0);
   engine.latest = '1.4.4';
   await vi.advanceTimersByTimeAsync(30 * 60_000);
   await vi.waitFor(() => expect(calls.filter((call) => call === 'download')).toHaveLength(2));

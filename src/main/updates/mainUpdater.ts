@@ -83,7 +83,8 @@ export async function checkNow(): Promise<void> {
 }
 
 async function lookAgain(reason: string): Promise<void> {
-  if (Date.now() - checkedAt < MIN_BACKGROUND_GAP_MS) return;
+  // A clock that was set back must not keep it from looking.
+  if (Math.abs(Date.now() - checkedAt) < MIN_BACKGROUND_GAP_MS) return;
   checkedAt = Date.now();
   void refreshNotices(reason);
   updaterLog.info(`updater: background re-check (${reason})`);

@@ -90,6 +90,8 @@ test('what failed is tried again, and not asked about a second time', async () =
   await quietly();
   await updater.accept();
   await vi.waitFor(() => expect(heard.at(-1)).toEqual(['updateError', 'gone']));
+  // The version that was ready has made way.
+  expect(names().at(-2)).toBe('updateNotAvailable');
   engine.broken = null;
   heard = [];
   await quietly();
@@ -124,7 +126,12 @@ test('an urgent update waits for the end of a call', async () => {
     applyCallReport({ characterId: 'mira', active: false });
     await vi.advanceTimersByTimeAsync(10_000);
     expect(heard.at(-1)).toEqual(['updateDownloaded', { version: '1.4.3', forced: true }]);
-    await vi.advanceTimersByTimeAsync(3500);
+    // Somebody is called in the last moment.
+    applyCallReport({ characterId: 'mira', active: true, live: true });
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(engine.calls).not.toContain('install');
+    applyCallReport({ characterId: 'mira', active: false });
+    await vi.advanceTimersByTimeAsync(10_000 + 3500);
     expect(engine.calls.at(-1)).toBe('install');
   } finally {
     vi.useRealTimers();

@@ -99,7 +99,7 @@ export class Updater {
   private async consider(version: string | null, check: { isShown: boolean }): Promise<void> {
     const current = app.getVersion();
     const level = deriveLevel(current, version);
-    if (!version || level === 'none') {
+    if (!version || level === 'none' || !this.isWanted(version)) {
       if (check.isShown) this.tellNothingNew();
       return;
     }
@@ -131,6 +131,7 @@ export class Updater {
 
   /** The user wants the version that they were offered. */
   async accept(): Promise<void> {
+    if (this.successor) return this.tellReady();
     this.chosen = this.offered?.version;
     if (this.offered) void this.fetch(this.offered);
   }
@@ -164,24 +165,27 @@ export class Updater {
         updaterLog.warn(`updater: failed to stash pending what's-new (${error.message})`),
       );
     // The engine keeps the latest download alone.
-    this.ready = undefined;
+    if (this.ready) {
+      this.ready = undefined;
+      this.tellNothingNew();
+    }
     engine.autoInstallOnAppQuit = true;
     await engine.downloadUpdate();
     this.ready = update;
-    if (!this.prereleases && isPrereleaseVersion(version)) await this.discard(engine);
+    if (!this.isWanted(version)) await this.discard(engine);
     else if (apply === 'now') void this.insist(update);
     else this.tellReady();
   }
 
   /** An update that can't wait restarts the program by itself, but never in the middle of something. */
   private async insist(update: Update): Promise<void> {
-    if (isOccupied()) {
-      this.tellReady();
+    do {
+      if (isOccupied()) this.tellReady();
       while (isOccupied()) await pause(OCCUPIED_POLL_MS);
-    }
-    if (this.ready !== update) return;
-    this.tell(channels.updateDownloaded, { version: update.version, forced: true });
-    await pause(FORCED_RESTART_DELAY_MS);
+      if (this.ready !== update) return;
+      this.tell(channels.updateDownloaded, { version: update.version, forced: true });
+      await pause(FORCED_RESTART_DELAY_MS);
+    } while (isOccupied());
     await this.install().catch((error) => updaterLog.warn(`updater: ${error.message}`));
     // Whoever is still here afterwards gets the program back.
     await pause(RESTART_STUCK_MS);
@@ -209,7 +213,11 @@ export class Updater {
     if (!engine) return;
     engine.allowPrerelease = on;
     if (this.usesMirror) this.turnToMirror(engine, 'another channel');
-    if (!on && this.ready && isPrereleaseVersion(this.ready.version)) await this.discard(engine);
+    if (this.ready && !this.isWanted(this.ready.version)) await this.discard(engine);
+  }
+
+  private isWanted(version: string): boolean {
+    return this.prereleases || !isPrereleaseVersion(version);
   }
 
   private async discard(engine: UpdateEngine): Promise<void> {

@@ -8,7 +8,7 @@ import { noteNeutralExit } from '../../run/bootGuard';
 import { record } from '../../storage/record';
 import type { VelopackPaths } from './install';
 import { log } from './log';
-import { discardUpdate, type ReadyUpdate, readyUpdate } from './ready';
+import { discardUpdate, type LocalUpdate, readyUpdate } from './ready';
 import { applyStarted } from './tool';
 import { launchApplyWithScreen } from './updateScreen';
 
@@ -43,7 +43,7 @@ export async function applyWaiting(install: VelopackPaths): Promise<boolean> {
 }
 
 /** The user may have left the trial versions after this one was fetched. */
-async function isWanted(install: VelopackPaths, update: ReadyUpdate): Promise<boolean> {
+async function isWanted(install: VelopackPaths, update: LocalUpdate): Promise<boolean> {
   if (!isPrereleaseVersion(update.version)) return true;
   if ((await loadConfig()).advanced_updates) return true;
   await discardUpdate(install, update, 'is a pre-release, and no longer wanted');

@@ -87,6 +87,15 @@ test.each<[string, (file: string) => Promise<unknown>, string]>([
   expect(await readdir(install.packagesDir)).not.toContain('Kez-1.5.0-full.nupkg');
 });
 
+test('a feed that would have its package lie elsewhere is refused', async () => {
+  const list = join(await publish('1.5.0'), 'velopack/releases.win.json');
+  const text = await readFile(list, 'utf8');
+  await writeFile(list, text.replace('Kez-1.5.0-full.nupkg', '../../Startup/Kez.exe'));
+  const { engine } = startEngine();
+  await expect(engine.checkForUpdates()).rejects.toThrow('Startup');
+  await expect(engine.downloadUpdate()).rejects.toThrow('no update');
+});
+
 test.each([
   [{ version: '1.5.0', percent: 0 }, 'update-not-available'],
   [{ version: '1.5.0', percent: 100 }, 'update-available 1.5.0'],

@@ -2,8 +2,10 @@ import { EventEmitter } from 'node:events';
 import { rm, writeFile } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { app, BrowserWindow } from 'electron';
+import semver from 'semver';
 import type { UpdateInfo } from 'velopack';
 import { SIGNATURE_SUFFIX } from '#shared/releaseSignature';
+import { windowsPackageName } from '#shared/windowsPackage';
 import { releasesUrl } from '../../hosted/hosted';
 import type { UpdateEngine } from '../engine';
 import { forgetTries } from './applyWaiting';
@@ -14,7 +16,7 @@ import { openLibrary } from './library';
 import { log } from './log';
 import { ensureOverlayFrames } from './overlay';
 import { verifyPackage } from './publisher/verifyPackage';
-import { discardUpdate, type ReadyUpdate, updateAt, verifyOrigin } from './ready';
+import { discardUpdate, type LocalUpdate, updateAt, verifyOrigin } from './ready';
 import { rolloutOpen } from './rollout';
 import { Stager } from './stager';
 import { applyStarted, startApply } from './tool';
@@ -32,7 +34,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
   allowPrerelease = false;
 
   private found: UpdateInfo | null = null;
-  private ready: ReadyUpdate | null = null;
+  private ready: LocalUpdate | null = null;
   /** What failed its check isn't offered again. */
   private readonly rejected = new Set<string>();
   private fromReleases = false;
@@ -70,7 +72,11 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     const library = await this.open(feed);
     const update = await library.checkForUpdatesAsync();
     if (!update) return null;
-    const { Version: version } = update.TargetFullRelease;
+    const { Version: version, FileName: name } = update.TargetFullRelease;
+    // The library writes to wherever the feed says, before anybody can look at what it fetches.
+    if (semver.valid(version) !== version || name !== windowsPackageName(version)) {
+      throw new Error(`the feed has ${name} as ${version}`);
+    }
     if (this.rejected.has(version)) {
       log(`${version} failed its signature check earlier in this run; not offering it`);
       return null;
@@ -79,7 +85,8 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
       log(`${version} is rolling out and not offered to this install yet`);
       return null;
     }
-    this.found = update;
+    // No release has differences to an earlier one, and the update tool knows none.
+    this.found = { ...update, DeltasToTarget: [] };
     return version;
   }
 
@@ -91,7 +98,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
       const update = updateAt(this.paths, version);
       if (this.ready?.version !== version) this.ready = null;
       await this.fetch(found, update);
-      await this.check(update);
+      await this.unpack(update);
       await this.drawOverlay();
       this.ready = update;
       this.emit('update-downloaded', { version });
@@ -99,7 +106,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
   }
 
   /** Brings a package here, and its signature to lie beside it. */
-  private async fetch(found: UpdateInfo, update: ReadyUpdate): Promise<void> {
+  private async fetch(found: UpdateInfo, update: LocalUpdate): Promise<void> {
     const { version, packagePath } = update;
     const feed = this.feed();
     const name = basename(packagePath) + SIGNATURE_SUFFIX;
@@ -115,7 +122,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
   }
 
   /** Unpacks a version that is ours; deletes any other. */
-  private async check(update: ReadyUpdate): Promise<void> {
+  private async unpack(update: LocalUpdate): Promise<void> {
     const { version, packagePath } = update;
     let verdict = await verifyOrigin(update);
     if (verdict.ok) {
@@ -154,7 +161,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
   }
 
   /** Nobody gets to see an update that comes while only her room is there. */
-  private async startTool(update: ReadyUpdate): Promise<boolean> {
+  private async startTool(update: LocalUpdate): Promise<boolean> {
     if (BrowserWindow.getAllWindows().some((window) => window.isVisible())) {
       return launchApplyWithScreen(this.paths, update);
     }
@@ -175,7 +182,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     this.tryToApply(ready, { restart: false });
   }
 
-  private tryToApply({ version, packagePath }: ReadyUpdate, how: { restart: boolean }): boolean {
+  private tryToApply({ version, packagePath }: LocalUpdate, how: { restart: boolean }): boolean {
     try {
       startApply(this.paths, { packagePath, ...how });
       log(`apply ${version} ${how.restart ? 'unseen' : 'on quit'}`);

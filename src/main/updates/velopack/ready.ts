@@ -11,19 +11,19 @@ import { log } from './log';
 import { verifyPackage } from './publisher/verifyPackage';
 import { unpackedVersions } from './unpacked';
 
-/** A version that lies here, unpacked and checked, and may take this one's place. */
-export interface ReadyUpdate {
+/** A version, and where its package lies on this device. */
+export interface LocalUpdate {
   version: string;
   packagePath: string;
 }
 
-export const updateAt = ({ packagesDir }: VelopackPaths, version: string): ReadyUpdate => ({
+export const updateAt = ({ packagesDir }: VelopackPaths, version: string): LocalUpdate => ({
   version,
   packagePath: join(packagesDir, windowsPackageName(version)),
 });
 
 /** What waits to be applied, whichever run has fetched it. What fails its check is deleted. */
-export async function readyUpdate(paths: VelopackPaths): Promise<ReadyUpdate | null> {
+export async function readyUpdate(paths: VelopackPaths): Promise<LocalUpdate | null> {
   const versions = unpackedVersions(paths.stageDir).filter((it) => semver.valid(it));
   const version = versions.sort(semver.rcompare)[0];
   if (!version || !semver.gt(version, app.getVersion())) return null;
@@ -35,12 +35,12 @@ export async function readyUpdate(paths: VelopackPaths): Promise<ReadyUpdate | n
 }
 
 /** Whether a package is a release of ours, whole, and no older than this one. */
-export async function verifyOrigin({ version, packagePath }: ReadyUpdate): Promise<Verdict> {
+export async function verifyOrigin({ version, packagePath }: LocalUpdate): Promise<Verdict> {
   const signature = await readIfThere(packagePath + SIGNATURE_SUFFIX).catch(() => undefined);
   return verifyRelease(packagePath, signature ?? '', { version, installed: app.getVersion() });
 }
 
-async function verifyUpdate({ stageDir }: VelopackPaths, update: ReadyUpdate): Promise<Verdict> {
+async function verifyUpdate({ stageDir }: VelopackPaths, update: LocalUpdate): Promise<Verdict> {
   const ours = await verifyOrigin(update);
   return ours.ok ? verifyPackage(stageDir, update.version, update.packagePath) : ours;
 }
@@ -48,7 +48,7 @@ async function verifyUpdate({ stageDir }: VelopackPaths, update: ReadyUpdate): P
 /** Removes a version with all that lies here of it. */
 export async function discardUpdate(
   { stageDir }: VelopackPaths,
-  { version, packagePath }: ReadyUpdate,
+  { version, packagePath }: LocalUpdate,
   why: string,
 ): Promise<void> {
   log(`update ${version} ${why}; deleting it`);

@@ -15,7 +15,7 @@ import { createSplashWindow } from '../../windows/splash';
 import type { VelopackPaths } from './install';
 import { log } from './log';
 import { overlayShown, prepareOverlay } from './overlay';
-import type { ReadyUpdate } from './ready';
+import type { LocalUpdate } from './ready';
 import { updateScreenTexts } from './screenTexts';
 import { startApply } from './tool';
 
@@ -39,7 +39,7 @@ export async function interfaceLanguage(): Promise<UiLanguage> {
  */
 export async function launchApplyWithScreen(
   install: VelopackPaths,
-  { packagePath, version }: ReadyUpdate,
+  { packagePath, version }: LocalUpdate,
 ): Promise<boolean> {
   const language = await interfaceLanguage();
   const { updating = '', error = '' } = updateScreenTexts(language);
