@@ -75,7 +75,7 @@ export default {
   "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.":
     '{attempted} vuole entrare come {username}, ma {conflict} è già nel mondo con quel nome. Minecraft non permette a due giocatori di avere lo stesso nome utente.',
   '{count, plural, =0 {Bring your existing setup into this account, or start fresh.} one {You set up 1 companion before signing in. Bring it, along with your memories together, into this account, or start fresh.} other {You set up # companions before signing in. Bring them, along with your memories together, into this account, or start fresh.}}':
-    '{count, plural, =0 {Porta in questo account ciò che avevi già configurato, o ricomincia da capo.} one {Prima dell’accesso hai preparato 1 personaggio. Portalo in questo account, con le vostre memorie insieme, o ricomincia da capo.} other {Prima dell’accesso hai preparato # personaggi. Portali in questo account, con le vostre memorie insieme, o ricomincia da capo.}}',
+    '{count, plural, =0 {Porta in questo account ciò che avevi già configurato, o ricomincia da capo.} one {Prima dell’accesso hai preparato 1 personaggio. Portalo in questo account, con le memorie che avete in comune, o ricomincia da capo.} other {Prima dell’accesso hai preparato # personaggi. Portali in questo account, con le memorie che avete in comune, o ricomincia da capo.}}',
   '{count, plural, =0 {You have companion memories on this computer from before you signed in. Add them to this account?} one {You have 1 companion on this computer from before you signed in. Add it and its memories to this account?} other {You have # companions on this computer from before you signed in. Add them and their memories to this account?}} Nothing already in your account is replaced.':
     '{count, plural, =0 {Su questo computer ci sono memorie di personaggi di prima del tuo accesso. Aggiungerle a questo account?} one {Su questo computer c’è 1 personaggio di prima del tuo accesso. Aggiungerlo a questo account, con la sua memoria?} other {Su questo computer ci sono # personaggi di prima del tuo accesso. Aggiungerli a questo account, con le loro memorie?}} Nulla di ciò che è già nel tuo account viene sostituito.',
   '{count, plural, one {Linked 1 mod.} other {Linked # mods.}}':
@@ -119,11 +119,11 @@ export default {
     '{name} può trasferirsi sul tuo desktop e vivere sul tuo sfondo.',
   '{name} comes back after a restart.': '{name} torna dopo un riavvio.',
   '{name} could not get into this world. It runs {loader} with other mods, and some mods only let in players who have them installed too.':
-    '{name} non è riuscito a entrare in questo mondo. Usa {loader} con altre mod, e alcune lasciano entrare solo chi le ha installate.',
-  "{name} couldn't join {game}": '{name} non è riuscito a entrare in {game}',
+    '{name} non può entrare in questo mondo. Usa {loader} con altre mod, e alcune lasciano entrare solo chi le ha installate.',
+  "{name} couldn't join {game}": 'Impossibile far entrare {name} in {game}',
   "{name} couldn't join because no open LAN world was found. To fix it:":
-    '{name} non è riuscito a entrare perché non c’è nessun mondo aperto in LAN. Per risolvere:',
-  "{name} couldn't join.": '{name} non è riuscito a entrare.',
+    '{name} non può entrare: non c’è nessun mondo aperto in LAN. Per risolvere:',
+  "{name} couldn't join.": '{name} non può entrare.',
   '{name} details': 'Dettagli di {name}',
   '{name} draws first, you guess. Then it is your turn. One quick round.':
     'Prima disegna {name} e tu indovini. Poi tocca a te. Un giro veloce.',
@@ -211,7 +211,7 @@ export default {
   '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
     '400 conosce appena le regole; 900 amatoriale; 1400 da circolo; 2000 temibile.',
   "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.":
-    'Due righe che gli altri giocatori leggono sulla scheda in Mondo. L’IA non le vede mai: sono solo per le persone che sfogliano.',
+    'Due righe che gli altri giocatori leggono sulla scheda in Mondo. L’IA non le vede mai: sono solo per chi sfoglia.',
   'a camp at the edge of a forest': 'un accampamento ai margini di un bosco',
   'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
     'Una classica partita a scacchi contro {name}, direttamente nella chat. Senza limiti di tempo, quindi pensaci pure con calma.',
@@ -616,7 +616,7 @@ export default {
     'Di solito i personaggi giocano con istantanee leggere del mondo, ma possono chiedere un’immagine completa di ciò che hanno intorno quando serve, per esempio per costruire o orientarsi.',
   Compass: 'Bussola',
   'Complete eligible AI requests in this app with usage included in your ChatGPT plan or credits balance.':
-    'Usa in quest’app l’utilizzo incluso nel tuo piano ChatGPT o i tuoi crediti, per le richieste IA che lo permettono.',
+    'Le richieste IA idonee in quest’app usano ciò che è incluso nel tuo piano ChatGPT, o i tuoi crediti.',
   'Compress and create': 'Comprimi e crea',
   'Compressing knowledge…': 'Compressione delle conoscenze…',
   Condensed: 'Condensato',
@@ -941,7 +941,7 @@ export default {
   'ElevenLabs Scribe (your ElevenLabs key)': 'ElevenLabs Scribe (la tua chiave ElevenLabs)',
   'ElevenLabs voices (your ElevenLabs key)': 'Voci ElevenLabs (la tua chiave ElevenLabs)',
   "Eligible requests count toward your ChatGPT plan's usage or credits balance.":
-    'Le richieste che lo permettono contano per l’utilizzo o i crediti del tuo piano ChatGPT.',
+    'Le richieste idonee contano per l’utilizzo o i crediti del tuo piano ChatGPT.',
   'Elo ~{elo}': 'Elo ~{elo}',
   Email: 'Email',
   'Email (optional, leave blank to stay anonymous)':
@@ -971,7 +971,7 @@ export default {
   'Enter the 6-digit code we emailed you. Check spam if it is not there.':
     'Inserisci il codice di 6 cifre che ti abbiamo inviato via email. Se non lo trovi, controlla lo spam.',
   'Enter the code from Kez under Settings, Account.':
-    'Inserisci il codice inviato da Kez in Impostazioni, Account.',
+    'Inserisci in Impostazioni, Account il codice ricevuto da Kez.',
   'Enter the code from your email.': 'Inserisci il codice che hai ricevuto via email.',
   'Enter your code': 'Inserisci il codice',
   'Enter your email above first.': 'Prima inserisci la tua email qui sopra.',
@@ -1142,7 +1142,7 @@ export default {
     'Google non ha approvato l’accesso. Puoi riprovare o usare email e password.',
   'Google search': 'Ricerca su Google',
   'Got it': 'Ho capito',
-  'Got it. Let me go get them!': 'Ricevuto. Vado a chiamare!',
+  'Got it. Let me go get them!': 'Ricevuto. Corro a dare la notizia!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     'Ricevuto. Seconda! Noi IA possiamo vivere tantissimo. Quale fascia d’età si avvicina di più a quello che cerchi?',
   gray: 'grigio',
@@ -1232,7 +1232,7 @@ export default {
   'I already have an account': 'Ho già un account',
   'I have read and agree to both': 'Ho letto e accetto entrambi',
   'I have three companions who are ready to be awakened! Which one would you like to meet?':
-    'Ho tre personaggi che non vedono l’ora di un risveglio! Chi vorresti conoscere?',
+    'Ho tre personaggi pronti per il risveglio! Chi vorresti conoscere?',
   'I run this place. The Kez terminal, I mean.':
     'Questo posto lo mando avanti io. Il terminale Kez, intendo.',
   'I searched for Kez by name': 'Ho cercato Kez per nome',
@@ -1274,7 +1274,7 @@ export default {
   'In game as {name}': 'Nel gioco come {name}',
   'In review': 'In revisione',
   'In Settings, turn on Microphone access and Let desktop apps access your microphone.':
-    'Nelle Impostazioni, attiva Accesso al microfono e Consenti alle app desktop di accedere al microfono.',
+    'Nelle Impostazioni di Windows, attiva Accesso al microfono e Consenti alle app desktop di accedere al microfono.',
   'In System Settings, open Privacy & Security > Microphone and turn on Kez.':
     'In Impostazioni di Sistema, apri Privacy e sicurezza > Microfono e attiva Kez.',
   'In System Settings, open Privacy & Security > Screen Recording and turn on Kez.':
@@ -1539,7 +1539,7 @@ export default {
   'Match with a unique AI companion.': 'Trova un personaggio IA unico fatto per te.',
   "Match with a unique AI companion. This takes Kez's own AI.":
     'Trova un personaggio IA unico fatto per te. Serve l’IA di Kez.',
-  'Matched with you recently.': 'Vi siete incontrati da poco.',
+  'Matched with you recently.': 'Un incontro recente.',
   'Matching physics constants…': 'Allineamento delle costanti fisiche…',
   Mature: 'Età matura',
   mauve: 'malva',
@@ -1547,7 +1547,7 @@ export default {
   'Maybe later': 'Forse più tardi',
   Meadow: 'Prato',
   "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
-    'Ti presento {name}: un nuovo personaggio IA, unico al mondo. E il legame ce l’hai solo tu!',
+    'Ti presento {name}: un nuovo personaggio IA, unico al mondo. Ed è in contatto solo con te!',
   'Meet my companion': 'Conosci il tuo personaggio',
   'meet your unique companion': 'conoscere il tuo personaggio unico',
   'Meeting a unique companion needs a Kez account. Sign in and try again.':
@@ -1600,7 +1600,7 @@ export default {
   More: 'Altro',
   'More info': 'Altre informazioni',
   'More of it would hide the words. Another theme may let more through.':
-    'Di più coprirebbe le parole. Con un altro tema potrebbe vedersi meglio.',
+    'Uno sfondo più visibile coprirebbe le parole. Con un altro tema potrebbe vedersi di più.',
   'Move {name} onto your desktop': 'Porta {name} sul tuo desktop',
   'Move in': 'Porta qui',
   'Move off desktop': 'Togli dal desktop',
@@ -2389,7 +2389,7 @@ export default {
   'Switches the whole app to this language. Companions you create while it is on speak it too.':
     'Cambia la lingua di tutta l’app. Anche i personaggi che crei nel frattempo la parlano.',
   'Switching to Standard regenerates the persona from your source, discarding your manual prompt edits. This uses one generation.':
-    'Passando a Standard la personalità viene rigenerata dal tuo testo, e le modifiche fatte a mano al prompt vanno perse. Usa una generazione.',
+    'Passando a Standard la personalità viene rigenerata dal tuo testo, e le modifiche fatte a mano al prompt vanno perse. Consuma una generazione.',
   'Switching…': 'Cambio in corso…',
   'Syncing world clocks…': 'Sincronizzazione degli orologi dei mondi…',
   System: 'Di sistema',
@@ -2620,7 +2620,7 @@ export default {
   'This is too long to be saved. Shorten it and try again.':
     'Il testo è troppo lungo per essere salvato. Accorcialo e riprova.',
   'This is your main terminal. You can connect with up to four AIs here. Just click an empty slot to awaken.':
-    'Questo è il tuo quartier generale. Puoi collegarti con un massimo di quattro IA. Clicca un posto vuoto per risvegliarne una.',
+    'Questo è il tuo quartier generale. Puoi collegarti con quattro IA al massimo. Clicca un posto vuoto per risvegliarne una.',
   'This model cannot see images. Screen sharing and Draw! need a vision model.':
     'Questo modello non può vedere le immagini. Per la condivisione dello schermo e Draw! serve un modello che le veda.',
   'This model could not be rendered.': 'Impossibile mostrare questo modello.',
@@ -2868,9 +2868,9 @@ export default {
   'We may not be able to match you with a unique companion.':
     'Potremmo non riuscire a trovarti un personaggio unico.',
   "We opened a browser tab to finish signing in with ChatGPT. Come back when you're done; this picks up on its own.":
-    'Abbiamo aperto una scheda del browser per completare l’accesso con ChatGPT. Torna qui quando hai finito: si riprende da soli.',
+    'Abbiamo aperto una scheda del browser per completare l’accesso con ChatGPT. Torna qui quando hai finito: il resto è automatico.',
   "We opened a browser tab to finish signing in with Google. Come back when you're done; this picks up on its own.":
-    'Abbiamo aperto una scheda del browser per completare l’accesso con Google. Torna qui quando hai finito: si riprende da soli.',
+    'Abbiamo aperto una scheda del browser per completare l’accesso con Google. Torna qui quando hai finito: il resto è automatico.',
   'We sent a 6-digit code to {email}. Check spam if it is not there.':
     'Abbiamo inviato un codice di 6 cifre a {email}. Se non lo trovi, controlla lo spam.',
   'We will not be able to match you with a unique companion.':
@@ -2890,7 +2890,7 @@ export default {
     'Ehi, rieccoti! Con questo accesso hai già un account. Ti faccio entrare...',
   'What game should we add?': 'Quale gioco dovremmo aggiungere?',
   'What is wrong with this companion? Select all that apply.':
-    'Cosa c’è che non va in questo personaggio? Seleziona tutto ciò che vale.',
+    'Cosa c’è che non va in questo personaggio? Seleziona tutte le voci pertinenti.',
   "What is your companion's name?": 'Come si chiama il tuo personaggio?',
   'What kind of people do you like having around? Pick as many as you want. Order matters.':
     'Che tipo di persone ti piace avere intorno? Scegline quante ne vuoi. L’ordine conta!',
