@@ -244,7 +244,7 @@ export default {
   'About experimental updates': '关于实验性更新',
   'About opening Kez at login': '关于登录时打开 Kez',
   'About realistic typing': '关于真实打字',
-  'About search providers': '关于搜索提供方',
+  'About search providers': '关于搜索服务商',
   'About showing the avatar in screen recordings': '关于在录屏中显示形象',
   'About Steam achievements': '关于 Steam 成就',
   'About the app language': '关于应用语言',
@@ -1291,7 +1291,7 @@ export default {
   "Kez couldn't open its local port for Don't Starve Together. Change the discovery port in Settings, or close whatever is using it, and try again.":
     'Kez 无法为《饥荒联机版》打开本地端口。请在「设置」中更改发现端口，或关闭占用它的程序，然后重试。',
   "Kez couldn't open your browser. Try again.": 'Kez 无法打开你的浏览器。请重试。',
-  "Kez couldn't publish this companion just now.": 'Kez 暂时无法发布这个伙伴。',
+  "Kez couldn't publish this companion just now.": 'Kez 暂时无法发布这位伙伴。',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'Kez 无法连接云端来检查你的账户。你可以继续在本地玩。恢复联网后，角色同步等云端功能会重新连接。',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
@@ -1908,7 +1908,7 @@ export default {
   Reply: '回复',
   Report: '举报',
   'Report {name}': '举报{name}',
-  'Report copyright infringement (DMCA)': '举报版权侵权（DMCA）',
+  'Report copyright infringement (DMCA)': '举报侵犯版权（DMCA）',
   'Report could not be sent. Check your connection and try again.':
     '举报没能发送。请检查网络后重试。',
   'Report details': '举报说明',
@@ -1998,7 +1998,7 @@ export default {
   'Search companions…': '搜索伙伴…',
   'Search MC': '搜索 MC',
   'Search or paste a link': '搜索或粘贴链接',
-  'Search provider': '搜索提供方',
+  'Search provider': '搜索服务商',
   'Searching for an open LAN world…': '正在查找对局域网开放的世界…',
   'Searching…': '正在搜索…',
   'Second color': '辅色',
@@ -2460,7 +2460,7 @@ export default {
   'This ChatGPT account is already linked to a different Kez account.':
     '这个 ChatGPT 账户已关联另一个 Kez 账户。',
   'This companion has no description to draw from yet. Add one and try again.':
-    '这个伙伴还没有可供作画的介绍。请添加后重试。',
+    '这位伙伴还没有可供作画的介绍。请添加后重试。',
   'This companion has the most avatars it can hold. Delete one first.':
     '这位伙伴的形象数量已达上限。请先删除一个。',
   "This computer's disk is full: make some room first.": '这台电脑的磁盘已满，请先腾出一些空间。',
@@ -2661,7 +2661,7 @@ export default {
   Versions: '版本',
   'Versions Kez can join': 'Kez 可以加入的版本',
   'Versions not listed here will not work.': '这里没有列出的版本无法使用。',
-  View: '视野',
+  View: '景色',
   'View full art': '查看完整立绘',
   'Viewing AI skin': '查看 AI 皮肤',
   'Violence or self harm': '暴力或自残',
@@ -2681,7 +2681,7 @@ export default {
     '语音模块已安装。你可以随时给伙伴打电话。',
   'Voice options': '声音选项',
   'Voice others will hear': '其他人听到的声音',
-  'Voice provider': '语音提供方',
+  'Voice provider': '语音服务商',
   'Voice recognition': '语音识别',
   'Voice recognition could not start. Check your connection and try again.':
     '语音识别无法启动。请检查网络后重试。',
@@ -2786,7 +2786,7 @@ export default {
     '清除聊天和关于你的记忆。游戏物品会保留。',
   'Wipes saved chat history and playtime for every companion on this device. Persona, portrait, and skin are kept.':
     '清除这台设备上每位伙伴的聊天记录和游玩时长。人设、肖像和皮肤会保留。',
-  'Without a key, search falls back to the free providers.': '没有密钥时，会改用免费的搜索提供方。',
+  'Without a key, search falls back to the free providers.': '没有密钥时，会改用免费的搜索服务商。',
   'Working…': '处理中…',
   'Works with most Minecraft Java versions from {oldest} to {newest}.':
     '支持从 {oldest} 到 {newest} 的大多数 Minecraft Java 版本。',
