@@ -6,6 +6,7 @@ import {
   type DrawRole,
   type Point,
 } from '#shared/draw/state';
+import { uiLanguage } from '../i18n/lang';
 import { paintStrokes } from './paper';
 import { squiggleBlob, squiggleRectPolylines } from './squiggle';
 
@@ -23,7 +24,11 @@ const WORD_H = 50;
 const ROW_GAP = 26;
 const INK = '#000';
 const MARKER = '#ffe500';
-const HAND_FONT = "'Architects Daughter', 'Long Cang', 'Comic Sans MS', cursive";
+/** As the screen's; Chinese handwriting lacks Japanese letters. */
+const handFont = () => {
+  const asian = uiLanguage() === 'ja' ? "Klee, 'UD Digi Kyokasho NP-R'" : "'Long Cang'";
+  return `'Architects Daughter', ${asian}, 'Comic Sans MS', cursive`;
+};
 const FOOT = SIZE - PAD - BODY_PX * 1.6;
 
 export interface Size {
@@ -62,7 +67,7 @@ async function newSheet(): Promise<Sheet | null> {
   const context = canvas.getContext('2d');
   if (!context) return null;
   // A letter whose font isn't there yet would be set in another.
-  await document.fonts.load(`${BODY_PX}px ${HAND_FONT}`, 'draw').catch(() => {});
+  await document.fonts.load(`${BODY_PX}px ${handFont()}`, 'draw').catch(() => {});
   await document.fonts.ready;
   context.fillStyle = '#fff';
   context.fillRect(0, 0, SIZE, SIZE);
@@ -75,7 +80,7 @@ function write(context: CanvasRenderingContext2D, text: string, x: number, y: nu
 }
 
 function setFont(context: CanvasRenderingContext2D, px: number, align: CanvasTextAlign): void {
-  context.font = `${px}px ${HAND_FONT}`;
+  context.font = `${px}px ${handFont()}`;
   context.textAlign = align;
 }
 

@@ -82,7 +82,7 @@ export default {
     '{count}件のMODをリンクし、{excluded}件を除外しました（MCのバージョンが違うか、情報を読み取れないもの）。',
   '{count} playing': '{count}人がプレイ中',
   '{from} is still running. End it and start {to}?':
-    '{from}がまだ動いています。終了して{to}を始めますか？',
+    '{from}がまだ続いています。終了して{to}を始めますか？',
   '{from} to {to}': '{from}〜{to}',
   '{game} already works in Kez': '{game}はもうKezで遊べます',
   '{game} dashboard': '{game}のダッシュボード',
@@ -436,8 +436,8 @@ export default {
   'Browse companions shared by others in World.':
     'みんながシェアしたコンパニオンを「ワールド」で見てみましょう。',
   'Browse the Voice Library': 'ボイスライブラリを見る',
-  'Buffalo check': 'バッファローチェック',
-  'buffalo-check': 'バッファローチェック',
+  'Buffalo check': '大判チェック',
+  'buffalo-check': '大判チェック',
   'building…': '建築中…',
   'Built-in': '初期メンバー',
   Bunting: 'ガーランド',
@@ -1107,8 +1107,8 @@ export default {
   'Generating…': '生成中…',
   'Get a free key': '無料のキーを取得',
   'Get Minecraft': 'Minecraftを入手',
-  gingham: 'ギンガムチェック',
-  Gingham: 'ギンガムチェック',
+  gingham: 'ギンガム',
+  Gingham: 'ギンガム',
   'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
     'どちらかのゲーム内の名前を（コンパニオンのページの「スキン」で）変えて、もう一度お試しください。',
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
@@ -1422,7 +1422,7 @@ export default {
   'Larger text': '文字を大きく',
   'Last launch': '最後の起動',
   'Last one! Let me pull up the options... which do you prefer?':
-    'これで最後！選択肢を出すね……どっちが好み？',
+    'これで最後！選択肢を出すね……どれが好み？',
   Later: 'あとで',
   Launch: '起動',
   "Launch Don't Starve Together": "Don't Starve Togetherを起動",
@@ -1706,7 +1706,7 @@ export default {
   'On-demand': '必要なときだけ',
   'One install': '1件のMinecraft',
   "One install couldn't finish": '1件のMinecraftを設定できませんでした',
-  'One more thing: the {terms} and {privacy}.': 'あとひとつだけ。{terms}と{privacy}です。',
+  'One more thing: the {terms} and {privacy}.': '最後に、{terms}と{privacy}をご確認ください。',
   Online: 'オンライン',
   "Only {name}'s creator can make their skin.": '{name}のスキンを作れるのは、作成者だけです。',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
@@ -1848,8 +1848,8 @@ export default {
   'Pixel heart': 'ドット絵のハート',
   'placing blocks…': 'ブロックを設置中…',
   'Placing mod…': 'MODを配置中…',
-  plaid: 'タータンチェック',
-  Plaid: 'タータンチェック',
+  plaid: 'タータン',
+  Plaid: 'タータン',
   Plain: '無地',
   'Plain armchair': 'シンプルなひじ掛け椅子',
   'Plain room': 'シンプルな部屋',
@@ -2397,7 +2397,7 @@ export default {
   'Tells you once a month when your own key has cost this much. Nothing stops.':
     '自分のキーの費用が設定額に達したら、月に1回お知らせします。利用は止まりません。',
   Tent: 'テント',
-  Terms: '規約',
+  Terms: '利用規約',
   'Terms of Service': '利用規約',
   terracotta: 'テラコッタ',
   Test: 'テスト',
@@ -2898,7 +2898,7 @@ export default {
   'white queen': '白のクイーン',
   'white rook': '白のルーク',
   'Who are they?': 'どんなコンパニオン？',
-  'Wide stripe': '太めのストライプ',
+  'Wide stripe': '太ストライプ',
   Wildflowers: '野の花',
   Window: 'ウインドウ',
   'Windows may ask whether Java can use the network. You can press Cancel. Kez joins your world from this computer, so it still works.':
