@@ -207,3 +207,13 @@ test('what was chosen before a call is shown once she has answered', async () =>
   await vi.advanceTimersByTimeAsync(0);
   expect(kez.backseatStart).toHaveBeenCalledTimes(1);
 });
+
+test('what is chosen while it rings takes the place of what was chosen before', async () => {
+  await showTo('juk', { source: film });
+  useVoiceStore.setState({ participants: ['juk'], status: 'connecting' });
+  await showTo('juk', { source: windowOf('2', 'A game') });
+  useVoiceStore.setState({ status: 'live' });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(state()).toBe('A game');
+  expect(kez.backseatStart).toHaveBeenCalledTimes(1);
+});

@@ -20,6 +20,8 @@ export const isOnCall = ({ participants, status }: VoiceState, characterId: stri
 export async function showTo(characterId: string, shown: Shown): Promise<boolean> {
   const { navigate } = useUiStore.getState();
   const isCalled = isOnCall(useVoiceStore.getState(), characterId);
+  // Whoever chooses anew while it rings wants this, and not what they chose before.
+  forget();
   if (!isCalled) showOnCall(characterId, shown);
   else if (!(await begin(characterId, shown, 'picker'))) return false;
   // A game stays in sight beside the call.
@@ -39,7 +41,6 @@ let forget = () => {};
 
 /** Waits for a call with her. One that never comes about takes it along. */
 function showOnCall(characterId: string, shown: Shown): void {
-  forget();
   const isOpen = profileOfNow();
   const timer = setTimeout(() => forget(), PENDING_SHARE_TTL_MS);
   const unfollow = useVoiceStore.subscribe((call, before) => {
