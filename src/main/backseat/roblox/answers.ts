@@ -85,8 +85,11 @@ const ListedSchema = z
   });
 
 /** Each game once, at its first place. */
-const once = (games: readonly BackseatGameInfo[]): BackseatGameInfo[] =>
-  [...new Map(games.toReversed().map((game) => [game.universeId, game])).values()].toReversed();
+function once(games: readonly BackseatGameInfo[]): BackseatGameInfo[] {
+  const first = new Map<number, BackseatGameInfo>();
+  for (const game of games) if (!first.has(game.universeId)) first.set(game.universeId, game);
+  return [...first.values()];
+}
 
 export const SearchSchema = answer({
   searchResults: listOf(

@@ -46,10 +46,10 @@ test('a search shows each game once, with its pictures, and no advertisement', a
   replies = {
     '/omni-search': found(
       item(1, ' Tower of Hell '),
-      item(1, 'Tower of Hell'),
       item(2, 'Buy me', { isSponsored: true }),
       item(3, 'A shirt', { contentType: 'Asset' }),
       { contentId: 4, name: 'Tower', playerCount: 'many' },
+      item(1, 'Tower of Hell'),
     ),
     '/icons': {
       data: [
