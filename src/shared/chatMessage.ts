@@ -42,4 +42,4 @@ interface PlayedEvent {
 }
 
 /** What the home screen shows of a chat. */
-export type ChatPreview = Pick<ChatMessage, 'role' | 'text' | 'ts'>;
+export type ChatPreview = Pick<ChatMessage, 'role' | 'text' | 'ts' | 'event'>;

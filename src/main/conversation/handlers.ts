@@ -95,7 +95,9 @@ async function readPreviews(): Promise<Record<string, ChatPreview>> {
   const ids = await storedIds();
   const previews = ids.map(async (id): Promise<[string, ChatPreview][]> => {
     const row = await readLast(id).catch(() => null);
-    return row ? [[id, { role: row.role, text: row.text, ts: row.ts }]] : [];
+    if (!row) return [];
+    const { role, text, ts, event } = row;
+    return [[id, { role, text, ts, event }]];
   });
   return Object.fromEntries((await Promise.all(previews)).flat());
 }

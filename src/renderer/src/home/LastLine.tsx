@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { ChatPreview } from '#shared/chatMessage';
 import { isUnanswered, useChatStore } from '../chat/chatStore';
 import { useDraft } from '../chat/drafts';
+import { eventText } from '../chat/eventText';
 import { useT } from '../i18n/lang';
 
 interface LastLineProps {
@@ -19,7 +20,7 @@ export function LastLine({ characterId, name, preview, children }: LastLineProps
   const unanswered = useChatStore((state) => isUnanswered(state, characterId));
   if (draft) return <Said by={t('Draft')} text={draft} />;
   if (!preview) return children;
-  if (preview.role === 'system') return preview.text;
+  if (preview.role === 'system') return eventText(t, preview, name);
   if (preview.role === 'companion') return <Said by={name} text={preview.text} />;
   return <Said by={unanswered ? t('Not answered') : t('You')} text={preview.text} />;
 }

@@ -1,0 +1,27 @@
+// @vitest-environment happy-dom
+
+import { render } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { useLangStore } from '../i18n/lang';
+import { LastLine } from './LastLine';
+
+vi.mock('../link/kez', () => import('../link/testKez'));
+
+test('what the two did last stands there in the language of the page', async () => {
+  await useLangStore.getState().setLang('it');
+  const { container } = render(
+    <LastLine
+      characterId="mira"
+      name="Mira"
+      preview={{
+        role: 'system',
+        text: 'You and Mira played Draw! for 4 minutes.',
+        ts: 1,
+        event: { kind: 'play', game: 'draw', durationMs: 240_000 },
+      }}
+    >
+      Nothing yet
+    </LastLine>,
+  );
+  expect(container.textContent).toBe('Tu e Mira avete giocato a Draw! per 4 minuti.');
+});
