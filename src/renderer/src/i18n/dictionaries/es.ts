@@ -333,7 +333,7 @@ export default {
   'an unknown error': 'error desconocido',
   'And how should companions speak?': '¿Y cómo hablarán tus compis?',
   Anime: 'Anime',
-  Announcement: 'Anuncio',
+  Announcement: 'Aviso',
   'Another companion': 'Otro compi',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     'Ya hay otro compi con ese mismo nombre. Ponle otro nombre a uno de los dos e inténtalo de nuevo.',
@@ -629,7 +629,7 @@ export default {
   'Connection lost': 'Se perdió la conexión',
   'Connection works ({seconds}s).': 'La conexión funciona ({seconds} s).',
   Console: 'Consola',
-  'Contact support': 'Contactar con soporte',
+  'Contact support': 'Escribir a soporte',
   Content: 'Contenido',
   Continue: 'Continuar',
   'Continue anyway': 'Continuar de todos modos',
@@ -1118,7 +1118,7 @@ export default {
   'Generating…': 'Generando…',
   'Get a free key': 'Conseguir una clave gratis',
   'Get Minecraft': 'Conseguir Minecraft',
-  gingham: 'de vichy',
+  gingham: 'de cuadros vichy',
   Gingham: 'Vichy',
   'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
     'Ponle a uno otro nombre de usuario en el juego (en la página del compi, en Skin) e inténtalo de nuevo.',
@@ -1378,7 +1378,7 @@ export default {
     'Kez completó el paso de Google, pero no pudo abrir tu sesión. Inténtalo de nuevo; suele funcionar a la segunda.',
   'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
     'Kez no tiene permiso para cambiar un archivo de Minecraft. Cierra el juego y su launcher, y luego inténtalo de nuevo.',
-  'Kez is for people of 13 and older.': 'Kez es para personas de 13 años o más.',
+  'Kez is for people of 13 and older.': 'A partir de los 13 años.',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez entra como un cliente normal de Minecraft, así que no puede cargar un mundo que exige mods. Tu mundo se queda tal como está; simplemente, Kez no puede entrar.',
   'Kez keeps looking while this window is open.':
@@ -3049,7 +3049,7 @@ export default {
   'Your farm is open: {farm}.': 'Tu granja está abierta: {farm}.',
   'Your Fish Audio key': 'Tu clave de Fish Audio',
   'your game': 'tu juego',
-  'Your guide, and nosy about everything.': 'Tu guía, y curiosa con todo.',
+  'Your guide, and nosy about everything.': 'Tu guía, y mete la nariz en todo.',
   'Your image. Move it with the arrow keys.': 'Tu imagen. Muévela con las flechas.',
   'Your local characters, memory, and saved API key stay on this machine.':
     'Tus personajes locales, sus recuerdos y tu clave de API guardada se quedan en este dispositivo.',
