@@ -72,7 +72,7 @@ test("a mail's link signs in, and says in the browser what to do next", async ()
     [200, 'Almost there.'],
   ]);
   expect(getCurrentAuthState()).toMatchObject({ user: { email: sam.email } });
-  expect(await open(link)).toEqual([200, 'Almost there.']);
+  expect(await open(link, { 'accept-language': 'pt-BR,en;q=0.9' })).toEqual([200, 'Quase lá.']);
   const after = asked();
   expect(await open(`${MAIL_LINK_URL}?code=x`)).toEqual([400, 'Sign-in failed.']);
   expect(asked()).toBe(after);

@@ -1,7 +1,9 @@
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { documentLanguage, type UiLanguage, uiLanguageForLocale } from '#shared/i18n/languages';
 import { logger } from './log';
+import { type ReturnText, sayReturn } from './returnTexts';
 import { settlesWithin } from './settlesWithin';
 
 const STOP_TIMEOUT_MS = 3000;
@@ -9,9 +11,9 @@ const STOP_TIMEOUT_MS = 3000;
 /** What the browser shows to whoever comes back from a sign-in. */
 export interface ReturnPage {
   status?: number;
-  title?: string;
-  heading: string;
-  text: string;
+  title?: ReturnText;
+  heading: ReturnText;
+  text: ReturnText;
   /** The tab goes away by itself, where the browser lets it. */
   closes?: boolean;
 }
@@ -34,7 +36,7 @@ export function createReturnServer(path: string, answer: Answer): Server {
         'cache-control': 'no-store',
         connection: 'close',
       })
-      .end(htmlOf(page));
+      .end(htmlOf(page, languageOf(request)));
   });
 }
 
@@ -43,6 +45,10 @@ function isReturn({ headers }: IncomingMessage): boolean {
   const { host = '', 'sec-fetch-dest': shownAs = 'document' } = headers;
   return /^(127\.0\.0\.1|localhost)(:\d+)?$/.test(host) && shownAs === 'document';
 }
+
+/** The browser's, which shows the page. */
+const languageOf = ({ headers }: IncomingMessage): UiLanguage =>
+  uiLanguageForLocale(headers['accept-language']?.split(/[,;]/)[0] ?? '') ?? 'en';
 
 function failed(error: Error): ReturnPage {
   logger.warn(`a sign-in's return failed: ${error.message}`);
@@ -63,12 +69,16 @@ export async function stopHttpServer(server: Server, timeoutMs = STOP_TIMEOUT_MS
   if (!(await settlesWithin(closed, timeoutMs))) server.closeAllConnections();
 }
 
-const htmlOf = ({ title = 'Kez', heading, text, closes }: ReturnPage) => `<!doctype html>
-<title>${title}</title>
+const htmlOf = (
+  { title, heading, text, closes }: ReturnPage,
+  language: UiLanguage,
+) => `<!doctype html>
+<html lang="${documentLanguage(language)}">
+<title>${title ? sayReturn(title, language) : 'Kez'}</title>
 <meta name="viewport" content="width=device-width">
 <body style="margin: 0; height: 100vh; display: grid; place-content: center; text-align: center;
   font: 16px/1.5 system-ui, sans-serif; color: #f4f1ec; background: #17161a">
-<h1 style="font-size: 24px; margin: 0 0 8px">${heading}</h1>
-<p style="margin: 0">${text}</p>
+<h1 style="font-size: 24px; margin: 0 0 8px">${sayReturn(heading, language)}</h1>
+<p style="margin: 0">${sayReturn(text, language)}</p>
 ${closes ? '<script>setTimeout(() => close(), 400)</script>' : ''}
 `;

@@ -399,6 +399,14 @@ export const UPDATE_SCREEN_COPY: Partial<Copy<keyof typeof updateScreenEnglish>>
     longer: 'ancora qualche minuto',
     error: 'Aggiornamento non riuscito. Apertura di Kez…',
   },
+  'pt-BR': {
+    updating: 'Atualizando…',
+    secondsLeft: 'faltam uns {s} segundos',
+    minuteLeft: 'falta cerca de um minuto',
+    minutesLeft: 'faltam uns {n} minutos',
+    longer: 'mais alguns minutos',
+    error: 'Não deu para atualizar. Abrindo o Kez…',
+  },
 };
 
 const menuEnglish = {
