@@ -1,3 +1,5 @@
+import { type Message, msg } from '../i18n/message';
+
 /** Somebody to be in Don't Starve Together. */
 export interface Survivor {
   /** What the game calls them. */
@@ -6,7 +8,7 @@ export interface Survivor {
   health: string;
   hunger: string;
   sanity: string;
-  perks: string;
+  perks: Message;
   downsides: string;
   /** What follows from that for whoever plays them. */
   notes?: readonly string[];
@@ -19,8 +21,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '150',
     hunger: '150',
     sanity: '200',
-    perks:
+    perks: msg(
       'Grows a beard (winter insulation, beard hair for meat effigies). The only survivor with no drawbacks.',
+    ),
     downsides: 'None. Safest generalist.',
   },
   {
@@ -29,8 +32,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '150',
     hunger: '150',
     sanity: '120',
-    perks:
+    perks: msg(
       'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.',
+    ),
     downsides:
       'Sanity drains and restores faster (1.1x); suffers more from cold. Keep a fire lit at night.',
     notes: ['fire cannot hurt you, so a burning forest is an opportunity, not a danger'],
@@ -41,8 +45,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '150 to 300',
     hunger: '300',
     sanity: '200',
-    perks:
+    perks: msg(
       'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.',
+    ),
     downsides:
       'Mightiness decays over time (faster when hungry) and is raised by lifting dumbbells, rowing, and mining, chopping or digging work; below 25 he is Wimpy (0.75x damage and work). Afraid of the dark and of monsters (1.1x sanity drain).',
   },
@@ -52,8 +57,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '150',
     hunger: '150',
     sanity: '200',
-    perks:
+    perks: msg(
       'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).',
+    ),
     downsides: 'Hits for 0.75x damage; relies on Abigail for fights.',
   },
   {
@@ -62,8 +68,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '100',
     hunger: '100',
     sanity: '100',
-    perks:
+    perks: msg(
       'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.',
+    ),
     downsides:
       'Takes damage from wetness and rain; attracts lightning. Low base stats until circuits are installed. Stay dry, carry an umbrella.',
     notes: [
@@ -77,8 +84,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '125',
     hunger: '150',
     sanity: '250',
-    perks:
+    perks: msg(
       'Crafts books with strong effects (grow plants, call lightning, sleep enemies); starts at a higher science tier.',
+    ),
     downsides: 'Cannot sleep (no tents or bedrolls); loses sanity from stale or spoiled food.',
     notes: ['you cannot sleep in tents or bedrolls'],
   },
@@ -88,8 +96,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '75',
     hunger: '150',
     sanity: '200',
-    perks:
+    perks: msg(
       'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.',
+    ),
     downsides: 'Very frail at 75 health. Avoid direct fights; let puppets and armor do the work.',
     notes: [
       'you have very little health, so never trade hits; let armor and helpers fight and keep your distance',
@@ -101,8 +110,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '200',
     hunger: '120',
     sanity: '120',
-    perks:
+    perks: msg(
       'Deals 1.25x damage, takes 0.75x; regains health and sanity on hits; starts with a battle helm and spear; battle songs.',
+    ),
     downsides: 'Only eats meat. Hunt and cook meat only; small hunger and sanity pools.',
     notes: ['you can ONLY eat meat, so vegetables and fruit are useless to you'],
   },
@@ -112,8 +122,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '175',
     hunger: '175',
     sanity: '100',
-    perks:
+    perks: msg(
       'Spiders are neutral and can be befriended with food; can craft spider dens; eats monster meat safely; grows a beard.',
+    ),
     downsides: 'Low sanity; pigs and most humanoid NPCs are hostile because he is a monster.',
   },
   {
@@ -122,8 +133,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '150',
     hunger: '150',
     sanity: '200',
-    perks:
+    perks: msg(
       'Crafts faster and cheaper; builds catapults, spotlights and generators; starts with trusty tape; one free hit from the darkness.',
+    ),
     downsides: 'Crafting bursts cost hunger. No other penalty.',
   },
   {
@@ -132,8 +144,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '200',
     hunger: '175',
     sanity: '150',
-    perks:
+    perks: msg(
       'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.',
+    ),
     downsides:
       'Normal food only restores half hunger; too many souls held drains sanity. Kill small creatures to keep souls. DLC.',
     notes: ['souls from kills are your best food, and holding too many drains sanity'],
@@ -144,8 +157,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '150',
     hunger: '150',
     sanity: '200',
-    perks:
+    perks: msg(
       'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.',
+    ),
     downsides:
       'Food restores hunger but not health; loses sanity when plants nearby are cut or burned (including his own chopping); heals only from salves, poultices and the like. DLC.',
     notes: [
@@ -158,7 +172,7 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '150',
     hunger: '250',
     sanity: '200',
-    perks: 'Portable crock pot and exclusive powerful dishes; spices add buffs.',
+    perks: msg('Portable crock pot and exclusive powerful dishes; spices add buffs.'),
     downsides:
       'Hunger drains 1.33x; only crock pot food satisfies him and repeating the same dish gives less each time. Cook constantly and vary meals.',
     notes: ['raw and campfire food barely feeds you; cook crock pot dishes and vary them'],
@@ -169,8 +183,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '150',
     hunger: '200',
     sanity: '150',
-    perks:
+    perks: msg(
       'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.',
+    ),
     downsides: 'Vegetarian: cannot eat meat; merm loyalty needs fish and vegetables. DLC.',
     notes: [
       'you CANNOT eat meat, so hunt only to defend yourself and live on vegetables, fruit and fish dishes',
@@ -182,8 +197,9 @@ export const DST_SURVIVORS: readonly Survivor[] = [
     health: '130',
     hunger: '110',
     sanity: '200',
-    perks:
+    perks: msg(
       'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.',
+    ),
     downsides: 'Loses sanity while injured; takes extra damage from bees; small hunger pool.',
   },
 ];

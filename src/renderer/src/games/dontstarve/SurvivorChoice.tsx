@@ -55,7 +55,7 @@ export function SurvivorChoice({ characterId }: { characterId: string }) {
         </div>
       </div>
       {pick.reason && <p>{pick.reason}</p>}
-      <p>{survivor.perks}</p>
+      <p>{t(survivor.perks)}</p>
     </section>
   );
 }

@@ -245,6 +245,8 @@ export default {
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
     '¡Y yaaaa está! Por cierto, todo esto lo puedes cambiar después en la app.',
+  'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
+    'Abigail, su hermana fantasma, lucha a su lado (la flor sirve para invocarla); en la oscuridad pierde cordura más despacio (0,75x).',
   About: 'Acerca de',
   'About {name}': 'Acerca de {name}',
   'About 40 MB': 'Unos 40 MB',
@@ -357,6 +359,8 @@ export default {
     'Las flechas recorren el tablero. Enter toma una pieza y la suelta.',
   'as {survivor}': 'con {survivor}',
   'at {x}, {z}': 'en {x}, {z}',
+  'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
+    'El pantano es su casa (sin penalización, y va más rápido en ese suelo); se hace amigo de los merms y les construye casas.',
   'At least {min} characters': 'Al menos {min} caracteres',
   'At least 8 characters': 'Al menos 8 caracteres',
   Auto: 'Auto',
@@ -586,6 +590,8 @@ export default {
   'Closest Kez voice': 'La voz de Kez más parecida',
   'Closest Kez voice ({name})': 'La voz de Kez más parecida ({name})',
   Cold: 'Frío',
+  'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
+    'Recoge almas de lo que derrota: las come para calmar el hambre, las gasta para teletransportarse y las suelta para curar a los demás; los efectos de cordura le hacen la mitad de daño.',
   Color: 'Color',
   'Color cycle': 'Ciclo de colores',
   Colors: 'Colores',
@@ -781,6 +787,10 @@ export default {
     'No se pudo actualizar tu contraseña. Inténtalo de nuevo.',
   "Couldn't upload them. Try again.": 'No se pudieron subir. Inténtalo de nuevo.',
   Cozy: 'Acogedora',
+  'Crafts books with strong effects (grow plants, call lightning, sleep enemies); starts at a higher science tier.':
+    'Crea libros con efectos potentes (hacer crecer plantas, llamar rayos, dormir enemigos); empieza con ciencia más avanzada.',
+  'Crafts faster and cheaper; builds catapults, spotlights and generators; starts with trusty tape; one free hit from the darkness.':
+    'Fabrica más rápido y con menos; construye catapultas, focos y generadores; empieza con cinta de confianza; aguanta un golpe de la oscuridad.',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
     'Los informes de fallos están desactivados, así que no se envió nada. Puedes activarlos en Ajustes para ayudarnos a arreglar problemas como este.',
   Crate: 'Caja',
@@ -831,6 +841,8 @@ export default {
   Daytime: 'Día',
   Deafen: 'Desactivar sonido',
   Deafened: 'Sonido desactivado',
+  'Deals 1.25x damage, takes 0.75x; regains health and sanity on hits; starts with a battle helm and spear; battle songs.':
+    'Hace 1,25x de daño y recibe 0,75x; recupera salud y cordura al golpear; empieza con casco de batalla y lanza; canta canciones de batalla.',
   'Decide later': 'Decidir más tarde',
   Decline: 'Rechazar',
   "Decorate {name}'s room together?": '¿Decorar juntos la habitación de {name}?',
@@ -929,6 +941,8 @@ export default {
   'dusty rose': 'rosa viejo',
   E: 'E',
   'e.g. Notch': 'p. ej. Notch',
+  'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
+    'Come comida podrida sin problema; instala circuitos copiados de criaturas que mejoran sus valores y le dan nuevas habilidades; los rayos le curan.',
   Edit: 'Editar',
   'Edit {title}': 'Editar {title}',
   'Edit knowledge': 'Editar conocimiento',
@@ -1152,6 +1166,8 @@ export default {
   Grid: 'Cuadrícula',
   Ground: 'Suelo',
   'Group call': 'Llamada en grupo',
+  'Grows a beard (winter insulation, beard hair for meat effigies). The only survivor with no drawbacks.':
+    'Le crece la barba: abriga en invierno y sirve para hacer efigies de carne. Es el único sin desventajas.',
   Guitar: 'Guitarra',
   H: 'S',
   Hammock: 'Hamaca',
@@ -1266,6 +1282,8 @@ export default {
   Image: 'Imagen',
   'Image generation failed. Continuing without a portrait.':
     'No se pudo generar la imagen. Seguimos sin retrato.',
+  'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
+    'El fuego no le hace daño; empieza con un encendedor y el osito Bernie; recupera cordura cerca del fuego.',
   Impersonation: 'Suplantación de identidad',
   'Import your companion from another platform.': 'Importa tu compi desde otra plataforma.',
   'Importing...': 'Importando...',
@@ -1565,6 +1583,8 @@ export default {
     'El acceso al micrófono está activado, pero Kez debe reiniciarse para usarlo.',
   'Microphone unavailable': 'Micrófono no disponible',
   Midnight: 'Medianoche',
+  'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
+    'Tiene un medidor de fuerza (0 a 100): desde 75 hace el doble de daño, trabaja más rápido y carga cosas pesadas sin ir más lento; aguanta mucha hambre.',
   Minecraft: 'Minecraft',
   'Minecraft Java Edition': 'Minecraft Java Edition',
   'Minecraft Java Edition is installed.': 'Minecraft Java Edition está instalado.',
@@ -1869,6 +1889,8 @@ export default {
   'Plain room': 'Habitación sencilla',
   'Plain sky': 'Cielo liso',
   'Plank shelf': 'Estante de tablas',
+  'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
+    'Planta semillas en cualquier lugar, sin parcelas; florece en primavera y se mueve más rápido; las criaturas vegetales no atacan primero; hace troncos vivos y armadura de zarzas con su propio cuerpo.',
   'Plaster attic': 'Ático de yeso',
   Play: 'Jugar',
   'Play {game}': 'Jugar a {game}',
@@ -1894,6 +1916,8 @@ export default {
   'Polka dot': 'Lunares',
   'polka-dot': 'de lunares',
   Popular: 'Populares',
+  'Portable crock pot and exclusive powerful dishes; spices add buffs.':
+    'Olla portátil y platos exclusivos muy potentes; las especias añaden efectos.',
   "Preparing {name}'s look…": 'Preparando el aspecto de {name}…',
   'Preparing...': 'Preparando...',
   'Press Esc and choose Open to LAN.': 'Pulsa Esc y elige Abrir en LAN.',
@@ -2061,6 +2085,8 @@ export default {
   sage: 'verde salvia',
   'Sample unavailable right now.': 'La muestra no está disponible ahora mismo.',
   Sanity: 'Cordura',
+  'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
+    'Recupera cordura todo el tiempo; divide su mente en sombras que trabajan y luchan; empieza con una espada oscura, armadura nocturna y combustible de pesadilla.',
   'Sat.': 'Sáb.',
   Saturation: 'Saturación',
   'Saturation and brightness': 'Saturación y brillo',
@@ -2228,6 +2254,8 @@ export default {
   'sky blue': 'celeste',
   'slate blue': 'azul pizarra',
   'sleeping…': 'durmiendo…',
+  'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
+    'Tirachinas con muchos tipos de munición; la perra Woby lleva objetos y, cuando crece, se puede montar; la oscuridad y los monstruos no le quitan cordura y los árboles se la devuelven; cuenta historias junto a la fogata.',
   Smaller: 'Más pequeño',
   'Smaller text': 'Texto más pequeño',
   "SMAPI and Kez's helper": 'SMAPI y el complemento de Kez',
@@ -2297,6 +2325,8 @@ export default {
   Spend: 'Gasto',
   'Spend alert': 'Alerta de gasto',
   'Spend per day': 'Gasto por día',
+  'Spiders are neutral and can be befriended with food; can craft spider dens; eats monster meat safely; grows a beard.':
+    'Las arañas no atacan primero y se hacen amigas a cambio de comida; puede crear nidos de araña; come carne de monstruo sin riesgo; le crece la barba.',
   Spring: 'Primavera',
   Square: 'Cuadrado',
   'Stabilizing the link…': 'Estabilizando el enlace…',

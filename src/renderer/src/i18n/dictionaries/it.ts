@@ -244,6 +244,8 @@ export default {
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
     'Eeee abbiamo finito! Comunque puoi sempre cambiarle più tardi nell’app.',
+  'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
+    'Abigail, la sorella fantasma, combatte al suo fianco (il fiore serve a evocarla); al buio perde sanità mentale più lentamente (0,75x).',
   About: 'Informazioni',
   'About {name}': 'Informazioni su {name}',
   'About 40 MB': 'Circa 40 MB',
@@ -356,6 +358,8 @@ export default {
     'I tasti freccia si muovono sulla scacchiera. Invio prende un pezzo e lo posa.',
   'as {survivor}': 'nei panni di {survivor}',
   'at {x}, {z}': 'a {x}, {z}',
+  'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
+    'La palude è casa sua (nessuna penalità, e più velocità su quel terreno); fa amicizia con i merm e costruisce le loro case.',
   'At least {min} characters': 'Almeno {min} caratteri',
   'At least 8 characters': 'Almeno 8 caratteri',
   Auto: 'Automatico',
@@ -587,6 +591,8 @@ export default {
   'Closest Kez voice': 'La voce Kez più simile',
   'Closest Kez voice ({name})': 'La voce Kez più simile ({name})',
   Cold: 'Freddo',
+  'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
+    'Raccoglie le anime di chi sconfigge: le mangia contro la fame, le spende per teletrasportarsi e le libera per curare gli amici; gli effetti sulla sanità mentale fanno metà danni.',
   Color: 'Colore',
   'Color cycle': 'Ciclo di colori',
   Colors: 'Colori',
@@ -781,6 +787,10 @@ export default {
   "Couldn't update your password. Try again.": 'Impossibile aggiornare la password. Riprova.',
   "Couldn't upload them. Try again.": 'Impossibile caricarli. Riprova.',
   Cozy: 'Accogliente',
+  'Crafts books with strong effects (grow plants, call lightning, sleep enemies); starts at a higher science tier.':
+    'Crea libri dagli effetti potenti (far crescere piante, chiamare fulmini, addormentare nemici); inizia con una scienza più avanzata.',
+  'Crafts faster and cheaper; builds catapults, spotlights and generators; starts with trusty tape; one free hit from the darkness.':
+    "Costruisce più in fretta e con meno materiali; realizza catapulte, riflettori e generatori; inizia con del nastro affidabile; resiste a un colpo dell'oscurità.",
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
     'Le segnalazioni di arresto anomalo sono disattivate, quindi non è stato inviato nulla. Puoi attivarle nelle Impostazioni per aiutarci a risolvere problemi come questo.',
   Crate: 'Cassetta',
@@ -831,6 +841,8 @@ export default {
   Daytime: 'Giorno',
   Deafen: 'Disattiva audio',
   Deafened: 'Audio disattivato',
+  'Deals 1.25x damage, takes 0.75x; regains health and sanity on hits; starts with a battle helm and spear; battle songs.':
+    'Infligge 1,25x danni e ne subisce 0,75x; colpendo recupera salute e sanità mentale; inizia con elmo da battaglia e lancia; canta canti di battaglia.',
   'Decide later': 'Decido più tardi',
   Decline: 'Rifiuta',
   "Decorate {name}'s room together?": 'Decorare insieme la stanza di {name}?',
@@ -928,6 +940,8 @@ export default {
   'dusty rose': 'rosa antico',
   E: 'E',
   'e.g. Notch': 'es. Notch',
+  'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
+    'Mangia cibo andato a male senza conseguenze; installa circuiti copiati dalle creature, che migliorano i valori e aggiungono abilità; i fulmini lo curano.',
   Edit: 'Modifica',
   'Edit {title}': 'Modifica {title}',
   'Edit knowledge': 'Modifica conoscenze',
@@ -1151,6 +1165,8 @@ export default {
   Grid: 'Griglia',
   Ground: 'Terreno',
   'Group call': 'Chiamata di gruppo',
+  'Grows a beard (winter insulation, beard hair for meat effigies). The only survivor with no drawbacks.':
+    "Gli cresce la barba: tiene caldo d'inverno e serve per le effigi di carne. È l'unico senza svantaggi.",
   Guitar: 'Chitarra',
   H: 'S',
   Hammock: 'Amaca',
@@ -1266,6 +1282,8 @@ export default {
   Image: 'Immagine',
   'Image generation failed. Continuing without a portrait.':
     'Impossibile generare l’immagine. Si continua senza ritratto.',
+  'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
+    "Il fuoco non le fa danni; inizia con un accendino e l'orsetto Bernie; recupera sanità mentale vicino al fuoco.",
   Impersonation: 'Furto d’identità',
   'Import your companion from another platform.':
     'Importa il tuo personaggio da un’altra piattaforma.',
@@ -1564,6 +1582,8 @@ export default {
     'L’accesso al microfono è attivo, ma Kez deve riavviarsi per usarlo.',
   'Microphone unavailable': 'Microfono non disponibile',
   Midnight: 'Mezzanotte',
+  'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
+    'Ha un indicatore di forza (da 0 a 100): da 75 in su infligge il doppio dei danni, lavora più in fretta e porta carichi pesanti senza rallentare; regge bene la fame.',
   Minecraft: 'Minecraft',
   'Minecraft Java Edition': 'Minecraft Java Edition',
   'Minecraft Java Edition is installed.': 'Minecraft Java Edition è installato.',
@@ -1868,6 +1888,8 @@ export default {
   'Plain room': 'Stanza semplice',
   'Plain sky': 'Cielo sereno',
   'Plank shelf': 'Mensola di assi',
+  'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
+    'Pianta semi ovunque, senza orti; in primavera fiorisce e si muove più in fretta; le creature vegetali non attaccano per prime; ricava dal proprio corpo tronchi viventi e armature di rovi.',
   'Plaster attic': 'Mansarda intonacata',
   Play: 'Gioca',
   'Play {game}': 'Gioca a {game}',
@@ -1893,6 +1915,8 @@ export default {
   'Polka dot': 'Pois',
   'polka-dot': 'a pois',
   Popular: 'Popolari',
+  'Portable crock pot and exclusive powerful dishes; spices add buffs.':
+    'Pentola portatile e piatti esclusivi molto potenti; le spezie aggiungono effetti.',
   "Preparing {name}'s look…": 'Preparazione dell’aspetto di {name}…',
   'Preparing...': 'Preparazione...',
   'Press Esc and choose Open to LAN.': 'Premi Esc e scegli Apri in LAN.',
@@ -2059,6 +2083,8 @@ export default {
   sage: 'verde salvia',
   'Sample unavailable right now.': 'Esempio non disponibile in questo momento.',
   Sanity: 'Sanità mentale',
+  'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
+    'Recupera sanità mentale di continuo; divide la mente in ombre che lavorano e combattono; inizia con spada oscura, armatura notturna e carburante da incubo.',
   'Sat.': 'Sab',
   Saturation: 'Saturazione',
   'Saturation and brightness': 'Saturazione e luminosità',
@@ -2226,6 +2252,8 @@ export default {
   'sky blue': 'celeste',
   'slate blue': 'blu ardesia',
   'sleeping…': 'dorme…',
+  'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
+    'Fionda con molti tipi di munizioni; la cagnolina Woby porta oggetti e, da grande, si può cavalcare; buio e mostri non tolgono sanità mentale e gli alberi la restituiscono; racconta storie attorno al fuoco.',
   Smaller: 'Più piccolo',
   'Smaller text': 'Testo più piccolo',
   "SMAPI and Kez's helper": 'SMAPI e l’assistente di Kez',
@@ -2298,6 +2326,8 @@ export default {
   Spend: 'Spesa',
   'Spend alert': 'Avviso di spesa',
   'Spend per day': 'Spesa al giorno',
+  'Spiders are neutral and can be befriended with food; can craft spider dens; eats monster meat safely; grows a beard.':
+    'I ragni non attaccano per primi e diventano amici in cambio di cibo; può creare nidi di ragno; mangia carne di mostro senza rischi; gli cresce la barba.',
   Spring: 'Primavera',
   Square: 'Quadrato',
   'Stabilizing the link…': 'Stabilizzazione del collegamento…',

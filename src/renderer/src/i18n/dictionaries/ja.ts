@@ -238,6 +238,8 @@ export default {
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
     'はーい、おしまいっ！ちなみに、あとからアプリでいつでも変えられるよ。',
+  'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
+    '幽霊の姉妹Abigailが一緒に戦います（花で召喚）。暗闇での正気度の減りがゆるやかです（0.75倍）。',
   About: 'Kezについて',
   'About {name}': '{name}について',
   'About 40 MB': '約40MB',
@@ -348,6 +350,8 @@ export default {
     '矢印キーで盤上を移動します。Enterキーで駒を持ち上げ、もう一度押すと置きます。',
   'as {survivor}': '{survivor}でプレイ中',
   'at {x}, {z}': '{x}, {z}付近',
+  'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
+    '沼地でも不自由なく、沼の地面では速く動けます。マームと仲良くなり、家を建てられます。',
   'At least {min} characters': '{min}文字以上',
   'At least 8 characters': '8文字以上',
   Auto: '自動',
@@ -578,6 +582,8 @@ export default {
   'Closest Kez voice': 'いちばん近いKezのボイス',
   'Closest Kez voice ({name})': 'いちばん近いKezのボイス（{name}）',
   Cold: '寒い',
+  'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
+    '倒した相手の魂を集めます。魂は食べて満腹度に、使って瞬間移動に、放って仲間の回復に役立ちます。正気度にかかわる効果のダメージは半分です。',
   Color: '色',
   'Color cycle': '色の移り変わり',
   Colors: '色',
@@ -774,6 +780,10 @@ export default {
     'パスワードを更新できませんでした。もう一度お試しください。',
   "Couldn't upload them. Try again.": 'アップロードできませんでした。もう一度お試しください。',
   Cozy: 'くつろぎ',
+  'Crafts books with strong effects (grow plants, call lightning, sleep enemies); starts at a higher science tier.':
+    '強力な効果のある本を作れます（植物の成長、落雷、敵を眠らせるなど）。最初から高度な科学を使えます。',
+  'Crafts faster and cheaper; builds catapults, spotlights and generators; starts with trusty tape; one free hit from the darkness.':
+    '少ない材料で速く作れます。投石機、スポットライト、発電機を建てられ、丈夫なテープを持って始まります。暗闇からの攻撃を1回だけ防げます。',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
     'クラッシュレポートがオフのため、何も送信していません。「設定」でオンにすると、こうした問題の解決に役立ちます。',
   Crate: '木箱',
@@ -824,6 +834,8 @@ export default {
   Daytime: '昼',
   Deafen: 'スピーカーミュート',
   Deafened: 'スピーカーをミュートしました',
+  'Deals 1.25x damage, takes 0.75x; regains health and sanity on hits; starts with a battle helm and spear; battle songs.':
+    '与えるダメージは1.25倍、受けるダメージは0.75倍です。攻撃すると体力と正気度が回復します。戦いの兜と槍を持って始まり、戦いの歌を歌えます。',
   'Decide later': 'あとで決める',
   Decline: '断る',
   "Decorate {name}'s room together?": '一緒に{name}の部屋を飾りつけする？',
@@ -921,6 +933,8 @@ export default {
   'dusty rose': 'くすんだバラ色',
   E: 'E',
   'e.g. Notch': '例：Notch',
+  'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
+    '腐った食べ物も平気です。生き物から読み取った回路を組み込むと、能力が上がったり増えたりします。雷に打たれると回復します。',
   Edit: '編集',
   'Edit {title}': '{title}を編集',
   'Edit knowledge': 'ナレッジを編集',
@@ -1141,6 +1155,8 @@ export default {
   Grid: '格子',
   Ground: '地面',
   'Group call': 'グループ通話',
+  'Grows a beard (winter insulation, beard hair for meat effigies). The only survivor with no drawbacks.':
+    'ひげが伸びます（冬の防寒になり、肉人形の材料にもなります）。弱点のない唯一のキャラクターです。',
   Guitar: 'ギター',
   H: 'H',
   Hammock: 'ハンモック',
@@ -1255,6 +1271,8 @@ export default {
   Image: '画像',
   'Image generation failed. Continuing without a portrait.':
     '画像を生成できませんでした。肖像なしで続けます。',
+  'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
+    '火のダメージを受けません。ライターとくまのBernieを持って始まり、火のそばで正気度が回復します。',
   Impersonation: 'なりすまし',
   'Import your companion from another platform.':
     'ほかのサービスのコンパニオンを連れてきましょう。',
@@ -1550,6 +1568,8 @@ export default {
     'マイクは許可されていますが、使うにはKezの再起動が必要です。',
   'Microphone unavailable': 'マイクを使えません',
   Midnight: 'ミッドナイト',
+  'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
+    '力ゲージ（0〜100）があり、75以上で攻撃力が2倍になります。作業も速くなり、重い物も普通の速さで運べます。満腹度の上限も高めです。',
   Minecraft: 'Minecraft',
   'Minecraft Java Edition': 'Minecraft Java Edition',
   'Minecraft Java Edition is installed.': 'Minecraft Java Editionはインストール済みです。',
@@ -1855,6 +1875,8 @@ export default {
   'Plain room': 'シンプルな部屋',
   'Plain sky': '空だけ',
   'Plank shelf': '板の棚',
+  'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
+    '畑がなくても、どこにでも種を植えられます。春には花が咲いて足が速くなります。植物の生き物に襲われず、自分の体から生きた丸太やいばらの鎧を作れます。',
   'Plaster attic': 'しっくいの屋根裏',
   Play: '遊ぶ',
   'Play {game}': '{game}を遊ぶ',
@@ -1880,6 +1902,8 @@ export default {
   'Polka dot': '水玉',
   'polka-dot': '水玉',
   Popular: '人気順',
+  'Portable crock pot and exclusive powerful dishes; spices add buffs.':
+    '持ち運べる鍋で、特別で強力な料理を作れます。スパイスを加えると、さらに効果がつきます。',
   "Preparing {name}'s look…": '{name}の姿を準備しています…',
   'Preparing...': '準備中…',
   'Press Esc and choose Open to LAN.': 'Escキーを押して、「LANに公開」を選びます。',
@@ -2047,6 +2071,8 @@ export default {
   sage: 'セージグリーン',
   'Sample unavailable right now.': 'サンプルは現在再生できません。',
   Sanity: '正気度',
+  'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
+    '正気度が常に回復します。心を分けて影の分身を作り、働かせたり戦わせたりできます。闇の剣、夜の鎧、悪夢の燃料を持って始まります。',
   'Sat.': '土',
   Saturation: '彩度',
   'Saturation and brightness': '彩度と明るさ',
@@ -2214,6 +2240,8 @@ export default {
   'sky blue': '空色',
   'slate blue': '灰みの青',
   'sleeping…': '睡眠中…',
+  'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
+    'いろいろな弾を撃てるパチンコを使います。犬のWobyは荷物を運び、育つと乗れます。暗闇やモンスターで正気度が減らず、木のそばで回復します。たき火では物語を語ります。',
   Smaller: '小さく',
   'Smaller text': '文字を小さく',
   "SMAPI and Kez's helper": 'SMAPIとKezの補助MOD',
@@ -2282,6 +2310,8 @@ export default {
   Spend: '費用',
   'Spend alert': '費用の通知',
   'Spend per day': '1日ごとの費用',
+  'Spiders are neutral and can be befriended with food; can craft spider dens; eats monster meat safely; grows a beard.':
+    'クモに襲われず、食べ物で仲間にできます。クモの巣を作れて、モンスターの肉も安全に食べられます。ひげも伸びます。',
   Spring: '春',
   Square: '四角',
   'Stabilizing the link…': 'リンクを安定させています…',

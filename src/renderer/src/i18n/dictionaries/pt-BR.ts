@@ -244,6 +244,8 @@ export default {
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
     'Eeee acabou! Aliás, dá pra mudar tudo isso depois no app.',
+  'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
+    'Abigail, sua irmã fantasma, luta ao lado dela (a flor serve para invocar); no escuro, a sanidade cai mais devagar (0,75x).',
   About: 'Sobre',
   'About {name}': 'Sobre {name}',
   'About 40 MB': 'Uns 40 MB',
@@ -353,6 +355,8 @@ export default {
     'As setas andam pelo tabuleiro. Enter pega uma peça e solta.',
   'as {survivor}': 'com {survivor}',
   'at {x}, {z}': 'em {x}, {z}',
+  'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
+    'Sente-se em casa no pântano (sem penalidade, e mais rápido no chão de pântano); faz amizade com os merms e constrói casas para eles.',
   'At least {min} characters': 'Pelo menos {min} caracteres',
   'At least 8 characters': 'Pelo menos 8 caracteres',
   Auto: 'Auto',
@@ -582,6 +586,8 @@ export default {
   'Closest Kez voice': 'Voz Kez mais parecida',
   'Closest Kez voice ({name})': 'Voz Kez mais parecida ({name})',
   Cold: 'Frio',
+  'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
+    'Coleta almas do que derrota: come para matar a fome, gasta para se teletransportar e solta para curar amigos; efeitos de sanidade causam metade do dano.',
   Color: 'Cor',
   'Color cycle': 'Ciclo de cores',
   Colors: 'Cores',
@@ -776,6 +782,10 @@ export default {
   "Couldn't update your password. Try again.": 'Não deu para atualizar sua senha. Tente de novo.',
   "Couldn't upload them. Try again.": 'Não deu para enviar. Tente de novo.',
   Cozy: 'Aconchegante',
+  'Crafts books with strong effects (grow plants, call lightning, sleep enemies); starts at a higher science tier.':
+    'Cria livros com efeitos fortes (fazer plantas crescerem, chamar raios, adormecer inimigos); já começa com ciência mais avançada.',
+  'Crafts faster and cheaper; builds catapults, spotlights and generators; starts with trusty tape; one free hit from the darkness.':
+    'Cria mais rápido e gasta menos; constrói catapultas, holofotes e geradores; começa com uma fita confiável; aguenta um golpe da escuridão.',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
     'Os relatórios de falhas estão desativados, então nada foi enviado. Você pode ativar nas Configurações para ajudar a gente a resolver problemas assim.',
   Crate: 'Caixote',
@@ -826,6 +836,8 @@ export default {
   Daytime: 'Dia',
   Deafen: 'Desativar áudio',
   Deafened: 'Áudio desativado',
+  'Deals 1.25x damage, takes 0.75x; regains health and sanity on hits; starts with a battle helm and spear; battle songs.':
+    'Causa 1,25x de dano e recebe 0,75x; recupera vida e sanidade ao atacar; começa com elmo de batalha e lança; canta canções de batalha.',
   'Decide later': 'Decidir depois',
   Decline: 'Recusar',
   "Decorate {name}'s room together?": 'Decorar o quarto de {name} em dupla?',
@@ -923,6 +935,8 @@ export default {
   'dusty rose': 'rosa antigo',
   E: 'E',
   'e.g. Notch': 'ex.: Notch',
+  'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
+    'Come comida estragada sem problema; instala circuitos copiados de criaturas, que melhoram os atributos e dão novas habilidades; raios curam.',
   Edit: 'Editar',
   'Edit {title}': 'Editar {title}',
   'Edit knowledge': 'Editar conhecimento',
@@ -1144,6 +1158,8 @@ export default {
   Grid: 'Quadriculado',
   Ground: 'Chão',
   'Group call': 'Chamada em grupo',
+  'Grows a beard (winter insulation, beard hair for meat effigies). The only survivor with no drawbacks.':
+    'Deixa a barba crescer: ela aquece no inverno e serve para fazer efígies de carne. É o único sem desvantagens.',
   Guitar: 'Violão',
   H: 'V',
   Hammock: 'Rede',
@@ -1259,6 +1275,8 @@ export default {
   Image: 'Imagem',
   'Image generation failed. Continuing without a portrait.':
     'Não deu para gerar a imagem. Continuando sem retrato.',
+  'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
+    'Não sofre dano de fogo; começa com um isqueiro e o ursinho Bernie; recupera sanidade perto do fogo.',
   Impersonation: 'Se passar por outra pessoa',
   'Import your companion from another platform.': 'Traga seu companion de outra plataforma.',
   'Importing...': 'Importando...',
@@ -1557,6 +1575,8 @@ export default {
     'O acesso ao microfone está ativado, mas o Kez precisa reiniciar para usar.',
   'Microphone unavailable': 'Microfone indisponível',
   Midnight: 'Meia-noite',
+  'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
+    'Tem um medidor de força (0 a 100): a partir de 75, causa o dobro de dano, trabalha mais rápido e carrega peso sem ficar lento; aguenta muita fome.',
   Minecraft: 'Minecraft',
   'Minecraft Java Edition': 'Minecraft Java Edition',
   'Minecraft Java Edition is installed.': 'O Minecraft Java Edition está instalado.',
@@ -1862,6 +1882,8 @@ export default {
   'Plain room': 'Quarto simples',
   'Plain sky': 'Céu limpo',
   'Plank shelf': 'Prateleira de tábua',
+  'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
+    'Planta sementes em qualquer lugar, sem canteiro; floresce na primavera e anda mais rápido; criaturas vegetais não atacam primeiro; faz troncos vivos e armadura de espinhos do próprio corpo.',
   'Plaster attic': 'Sótão de gesso',
   Play: 'Jogar',
   'Play {game}': 'Jogar {game}',
@@ -1887,6 +1909,8 @@ export default {
   'Polka dot': 'Bolinhas',
   'polka-dot': 'com bolinhas',
   Popular: 'Populares',
+  'Portable crock pot and exclusive powerful dishes; spices add buffs.':
+    'Panela portátil e pratos exclusivos e poderosos; temperos dão efeitos extras.',
   "Preparing {name}'s look…": 'Preparando a aparência de {name}…',
   'Preparing...': 'Preparando...',
   'Press Esc and choose Open to LAN.': 'Aperte Esc e escolha Abrir para LAN.',
@@ -2054,6 +2078,8 @@ export default {
   sage: 'verde-sálvia',
   'Sample unavailable right now.': 'Amostra indisponível agora.',
   Sanity: 'Sanidade',
+  'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
+    'A sanidade se recupera o tempo todo; divide a mente em sombras que trabalham e lutam; começa com espada sombria, armadura noturna e combustível de pesadelo.',
   'Sat.': 'Sáb.',
   Saturation: 'Saturação',
   'Saturation and brightness': 'Saturação e brilho',
@@ -2221,6 +2247,8 @@ export default {
   'sky blue': 'azul-céu',
   'slate blue': 'azul-ardósia',
   'sleeping…': 'dormindo…',
+  'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
+    'Estilingue com muitos tipos de munição; a cadela Woby carrega itens e, quando cresce, vira montaria; escuridão e monstros não tiram sanidade, e as árvores a recuperam; conta histórias na fogueira.',
   Smaller: 'Menor',
   'Smaller text': 'Diminuir texto',
   "SMAPI and Kez's helper": 'SMAPI e o ajudante do Kez',
@@ -2289,6 +2317,8 @@ export default {
   Spend: 'Gastos',
   'Spend alert': 'Alerta de gastos',
   'Spend per day': 'Gasto por dia',
+  'Spiders are neutral and can be befriended with food; can craft spider dens; eats monster meat safely; grows a beard.':
+    'As aranhas não atacam primeiro e viram amigas em troca de comida; cria ninhos de aranha; come carne de monstro sem risco; deixa a barba crescer.',
   Spring: 'Primavera',
   Square: 'Quadrado',
   'Stabilizing the link…': 'Estabilizando a conexão…',

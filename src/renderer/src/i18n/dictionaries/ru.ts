@@ -249,6 +249,8 @@ export default {
   'A–Z': 'А–Я',
   "Aaaand we're done! By the way, you can always change these later in the app.":
     'И-и-и готово! Кстати, всё это можно потом поменять в приложении.',
+  'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
+    'Рядом с ней сражается сестра-призрак Abigail (цветок помогает её призвать); в темноте рассудок падает медленнее (×0,75).',
   About: 'О приложении',
   'About {name}': 'Об игре {name}',
   'About 40 MB': 'Около 40 МБ',
@@ -358,6 +360,8 @@ export default {
     'Стрелки двигают по доске. Enter берёт фигуру и ставит её.',
   'as {survivor}': 'за {survivor}',
   'at {x}, {z}': 'координаты {x}, {z}',
+  'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
+    'На болоте как дома: никаких штрафов, а по болотной почве ходит быстрее; дружит с мэрмами и строит им дома.',
   'At least {min} characters':
     '{min, plural, one {Не короче # символа} few {Не короче # символов} many {Не короче # символов} other {Не короче # символа}}',
   'At least 8 characters': 'Не меньше 8 символов',
@@ -586,6 +590,8 @@ export default {
   'Closest Kez voice': 'Самый похожий голос Kez',
   'Closest Kez voice ({name})': 'Самый похожий голос Kez ({name})',
   Cold: 'Холодно',
+  'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
+    'Собирает души убитых: ест их, тратит на телепортацию и выпускает, чтобы лечить друзей; эффекты рассудка наносят половину урона.',
   Color: 'Цвет',
   'Color cycle': 'Смена цветов',
   Colors: 'Цвета',
@@ -778,6 +784,10 @@ export default {
   "Couldn't update your password. Try again.": 'Не удалось обновить пароль. Попробуй ещё раз.',
   "Couldn't upload them. Try again.": 'Не удалось загрузить их. Попробуй ещё раз.',
   Cozy: 'Уютная',
+  'Crafts books with strong effects (grow plants, call lightning, sleep enemies); starts at a higher science tier.':
+    'Пишет книги с сильным действием: растят растения, вызывают молнии, усыпляют врагов; начинает с более высоким уровнем науки.',
+  'Crafts faster and cheaper; builds catapults, spotlights and generators; starts with trusty tape; one free hit from the darkness.':
+    'Мастерит быстрее и дешевле; строит катапульты, прожекторы и генераторы; начинает с надёжной изолентой; выдерживает один удар темноты.',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
     'Отчёты о сбоях выключены, поэтому ничего не отправлено. Включи их в настройках, и мы сможем чинить такие сбои.',
   Crate: 'Ящик',
@@ -828,6 +838,8 @@ export default {
   Daytime: 'День',
   Deafen: 'Выключить звук',
   Deafened: 'Звук выключен',
+  'Deals 1.25x damage, takes 0.75x; regains health and sanity on hits; starts with a battle helm and spear; battle songs.':
+    'Наносит ×1,25 урона, получает ×0,75; ударами восстанавливает здоровье и рассудок; начинает с боевым шлемом и копьём; поёт боевые песни.',
   'Decide later': 'Решить позже',
   Decline: 'Отклонить',
   "Decorate {name}'s room together?": 'Обустроить вместе комнату компаньона {name}?',
@@ -926,6 +938,8 @@ export default {
   'dusty rose': 'пыльная роза',
   E: 'Э',
   'e.g. Notch': 'например, Notch',
+  'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
+    'Ест испорченную еду без вреда; ставит схемы, снятые с существ: они улучшают показатели и дают новые способности; молния лечит.',
   Edit: 'Изменить',
   'Edit {title}': 'Изменить: {title}',
   'Edit knowledge': 'Изменить знания',
@@ -1145,6 +1159,8 @@ export default {
   Grid: 'Сетка',
   Ground: 'Земля',
   'Group call': 'Общий звонок',
+  'Grows a beard (winter insulation, beard hair for meat effigies). The only survivor with no drawbacks.':
+    'Отращивает бороду: зимой она греет, а из волос делают мясные чучела. Единственный персонаж без недостатков.',
   Guitar: 'Гитара',
   H: 'З',
   Hammock: 'Гамак',
@@ -1257,6 +1273,8 @@ export default {
   Image: 'Изображение',
   'Image generation failed. Continuing without a portrait.':
     'Изображение не получилось. Продолжаем без портрета.',
+  'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
+    'Не получает урона от огня; начинает с зажигалкой и медвежонком Bernie; у огня восстанавливает рассудок.',
   Impersonation: 'Выдаёт себя за другого',
   'Import your companion from another platform.': 'Перенеси компаньона с другой платформы.',
   'Importing...': 'Импорт...',
@@ -1550,6 +1568,8 @@ export default {
     'Доступ к микрофону есть, но Kez нужно перезапустить.',
   'Microphone unavailable': 'Микрофон недоступен',
   Midnight: 'Полночь',
+  'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
+    'Шкала силы от 0 до 100: с 75 бьёт вдвое сильнее, быстрее работает и носит тяжести, не замедляясь; большой запас сытости.',
   Minecraft: 'Minecraft',
   'Minecraft Java Edition': 'Minecraft Java Edition',
   'Minecraft Java Edition is installed.': 'Minecraft Java Edition установлен.',
@@ -1854,6 +1874,8 @@ export default {
   'Plain room': 'Простая комната',
   'Plain sky': 'Чистое небо',
   'Plank shelf': 'Дощатая полка',
+  'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
+    'Сажает семена где угодно, без грядок; весной цветёт и ходит быстрее; растительные существа не нападают первыми; делает из себя живые брёвна и колючую броню.',
   'Plaster attic': 'Белёная мансарда',
   Play: 'Играть',
   'Play {game}': 'Играть в {game}',
@@ -1879,6 +1901,8 @@ export default {
   'Polka dot': 'Горошек',
   'polka-dot': 'в горошек',
   Popular: 'Популярные',
+  'Portable crock pot and exclusive powerful dishes; spices add buffs.':
+    'Переносной казан и особые сильные блюда; специи добавляют эффекты.',
   "Preparing {name}'s look…": 'Готовим внешность: {name}…',
   'Preparing...': 'Готовимся...',
   'Press Esc and choose Open to LAN.': 'Нажми Esc и выбери «Открыть для сети».',
@@ -2044,6 +2068,8 @@ export default {
   sage: 'шалфейный',
   'Sample unavailable right now.': 'Пример сейчас недоступен.',
   Sanity: 'Рассудок',
+  'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
+    'Рассудок постоянно восстанавливается; делит разум на теней, которые работают и сражаются; начинает с тёмным мечом, ночной бронёй и топливом кошмаров.',
   'Sat.': 'Сб',
   Saturation: 'Насыщенность',
   'Saturation and brightness': 'Насыщенность и яркость',
@@ -2211,6 +2237,8 @@ export default {
   'sky blue': 'небесно-голубой',
   'slate blue': 'серо-голубой',
   'sleeping…': 'спит…',
+  'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
+    'Рогатка с разными снарядами; собака Woby носит вещи, а когда вырастет, возит на себе; темнота и монстры не отнимают рассудок, деревья его возвращают; истории у костра.',
   Smaller: 'Меньше',
   'Smaller text': 'Мельче',
   "SMAPI and Kez's helper": 'SMAPI и мод Kez',
@@ -2282,6 +2310,8 @@ export default {
   Spend: 'Расходы',
   'Spend alert': 'Уведомление о расходах',
   'Spend per day': 'Расходы по дням',
+  'Spiders are neutral and can be befriended with food; can craft spider dens; eats monster meat safely; grows a beard.':
+    'Пауки не нападают первыми, и с ними можно подружиться за еду; делает паучьи гнёзда; спокойно ест мясо монстров; отращивает бороду.',
   Spring: 'Весна',
   Square: 'Квадрат',
   'Stabilizing the link…': 'Стабилизация связи…',

@@ -233,6 +233,8 @@ export default {
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
     '好啦好啦，全部搞定！对了，这些以后都能在应用里改哦。',
+  'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
+    '幽灵妹妹 Abigail 会与她并肩作战（用花召唤）；在黑暗中理智下降较慢（0.75 倍）。',
   About: '关于',
   'About {name}': '关于{name}',
   'About 40 MB': '约 40 MB',
@@ -339,6 +341,8 @@ export default {
     '用方向键在棋盘上移动。按 Enter 拿起棋子，再按一次放下。',
   'as {survivor}': '扮演{survivor}',
   'at {x}, {z}': '坐标 {x}, {z}',
+  'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
+    '在沼泽如鱼得水（没有惩罚，在沼泽地皮上走得更快）；能结交鱼人并为它们建房子。',
   'At least {min} characters': '至少 {min} 个字符',
   'At least 8 characters': '至少 8 个字符',
   Auto: '自动',
@@ -563,6 +567,8 @@ export default {
   'Closest Kez voice': '最接近的 Kez 声音',
   'Closest Kez voice ({name})': '最接近的 Kez 声音（{name}）',
   Cold: '寒冷',
+  'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
+    '击杀后收集灵魂：可以吃来充饥，消耗来瞬移，释放来治疗队友；理智类效果的伤害减半。',
   Color: '颜色',
   'Color cycle': '循环变色',
   Colors: '颜色',
@@ -739,6 +745,10 @@ export default {
   "Couldn't update your password. Try again.": '无法更新密码。请重试。',
   "Couldn't upload them. Try again.": '无法上传。请重试。',
   Cozy: '温馨',
+  'Crafts books with strong effects (grow plants, call lightning, sleep enemies); starts at a higher science tier.':
+    '能制作效果强大的书（催熟植物、召来闪电、让敌人入睡）；开局科技等级更高。',
+  'Crafts faster and cheaper; builds catapults, spotlights and generators; starts with trusty tape; one free hit from the darkness.':
+    '制作更快更省；能建造投石机、聚光灯和发电机；开局自带可靠胶带；能抵挡一次黑暗的攻击。',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
     '崩溃报告已关闭，所以没有发送任何内容。你可以在「设置」中开启，帮助我们修复这类问题。',
   Crate: '箱子',
@@ -787,6 +797,8 @@ export default {
   Daytime: '白天',
   Deafen: '拒听',
   Deafened: '已拒听',
+  'Deals 1.25x damage, takes 0.75x; regains health and sanity on hits; starts with a battle helm and spear; battle songs.':
+    '造成 1.25 倍伤害，只承受 0.75 倍；攻击时恢复生命值和理智；开局自带战斗头盔和长矛；会唱战歌。',
   'Decide later': '以后再决定',
   Decline: '拒绝',
   "Decorate {name}'s room together?": '要一起装点{name}的房间吗？',
@@ -877,6 +889,8 @@ export default {
   'dusty rose': '灰玫瑰色',
   E: 'E',
   'e.g. Notch': '例如 Notch',
+  'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
+    '吃变质食物没有惩罚；可安装从生物身上扫描来的电路，提升属性并获得新能力；被闪电击中会恢复。',
   Edit: '编辑',
   'Edit {title}': '编辑{title}',
   'Edit knowledge': '编辑知识',
@@ -1089,6 +1103,8 @@ export default {
   Grid: '网格',
   Ground: '地面',
   'Group call': '群组通话',
+  'Grows a beard (winter insulation, beard hair for meat effigies). The only survivor with no drawbacks.':
+    '会长胡子（冬天保暖，胡须还能做肉雕像）。唯一没有缺点的角色。',
   Guitar: '吉他',
   H: 'H',
   Hammock: '吊床',
@@ -1198,6 +1214,8 @@ export default {
   Image: '图片',
   'Image generation failed. Continuing without a portrait.':
     '图片生成失败。将在没有肖像的情况下继续。',
+  'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
+    '不怕火烧；开局自带打火机和小熊 Bernie；靠近火时恢复理智。',
   Impersonation: '冒充他人',
   'Import your companion from another platform.': '从其他平台导入你的伙伴。',
   'Importing...': '正在导入…',
@@ -1481,6 +1499,8 @@ export default {
     '麦克风权限已开启，但 Kez 需要重启才能使用。',
   'Microphone unavailable': '麦克风不可用',
   Midnight: '午夜',
+  'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
+    '有力量值（0 到 100）：达到 75 后伤害翻倍，干活更快，搬重物也不减速；饥饿值上限高。',
   Minecraft: 'Minecraft',
   'Minecraft Java Edition': 'Minecraft Java 版',
   'Minecraft Java Edition is installed.': 'Minecraft Java 版已安装。',
@@ -1772,6 +1792,8 @@ export default {
   'Plain room': '素净房间',
   'Plain sky': '纯净天空',
   'Plank shelf': '木板架',
+  'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
+    '不用农田也能随处播种；春天开花，移动更快；植物生物不会主动攻击；能用自己的身体制作活木和荆棘护甲。',
   'Plaster attic': '灰泥阁楼',
   Play: '一起玩',
   'Play {game}': '玩{game}',
@@ -1797,6 +1819,8 @@ export default {
   'Polka dot': '波点',
   'polka-dot': '波点',
   Popular: '热门',
+  'Portable crock pot and exclusive powerful dishes; spices add buffs.':
+    '有便携烹饪锅，会做独家的强力菜肴；香料能增添额外效果。',
   "Preparing {name}'s look…": '正在准备{name}的外观…',
   'Preparing...': '正在准备…',
   'Press Esc and choose Open to LAN.': '按 Esc，选择「对局域网开放」。',
@@ -1961,6 +1985,8 @@ export default {
   sage: '鼠尾草绿',
   'Sample unavailable right now.': '暂时无法播放示例。',
   Sanity: '理智',
+  'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
+    '理智不断恢复；能把心智分成暗影分身来干活和战斗；开局自带暗影剑、夜晚护甲和噩梦燃料。',
   'Sat.': '周六',
   Saturation: '饱和度',
   'Saturation and brightness': '饱和度和亮度',
@@ -2125,6 +2151,8 @@ export default {
   'sky blue': '天蓝色',
   'slate blue': '灰蓝色',
   'sleeping…': '正在睡觉…',
+  'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
+    '弹弓可用多种弹药；小狗 Woby 能驮东西，长大后还能骑；不会因黑暗或怪物损失理智；靠近树木恢复理智；会讲营火故事。',
   Smaller: '缩小',
   'Smaller text': '缩小文字',
   "SMAPI and Kez's helper": 'SMAPI 和 Kez 的辅助模组',
@@ -2191,6 +2219,8 @@ export default {
   Spend: '花费',
   'Spend alert': '花费提醒',
   'Spend per day': '每日花费',
+  'Spiders are neutral and can be befriended with food; can craft spider dens; eats monster meat safely; grows a beard.':
+    '蜘蛛不会主动攻击，还能用食物收服；能制作蜘蛛巢；可以安全地吃怪物肉；会长胡子。',
   Spring: '春季',
   Square: '方形',
   'Stabilizing the link…': '正在稳定连接…',
