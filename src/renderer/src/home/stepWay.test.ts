@@ -12,7 +12,8 @@ test('a next step leads to where it can be taken, as far as there is such a plac
   expect(labelOf('game', 'stardew')).toBe('Play');
   tryOut(['stardew']);
   expect(labelOf('game', 'stardew')).toBe('Play Stardew Valley');
-  expect(labelOf('backseat', 'roblox')).toBe('Call Juk');
+  expect(labelOf('backseat', 'roblox')).toBe('Play Roblox (Backseat)');
+  expect(labelOf('backseat')).toBe('Call Juk');
   expect(labelOf('call')).toBe('Call Juk');
   expect(labelOf('chat')).toBe('Message Juk');
 });

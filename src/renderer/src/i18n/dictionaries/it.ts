@@ -2142,7 +2142,7 @@ export default {
   'Sent. Give it a minute, and check spam too.':
     'Inviato. Aspetta un minuto e controlla anche lo spam.',
   Serif: 'Con grazie',
-  Set: 'Impostata',
+  Set: 'Imposta',
   'Set up': 'Configura',
   "Set up {name}'s room together?": 'Arredare insieme la stanza di {name}?',
   'Set up a Kez-ready Minecraft: a separate "Kez" profile in your launcher on a version Kez can join (up to {latest}), with Fabric and the companion-skin mod. One time, about a minute. Your own profile is not changed.':
