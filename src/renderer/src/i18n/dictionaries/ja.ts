@@ -1124,7 +1124,7 @@ export default {
   gingham: 'ギンガム',
   Gingham: 'ギンガム',
   'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
-    'どちらかのゲーム内の名前を（コンパニオンのページの「スキン」で）変えて、もう一度お試しください。',
+    'どちらかのゲーム内のユーザー名を（コンパニオンのページの「Minecraftスキン」で）変えて、もう一度お試しください。',
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
     'コンパニオンに、フローティングアバター用のLive2Dの体を用意しましょう。モデルを.zipで読み込みます。Live2Dモデル（.model3.json、.moc3、テクスチャ）か、シンプルなレイヤー式のリグ（rig.jsonとレイヤー画像）を使えます。',
   'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.':
@@ -1342,7 +1342,7 @@ export default {
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     '現在Kezに接続できません。つながるまではほかのプレイヤーに表示されますが、つながりしだい自動で非公開になります。',
   "Kez can't create accounts right now. Try again later.":
-    'いまはKezのアカウントを作れません。あとでもう一度お試しください。',
+    '現在Kezのアカウントを作れません。あとでもう一度お試しください。',
   "Kez can't join {loader} worlds": 'Kezは{loader}のワールドに参加できません',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'KezはForgeやNeoForgeのワールドに参加できません。代わりに、Minecraft LauncherのKezの起動構成からワールドを開いてください。',
@@ -1374,7 +1374,7 @@ export default {
     "Don't Starve Together用のローカルポートを開けませんでした。「設定」で検出ポートを変えるか、そのポートを使っているものを閉じて、もう一度お試しください。",
   "Kez couldn't open your browser. Try again.":
     'ブラウザを開けませんでした。もう一度お試しください。',
-  "Kez couldn't publish this companion just now.": 'いまはこのコンパニオンを公開できませんでした。',
+  "Kez couldn't publish this companion just now.": '現在このコンパニオンを公開できませんでした。',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'クラウドに接続できず、アカウントを確認できませんでした。ローカルではこのまま遊べます。キャラクターの同期などのクラウド機能は、オンラインに戻るとまた使えます。',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
@@ -2583,7 +2583,7 @@ export default {
   'They’re waiting in your party.': 'パーティーで待っています。',
   'Things in the room': '部屋にあるもの',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
-    'この.docxファイルを読み込めませんでした。.txtか.mdで保存して、もう一度お試しください。',
+    'この.docxファイルを読み取れませんでした。.txtか.mdで保存して、もう一度お試しください。',
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     'このアカウントは{provider}でログインするので、再設定するパスワードがありません。「{provider}で続ける」をお使いください。',
   'This avatar did not pass review, so it cannot be public.':
@@ -2700,7 +2700,7 @@ export default {
   'Too many requests right now. Wait a little and try again.':
     'リクエストが多すぎます。少し待ってから、もう一度お試しください。',
   'Too many sign-ups right now. Please wait {n}s and try again.':
-    'いま登録が混み合っています。{n}秒待ってから、もう一度お試しください。',
+    '現在、登録が混み合っています。{n}秒待ってから、もう一度お試しください。',
   'Too many tries. Wait a bit and try again.':
     '試した回数が多すぎます。少し待ってから、もう一度お試しください。',
   'Too many tries. Wait a bit, or continue with Google.':
