@@ -19,9 +19,10 @@ func (in install) apply(o options) error {
 		return errors.New("another update is going on")
 	}
 	defer release()
-	// A Kez that starts meanwhile finds this and leaves.
+	// A Kez that starts meanwhile finds this and leaves. A full disk takes no note, but the one that
+	// has ended for this must come back.
 	if err := in.write("applying.pid", fmt.Sprint(os.Getpid())); err != nil {
-		return err
+		logf("nobody will know of this update: %v", err)
 	}
 	screen := showOverlay(o.overlay)
 	defer screen.close()

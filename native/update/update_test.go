@@ -206,6 +206,16 @@ func TestRefusals(t *testing.T) {
 	}
 }
 
+func TestWithoutNote(t *testing.T) {
+	c := setUp(t)
+	os.Mkdir(installAt(c.root, "").file("applying.pid.new"), 0o755)
+	os.Remove(c.root + ".starts")
+	c.run(c.tool(), "apply", "--package", c.download("1.5.0"), "--root", c.root)
+	if got := c.started(); got != "1.5.0" {
+		t.Errorf("%s came up", got)
+	}
+}
+
 // Who clicks on Kez while it is replaced gets the new version, and gets it once.
 func TestLaunchMeanwhile(t *testing.T) {
 	c := setUp(t)

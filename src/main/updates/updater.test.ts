@@ -1,8 +1,11 @@
+import { writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { app } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { IpcChannel } from '#shared/ipc/contract';
 import { applyCallReport } from '../calls/registry';
 import { scriptedCloud } from '../llm/scriptedCloud';
+import { userDataRoot } from '../profile/scope';
 import { updateState } from './state';
 import { TestEngine } from './testEngine';
 import { Updater } from './updater';
@@ -148,4 +151,16 @@ test('a pre-release that is no longer wanted does not install itself', async () 
   expect(engine.calls.at(-1)).toBe('discard');
   expect(names().at(-1)).toBe('updateNotAvailable');
   await expect(updater.install()).rejects.toThrow('no update is ready');
+});
+
+test('a rehearsal restarts into a new version by itself, once it may', async () => {
+  const trigger = join(userDataRoot(), 'trigger');
+  vi.stubEnv('KEZ_VELOPACK_CI', '1');
+  vi.stubEnv('KEZ_VELOPACK_CI_TRIGGER', trigger);
+  engine.latest = '1.4.3';
+  await quietly();
+  await vi.waitFor(() => expect(updater.isReady()).toBe(true));
+  expect(engine.calls).not.toContain('install');
+  await writeFile(trigger, '');
+  await vi.waitFor(() => expect(engine.calls.at(-1)).toMatch(/^install/));
 });

@@ -17,6 +17,7 @@ import type { tellPage } from './news';
 import { isOccupied } from './occupied';
 import { fetchPolicy } from './policy';
 import { updateState } from './state';
+import { isRehearsal, rehearse } from './velopack/ci';
 
 const FORCED_RESTART_DELAY_MS = 3500;
 const OCCUPIED_POLL_MS = 10_000;
@@ -173,6 +174,7 @@ export class Updater {
     await engine.downloadUpdate();
     this.ready = update;
     if (!this.isWanted(version)) await this.discard(engine);
+    else if (isRehearsal()) void rehearse(version, () => this.install());
     else if (apply === 'now') void this.insist(update);
     else this.tellReady();
   }

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { app } from 'electron';
 import { paths } from '../../profile/paths';
+import { ciSetting } from '../velopack/ci';
 import { velopackInstalled } from '../velopack/install';
 import { log, nsisInstallFor } from './places';
 
@@ -32,7 +33,7 @@ export function scheduleMove(updater: Updater): void {
   const later = (ms: number, act: () => Promise<void>) =>
     setTimeout(
       () => void act().catch(({ message }) => log(`migration failed: ${message}`)),
-      ms,
+      Number(ciSetting('KEZ_MIGRATION_DELAY_MS') ?? ms),
     ).unref();
   if (velopackInstalled()) {
     later(CLEANUP_DELAY_MS, async () => (await import('./cleanUp')).removeOldInstall());

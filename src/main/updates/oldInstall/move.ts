@@ -15,6 +15,7 @@ import { pause } from '../../service/pause';
 import { sha256Of } from '../../service/sha256';
 import { capture } from '../../telemetry/analytics';
 import { verifyDigest } from '../signature';
+import { ciSetting } from '../velopack/ci';
 import { feedAddress } from '../velopack/feed';
 import { checkSigned } from '../velopack/publisher/signatures';
 import { isInstalling, startNew, WAIT_PID } from './boot';
@@ -40,7 +41,7 @@ export async function moveToNewInstall(
   { isReady, handOff }: Ways,
 ): Promise<void> {
   const { advanced_updates } = await loadConfig();
-  const offer = await readOffer(feedAddress(), advanced_updates ? 'beta' : 'win');
+  const offer = await readOffer(setupFeed(), advanced_updates ? 'beta' : 'win');
   const state = readState();
   const reason = reasonToStay(offer, {
     running: app.getVersion(),
@@ -92,7 +93,10 @@ export async function moveToNewInstall(
     version: setup.version,
   });
   await handOff(restartIntoNew, setup.version);
+  if (ciSetting('KEZ_MIGRATION_CI_ACTION') === 'restart') restartIntoNew();
 }
+
+const setupFeed = () => ciSetting('KEZ_MIGRATION_FEED')?.replace(/\/+$/, '') ?? feedAddress();
 
 /** Unknown room passes. */
 async function hasRoom(size: number, folders: string[]): Promise<boolean> {
@@ -110,7 +114,7 @@ async function hasRoom(size: number, folders: string[]): Promise<boolean> {
 /** The setup program, once it is known to be ours. */
 async function fetchSetup(setup: Setup, folder: string): Promise<string> {
   const { version, tag, file: name, size, sha256, signature } = setup;
-  const places = [`${feedAddress()}/setup`, releasesUrl()].filter(Boolean);
+  const places = [`${setupFeed()}/setup`, releasesUrl()].filter(Boolean);
   const bytes = await download(
     places.map((place) => ({ url: `${place}/${tag}/${name}` })),
     size,

@@ -1,15 +1,38 @@
-import { appendFileSync } from 'node:fs';
+import { appendFileSync, existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { app } from 'electron';
-import { sleepSync } from '../../service/pause';
+import { pause, sleepSync } from '../../service/pause';
 
-const isRehearsal = (): boolean => process.env.KEZ_VELOPACK_CI === '1';
+const TRIGGER_POLL_MS = 100;
 
-type Setting = 'FEED' | 'CI_MODE' | 'CI_NOSTAGE' | 'CI_PUBLISHER';
+export const isRehearsal = (): boolean => process.env.KEZ_VELOPACK_CI === '1';
+
+type Setting =
+  | 'KEZ_VELOPACK_FEED'
+  | 'KEZ_VELOPACK_CI_MODE'
+  | 'KEZ_VELOPACK_CI_NOSTAGE'
+  | 'KEZ_VELOPACK_CI_PUBLISHER'
+  | 'KEZ_VELOPACK_CI_TRIGGER'
+  | 'KEZ_MIGRATION_FEED'
+  | 'KEZ_MIGRATION_DELAY_MS'
+  | 'KEZ_MIGRATION_CI_ACTION';
 
 /** What a rehearsal of an update does differently; users' installs never do. */
 export const ciSetting = (name: Setting): string | undefined =>
-  (isRehearsal() && process.env[`KEZ_VELOPACK_${name}`]) || undefined;
+  (isRehearsal() && process.env[name]) || undefined;
+
+/** Goes on with a version that is ready as the rehearsal says: "restart", "quit", or anything else to wait. */
+export async function rehearse(version: string, restart: () => Promise<void>): Promise<void> {
+  const mode = ciSetting('KEZ_VELOPACK_CI_MODE') ?? 'restart';
+  const trigger = ciSetting('KEZ_VELOPACK_CI_TRIGGER');
+  ciMark('downloaded', { target: version, mode });
+  if (trigger) {
+    while (!existsSync(trigger)) await pause(TRIGGER_POLL_MS);
+    ciMark('triggered');
+  }
+  if (mode === 'quit') app.quit();
+  if (mode === 'restart') await restart();
+}
 
 /** Leaves word for whoever watches a rehearsal. Two copies of the program may write at once. */
 export function ciMark(event: string, extra: object = {}): void {

@@ -55,13 +55,13 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
 
   /** The first place has failed: the project's releases have the same packages. */
   setFeedURL(): void {
-    this.fromReleases = Boolean(releasesUrl()) && !ciSetting('FEED');
+    this.fromReleases = Boolean(releasesUrl()) && !ciSetting('KEZ_VELOPACK_FEED');
   }
 
   async checkForUpdates(): Promise<void> {
     this.emit('checking-for-update');
     await this.telling(async () => {
-      const version = ciSetting('CI_MODE') === 'none' ? null : await this.find();
+      const version = ciSetting('KEZ_VELOPACK_CI_MODE') === 'none' ? null : await this.find();
       if (version) this.emit('update-available', { version });
       else this.emit('update-not-available');
     });
@@ -126,7 +126,8 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     const { version, packagePath } = update;
     let verdict = await verifyOrigin(update);
     if (verdict.ok) {
-      if (!ciSetting('CI_NOSTAGE')) await this.stager.stage(packagePath, STAGE_OFFER_WAIT_MS);
+      if (!ciSetting('KEZ_VELOPACK_CI_NOSTAGE'))
+        await this.stager.stage(packagePath, STAGE_OFFER_WAIT_MS);
       verdict = await verifyPackage(this.paths.stageDir, version, packagePath);
     }
     if (verdict.ok) {

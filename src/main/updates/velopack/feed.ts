@@ -21,7 +21,8 @@ export const isOnWeb = (address: string): boolean => /^https?:\/\//i.test(addres
 
 /** Where updates are announced: also for those that are moved here from an older installer. */
 export function feedAddress(): string {
-  const address = ciSetting('FEED') ?? (downloadMirrorUrl() && `${downloadMirrorUrl()}/velopack`);
+  const address =
+    ciSetting('KEZ_VELOPACK_FEED') ?? (downloadMirrorUrl() && `${downloadMirrorUrl()}/velopack`);
   if (!address) throw new Error('this build knows no place for updates');
   return address.replace(/\/+$/, '');
 }

@@ -6,7 +6,7 @@ import { unpackedVersions } from './unpacked';
 /** Whether a version may wait here to take this one's place. Every start asks: it looks into a folder, no more. */
 export function updateWaits(): boolean {
   const install = velopackPaths();
-  const mayApply = install && !restartedByUpdater() && ciSetting('CI_MODE') !== 'none';
+  const mayApply = install && !restartedByUpdater() && ciSetting('KEZ_VELOPACK_CI_MODE') !== 'none';
   return Boolean(mayApply && unpackedVersions(install.stageDir).length > 0);
 }
 

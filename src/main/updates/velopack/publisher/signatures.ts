@@ -14,7 +14,7 @@ export type Verdict = { ok: true; skipped?: true } | { ok: false; reason: string
 
 /** Whose certificate has signed this build's programs, as a distinguished name; empty for nobody's. */
 export const expectedPublisher = (): string =>
-  ciSetting('CI_PUBLISHER') || process.env.KEZ_BUILD_PUBLISHER || '';
+  ciSetting('KEZ_VELOPACK_CI_PUBLISHER') || process.env.KEZ_BUILD_PUBLISHER || '';
 
 const RowSchema = z.union([
   z.object({ error: z.string() }),
