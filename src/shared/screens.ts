@@ -36,7 +36,7 @@ export type ScreenName = keyof typeof ABOUT_SCREENS;
 
 /** The same about showing somebody the own screen, once that is possible. */
 export const ABOUT_SHARING =
-  'Showing somebody their screen: "Backseat", at the top right of a chat, or "Share screen", among the buttons of a call, which also takes them to the choice of a window. That companion then sees it, hears it and talks about it, until "Stop sharing" or the end of the call. While the screen is locked, nobody looks.';
+  'Showing somebody their screen, as for a game or a film: "Backseat", the screen with an arrow at the top right of a chat, which calls that companion, or "Share screen", among the buttons of a call. There they choose a window or the whole screen. That companion then sees it, hears it and talks about it, until "Stop sharing" or the end of the call. While the screen is locked, nobody looks.';
 
 /** The same about the rooms on the desktop, which not every computer can have. */
 export const ABOUT_ROOMS =

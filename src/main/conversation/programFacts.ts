@@ -81,11 +81,6 @@ export const guidePage = (
           '- "Settings" has Minecraft under "Games & search": "Custom skins" sets the game up to show companions as they look, and "Visual gameplay" says how often they see the world as a picture.',
         ]
       : []),
-    ...(canWatch()
-      ? [
-          '- Somebody to watch with: "Backseat", the screen with an arrow at the top right of a chat, shows a companion one window or a whole screen, sound and all, on a call. "Stop sharing", among the buttons of the call, ends it.',
-        ]
-      : []),
     `- Keys: ${KEYS}`,
     '- Not there yet: pictures in a chat, reminders.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not on this page you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date. Where their window shows something else, the window is right.",
