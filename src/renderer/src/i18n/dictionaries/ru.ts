@@ -219,7 +219,7 @@ export default {
     'Пара строк, которые другие игроки увидят на карточке в разделе «Мир». AI этого не видит, это только для людей.',
   'a camp at the edge of a forest': 'лагерь на опушке леса',
   'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
-    'Классическая партия в шахматы прямо в чате: ты против {name}. Без часов, думай сколько угодно.',
+    'Классическая партия в шахматы прямо в чате, соперник: {name}. Без часов, думай сколько угодно.',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'Облако тёмных кудрей, круглые золотистые очки, спокойная улыбка и жёлтый шарф поверх зелёного свитера.',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
@@ -250,7 +250,7 @@ export default {
   "Aaaand we're done! By the way, you can always change these later in the app.":
     'И-и-и готово! Кстати, всё это можно потом поменять в приложении.',
   'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
-    'Рядом с ней сражается сестра-призрак Abigail (цветок помогает её призвать); в темноте рассудок падает медленнее (×0,75).',
+    'Рядом сражается сестра-призрак Abigail, её призывает цветок. В темноте рассудок падает медленнее.',
   About: 'О приложении',
   'About {name}': 'Об игре {name}',
   'About 40 MB': 'Около 40 МБ',
@@ -308,7 +308,7 @@ export default {
   'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.':
     'Добавит в лаунчер отдельный профиль «Kez {version}». Твои профили не изменятся.',
   Adult: 'Взрослый',
-  Advanced: 'Расширенный',
+  Advanced: 'Расширенно',
   'adventuring…': 'ищет приключения…',
   'Aggressive, loves flashy sacrifices, sulks when losing...':
     'Агрессивно, любит эффектные жертвы, дуется при проигрыше...',
@@ -361,7 +361,7 @@ export default {
   'as {survivor}': 'за {survivor}',
   'at {x}, {z}': 'координаты {x}, {z}',
   'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
-    'На болоте как дома: никаких штрафов, а по болотной почве ходит быстрее; дружит с мэрмами и строит им дома.',
+    'В болоте как дома: ходит там быстрее. Дружит с мермами и строит им дома.',
   'At least {min} characters':
     '{min, plural, one {Не короче # символа} few {Не короче # символов} many {Не короче # символов} other {Не короче # символа}}',
   'At least 8 characters': 'Не меньше 8 символов',
@@ -591,7 +591,7 @@ export default {
   'Closest Kez voice ({name})': 'Самый похожий голос Kez ({name})',
   Cold: 'Холодно',
   'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
-    'Собирает души убитых: ест их, тратит на телепортацию и выпускает, чтобы лечить друзей; эффекты рассудка наносят половину урона.',
+    'Собирает души врагов: ест их, тратит на прыжки сквозь пространство и лечит ими друзей.',
   Color: 'Цвет',
   'Color cycle': 'Смена цветов',
   Colors: 'Цвета',
@@ -785,9 +785,9 @@ export default {
   "Couldn't upload them. Try again.": 'Не удалось загрузить их. Попробуй ещё раз.',
   Cozy: 'Уютная',
   'Crafts books with strong effects (grow plants, call lightning, sleep enemies); starts at a higher science tier.':
-    'Пишет книги с сильным действием: растят растения, вызывают молнии, усыпляют врагов; начинает с более высоким уровнем науки.',
+    'Пишет книги с сильным действием: растят растения, бьют молниями, усыпляют врагов. Наука с самого начала продвинутая.',
   'Crafts faster and cheaper; builds catapults, spotlights and generators; starts with trusty tape; one free hit from the darkness.':
-    'Мастерит быстрее и дешевле; строит катапульты, прожекторы и генераторы; начинает с надёжной изолентой; выдерживает один удар темноты.',
+    'Мастерит быстрее и дешевле. Строит катапульты, прожекторы и генераторы. Один удар темноты не страшен.',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
     'Отчёты о сбоях выключены, поэтому ничего не отправлено. Включи их в настройках, и мы сможем чинить такие сбои.',
   Crate: 'Ящик',
@@ -839,7 +839,7 @@ export default {
   Deafen: 'Выключить звук',
   Deafened: 'Звук выключен',
   'Deals 1.25x damage, takes 0.75x; regains health and sanity on hits; starts with a battle helm and spear; battle songs.':
-    'Наносит ×1,25 урона, получает ×0,75; ударами восстанавливает здоровье и рассудок; начинает с боевым шлемом и копьём; поёт боевые песни.',
+    'Бьёт сильнее, получает меньше урона, в бою возвращает здоровье и рассудок. Начинает со шлемом и копьём, поёт боевые песни.',
   'Decide later': 'Решить позже',
   Decline: 'Отклонить',
   "Decorate {name}'s room together?": 'Обустроить вместе комнату компаньона {name}?',
@@ -939,7 +939,7 @@ export default {
   E: 'Э',
   'e.g. Notch': 'например, Notch',
   'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
-    'Ест испорченную еду без вреда; ставит схемы, снятые с существ: они улучшают показатели и дают новые способности; молния лечит.',
+    'Ест испорченную еду без вреда. Ставит схемы, которые усиливают и дают новые умения. Молнии лечат.',
   Edit: 'Изменить',
   'Edit {title}': 'Изменить: {title}',
   'Edit knowledge': 'Изменить знания',
@@ -1160,7 +1160,7 @@ export default {
   Ground: 'Земля',
   'Group call': 'Общий звонок',
   'Grows a beard (winter insulation, beard hair for meat effigies). The only survivor with no drawbacks.':
-    'Отращивает бороду: зимой она греет, а из волос делают мясные чучела. Единственный персонаж без недостатков.',
+    'Отращивает бороду (греет зимой, годится для чучел из мяса). Единственный выживший без недостатков.',
   Guitar: 'Гитара',
   H: 'З',
   Hammock: 'Гамак',
@@ -1274,7 +1274,7 @@ export default {
   'Image generation failed. Continuing without a portrait.':
     'Изображение не получилось. Продолжаем без портрета.',
   'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
-    'Не получает урона от огня; начинает с зажигалкой и медвежонком Bernie; у огня восстанавливает рассудок.',
+    'Не боится огня. Начинает с зажигалкой и мишкой Берни. Рядом с огнём возвращается рассудок.',
   Impersonation: 'Выдаёт себя за другого',
   'Import your companion from another platform.': 'Перенеси компаньона с другой платформы.',
   'Importing...': 'Импорт...',
@@ -1569,7 +1569,7 @@ export default {
   'Microphone unavailable': 'Микрофон недоступен',
   Midnight: 'Полночь',
   'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
-    'Шкала силы от 0 до 100: с 75 бьёт вдвое сильнее, быстрее работает и носит тяжести, не замедляясь; большой запас сытости.',
+    'Шкала мощи от 0 до 100: от 75 бьёт вдвое сильнее, работает быстрее и носит тяжести без замедления. Много ест про запас.',
   Minecraft: 'Minecraft',
   'Minecraft Java Edition': 'Minecraft Java Edition',
   'Minecraft Java Edition is installed.': 'Minecraft Java Edition установлен.',
@@ -1875,7 +1875,7 @@ export default {
   'Plain sky': 'Чистое небо',
   'Plank shelf': 'Дощатая полка',
   'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
-    'Сажает семена где угодно, без грядок; весной цветёт и ходит быстрее; растительные существа не нападают первыми; делает из себя живые брёвна и колючую броню.',
+    'Сажает семена где угодно, без грядок. Весной цветёт и бегает быстрее. Делает живые брёвна и броню из шипов.',
   'Plaster attic': 'Белёная мансарда',
   Play: 'Играть',
   'Play {game}': 'Играть в {game}',
@@ -1902,7 +1902,7 @@ export default {
   'polka-dot': 'в горошек',
   Popular: 'Популярные',
   'Portable crock pot and exclusive powerful dishes; spices add buffs.':
-    'Переносной казан и особые сильные блюда; специи добавляют эффекты.',
+    'Носит с собой котелок и готовит особые сильные блюда. Специи добавляют им новые свойства.',
   "Preparing {name}'s look…": 'Готовим внешность: {name}…',
   'Preparing...': 'Готовимся...',
   'Press Esc and choose Open to LAN.': 'Нажми Esc и выбери «Открыть для сети».',
@@ -2069,7 +2069,7 @@ export default {
   'Sample unavailable right now.': 'Пример сейчас недоступен.',
   Sanity: 'Рассудок',
   'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
-    'Рассудок постоянно восстанавливается; делит разум на теней, которые работают и сражаются; начинает с тёмным мечом, ночной бронёй и топливом кошмаров.',
+    'Рассудок восстанавливается сам. Теневые куклы работают и сражаются. Есть тёмный меч, ночная броня и топливо кошмаров.',
   'Sat.': 'Сб',
   Saturation: 'Насыщенность',
   'Saturation and brightness': 'Насыщенность и яркость',
@@ -2238,7 +2238,7 @@ export default {
   'slate blue': 'серо-голубой',
   'sleeping…': 'спит…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
-    'Рогатка с разными снарядами; собака Woby носит вещи, а когда вырастет, возит на себе; темнота и монстры не отнимают рассудок, деревья его возвращают; истории у костра.',
+    'Рогатка с разными снарядами. Собака Woby носит вещи, а потом и хозяина. Темнота и монстры не пугают.',
   Smaller: 'Меньше',
   'Smaller text': 'Мельче',
   "SMAPI and Kez's helper": 'SMAPI и мод Kez',
@@ -2311,12 +2311,12 @@ export default {
   'Spend alert': 'Уведомление о расходах',
   'Spend per day': 'Расходы по дням',
   'Spiders are neutral and can be befriended with food; can craft spider dens; eats monster meat safely; grows a beard.':
-    'Пауки не нападают первыми, и с ними можно подружиться за еду; делает паучьи гнёзда; спокойно ест мясо монстров; отращивает бороду.',
+    'Пауки не нападают и дружат за еду. Строит паучьи гнёзда, спокойно ест мясо монстров, отращивает бороду.',
   Spring: 'Весна',
   Square: 'Квадрат',
   'Stabilizing the link…': 'Стабилизация связи…',
   'Stalemate. No legal moves left.': 'Пат. Ходов не осталось.',
-  Standard: 'Стандартный',
+  Standard: 'Стандартно',
   'Star lights': 'Гирлянда из звёзд',
   'Stardew Valley': 'Stardew Valley',
   'Stardew Valley is installed.': 'Stardew Valley установлена.',
