@@ -99,6 +99,12 @@ export function blockedCombo(key: string, modifiers: readonly Modifier[]): strin
   if (key === 'backspace' && held('cmd') && held('shift')) {
     return 'emptying the Trash or clearing history';
   }
+  if (key === 'tab' && held('cmd')) return 'switching to another app';
+  const leavesWindow =
+    (held('ctrl') && /^(?:f[1-8]|up|down|left|right)$/.test(key)) ||
+    (held('fn') && /^[a-z]$/.test(key));
+  if (leavesWindow) return 'opening something outside the shared window';
+  if (held('cmd') && held('shift') && /^[3-6]$/.test(key)) return 'a picture of the whole screen';
   return undefined;
 }
 

@@ -15,7 +15,7 @@ const windowAt = (id: number, x: number): WindowInfo => ({
 function desk() {
   const done: string[] = [];
   const state = {
-    windows: [windowAt(1, 0)],
+    windows: [windowAt(2, 10), windowAt(3, 60), windowAt(1, 0)],
     focus: { pid: PID, windowId: 1, isSecret: false } as KeyFocus,
     user: null as ReturnType<Machine['userInput']>,
   };
@@ -55,7 +55,13 @@ test('types nothing into a window that has come up since the last look', async (
   await act({ cmd: 'key', key: 'return' });
   expect(done.slice(-2)).toEqual(['return down', 'return up']);
 
-  state.focus = { ...state.focus, isSecret: true };
+  // Another window of the same program, which nobody shared.
+  state.focus = { pid: PID, windowId: 3, isSecret: false };
+  hands.watch.noteFocus();
+  await expect(act({ cmd: 'type', text: 'x' })).rejects.toThrow('not on the shared window');
+
+  state.focus = { pid: PID, windowId: 2, isSecret: true };
+  hands.watch.noteFocus();
   await expect(act({ cmd: 'key', key: 'a' })).rejects.toThrow(/^refused: secure input/);
   await act({ cmd: 'key', key: 'c', modifiers: ['cmd'] });
   hands.watch.stop();

@@ -78,11 +78,21 @@ export class Watch {
     if (top?.pid !== pid) throw new Error('refused: another window covers the shared window there');
   }
 
+  /** The shared window, or a dialog over it: the program may have others, which nobody shared. */
+  private isAtPlace({ windowId }: ActPlace, focused: number | undefined): boolean {
+    if (focused === windowId) return true;
+    const windows = this.machine.windows();
+    const boundsOf = (id?: number) => windows.find((window) => window.id === id)?.bounds;
+    const [shared, over] = [boundsOf(windowId), boundsOf(focused)];
+    if (!shared || !over) return false;
+    return inside({ x: over.x + over.w / 2, y: over.y + over.h / 2 }, shared);
+  }
+
   /** Fails unless keys reach the window that had them when she last looked. */
   checkKeys(entersText: boolean): void {
-    const { pid } = this.placeNow();
+    const place = this.placeNow();
     const focus = this.machine.keyFocus();
-    if (focus.pid !== pid)
+    if (focus.pid !== place.pid || !this.isAtPlace(place, focus.windowId))
       throw new Error('refused: the keyboard focus is not on the shared window');
     if (focus.windowId !== this.lookedAt) {
       throw new Error('refused: another window has the keyboard focus since the last look');
