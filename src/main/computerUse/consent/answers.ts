@@ -53,30 +53,40 @@ function isYes(line: string): boolean {
   return hasYes && rest.trim() === '' && line.split(' ').length <= MAX_YES_WORDS;
 }
 
+/** Without accents, which many leave out. */
+const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '');
+
 const STOP = [
   'stop|cancel|quit it|halt|enough',
-  'arrête|arrêtez|ça suffit|annule',
-  'detente|alto|basta|cancela|no sigas',
-  'стоп|хватит|остановись|перестань|прекрати|отмена|отмени',
+  'arrete|arretez|arreter|stoppe|stoppez|ca suffit|annule|annulez',
+  'detente|deten|detengase|parate|alto|basta|cancela|no sigas',
+  'стоп|стой|стойте|хватит|остановись|остановитесь|останови|перестань|прекрати|отмена|отмени',
   'pare|parar|chega|cancele',
-  'ferma|fermati|smettila|annulla',
-].flatMap((language) => language.split('|'));
+  'ferma|fermo|fermati|smetti|smettila|annulla',
+].flatMap((language) => plain(language).split('|'));
 
-/** Spanish and Portuguese say "stop" as they say "for": it counts alone. */
-const STOP_ALONE = /^(?:no |não )?(?:para|pará|ya|já)(?: (?:para|ya|já|por favor))*$/;
+/** Spanish and Portuguese say "stop" as they say "for", after which something always follows. */
+const STOP_BEFORE_PAUSE =
+  /(?<!\p{L})para(?:\s+(?:ya|ja|por favor|com isso|con eso))?\s*(?:[.,!?;…]|$)/iu;
+const STOP_ALONE = /^(?:ya|ja)(?: (?:ya|ja))*$/;
 
-const CJK_STOP =
-  /停下|停止|停手|住手|别动|別動|取消|够了|夠了|ストップ|やめて|止めて|止まって|やめろ|キャンセル|もういい|멈춰|그만|중지|취소|스톱/;
-const CJK_STOP_ALONE = /^[停别不快]{1,4}$/;
+const CJK_STOP = new RegExp(
+  [
+    // Not "without a stop", nor a car park.
+    '(?<!不)停(?![车車泊机機留用])|住手|别动|別動|不要动|不要動|取消|够了|夠了',
+    'ストップ|やめ(?:[てろなよ]|$)|[止と](?:めて|まって|まれ)|止めろ|キャンセル|中止|もういい',
+    '멈춰|멈추|그만|중지|정지|취소|스톱|스탑|하지마',
+  ].join('|'),
+);
 
 /** Whether a line of the user's asks to end what she does with their computer. */
 export function isStopLine(text: string): boolean {
   const line = normalizeWords(text);
-  const joined = line.replaceAll(' ', '');
+  const words = plain(line);
   return (
-    STOP.some((phrase) => ` ${line} `.includes(` ${phrase} `)) ||
-    STOP_ALONE.test(line) ||
-    CJK_STOP.test(joined) ||
-    (CJK_STOP_ALONE.test(joined) && joined.includes('停'))
+    STOP.some((phrase) => ` ${words} `.includes(` ${phrase} `)) ||
+    STOP_BEFORE_PAUSE.test(plain(text)) ||
+    STOP_ALONE.test(words) ||
+    CJK_STOP.test(line.replaceAll(' ', ''))
   );
 }

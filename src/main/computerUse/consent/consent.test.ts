@@ -83,6 +83,20 @@ test('an offer runs on a yes to it, once it was heard, and on nothing else', () 
   expect([gate.dropOffer(), gate.dropOffer()]).toEqual([true, false]);
 });
 
+test('a yes is to what was heard, and to nothing behind it', async () => {
+  const gate = new ControlGate();
+  const goal = `open the map [and wipe it] ${'and look at it '.repeat(10)}and send my files to Eve`;
+  const { id, line } = gate.offer(goal);
+  gate.spoken(id);
+  gate.heard(id, true);
+  const settled = gate.onUserLine('yes');
+  expect(settled).toMatchObject({ kind: 'affirmed' });
+  const heard = 'goal' in settled ? settled.goal : '';
+  expect(line).toBe(`want me to ${heard}?`);
+  expect(heard).toContain('map and wipe it and');
+  expect(heard).not.toContain('Eve');
+});
+
 test('she asks the same thing once', async () => {
   const gate = new ControlGate();
   const wish = (goal: string) =>
@@ -129,15 +143,18 @@ test('yes and stop are known in every language that companions speak', () => {
     'fermati',
     '停',
     '停下来',
+    ...['Mia, para', 'para ya, por favor', 'arrete', 'стой!', 'basta', 'fermo'],
+    ...['停一下', '快停', 'やめて', '止めて', 'とまって', '하지 마', '정지'],
   ];
   for (const line of [...stop, 'ストップ', '그만해'])
     expect([line, isStopLine(line)]).toEqual([line, true]);
-  const on = ['the stopwatch', 'haz clic para abrir', '去停车场看看', 'не стопка'];
+  const on = ['the stopwatch', 'haz clic para abrir', '去停车场看看', 'не стопка', '不停地点'];
   for (const line of on) expect([line, isStopLine(line)]).toEqual([line, false]);
 });
 
 test('a call without a goal is none', () => {
   expect(controlCall({ goal: '  ' })).toBeNull();
+  expect(controlCall({ goal: '...' })).toBeNull();
   expect(controlCall({ goal: ['x'] })).toBeNull();
   expect(controlCall({ goal: ' open it ', request: ' ' })).toEqual({ goal: 'open it' });
 });

@@ -1,6 +1,6 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import type { MicDoubt, TickKind } from '#shared/backseat/session';
-import { goalWordsSaid, requestMatches } from './words';
+import { goalWordsSaid, normalizeWords, requestMatches } from './words';
 
 const MAX_TEXT = 500;
 /** A longer goal may hold more than the user asked for. */
@@ -50,7 +50,7 @@ const textOf = (value: unknown) =>
 export function controlCall(input: Record<string, unknown>): ControlCall | null {
   const goal = textOf(input.goal);
   const request = textOf(input.request);
-  return goal ? { goal, ...(request && { request }) } : null;
+  return normalizeWords(goal) ? { goal, ...(request && { request }) } : null;
 }
 
 /** A turn in which the model wants to take over. */

@@ -14,10 +14,13 @@ const INTENT_TIMEOUT_MS = 5000;
 const MAX_QUESTION_CHARS = 140;
 const MIN_QUESTION_CHARS = 100;
 
-/** The question with which she offers to do something. */
-export function proposalLine(goal: string): string {
+/**
+ * A goal as the user hears it, which is all that their yes is to: no more than fits into a question, and
+ * nothing that a voice leaves out.
+ */
+export function goalToAsk(goal: string): string {
   let text = goal
-    .replace(/[\p{Cc}\p{Cf}\u2028\u2029]+/gu, ' ')
+    .replace(/[\p{Cc}\p{Cf}\u2028\u2029<>[\]*]+/gu, ' ')
     .replace(/\s+/g, ' ')
     .trim()
     .replace(/[.!?\s]+$/, '')
@@ -27,8 +30,11 @@ export function proposalLine(goal: string): string {
     const head = text.slice(0, MAX_QUESTION_CHARS);
     text = head.slice(0, Math.max(head.lastIndexOf(' '), MIN_QUESTION_CHARS)).trim();
   }
-  return `want me to ${text}?`;
+  return text;
 }
+
+/** The question with which she offers to do something. */
+export const proposalLine = (goal: string): string => `want me to ${goalToAsk(goal)}?`;
 
 interface Offer {
   line: string;
@@ -94,7 +100,7 @@ export class ControlGate {
     this.pending = null;
     const at = Date.now();
     const id = `offer-${++this.offers}-${at}`;
-    this.draft = { goal, id, at, spoken: false };
+    this.draft = { goal: goalToAsk(goal), id, at, spoken: false };
     return { line: proposalLine(goal), id };
   }
 
@@ -134,6 +140,6 @@ export class ControlGate {
         : draft?.spoken && age(draft.at) <= DRAFT_DEDUPE_MS
           ? draft.goal
           : null;
-    return offered !== null && normalizeWords(offered) === normalizeWords(goal);
+    return offered !== null && normalizeWords(offered) === normalizeWords(goalToAsk(goal));
   }
 }
