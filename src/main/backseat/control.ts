@@ -14,6 +14,7 @@ import {
 } from '../computerUse/control';
 import type { Outcome } from '../computerUse/run/types';
 import { loadConfig } from '../config/store';
+import { takesPart } from '../conversation/parts';
 import { errorName } from '../service/log';
 import type { BackseatSession, Control, ControlTurn, Offer } from './session';
 
@@ -32,22 +33,28 @@ export function openControl(session: BackseatSession): Control | null {
   return available.ok ? new Hands(session) : null;
 }
 
+/** "Stop" counts wherever it is said: in a chat, or on a call when there is no picture to go with it. */
+takesPart(null, {
+  async hears({ characterId, text }) {
+    actPlayerLine(characterId, text);
+    return null;
+  },
+});
+
 class Hands implements Control {
   private readonly gate = new ControlGate();
 
-  constructor(private readonly session: BackseatSession) {
-    const stop = () => {
-      this.gate.clear();
-      stopAct(session.characterId);
-    };
-    session.over.addEventListener('abort', stop, { once: true });
-  }
+  constructor(private readonly session: BackseatSession) {}
 
   isActing = (): boolean => isActing(this.session.characterId);
   spoken = (offerId: string): void => this.gate.spoken(offerId);
   heard = (offerId: string, completed: boolean): string => this.gate.heard(offerId, completed);
   dropOffer = (): boolean => this.gate.dropOffer();
-  clear = (): void => this.gate.clear();
+
+  clear(): void {
+    this.gate.clear();
+    stopAct(this.session.characterId);
+  }
 
   async begin({
     kind,
@@ -60,8 +67,10 @@ class Hands implements Control {
     const notes: string[] = [];
     let offer: Offer | null = null;
     let confirmedThisTurn = false;
-    let isSettled = false;
 
+    // Before a yes can start anything.
+    const heard = isUser ? actPlayerLine(characterId, userText) : 'none';
+    if (heard !== 'none') log.line(`tick ${kind} -> act ${heard}`);
     const settled = isUser ? gate.onUserLine(userText, mic) : { kind: 'none' as const };
     if (settled.kind !== 'none') {
       const { goal } = settled;
@@ -85,14 +94,17 @@ class Hands implements Control {
         notes.push(note(`you offered to "${goal}" and they did not say yes, so it was not done.`));
       }
     }
-    if (isUser && this.isActing()) {
+    if (heard === 'noted') {
       const goal = actingGoal(characterId);
-      const heard = actPlayerLine(characterId, userText);
-      log.line(`tick ${kind} -> act ${heard}`);
-      isSettled = heard === 'stopped';
       notes.push(
         note(
           `you are controlling their computer right now for "${goal}", and it keeps running while you talk. Their line is also passed to it. Call control again only if they want something different done.`,
+        ),
+      );
+    } else if (heard === 'cancelled') {
+      notes.push(
+        note(
+          'you were about to use their computer, and they said stop before it began. Nothing was done.',
         ),
       );
     }
@@ -118,25 +130,26 @@ class Hands implements Control {
         return 'The player is asked after your line whether they want it. Do not ask yourself, and do not say that you are doing it.';
       },
     };
-    return { notes, isSettled, tool, offer: () => offer };
+    return { notes, isSettled: heard === 'stopped', tool, offer: () => offer };
   }
 
   /** `request` has the user's own words; without them they said yes to an offer. */
   private async start(goal: string, request?: string): Promise<void> {
     const { session } = this;
     const { characterId, sourceId, state, log, over } = session;
-    const [character, { preferred_name }] = await Promise.all([
-      getCharacter(characterId),
-      loadConfig(),
-    ]);
-    if (over.aborted) return;
     log.line(`control starting (${request ? 'asked' : 'confirmed'}): "${goal.slice(0, 200)}"`);
     const started = await startControl({
       characterId,
-      characterName: character?.name ?? state.aiName,
-      persona: character?.persona.expanded,
-      playerName: preferred_name.trim(),
-      request,
+      async actor() {
+        const character = await getCharacter(characterId);
+        const { preferred_name } = await loadConfig();
+        return {
+          characterName: character?.name ?? state.aiName,
+          persona: character?.persona.expanded,
+          playerName: preferred_name.trim(),
+          request,
+        };
+      },
       sourceId,
       sourceName: state.sourceName,
       goal,
@@ -144,11 +157,9 @@ class Hands implements Control {
       speak: (text) => void session.say(text),
       onEnd: (outcome) => void this.react(goal, outcome),
     });
-    if (over.aborted) stopAct(characterId);
-    else if (!started.ok) {
-      const isNews = started.error !== ACT_CANCELLED;
-      log.line(isNews ? `control failed to start: ${started.error}` : 'control start cancelled');
-    }
+    if (started.ok || over.aborted) return;
+    const isNews = started.error !== ACT_CANCELLED;
+    log.line(isNews ? `control failed to start: ${started.error}` : 'control start cancelled');
   }
 
   /** Has her say something to how it went. */

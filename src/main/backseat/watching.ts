@@ -223,8 +223,9 @@ export class Watching implements BackseatSession {
 
   private async answer(tick: BackseatTick, turn: Turn): Promise<void> {
     const isUser = tick.kind === 'user';
-    if (isUser) await this.keepWords(tick);
+    // First of all: it may be "stop".
     const control = await this.control?.begin(tick);
+    if (isUser) await this.keepWords(tick);
     turn.run.signal.throwIfAborted();
     if (control?.isSettled) return;
     if (isUser) await this.persist(() => this.take(tick, turn, control), turn);

@@ -1,4 +1,4 @@
-import { app, BrowserWindow, globalShortcut } from 'electron';
+import { app, BrowserWindow } from 'electron';
 import { errorName } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { makeCapture } from './capture';
@@ -16,10 +16,9 @@ import { followRun } from './run/runLog';
 import type { EndReason, Outcome } from './run/types';
 import { makeScope } from './scope/makeScope';
 import { denied } from './scope/protectedApps';
+import { holdStopKey, letGoOfStopKey, STOP_KEY_LABEL } from './stopKey';
 import { type ShareTarget, targetFromSourceId, targetRect } from './target';
 
-const KILL_HOTKEY = 'Control+Shift+Escape';
-const KILL_HOTKEY_LABEL = 'Ctrl+Shift+Esc';
 export const ACT_CANCELLED = 'ACT_CANCELLED';
 
 const REPLACED_MS = 3000;
@@ -46,8 +45,10 @@ export function controlAvailability(sourceId: string): Availability {
   return helperAvailable() ? { ok: true } : { ok: false, why: 'helper_missing' };
 }
 
-export interface ControlStart extends Actor {
+export interface ControlStart {
   characterId: string;
+  /** Looks up who acts for whom, so that the user can stop her from the first moment. */
+  actor: () => Promise<Actor>;
   sourceId: string;
   sourceName: string;
   goal: string;
@@ -84,21 +85,27 @@ export function stopAct(characterId: string, reason: EndReason = 'stopped'): voi
   acting.get(characterId)?.run.stop(reason);
 }
 
-export function stopAllActs(): void {
+/** What was stopped: something under way, something that hadn't begun yet, or nothing. */
+function stopAllActs(detail: string): 'stopped' | 'cancelled' | 'none' {
+  const wasStarting = starting.size > 0;
   cancelStarts();
-  for (const { run } of acting.values()) run.stop();
+  for (const { run } of acting.values()) run.stop('stopped', detail);
+  if (acting.size > 0) return 'stopped';
+  return wasStarting ? 'cancelled' : 'none';
 }
 
-/** What the user says while she is at it: it may stop her, and else she knows it from the next step on. */
-export function actPlayerLine(characterId: string, text: string): 'none' | 'stopped' | 'noted' {
+/**
+ * What the user says to a companion. "Stop" ends whatever is done with their mouse, by whomever; anything
+ * else she knows from her next step on.
+ */
+export function actPlayerLine(
+  characterId: string,
+  text: string,
+): 'none' | 'stopped' | 'cancelled' | 'noted' {
+  if (isStopLine(text)) return stopAllActs('said stop');
   const run = acting.get(characterId)?.run;
-  if (!run) return 'none';
-  if (isStopLine(text)) {
-    run.stop('stopped', 'said stop');
-    return 'stopped';
-  }
-  run.addPlayerLine(text);
-  return 'noted';
+  run?.addPlayerLine(text);
+  return run ? 'noted' : 'none';
 }
 
 /** Has a companion begin with something on the user's computer; an error says why she can't. */
@@ -109,6 +116,7 @@ export async function startControl(
   cancelStarts();
   const entry = { characterId: start.characterId, cancel: new AbortController() };
   starting.add(entry);
+  holdStopKey(() => stopAllActs(STOP_KEY_LABEL), start.log);
   try {
     await begin(start, entry.cancel.signal);
     return { ok: true };
@@ -116,7 +124,13 @@ export async function startControl(
     return { ok: false, error: error instanceof Error ? error.message : String(error) };
   } finally {
     starting.delete(entry);
+    leaveDesktop();
   }
+}
+
+/** The key stays as long as anybody is at it, or about to be. */
+function leaveDesktop(): void {
+  if (acting.size + starting.size === 0) letGoOfStopKey();
 }
 
 function assertWanted(signal: AbortSignal): void {
@@ -200,10 +214,12 @@ async function drive(
   helper: MacInputHelper,
   signal: AbortSignal,
 ): Promise<void> {
-  const { characterId, characterName, goal, request, log, speak, onEnd } = start;
+  const { characterId, goal, log, speak, onEnd } = start;
   const { rect, pid } = await ownerOf(window, helper);
   const target = { ...window, pid };
-  const system = buildActSystem(start, target);
+  const actor = await start.actor();
+  const { characterName, request } = actor;
+  const system = buildActSystem(actor, target);
   const { vision, text, verify, budgetModel } = await buildChoosers(system);
   assertWanted(signal);
 
@@ -213,7 +229,7 @@ async function drive(
   );
   const overlay = createDriveOverlay({
     characterName,
-    hotkeyLabel: KILL_HOTKEY_LABEL,
+    hotkeyLabel: STOP_KEY_LABEL,
     near: rect,
     onStop: () => run.stop('stopped', 'Stop button'),
   });
@@ -250,33 +266,21 @@ async function drive(
     },
     limits,
   );
-  const stopByKey = () => run.stop('stopped', KILL_HOTKEY_LABEL);
-  const hasKey = registerKey(stopByKey);
-  if (!hasKey) log(`act: could not register ${KILL_HOTKEY}`);
-
   const clearAway = (outcome: Outcome) => {
     const { reason, status, steps, elapsedMs, summary, error } = outcome;
     const seconds = (elapsedMs / 1000).toFixed(1);
     log(
       `act end: ${reason} (${status}) after ${steps} steps, ${seconds}s "${summary.slice(0, 160)}"${error ? ` error=${error}` : ''}`,
     );
-    if (hasKey) globalShortcut.unregister(KILL_HOTKEY);
     overlay.close();
     helper.dispose();
     if (acting.get(characterId)?.run === run) acting.delete(characterId);
+    leaveDesktop();
     return outcome;
   };
   const done = run.run().then(clearAway);
   acting.set(characterId, { run, goal, done });
   void done.then(onEnd).catch((error) => log(`act: its end was not told: ${errorName(error)}`));
-}
-
-function registerKey(stop: () => void): boolean {
-  try {
-    return globalShortcut.register(KILL_HOTKEY, stop);
-  } catch {
-    return false;
-  }
 }
 
 export function limitsFromEnv(env: NodeJS.ProcessEnv): Partial<Limits> {
