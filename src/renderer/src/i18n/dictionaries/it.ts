@@ -790,7 +790,7 @@ export default {
   'Crafts books with strong effects (grow plants, call lightning, sleep enemies); starts at a higher science tier.':
     'Crea libri dagli effetti potenti (far crescere piante, chiamare fulmini, addormentare nemici); inizia con una scienza più avanzata.',
   'Crafts faster and cheaper; builds catapults, spotlights and generators; starts with trusty tape; one free hit from the darkness.':
-    "Costruisce più in fretta e con meno materiali; realizza catapulte, riflettori e generatori; inizia con del nastro affidabile; resiste a un colpo dell'oscurità.",
+    'Costruisce più in fretta e con meno materiali; realizza catapulte, riflettori e generatori; inizia con del nastro affidabile; resiste a un colpo dell’oscurità.',
   'Crash reports are turned off, so nothing was sent. You can turn them on in Settings to help us fix issues like this.':
     'Le segnalazioni di arresto anomalo sono disattivate, quindi non è stato inviato nulla. Puoi attivarle nelle Impostazioni per aiutarci a risolvere problemi come questo.',
   Crate: 'Cassetta',
@@ -842,7 +842,7 @@ export default {
   Deafen: 'Disattiva audio',
   Deafened: 'Audio disattivato',
   'Deals 1.25x damage, takes 0.75x; regains health and sanity on hits; starts with a battle helm and spear; battle songs.':
-    'Infligge 1,25x danni e ne subisce 0,75x; colpendo recupera salute e sanità mentale; inizia con elmo da battaglia e lancia; canta canti di battaglia.',
+    'Infligge 1,25x danni e ne subisce 0,75x; colpendo recupera salute e sanità mentale; inizia con elmo da battaglia e lancia; intona canti di battaglia.',
   'Decide later': 'Decido più tardi',
   Decline: 'Rifiuta',
   "Decorate {name}'s room together?": 'Decorare insieme la stanza di {name}?',
@@ -1166,7 +1166,7 @@ export default {
   Ground: 'Terreno',
   'Group call': 'Chiamata di gruppo',
   'Grows a beard (winter insulation, beard hair for meat effigies). The only survivor with no drawbacks.':
-    "Gli cresce la barba: tiene caldo d'inverno e serve per le effigi di carne. È l'unico senza svantaggi.",
+    'Gli cresce la barba: tiene caldo d’inverno e serve per le effigi di carne. È l’unico senza svantaggi.',
   Guitar: 'Chitarra',
   H: 'S',
   Hammock: 'Amaca',
@@ -1283,7 +1283,7 @@ export default {
   'Image generation failed. Continuing without a portrait.':
     'Impossibile generare l’immagine. Si continua senza ritratto.',
   'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
-    "Il fuoco non le fa danni; inizia con un accendino e l'orsetto Bernie; recupera sanità mentale vicino al fuoco.",
+    'Il fuoco non le fa danni; inizia con un accendino e l’orsetto Bernie; recupera sanità mentale vicino al fuoco.',
   Impersonation: 'Furto d’identità',
   'Import your companion from another platform.':
     'Importa il tuo personaggio da un’altra piattaforma.',
