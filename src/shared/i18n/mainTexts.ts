@@ -407,6 +407,14 @@ export const UPDATE_SCREEN_COPY: Partial<Copy<keyof typeof updateScreenEnglish>>
     longer: 'mais alguns minutos',
     error: 'Não deu para atualizar. Abrindo o Kez…',
   },
+  es: {
+    updating: 'Actualizando…',
+    secondsLeft: 'quedan unos {s} segundos',
+    minuteLeft: 'queda alrededor de un minuto',
+    minutesLeft: 'quedan unos {n} minutos',
+    longer: 'unos minutos más',
+    error: 'No se pudo actualizar. Abriendo Kez…',
+  },
 };
 
 const menuEnglish = {

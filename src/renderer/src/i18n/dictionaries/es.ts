@@ -360,7 +360,7 @@ export default {
   'as {survivor}': 'con {survivor}',
   'at {x}, {z}': 'en {x}, {z}',
   'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
-    'El pantano es su casa (sin penalización, y va más rápido en ese suelo); se hace amigo de los merms y les construye casas.',
+    'El pantano es su casa (sin penalización, y va más rápido en ese suelo); se gana la amistad de los merms y les construye casas.',
   'At least {min} characters': 'Al menos {min} caracteres',
   'At least 8 characters': 'Al menos 8 caracteres',
   Auto: 'Auto',
@@ -942,7 +942,7 @@ export default {
   E: 'E',
   'e.g. Notch': 'p. ej. Notch',
   'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
-    'Come comida podrida sin problema; instala circuitos copiados de criaturas que mejoran sus valores y le dan nuevas habilidades; los rayos le curan.',
+    'Come comida podrida sin problema; instala circuitos copiados de criaturas que mejoran sus valores y le dan nuevas habilidades; los rayos lo curan.',
   Edit: 'Editar',
   'Edit {title}': 'Editar {title}',
   'Edit knowledge': 'Editar conocimiento',
