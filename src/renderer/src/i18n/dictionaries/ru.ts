@@ -82,7 +82,7 @@ export default {
     'Подключено модов: {count}, исключено: {excluded} (не та версия MC или данные не читаются).',
   '{count} playing': 'сейчас играют: {count}',
   '{from} is still running. End it and start {to}?':
-    'Ещё идёт другая игра: {from}. Завершить её и запустить «{to}»?',
+    'Игра «{from}» ещё идёт. Завершить её и запустить «{to}»?',
   '{from} to {to}': 'от {from} до {to}',
   '{game} already works in Kez': '{game} уже работает в Kez',
   '{game} dashboard': 'Панель игры: {game}',
