@@ -6,7 +6,6 @@ import { startKez } from '../dev/driver/kez';
 /** Starts Kez, and leads to a new game. */
 async function startChess() {
   const kez = await startKez({
-    env: { KEZ_TRY_GAMES: 'chess' },
     prepare: (_userData, cloud) => cloud.reply('oh hi'),
   });
   return { ...(await openChess(kez)), page: kez.page, cloud: kez.cloud };

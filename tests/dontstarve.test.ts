@@ -40,7 +40,6 @@ test('a companion fetches wood, lives through a day and a night, and follows the
 }) => {
   skip(missing !== undefined, missing);
   const kez = await startKez({
-    env: { KEZ_TRY_GAMES: 'dontstarve' },
     async prepare(userData) {
       const profile = join(userData, 'profiles/local');
       await mkdir(profile, { recursive: true });

@@ -23,7 +23,6 @@ test('whoever has only the game is led to a world of theirs, and their companion
   skip(missing !== undefined, missing);
   let mods = '';
   const kez = await startKez({
-    env: { KEZ_TRY_GAMES: 'dontstarve' },
     async prepare(userData) {
       const profile = join(userData, 'profiles/local');
       mods = join(userData, '../..', MODS);

@@ -8,7 +8,7 @@ import type { Program } from '../dev/driver/program';
 let kez: Program;
 
 beforeAll(async () => {
-  kez = await startKez({ env: { KEZ_TRY_GAMES: 'draw' } });
+  kez = await startKez();
 });
 
 const pen = (...points: [x: number, y: number][]) => ({

@@ -37,7 +37,7 @@ export const startWithFarm = (
 ): Promise<Program> =>
   startKez({
     variant: 'games',
-    env: { KEZ_BOT: bot, KEZ_TRY_GAMES: 'stardew' },
+    env: { KEZ_BOT: bot },
     async prepare(userData, cloud) {
       const profile = join(userData, 'profiles/local');
       await mkdir(profile, { recursive: true });

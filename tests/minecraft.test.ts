@@ -16,7 +16,6 @@ const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAY
 /** Starts Kez for Sam, who has the game as it comes. */
 const startForSam = () =>
   startKez({
-    env: { KEZ_TRY_GAMES: 'minecraft' },
     async prepare(userData) {
       const [profile, game] = [
         join(userData, 'profiles/local'),

@@ -154,7 +154,7 @@ let page: Page;
 beforeAll(async () => {
   kez = await startKez({
     variant: 'brush',
-    env: { KEZ_TRY_GAMES: 'minecraft,draw,roblox' },
+
     prepare: (_userData, cloud) => {
       cloud.accounts.add(sam.email, sam.password);
       cloud.reply('oh good, a witness');

@@ -27,7 +27,6 @@ test('a companion joins the farm, waters it, and is still there the next morning
   const game = new Game(folder, mod, SPEED);
   try {
     const kez = await startKez({
-      env: { KEZ_TRY_GAMES: 'stardew' },
       async prepare(userData) {
         const profile = join(userData, 'profiles/local');
         await mkdir(profile, { recursive: true });

@@ -8,7 +8,6 @@ const REST_MS = 3000;
 /** Opens a board, and notes in its page when each picture of it begins to be drawn. */
 async function openBoard(folder: string) {
   const program = await Program.start(folder, {
-    env: { KEZ_TRY_GAMES: 'chess' },
     prepare: (_userData, cloud) => cloud.reply('oh hi'),
   });
   await giveGraphicsCard(program.page);

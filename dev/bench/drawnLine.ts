@@ -20,7 +20,7 @@ const stroke = (i: number): DrawStroke => ({
 
 /** Draws a line on a page full of others, and gives how late it follows the pen. */
 export async function drawnLine(folder: string, size: keyof typeof SIZES): Promise<Contender> {
-  const program = await Program.start(folder, { env: { KEZ_TRY_GAMES: 'draw' }, prepare });
+  const program = await Program.start(folder, { prepare });
   const { page } = program;
   await page.setViewportSize(SIZES[size]);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();

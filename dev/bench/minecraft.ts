@@ -23,7 +23,6 @@ export async function joining(folder: string): Promise<{ ours: Contender; base: 
   const sam = await world.join('Sam');
   const isSeen = (name: string) => Boolean(sam.bot.players[name]?.entity);
   const program = await Program.start(folder, {
-    env: { KEZ_TRY_GAMES: 'minecraft' },
     async prepare(userData) {
       const profile = join(userData, 'profiles/local');
       const game = join(userData, '../../.minecraft');

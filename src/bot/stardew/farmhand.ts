@@ -140,8 +140,8 @@ export class Farmhand {
       try {
         const { ok, detail } = await unlessAborted(result, signal);
         await unlessAborted(this.look(), signal);
-        if (ok) return detail;
-        if (detail !== NIGHT) throw new Failure(reasonOf(detail), detail);
+        if (ok) return inWords(detail);
+        if (detail !== NIGHT) throw new Failure(reasonOf(detail), inWords(detail));
       } finally {
         signal.removeEventListener('abort', cancel);
       }
@@ -184,3 +184,7 @@ export class Farmhand {
     this.link.close();
   }
 }
+
+/** The mod names its own commands, as in "till(x,y) some ground first". She has other tools. */
+const inWords = (detail: string): string =>
+  detail.replace(/\b(\w+)\([^)]*\)/g, '$1').replace(/\. Call unfollow to stop for good/, '');

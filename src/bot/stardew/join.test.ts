@@ -199,6 +199,19 @@ test('she is never in a save, and goes on in the morning with all that she had',
   expect(body.dashboard?.()).toMatchObject({ day: 2, weather: 'sunny', season: 'spring' });
 });
 
+test('a full bag takes nothing more, and nothing is paid for what it cannot hold', async () => {
+  game.tell('shells 30');
+  const gold = () => body.dashboard?.();
+  const gather = async () => use('gather', { kind: 'forage', count: 30 });
+  expect(await gather().catch(String)).toContain('bag is full');
+  await use('go', { to: 'Pierre’s shop' });
+  const before = gold();
+  await expect(use('buy', { item: 'cauliflower' })).rejects.toThrow('bag is full');
+  expect(gold()).toEqual(before);
+  await use('go', { to: 'farm' });
+  expect(await use('ship')).toContain('Shell');
+});
+
 test('badly hurt, she stays away from monsters, also from those around the player', async () => {
   await use('go');
   for (const x of [2, 3, 4]) for (const y of [2, 3, 4]) game.tell(`monster ${x} ${y} 1000`);

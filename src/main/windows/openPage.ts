@@ -2,7 +2,6 @@ import { join } from 'node:path';
 import { app, BrowserWindow, type BrowserWindowConstructorOptions } from 'electron';
 import type { PageName } from '#shared/pages';
 import { admitPage } from '../ipc/pages';
-import { triedGames } from '../run/triedGames';
 import { INTERFACE_URL } from './interface';
 import { keepInPlace } from './links';
 import { offerContextMenu } from './menus';
@@ -35,14 +34,9 @@ export function loadInterface(name: PageName, window: BrowserWindow): void {
   loadPage(window, INTERFACE_URL + query).catch(() => {});
 }
 
-/** A development run may leave out the first run and the sign-in, and play games that aren't out. */
-function mainQuery(): string {
-  const query = [
-    !app.isPackaged && process.env.KEZ_DEV_AT_HOME === '1' && 'at-home',
-    triedGames && `try=${triedGames}`,
-  ].filter(Boolean);
-  return query.length > 0 ? `?${['main', ...query].join('&')}` : '';
-}
+/** A development run may leave out the first run and the sign-in. */
+const mainQuery = (): string =>
+  !app.isPackaged && process.env.KEZ_DEV_AT_HOME === '1' ? '?main&at-home' : '';
 
 /**
  * Makes a window whose page may use a bridge, without a page yet. It is known by its name until it

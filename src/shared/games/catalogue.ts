@@ -41,13 +41,13 @@ export const GAME_CATALOG: readonly Game[] = [
   {
     id: 'stardew',
     name: GAME_NAMES.stardew,
-    available: false,
+    available: true,
     aliases: ['Stardew', '星露谷物语', '星露谷', 'スターデューバレー'],
   },
   {
     id: 'dontstarve',
     name: GAME_NAMES.dontstarve,
-    available: false,
+    available: true,
     aliases: ["Don't Starve", 'DST', '饥荒联机版', '饥荒', 'ドントスターブ'],
   },
   ...BACKSEAT_GAMES.map(({ id, name, tileName, promptName, aliases }) => ({
@@ -74,11 +74,6 @@ export const canWatch = (): boolean =>
 /** What a game is called; "backseat" is any that she watches. */
 export const gameName = (id: string): Message =>
   GAME_CATALOG.find((game) => game.id === id)?.name ?? msg('Screen share');
-
-/** Lets a development run play what isn't out yet. */
-export function tryOut(ids: readonly string[]): void {
-  for (const game of GAME_CATALOG) if (ids.includes(game.id)) game.available = true;
-}
 
 const listed = (games: readonly Game[]) =>
   games.map(({ name, promptName }) => promptName ?? name).join(', ');

@@ -1,4 +1,3 @@
-import { tryOut } from '#shared/games/catalogue';
 import { followProfile, openProfile } from '../account/openProfile';
 import { answerOverdue } from '../chat/chatStore';
 import { pressByKeys } from '../components/keys';
@@ -11,7 +10,6 @@ import { useUiStore } from '../stores/uiStore';
 import { App } from './App';
 import { keepFocus } from './keepFocus';
 
-tryOut((new URLSearchParams(location.search).get('try') ?? '').split(','));
 usePreferences.setState({ theme_mode: lastMode() });
 followProfile();
 showTips();

@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import { tryOut } from '#shared/games/catalogue';
 import type { DetectedInstalls } from '#shared/minecraft/installs';
 import type { LanState } from '#shared/minecraft/world';
 import { testKez } from '../link/testKez';
@@ -8,7 +7,6 @@ import { offersOfNow, runFirstMomentAction } from './offers';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
-tryOut(['minecraft']);
 const kez = testKez();
 const never = () => new Promise<never>(() => {});
 const fails = () => Promise.reject(new Error('gone'));

@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import { tryOut } from '#shared/games/catalogue';
 import type { HomeNextStep } from '#shared/nextStep';
 import { wayToStep } from './stepWay';
 
@@ -9,8 +8,7 @@ const labelOf = (surface: HomeNextStep['surface'], game: string | null = null) =
   wayToStep({ characterId: 'juk', source: 'plan', at: 0, text: '', surface, game }, 'Juk').label;
 
 test('a next step leads to where it can be taken, as far as there is such a place', () => {
-  expect(labelOf('game', 'stardew')).toBe('Play');
-  tryOut(['stardew']);
+  expect(labelOf('game', 'focus')).toBe('Play');
   expect(labelOf('game', 'stardew')).toBe('Play Stardew Valley');
   expect(labelOf('backseat', 'roblox')).toBe('Play Roblox (Backseat)');
   expect(labelOf('backseat')).toBe('Call Juk');
