@@ -53,15 +53,17 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
   await look('200 % zoom', outOfReach);
   await page.setViewportSize(size);
 
-  await look('keyboard', withoutKeys);
-
   const speakEnglish = await speakMadeUp(page);
-  await look('another language', findUntranslated);
-  await look('another language', findCut);
-  await page.setViewportSize({ width: size.width >> 1, height: size.height >> 1 });
-  await look('another language at 200 %', outOfReach);
-  await page.setViewportSize(size);
-  await speakEnglish();
+  if (speakEnglish) {
+    await look('another language', findUntranslated);
+    await look('another language', findCut);
+    await page.setViewportSize({ width: size.width >> 1, height: size.height >> 1 });
+    await look('another language at 200 %', outOfReach);
+    await page.setViewportSize(size);
+    await speakEnglish();
+  }
+
+  await look('keyboard', withoutKeys);
   await page.emulateMedia({ reducedMotion: null });
   return found;
 }

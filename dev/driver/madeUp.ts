@@ -1,47 +1,34 @@
 import type { Page } from 'playwright-core';
 
-/** Its dictionary takes the place of this language's. */
-const STANDS_FOR = 'es';
-const DICTIONARY = `export default new Proxy({}, {
-  has: () => true,
-  get: (_, english) =>
-    typeof english === 'string' ? '⟦' + english + 'ñ'.repeat(Math.ceil(english.length / 3)) + '⟧' : undefined,
-});`;
-
-const known = new WeakSet<Page>();
-
 /**
  * Has a page speak a language that nobody knows, with each text in brackets and a third longer: what
  * stands there without them never reaches a dictionary, and what doesn't fit will be cut in some
- * language. The answer takes it back.
+ * language. Everything else stays as it stands. The answer takes it back; null for a page that has no
+ * dictionaries.
  */
-export async function speakMadeUp(page: Page): Promise<() => Promise<void>> {
-  if (!known.has(page)) {
-    known.add(page);
-    await page.route(new RegExp(`/${STANDS_FOR}-[\\w-]+\\.js$`), (route) =>
-      route.fulfill({ contentType: 'text/javascript', body: DICTIONARY }),
-    );
-  }
-  await speak(page, STANDS_FOR);
-  return () => speak(page, 'en');
+export async function speakMadeUp(page: Page): Promise<(() => Promise<unknown>) | null> {
+  const dictionary = `new Proxy({}, {
+    get: (_, english) => '⟦' + String(english) + 'ñ'.repeat(Math.ceil(String(english).length / 3)) + '⟧',
+  })`;
+  const isSpoken = await speak(page, `{ lang: 'es', dictionary: ${dictionary} }`);
+  return isSpoken ? () => speak(page, `{ lang: 'en', dictionary: {} }`) : null;
 }
 
 /**
- * Changes the language of a page without its settings, and leaves everything else as it stands. The
- * scripts that it asks for are here already, so that nothing runs again. It is a text, since tests
- * would rewrite an `import`.
+ * The scripts that it asks for are on the page already, so that nothing runs again. It is a text,
+ * since tests would rewrite an `import`.
  */
-const speak = (page: Page, language: string): Promise<void> =>
+const speak = (page: Page, state: string): Promise<boolean> =>
   page.evaluate(`(async () => {
     const loaded = performance.getEntriesByType('resource').map(({ name }) => name);
     const scripts = [...document.scripts].map(({ src }) => src).concat(loaded);
     for (const script of scripts.filter((name) => name.endsWith('.js'))) {
       for (const part of Object.values(await import(script))) {
-        const state = typeof part?.getState === 'function' ? part.getState() : {};
-        if (state?.setLang) return void (await state.setLang('${language}'));
+        const isStore = typeof part?.getState === 'function' && part.getState()?.setLang;
+        if (isStore) return part.setState(${state}), true;
       }
     }
-    throw new Error('the page has no language to change');
+    return false;
   })()`);
 
 /** What is the same in every language: names, licences, units, and the languages' own names. */
@@ -49,7 +36,7 @@ const NAMES =
   /^\W*(?:Kez|Español|GPL v3|CC BY 4\.0|Apache License 2\.0|FunASR Model License|Kokoro-82M|ElevenLabs Scribe|claude-[\w-]+|sam@example\.com)\W*$/;
 /** What the tests bring along beside companions, and days of the week. */
 const GUESTS =
-  /Sam|Tamsin|oh good, a witness|Entire screen|Ember Island|Obby of Clouds|Lantern Town|Snail Grand Prix|\b(?:lun|mar|mié|jue|vie|sáb|dom)\b/;
+  /Sam|Tamsin|notes|film\.txt|Playing together|\bfeb\b|Willow|I like it warm|oh good, a witness|Entire screen|Ember Island|Obby of Clouds|Lantern Town|Snail Grand Prix|\b(?:lun|mar|mié|jue|vie|sáb|dom)\b/;
 
 /** Texts without brackets, but for names. */
 export const findUntranslated = (page: Page): Promise<string[]> =>
