@@ -5,7 +5,7 @@ import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 import type { ProgramOptions } from '../dev/driver/program';
 
-const NOTES = '## Playing together\n- Juk keeps her place beside every game.';
+const NOTES = '## What Juk does now\n- Juk keeps her place beside every game.';
 
 /** An installed 0.1.0, with 0.2.0 in the feed; `install` puts another version in its place. */
 async function startInstalled(options: ProgramOptions = {}) {
