@@ -235,6 +235,7 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   }
 
   // Windows here are always opaque, take every click, and lie among the others.
+  isFocusable = (): boolean => true;
   setOpacity(): void {}
   setIgnoreMouseEvents(): void {}
   setAlwaysOnTop(): void {}
