@@ -109,7 +109,7 @@ export default {
   '{n, plural, one {# reply} other {# replies}}':
     '{n, plural, one {# ответ} few {# ответа} many {# ответов} other {# ответа}}',
   '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.':
-    '{n, plural, =1 {Это последний повтор.} one {Уйдёт один из # повтора.} few {Уйдёт один из # повторов.} many {Уйдёт один из # повторов.} other {Уйдёт один из # повтора.}} Нынешнее изображение сохранится.',
+    '{n, plural, =1 {Уйдёт последний повтор.} one {Уйдёт один из # повтора.} few {Уйдёт один из # повторов.} many {Уйдёт один из # повторов.} other {Уйдёт один из # повтора.}} Нынешнее изображение сохранится.',
   '{n} KB': '{n} КБ',
   '{n} left': 'осталось {n}',
   '{n}h': '{n} ч',
@@ -765,7 +765,7 @@ export default {
     'Провайдер не отвечает. Проверь подключение.',
   "Couldn't reach your world": 'Не удалось попасть в твой мир',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
-    'Не удалось прочитать данные мода, поэтому он будет пропущен. Если он точно совместим, скопируй его вручную в <install>/kez/<version>/mods/.',
+    'Не удалось прочитать данные мода, поэтому он будет пропущен. Если он точно совместим, скопируй его вручную в <папка установки>/kez/<версия>/mods/.',
   "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
     'Не удалось прочитать сохранённый API-ключ из системного хранилища. Пройди знакомство заново, чтобы сохранить его ещё раз.',
   "Couldn't resend the code.": 'Не удалось отправить код ещё раз.',
@@ -917,7 +917,7 @@ export default {
   'Downloading... {pct}%': 'Скачиваем... {pct}%',
   'Downloading… {pct}%': 'Скачиваем… {pct}%',
   'Downloads the voice-recognition module (~40 MB) in the background.':
-    'Скачает модуль распознавания речи (~40 МБ) в фоне.',
+    'Модуль распознавания речи (~40 МБ) скачается в фоне.',
   Draft: 'Черновик',
   'Drag them anywhere on your desktop.': 'Перетащи их в любое место рабочего стола.',
   'Drag to reposition. Scroll or use the slider to zoom.':
@@ -997,7 +997,7 @@ export default {
   Error: 'Ошибка',
   'Every version is kept on this device. Only the one you pick is shown to others.':
     'Все версии хранятся на этом устройстве. Другие видят только ту, которую ты выберешь.',
-  everybody: 'кто-нибудь',
+  everybody: 'вся компания',
   'Exit fullscreen': 'Выйти из полного экрана',
   Expand: 'Развернуть',
   'Expand {label}': 'Развернуть: {label}',
@@ -1706,7 +1706,7 @@ export default {
   'Not set up': 'Не настроено',
   'Not set up yet': 'Ещё не настроена',
   'Not sure': 'Не помню',
-  'Not yet': 'Ещё нет',
+  'Not yet': 'Пока нет',
   Off: 'Выкл',
   'Offer draw': 'Предложить ничью',
   'Ok, um, fourth. Take a look at these portraits. Which one do you like the most?':
@@ -2565,7 +2565,7 @@ export default {
   'The world must be running on this computer. Once it is open to LAN, Kez finds it automatically.':
     'Мир должен работать на этом компьютере. Как только он откроется для сети, Kez найдёт его сам.',
   'Their own Fish Audio voice plays without the pitch setting.':
-    'Собственный голос Fish Audio звучит без настройки высоты.',
+    'Голос этого компаньона из Fish Audio звучит без настройки высоты.',
   them: 'твой компаньон',
   Theme: 'Тема',
   'There is no Fabric Loader for this version of Minecraft. Pick another.':
@@ -2575,7 +2575,7 @@ export default {
   'There is no space left on the disk. Make some room, then try again.':
     'На диске не осталось места. Освободи немного и попробуй ещё раз.',
   'These companions are saved on this machine only. Upload any to your cloud party to use them on other devices.':
-    'Эти компаньоны сохранены только на этом компьютере. Загрузи любых в облачную команду, чтобы они были и на других устройствах.',
+    'Эти компаньоны сохранены только на этом компьютере. Загрузи кого захочешь в облачную команду, чтобы они были и на других устройствах.',
   'These options run on your computer. Whisper downloads itself on first use.':
     'Эти варианты работают на твоём компьютере. Whisper скачается сам при первом использовании.',
   'They’re waiting in your party.': 'Ждёт тебя в команде.',
@@ -2914,7 +2914,7 @@ export default {
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Если в звонке надолго стало тихо, компаньон может сам начать новую тему, а не ждать тебя.',
   'When active': 'Во время дел',
-  'Which model provider?': 'Какой провайдер модели?',
+  'Which model provider?': 'Какого провайдера выберешь?',
   'Which versions?': 'Какие версии?',
   white: 'белый',
   White: 'Белые',
@@ -3006,7 +3006,7 @@ export default {
     'На твоём аккаунте в AI-сервисе закончились средства. Пополни его или выбери другой AI в разделе «Игровое время».',
   'Your AI provider': 'Твой AI-провайдер',
   'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.':
-    'Твой API-ключ Anthropic отклонён. Открой «Настройки» → пройди знакомство заново и вставь новый ключ.',
+    'Твой API-ключ Anthropic отклонён. Открой «Настройки», пройди знакомство заново и вставь новый ключ.',
   'Your avatar storage is full. Delete an avatar first.':
     'Место для аватаров закончилось. Сначала удали один аватар.',
   "Your ChatGPT account didn't share an email address, so Kez can't make an account from it.":
@@ -3101,7 +3101,7 @@ export default {
   'Your windows show up here once access is on.': 'Когда доступ появится, здесь будут твои окна.',
   'Your world': 'Твой мир',
   'Your world also needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
-    'Ещё миру нужна подходящая версия Minecraft Java. Kez поддерживает версии до {latest}.',
+    'Для мира ещё нужна подходящая версия Minecraft Java. Kez поддерживает версии до {latest}.',
   'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:':
     'Твой мир открыт из {loader}. {name} заходит как обычный игрок Minecraft, а миры {loader} таких не пускают, поэтому призыв не удастся. Чтобы поиграть вместе, открой мир из профиля Kez:',
   'Your world is hosted from Lunar Client. {name} can join and play normally, but Lunar does not load the skin mod, so {name} may appear with a default Minecraft skin.':

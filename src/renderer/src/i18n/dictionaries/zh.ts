@@ -64,7 +64,7 @@ export default {
   '[voice unavailable, free ElevenLabs plans cannot use this voice]':
     '[语音不可用，ElevenLabs 免费套餐不能使用这个声音]',
   '[voice unavailable, local speech cannot run on this install]':
-    '[语音不可用，当前安装无法运行本地语音]',
+    '[语音不可用，这台设备无法运行本地语音]',
   '[voice unavailable, sign in to hear them]': '[语音不可用，登录后才能听到 TA 的声音]',
   '[voice unavailable, this voice is not in your ElevenLabs library]':
     '[语音不可用，这个声音不在你的 ElevenLabs 声音库中]',
@@ -123,7 +123,7 @@ export default {
   "{name} gets a room there that you can decorate together. Let's go see!":
     '{name}在那儿会有一个房间，你们可以一起布置。走，去看看！',
   '{name} hit an error: {message}. The other installs are ready. You can re-run setup for this one later from Settings.':
-    '{name}遇到错误：{message}。其他安装已就绪。你可以稍后在「设置」中重新设置这一个。',
+    '{name}遇到错误：{message}。其他 Minecraft 已就绪。你可以稍后在「设置」中重新设置这一个。',
   '{name} hit an error: {message}. You can re-run setup later from Settings.':
     '{name}遇到错误：{message}。你可以稍后在「设置」中重新运行设置。',
   "{name} in Don't Starve Together": '《饥荒联机版》中的{name}',
@@ -214,7 +214,7 @@ export default {
   'A hand-drawn crown': '手绘的皇冠',
   'A hand-drawn horse': '手绘的马',
   'A hand-drawn shrimp': '手绘的虾',
-  'A hosted world': '你主持的世界',
+  'A hosted world': '你开的世界',
   'A Kez voice': 'Kez 声音',
   'A Kez-ready Minecraft': '适配 Kez 的 Minecraft',
   'a mod loader': '模组加载器',
@@ -278,7 +278,7 @@ export default {
   'Add key': '添加密钥',
   "Add Kez's helper": '添加 Kez 的辅助模组',
   "Add Kez's helper. It is a small server-side mod that lets your companion join the worlds you host. Friends who join need nothing.":
-    '添加 Kez 助手。它是一个小巧的服务端模组，让你的伙伴能加入你主持的世界。来玩的朋友什么都不用装。',
+    '添加 Kez 助手。它是一个小巧的服务端模组，让你的伙伴能加入你开的世界。来玩的朋友什么都不用装。',
   'Add model': '添加模型',
   'Add profile picture': '添加头像',
   'Add text context': '添加文字资料',
@@ -495,7 +495,7 @@ export default {
   "ChatGPT didn't accept Kez's sign-in, even after renewing it. Sign in again to keep using your plan.":
     'ChatGPT 没有接受 Kez 的登录，续期后仍是如此。请重新登录，继续使用你的套餐。',
   "ChatGPT didn't accept Kez's sign-in. Continue with ChatGPT in Playtime to sign in again.":
-    'ChatGPT 没有接受 Kez 的登录。请在「游玩时长」中通过 ChatGPT 继续，重新登录。',
+    'ChatGPT 没有接受 Kez 的登录。请在「游玩时长」中点击「通过 ChatGPT 继续」，重新登录。',
   "ChatGPT didn't accept the request Kez sent, so your companion stopped instead of retrying. Try again, or pick another AI option in Playtime.":
     'ChatGPT 没有接受 Kez 发送的请求，所以你的伙伴停了下来，没有继续重试。请重试，或在「游玩时长」中换一个 AI 选项。',
   'ChatGPT or another AI': 'ChatGPT 或其他 AI',
@@ -524,7 +524,7 @@ export default {
   checked: '棋盘格',
   Checkerboard: '棋盘格',
   'Checking your key...': '正在检查你的密钥……',
-  'Checking your Stardew Valley install...': '正在检查星露谷物语的安装…',
+  'Checking your Stardew Valley install...': '正在检查星露谷物语…',
   'checking…': '检查中…',
   'Checking...': '检查中…',
   'Checking…': '验证中…',
@@ -591,7 +591,7 @@ export default {
     '聊天或玩游戏时，伙伴可以上网查资料。此功能免费，开箱即用。只有在搜索一直失败时，才需要添加你自己的搜索 API 密钥。',
   'Companions from before you signed in': '登录前的伙伴',
   'Companions have their own Minecraft skins, so they look right when they join your world. Seeing those skins in your game takes a quick one-time setup for your Minecraft install. You can also run it later from Settings under Custom skins.':
-    '伙伴们有自己的 Minecraft 皮肤，加入你的世界时会是该有的样子。要在游戏里看到这些皮肤，需要为你的 Minecraft 安装做一次简单的设置。以后也可以在「设置」的「自定义皮肤」中进行。',
+    '伙伴们有自己的 Minecraft 皮肤，加入你的世界时会是该有的样子。要在游戏里看到这些皮肤，需要为你的 Minecraft 做一次简单的设置。以后也可以在「设置」的「自定义皮肤」中进行。',
   "Companions usually play from lightweight snapshots of the world, but can pull a full render of what's around them when they need to see it, for example when building or navigating.":
     '伙伴平时通过轻量的世界快照来玩，需要看清周围时，例如建造或认路，也可以获取完整画面。',
   Compass: '指南针',
@@ -694,7 +694,7 @@ export default {
     '无法获取你的云端队伍，所以不能确定哪些已经同步。可以放心上传（重复的会自动忽略），但其中一些可能已经在云端队伍里了。',
   "Couldn't find that game.": '找不到这个游戏。',
   "Couldn't finish joining your world in time. Press Launch to try again.":
-    '没能及时加入你的世界。点击启动重试。',
+    '没能及时加入你的世界。请点击启动，再试一次。',
   "Couldn't finish setting up the companion mod for this game. Make sure the game is closed, then try the setup again.":
     '没能完成这款游戏的伙伴模组设置。请确认游戏已关闭，然后重新设置。',
   "Couldn't install SMAPI, the mod loader Stardew Valley needs. Make sure the game is closed and try the setup again, or install SMAPI from smapi.io and then re-run the setup.":
@@ -729,7 +729,7 @@ export default {
   "Couldn't reach the provider. Check your connection.": '无法连接服务商。请检查网络。',
   "Couldn't reach your world": '无法连接你的世界',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
-    '无法读取模组信息，因此会跳过这个模组。如果它确实兼容，请手动复制到 <install>/kez/<version>/mods/。',
+    '无法读取模组信息，因此会跳过这个模组。如果它确实兼容，请手动复制到 <安装位置>/kez/<版本>/mods/。',
   "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
     '无法从系统钥匙串读取已保存的 API 密钥。请重新进行初始设置，再保存一次。',
   "Couldn't resend the code.": '无法重新发送验证码。',
@@ -824,7 +824,7 @@ export default {
   'Desktop room': '桌面房间',
   'Details (optional)': '详细说明（选填）',
   'Details (required for Other)': '详细说明（选择「其他」时必填）',
-  'Detected Minecraft installs': '检测到的 Minecraft 安装',
+  'Detected Minecraft installs': '检测到的 Minecraft',
   'Developer console': '开发者控制台',
   "Did I mention? I'm here too! If you ever wanna play with me, I'd be really happy!":
     '对了，我说过没？我也在这儿呀！想找我玩的话，我会超开心的！',
@@ -1076,7 +1076,7 @@ export default {
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
     '给这位伙伴一个 Live2D 身体，显示在悬浮形象中。请以 .zip 导入模型：可以是 Live2D 模型（.model3.json、.moc3、贴图），也可以是简单的分层模型（rig.json 和图层图片）。',
   'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.':
-    '给你的伙伴一款 Minecraft 皮肤，让 TA 在你的世界里有自己的样子。只需为你的 Minecraft 安装做一次简单的设置。',
+    '给你的伙伴一款 Minecraft 皮肤，让 TA 在你的世界里有自己的样子。只需为你的 Minecraft 做一次简单的设置。',
   Globe: '地球仪',
   'Go home': '回到主页',
   'Go to the latest messages': '前往最新消息',
@@ -1158,7 +1158,7 @@ export default {
   "Hop back in, I'm still here.": '快回来吧，我还在呢。',
   "Hop in, I'll be watching!": '进游戏吧，我看着呢！',
   "Host a world: in the game choose Host Game, pick a world (new or saved, caves on or off), then choose your survivor and press Go. Kez's helper is on automatically.":
-    '主持一个世界：在游戏中选择“主持游戏”，挑一个世界（新建或已有存档，有没有洞穴都行），然后选好生存者，点击“出发”。Kez 助手会自动启用。',
+    '开一个世界：在游戏中选择“主持游戏”，挑一个世界（新建或已有存档，有没有洞穴都行），然后选好生存者，点击“出发”。Kez 助手会自动启用。',
   'Hosted-side, your companions, shared listings, account records, and uploaded skin and portrait files are removed within 30 days.':
     '在服务器上，你的伙伴、公开分享、账户记录，以及上传的皮肤和肖像文件会在 30 天内删除。',
   Hot: '炎热',
@@ -1203,13 +1203,13 @@ export default {
   'Idle lines off': '闲聊台词已关闭',
   'Idle lines on': '闲聊台词已开启',
   'If the join fails, host your world from the Kez profile in the Minecraft Launcher.':
-    '如果加入失败，请从 Minecraft 启动器的 Kez 配置来主持世界。',
+    '如果加入失败，请从 Minecraft 启动器的 Kez 配置打开世界。',
   'If the join fails, try a world without server-side mods.':
     '如果加入失败，请换一个没有服务端模组的世界。',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
     '如果使用第三方形象，建议在角色介绍中注明作者。',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
-    '如果模组世界是你自己主持的，只要不再要求客户端安装模组，Kez 就能加入。',
+    '如果模组世界是你自己开的，只要不再要求客户端安装模组，Kez 就能加入。',
   Ignore: '忽略',
   Image: '图片',
   'Image generation failed. Continuing without a portrait.':
@@ -1336,10 +1336,10 @@ export default {
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
     '启动器中已有的 Kez 配置：{versions}。选择其他版本会再添加一个，不会更改你自己的配置。',
   "Kez puts your companion into your farm through a small SMAPI mod. Setup installs SMAPI from its official release and copies the mod into your game's Mods folder.":
-    'Kez 通过一个小巧的 SMAPI 模组，让你的伙伴来到你的农场。设置时会从官方发布安装 SMAPI，并把模组复制到游戏的 Mods 文件夹。',
+    'Kez 通过一个小巧的 SMAPI 模组，让你的伙伴来到你的农场。设置时会安装官方版本的 SMAPI，并把模组复制到游戏的 Mods 文件夹。',
   'Kez runs the brain and the voices. No keys needed.': '大脑和声音都由 Kez 运行。无需密钥。',
   'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.':
-    'Kez 还没加入你的世界就停止了。点击启动重试。如果反复出现，可以在应用底部的控制台里查看原因。',
+    'Kez 还没加入你的世界就停止了。请点击启动，再试一次。如果反复出现，可以在应用底部的控制台里查看原因。',
   'Kez voice': 'Kez 声音',
   'Kez voices': 'Kez 声音',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
@@ -1428,7 +1428,7 @@ export default {
   'Loading...': '加载中…',
   'Loading…': '加载中…',
   'Local mode can also use your ChatGPT plan.': '本地模式也可以使用你的 ChatGPT 套餐。',
-  'Local speech cannot run on this install.': '当前安装无法运行本地语音。',
+  'Local speech cannot run on this install.': '这台设备无法运行本地语音。',
   'Local voices': '本地语音',
   'Local voices are on: Kez picks a local voice that matches this companion. Tune the pitch here. Their ElevenLabs voice is kept for when you switch back.':
     '已开启本地语音：Kez 会选择一个适合这位伙伴的本地声音。你可以在这里调整音调。TA 的 ElevenLabs 声音会保留，切换回去后继续使用。',
@@ -1445,7 +1445,7 @@ export default {
   Look: '外观',
   'Look up': '查找',
   "Looking for Don't Starve Together on this computer...": '正在这台电脑上查找《饥荒联机版》…',
-  'Looking for Minecraft installs': '正在查找 Minecraft 安装',
+  'Looking for Minecraft installs': '正在查找 Minecraft',
   'Looking for Minecraft on this computer...': '正在这台电脑上查找 Minecraft…',
   'Looking for Stardew Valley...': '正在查找星露谷物语…',
   'Looking for what you have open...': '正在查找你打开的窗口…',
@@ -1584,7 +1584,7 @@ export default {
   'No description yet.': '还没有介绍。',
   "No games found. Try pasting the game's link.": '没有找到游戏。试试粘贴游戏链接。',
   'No install is ready yet. You can run the setup again from Settings.':
-    '还没有可用的安装。你可以在「设置」中重新运行设置。',
+    '还没有可用的 Minecraft。你可以在「设置」中重新运行设置。',
   'No internet connection. Reconnect and try again.': '没有网络连接。请重新联网后重试。',
   'No key needed': '无需密钥',
   'No Kez profile found. Use Set up Kez profile first.':
@@ -1618,7 +1618,7 @@ export default {
   'None yet': '还没有',
   'Noodle cup': '杯面',
   'Northern lights': '北极光',
-  'Not answered': '未接听',
+  'Not answered': '还没有回复',
   'Not connected to Kez cloud or an ElevenLabs key. Custom voices will not play. Local voice packs still work.':
     '尚未连接 Kez 云端，也没有 ElevenLabs 密钥。自定义声音不会播放，本地语音包仍可使用。',
   'Not enough pieces left to checkmate.': '剩余棋子不足以将杀。',
@@ -1632,7 +1632,7 @@ export default {
   'Not set up': '尚未设置',
   'Not set up yet': '尚未布置',
   'Not sure': '不确定',
-  'Not yet': '还没有',
+  'Not yet': '还没准备好',
   Off: '关',
   'Offer draw': '提和',
   'Ok, um, fourth. Take a look at these portraits. Which one do you like the most?':
@@ -1648,8 +1648,8 @@ export default {
   'On this device': '在这台设备上',
   'On your desktop': '在你的桌面上',
   'On-demand': '按需',
-  'One install': '有一个安装',
-  "One install couldn't finish": '有一个安装没能完成',
+  'One install': '有一个 Minecraft',
+  "One install couldn't finish": '有一个 Minecraft 没能设置好',
   'One more thing: the {terms} and {privacy}.': '还有一件事：{terms}和{privacy}。',
   Online: '在线',
   "Only {name}'s creator can make their skin.": '只有{name}的创建者才能为 TA 制作皮肤。',
@@ -1770,7 +1770,7 @@ export default {
   'Pick the pieces you like, or leave a spot empty.': '挑选你喜欢的家具，也可以空着不放。',
   'Pick their voice?': '为 TA 选个声音？',
   'Pick which avatar plays for you.': '选择为你显示哪个形象。',
-  'Pick which installs to enable': '选择要启用的安装',
+  'Pick which installs to enable': '选择要启用的 Minecraft',
   'Pick your model provider and paste your API key.': '选择你的模型提供商，并粘贴 API 密钥。',
   'Pick your model provider.': '选择你的模型提供商。',
   'Picks on the first launch': '首次启动时挑选',
@@ -2059,7 +2059,7 @@ export default {
   'Set up voice calls': '设置语音通话',
   'Set up voice calls too': '顺便设置语音通话',
   'Setting up the chess brain (one-time download).': '正在设置国际象棋引擎（只需下载一次）。',
-  'Setting up your installs': '正在设置你的安装',
+  'Setting up your installs': '正在设置你的 Minecraft',
   'Setting up...': '正在设置…',
   Settings: '设置',
   'Setup complete': '设置完成',
@@ -2179,8 +2179,8 @@ export default {
   'Soda can': '汽水罐',
   'Sofa bed': '沙发床',
   "Some installs didn't finish, but the rest are ready. Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. You can re-run setup for the others from Settings.":
-    '部分安装没能完成，其余的已就绪。打开 Minecraft，在启动器的下拉列表中选择{profile}配置，然后进入你的世界。其余的可以在「设置」中重新设置。',
-  'Some installs skipped': '跳过了部分安装',
+    '部分 Minecraft 没能设置好，其余的已就绪。打开 Minecraft，在启动器的下拉列表中选择{profile}配置，然后进入你的世界。其余的可以在「设置」中重新设置。',
+  'Some installs skipped': '跳过了部分 Minecraft',
   'Some knowledge could not be saved: {error}. You can add it later from the companion page.':
     '部分知识没能保存：{error}。你可以稍后在伙伴页面添加。',
   'Some knowledge could not be saved. You can add it later from the companion page.':
@@ -2506,7 +2506,7 @@ export default {
   "This game version isn't supported yet. Update the game to a supported version and press Play again.":
     '暂不支持这个游戏版本。请把游戏更新到受支持的版本，然后再次点击「一起玩」。',
   "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.":
-    '这会安装星露谷物语使用的模组加载器 SMAPI（约 42 MB，来自官方发布），并把 Kez 的辅助模组添加到游戏中。只需设置一次，设置时请先关闭游戏。',
+    '这会安装星露谷物语使用的模组加载器 SMAPI（约 42 MB，官方版本），并把 Kez 的辅助模组添加到游戏中。只需设置一次，设置时请先关闭游戏。',
   'This is a one-time {mb} MB download. It is stored on this device and works offline.':
     '只需下载一次，大小为 {mb} MB。文件保存在这台设备上，离线也能使用。',
   'This is Backseat, a new feature. You can share your game, movie, or even work for your companion to watch live! I recommend doomscrolling together, hehe.':
@@ -2574,9 +2574,9 @@ export default {
   'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
     '想在游戏中看到伙伴皮肤，请使用官方 Minecraft 启动器，Kez 可以在那里完成全部设置。',
   'To see custom skins, host the world from an install set up in skin setup (Settings).':
-    '想看到自定义皮肤，请用设置过皮肤的安装来主持世界（见「设置」中的皮肤设置）。',
+    '想看到自定义皮肤，请用设置过皮肤的 Minecraft 打开世界（见「设置」中的皮肤设置）。',
   'To see custom skins, run skin setup (Settings) and host the world from the Kez profile.':
-    '想看到自定义皮肤，请在「设置」中完成皮肤设置，并用 Kez 配置来主持世界。',
+    '想看到自定义皮肤，请在「设置」中完成皮肤设置，并用 Kez 配置打开世界。',
   'To use one, add your ElevenLabs key in Playtime. Paid plans only.':
     '想使用的话，请在「游玩时长」中添加 ElevenLabs 密钥。仅限付费套餐。',
   Today: '今天',
@@ -2726,7 +2726,7 @@ export default {
   "Wait, Kez hasn't been set up on this computer yet. Let's do that first!":
     '等等，这台电脑上还没设置过 Kez 呢。我们先弄好这个吧！',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
-    '等等，这个登录还没有账户呀。所以你就是新来的嘛！我们再来一次。',
+    '等等，你用的这种登录方式还没有账户呀。所以你就是新来的嘛！我们再来一次。',
   'Waiting for {game}': '正在等待{game}',
   'Waiting for {name}...': '正在等待{name}…',
   'Waiting for the game to close...': '正在等待游戏关闭…',
@@ -2744,7 +2744,7 @@ export default {
   "We AI can live for a very long time. Which age range best fits what you're looking for?":
     '我们 AI 可以活很久很久哦。你想找的伙伴，最适合哪个年龄段呢？',
   "We can't find this Minecraft install anymore. Start the setup again to look for it.":
-    '找不到这个 Minecraft 安装了。请重新开始设置，再查找一次。',
+    '找不到这个 Minecraft 了。请重新开始设置，再查找一次。',
   "We can't see a game world to join. Open your world in the game, then press Play again.":
     '没有看到可以加入的游戏世界。请先在游戏中打开你的世界，然后再次点击「一起玩」。',
   "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
@@ -2776,7 +2776,7 @@ export default {
   'Welcome back! Everything is in place. You ready?': '欢迎回来！一切都准备好啦。出发吗？',
   'Welcome back! So you want to update your preferences!': '欢迎回来！原来你想更新偏好呀！',
   'Welcome back! You already have an account with this login. Signing you in...':
-    '欢迎回来！这个登录已有账户，正在为你登录……',
+    '欢迎回来！你已经有账户了，正在为你登录……',
   'What game should we add?': '你希望我们添加什么游戏？',
   'What is wrong with this companion? Select all that apply.':
     '这位伙伴有什么问题？请选择所有符合的选项。',
@@ -2889,7 +2889,7 @@ export default {
   "Your ChatGPT plan doesn't support part of what this needs. Pick another AI option in Playtime.":
     '你的 ChatGPT 套餐不支持这里所需的部分功能。请在「游玩时长」中换一个 AI 选项。',
   'Your ChatGPT sign-in ended. Continue with ChatGPT in Playtime to sign in again.':
-    '你的 ChatGPT 登录已失效。请在「游玩时长」中通过 ChatGPT 继续，重新登录。',
+    '你的 ChatGPT 登录已失效。请在「游玩时长」中点击「通过 ChatGPT 继续」，重新登录。',
   'Your ChatGPT sign-in ended. Continue with ChatGPT to sign in again.':
     '你的 ChatGPT 登录已失效。请通过 ChatGPT 继续，重新登录。',
   'your companion': '你的伙伴',
@@ -2975,9 +2975,9 @@ export default {
   'Your world also needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
     '你的世界还需要是受支持的 Minecraft Java 版本。Kez 最高支持 {latest}。',
   'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:':
-    '你的世界由 {loader} 主持。{name}是以普通 Minecraft 玩家的身份加入的，而 {loader} 世界会拒绝这样的玩家，所以召唤会失败。想一起玩，请改用 Kez 配置来主持世界：',
+    '你的世界是用 {loader} 打开的。{name}是以普通 Minecraft 玩家的身份加入的，而 {loader} 世界会拒绝这样的玩家，所以召唤会失败。想一起玩，请改用 Kez 配置来主持世界：',
   'Your world is hosted from Lunar Client. {name} can join and play normally, but Lunar does not load the skin mod, so {name} may appear with a default Minecraft skin.':
-    '你的世界由 Lunar 客户端主持。{name}可以正常加入和游玩，但 Lunar 不会加载皮肤模组，所以{name}可能会显示为 Minecraft 默认皮肤。',
+    '你的世界是用 Lunar 客户端打开的。{name}可以正常加入和游玩，但 Lunar 不会加载皮肤模组，所以{name}可能会显示为 Minecraft 默认皮肤。',
   'Your world is open to LAN.': '你的世界已对局域网开放。',
   'Your world is open: {world}, day {day}.': '你的世界已打开：{world}，第 {day} 天。',
   "Your world is running {loader} with {count} mods. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
