@@ -22,31 +22,31 @@ export default {
   '[speaking with a Kez voice, your ElevenLabs plan cannot use their voice]':
     '[habla con una voz de Kez, tu plan de ElevenLabs no puede usar su voz]',
   '[spoken with a Kez voice, add your Fish Audio key in Playtime]':
-    '[hablado con una voz de Kez, añade tu clave de Fish Audio en Tiempo de juego]',
+    '[habla con una voz de Kez, añade tu clave de Fish Audio en Tiempo de juego]',
   '[spoken with a Kez voice, Fish Audio could not speak this line]':
-    '[hablado con una voz de Kez, Fish Audio no pudo decir esta frase]',
+    '[habla con una voz de Kez, Fish Audio no pudo decir esta frase]',
   '[spoken with a similar Kez voice, their Voice Library voice is no longer available]':
-    '[hablado con una voz de Kez parecida, su voz de la Voice Library ya no está disponible]',
+    '[habla con una voz de Kez parecida, su voz de la Voice Library ya no está disponible]',
   '[spoken with the Chinese voice, download the English voice pack in Playtime for a better fit]':
-    '[hablado con la voz en chino, descarga el paquete de voz en inglés en Tiempo de juego para que suene mejor]',
+    '[habla con la voz en chino, descarga el paquete de voz en inglés en Tiempo de juego para que suene mejor]',
   '[spoken with the English voice, download the Chinese voice pack in Playtime for a better fit]':
-    '[hablado con la voz en inglés, descarga el paquete de voz en chino en Tiempo de juego para que suene mejor]',
+    '[habla con la voz en inglés, descarga el paquete de voz en chino en Tiempo de juego para que suene mejor]',
   '[spoken with the Fast voice, add your Fish Audio key in Playtime]':
-    '[hablado con la voz Rápida, añade tu clave de Fish Audio en Tiempo de juego]',
+    '[habla con la voz Rápida, añade tu clave de Fish Audio en Tiempo de juego]',
   '[spoken with the Fast voice, download the Kokoro voice pack in Playtime]':
-    '[hablado con la voz Rápida, descarga el paquete de voz Kokoro en Tiempo de juego]',
+    '[habla con la voz Rápida, descarga el paquete de voz Kokoro en Tiempo de juego]',
   '[spoken with the Fast voice, Fish Audio could not be reached]':
-    '[hablado con la voz Rápida, no se pudo conectar con Fish Audio]',
+    '[habla con la voz Rápida, no se pudo conectar con Fish Audio]',
   '[spoken with the Fast voice, Fish Audio is busy right now]':
-    '[hablado con la voz Rápida, Fish Audio está saturado ahora mismo]',
+    '[habla con la voz Rápida, Fish Audio está saturado ahora mismo]',
   '[spoken with the Fast voice, Fish Audio rejected your key]':
-    '[hablado con la voz Rápida, Fish Audio rechazó tu clave]',
+    '[habla con la voz Rápida, Fish Audio rechazó tu clave]',
   '[spoken with the Fast voice, the Fish Audio free model may have ended, or your account needs credit]':
-    '[hablado con la voz Rápida, puede que el modelo gratuito de Fish Audio ya no exista o que tu cuenta necesite saldo]',
+    '[habla con la voz Rápida, puede que el modelo gratuito de Fish Audio ya no exista o que tu cuenta necesite saldo]',
   '[spoken with the Fast voice, the Fish Audio voice was not found]':
-    '[hablado con la voz Rápida, no se encontró la voz de Fish Audio]',
+    '[habla con la voz Rápida, no se encontró la voz de Fish Audio]',
   '[spoken with the Fast voice, the Kokoro voice could not load]':
-    '[hablado con la voz Rápida, no se pudo cargar la voz Kokoro]',
+    '[habla con la voz Rápida, no se pudo cargar la voz Kokoro]',
   '[voice paused, too many requests right now]':
     '[voz en pausa, demasiadas solicitudes ahora mismo]',
   '[voice paused, your ElevenLabs account is out of credits]':
@@ -131,7 +131,7 @@ export default {
   '{name} forfeited the game.': '{name} abandonó la partida.',
   '{name} full art': 'Imagen completa de {name}',
   "{name} gets a room there that you can decorate together. Let's go see!":
-    'Allí {name} tendrá una habitación que pueden decorar juntos. ¡Vamos a verla!',
+    'Allí {name} tendrá una habitación que pueden decorar a dúo. ¡Vamos a verla!',
   '{name} hit an error: {message}. The other installs are ready. You can re-run setup for this one later from Settings.':
     'Error en {name}: {message}. Las demás instalaciones están listas. Para esta puedes repetir la configuración más tarde desde Ajustes.',
   '{name} hit an error: {message}. You can re-run setup later from Settings.':
@@ -151,7 +151,7 @@ export default {
   '{name} is thinking…': '{name} está pensando…',
   '{name} is typing…': '{name} está escribiendo…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
-    '{name} entra en tu mundo de Minecraft como un jugador más: camina a tu lado, pica, construye y te habla mientras exploran juntos.',
+    '{name} entra en tu mundo de Minecraft como un jugador más: camina a tu lado, pica, construye y te habla mientras exploran.',
   '{name} lives on your desktop now': '{name} ya vive en tu escritorio',
   '{name} needs a picture before Kez can make their skin.':
     '{name} necesita una imagen para que Kez pueda crear su skin.',
@@ -160,8 +160,8 @@ export default {
   '{name} support download, {pct} percent':
     'Descarga de lo necesario para {name}, {pct} por ciento',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
-    '{name} usa una imagen propia, que aquí quizá no se vea tan bien. Los personajes creados en Kez son los que mejor quedan.',
-  '{name} wants to play as {survivor}.': '{name} quiere jugar con {survivor}.',
+    '{name} usa una imagen propia, que aquí quizá no se vea tan bien. Los compis creados en Kez son los que mejor quedan.',
+  '{name} wants to play as {survivor}.': '{name} quiere jugar como {survivor}.',
   '{name} was awakened by Kez, so the look, voice and personality stay as cast. Companions you create can change all of it.':
     'Kez despertó a {name}, así que su aspecto, su voz y su personalidad se quedan como son. En los compis que crees tú podrás cambiarlo todo.',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
@@ -169,7 +169,7 @@ export default {
   '{name} will appear as "{ingame}" next to you.': '{name} aparecerá a tu lado como «{ingame}».',
   '{name} will be released from your party. Their memories stay with them.':
     '{name} dejará tu equipo. Sus recuerdos se van con tu compi.',
-  '{name} will play as {survivor}.': '{name} jugará con {survivor}.',
+  '{name} will play as {survivor}.': '{name} jugará como {survivor}.',
   '{name} won': 'Ganó {name}',
   '{name}, {count} expressions': '{name}, {count, plural, one {# expresión} other {# expresiones}}',
   '{name}, {date}, {minutes} minutes, {count} messages':
@@ -183,7 +183,7 @@ export default {
   "{name}'s room": 'Habitación de {name}',
   '{open}/{max} slots open': '{open}/{max} lugares libres',
   '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
-    '{other} también entra como «{name}». En un mundo, dos personajes con el mismo nombre de usuario comparten inventario y posición: si los conectas uno después del otro, el segundo hereda los objetos y el lugar del primero. Ponle otro nombre a uno para mantenerlos separados.',
+    '{other} también entra como «{name}». En un mundo, dos compis con el mismo nombre de usuario comparten inventario y posición: si los conectas uno después del otro, el segundo hereda los objetos y el lugar del primero. Ponle otro nombre a uno para mantenerlos separados.',
   "{other} is already in this world. Don't Starve Together fits one companion at a time, so disconnect {other} first.":
     "{other} ya está en este mundo. En Don't Starve Together cabe un compi a la vez, así que desconecta antes a {other}.",
   '{other} moves out first. One companion lives on the desktop at a time.':
@@ -197,12 +197,12 @@ export default {
   '{thing} added': 'Añadido: {thing}',
   '{thing} is larger': 'Más grande: {thing}',
   '{thing} is smaller': 'Más pequeño: {thing}',
-  '{thing} moved down': 'Más abajo: {thing}',
-  '{thing} moved left': 'A la izquierda: {thing}',
-  '{thing} moved right': 'A la derecha: {thing}',
-  '{thing} moved up': 'Más arriba: {thing}',
+  '{thing} moved down': 'Movido hacia abajo: {thing}',
+  '{thing} moved left': 'Movido a la izquierda: {thing}',
+  '{thing} moved right': 'Movido a la derecha: {thing}',
+  '{thing} moved up': 'Movido hacia arriba: {thing}',
   '{thing} removed': 'Quitado: {thing}',
-  '{thing} turned around': 'Del otro lado: {thing}',
+  '{thing} turned around': 'Girado: {thing}',
   '{value} percent': '{value} por ciento',
   '{version} (set up)': '{version} (configurada)',
   '{voice}, pitch {pitch}': '{voice}, tono {pitch}',
@@ -357,7 +357,7 @@ export default {
   'Are you still there?': '¿Sigues ahí?',
   'Arrow keys move over the board. Enter takes a piece, and puts it down.':
     'Las flechas recorren el tablero. Enter toma una pieza y la suelta.',
-  'as {survivor}': 'con {survivor}',
+  'as {survivor}': 'como {survivor}',
   'at {x}, {z}': 'en {x}, {z}',
   'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
     'El pantano es su casa (sin penalización, y va más rápido en ese suelo); se gana la amistad de los merms y les construye casas.',
@@ -621,7 +621,7 @@ export default {
     'Los compis suelen jugar con un resumen ligero del mundo, pero pueden pedir una imagen completa de lo que los rodea cuando necesitan verlo, por ejemplo al construir o al orientarse.',
   Compass: 'Brújula',
   'Complete eligible AI requests in this app with usage included in your ChatGPT plan or credits balance.':
-    'Atiende las solicitudes de IA compatibles de esta app con el uso incluido en tu plan de ChatGPT o con tu saldo de créditos.',
+    'Usa lo que incluye tu plan de ChatGPT, o tu saldo de créditos, para las solicitudes de IA compatibles de esta app.',
   'Compress and create': 'Comprimir y crear',
   'Compressing knowledge…': 'Comprimiendo conocimiento…',
   Condensed: 'Condensada',
@@ -845,10 +845,10 @@ export default {
     'Hace 1,25x de daño y recibe 0,75x; recupera salud y cordura al golpear; empieza con casco de batalla y lanza; canta canciones de batalla.',
   'Decide later': 'Decidir más tarde',
   Decline: 'Rechazar',
-  "Decorate {name}'s room together?": '¿Decorar juntos la habitación de {name}?',
+  "Decorate {name}'s room together?": '¿Decorar a dúo la habitación de {name}?',
   'Decorate anytime with the brush.': 'Decora cuando quieras con el pincel.',
-  'Decorate the room together?': '¿Decorar juntos la habitación?',
-  'Decorate together': 'Decorar juntos',
+  'Decorate the room together?': '¿Decorar a dúo la habitación?',
+  'Decorate together': 'Decorar a dúo',
   Default: 'Predeterminado',
   'Default avatar': 'Avatar predeterminado',
   Delete: 'Eliminar',
@@ -859,7 +859,7 @@ export default {
   'Delete your Kez account?': '¿Eliminar tu cuenta de Kez?',
   'Delete?': '¿Eliminar?',
   'Deleting…': 'Eliminando…',
-  'Describe your character.': 'Describe a tu personaje.',
+  'Describe your character.': 'Describe a tu compi.',
   'Describe your companion in as much detail as you like.':
     'Describe a tu compi con todos los detalles que quieras.',
   Description: 'Descripción',
@@ -1068,7 +1068,7 @@ export default {
   'First time on this computer. Enter the code to confirm it is you.':
     'Es la primera vez en este dispositivo. Escribe el código para confirmar que eres tú.',
   'First! What kind of people do you like having around? Pick as many as you want. Order matters.':
-    '¡Primero! ¿Qué tipo de gente te gusta tener cerca? Elige todo lo que quieras. El orden importa.',
+    '¡Primera pregunta! ¿Qué tipo de gente te gusta tener cerca? Elige todo lo que quieras. El orden importa.',
   "Fish Audio is an online service. Kez uses its free model and sends your companions' lines to Fish Audio to be spoken.":
     'Fish Audio es un servicio en línea. Kez usa su modelo gratuito y le envía las frases de tus compis para que las diga en voz alta.',
   'Fish Audio is busy. Try again in a moment.':
@@ -1104,7 +1104,7 @@ export default {
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
     'Con los planes gratuitos de ElevenLabs, tu clave no puede reproducir esta voz. Elige una de tus propias voces.',
   'Free up one of your companion slots, then cast again.':
-    'Libera el lugar de un compi e inténtalo de nuevo.',
+    'Libera el lugar de un compi y repite el ritual.',
   'Freezes your companion in the game. They stand still and stop thinking until you unpress it.':
     'Congela a tu compi en el juego. Se queda quieto y deja de pensar hasta que lo vuelvas a pulsar.',
   Freezing: 'Mucho frío',
@@ -1187,7 +1187,7 @@ export default {
   'Helper installed, not enabled': 'Complemento instalado, sin activar',
   'Helper mod': 'Mod complemento',
   'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
-    'Su habitación de escritorio se cerraba una y otra vez, así que se desactivó. Llévala de nuevo al escritorio para volver a intentarlo.',
+    'Su habitación de escritorio se cerraba una y otra vez, así que se desactivó. Lleva de nuevo a tu compi al escritorio para volver a intentarlo.',
   "Here's where you can text and call them. Looks familiar, right?":
     'Por aquí le puedes escribir y llamar. Te suena, ¿verdad?',
   herringbone: 'de espiga',
@@ -1242,7 +1242,7 @@ export default {
   'How this companion looks on the floating avatar. Turn the avatar on in Settings.':
     'Cómo se ve este compi en el avatar flotante. Activa el avatar en Ajustes.',
   Hue: 'Matiz',
-  Human: 'Humano',
+  Human: 'Ser humano',
   Hunger: 'Hambre',
   'I agree': 'Acepto',
   'I agree to the {terms} and {privacy}': 'Acepto los {terms} y la {privacy}',
@@ -1275,7 +1275,7 @@ export default {
   'If the join fails, try a world without server-side mods.':
     'Si no consigue entrar, prueba con un mundo sin mods de servidor.',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
-    'Si usas un avatar de otra persona, considera darle crédito en la descripción de tu personaje.',
+    'Si usas un avatar de otra persona, considera darle crédito en la descripción de tu compi.',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
     'Si el mundo con mods es tuyo, Kez puede entrar cuando los mods no sean obligatorios en el cliente.',
   Ignore: 'Ignorar',
@@ -1303,7 +1303,7 @@ export default {
   'In-game username': 'Nombre de usuario en el juego',
   'Inappropriate Live2D avatar': 'Avatar Live2D inapropiado',
   'Include {name}': 'Incluir a {name}',
-  'Include the character': 'Incluir al personaje',
+  'Include the character': 'Incluir al compi',
   'Initializing RazodAdad…': 'Iniciando RazodAdad…',
   Install: 'Instalar',
   "Install Don't Starve Together through Steam, then check again. We looked in:":
@@ -1351,7 +1351,7 @@ export default {
   "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.":
     'Kez puede entrar en el mismo servidor, pero Lunar no admite mods de skins personalizadas, así que el bot aparecerá con una skin predeterminada de Mojang.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
-    'Ahora no se puede conectar con Kez. Otros jugadores pueden encontrarlo hasta que se recupere la conexión; entonces se volverá privado solo.',
+    'Ahora no se puede conectar con Kez. Otros jugadores podrán encontrar a tu compi hasta que se recupere la conexión; entonces se volverá privado solo.',
   "Kez can't create accounts right now. Try again later.":
     'Kez no puede crear cuentas en este momento. Inténtalo más tarde.',
   "Kez can't join {loader} worlds": 'Kez no puede entrar en mundos de {loader}',
@@ -1388,7 +1388,7 @@ export default {
   "Kez couldn't publish this companion just now.":
     'Kez no pudo publicar a este compi en este momento.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
-    'Kez no pudo conectarse a la nube para comprobar tu cuenta. Puedes seguir jugando en local. Las funciones de la nube, como la sincronización de personajes, volverán cuando tengas conexión.',
+    'Kez no pudo conectarse a la nube para comprobar tu cuenta. Puedes seguir jugando en local. Las funciones de la nube, como la sincronización de compis, volverán cuando tengas conexión.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'Kez aún no sabe cómo te llamas. Abre Ajustes, escribe tu nombre en el campo Nombre y vuelve a pulsar Iniciar.',
   'Kez enabled': 'Kez activado',
@@ -1429,7 +1429,7 @@ export default {
   "Kez's helper is in the game (v{version}).":
     'El complemento de Kez está en el juego (v{version}).',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
-    'El mod de Kez aún no está en tu juego. Se instala una sola vez (SMAPI y el mod); el juego tiene que estar cerrado.',
+    'El mod complemento de Kez aún no está en tu juego. Se instala una sola vez, junto con SMAPI; el juego tiene que estar cerrado.',
   "Kez's servers are having trouble. Please try again in a moment.":
     'Los servidores de Kez tienen problemas. Inténtalo de nuevo en un momento.',
   "Kez's voices need a paid ElevenLabs plan on your key.":
@@ -1898,16 +1898,16 @@ export default {
   'Play again': 'Jugar otra vez',
   'Play any Roblox game while {name} watches your screen and talks with you on a voice call.':
     'Juega a cualquier juego de Roblox mientras {name} mira tu pantalla y habla contigo en una llamada de voz.',
-  'Play chess now': 'Jugar al ajedrez',
+  'Play chess now': 'Juguemos al ajedrez',
   'Play from the Kez profile instead. It runs {version}, with companion skins:':
     'Juega desde el perfil Kez. Usa la versión {version}, con skins de compis:',
   'Play mat': 'Tapete de juego',
   'Play style': 'Estilo de juego',
-  'Play together': 'Jugar juntos',
+  'Play together': 'Jugar a dúo',
   'Play voice sample': 'Reproducir muestra de voz',
   'Play with {name}': 'Jugar con {name}',
   Played: 'Tiempo jugado',
-  'Plays as {survivor}': 'Juega con {survivor}',
+  'Plays as {survivor}': 'Juega como {survivor}',
   Playtime: 'Tiempo de juego',
   'Please sign in and accept the Terms of Service before publishing.':
     'Inicia sesión y acepta los Términos del servicio antes de publicar.',
@@ -2146,7 +2146,7 @@ export default {
   Serif: 'Serif',
   Set: 'Configurar',
   'Set up': 'Configurar',
-  "Set up {name}'s room together?": '¿Preparar juntos la habitación de {name}?',
+  "Set up {name}'s room together?": '¿Preparar a dúo la habitación de {name}?',
   'Set up a Kez-ready Minecraft: a separate "Kez" profile in your launcher on a version Kez can join (up to {latest}), with Fabric and the companion-skin mod. One time, about a minute. Your own profile is not changed.':
     'Prepara un Minecraft para Kez: un perfil «Kez» aparte en tu launcher, en una versión en la que Kez pueda entrar (hasta la {latest}), con Fabric y el mod de skins de compis. Una sola vez, un minuto más o menos. Tu propio perfil no cambia.',
   'Set up Kez profile': 'Configurar perfil Kez',
@@ -2155,8 +2155,8 @@ export default {
   'Set up Minecraft skins': 'Configurar skins de Minecraft',
   'Set up skins': 'Configurar skins',
   'Set up the room anytime with the brush.': 'Prepara la habitación cuando quieras con el pincel.',
-  'Set up the room together?': '¿Preparar juntos la habitación?',
-  'Set up together': 'Preparar juntos',
+  'Set up the room together?': '¿Preparar a dúo la habitación?',
+  'Set up together': 'Preparar a dúo',
   'Set up voice calls': 'Configurar llamadas de voz',
   'Set up voice calls too': 'Configurar también las llamadas de voz',
   'Setting up the chess brain (one-time download).':
@@ -2177,7 +2177,7 @@ export default {
   'Share something else': 'Compartir otra cosa',
   'share this companion': 'compartir este compi',
   'Shares anonymous usage data (feature counts, versions, errors) to help improve Kez. Never your chats, characters, or personal info. Turn off any time.':
-    'Comparte datos de uso anónimos (qué funciones se usan, versiones, errores) para ayudar a mejorar Kez. Nunca tus chats, tus personajes ni tu información personal. Puedes desactivarlo cuando quieras.',
+    'Comparte datos de uso anónimos (qué funciones se usan, versiones, errores) para ayudar a mejorar Kez. Nunca tus chats, tus compis ni tu información personal. Puedes desactivarlo cuando quieras.',
   Sharing: 'Compartir',
   'Sharing {what}': 'Compartiendo {what}',
   'Sharing starts a voice call.': 'Al compartir empieza una llamada de voz.',
@@ -2262,7 +2262,7 @@ export default {
   "SMAPI and Kez's helper are in the game.": 'SMAPI y el complemento de Kez están en el juego.',
   'SMAPI installed, mod missing': 'SMAPI instalado, falta el mod',
   "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
-    'SMAPI está instalado. Falta añadir el mod de Kez a tu juego; se hace en unos segundos.',
+    'SMAPI está instalado. Falta añadir el mod complemento de Kez a tu juego; se hace en unos segundos.',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
     'SMAPI se instaló, pero lo más probable es que tu antivirus lo haya quitado. Permite StardewModdingAPI.exe en tu antivirus y repite la configuración. En Seguridad de Windows: Protección antivirus y contra amenazas, Historial de protección, elige el elemento y luego Permitir en el dispositivo.',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
@@ -2405,7 +2405,7 @@ export default {
   'Surprise me': 'Sorpréndeme',
   'Surveying...': 'Explorando...',
   'Survive the Constant together. {name} gathers, fights, and keeps the fire going with you through the night.':
-    'Sobrevivan juntos en la Constante. {name} recolecta, lucha y mantiene el fuego encendido contigo toda la noche.',
+    'Sobrevivan codo a codo en la Constante. {name} recolecta, lucha y mantiene el fuego encendido contigo toda la noche.',
   Survivor: 'Superviviente',
   'Survivor not chosen yet.': 'Superviviente sin elegir.',
   Switch: 'Cambiar',
@@ -2512,7 +2512,7 @@ export default {
     'La llamada empieza sola en cuanto haya permiso.',
   'The card image stays an avatar. Change the card image instead.':
     'La imagen de la tarjeta sigue siendo un avatar. Cambia la imagen de la tarjeta.',
-  'The cast didn’t take': 'El hechizo no funcionó',
+  'The cast didn’t take': 'El ritual no funcionó',
   'The ChatGPT sign-in took too long. Try again.':
     'El inicio de sesión con ChatGPT tardó demasiado. Inténtalo de nuevo.',
   "The chess brain couldn't start. Try again in a moment.":
@@ -2609,7 +2609,8 @@ export default {
     'Este avatar no pasó la revisión, así que no puede ser público.',
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
     'Este avatar lo subió un usuario y no tiene relación con Kez. Si es inapropiado, reporta a este compi.',
-  'This call will end in {seconds} seconds.': 'Esta llamada terminará en {seconds} segundos.',
+  'This call will end in {seconds} seconds.':
+    'Esta llamada terminará en {seconds, plural, one {# segundo} other {# segundos}}.',
   "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
     'Esta cuenta de ChatGPT no puede usar su plan en Kez ahora mismo. Para eso hace falta ChatGPT Plus o Pro. Prueba con otra cuenta o elige otro proveedor.',
   "This ChatGPT account can't use its plan in Kez.":
@@ -2640,9 +2641,9 @@ export default {
   'This is a one-time {mb} MB download. It is stored on this device and works offline.':
     'Es una única descarga de {mb} MB. Se guarda en este dispositivo y funciona sin conexión.',
   'This is Backseat, a new feature. You can share your game, movie, or even work for your companion to watch live! I recommend doomscrolling together, hehe.':
-    'Esto es Backseat, una función nueva. ¡Puedes compartir tu juego, una peli o hasta el trabajo para que tu compi lo vea en vivo! Yo recomiendo hacer doomscrolling juntos, jeje.',
+    'Esto es Backseat, una función nueva. ¡Puedes compartir tu juego, una peli o hasta el trabajo para que tu compi lo vea en vivo! Yo recomiendo hacer doomscrolling a dúo, jeje.',
   'This is how you play games together. Here, try clicking it.':
-    'Así es como juegan juntos. A ver, prueba a hacer clic.',
+    'Así es como juegas con tu compi. A ver, prueba a hacer clic.',
   'This is RazodAdad. {name} can move onto your desktop and live there, right on your wallpaper.':
     'Esto es RazodAdad. Con él, {name} puede mudarse a tu escritorio y vivir ahí, en tu fondo de pantalla.',
   "This is settings. You can change the app's colors and add a custom background here. Make yourself at home!":
@@ -2719,7 +2720,7 @@ export default {
   'Too many requests right now. Wait a little and try again.':
     'Hay demasiadas solicitudes ahora mismo. Espera un poco e inténtalo de nuevo.',
   'Too many sign-ups right now. Please wait {n}s and try again.':
-    'Hay demasiados registros en este momento. Espera {n} s e inténtalo de nuevo.',
+    'Se están registrando demasiadas personas a la vez. Espera {n} s e inténtalo de nuevo.',
   'Too many tries. Wait a bit and try again.':
     'Demasiados intentos. Espera un poco e inténtalo de nuevo.',
   'Too many tries. Wait a bit, or continue with Google.':
@@ -2986,18 +2987,17 @@ export default {
   'Yes, share with other players': 'Sí, compartir con otros jugadores',
   you: 'tú',
   You: 'Tú',
-  'You and {name} called for {duration}.':
-    'Tú y {name} hablaron por llamada. Duración: {duration}.',
+  'You and {name} called for {duration}.': 'Tú y {name} hablaron por llamada durante {duration}.',
   'You and {name} left a chess game unfinished.':
     'Tú y {name} dejaron una partida de ajedrez sin terminar.',
   'You and {name} played {game} for {duration}.':
-    'Tú y {name} jugaron a {game}. Duración: {duration}.',
+    'Tú y {name} jugaron a {game} durante {duration}.',
   'You both agreed to a draw.': 'Acordaron tablas.',
   'You can keep going; it finishes in the background.': 'Puedes seguir; termina en segundo plano.',
   'You can manually add things for the AI to know here. The AI has a separate internal memory storage.':
     'Aquí puedes añadir a mano cosas que la IA deba saber. Sus recuerdos se guardan aparte.',
   'You can only have {n} companions. Remove one to make room.':
-    'Solo puedes tener {n} compis. Quita uno para hacer sitio.',
+    'Solo puedes tener {n, plural, one {# compi} other {# compis}}. Quita uno para hacer sitio.',
   "You can sign in with your new password next time. You're all set for now.":
     'La próxima vez podrás iniciar sesión con tu nueva contraseña. Por ahora, todo listo.',
   'You have added as many library voices as you can today. Try again tomorrow.':
@@ -3082,7 +3082,7 @@ export default {
   'Your guide, and nosy about everything.': 'Tu guía, y mete la nariz en todo.',
   'Your image. Move it with the arrow keys.': 'Tu imagen. Muévela con las flechas.',
   'Your local characters, memory, and saved API key stay on this machine.':
-    'Tus personajes locales, sus recuerdos y tu clave de API guardada se quedan en este dispositivo.',
+    'Tus compis locales, sus recuerdos y tu clave de API guardada se quedan en este dispositivo.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'No se pudo abrir tu micrófono. Cierra otras apps que lo usen o elige otro micrófono en los ajustes de sonido, y luego inténtalo de nuevo.',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':
@@ -3138,7 +3138,7 @@ export default {
   'Your world is open to LAN.': 'Tu mundo está abierto en LAN.',
   'Your world is open: {world}, day {day}.': 'Tu mundo está abierto: {world}, día {day}.',
   "Your world is running {loader} with {count} mods. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
-    'Tu mundo usa {loader} con {count} mods. {name} entra como jugador vanilla: los mods de rendimiento y de shaders no molestan, pero los que añaden bloques u objetos, y algunos mods de mapas como los de Xaero, pueden impedir que {name} entre.',
+    'Tu mundo usa {loader} con {count, plural, one {# mod} other {# mods}}. {name} entra como jugador vanilla: los mods de rendimiento y de shaders no molestan, pero los que añaden bloques u objetos, y algunos mods de mapas como los de Xaero, pueden impedir que {name} entre.',
   "Your world is running {loader}. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
     'Tu mundo usa {loader}. {name} entra como jugador vanilla: los mods de rendimiento y de shaders no molestan, pero los que añaden bloques u objetos, y algunos mods de mapas como los de Xaero, pueden impedir que {name} entre.',
   "Your world is running vanilla Minecraft without Kez's skin mod. {name} can join and play normally, but will appear with a default Minecraft skin.":

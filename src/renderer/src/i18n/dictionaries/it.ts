@@ -22,31 +22,31 @@ export default {
   '[speaking with a Kez voice, your ElevenLabs plan cannot use their voice]':
     '[parla con una voce Kez, il tuo piano ElevenLabs non può usare la sua]',
   '[spoken with a Kez voice, add your Fish Audio key in Playtime]':
-    '[letto con una voce Kez, aggiungi la tua chiave Fish Audio in Tempo di gioco]',
+    '[parla con una voce Kez, aggiungi la tua chiave Fish Audio in Tempo di gioco]',
   '[spoken with a Kez voice, Fish Audio could not speak this line]':
-    '[letto con una voce Kez, Fish Audio non è riuscito a leggere questa battuta]',
+    '[parla con una voce Kez, Fish Audio non è riuscito a dire questa battuta]',
   '[spoken with a similar Kez voice, their Voice Library voice is no longer available]':
-    '[letto con una voce Kez simile, la sua voce della Voice Library non è più disponibile]',
+    '[parla con una voce Kez simile, la sua voce della Voice Library non è più disponibile]',
   '[spoken with the Chinese voice, download the English voice pack in Playtime for a better fit]':
-    '[letto con la voce cinese, scarica il pacchetto vocale inglese in Tempo di gioco per un risultato migliore]',
+    '[parla con la voce cinese, scarica il pacchetto vocale inglese in Tempo di gioco per un risultato migliore]',
   '[spoken with the English voice, download the Chinese voice pack in Playtime for a better fit]':
-    '[letto con la voce inglese, scarica il pacchetto vocale cinese in Tempo di gioco per un risultato migliore]',
+    '[parla con la voce inglese, scarica il pacchetto vocale cinese in Tempo di gioco per un risultato migliore]',
   '[spoken with the Fast voice, add your Fish Audio key in Playtime]':
-    '[letto con la voce Veloce, aggiungi la tua chiave Fish Audio in Tempo di gioco]',
+    '[parla con la voce Veloce, aggiungi la tua chiave Fish Audio in Tempo di gioco]',
   '[spoken with the Fast voice, download the Kokoro voice pack in Playtime]':
-    '[letto con la voce Veloce, scarica il pacchetto vocale Kokoro in Tempo di gioco]',
+    '[parla con la voce Veloce, scarica il pacchetto vocale Kokoro in Tempo di gioco]',
   '[spoken with the Fast voice, Fish Audio could not be reached]':
-    '[letto con la voce Veloce, impossibile raggiungere Fish Audio]',
+    '[parla con la voce Veloce, impossibile raggiungere Fish Audio]',
   '[spoken with the Fast voice, Fish Audio is busy right now]':
-    '[letto con la voce Veloce, Fish Audio è sovraccarico in questo momento]',
+    '[parla con la voce Veloce, Fish Audio è sovraccarico in questo momento]',
   '[spoken with the Fast voice, Fish Audio rejected your key]':
-    '[letto con la voce Veloce, Fish Audio ha rifiutato la tua chiave]',
+    '[parla con la voce Veloce, Fish Audio ha rifiutato la tua chiave]',
   '[spoken with the Fast voice, the Fish Audio free model may have ended, or your account needs credit]':
-    '[letto con la voce Veloce, il modello gratuito di Fish Audio potrebbe non esserci più, o il tuo account non ha credito]',
+    '[parla con la voce Veloce, il modello gratuito di Fish Audio potrebbe non esserci più, o il tuo account non ha credito]',
   '[spoken with the Fast voice, the Fish Audio voice was not found]':
-    '[letto con la voce Veloce, la voce di Fish Audio non è stata trovata]',
+    '[parla con la voce Veloce, la voce di Fish Audio non è stata trovata]',
   '[spoken with the Fast voice, the Kokoro voice could not load]':
-    '[letto con la voce Veloce, impossibile caricare la voce Kokoro]',
+    '[parla con la voce Veloce, impossibile caricare la voce Kokoro]',
   '[voice paused, too many requests right now]':
     '[voce in pausa, troppe richieste in questo momento]',
   '[voice paused, your ElevenLabs account is out of credits]':
@@ -81,7 +81,7 @@ export default {
   '{count, plural, one {Linked 1 mod.} other {Linked # mods.}}':
     '{count, plural, one {Collegata 1 mod.} other {Collegate # mod.}}',
   '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).':
-    '{count, plural, one {Collegata 1 mod} other {Collegate # mod}}, {excluded} escluse (versione di MC sbagliata o metadati illeggibili).',
+    '{count, plural, one {Collegata 1 mod} other {Collegate # mod}}; escluse: {excluded} (versione di MC sbagliata o metadati illeggibili).',
   '{count} playing': '{count} in gioco',
   '{from} is still running. End it and start {to}?':
     '{from} è ancora in corso. Vuoi terminare e avviare {to}?',
@@ -97,8 +97,9 @@ export default {
   '{n, plural, one {# character left} other {# characters left}}':
     '{n, plural, one {# carattere rimasto} other {# caratteri rimasti}}',
   '{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}':
-    '{n, plural, one {# voce, {kb} KB in totale} other {# voci, {kb} KB in totale}}',
-  '{n, plural, one {# entry} other {# entries}}': '{n, plural, one {# voce} other {# voci}}',
+    '{n, plural, one {# elemento, {kb} KB in totale} other {# elementi, {kb} KB in totale}}',
+  '{n, plural, one {# entry} other {# entries}}':
+    '{n, plural, one {# elemento} other {# elementi}}',
   '{n, plural, one {# file, {kb} KB total} other {# files, {kb} KB total}}':
     '{n, plural, one {# file, {kb} KB in totale} other {# file, {kb} KB in totale}}',
   '{n, plural, one {# hour} other {# hours}}': '{n, plural, one {# ora} other {# ore}}',
@@ -159,7 +160,7 @@ export default {
   '{name} support download, {pct} percent': 'Download del supporto per {name}, {pct} percento',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
     '{name} usa un’immagine personalizzata, che qui potrebbe non rendere al meglio. I personaggi creati in Kez funzionano meglio.',
-  '{name} wants to play as {survivor}.': '{name} vuole giocare con {survivor}.',
+  '{name} wants to play as {survivor}.': '{name} vuole giocare nei panni di {survivor}.',
   '{name} was awakened by Kez, so the look, voice and personality stay as cast. Companions you create can change all of it.':
     'È stato Kez a risvegliare {name}, quindi aspetto, voce e personalità restano quelli scelti allora. Nei personaggi che crei tu puoi cambiare tutto.',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
@@ -167,7 +168,7 @@ export default {
   '{name} will appear as "{ingame}" next to you.': '{name} comparirà accanto a te come «{ingame}».',
   '{name} will be released from your party. Their memories stay with them.':
     '{name} lascerà il tuo gruppo. La sua memoria resta con il personaggio.',
-  '{name} will play as {survivor}.': '{name} giocherà con {survivor}.',
+  '{name} will play as {survivor}.': '{name} giocherà nei panni di {survivor}.',
   '{name} won': 'Ha vinto {name}',
   '{name}, {count} expressions':
     '{name}, {count, plural, one {# espressione} other {# espressioni}}',
@@ -197,11 +198,11 @@ export default {
   '{thing} is larger': '{thing}: più grande',
   '{thing} is smaller': '{thing}: più piccolo',
   '{thing} moved down': '{thing}: più in basso',
-  '{thing} moved left': '{thing}: a sinistra',
-  '{thing} moved right': '{thing}: a destra',
+  '{thing} moved left': '{thing}: più a sinistra',
+  '{thing} moved right': '{thing}: più a destra',
   '{thing} moved up': '{thing}: più in alto',
   '{thing} removed': '{thing}: rimosso',
-  '{thing} turned around': '{thing}: capovolto',
+  '{thing} turned around': '{thing}: girato',
   '{value} percent': '{value} percento',
   '{version} (set up)': '{version} (configurata)',
   '{voice}, pitch {pitch}': '{voice}, tono {pitch}',
@@ -243,7 +244,7 @@ export default {
   'A world open to LAN': 'Un mondo aperto in LAN',
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
-    'Eeee abbiamo finito! Comunque puoi sempre cambiarle più tardi nell’app.',
+    'Eeee abbiamo finito! Comunque le risposte puoi sempre cambiarle più tardi nell’app.',
   'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
     'Abigail, la sorella fantasma, combatte al suo fianco (il fiore serve a evocarla); al buio perde sanità mentale più lentamente (0,75x).',
   About: 'Informazioni',
@@ -365,7 +366,7 @@ export default {
   Auto: 'Automatico',
   'Auto (free)': 'Automatico (gratis)',
   'Auto picks one that fits their personality. Tap play to hear a sample; you can change this later.':
-    'Automatica ne sceglie una adatta alla sua personalità. Tocca il pulsante di riproduzione per un esempio: puoi cambiarla più tardi.',
+    'Automatica ne sceglie una adatta alla sua personalità. Premi il pulsante di riproduzione per un esempio: puoi cambiarla più tardi.',
   'Auto uses free public search with no account. Brave, Tavily and Serper need an API key from their website; each has a free tier.':
     'Automatico usa la ricerca pubblica gratuita, senza account. Brave, Tavily e Serper richiedono una chiave API dal loro sito; ognuno ha un piano gratuito.',
   'Auto: let Kez pick': 'Automatica: sceglie Kez',
@@ -767,7 +768,7 @@ export default {
     'Impossibile raggiungere il fornitore. Controlla la connessione.',
   "Couldn't reach your world": 'Impossibile raggiungere il tuo mondo',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
-    'Impossibile leggere i metadati della mod, quindi questa mod verrà saltata. Se in realtà è compatibile, copiala a mano in <install>/kez/<version>/mods/.',
+    'Impossibile leggere i metadati della mod, quindi questa mod verrà saltata. Se in realtà è compatibile, copiala a mano in <installazione>/kez/<versione>/mods/.',
   "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
     'Impossibile leggere la chiave API salvata nel portachiavi di sistema. Ripeti la configurazione iniziale per salvarla di nuovo.',
   "Couldn't resend the code.": 'Impossibile inviare di nuovo il codice.',
@@ -990,7 +991,7 @@ export default {
   'Enter your code': 'Inserisci il codice',
   'Enter your email above first.': 'Prima inserisci la tua email qui sopra.',
   'Enter your email above, then tap "Forgot your password?"':
-    'Inserisci la tua email qui sopra, poi tocca «Hai dimenticato la password?»',
+    'Inserisci la tua email qui sopra, poi clicca «Hai dimenticato la password?»',
   'Entire screen': 'Schermo intero',
   'Erase everything': 'Cancella tutto',
   'Eraser (removes a whole stroke)': 'Gomma (cancella un tratto intero)',
@@ -1351,7 +1352,7 @@ export default {
   "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.":
     'Kez può entrare nello stesso server, ma Lunar non supporta le mod per le skin personalizzate, quindi il bot apparirà con una skin predefinita di Mojang.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
-    'Impossibile raggiungere Kez in questo momento. Finché non torna raggiungibile, gli altri giocatori possono trovarlo; poi diventa privato da solo.',
+    'Impossibile raggiungere Kez in questo momento. Finché non torna raggiungibile, gli altri giocatori possono trovare il tuo personaggio; poi diventa privato da solo.',
   "Kez can't create accounts right now. Try again later.":
     'Al momento Kez non può creare account. Riprova più tardi.',
   "Kez can't join {loader} worlds": 'Kez non può entrare nei mondi con {loader}',
@@ -1436,7 +1437,7 @@ export default {
   knight: 'cavallo',
   Knowledge: 'Conoscenze',
   'Knowledge is limited to 20 entries. Delete or compact some first.':
-    'Le conoscenze possono avere al massimo 20 voci. Prima eliminane o compattane qualcuna.',
+    'Le conoscenze possono avere al massimo 20 elementi. Prima eliminane o compattane qualcuno.',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
     'Voce Kokoro: {model} di hexgrad, {licence}, convertita da sherpa-onnx.',
   'Kokoro voices': 'Voci Kokoro',
@@ -1704,7 +1705,7 @@ export default {
   'Nobody found for "{query}".': 'Nessun risultato per «{query}».',
   Nonbinary: 'Non binario',
   None: 'Niente',
-  'None yet': 'Ancora nessuna',
+  'None yet': 'Ancora niente',
   'Noodle cup': 'Noodles istantanei',
   'Northern lights': 'Aurora boreale',
   'Not answered': 'Senza risposta',
@@ -1835,7 +1836,7 @@ export default {
   'Paste your ElevenLabs API key. It powers Scribe recognition and ElevenLabs voices.':
     'Incolla la tua chiave API ElevenLabs. Serve per il riconoscimento Scribe e le voci ElevenLabs.',
   'Paste your key': 'Incolla la tua chiave',
-  Pattern: 'Motivo',
+  Pattern: 'Fantasia',
   Pause: 'Pausa',
   Paused: 'In pausa',
   'Pauses to read your message, then paces typing to a human speed, in chat and in-game. Off replies instantly.':
@@ -1906,7 +1907,7 @@ export default {
   'Play voice sample': 'Riproduci un esempio della voce',
   'Play with {name}': 'Gioca con {name}',
   Played: 'Giocato',
-  'Plays as {survivor}': 'Gioca con {survivor}',
+  'Plays as {survivor}': 'Gioca nei panni di {survivor}',
   Playtime: 'Tempo di gioco',
   'Please sign in and accept the Terms of Service before publishing.':
     'Accedi e accetta i Termini di servizio prima di pubblicare.',
@@ -1995,7 +1996,7 @@ export default {
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     'Riconoscimento: SenseVoice-Small di FunAudioLLM (Alibaba), {licence}.',
   'Recolour the walls and fabrics, or try a pattern.':
-    'Ricolora pareti e tessuti, o prova un motivo.',
+    'Ricolora pareti e tessuti, o prova una fantasia.',
   'Reconnecting…': 'Riconnessione…',
   'Record sleeves': 'Copertine di dischi',
   'Recovery complete. A backup of everything removed was kept.':
@@ -2008,7 +2009,7 @@ export default {
   'Regenerate now?': 'Rigenerare ora?',
   'Regenerate or discard your changes first': 'Prima rigenera o scarta le modifiche',
   'Regenerate skin': 'Rigenera skin',
-  'Regenerate to apply, or discard.': 'Rigenera per applicare, oppure scarta.',
+  'Regenerate to apply, or discard.': 'Rigenera per applicare le modifiche, oppure scartale.',
   'Regenerating…': 'Rigenerazione…',
   'Region not supported': 'Regione non supportata',
   Regular: 'Normale',
@@ -2108,7 +2109,7 @@ export default {
   'Scanning your Minecraft launcher and CurseForge instances. This stays on your computer.':
     'Scansione del launcher di Minecraft e delle istanze di CurseForge. Resta tutto sul tuo computer.',
   'Scanning your mods (linked {linked} of {total} so far, {excluded} excluded).':
-    'Scansione delle tue mod (finora {linked} di {total} collegate, {excluded} escluse).',
+    'Scansione delle tue mod (collegate finora: {linked} di {total}; escluse: {excluded}).',
   'Scanning your mods…': 'Scansione delle tue mod…',
   'Screen {n}': 'Schermo {n}',
   'Screen share': 'Condivisione schermo',
@@ -2172,7 +2173,7 @@ export default {
   Shadow: 'Ombra',
   Share: 'Condividi',
   'Share screen': 'Condividi schermo',
-  'Share something else': 'Condividi altro',
+  'Share something else': 'Condividi qualcos’altro',
   'share this companion': 'condividere questo personaggio',
   'Shares anonymous usage data (feature counts, versions, errors) to help improve Kez. Never your chats, characters, or personal info. Turn off any time.':
     'Condivide dati di utilizzo anonimi (funzioni usate, versioni, errori) per aiutare a migliorare Kez. Mai le tue chat, i personaggi o i dati personali. Puoi disattivarle quando vuoi.',
@@ -2417,7 +2418,7 @@ export default {
   'Switch to standard mode': 'Passa alla modalità standard',
   'Switches the whole app to this language.': 'Cambia la lingua di tutta l’app.',
   'Switches the whole app to this language. Companions you create while it is on speak it too.':
-    'Cambia la lingua di tutta l’app. Anche i personaggi che crei nel frattempo la parlano.',
+    'Cambia la lingua di tutta l’app. Anche i personaggi che crei mentre è attiva la parlano.',
   'Switching to Standard regenerates the persona from your source, discarding your manual prompt edits. This uses one generation.':
     'Passando a Standard la personalità viene rigenerata dal tuo testo, e le modifiche fatte a mano al prompt vanno perse. Consuma una generazione.',
   'Switching…': 'Cambio in corso…',
@@ -2605,7 +2606,8 @@ export default {
     'Questo avatar non ha superato il controllo, quindi non può essere pubblico.',
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
     'Questo avatar è stato caricato da un utente e non è affiliato a Kez. Se è inappropriato, segnala questo personaggio.',
-  'This call will end in {seconds} seconds.': 'La chiamata terminerà tra {seconds} secondi.',
+  'This call will end in {seconds} seconds.':
+    'La chiamata terminerà tra {seconds, plural, one {# secondo} other {# secondi}}.',
   "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
     'Questo account ChatGPT non può usare il suo piano in Kez in questo momento. Serve ChatGPT Plus o Pro. Prova un altro account o scegli un altro fornitore.',
   "This ChatGPT account can't use its plan in Kez.":
@@ -2625,7 +2627,7 @@ export default {
     'Elimina tutto ciò che Kez conserva su questo dispositivo: ogni personaggio, la sua memoria e la cronologia delle chat, le tue impostazioni, il tuo accesso e le chiavi API salvate. I dati nel tuo account cloud non vengono toccati. Kez si riavvierà come appena installato. Non si può annullare.',
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'Questa email ha già un account Kez. Inserisci il codice per accedere con ChatGPT.',
-  'This entry could not be read.': 'Impossibile leggere questa voce.',
+  'This entry could not be read.': 'Impossibile leggere questo elemento.',
   'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
     'Questa fattoria è di un’altra persona, e i personaggi possono entrare solo in una delle tue. Carica la tua fattoria, poi premi di nuovo Gioca.',
   'This game ended without a result.': 'La partita è finita senza un risultato.',
@@ -2852,7 +2854,7 @@ export default {
   'Voice recognition could not start. Check your connection and try again.':
     'Impossibile avviare il riconoscimento vocale. Controlla la connessione e riprova.',
   'Voice recognition hiccup. Install the local backup model so calls keep working offline?':
-    'Il riconoscimento vocale ha un intoppo. Vuoi installare il modello locale di riserva, così le chiamate funzionano anche offline?',
+    'Il riconoscimento vocale ha avuto un intoppo. Vuoi installare il modello locale di riserva, così le chiamate funzionano anche offline?',
   'Voice recognition took too long to download. Check your connection and try again.':
     'Il download del riconoscimento vocale ha richiesto troppo tempo. Controlla la connessione e riprova.',
   'Voice service is not available right now.':
@@ -2992,7 +2994,7 @@ export default {
   'You can manually add things for the AI to know here. The AI has a separate internal memory storage.':
     'Qui puoi aggiungere a mano cose che l’IA deve sapere. L’IA ha una sua memoria interna separata.',
   'You can only have {n} companions. Remove one to make room.':
-    'Puoi avere al massimo {n} personaggi. Rimuovine uno per fare posto.',
+    'Puoi avere al massimo {n, plural, one {# personaggio} other {# personaggi}}. Rimuovine uno per fare posto.',
   "You can sign in with your new password next time. You're all set for now.":
     'La prossima volta potrai accedere con la nuova password. Per ora è tutto a posto.',
   'You have added as many library voices as you can today. Try again tomorrow.':

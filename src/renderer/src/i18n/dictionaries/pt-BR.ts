@@ -157,8 +157,8 @@ export default {
   '{name} offers a draw': '{name} propõe empate',
   '{name} support download, {pct} percent': 'Download do suporte para {name}, {pct} por cento',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
-    '{name} usa uma imagem personalizada, que pode não ficar tão bem aqui. Personagens criados no Kez funcionam melhor.',
-  '{name} wants to play as {survivor}.': '{name} quer jogar com {survivor}.',
+    '{name} usa uma imagem personalizada, que pode não ficar tão bem aqui. Companions criados no Kez funcionam melhor.',
+  '{name} wants to play as {survivor}.': '{name} quer jogar como {survivor}.',
   '{name} was awakened by Kez, so the look, voice and personality stay as cast. Companions you create can change all of it.':
     '{name} despertou pelo Kez, então a aparência, a voz e a personalidade ficam como vieram. Nos companions que você cria, dá para mudar tudo isso.',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
@@ -167,7 +167,7 @@ export default {
     '{name} vai aparecer como "{ingame}" ao seu lado.',
   '{name} will be released from your party. Their memories stay with them.':
     '{name} vai sair da sua party. As memórias vão junto.',
-  '{name} will play as {survivor}.': '{name} vai jogar com {survivor}.',
+  '{name} will play as {survivor}.': '{name} vai jogar como {survivor}.',
   '{name} won': '{name} venceu',
   '{name}, {count} expressions': '{name}, {count, plural, one {# expressão} other {# expressões}}',
   '{name}, {date}, {minutes} minutes, {count} messages':
@@ -182,7 +182,7 @@ export default {
   '{open}/{max} slots open':
     '{open, plural, one {#/{max} vaga livre} other {#/{max} vagas livres}}',
   '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
-    '{other} também entra como "{name}". Num mundo, dois personagens com o mesmo nome no jogo dividem um só inventário e uma só posição: quem se conecta depois herda os itens e o lugar de quem veio antes. Dê outro nome a um deles para separar os dois.',
+    '{other} também entra como "{name}". Num mundo, dois companions com o mesmo nome no jogo dividem um só inventário e uma só posição: quem se conecta depois herda os itens e o lugar de quem veio antes. Dê outro nome a um deles para separar os dois.',
   "{other} is already in this world. Don't Starve Together fits one companion at a time, so disconnect {other} first.":
     "{other} já está neste mundo. No Don't Starve Together cabe um companion por vez, então desconecte {other} primeiro.",
   '{other} moves out first. One companion lives on the desktop at a time.':
@@ -196,10 +196,10 @@ export default {
   '{thing} added': 'Item adicionado: {thing}',
   '{thing} is larger': 'Tamanho maior: {thing}',
   '{thing} is smaller': 'Tamanho menor: {thing}',
-  '{thing} moved down': 'Para baixo: {thing}',
-  '{thing} moved left': 'Para a esquerda: {thing}',
-  '{thing} moved right': 'Para a direita: {thing}',
-  '{thing} moved up': 'Para cima: {thing}',
+  '{thing} moved down': 'Item movido para baixo: {thing}',
+  '{thing} moved left': 'Item movido para a esquerda: {thing}',
+  '{thing} moved right': 'Item movido para a direita: {thing}',
+  '{thing} moved up': 'Item movido para cima: {thing}',
   '{thing} removed': 'Item removido: {thing}',
   '{thing} turned around': 'Item virado: {thing}',
   '{value} percent': '{value} por cento',
@@ -353,7 +353,7 @@ export default {
   'Are you still there?': 'Você ainda está aí?',
   'Arrow keys move over the board. Enter takes a piece, and puts it down.':
     'As setas andam pelo tabuleiro. Enter pega uma peça e solta.',
-  'as {survivor}': 'com {survivor}',
+  'as {survivor}': 'como {survivor}',
   'at {x}, {z}': 'em {x}, {z}',
   'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
     'Sente-se em casa no pântano (sem penalidade, e mais rápido no chão de pântano); faz amizade com os merms e constrói casas para eles.',
@@ -617,7 +617,7 @@ export default {
     'Os companions costumam jogar com resumos leves do mundo, mas podem pedir uma imagem completa do que há em volta quando precisam ver, por exemplo para construir ou achar o caminho.',
   Compass: 'Bússola',
   'Complete eligible AI requests in this app with usage included in your ChatGPT plan or credits balance.':
-    'Atenda pedidos de IA qualificados neste app com o uso incluído no seu plano do ChatGPT ou com seu saldo de créditos.',
+    'Use o que seu plano do ChatGPT inclui, ou seu saldo de créditos, nos pedidos de IA qualificados deste app.',
   'Compress and create': 'Compactar e criar',
   'Compressing knowledge…': 'Compactando o conhecimento…',
   Condensed: 'Condensada',
@@ -854,7 +854,7 @@ export default {
   'Delete your Kez account?': 'Excluir sua conta Kez?',
   'Delete?': 'Excluir?',
   'Deleting…': 'Excluindo…',
-  'Describe your character.': 'Descreva seu personagem.',
+  'Describe your character.': 'Descreva seu companion.',
   'Describe your companion in as much detail as you like.':
     'Descreva seu companion com todos os detalhes que quiser.',
   Description: 'Descrição',
@@ -979,7 +979,7 @@ export default {
   'Enter the 6-digit code we emailed you. Check spam if it is not there.':
     'Digite o código de 6 dígitos que mandamos por e-mail. Se não chegar, olhe o spam.',
   'Enter the code from Kez under Settings, Account.':
-    'Digite o código que o Kez mandou em Configurações, Conta.',
+    'Em Configurações, Conta, digite o código que o Kez mandou.',
   'Enter the code from your email.': 'Digite o código que chegou no seu e-mail.',
   'Enter your code': 'Digite seu código',
   'Enter your email above first.': 'Primeiro digite seu e-mail acima.',
@@ -1268,7 +1268,7 @@ export default {
   'If the join fails, try a world without server-side mods.':
     'Se não der para entrar, tente um mundo sem mods do lado do servidor.',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
-    'Se você usa um avatar feito por outra pessoa, considere dar o crédito a ela na descrição do personagem.',
+    'Se você usa um avatar feito por outra pessoa, considere dar o crédito a ela na descrição do companion.',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
     'Se é você quem hospeda o mundo com mods, o Kez consegue entrar quando eles não forem exigidos de quem joga.',
   Ignore: 'Ignorar',
@@ -1296,7 +1296,7 @@ export default {
   'In-game username': 'Nome de usuário no jogo',
   'Inappropriate Live2D avatar': 'Avatar Live2D inapropriado',
   'Include {name}': 'Incluir {name}',
-  'Include the character': 'Incluir o personagem',
+  'Include the character': 'Incluir o companion',
   'Initializing RazodAdad…': 'Iniciando o RazodAdad…',
   Install: 'Instalar',
   "Install Don't Starve Together through Steam, then check again. We looked in:":
@@ -1381,7 +1381,7 @@ export default {
   "Kez couldn't publish this companion just now.":
     'O Kez não conseguiu publicar este companion agora.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
-    'O Kez não conseguiu falar com a nuvem para conferir sua conta. Você pode continuar jogando no modo local. Recursos da nuvem, como a sincronização de personagens, voltam quando você estiver online.',
+    'O Kez não conseguiu falar com a nuvem para conferir sua conta. Você pode continuar jogando no modo local. Recursos da nuvem, como a sincronização de companions, voltam quando você estiver online.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'O Kez ainda não sabe seu nome. Abra as Configurações, escreva no campo Nome e aperte Iniciar de novo.',
   'Kez enabled': 'Kez ativado',
@@ -1899,8 +1899,8 @@ export default {
   'Play together': 'Jogar em dupla',
   'Play voice sample': 'Ouvir amostra da voz',
   'Play with {name}': 'Jogar com {name}',
-  Played: 'Tempo de jogo',
-  'Plays as {survivor}': 'Joga com {survivor}',
+  Played: 'Tempo jogado',
+  'Plays as {survivor}': 'Joga como {survivor}',
   Playtime: 'Tempo de jogo',
   'Please sign in and accept the Terms of Service before publishing.':
     'Entre e aceite os Termos de serviço antes de publicar.',
@@ -2003,7 +2003,7 @@ export default {
   'Regenerate now?': 'Gerar outra agora?',
   'Regenerate or discard your changes first': 'Primeiro gere de novo ou descarte suas mudanças',
   'Regenerate skin': 'Gerar outra skin',
-  'Regenerate to apply, or discard.': 'Gere de novo para aplicar ou descarte.',
+  'Regenerate to apply, or discard.': 'Gere de novo para aplicar as mudanças, ou descarte.',
   'Regenerating…': 'Gerando de novo…',
   'Region not supported': 'Região não atendida',
   Regular: 'Normal',
@@ -2170,7 +2170,7 @@ export default {
   'Share something else': 'Compartilhar outra coisa',
   'share this companion': 'compartilhar este companion',
   'Shares anonymous usage data (feature counts, versions, errors) to help improve Kez. Never your chats, characters, or personal info. Turn off any time.':
-    'Compartilha dados de uso anônimos (contagem de recursos, versões, erros) para ajudar a melhorar o Kez. Nunca seus chats, seus personagens ou suas informações pessoais. Desative quando quiser.',
+    'Compartilha dados de uso anônimos (contagem de recursos, versões, erros) para ajudar a melhorar o Kez. Nunca seus chats, seus companions ou suas informações pessoais. Desative quando quiser.',
   Sharing: 'Compartilhamento',
   'Sharing {what}': 'Compartilhando {what}',
   'Sharing starts a voice call.': 'Compartilhar inicia uma chamada de voz.',
@@ -2486,7 +2486,7 @@ export default {
   'That voice is not in the public ElevenLabs Voice Library.':
     'Essa voz não está na Biblioteca de Vozes pública do ElevenLabs.',
   'That voice was not found on Fish Audio.': 'Essa voz não foi encontrada no Fish Audio.',
-  'That’s enough casting for today': 'Chega de despertar por hoje',
+  'That’s enough casting for today': 'Chega de despertares por hoje',
   "That's not a {game} game link.": 'Isso não é um link de jogo do {game}.',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'A IA segue instruções simples. Não age sem você mandar. Gasta menos.',
@@ -2502,7 +2502,7 @@ export default {
     'A chamada começa sozinha quando o acesso estiver ativado.',
   'The card image stays an avatar. Change the card image instead.':
     'A imagem do card continua sendo um avatar. Mude a imagem do card.',
-  'The cast didn’t take': 'O despertar não pegou',
+  'The cast didn’t take': 'O despertar não deu certo',
   'The ChatGPT sign-in took too long. Try again.':
     'O login do ChatGPT demorou demais. Tente de novo.',
   "The chess brain couldn't start. Try again in a moment.":
@@ -3069,7 +3069,7 @@ export default {
   'Your guide, and nosy about everything.': 'Sua guia, e curiosa com tudo.',
   'Your image. Move it with the arrow keys.': 'Sua imagem. Mova com as setas do teclado.',
   'Your local characters, memory, and saved API key stay on this machine.':
-    'Seus personagens locais, a memória e a chave de API salva ficam neste computador.',
+    'Seus companions locais, a memória e a chave de API salva ficam neste computador.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'Não deu para abrir seu microfone. Feche outros apps que usam o microfone ou escolha outro nas configurações de som e tente de novo.',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':
@@ -3125,7 +3125,7 @@ export default {
   'Your world is open to LAN.': 'Seu mundo está aberto para LAN.',
   'Your world is open: {world}, day {day}.': 'Seu mundo está aberto: {world}, dia {day}.',
   "Your world is running {loader} with {count} mods. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
-    "Seu mundo usa {loader} com {count} mods. {name} entra como um jogador vanilla: mods de desempenho e de shaders não atrapalham, mas mods que adicionam blocos ou itens, e alguns mods de mapa, como o Xaero's, podem barrar {name}.",
+    "Seu mundo usa {loader} com {count, plural, one {# mod} other {# mods}}. {name} entra como um jogador vanilla: mods de desempenho e de shaders não atrapalham, mas mods que adicionam blocos ou itens, e alguns mods de mapa, como o Xaero's, podem barrar {name}.",
   "Your world is running {loader}. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
     "Seu mundo usa {loader}. {name} entra como um jogador vanilla: mods de desempenho e de shaders não atrapalham, mas mods que adicionam blocos ou itens, e alguns mods de mapa, como o Xaero's, podem barrar {name}.",
   "Your world is running vanilla Minecraft without Kez's skin mod. {name} can join and play normally, but will appear with a default Minecraft skin.":
