@@ -377,11 +377,9 @@ const updateScreenEnglish = {
 
 /**
  * The logo's window while a new version takes the old one's place. `{s}` is 10 to 45, `{n}` is 2 or
- * more; both may stand in plural forms. Languages that are missing get the English texts.
+ * more; both may stand in plural forms.
  */
-export const UPDATE_SCREEN_COPY: Partial<Copy<keyof typeof updateScreenEnglish>> & {
-  en: typeof updateScreenEnglish;
-} = {
+export const UPDATE_SCREEN_COPY: Copy<keyof typeof updateScreenEnglish> = {
   en: updateScreenEnglish,
   zh: {
     updating: '正在更新…',
@@ -414,6 +412,22 @@ export const UPDATE_SCREEN_COPY: Partial<Copy<keyof typeof updateScreenEnglish>>
     minutesLeft: 'quedan unos {n} minutos',
     longer: 'unos minutos más',
     error: 'No se pudo actualizar. Abriendo Kez…',
+  },
+  ja: {
+    updating: 'アップデート中…',
+    secondsLeft: '残り約{s}秒',
+    minuteLeft: '残り約1分',
+    minutesLeft: '残り約{n}分',
+    longer: 'あと数分かかります',
+    error: 'アップデートできませんでした。Kezを開いています…',
+  },
+  ru: {
+    updating: 'Обновление…',
+    secondsLeft: 'осталось около {s} секунд',
+    minuteLeft: 'осталось около минуты',
+    minutesLeft: 'осталось около {n} минут',
+    longer: 'ещё несколько минут',
+    error: 'Не удалось обновить. Kez открывается…',
   },
 };
 

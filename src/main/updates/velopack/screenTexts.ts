@@ -6,9 +6,8 @@ import { UPDATE_SCREEN_COPY } from '#shared/i18n/mainTexts';
 const ETA_BUCKETS = [10, 20, 30, 45, 60, 120];
 
 /** What the update screen says, by the name of the picture that shows it. */
-export function updateScreenTexts(wanted: UiLanguage): Record<string, string> {
-  const language = wanted in UPDATE_SCREEN_COPY ? wanted : 'en';
-  const copy = UPDATE_SCREEN_COPY[language] ?? UPDATE_SCREEN_COPY.en;
+export function updateScreenTexts(language: UiLanguage): Record<string, string> {
+  const copy = UPDATE_SCREEN_COPY[language];
   const { updating, error, longer } = copy;
   const left = (seconds: number) => {
     if (seconds < 60) return formatMessage(copy.secondsLeft, { s: seconds }, language);
