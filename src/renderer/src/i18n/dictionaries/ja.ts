@@ -285,7 +285,7 @@ export default {
   'Add key': 'キーを追加',
   "Add Kez's helper": 'Kezの補助MODを追加',
   "Add Kez's helper. It is a small server-side mod that lets your companion join the worlds you host. Friends who join need nothing.":
-    'Kezの補助MODを追加します。あなたが開くワールドにコンパニオンが参加できるようになる、サーバー側の小さなMODです。参加するフレンドは何も入れなくて大丈夫です。',
+    'Kezの補助MODを追加します。あなたが開くワールドにコンパニオンが参加できるようになる、サーバー側の小さなMODです。参加する友だちは何も入れなくて大丈夫です。',
   'Add model': 'モデルを追加',
   'Add profile picture': 'プロフィール画像を追加',
   'Add text context': 'テキストを追加',
@@ -334,7 +334,7 @@ export default {
   'Anthropic is throttling requests. Wait a minute and try again.':
     'Anthropicがリクエストを制限しています。1分ほど待って、もう一度お試しください。',
   'Anything that helps us review faster': '確認に役立つことがあれば書いてください',
-  "Anyways, that's all from me. Welcome to Kez!": 'ってことで、わたしからは以上！Kezへようこそ！',
+  "Anyways, that's all from me. Welcome to Kez!": 'ってことで、あたしからは以上！Kezへようこそ！',
   'API key': 'APIキー',
   'API key cannot be empty.': 'APIキーを入力してください。',
   'App language': 'アプリの言語',
@@ -866,7 +866,7 @@ export default {
   'Detected Minecraft installs': '見つかったMinecraft',
   'Developer console': '開発者コンソール',
   "Did I mention? I'm here too! If you ever wanna play with me, I'd be really happy!":
-    '言ったっけ？わたしもここにいるよ！一緒に遊びたくなったら声かけてね。すっごく喜ぶから！',
+    '言ったっけ？あたしもここにいるよ！一緒に遊びたくなったら声かけてね。すっごく喜ぶから！',
   'Didn\'t see the launcher? Open the Minecraft Launcher, pick "{profile}" next to Play, and press Play.':
     'ランチャーが見当たりませんか？Minecraft Launcherを開き、「プレイ」の横で「{profile}」を選んで、「プレイ」を押してください。',
   'Dim overlay': '暗さ',
@@ -1301,7 +1301,7 @@ export default {
   'Install Minecraft Java Edition from minecraft.net and play it once. Then check again.':
     'minecraft.netからMinecraft Java Editionをインストールして、一度プレイしてください。そのあと、もう一度確認してください。',
   'Install no longer detected. Re-run setup.':
-    'インストールが見つからなくなりました。もう一度設定してください。',
+    'このMinecraftが見つからなくなりました。もう一度設定してください。',
   "Install SMAPI + Kez's helper": 'SMAPIとKezの補助MODをインストール',
   'Install Stardew Valley (Steam or GOG) on this computer, then check again. We looked in:':
     'このPCにStardew Valley（SteamかGOG）をインストールして、もう一度確認してください。探した場所：',
@@ -1619,7 +1619,7 @@ export default {
   Mushrooms: 'きのこ',
   mustard: 'からし色',
   Mute: 'ミュート',
-  'Mute idle lines': 'ひとりごとをミュート',
+  'Mute idle lines': 'ひとりごとをオフにする',
   'Mute voice': '音声をオフにする',
   Muted: 'ミュートしました',
   'My keys': '自分のキー',
@@ -1695,7 +1695,7 @@ export default {
   'Northern lights': 'オーロラ',
   'Not answered': '返信なし',
   'Not connected to Kez cloud or an ElevenLabs key. Custom voices will not play. Local voice packs still work.':
-    'KezクラウドにもElevenLabsのキーにもつながっていません。カスタムボイスは再生されませんが、ローカルのボイスパックは使えます。',
+    'Kez Cloudにつながっておらず、ElevenLabsのキーもありません。カスタムボイスは再生されませんが、ローカルのボイスパックは使えます。',
   'Not enough pieces left to checkmate.': 'チェックメイトに必要な駒が残っていません。',
   'Not everything came over. Try again, or later from Settings.':
     '一部を移せませんでした。もう一度試すか、あとで「設定」から移してください。',
@@ -2647,7 +2647,7 @@ export default {
   'This personality is too long to share. Shorten it to 40,000 characters.':
     '性格の文章が長すぎて公開できません。40,000文字以内に短くしてください。',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
-    'このStardew ValleyはKezには古すぎます。ゲームを{min}以降に更新して、もう一度確認してください。',
+    'このバージョンのStardew Valleyは古く、Kezでは遊べません。ゲームを{min}以降に更新して、もう一度確認してください。',
   'This voice is no longer available.': 'このボイスはもう利用できません。',
   'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.':
     'このボイスはElevenLabsのライブラリにありません。ライブラリに追加するか、別のボイスを選んでください。',
@@ -2756,7 +2756,7 @@ export default {
   'Update now': '今すぐアップデート',
   'Update ready': 'アップデートの準備ができました',
   'Updated to Kez {version}': 'Kez {version}にアップデートしました',
-  Updating: 'アップデート中',
+  Updating: '更新中',
   'Updating takes about a minute on Windows. Kez reopens by itself.':
     'Windowsでは、アップデートに1分ほどかかります。Kezは自動で開き直します。',
   'Updating…': '更新中…',
@@ -3112,9 +3112,9 @@ export default {
   'Your world is open to LAN.': 'ワールドはLANに公開されています。',
   'Your world is open: {world}, day {day}.': 'ワールドが開いています：{world}、{day}日目。',
   "Your world is running {loader} with {count} mods. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
-    "このワールドは{loader}と{count}個のMODで動いています。{name}はMODなしのプレイヤーとして参加します。軽量化や影のMODは問題ありませんが、新しいブロックやアイテムを追加するMODや、Xaero'sなど一部の地図MODがあると、{name}が参加できないことがあります。",
+    "このワールドは{loader}と{count}個のMODで動いています。{name}はMODなしのプレイヤーとして参加します。軽量化やシェーダーのMODは問題ありませんが、新しいブロックやアイテムを追加するMODや、Xaero'sなど一部の地図MODがあると、{name}が参加できないことがあります。",
   "Your world is running {loader}. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
-    "このワールドは{loader}で動いています。{name}はMODなしのプレイヤーとして参加します。軽量化や影のMODは問題ありませんが、新しいブロックやアイテムを追加するMODや、Xaero'sなど一部の地図MODがあると、{name}が参加できないことがあります。",
+    "このワールドは{loader}で動いています。{name}はMODなしのプレイヤーとして参加します。軽量化やシェーダーのMODは問題ありませんが、新しいブロックやアイテムを追加するMODや、Xaero'sなど一部の地図MODがあると、{name}が参加できないことがあります。",
   "Your world is running vanilla Minecraft without Kez's skin mod. {name} can join and play normally, but will appear with a default Minecraft skin.":
     'このワールドは、KezのスキンMODが入っていないMinecraftで開かれています。{name}は問題なく参加して遊べますが、Minecraftの標準スキンで表示されます。',
   "Your world looks like it may be running {loader}. {name} can't join {loader} worlds, so if it is, the summon will fail.":

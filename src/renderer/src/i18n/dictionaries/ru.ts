@@ -322,7 +322,7 @@ export default {
   'All memories reset': 'Вся память сброшена',
   'All set': 'Всё готово',
   'Allow Kez in System Settings, under General > Login Items.':
-    'Разреши Kez в «Системных настройках», в разделе Основные > Объекты входа.',
+    'Разреши Kez: «Системные настройки > Основные > Объекты входа».',
   'Allow other players to invite your companion?':
     'Разрешить другим игрокам звать твоего компаньона?',
   'Already downloaded. Continue': 'Уже скачано. Продолжить',
@@ -397,7 +397,7 @@ export default {
   'Background visibility': 'Заметность фона',
   Backpack: 'Рюкзак',
   Backseat: 'Backseat',
-  'Battle desk': 'Боевой стол',
+  'Battle desk': 'Геймерский стол',
   'Bean bag': 'Кресло-мешок',
   'Bear plush': 'Плюшевый мишка',
   'becomes a {piece}': 'превращение: {piece}',

@@ -305,7 +305,7 @@ export default {
   'All memories reset': '所有记忆已重置',
   'All set': '全部就绪',
   'Allow Kez in System Settings, under General > Login Items.':
-    '请在“系统设置”的“通用 > 登录项”中允许 Kez。',
+    '请在“系统设置 > 通用 > 登录项”中允许 Kez。',
   'Allow other players to invite your companion?': '允许其他玩家邀请你的伙伴吗？',
   'Already downloaded. Continue': '已下载，继续',
   'Already have an account? Sign in': '已有账户？登录',
@@ -520,7 +520,7 @@ export default {
   'Check again': '重新检查',
   'check failed': '检查失败',
   'Check now': '立即检查',
-  'Check your connection and try the ritual again.': '检查一下网络，再来一次召唤仪式吧。',
+  'Check your connection and try the ritual again.': '检查一下网络，再来一次唤醒仪式吧。',
   checked: '棋盘格',
   Checkerboard: '棋盘格',
   'Checking your key...': '正在检查你的密钥……',
@@ -681,7 +681,7 @@ export default {
     '无法验证这个验证码。请检查网络后重试。',
   "Couldn't check that code. Try again.": '无法验证这个验证码。请重试。',
   "Couldn't delete the account. Try again.": '无法删除账户。请重试。',
-  "Couldn't determine MC version.": '无法确定 MC 版本。',
+  "Couldn't determine MC version.": '无法确定 Minecraft 版本。',
   "Couldn't download {name} support": '无法下载{name}支持文件',
   "Couldn't download SMAPI, the mod loader Stardew Valley needs. Check your internet connection, then try the setup again.":
     '无法下载星露谷物语所需的模组加载器 SMAPI。请检查网络连接，然后重新设置。',
@@ -1041,7 +1041,7 @@ export default {
   Frame: '边框',
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
     'ElevenLabs 免费套餐无法通过你的密钥播放这个声音。请选择一个你自己的声音。',
-  'Free up one of your companion slots, then cast again.': '请先腾出一个伙伴位置，再来召唤。',
+  'Free up one of your companion slots, then cast again.': '请先腾出一个伙伴位置，再来唤醒。',
   'Freezes your companion in the game. They stand still and stop thinking until you unpress it.':
     '让你的伙伴在游戏里暂停。TA 会站着不动，也不再思考，直到你取消暂停。',
   Freezing: '冻僵',
@@ -1242,7 +1242,7 @@ export default {
     '请通过 Steam 安装《饥荒联机版》，然后重新检查。我们找过这些位置：',
   'Install Minecraft Java Edition from minecraft.net and play it once. Then check again.':
     '请从 minecraft.net 安装 Minecraft Java 版并玩一次，然后重新检查。',
-  'Install no longer detected. Re-run setup.': '找不到这个安装了。请重新运行设置。',
+  'Install no longer detected. Re-run setup.': '找不到这个 Minecraft 了。请重新运行设置。',
   "Install SMAPI + Kez's helper": '安装 SMAPI 和 Kez 的辅助模组',
   'Install Stardew Valley (Steam or GOG) on this computer, then check again. We looked in:':
     '请在这台电脑上安装星露谷物语（Steam 或 GOG），然后重新检查。我们找过这些位置：',
@@ -1620,7 +1620,7 @@ export default {
   'Northern lights': '北极光',
   'Not answered': '还没有回复',
   'Not connected to Kez cloud or an ElevenLabs key. Custom voices will not play. Local voice packs still work.':
-    '尚未连接 Kez 云端，也没有 ElevenLabs 密钥。自定义声音不会播放，本地语音包仍可使用。',
+    '尚未连接 Kez Cloud，也没有 ElevenLabs 密钥。自定义声音不会播放，本地语音包仍可使用。',
   'Not enough pieces left to checkmate.': '剩余棋子不足以将杀。',
   'Not everything came over. Try again, or later from Settings.':
     '有些内容没能带过来。请重试，或稍后在「设置」中进行。',
@@ -2200,7 +2200,7 @@ export default {
   'Something went wrong during cleanup. A backup was made first, so nothing is lost. Try again later.':
     '清理时出了点问题。已提前备份，所以没有丢失任何内容。请稍后再试。',
   'Something went wrong weaving your companion. Let’s try once more.':
-    '在编织你的伙伴时出了点问题。我们再试一次吧。',
+    '唤醒你的伙伴时出了点问题。我们再试一次吧。',
   'Something went wrong with avatars. Try again.': '形象出了点问题。请重试。',
   'Something went wrong.': '出了点问题。',
   'Something went wrong. {detail}Try again.': '出了点问题。{detail}请重试。',
@@ -2381,7 +2381,7 @@ export default {
   'That voice is not in the public ElevenLabs Voice Library.':
     '这个声音不在 ElevenLabs 的公开声音库中。',
   'That voice was not found on Fish Audio.': '在 Fish Audio 上没有找到这个声音。',
-  'That’s enough casting for today': '今天就召唤到这里吧',
+  'That’s enough casting for today': '今天就唤醒到这里吧',
   "That's not a {game} game link.": '这不是 {game} 的游戏链接。',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AI 会听从简单的指令。没有你的吩咐不会行动。用量较少。',
@@ -2395,7 +2395,7 @@ export default {
   'The call starts on its own once access is on.': '权限开启后，通话会自动开始。',
   'The card image stays an avatar. Change the card image instead.':
     '卡片图片会一直保留为形象。请改为更换卡片图片。',
-  'The cast didn’t take': '这次召唤没有成功',
+  'The cast didn’t take': '这次唤醒没有成功',
   'The ChatGPT sign-in took too long. Try again.': 'ChatGPT 登录用时过长。请重试。',
   "The chess brain couldn't start. Try again in a moment.": '国际象棋引擎无法启动。请稍后重试。',
   'The chess brain failed to download. Check your connection and try again.':
@@ -2975,7 +2975,7 @@ export default {
   'Your world also needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
     '你的世界还需要是受支持的 Minecraft Java 版本。Kez 最高支持 {latest}。',
   'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:':
-    '你的世界是用 {loader} 打开的。{name}是以普通 Minecraft 玩家的身份加入的，而 {loader} 世界会拒绝这样的玩家，所以召唤会失败。想一起玩，请改用 Kez 配置来主持世界：',
+    '你的世界是用 {loader} 打开的。{name}是以普通 Minecraft 玩家的身份加入的，而 {loader} 世界会拒绝这样的玩家，所以召唤会失败。想一起玩，请改用 Kez 配置打开世界：',
   'Your world is hosted from Lunar Client. {name} can join and play normally, but Lunar does not load the skin mod, so {name} may appear with a default Minecraft skin.':
     '你的世界是用 Lunar 客户端打开的。{name}可以正常加入和游玩，但 Lunar 不会加载皮肤模组，所以{name}可能会显示为 Minecraft 默认皮肤。',
   'Your world is open to LAN.': '你的世界已对局域网开放。',
