@@ -15,7 +15,7 @@ const windowAt = (id: number, x: number): WindowInfo => ({
 function desk() {
   const done: string[] = [];
   const state = {
-    windows: [windowAt(2, 10), windowAt(3, 60), windowAt(1, 0)],
+    windows: [{ ...windowAt(4, 300), layer: 3 }, windowAt(2, 10), windowAt(3, 60), windowAt(1, 0)],
     focus: { pid: PID, windowId: 1, isSecret: false } as KeyFocus,
     user: null as ReturnType<Machine['userInput']>,
   };
@@ -59,6 +59,11 @@ test('types nothing into a window that has come up since the last look', async (
   state.focus = { pid: PID, windowId: 3, isSecret: false };
   hands.watch.noteFocus();
   await expect(act({ cmd: 'type', text: 'x' })).rejects.toThrow('not on the shared window');
+
+  // Its palette may lie beside the window.
+  state.focus = { pid: PID, windowId: 4, isSecret: false };
+  hands.watch.noteFocus();
+  await act({ cmd: 'type', text: 'x' });
 
   state.focus = { pid: PID, windowId: 2, isSecret: true };
   hands.watch.noteFocus();

@@ -79,13 +79,18 @@ export class Watch {
   }
 
   /** The shared window, or a dialog over it: the program may have others, which nobody shared. */
-  private isAtPlace({ windowId }: ActPlace, focused: number | undefined): boolean {
+  private isAtPlace({ pid, windowId }: ActPlace, focused: number | undefined): boolean {
     if (focused === windowId) return true;
     const windows = this.machine.windows();
-    const boundsOf = (id?: number) => windows.find((window) => window.id === id)?.bounds;
-    const [shared, over] = [boundsOf(windowId), boundsOf(focused)];
+    const shared = windows.find(({ id }) => id === windowId);
+    const usual = windows.filter(
+      (window) => window.pid === pid && window.layer === 0 && window.alpha > VISIBLE_ALPHA,
+    );
+    // Menus and palettes may lie anywhere: they belong to the usual window in front.
+    const over = usual.find(({ id }) => id === focused) ?? usual[0] ?? shared;
     if (!shared || !over) return false;
-    return inside({ x: over.x + over.w / 2, y: over.y + over.h / 2 }, shared);
+    const { x, y, w, h } = over.bounds;
+    return over === shared || inside({ x: x + w / 2, y: y + h / 2 }, shared.bounds);
   }
 
   /** Fails unless keys reach the window that had them when she last looked. */

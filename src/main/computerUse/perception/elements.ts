@@ -32,7 +32,8 @@ const LABEL_MAX = 60;
 export const clean = (text = ''): string => text.replace(/\s+/g, ' ').trim();
 
 export function quote(text: string): string {
-  const line = clean(text);
+  // With quotes of its own, a text could go on as if it were none of the screen's.
+  const line = clean(text).replaceAll('"', "'");
   return `"${line.length > LABEL_MAX ? `${line.slice(0, LABEL_MAX - 3)}...` : line}"`;
 }
 
