@@ -187,7 +187,7 @@ export default {
   "{other} is already in this world. Don't Starve Together fits one companion at a time, so disconnect {other} first.":
     "{other} ya está en este mundo. En Don't Starve Together cabe un compi a la vez, así que desconecta antes a {other}.",
   '{other} moves out first. One companion lives on the desktop at a time.':
-    'Antes se muda {other}. En el escritorio vive un compi a la vez.',
+    'Antes, {other} deja el escritorio. Ahí vive un solo compi a la vez.',
   '{piece} takes on {square}': '{piece} captura en {square}',
   '{piece} to {square}': '{piece} a {square}',
   '{provider} does not support your region.': '{provider} no está disponible en tu región.',
@@ -202,7 +202,7 @@ export default {
   '{thing} moved right': 'Movido a la derecha: {thing}',
   '{thing} moved up': 'Movido hacia arriba: {thing}',
   '{thing} removed': 'Quitado: {thing}',
-  '{thing} turned around': 'Girado: {thing}',
+  '{thing} turned around': 'Volteado: {thing}',
   '{value} percent': '{value} por ciento',
   '{version} (set up)': '{version} (configurada)',
   '{voice}, pitch {pitch}': '{voice}, tono {pitch}',
@@ -873,7 +873,7 @@ export default {
   'Detected Minecraft installs': 'Instalaciones de Minecraft detectadas',
   'Developer console': 'Consola de desarrollador',
   "Did I mention? I'm here too! If you ever wanna play with me, I'd be really happy!":
-    '¿Te lo dije? ¡Yo también estoy aquí! Si algún día quieres jugar conmigo, ¡me harías muy feliz!',
+    '¿Ya te lo conté? ¡Yo también estoy aquí! Si algún día quieres jugar conmigo, ¡me harías muy feliz!',
   'Didn\'t see the launcher? Open the Minecraft Launcher, pick "{profile}" next to Play, and press Play.':
     '¿No apareció el launcher? Abre el Minecraft Launcher, elige «{profile}» junto a Jugar y pulsa Jugar.',
   'Dim overlay': 'Oscurecer',
@@ -1030,7 +1030,7 @@ export default {
   'Failed to uninstall. Try again.': 'No se pudo desinstalar. Inténtalo de nuevo.',
   Fall: 'Otoño',
   'Farm side by side in Pelican Town. {name} joins your co-op farm to plant, mine, and chat through the seasons with you.':
-    'Cultiven codo con codo en Pueblo Pelícano. {name} se une a tu granja cooperativa para plantar, picar y charlar contigo estación tras estación.',
+    'Cultiven lado a lado en Pueblo Pelícano. {name} se une a tu granja cooperativa para plantar, picar y charlar contigo estación tras estación.',
   'farming…': 'cultivando…',
   Fast: 'Rápida',
   Feedback: 'Comentarios',
@@ -1106,7 +1106,7 @@ export default {
   'Free up one of your companion slots, then cast again.':
     'Libera el lugar de un compi y repite el ritual.',
   'Freezes your companion in the game. They stand still and stop thinking until you unpress it.':
-    'Congela a tu compi en el juego. Se queda quieto y deja de pensar hasta que lo vuelvas a pulsar.',
+    'Congela a tu compi en el juego. Se queda quieto y deja de pensar hasta que vuelvas a pulsar el botón.',
   Freezing: 'Mucho frío',
   'Fri.': 'Vie.',
   'From {name}': 'De {name}',
@@ -1159,7 +1159,7 @@ export default {
   'Got it': 'Entendido',
   'Got it. Let me go get them!': '¡Entendido! ¡Ya los traigo!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
-    'Anotado. ¡Segundo! Las IA podemos vivir muchísimo tiempo. ¿Qué edad va mejor con lo que buscas?',
+    'Anotado. ¡Segunda! Las IA podemos vivir muchísimo tiempo. ¿Qué edad va mejor con lo que buscas?',
   gray: 'gris',
   green: 'verde',
   grid: 'de cuadrícula',
@@ -1495,7 +1495,7 @@ export default {
   'Lines {name} says on the desktop without being asked. A click still gets a reply.':
     'Lo que {name} dice en el escritorio sin que le pregunten. Si haces clic, responde igualmente.',
   'Link ChatGPT': 'Vincular ChatGPT',
-  Linked: 'Vinculada',
+  Linked: 'Vinculado',
   'Little extras': 'Pequeños detalles',
   Live2D: 'Live2D',
   'Live2D (beta)': 'Live2D (beta)',
@@ -1620,7 +1620,7 @@ export default {
   More: 'Más',
   'More info': 'Más información',
   'More of it would hide the words. Another theme may let more through.':
-    'Con más, las palabras no se leerían. Puede que otro tema deje ver más.',
+    'Si se viera más, el texto no se leería. Puede que otro tema permita más.',
   'Move {name} onto your desktop': 'Lleva a {name} a tu escritorio',
   'Move in': 'Llevar',
   'Move off desktop': 'Quitar del escritorio',
@@ -3132,7 +3132,7 @@ export default {
   'Your world also needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
     'Tu mundo también necesita una versión compatible de Minecraft Java. Kez admite versiones hasta la {latest}.',
   'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:':
-    'Tu mundo está abierto desde {loader}. {name} entra como un jugador normal de Minecraft, y los mundos de {loader} rechazan a esos jugadores, así que la invocación fallaría. Para jugar juntos, abre un mundo desde el perfil Kez:',
+    'Tu mundo está abierto desde {loader}. {name} entra como un jugador normal de Minecraft, y los mundos de {loader} rechazan a esos jugadores, así que la invocación fallaría. Para que puedan jugar, abre un mundo desde el perfil Kez:',
   'Your world is hosted from Lunar Client. {name} can join and play normally, but Lunar does not load the skin mod, so {name} may appear with a default Minecraft skin.':
     'Tu mundo está abierto desde Lunar Client. {name} puede entrar y jugar con normalidad, pero Lunar no carga el mod de skins, así que puede que {name} aparezca con una skin predeterminada de Minecraft.',
   'Your world is open to LAN.': 'Tu mundo está abierto en LAN.',

@@ -274,7 +274,7 @@ export default {
   Accept: 'Accetta',
   'Accept and continue': 'Accetta e continua',
   'Accepting…': 'Conferma in corso…',
-  'according to {name}, this is {a} {word}.': 'firmato {name}, questo è: {word}.',
+  'according to {name}, this is {a} {word}.': 'secondo {name}, questo è: {word}.',
   Account: 'Account',
   'Account ID': 'ID account',
   'Account scheduled for deletion. Signing you out…':
@@ -1081,9 +1081,9 @@ export default {
   'Fish Audio voice link': 'Link della voce Fish Audio',
   'Fish Audio works.': 'Fish Audio funziona.',
   'fishing…': 'pesca…',
-  Flip: 'Capovolgi',
+  Flip: 'Gira',
   'Flip board': 'Gira la scacchiera',
-  'Floating avatar': 'Avatar mobile',
+  'Floating avatar': 'Avatar fluttuante',
   'Floats your companion on top of every app: their picture, or a Live2D model from their profile. "{active}" shows it during calls, games, screensharing and Minecraft; "{always}" keeps it up while Kez is open. Hover it to move or resize.':
     'Tiene il tuo personaggio sopra tutte le app: la sua immagine, o un modello Live2D dal suo profilo. «{active}» lo mostra durante chiamate, giochi, condivisione dello schermo e Minecraft; «{always}» lo lascia visibile finché Kez è aperto. Passaci sopra con il mouse per spostarlo o ridimensionarlo.',
   Floor: 'Pavimento',
@@ -1137,7 +1137,7 @@ export default {
   'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
     'Dai a uno dei due un altro nome utente nel gioco (nella pagina del personaggio, alla voce Skin) e riprova.',
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
-    'Dai a questo personaggio un corpo Live2D sull’avatar mobile. Importa un modello come .zip: un modello Live2D (.model3.json, .moc3, texture) o un semplice rig a livelli (rig.json con le immagini dei livelli).',
+    'Dai a questo personaggio un corpo Live2D sull’avatar fluttuante. Importa un modello come .zip: un modello Live2D (.model3.json, .moc3, texture) o un semplice rig a livelli (rig.json con le immagini dei livelli).',
   'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.':
     'Dai al tuo personaggio una skin di Minecraft, così ha l’aspetto giusto nel tuo mondo. Avvia una breve configurazione, una volta sola, della tua installazione di Minecraft.',
   Globe: 'Mappamondo',
@@ -1232,15 +1232,15 @@ export default {
   'How {name} looks in Minecraft, and the name they use in your worlds.':
     'L’aspetto di {name} in Minecraft e il nome che usa nei tuoi mondi.',
   'How {name} looks on the floating avatar. Turn the avatar on in Settings.':
-    'L’aspetto di {name} sull’avatar mobile. Attiva l’avatar nelle Impostazioni.',
+    'L’aspetto di {name} sull’avatar fluttuante. Attiva l’avatar nelle Impostazioni.',
   'How {name} plays chess. On Auto, strength and style come from the persona.':
     'Come gioca a scacchi {name}. Con Automatico, forza e stile dipendono dalla personalità.',
   'How do I set up launch?': 'Come si configura l’avvio?',
-  'How others see you': 'Come ti vedono gli altri',
+  'How others see you': 'Come lo vedono gli altri',
   'How they appear in RazodAdad and on calls. Public avatars are shared with everyone who adds this companion.':
     'Il suo aspetto in RazodAdad e nelle chiamate. Gli avatar pubblici sono condivisi con chiunque aggiunga questo personaggio.',
   'How this companion looks on the floating avatar. Turn the avatar on in Settings.':
-    'L’aspetto di questo personaggio sull’avatar mobile. Attiva l’avatar nelle Impostazioni.',
+    'L’aspetto di questo personaggio sull’avatar fluttuante. Attiva l’avatar nelle Impostazioni.',
   Hue: 'Tonalità',
   Human: 'In carne e ossa',
   Hunger: 'Fame',
@@ -1373,7 +1373,7 @@ export default {
   'Kez could not save your sign-in securely on this device.':
     'Kez non è riuscito a salvare il tuo accesso in modo sicuro su questo dispositivo.',
   'Kez could not start its sign-in listener. Try again.':
-    'Kez non è riuscito a mettersi in attesa dell’accesso. Riprova.',
+    'Kez non è riuscito a preparare l’accesso. Riprova.',
   "Kez couldn't confirm your ChatGPT sign-in. Try again.":
     'Kez non è riuscito a confermare il tuo accesso a ChatGPT. Riprova.',
   "Kez couldn't connect to Google's sign-in. Check your internet and try again.":
@@ -1789,7 +1789,7 @@ export default {
   'Optional. Shown on the companion card on Home.':
     'Facoltativa. Compare sulla scheda del personaggio nella pagina iniziale.',
   'Optional. The avatar shows on the floating overlay once downloaded.':
-    'Facoltativo. Dopo il download, l’avatar compare nell’overlay mobile.',
+    'Facoltativo. Dopo il download, l’avatar compare sopra le altre finestre.',
   or: 'oppure',
   'or {enter} to continue': 'o {enter} per continuare',
   "Or play this world without the mods that add content. Map mods count too: Xaero's Minimap and World Map make a world require them.":
@@ -1865,7 +1865,7 @@ export default {
   'Pick the pieces you like, or leave a spot empty.':
     'Scegli i pezzi che ti piacciono, o lascia un posto vuoto.',
   'Pick their voice?': 'Scegliere la sua voce?',
-  'Pick which avatar plays for you.': 'Scegli quale avatar si mostra a te.',
+  'Pick which avatar plays for you.': 'Scegli con quale avatar ti appare.',
   'Pick which installs to enable': 'Scegli quali installazioni attivare',
   'Pick your model provider and paste your API key.':
     'Scegli il tuo fornitore di modelli e incolla la tua chiave API.',
@@ -2092,7 +2092,7 @@ export default {
   Save: 'Salva',
   'Save and quit your world.': 'Salva ed esci dal tuo mondo.',
   'Save new password': 'Salva nuova password',
-  'Save to apply, or discard.': 'Salva per applicare, oppure scarta.',
+  'Save to apply, or discard.': 'Salva per applicare le modifiche, oppure scartale.',
   'Save to Downloads': 'Salva in Download',
   'Save username': 'Salva nome utente',
   Saved: 'Salvato',
@@ -2236,7 +2236,7 @@ export default {
   'Signed out on this device, but Kez could not confirm the sign-out with ChatGPT. To be sure, disconnect Kez in your ChatGPT settings.':
     'Hai chiuso la sessione su questo dispositivo, ma Kez non ha potuto confermarlo a ChatGPT. Per sicurezza, scollega Kez nelle impostazioni di ChatGPT.',
   'Signed up with Google or ChatGPT? Use that button, or reset your password.':
-    'La registrazione era con Google o ChatGPT? Usa quel pulsante, o reimposta la password.',
+    'Per registrarti hai usato Google o ChatGPT? Premi quel pulsante, o reimposta la password.',
   'Signing in…': 'Accesso in corso…',
   'Signing out…': 'Uscita in corso…',
   Size: 'Dimensione',
@@ -2439,7 +2439,7 @@ export default {
   "Tell us anything you like or don't like! We read all comments within 24 hrs.":
     'Dicci tutto quello che ti piace o non ti piace! Leggiamo ogni commento entro 24 ore.',
   'Tell us what you want to play together. Suggestions go straight to the team.':
-    'Dicci a cosa vorresti giocare insieme. I suggerimenti arrivano direttamente al team.',
+    'Dicci a cosa vorreste giocare insieme. I suggerimenti arrivano direttamente al team.',
   'Tells you once a month when your own key has cost this much. Nothing stops.':
     'Ti avvisa una volta al mese quando la tua chiave è costata questa cifra. Non si ferma nulla.',
   Tent: 'Tenda',
@@ -2875,7 +2875,7 @@ export default {
   'Wall clock': 'Orologio da parete',
   Walls: 'Pareti',
   'Walls & fabrics': 'Pareti e tessuti',
-  'Warming up': 'Riscaldamento',
+  'Warming up': 'Riscaldamento motori',
   Warmth: 'Calore',
   'Watch replay': 'Guarda il replay',
   'wave-print': 'a onde',

@@ -362,7 +362,7 @@ export default {
   Auto: 'Auto',
   'Auto (free)': 'Auto (grátis)',
   'Auto picks one that fits their personality. Tap play to hear a sample; you can change this later.':
-    'Auto escolhe uma que combina com a personalidade. Toque no play para ouvir uma amostra; dá para mudar depois.',
+    'Auto escolhe uma que combina com a personalidade. Aperte o play para ouvir uma amostra; dá para mudar depois.',
   'Auto uses free public search with no account. Brave, Tavily and Serper need an API key from their website; each has a free tier.':
     'Auto usa a busca pública grátis, sem conta. Brave, Tavily e Serper precisam de uma chave de API do site deles; cada um tem um plano grátis.',
   'Auto: let Kez pick': 'Auto: o Kez escolhe',
@@ -984,7 +984,7 @@ export default {
   'Enter your code': 'Digite seu código',
   'Enter your email above first.': 'Primeiro digite seu e-mail acima.',
   'Enter your email above, then tap "Forgot your password?"':
-    'Digite seu e-mail acima e toque em "Esqueceu sua senha?"',
+    'Digite seu e-mail acima e clique em "Esqueceu sua senha?"',
   'Entire screen': 'Tela inteira',
   'Erase everything': 'Apagar tudo',
   'Eraser (removes a whole stroke)': 'Borracha (apaga um traço inteiro)',
@@ -1181,7 +1181,7 @@ export default {
   'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
     'O quarto na área de trabalho parou várias vezes, então foi desativado. Traga de volta para tentar de novo.',
   "Here's where you can text and call them. Looks familiar, right?":
-    'É aqui que vocês trocam mensagens e se ligam. Familiar, né?',
+    'É aqui que vocês trocam mensagens e fazem chamadas. Parece familiar, né?',
   herringbone: 'com espinha de peixe',
   Herringbone: 'Espinha de peixe',
   'Hex color': 'Cor hexadecimal',
@@ -1228,7 +1228,7 @@ export default {
   'How {name} plays chess. On Auto, strength and style come from the persona.':
     'Como {name} joga xadrez. Em Auto, a força e o estilo vêm da persona.',
   'How do I set up launch?': 'Como deixo tudo pronto para iniciar?',
-  'How others see you': 'Como as pessoas veem você',
+  'How others see you': 'Impressão que causa',
   'How they appear in RazodAdad and on calls. Public avatars are shared with everyone who adds this companion.':
     'A aparência no RazodAdad e nas chamadas. Avatares públicos são compartilhados com quem adicionar este companion.',
   'How this companion looks on the floating avatar. Turn the avatar on in Settings.':
@@ -2086,7 +2086,7 @@ export default {
   Save: 'Salvar',
   'Save and quit your world.': 'Salve e saia do seu mundo.',
   'Save new password': 'Salvar senha nova',
-  'Save to apply, or discard.': 'Salve para aplicar ou descarte.',
+  'Save to apply, or discard.': 'Salve para aplicar as mudanças, ou descarte.',
   'Save to Downloads': 'Salvar em Downloads',
   'Save username': 'Salvar nome de usuário',
   Saved: 'Salvo',
@@ -2953,7 +2953,7 @@ export default {
     'Apaga o histórico de chat e o tempo de jogo de todos os companions neste dispositivo. A persona, o retrato e a skin continuam.',
   'Without a key, search falls back to the free providers.':
     'Sem chave, a busca usa os provedores grátis.',
-  'Working…': 'Trabalhando…',
+  'Working…': 'Um momento…',
   'Works with most Minecraft Java versions from {oldest} to {newest}.':
     'Funciona com a maioria das versões do Minecraft Java, da {oldest} à {newest}.',
   'Works with your ChatGPT Plus or Pro account. What your companions use counts toward your ChatGPT plan.':
