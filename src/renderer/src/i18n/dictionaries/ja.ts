@@ -670,7 +670,7 @@ export default {
     'この画像を500KB以下にできませんでした。もっとシンプルな画像をお試しください。',
   'Could not load the voice list.': 'ボイスの一覧を読み込めませんでした。',
   'Could not load your ElevenLabs voices right now.': '現在、ElevenLabsのボイスを読み込めません。',
-  'Could not move in. Try again.': '引っ越せませんでした。もう一度お試しください。',
+  'Could not move in. Try again.': 'デスクトップに引っ越せませんでした。もう一度お試しください。',
   'Could not open the Minecraft Launcher. Open it yourself and pick the Kez profile next to Play.':
     'Minecraft Launcherを開けませんでした。自分で開いて、「プレイ」の横でKezの起動構成を選んでください。',
   'Could not open the Minecraft Launcher. Open it yourself, pick "{profile}" next to Play, and press Play.':
