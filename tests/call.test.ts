@@ -66,6 +66,27 @@ test('a call without a voice can be read, and answered in writing', async () => 
   cloud.reset();
 });
 
+test('a language that no voice here speaks is read, and the call says why', async () => {
+  const { page, cloud } = kez;
+  const speak = (chat_language: 'ru' | 'en', tts_engine: 'local' | 'elevenlabs') =>
+    page.evaluate(
+      async (change) => {
+        const { read_in } = await window.kez.getConfig();
+        await window.kez.saveConfig({ read_in, ...change });
+      },
+      { chat_language, tts_engine },
+    );
+  await microphone.hears(60);
+  await speak('ru', 'local');
+  cloud.reply('Привет, это я.');
+  await press('Voice call');
+  await page.getByRole('log').getByText('Привет, это я.').waitFor();
+  await page.getByText('no voice on this device speaks this language').waitFor();
+  await press('Leave call');
+  await speak('en', 'elevenlabs');
+  cloud.reset();
+});
+
 test('she stops when the user talks over her, and when she is asked to', async () => {
   await microphone.hears(6, 'wait a moment');
   // Already the first syllables tell that it is a word.

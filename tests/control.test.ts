@@ -110,6 +110,13 @@ function start(characterId = HER, more: Partial<ControlStart> = {}) {
   });
   return { started, ended };
 }
+/** Again until it is there. */
+const pressStop = () =>
+  vi.waitFor(async () => {
+    const [overlay] = shell.BrowserWindow.getAllWindows();
+    await overlay?.webContents.executeJavaScript('document.querySelector("button").click()');
+    expect(log.join()).toContain('(Stop button)');
+  });
 const isTyping = () =>
   expect
     .poll(() => log.filter((line) => /^act action.*-> ok/.test(line)).length)
@@ -117,6 +124,7 @@ const isTyping = () =>
 
 test.skipIf(missing).each<[string, () => unknown]>([
   ['the stop key', () => display.press('Control', 'Shift', 'Escape')],
+  ['the Stop button', pressStop],
   ['a word', () => control.actPlayerLine(HIM, 'стой!')],
   ['a hand on the mouse', () => display.movePointer(1500, 800)],
   ['the end of the share', () => control.stopAct(HER)],

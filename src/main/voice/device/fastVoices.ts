@@ -20,7 +20,11 @@ export const LOCAL_VOICE_SPEC = {
 
 export type LocalVoice = keyof typeof LOCAL_VOICE_SPEC;
 
-/** The Chinese voices read Chinese, the English ones everything else as well as they can. */
+/** Whether anybody understands the Fast voices in this language. */
+export const fastVoicesSpeak = (language: ChatLanguage): boolean =>
+  language === 'en' || language === 'zh';
+
+/** The Chinese voices read Chinese, the English ones everything else. */
 export const localVoiceFor = (gender: SpokenGender, language: ChatLanguage): LocalVoice =>
   `${language === 'zh' ? 'zh' : 'en'}-${gender === 'male' ? 'm' : 'f'}`;
 

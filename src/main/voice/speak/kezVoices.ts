@@ -20,7 +20,7 @@ const REASONS: Partial<Record<string, Reason>> = {
 let pausedUntil = 0;
 
 /** A line spoken on the device, or null when that isn't possible. */
-export const tryLocalClip = (line: PlainLine): Promise<Uint8Array | null> =>
+const tryLocalClip = (line: PlainLine): Promise<Uint8Array | null> =>
   synthesizeLocalClip(line).catch((error: Error) => {
     log.warn(`local TTS fallback unavailable: ${error.message}`);
     return null;

@@ -37,13 +37,24 @@ test.each([
   ['tts-en 50', 'fast', { genderHint: 'male' }, undefined],
   ['tts-en 0', 'fast', { text: '你好吗' }, 'substitute-pack'],
   ['tts-kokoro 3', 'kokoro', {}, undefined],
-  ['tts-en 50', 'kokoro', { language: 'fr', genderHint: 'male' }, undefined],
-  ['tts-en 0', 'kokoro', { language: 'ja' }, undefined],
+  ['tts-kokoro 28', 'kokoro', { language: 'es' }, undefined],
 ] as const)('%s speaks for %s %j', async (speaker, model, more, notice) => {
   haveReady('tts-en', 'tts-kokoro');
   await say(model, more);
   expect(spokenBy()).toBe(speaker);
   expect(notices[0]?.kind).toBe(notice);
+});
+
+test.each([
+  ['VOICE_LANGUAGE_UNSPOKEN', 'fast', { language: 'ru' }],
+  ['VOICE_LANGUAGE_UNSPOKEN', 'kokoro', { language: 'ja', text: '大丈夫' }],
+  ['VOICE_LANGUAGE_UNSPOKEN', 'kokoro', { language: 'fr', genderHint: 'male' }],
+  ['VOICE_LANGUAGE_NEEDS_KOKORO', 'fast', { language: 'es' }],
+  ['VOICE_PACK_MISSING:tts-kokoro', 'kokoro', { language: 'es' }],
+] as const)('nobody reads what they can’t pronounce: %s', async (trouble, model, more) => {
+  haveReady('tts-en', 'tts-zh');
+  await expect(say(model, more)).rejects.toThrow(trouble);
+  expect(askEngine).not.toHaveBeenCalled();
 });
 
 test('a missing pack is named, and told of where another speaks', async () => {

@@ -1,11 +1,12 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
-import { codeOf } from '#shared/codedError';
+import { CodedError, codeOf } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
 import { localTtsModel } from '#shared/voice/engines';
 import { loggerFor } from '../../service/log';
 import {
   FAST_PACKS,
   type FastPack,
+  fastVoicesSpeak,
   LOCAL_VOICE_SPEC,
   localVoiceFor,
   pickLocalVoice,
@@ -33,9 +34,17 @@ export interface PlainLine {
   config?: UserConfig;
 }
 
+/** No voice on the device speaks the line's language, or only those that weren't chosen. */
+const UNSPOKEN = 'VOICE_LANGUAGE_UNSPOKEN';
+const NEEDS_KOKORO = 'VOICE_LANGUAGE_NEEDS_KOKORO';
+
+export const isLanguageTrouble = (error: unknown): boolean =>
+  [UNSPOKEN, NEEDS_KOKORO].includes(codeOf(error) ?? '');
+
 /** A line spoken on the device, as WAV. */
 export async function synthesizeLocalClip(line: PlainLine): Promise<Uint8Array> {
-  const language = detectSpokenLanguage(line.text, line.language);
+  // A Japanese line may have nothing but characters that Chinese has, too.
+  const language = line.language === 'ja' ? 'ja' : detectSpokenLanguage(line.text, line.language);
   const gender = voiceGenderFor(line.voiceId, line.genderHint);
   const sound = await speak(line, gender, language);
   return encodeWav(sound.samples, sound.sampleRate);
@@ -46,10 +55,16 @@ async function speak(
   gender: SpokenGender,
   language: ChatLanguage,
 ): Promise<Sound> {
-  const kokoro = localTtsModel(config) === 'kokoro' && pickKokoroVoice(gender, language);
-  const spoken = kokoro ? await synthesizeKokoro(text, kokoro).catch(reasonOf) : undefined;
+  const isKokoro = localTtsModel(config) === 'kokoro';
+  const kokoro = pickKokoroVoice(gender, language);
+  if (!isKokoro) releaseKokoroEngines('model switched');
+  if (!fastVoicesSpeak(language)) {
+    if (isKokoro && kokoro) return synthesizeKokoro(text, kokoro);
+    throw new CodedError(kokoro ? NEEDS_KOKORO : UNSPOKEN, language);
+  }
+  const spoken =
+    isKokoro && kokoro ? await synthesizeKokoro(text, kokoro).catch(reasonOf) : undefined;
   if (typeof spoken === 'object') return spoken;
-  if (localTtsModel(config) !== 'kokoro') releaseKokoroEngines('model switched');
 
   const ready: FastPack[] = [];
   for (const pack of FAST_PACKS) if (await packReady(pack)) ready.push(pack);

@@ -123,7 +123,9 @@ test('without any service the device speaks, if it can', async () => {
   await expect(say()).rejects.toThrow('VOICE_NOT_CONFIGURED: add your ElevenLabs key');
   vi.mocked(synthesizeLocalClip).mockResolvedValueOnce(WAV);
   expect(await say()).toBe(WAV);
-  await choose({ tts_engine: 'local' });
+  await choose({ chat_language: 'ru' });
+  await expect(say('привет')).rejects.toThrow('VOICE_LANGUAGE_UNSPOKEN');
+  await choose({ chat_language: 'en', tts_engine: 'local' });
   await expect(say()).rejects.toThrow(/^VOICE_PACK_MISSING:tts-en$/);
   await expect(say('你好')).rejects.toThrow(/^VOICE_PACK_MISSING:tts-zh$/);
 });

@@ -15,10 +15,10 @@ import { ttsContextFor } from './context';
 import { asClip, asStream, type Delivery } from './delivery';
 import { MAX_TTS_CHARS, speakWithFish } from './fishLine';
 import { notingHeard } from './heard';
-import { tryLocalClip, withKezVoices } from './kezVoices';
+import { withKezVoices } from './kezVoices';
 import { ttsLanguageForText } from './language';
 import { emitNotice } from './notices';
-import { type PlainLine, synthesizeLocalClip } from './onDevice';
+import { isLanguageTrouble, type PlainLine, synthesizeLocalClip } from './onDevice';
 import { planAfter, planSpeech, type SpeechPlan } from './plan';
 import { openSpeech } from './request';
 import { speechTextFor } from './text';
@@ -94,7 +94,11 @@ async function speakOnline<T>(line: Line, delivery: Delivery<T>): Promise<T> {
   const plan = await planSpeech(line.character, line.voiceId);
   const { route } = plan;
   if (route.kind === 'unconfigured') {
-    const clip = await tryLocalClip(line);
+    const clip = await synthesizeLocalClip(line).catch((error: Error) => {
+      // The page would advise to download a voice, which would help nobody.
+      if (isLanguageTrouble(error)) throw error;
+      log.warn(`local TTS fallback unavailable: ${error.message}`);
+    });
     if (clip) return delivery.clip(clip);
   }
   const ask = () => askWithStandIn(plan, line, delivery);

@@ -70,7 +70,10 @@ export class Call {
       this.show({ readsAlong: true });
     },
     onUnheard: (characterId, text) => this.onUnheard(characterId, text),
-    onStandIn: (text) => this.noteTrouble('stand-in', text),
+    onStandIn: (text, isForeign) => {
+      this.noteTrouble('stand-in', text);
+      if (isForeign) this.show({ readsAlong: true });
+    },
   });
   private readonly talk = new Conversation(this.life, {
     participants: () => this.state.participants,

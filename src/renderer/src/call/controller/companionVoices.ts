@@ -31,8 +31,8 @@ interface Ways {
   onFailure: (text: string) => void;
   /** A line, or a sentence of it, is there to be read instead. */
   onUnheard: (characterId: string, text: string) => void;
-  /** Somebody speaks with another voice than hers, and why. */
-  onStandIn: (text: string) => void;
+  /** Somebody speaks with another voice than hers, and why; maybe one made for another language. */
+  onStandIn: (text: string, isForeign: boolean) => void;
 }
 
 /** Gives the companions of a call their voices, line by line in the order in which they speak. */
@@ -204,6 +204,6 @@ export class CompanionVoices {
     if (isLibrary) {
       kez.track('library_voice_fallback', { surface: 'call', character_id: characterId });
     }
-    this.ways.onStandIn(ttsNoticeText(notice));
+    this.ways.onStandIn(ttsNoticeText(notice), kind === 'substitute-pack');
   }
 }

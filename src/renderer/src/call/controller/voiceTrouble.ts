@@ -15,6 +15,12 @@ export function voiceTroubleText(error: unknown, name: string): string {
       return usePreferences.getState().ai_backend_kind === 'local'
         ? t('[voice unavailable, add your ElevenLabs key or download a voice in Playtime]')
         : t('[voice unavailable right now]');
+    case 'VOICE_LANGUAGE_UNSPOKEN':
+      return t(
+        '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]',
+      );
+    case 'VOICE_LANGUAGE_NEEDS_KOKORO':
+      return t('[this voice does not speak this language, choose Kokoro in Playtime]');
     case 'VOICE_NO_SESSION':
       return t('[voice unavailable, sign in to hear them]');
     case 'VOICE_RATE_LIMITED':

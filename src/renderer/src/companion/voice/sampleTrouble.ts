@@ -13,6 +13,16 @@ const TROUBLES: readonly [code: string, text: Message | null][] = [
   ['VOICE_ELEVEN_QUOTA', msg('Your ElevenLabs account is out of credits.')],
   ['VOICE_ELEVEN_KEY_INVALID', msg('ElevenLabs rejected your key. Check it in Playtime.')],
   ['VOICE_PACK_MISSING', msg('Download a voice pack in Playtime to hear a sample.')],
+  [
+    'VOICE_LANGUAGE_UNSPOKEN',
+    msg(
+      'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.',
+    ),
+  ],
+  [
+    'VOICE_LANGUAGE_NEEDS_KOKORO',
+    msg('This voice does not speak your language. Choose Kokoro in Playtime.'),
+  ],
   ['SPEECH_RUNTIME_FAILED', msg('Local speech cannot run on this install.')],
 ];
 

@@ -10,6 +10,8 @@ export default {
     '[{name} no tiene voz, sus palabras aparecen aquí]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[las voces de Kez no están disponibles ahora mismo, se usan las de este dispositivo]',
+  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
+    '[ninguna voz de este dispositivo habla este idioma, elige las voces de Kez o tu clave de ElevenLabs en Tiempo de juego]',
   '[nobody can hear you now, but you can write]': '[ahora nadie te oye, pero puedes escribir]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[habla con una voz de Kez, añade tu clave de ElevenLabs en Tiempo de juego para oír su propia voz]',
@@ -47,6 +49,8 @@ export default {
     '[habla con la voz Rápida, no se encontró la voz de Fish Audio]',
   '[spoken with the Fast voice, the Kokoro voice could not load]':
     '[habla con la voz Rápida, no se pudo cargar la voz Kokoro]',
+  '[this voice does not speak this language, choose Kokoro in Playtime]':
+    '[esta voz no habla este idioma, elige Kokoro en Tiempo de juego]',
   '[voice paused, too many requests right now]':
     '[voz en pausa, demasiadas solicitudes ahora mismo]',
   '[voice paused, your ElevenLabs account is out of credits]':
@@ -1695,6 +1699,8 @@ export default {
   'No screens available to share.': 'No hay pantallas para compartir.',
   'No skin yet': 'Aún sin skin',
   'No voice': 'Sin voz',
+  'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
+    'Ninguna voz de este dispositivo habla tu idioma. Elige las voces de Kez o tu clave de ElevenLabs en Tiempo de juego.',
   'No voices in your ElevenLabs account yet. Voices you clone, design or save there show up here.':
     'Aún no hay voces en tu cuenta de ElevenLabs. Las que clones, diseñes o guardes allí aparecerán aquí.',
   'No windows open to share. Open something and come back.':
@@ -2668,6 +2674,8 @@ export default {
     'Esta personalidad es demasiado larga para compartirla. Acórtala a 40 000 caracteres.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Este Stardew Valley es demasiado antiguo para Kez. Actualiza el juego a la versión {min} o a una más nueva y comprueba otra vez.',
+  'This voice does not speak your language. Choose Kokoro in Playtime.':
+    'Esta voz no habla tu idioma. Elige Kokoro en Tiempo de juego.',
   'This voice is no longer available.': 'Esta voz ya no está disponible.',
   'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.':
     'Esta voz no está en tu biblioteca de ElevenLabs. Añádela allí o elige otra.',

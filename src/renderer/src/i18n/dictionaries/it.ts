@@ -10,6 +10,8 @@ export default {
     '[{name} non ha una voce, le sue parole compaiono qui]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[le voci Kez non sono disponibili in questo momento, si usano quelle di questo dispositivo]',
+  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
+    '[nessuna voce su questo dispositivo parla questa lingua, scegli le voci Kez o la tua chiave ElevenLabs in Tempo di gioco]',
   '[nobody can hear you now, but you can write]': '[adesso nessuno può sentirti, ma puoi scrivere]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[parla con una voce Kez, aggiungi la tua chiave ElevenLabs in Tempo di gioco per sentire la sua]',
@@ -47,6 +49,8 @@ export default {
     '[parla con la voce Veloce, la voce di Fish Audio non è stata trovata]',
   '[spoken with the Fast voice, the Kokoro voice could not load]':
     '[parla con la voce Veloce, impossibile caricare la voce Kokoro]',
+  '[this voice does not speak this language, choose Kokoro in Playtime]':
+    '[questa voce non parla questa lingua, scegli Kokoro in Tempo di gioco]',
   '[voice paused, too many requests right now]':
     '[voce in pausa, troppe richieste in questo momento]',
   '[voice paused, your ElevenLabs account is out of credits]':
@@ -1696,6 +1700,8 @@ export default {
   'No screens available to share.': 'Nessuno schermo disponibile da condividere.',
   'No skin yet': 'Ancora nessuna skin',
   'No voice': 'Nessuna voce',
+  'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
+    'Nessuna voce su questo dispositivo parla la tua lingua. Scegli le voci Kez o la tua chiave ElevenLabs in Tempo di gioco.',
   'No voices in your ElevenLabs account yet. Voices you clone, design or save there show up here.':
     'Non ci sono ancora voci nel tuo account ElevenLabs. Quelle che cloni, progetti o salvi lì compaiono qui.',
   'No windows open to share. Open something and come back.':
@@ -2665,6 +2671,8 @@ export default {
     'Questa personalità è troppo lunga da condividere. Accorciala a 40.000 caratteri.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Questo Stardew Valley è troppo vecchio per Kez. Aggiorna il gioco alla {min} o a una versione più recente, poi controlla di nuovo.',
+  'This voice does not speak your language. Choose Kokoro in Playtime.':
+    'Questa voce non parla la tua lingua. Scegli Kokoro in Tempo di gioco.',
   'This voice is no longer available.': 'Questa voce non è più disponibile.',
   'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.':
     'Questa voce non è nella tua libreria ElevenLabs. Aggiungila lì o scegline un’altra.',

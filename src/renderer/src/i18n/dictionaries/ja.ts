@@ -10,6 +10,8 @@ export default {
     '[{name}にはボイスがないため、言葉はここに表示されます]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[Kezのボイスが現在利用できないため、このデバイスのボイスを使っています]',
+  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
+    '[このデバイスにはこの言語を話せるボイスがありません。「プレイ時間」でKezのボイスかElevenLabsのAPIキーを選んでください]',
   '[nobody can hear you now, but you can write]': '[今は声が届きませんが、文字で話せます]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[Kezのボイスで話しています。本来のボイスを聞くには、「プレイ時間」でElevenLabsのAPIキーを追加してください]',
@@ -47,6 +49,8 @@ export default {
     '[Fastボイスで話しました。Fish Audioのボイスが見つかりませんでした]',
   '[spoken with the Fast voice, the Kokoro voice could not load]':
     '[Fastボイスで話しました。Kokoroのボイスを読み込めませんでした]',
+  '[this voice does not speak this language, choose Kokoro in Playtime]':
+    '[このボイスはこの言語を話せません。「プレイ時間」でKokoroを選んでください]',
   '[voice paused, too many requests right now]': '[ボイス一時停止、リクエストが多すぎます]',
   '[voice paused, your ElevenLabs account is out of credits]':
     '[ボイス一時停止、ElevenLabsアカウントのクレジットがなくなりました]',
@@ -1681,6 +1685,8 @@ export default {
   'No screens available to share.': '共有できる画面がありません。',
   'No skin yet': 'スキンはまだありません',
   'No voice': 'ボイスなし',
+  'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
+    'このデバイスには、あなたの言語を話せるボイスがありません。「プレイ時間」でKezのボイスかElevenLabsのAPIキーを選んでください。',
   'No voices in your ElevenLabs account yet. Voices you clone, design or save there show up here.':
     'ElevenLabsアカウントにはまだボイスがありません。クローン、デザイン、保存したボイスがここに表示されます。',
   'No windows open to share. Open something and come back.':
@@ -2648,6 +2654,8 @@ export default {
     '性格の文章が長すぎて公開できません。40,000文字以内に短くしてください。',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'このバージョンのStardew Valleyは古く、Kezでは遊べません。ゲームを{min}以降に更新して、もう一度確認してください。',
+  'This voice does not speak your language. Choose Kokoro in Playtime.':
+    'このボイスはあなたの言語を話せません。「プレイ時間」でKokoroを選んでください。',
   'This voice is no longer available.': 'このボイスはもう利用できません。',
   'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.':
     'このボイスはElevenLabsのライブラリにありません。ライブラリに追加するか、別のボイスを選んでください。',

@@ -9,6 +9,8 @@ export default {
   '[{name} has no voice, their words appear here]': '[{name} não tem voz, as falas aparecem aqui]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[as vozes Kez estão indisponíveis agora, usando vozes deste dispositivo]',
+  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
+    '[nenhuma voz neste dispositivo fala este idioma, escolha as vozes Kez ou sua chave do ElevenLabs em Tempo de jogo]',
   '[nobody can hear you now, but you can write]':
     '[ninguém consegue ouvir você agora, mas dá para escrever]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
@@ -47,6 +49,8 @@ export default {
     '[falando com a voz Rápida, a voz do Fish Audio não foi encontrada]',
   '[spoken with the Fast voice, the Kokoro voice could not load]':
     '[falando com a voz Rápida, não deu para carregar a voz Kokoro]',
+  '[this voice does not speak this language, choose Kokoro in Playtime]':
+    '[esta voz não fala este idioma, escolha Kokoro em Tempo de jogo]',
   '[voice paused, too many requests right now]': '[voz em pausa, pedidos demais agora]',
   '[voice paused, your ElevenLabs account is out of credits]':
     '[voz em pausa, sua conta do ElevenLabs ficou sem créditos]',
@@ -1688,6 +1692,8 @@ export default {
   'No screens available to share.': 'Nenhuma tela disponível para compartilhar.',
   'No skin yet': 'Ainda sem skin',
   'No voice': 'Sem voz',
+  'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
+    'Nenhuma voz neste dispositivo fala seu idioma. Escolha as vozes Kez ou sua chave do ElevenLabs em Tempo de jogo.',
   'No voices in your ElevenLabs account yet. Voices you clone, design or save there show up here.':
     'Ainda não há vozes na sua conta do ElevenLabs. As que você clonar, criar ou salvar por lá aparecem aqui.',
   'No windows open to share. Open something and come back.':
@@ -2657,6 +2663,8 @@ export default {
     'Esta personalidade é longa demais para compartilhar. Encurte para 40.000 caracteres.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Este Stardew Valley é antigo demais para o Kez. Atualize o jogo para a {min} ou mais nova e confira de novo.',
+  'This voice does not speak your language. Choose Kokoro in Playtime.':
+    'Esta voz não fala seu idioma. Escolha Kokoro em Tempo de jogo.',
   'This voice is no longer available.': 'Esta voz não está mais disponível.',
   'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.':
     'Esta voz não está na sua biblioteca do ElevenLabs. Adicione por lá ou escolha outra voz.',

@@ -9,6 +9,8 @@ export default {
   '[{name} has no voice, their words appear here]': '[{name} без голоса, слова появятся здесь]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[голоса Kez сейчас недоступны, говорят голоса этого устройства]',
+  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
+    '[на этом устройстве никто не говорит на этом языке, выбери голоса Kez или свой ключ ElevenLabs в разделе «Игровое время»]',
   '[nobody can hear you now, but you can write]': '[тебя сейчас не слышно, но можно писать]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[говорит голосом Kez, добавь ключ ElevenLabs в разделе «Игровое время», чтобы услышать настоящий]',
@@ -46,6 +48,8 @@ export default {
     '[озвучено быстрым голосом, голос Fish Audio не найден]',
   '[spoken with the Fast voice, the Kokoro voice could not load]':
     '[озвучено быстрым голосом, голос Kokoro не загрузился]',
+  '[this voice does not speak this language, choose Kokoro in Playtime]':
+    '[этот голос не говорит на этом языке, выбери Kokoro в разделе «Игровое время»]',
   '[voice paused, too many requests right now]': '[голос на паузе, слишком много запросов]',
   '[voice paused, your ElevenLabs account is out of credits]':
     '[голос на паузе, на твоём аккаунте ElevenLabs закончились кредиты]',
@@ -1680,6 +1684,8 @@ export default {
   'No screens available to share.': 'Нет доступных экранов.',
   'No skin yet': 'Скина пока нет',
   'No voice': 'Без голоса',
+  'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
+    'На этом устройстве нет голоса для твоего языка. Выбери голоса Kez или свой ключ ElevenLabs в разделе «Игровое время».',
   'No voices in your ElevenLabs account yet. Voices you clone, design or save there show up here.':
     'В твоём аккаунте ElevenLabs пока нет голосов. Здесь появятся те, что ты клонируешь, создашь или сохранишь.',
   'No windows open to share. Open something and come back.':
@@ -2646,6 +2652,8 @@ export default {
     'Характер слишком длинный, чтобы им поделиться. Сократи его до 40 000 символов.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Эта версия Stardew Valley слишком старая для Kez. Обнови игру до {min} или новее и проверь ещё раз.',
+  'This voice does not speak your language. Choose Kokoro in Playtime.':
+    'Этот голос не говорит на твоём языке. Выбери Kokoro в разделе «Игровое время».',
   'This voice is no longer available.': 'Этот голос больше недоступен.',
   'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.':
     'Этого голоса нет в твоей библиотеке ElevenLabs. Добавь его туда или выбери другой.',

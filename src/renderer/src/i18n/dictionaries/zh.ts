@@ -9,6 +9,8 @@ export default {
   '[{name} has no voice, their words appear here]': '[{name}没有声音，TA 说的话会显示在这里]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[Kez 声音暂时不可用，已改用这台设备上的声音]',
+  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
+    '[这台设备上没有会说这种语言的声音，请在「游玩时长」中选择 Kez 声音或你的 ElevenLabs 密钥]',
   '[nobody can hear you now, but you can write]': '[现在听不到你说话，不过你可以打字]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[正在使用 Kez 的声音，请在「游玩时长」中添加 ElevenLabs 密钥，听 TA 自己的声音]',
@@ -46,6 +48,8 @@ export default {
     '[已用快速语音代读，找不到这个 Fish Audio 声音]',
   '[spoken with the Fast voice, the Kokoro voice could not load]':
     '[已用快速语音代读，Kokoro 声音无法加载]',
+  '[this voice does not speak this language, choose Kokoro in Playtime]':
+    '[这个声音不会说这种语言，请在「游玩时长」中选择 Kokoro]',
   '[voice paused, too many requests right now]': '[语音已暂停，现在请求太多了]',
   '[voice paused, your ElevenLabs account is out of credits]':
     '[语音已暂停，你的 ElevenLabs 账户额度已用完]',
@@ -1606,6 +1610,8 @@ export default {
   'No screens available to share.': '没有可以共享的屏幕。',
   'No skin yet': '还没有皮肤',
   'No voice': '无声音',
+  'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
+    '这台设备上没有会说你的语言的声音。请在「游玩时长」中选择 Kez 声音或你的 ElevenLabs 密钥。',
   'No voices in your ElevenLabs account yet. Voices you clone, design or save there show up here.':
     '你的 ElevenLabs 账户里还没有声音。你在那里克隆、设计或保存的声音会显示在这里。',
   'No windows open to share. Open something and come back.':
@@ -2536,6 +2542,8 @@ export default {
     '人设太长，无法分享。请缩短到 40,000 个字符以内。',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     '这个星露谷物语版本太旧，Kez 无法使用。请把游戏更新到 {min} 或更高版本，然后重新检查。',
+  'This voice does not speak your language. Choose Kokoro in Playtime.':
+    '这个声音不会说你的语言。请在「游玩时长」中选择 Kokoro。',
   'This voice is no longer available.': '这个声音已不可用。',
   'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.':
     '这个声音不在你的 ElevenLabs 声音库中。请先在那里添加，或换一个声音。',
