@@ -70,7 +70,7 @@ const SERVICES: [ProviderKind, path: string, reply: object][] = [
           finishReason: 'STOP',
         },
       ],
-      usageMetadata: { promptTokenCount: 7, candidatesTokenCount: 3 },
+      usageMetadata: { promptTokenCount: 7, candidatesTokenCount: 1, thoughtsTokenCount: 2 },
     },
   ],
   [

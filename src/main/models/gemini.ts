@@ -24,6 +24,7 @@ interface GeminiReply {
   usageMetadata?: {
     promptTokenCount?: number;
     candidatesTokenCount?: number;
+    thoughtsTokenCount?: number;
     cachedContentTokenCount?: number;
   };
 }
@@ -146,7 +147,8 @@ function toResult(request: ModelRequest, { candidates, usageMetadata: usage }: G
     ),
     usage: {
       input: usage?.promptTokenCount,
-      output: usage?.candidatesTokenCount,
+      // Thoughts cost as much as words, and only this service counts them apart.
+      output: (usage?.candidatesTokenCount ?? 0) + (usage?.thoughtsTokenCount ?? 0),
       cached: usage?.cachedContentTokenCount,
     },
     stopReason: finishReason,

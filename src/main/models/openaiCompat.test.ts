@@ -63,7 +63,13 @@ test('a streamed reply is heard piece by piece, cut wherever it may be', async (
   });
   expect(scripted.cloud.requests.at(-1)).toMatchObject({
     headers: { authorization: 'Bearer sk-own' },
-    body: { model: 'some-model', max_tokens: 200, stream: true, thinking: { type: 'disabled' } },
+    body: {
+      model: 'some-model',
+      max_tokens: 200,
+      stream: true,
+      stream_options: { include_usage: true },
+      thinking: { type: 'disabled' },
+    },
   });
 });
 

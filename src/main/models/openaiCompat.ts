@@ -52,6 +52,9 @@ export function createOpenAICompatProvider(settings: Settings): ModelProvider {
   };
 }
 
+/** Only when asked, these count the tokens of a streamed reply. Others always do, or refuse. */
+const COUNTING_WHEN_ASKED: readonly OpenAICompatKind[] = ['openai', 'deepseek', 'qwen'];
+
 function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequest) {
   const { messages, tools, toolChoice, stopSequences, maxTokens, onTextDelta } = request;
   return {
@@ -64,6 +67,8 @@ function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequ
     tools: toFunctions(tools),
     tool_choice: toolChoice && { type: 'function', function: { name: toolChoice.name } },
     stream: onTextDelta && true,
+    stream_options:
+      onTextDelta && COUNTING_WHEN_ASKED.includes(kind) ? { include_usage: true } : undefined,
     // No long thoughts where a model can do without: the player waits.
     thinking: kind === 'deepseek' ? { type: 'disabled' } : undefined,
     reasoning_effort: /^gpt-5(-mini|-nano)?$/.test(model) ? 'minimal' : undefined,
