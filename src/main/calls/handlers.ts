@@ -28,7 +28,7 @@ const ReportSchema = z.object({
   live: z.boolean().optional(),
   connectedMs: CountSchema.optional(),
   reason: z.enum(CALL_END_REASONS).optional(),
-  cutOff: z.string().max(CHAT_TEXT_MAX).optional(),
+  cutOff: z.string().max(CHAT_TEXT_MAX).optional().catch(undefined),
   interrupts: z.record(z.enum(INTERRUPT_KINDS), CountSchema).optional(),
 });
 

@@ -40,7 +40,7 @@ const ChatLineSchema = z.object({
     .optional(),
   voicePeers: PeersSchema.optional(),
   typed: z.literal(true).optional(),
-  interrupted: z.object({ line: z.string().max(CHAT_TEXT_MAX) }).optional(),
+  interrupted: z.object({ line: z.string().max(CHAT_TEXT_MAX).catch('') }).optional(),
 });
 
 const CompanionsSchema = z.array(OldIdSchema).max(16);
