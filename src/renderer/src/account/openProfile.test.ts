@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest';
+import type { Character } from '#shared/character';
 import { type UserConfig, UserConfigSchema } from '#shared/config';
 import { uiLanguage, useLangStore } from '../i18n/lang';
 import { testKez } from '../link/testKez';
@@ -91,7 +92,11 @@ test('a call that needed a new start is taken up after it', async () => {
   const kez = testKez({
     getConfig: async () => profileOf('Ann', 'a'),
     configProfileState: async () => ({ returning: true, preferredName: 'Ann' }),
+    getCharacter: async (id) => (id === characterId ? ({ id } as Character) : null),
   });
+  kez.permissionsTakeResume.mockResolvedValueOnce({ kind: 'call', characterId: 'gone' });
+  await openProfile();
+  expect(useUiStore.getState().view).toEqual({ kind: 'home' });
   kez.permissionsTakeResume.mockResolvedValueOnce({ kind: 'call', characterId });
   await openProfile();
   expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId });

@@ -70,15 +70,25 @@ async function nextView(config: PageConfig | null): Promise<View> {
   const isNew = (await isProfileSetUp(config)) === false;
   if (isNew) return { kind: 'onboard' };
   if (config.read_in === 'local') return { kind: 'onboard', signin: true };
-  // The system wanted a new start before it let the user be heard, or their screen be seen.
-  const resume = await kez.permissionsTakeResume().catch(() => null);
-  if (resume?.kind === 'call') return { kind: 'voice-call', characterId: resume.characterId };
-  if (resume?.kind === 'share-screen' && canWatch()) {
-    useUiStore.getState().openModal(resume);
-    return { kind: 'chat', characterId: resume.characterId };
-  }
+  const resumed = await resumeAfterRestart();
+  if (resumed) return resumed;
   if (isSkinSetupDue(config)) return { kind: 'skin-setup' };
   return (await resumeTutorial(config)) ?? { kind: 'home' };
+}
+
+/**
+ * Takes up what the system wanted a new start for, before it let the user be heard or their screen be
+ * seen. Null where there was nothing, or she is gone.
+ */
+export async function resumeAfterRestart(): Promise<View | null> {
+  const resume = await kez.permissionsTakeResume().catch(() => null);
+  if (!resume) return null;
+  const { kind, characterId } = resume;
+  if (!(await inProfile(kez.getCharacter(characterId)).catch(() => null))) return null;
+  if (kind === 'call') return { kind: 'voice-call', characterId };
+  if (!canWatch()) return null;
+  useUiStore.getState().openModal(resume);
+  return { kind: 'chat', characterId };
 }
 
 /** Minecraft is to be prepared for companions before the user comes home. */
@@ -86,7 +96,7 @@ export const isSkinSetupDue = ({ skin_setup_pending }: PageConfig): boolean =>
   skin_setup_pending && isAvailable('minecraft');
 
 /** Leaves open what the user does in a dialog, such as signing in. */
-const show = (view: View) => useUiStore.setState({ view });
+export const show = (view: View) => useUiStore.setState({ view });
 
 /** Follows the user from one account to another, as long as the page lives. */
 export function followProfile(): void {

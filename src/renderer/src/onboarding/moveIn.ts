@@ -1,5 +1,6 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { offerLocalImport } from '../account/localImport';
+import { resumeAfterRestart, show } from '../account/openProfile';
 import { readProfile } from '../account/readProfile';
 import { noteFirstRun } from '../room/tour/tourOffer';
 import { refreshTosStatus } from '../stores/authStore';
@@ -11,7 +12,7 @@ import type { Welcome } from './useOnboard';
 
 /** Leads somebody in at the end of the first run: to who was found for them, or home. */
 export async function moveIn({ tutorial, characterId }: Welcome): Promise<void> {
-  const { navigate } = useUiStore.getState();
+  const { navigate, closeModal } = useUiStore.getState();
   const config = await readProfile();
   void refreshTosStatus();
   noteFirstRun({ isNew: tutorial });
@@ -21,7 +22,8 @@ export async function moveIn({ tutorial, characterId }: Welcome): Promise<void> 
     startTutorial(characterId);
     navigate(characterId ? { kind: 'unique-reveal', characterId } : { kind: 'home' });
   } else {
-    navigate((await resumeTutorial(config)) ?? { kind: 'home' });
+    closeModal();
+    show((await resumeAfterRestart()) ?? (await resumeTutorial(config)) ?? { kind: 'home' });
     // Whoever is new is asked once they are at home and have time.
     void offerLocalImport('onboarding', true);
   }
