@@ -1,4 +1,5 @@
 import { CodedError } from '#shared/codedError';
+import { sniffAvatarImage } from '../service/imageFacts';
 
 export const PORTRAIT_MAX_BYTES = 512_000;
 export const PORTRAIT_MAX_DIM = 1024;
@@ -29,23 +30,21 @@ export function validatePicture(
   image: Uint8Array,
   { kind, maxBytes, maxDim }: PictureLimits,
 ): { format: 'png' | 'jpeg' | 'webp' } {
-  const bytes = Buffer.from(image.buffer, image.byteOffset, image.byteLength);
   const refusal = (why: Uppercase<string>, detail?: string) =>
     new CodedError(`${kind}_${why}` as Uppercase<string>, detail);
-  if (bytes.length > maxBytes) {
-    throw refusal('TOO_LARGE', `${bytes.length} > ${maxBytes}`);
-  }
-  if (bytes.length < SHORTEST) throw refusal('TOO_SHORT');
-  if (begins(bytes, '\x89PNG')) {
-    const { width, height } = parsePngIhdr(bytes);
+  if (image.length > maxBytes) throw refusal('TOO_LARGE', `${image.length} > ${maxBytes}`);
+  if (image.length < SHORTEST) throw refusal('TOO_SHORT');
+  const format = sniffAvatarImage(image);
+  if (!format) throw refusal('BAD_MAGIC', 'must be PNG, JPEG, or WebP');
+  if (format === 'png') {
+    const { width, height } = parsePngIhdr(
+      Buffer.from(image.buffer, image.byteOffset, image.byteLength),
+    );
     if (Math.max(width, height) > maxDim) {
       throw refusal('TOO_LARGE_DIM', `${width}x${height} > ${maxDim}`);
     }
-    return { format: 'png' };
   }
-  if (begins(bytes, '\xff\xd8\xff')) return { format: 'jpeg' };
-  if (begins(bytes, 'RIFF') && begins(bytes, 'WEBP', 8)) return { format: 'webp' };
-  throw refusal('BAD_MAGIC', 'must be PNG, JPEG, or WebP');
+  return { format };
 }
 
 /** A PNG's size, from its header; throws for anything else. */
