@@ -108,7 +108,7 @@ test('so does the end of its page, which may begin another one', async () => {
   wait(MINUTE);
   page.emit('did-start-navigation', { isMainFrame: true, isSameDocument: false });
   await drainScopedWrites();
-  expect(ended()[0]).toBe('window_closed');
+  expect(ended()).toEqual(['renderer_reload', 'not_covered']);
   await connect();
   expect(isCallActive(her)).toBe(true);
 });

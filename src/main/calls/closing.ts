@@ -9,7 +9,7 @@ import { endsWithProfile } from '../service/endings';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { capture } from '../telemetry/analytics';
-import { onPageEnd } from '../windows/pageEnd';
+import { onPageEnd, type PageEnd } from '../windows/pageEnd';
 import { closeAllCalls, expectNoReports } from './registry';
 
 const closed = new Listeners<void>('calls closed');
@@ -66,7 +66,7 @@ export async function noteCallEnded(call: EndedCall): Promise<void> {
 /** Calls end with the page that holds them, which can't tell any more. */
 export const endsWithPage = (page: WebContents): void => onPageEnd(page, closeWithPage);
 
-function closeWithPage(): void {
-  void trackScopedWrite(closeCalls('window_closed'));
+function closeWithPage(how: PageEnd): void {
+  void trackScopedWrite(closeCalls(how));
   expectNoReports();
 }

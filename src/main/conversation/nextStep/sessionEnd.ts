@@ -1,7 +1,9 @@
 import type { CallEndReason } from '#shared/calls';
 import { getCharacter } from '../../companions/characters';
 import { isPlaying } from '../../companions/playing';
+import type { EndReason } from '../../service/endings';
 import { capture } from '../../telemetry/analytics';
+import type { PageEnd } from '../../windows/pageEnd';
 import type { Goodbye } from '../goodbyes';
 import { yieldToNewSession } from './check';
 import { checkGame, type EndedGame } from './gameCheck';
@@ -38,7 +40,7 @@ export function endChat(chat: EndedChat, reason: 'idle' | 'quit' | 'account_swit
 }
 
 /** What else than the two of them ends a call. */
-export type MainEndReason = 'account_switch' | 'app_quit' | 'window_closed';
+export type MainEndReason = EndReason | PageEnd;
 
 interface EndedCall {
   characterId: string;
@@ -46,6 +48,13 @@ interface EndedCall {
   /** Hers, when it was she who hung up. */
   goodbye: Goodbye | null;
 }
+
+/** Ends of calls that neither of the two wanted, and that another call may follow at once. */
+const BROKEN_OFF: readonly string[] = [
+  'account_switch',
+  'renderer_gone',
+  'renderer_reload',
+] satisfies MainEndReason[];
 
 /** Finds out whether a call left something to pick up next time. */
 export async function endedCall(
@@ -60,7 +69,7 @@ export async function endedCall(
   if (goodbye) await keepGoodbye(ended, reason, goodbye);
   else if (isPlaying(characterId)) notAsked(ended, reason, 'in_game');
   else if (isQuitting) askNextTime(ended, reason);
-  else if (reason === 'account_switch') notAsked(ended, reason, 'not_covered');
+  else if (BROKEN_OFF.includes(reason)) notAsked(ended, reason, 'not_covered');
   else {
     const startedAt = endedAt - durationMs;
     await checkTalk({ characterId, surface: 'call', startedAt, lastAt: endedAt });
