@@ -1,4 +1,5 @@
 import { app } from 'electron';
+import { chatgptReady } from '#shared/chatgpt';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { StartupPopup } from '#shared/ipc/program';
 import { logger } from '../service/log';
@@ -42,7 +43,14 @@ export async function refreshNotices(reason: string): Promise<void> {
 /** The popup that the user has yet to see. */
 export async function getStartupPopup(): Promise<StartupPopup | null> {
   const popup = announced;
-  return popup && !(await wasPopupShown(popup.id)) ? popup : null;
+  if (!popup || (await wasPopupShown(popup.id))) return null;
+  return (await isForOthers(popup)) ? null : popup;
+}
+
+async function isForOthers({ skipIf }: StartupPopup): Promise<boolean> {
+  if (skipIf !== 'chatgpt-connected') return false;
+  const { chatgptStatus } = await import('../llm/chatgpt/status');
+  return chatgptReady(await chatgptStatus().catch(() => null));
 }
 
 /** Records the popup as shown, and answers whether the page may show it now. */
