@@ -2,7 +2,7 @@ import { app, type BrowserWindow } from 'electron';
 import { onConfigRecovered } from '../config/recoveries';
 import { signedInUserId } from '../hosted/authState';
 import { paths } from '../profile/paths';
-import { isHiddenAtLogin } from '../run/atLogin';
+import { isLoginLaunch } from '../run/atLogin';
 import { takeSafeModeReport } from '../run/bootGuard';
 import { logger } from '../service/log';
 import { capture, identifyUser, startAnalytics } from '../telemetry/analytics';
@@ -22,7 +22,7 @@ export async function tellOfStart(): Promise<void> {
   if (noteLaunch(paths.userData(), app.getVersion()) === 'fresh') {
     capture('installer_first_launch', installerFirstLaunchProps(currentFirstLaunchEnv()));
   }
-  capture('app_opened', { ...previousExitProps(), login_launch: isHiddenAtLogin() });
+  capture('app_opened', { ...previousExitProps(), login_launch: isLoginLaunch() });
   const safeMode = takeSafeModeReport();
   if (safeMode) {
     const { reason, failures } = safeMode;
@@ -34,7 +34,7 @@ export async function tellOfStart(): Promise<void> {
 
 /** How long the user waited for the window, once in a run. */
 export function tellWhenShown(window: BrowserWindow): void {
-  if (isHiddenAtLogin() || waited) return;
+  if (isLoginLaunch() || waited) return;
   waited = true;
   window.once('show', () =>
     capture('app_window_shown', {

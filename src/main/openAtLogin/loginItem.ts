@@ -9,10 +9,19 @@ export const WIN_RUN_NAME = 'KezRazodAdad';
 /** "disabled" is an item that the user turned off in the system, or hasn't allowed there yet. */
 export type ItemState = 'on' | 'off' | 'disabled' | 'not_found' | 'unknown';
 
-interface Change {
+/** Why an item isn't as it was set; with "requires_approval", a Mac's user may still allow it. */
+export type ItemFailure =
+  | 'register_threw'
+  | 'unregister_threw'
+  | 'read_threw'
+  | 'requires_approval'
+  | 'not_found'
+  | 'readback_mismatch';
+
+interface Reading {
   state: ItemState;
-  /** A Mac's user may still have to allow it. */
-  result: 'done' | 'pending' | 'failed';
+  /** How many items the system lists for the program. */
+  items: number;
 }
 
 const kezlink = loggerFor('kezlink');
@@ -22,6 +31,7 @@ export const log = (message: string) => kezlink.info(`open at login: ${message}`
 export class LoginItem {
   /** What the item starts on Windows; on a Mac it is always the program itself. */
   readonly program: string;
+  private readonly programKind: 'exe' | 'velopack_current' | 'velopack_stub';
 
   constructor(
     private readonly app: Pick<App, 'getLoginItemSettings' | 'setLoginItemSettings'>,
@@ -29,17 +39,28 @@ export class LoginItem {
     execPath: string,
   ) {
     this.program = windowsLoginTarget(execPath);
+    if (this.program !== execPath) this.programKind = 'velopack_stub';
+    else this.programKind = isUpdated(execPath) ? 'velopack_current' : 'exe';
   }
 
-  read(program = this.program): ItemState {
+  /** What analytics may know of it. */
+  get props() {
+    const { platform, programKind } = this;
+    return { platform, ...(platform === 'win32' && { target_kind: programKind }) };
+  }
+
+  read(program = this.program): Reading {
     // The shell would cut a bare path at its first space.
     const item = { path: `"${program}"`, args: [LOGIN_ARG] };
     const query = this.platform === 'win32' ? item : undefined;
     try {
-      return itemState(this.platform, this.app.getLoginItemSettings(query));
+      const answer = this.app.getLoginItemSettings(query);
+      // A Mac lists none.
+      const { length = 0 } = answer.launchItems ?? [];
+      return { state: itemState(this.platform, answer), items: length };
     } catch (error) {
       log(`read failed: ${(error as Error).message}`);
-      return 'unknown';
+      return { state: 'unknown', items: 0 };
     }
   }
 
@@ -49,29 +70,35 @@ export class LoginItem {
   }
 
   /** Sets the item and reads it back, since the system may refuse without a word. */
-  change(on: boolean): Change {
-    let threw = false;
+  change(on: boolean): Reading & { failure: ItemFailure | null } {
     try {
       this.set(on);
     } catch (error) {
-      threw = true;
-      log(`${on ? 'register' : 'unregister'} threw: ${(error as Error).message}`);
+      const failure = on ? 'register_threw' : 'unregister_threw';
+      log(`${failure}: ${(error as Error).message}`);
+      return { ...this.read(), failure };
     }
-    const state = this.read();
-    if (!threw && state === (on ? 'on' : 'off')) return { state, result: 'done' };
-    if (!threw && on && state === 'disabled' && this.platform === 'darwin') {
-      return { state, result: 'pending' };
-    }
-    log(`could not turn it ${on ? 'on' : 'off'}: the system says ${state}`);
-    return { state, result: 'failed' };
+    const reading = this.read();
+    return { ...reading, failure: this.failureIn(reading.state, on) };
+  }
+
+  private failureIn(state: ItemState, on: boolean): ItemFailure | null {
+    if (state === (on ? 'on' : 'off')) return null;
+    if (state === 'unknown') return 'read_threw';
+    if (on && state === 'not_found') return 'not_found';
+    const waits = on && state === 'disabled' && this.platform === 'darwin';
+    return waits ? 'requires_approval' : 'readback_mismatch';
   }
 }
 
-/** An updated program lies in "current"; the starter beside that folder outlives the updates. */
+/** An updated program lies in "current". */
+const isUpdated = (execPath: string): boolean =>
+  win32.basename(win32.dirname(execPath)).toLowerCase() === 'current';
+
+/** The starter beside the updated program's folder outlives the updates. */
 export function windowsLoginTarget(execPath: string, exists = existsSync): string {
-  const folder = win32.dirname(execPath);
-  if (win32.basename(folder).toLowerCase() !== 'current') return execPath;
-  const starter = win32.join(win32.dirname(folder), win32.basename(execPath));
+  if (!isUpdated(execPath)) return execPath;
+  const starter = win32.resolve(execPath, '../..', win32.basename(execPath));
   return exists(starter) ? starter : execPath;
 }
 

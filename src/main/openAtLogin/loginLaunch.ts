@@ -1,6 +1,12 @@
 import { app, BrowserWindow } from 'electron';
 import { kezlinkRoomUp, onKezlinkHostStatus } from '../kezlink/session/status';
-import { isHiddenAtLogin, LOGIN_ARG, setHiddenAtLogin } from '../run/atLogin';
+import {
+  isHiddenAtLogin,
+  isLoginLaunch,
+  LOGIN_ARG,
+  noteLoginLaunch,
+  onceSeen,
+} from '../run/atLogin';
 import { noteNeutralExit } from '../run/bootGuard';
 import { capture } from '../telemetry/analytics';
 import { LoginItem, log } from './loginItem';
@@ -24,9 +30,13 @@ export function startOpenAtLoginAtReady(
     platform === 'darwin'
       ? readRecord().open_at_login && shell.getLoginItemSettings().wasOpenedAtLogin
       : platform === 'win32' && argv.includes(LOGIN_ARG);
-  const hidden = atLogin || hasReplacedUnseen();
-  setHiddenAtLogin(hidden);
-  if (hidden) log('login launch: the window stays hidden');
+  noteLoginLaunch(atLogin || hasReplacedUnseen());
+  if (!isLoginLaunch()) return;
+  log('login launch: the window stays hidden');
+  const startedAt = Date.now();
+  onceSeen((via) =>
+    capture('kezlink_login_launch_opened', { via, after_ms: Date.now() - startedAt }),
+  );
 }
 
 /** Has the next version come up as at login, without a window, if an update starts it now. */
@@ -52,9 +62,9 @@ export function endUnseenLoginLaunch(): void {
 
 /** Once a start has brought her room back or not, whoever is there for that alone goes with it. */
 export function lastAsLongAsRoom(): void {
-  if (isHiddenAtLogin()) {
+  if (isLoginLaunch()) {
     const outcome = kezlinkRoomUp() ? 'room' : 'nothing_to_show';
-    capture('kezlink_login_launch', { outcome, opened: false });
+    capture('kezlink_login_launch', { outcome, opened: !isHiddenAtLogin() });
   }
   endUnseenLoginLaunch();
   onKezlinkHostStatus(async () => {
@@ -73,6 +83,7 @@ let staysForRoom = false;
 
 /** Whether the program goes on for her room when its last window has closed. */
 export function outlastsWindows(platform = process.platform): boolean {
-  staysForRoom = platform === 'win32' && kezlinkRoomUp() && openAtLoginState().enabled;
+  const isForRoom = isLoginLaunch() || openAtLoginState().enabled;
+  staysForRoom = platform === 'win32' && kezlinkRoomUp() && isForRoom;
   return staysForRoom;
 }

@@ -7,7 +7,8 @@ import type { OpenAtLoginState } from '#shared/ipc/presence';
 import { setStatus } from '../kezlink/session/status';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
-import { isHiddenAtLogin, LOGIN_ARG } from '../run/atLogin';
+import { isHiddenAtLogin, LOGIN_ARG, onceSeen } from '../run/atLogin';
+import { capture } from '../telemetry/analytics';
 import { handleSecondLaunch } from '../windows/reveal';
 import { windowsLoginTarget } from './loginItem';
 import {
@@ -18,6 +19,7 @@ import {
 } from './loginLaunch';
 import { openAtLoginState, setOpenAtLogin, unregisterOpenAtLoginForReset } from './setting';
 
+vi.mock('../telemetry/analytics', { spy: true });
 freshUserData();
 
 const PROGRAM = 'C:\\Users\\Ann Lee\\Kez.exe';
@@ -139,15 +141,33 @@ test.each<[NodeJS.Platform, Item, Partial<OpenAtLoginState>]>([
   system.allows = allows;
   system.start();
   expect(openAtLoginState().decided).toBe(false);
-  expect(setOpenAtLogin(true)).toEqual({ supported: true, decided: true, ...state });
-  expect(setOpenAtLogin(false)).toMatchObject({ enabled: false, decided: true });
+  expect(setOpenAtLogin(true, 'settings')).toEqual({ supported: true, decided: true, ...state });
+  expect(setOpenAtLogin(false, 'settings')).toMatchObject({ enabled: false, decided: true });
   expect(system.items[PROGRAM]).toBe('off');
+});
+
+test('analytics hears what became of the choice', () => {
+  const system = new System('win32');
+  system.allows = 'disabled';
+  system.start();
+  setOpenAtLogin(true, 'setup');
+  const choice = { enabled: true, platform: 'win32' };
+  expect(vi.mocked(capture).mock.calls.slice(-2)).toEqual([
+    [
+      'kezlink_login_item_failed',
+      {
+        ...{ ...choice, failure_class: 'readback_mismatch', phase: 'set' },
+        ...{ os_state: 'disabled', launch_items: 1, target_kind: 'exe' },
+      },
+    ],
+    ['kezlink_login_item_changed', { ...choice, surface: 'setup', ok: false }],
+  ]);
 });
 
 test("turned off, leaves a Mac's item that the user made", () => {
   const system = new System('darwin', 'on');
   system.start();
-  expect(setOpenAtLogin(false)).toMatchObject({ enabled: false, decided: true });
+  expect(setOpenAtLogin(false, 'settings')).toMatchObject({ enabled: false, decided: true });
   unregisterOpenAtLoginForReset();
   expect(system.items[PROGRAM]).toBe('on');
 });
@@ -155,7 +175,7 @@ test("turned off, leaves a Mac's item that the user made", () => {
 test('a factory reset removes the item', () => {
   const system = new System('win32');
   system.start();
-  setOpenAtLogin(true);
+  setOpenAtLogin(true, 'settings');
   unregisterOpenAtLoginForReset();
   expect(system.items[PROGRAM]).toBe('off');
 });
@@ -167,7 +187,7 @@ test.each<[NodeJS.Platform, boolean]>([
   const system = new System(platform, 'on');
   system.start({ kezlinkSupported });
   unregisterOpenAtLoginForReset();
-  expect(setOpenAtLogin(true)).toMatchObject({ supported: false, enabled: false });
+  expect(setOpenAtLogin(true, 'settings')).toMatchObject({ supported: false, enabled: false });
   expect(system.items[PROGRAM]).toBe('on');
 });
 
@@ -206,7 +226,12 @@ describe('a start at login', () => {
     endUnseenLoginLaunch();
     expect(quit).toHaveBeenCalledOnce();
 
+    const seen = vi.fn();
+    onceSeen(seen);
+    expect(seen).not.toHaveBeenCalled();
     handleSecondLaunch([PROGRAM]);
+    handleSecondLaunch([PROGRAM]);
+    expect(seen).toHaveBeenCalledOnce();
     endUnseenLoginLaunch();
     expect(quit).toHaveBeenCalledOnce();
     expect(isHiddenAtLogin()).toBe(false);
@@ -215,7 +240,7 @@ describe('a start at login', () => {
   test("stays for a companion's room, with and without a window", () => {
     const quit = vi.spyOn(app, 'quit').mockReset().mockReturnValue();
     new System('win32').start({ args: [LOGIN_ARG] });
-    setOpenAtLogin(true);
+    setOpenAtLogin(true, 'settings');
     expect(outlastsWindows('win32')).toBe(false);
     setStatus({ ...KEZLINK_HOST_OFF, state: 'starting' });
     endUnseenLoginLaunch();

@@ -1,5 +1,6 @@
 import type { OpenAtLoginState } from '#shared/ipc/presence';
-import { type ItemState, type LoginItem, log } from './loginItem';
+import { capture } from '../telemetry/analytics';
+import { type ItemFailure, type ItemState, type LoginItem, log } from './loginItem';
 import { type OpenAtLoginRecord, ownsLoginItem, readRecord, writeRecord } from './record';
 
 const OFF: OpenAtLoginState = {
@@ -32,31 +33,56 @@ export function openAtLoginState(): OpenAtLoginState {
 }
 
 /** Answers with what the system made of the choice. Throws when the choice can't be stored. */
-export function setOpenAtLogin(on: boolean): OpenAtLoginState {
+export function setOpenAtLogin(on: boolean, surface: 'setup' | 'settings'): OpenAtLoginState {
   if (!loginItem) return OFF;
   const before = readRecord();
   const touch = on || isOurs(loginItem, before);
-  const { record } = touch ? change(loginItem, on, before) : { record: NO_ITEM };
+  const { record, isDone } = touch
+    ? change(loginItem, on, before, 'set')
+    : { record: NO_ITEM, isDone: true };
   writeRecord({ ...record, decided: true });
+  tellChange(loginItem, { enabled: on, surface, ok: isDone });
   return openAtLoginState();
 }
+
+const tellChange = (
+  { platform }: LoginItem,
+  change: { enabled: boolean; surface: 'setup' | 'settings' | 'os'; ok: boolean },
+) => capture('kezlink_login_item_changed', { ...change, platform });
 
 /** A Mac has one item for a program, and the user may have made it without us. */
 const isOurs = ({ platform }: LoginItem, record: OpenAtLoginRecord) =>
   platform === 'win32' || ownsLoginItem(record);
 
-function change(item: LoginItem, on: boolean, before: OpenAtLoginRecord) {
-  const { state, result } = item.change(on);
-  const wanted = on && result !== 'failed';
+type Phase = 'set' | 'sync';
+
+function change(item: LoginItem, on: boolean, before: OpenAtLoginRecord, phase: Phase) {
+  const { state, items, failure } = item.change(on);
+  const isPending = failure === 'requires_approval';
+  const isDone = !failure || isPending;
+  if (failure && !(isPending && phase === 'sync')) {
+    const found = { os_state: state, launch_items: Math.min(items, 9) };
+    tellFailure(item, failure, { phase, enabled: on, ...found });
+  }
+  const wanted = on && isDone;
   const present = state === 'on' || state === 'disabled';
   const registered = wanted || (on ? present || before.registered : state !== 'off');
   const record: OpenAtLoginRecord = {
     open_at_login: wanted,
     registered,
     registered_path: registered && item.platform === 'win32' ? item.program : undefined,
-    approval_pending: result === 'pending' || undefined,
+    approval_pending: isPending || undefined,
   };
-  return { result, record };
+  return { isDone, record };
+}
+
+function tellFailure(
+  item: LoginItem,
+  failure: ItemFailure,
+  about: { phase: Phase; enabled: boolean; os_state?: ItemState; launch_items?: number },
+): void {
+  log(`${about.phase}: ${failure}`);
+  capture('kezlink_login_item_failed', { failure_class: failure, ...about, ...item.props });
 }
 
 /** Brings record and item together at a start: the user may have turned the item off meanwhile. */
@@ -71,6 +97,9 @@ export function syncOpenAtLoginAtLaunch(): void {
 function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecord {
   const { open_at_login, registered, approval_pending } = record;
   const state = currentState(item, record);
+  if (state === 'not_found' && open_at_login) {
+    tellFailure(item, 'not_found', { phase: 'sync', enabled: true });
+  }
   if (state === 'unknown' || state === 'not_found') return record;
   if (!open_at_login) {
     if (state !== 'off') return tryAgain(item, false, record);
@@ -86,6 +115,7 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
     return tryAgain(item, true, record);
   }
   log(`turned off in the system (${state}); following it`);
+  tellChange(item, { enabled: false, surface: 'os', ok: true });
   const left = state === 'disabled' && {
     registered: true,
     registered_path: record.registered_path,
@@ -95,15 +125,15 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
 
 /** A failure leaves the record as it is, for the next start. */
 function tryAgain(item: LoginItem, on: boolean, before: OpenAtLoginRecord): OpenAtLoginRecord {
-  const { result, record } = change(item, on, before);
-  return result === 'failed' ? before : record;
+  const { isDone, record } = change(item, on, before, 'sync');
+  return isDone ? record : before;
 }
 
 /** An update can move the program; an item for its old place that the user turned off still counts. */
 function currentState(item: LoginItem, { registered_path: old }: OpenAtLoginRecord): ItemState {
-  const state = item.read();
+  const { state } = item.read();
   const moved = old !== undefined && old.toLowerCase() !== item.program.toLowerCase();
-  return state === 'off' && moved && item.read(old) === 'disabled' ? 'disabled' : state;
+  return state === 'off' && moved && item.read(old).state === 'disabled' ? 'disabled' : state;
 }
 
 /** Leaves no item behind that would start a program without its data. */

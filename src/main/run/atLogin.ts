@@ -1,11 +1,36 @@
+import { Listeners } from '../service/listeners';
+
 /** Tells a start by the Windows login item from one by the user. */
 export const LOGIN_ARG = '--kezlink-login';
 
+let atLogin = false;
 let hidden = false;
+const opened = new Listeners<string>('first opening since the login');
 
-/** Whether the system started the program at login, and nobody has asked for its window since. */
+/** Whether the system started the program at login. */
+export const isLoginLaunch = () => atLogin;
+
+/** The same, while nobody has asked for its window. */
 export const isHiddenAtLogin = () => hidden;
 
-export function setHiddenAtLogin(hide: boolean): void {
-  hidden = hide;
+export function noteLoginLaunch(isOne: boolean): void {
+  atLogin = hidden = isOne;
+}
+
+/** The user asks for the window, in one way or another. */
+export function endHiding(via: string): void {
+  hidden = false;
+  opened.tell(via);
+}
+
+/** Runs `work` where the user can be there to see it: now, or when they open the window. */
+export function onceSeen(work: (via?: string) => void): void {
+  if (!hidden) {
+    work();
+    return;
+  }
+  const stop = opened.add((via) => {
+    stop();
+    work(via);
+  });
 }

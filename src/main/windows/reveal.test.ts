@@ -1,6 +1,6 @@
 import type { BrowserWindow } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { isHiddenAtLogin, setHiddenAtLogin } from '../run/atLogin';
+import { isHiddenAtLogin, noteLoginLaunch } from '../run/atLogin';
 import { nameWindow } from './named';
 import { beforeFirstOpening, reopenMainWindowWith, revealMainWindow } from './reveal';
 
@@ -48,7 +48,7 @@ test('a minimised window comes back, from the Dock by itself', () => {
 });
 
 test('a start at login shows its window to whoever asks, by the Dock too', () => {
-  setHiddenAtLogin(true);
+  noteLoginLaunch(true);
   revealMainWindow('dock');
   expect(isHiddenAtLogin()).toBe(false);
 });
@@ -58,7 +58,7 @@ test('an update may go before the first window that a user opens after the login
   let takes = true;
   beforeFirstOpening(async () => takes);
   const open = () => {
-    setHiddenAtLogin(true);
+    noteLoginLaunch(true);
     revealMainWindow('second_launch');
   };
   open();

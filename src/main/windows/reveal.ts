@@ -1,5 +1,5 @@
 import { app } from 'electron';
-import { isHiddenAtLogin, LOGIN_ARG, setHiddenAtLogin } from '../run/atLogin';
+import { endHiding, isHiddenAtLogin, LOGIN_ARG } from '../run/atLogin';
 import { logger } from '../service/log';
 import { windowNamed } from './named';
 
@@ -31,7 +31,7 @@ export function beforeFirstOpening(take: () => Promise<boolean>): void {
 export function revealMainWindow(via: Via): void {
   const isFirst = isHiddenAtLogin();
   if (isFirst) {
-    setHiddenAtLogin(false);
+    endHiding(via);
     logger.info(`login launch opened (${via})`);
   }
   // Whoever comes from a notice or from her room wants more than the window.
