@@ -52,13 +52,6 @@ export function withQuote({ text, replyTo }: Pick<ChatMessage, 'text' | 'replyTo
 export const systemNote = (text: string) =>
   `[System note, not the player speaking: ${text} Do not mention this note.]`;
 
-/** Adds a note, which isn't the player speaking, to the player's latest words. */
-export function foldUserNote(messages: ModelMessage[], note: string): void {
-  const last = messages.at(-1);
-  if (last?.role === 'user' && typeof last.content === 'string') last.content += `\n${note}`;
-  else messages.push({ role: 'user', content: note });
-}
-
 /** Lets the provider keep the prompt up to here for the next turn. */
 export function markLastMessageCached(messages: ModelMessage[]): void {
   const last = messages.at(-1);

@@ -40,9 +40,6 @@ export async function fetchMyProfile(
   }
 }
 
-export const fetchMyProfileName = async (expectedUserId?: string): Promise<string | null> =>
-  (await fetchMyProfile(expectedUserId))?.name ?? null;
-
 /** What other users are called, as far as they have told and it can be read. */
 export async function getProfileNames(userIds: readonly string[]): Promise<Map<string, string>> {
   const names = new Map<string, string>();

@@ -57,15 +57,6 @@ export function voiceCallTogether(they: { play: boolean; shareScreen: boolean })
     .join('');
 }
 
-/** For calls whose tools speak: what is written before the first one is dead air. */
-const VOICE_CALL_SAY_FIRST =
-  'The player is waiting on a live line, so keep any private text output to a few words and make say() the first tool call of your turn.';
-
-export const VOICE_CALL_PRIMER =
-  VOICE_CALL_PRIMER_BASE +
-  voiceCallTogether({ play: true, shareScreen: true }) +
-  VOICE_CALL_SAY_FIRST;
-
 const CHAT_PROACTIVENESS_DIRECTIVES = {
   0: 'PROACTIVENESS: passive. You reply when you are spoken to and let the player lead. You rarely ask about them.',
   1: 'PROACTIVENESS: reactive. You reply, and sometimes you follow up. You have no agenda beyond your own description. Most messages need no question at the end; when your last five or six had none, ask the player one thing, because you want to know.',

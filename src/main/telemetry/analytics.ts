@@ -285,8 +285,6 @@ export function resetUser(): void {
   signedInUserId = null;
 }
 
-export const isSignedInAnalytics = (): boolean => signedInUserId !== null;
-
 export async function getAnalyticsOptOut(): Promise<boolean> {
   const scope = getActiveScope();
   return (await loadConfig()).analytics_opt_out === true || refused.has(scope);

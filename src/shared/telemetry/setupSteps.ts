@@ -24,8 +24,6 @@ export const STARDEW_SETUP_STEPS = [
   'farm_seen',
 ] as const;
 
-export type SetupStep = (typeof MC_SETUP_STEPS)[number] | (typeof STARDEW_SETUP_STEPS)[number];
-
 const SETUP_STORES = [
   'steam',
   'gog',

@@ -1,12 +1,10 @@
 import type { ContentBlock } from '../../models/types';
 import type { Frame } from '../frame';
 import type { Option } from '../perception/options';
+import { formatOptions } from '../perception/perceive';
 import type { Step, StepState } from '../run/types';
 
 const HISTORY_STEPS = 12;
-
-export const formatOptions = (options: readonly Option[]): string =>
-  options.map(({ index, label }) => `${index}. ${label}`).join('\n');
 
 export function historyText(history: readonly Step[], keep = HISTORY_STEPS): string {
   if (history.length === 0) return 'Nothing done yet.';

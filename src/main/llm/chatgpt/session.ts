@@ -90,10 +90,3 @@ export function reportError(error: unknown, accountId: string): void {
   }
   tellChatgptStatus();
 }
-
-/** Whether the active account is ready to answer. */
-export async function hasActiveSession(): Promise<boolean> {
-  const vault = await readVault(paths.chatgptAccountsPath());
-  const active = accountIn(vault, vault.activeId);
-  return active !== undefined && isPlanEnabled(active) && tokenOf(active) !== null;
-}

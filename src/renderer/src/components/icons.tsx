@@ -21,7 +21,6 @@ import {
   Headphones,
   Image,
   Info,
-  KeyRound,
   Languages,
   LayoutGrid,
   Leaf,
@@ -125,7 +124,6 @@ export const LockIcon = outline(Lock, 16);
 export const LockOpenIcon = outline(LockOpen, 16);
 export const FavouriteIcon = outline(Star, 16);
 export const FavouriteSetIcon = filled(Star, 16);
-export const KeyIcon = outline(KeyRound, 16);
 export const FlipIcon = outline(FlipHorizontal2, 16);
 export const DrawIcon = outline(Handshake, 16);
 export const FlagIcon = outline(Flag, 16);
@@ -190,19 +188,6 @@ export function AvatarsIcon({ size = 16 }: IconProps) {
       <rect x="2" y="6" width="16" height="16" rx="2" />
       <circle cx="10" cy="12.5" r="2.5" />
       <path d="M5 22a5 4.5 0 0 1 10 0" />
-    </Drawing>
-  );
-}
-
-export function BackseatIcon({ size = 18 }: IconProps) {
-  return (
-    <Drawing size={size}>
-      <path d="M12.5 3H4a2 2 0 0 0-2 2v10a2 2 0 0 0 2 2h16a2 2 0 0 0 2-2v-3.5M12 17v4M8 21h8M12 13V7.5M9 10l3-3 3 3" />
-      <path
-        d="M19 1q.6 3.4 4 4-3.4.6-4 4-.6-3.4-4-4 3.4-.6 4-4Z"
-        fill="currentColor"
-        strokeWidth={0.8}
-      />
     </Drawing>
   );
 }

@@ -24,10 +24,6 @@ export function applyTheme(mode: ThemeMode): void {
   dataset.scheme = themeScheme(name);
 }
 
-/** The scheme that the page shows now. */
-export const resolvedScheme = (): Scheme =>
-  document.documentElement.dataset.scheme === 'dark' ? 'dark' : 'light';
-
 /** The scheme that the system asks for. */
 export const systemScheme = (): Scheme => (prefersDark().matches ? 'dark' : 'light');
 

@@ -7,7 +7,7 @@ import { cycleColour } from './cycleColour';
 import { introEndFor, roomOverlay } from './overlay';
 import { type ItemLayer, itemRect, type PlanLayer, roomDrawPlan, splitAtAvatar } from './plan';
 import { detailKey, isAnimatedGlow, layerTint, structureKey } from './sceneKeys';
-import { baseSpan, contactShadow, type SinkLook, sinkKeep, sinkLook, sunkRect } from './sunkItem';
+import { baseSpan, contactShadow, type SinkLook, sinkLook, sunkRect } from './sunkItem';
 import { roomViewport, stageViewport, viewportToCanvas } from './viewport';
 
 const manifest = testManifest();
@@ -99,7 +99,6 @@ test('sinks an item into what is soft', () => {
   const layer = plan({ items: [mug] }).layers.find(({ kind }) => kind === 'item') as ItemLayer;
   const look = sinkLook(layer) as SinkLook;
   expect(look).toEqual({ shift: 6, contact: 270, fadeTop: 267.9, fadeEnd: 271.2 });
-  expect([0, 267.9, 271.2, 999].map((y) => sinkKeep(look, y))).toEqual([1, 1, 0, 0]);
   const rect = sunkRect(itemRect(layer, [1, 1]), look);
   expect(rect).toEqual([685, 250, 30, 30]);
   const solid = (u: number) => (u >= 3 && u < 6 ? 255 : 0);

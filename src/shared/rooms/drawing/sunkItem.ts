@@ -1,4 +1,3 @@
-import { clamp } from '../../numbers';
 import type { Box } from '../manifest';
 import type { ItemLayer } from './plan';
 
@@ -24,10 +23,6 @@ export function sinkLook({ sink, y }: ItemLayer): SinkLook | null {
     contact,
   };
 }
-
-/** How much of the picture is left at a height. */
-export const sinkKeep = ({ fadeTop, fadeEnd }: SinkLook, y: number) =>
-  clamp((fadeEnd - y) / Math.max(0.000001, fadeEnd - fadeTop), 0, 1);
 
 export const sunkRect = ([x, y, w, h]: Box, { shift }: SinkLook): Box => [x, y + shift, w, h];
 

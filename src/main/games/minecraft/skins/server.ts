@@ -28,18 +28,13 @@ export interface SkinServer {
 }
 
 let running: Promise<SkinServer> | undefined;
-let address: string | null = null;
-
-/** Where the game and the pages find skins; null until the server has started, or where none can. */
-export const getSkinServerBaseUrl = (): string | null => address;
 
 /** Starts the one server of this run, unless it is there already. */
 export function startSkinServer(): Promise<SkinServer> {
   running ??= createSkinServer(app.isPackaged ? SKIN_SERVER_PREFERRED_PORT : SKIN_SERVER_DEV_PORT)
     .then((server) => {
-      address = server.baseUrl;
       endsWithProgram('servers', 'skin server', server.stop);
-      logger.info(`skin server listening on ${address}`);
+      logger.info(`skin server listening on ${server.baseUrl}`);
       return server;
     })
     .catch((error) => {

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { testKez } from '../../link/testKez';
-import { downmixInterleaved, resampleMono, rmsDb, startAudioPipeline } from './sharedAudio';
+import { downmixInterleaved, resampleMono, startAudioPipeline } from './sharedAudio';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 afterEach(() => vi.unstubAllGlobals());
@@ -23,15 +23,6 @@ test('channels are mixed frame by frame, and a broken frame is left out', () => 
     0.5, 0.5, 0.5,
   ]);
   expect([...downmixInterleaved(Float32Array.of(0, 3, 6), 3)]).toEqual([3]);
-});
-
-test.each([
-  [[1, -1, 1, -1], 0],
-  [[0.1, -0.1], -20],
-  [[0, 0], -100],
-  [[], -100],
-])('%j is as loud as %i dB', (samples, db) => {
-  expect(rmsDb(Float32Array.from(samples))).toBeCloseTo(db, 4);
 });
 
 test('the sound of a Mac comes from the main process, and joins the stream for its recorders', () => {

@@ -3,7 +3,6 @@ import type { AudioSource } from './stream';
 
 /** What recognisers hear. */
 export const STT_SAMPLE_RATE = 16_000;
-const SILENCE_DB = -100;
 
 type Listener = (chunk: Float32Array) => void;
 
@@ -138,11 +137,4 @@ export function resampleMono(
     const b = from[Math.min(before + 1, last)] ?? 0;
     return a + (b - a) * (i * step - before);
   });
-}
-
-/** How loud samples are, in decibels of the loudest that there can be. */
-export function rmsDb(samples: Float32Array): number {
-  if (samples.length === 0) return SILENCE_DB;
-  const power = samples.reduce((sum, sample) => sum + sample * sample, 0) / samples.length;
-  return power > 0 ? Math.max(SILENCE_DB, 10 * Math.log10(power)) : SILENCE_DB;
 }

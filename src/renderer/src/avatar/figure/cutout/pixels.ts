@@ -23,18 +23,6 @@ export const colourAt = ({ data }: Pixels, pixel: number): Colour => [
 export const apart = (a: Colour, b: Colour): number =>
   Math.hypot(a[0] - b[0], a[1] - b[1], a[2] - b[2]);
 
-export const blend = (from: Colour, to: Colour, share: number): Colour => [
-  from[0] + (to[0] - from[0]) * share,
-  from[1] + (to[1] - from[1]) * share,
-  from[2] + (to[2] - from[2]) * share,
-];
-
-export function mean(colours: readonly Colour[]): Colour {
-  const channel = (i: 0 | 1 | 2) =>
-    colours.reduce((sum, colour) => sum + colour[i], 0) / Math.max(1, colours.length);
-  return [channel(0), channel(1), channel(2)];
-}
-
 export const median = (values: readonly number[]): number =>
   values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
