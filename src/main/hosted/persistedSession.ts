@@ -16,7 +16,7 @@ const SessionSchema = z.object({
   }),
 });
 
-export type PersistedSession = z.infer<typeof SessionSchema>;
+type PersistedSession = z.infer<typeof SessionSchema>;
 
 /** The sign-in that the last run left, known without asking the hosted backend. */
 export async function readPersistedSession(): Promise<PersistedSession | null> {

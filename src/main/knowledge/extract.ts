@@ -9,7 +9,7 @@ const TEXT_EXTS = ['.md', '.markdown', '.txt', '.text'];
 const MAX_UNREADABLE = 0.02;
 
 /** Why a file can't be read, in words for the user. */
-export class KnowledgeExtractError extends Error {
+class KnowledgeExtractError extends Error {
   override name = 'KnowledgeExtractError';
 }
 

@@ -14,7 +14,7 @@ type Request = Anthropic.MessageCreateParamsNonStreaming & { messages: ModelMess
 const UNHURRIED_MS = 600_000;
 
 /** The hosted service with the user's token, or Anthropic with their own key. */
-export type AnthropicAccess = { baseURL: string } & ({ authToken: string } | { apiKey: string });
+type AnthropicAccess = { baseURL: string } & ({ authToken: string } | { apiKey: string });
 
 export async function createAnthropicProvider(access: AnthropicAccess): Promise<ModelProvider> {
   // Loaded with the first call: most of a start needs no model.

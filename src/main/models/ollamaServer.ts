@@ -7,8 +7,7 @@ const VISION_KEPT_MS = 60_000;
 
 const MISSING_MODEL = /model.{0,120}not found|try pulling/i;
 
-export const isMissingModel = (status: number, body: string) =>
-  status === 404 && MISSING_MODEL.test(body);
+const isMissingModel = (status: number, body: string) => status === 404 && MISSING_MODEL.test(body);
 
 /** Why a request didn't get through; the cause tells more than "fetch failed". */
 export function reasonOf(error: unknown): string {

@@ -45,7 +45,7 @@ export interface ToolUse {
   input: Record<string, unknown>;
 }
 
-export interface UsageCounts {
+interface UsageCounts {
   input_tokens: number;
   output_tokens: number;
   cache_read_input_tokens?: number | null;

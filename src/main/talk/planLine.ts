@@ -41,7 +41,7 @@ const NOTHING = /^(none|nothing|no|n\/a)(?![a-z])(\s+\S+){0,2}$|^(无|没有|な
 /** Whether a model said that there is nothing. */
 export const saysNothing = (text: string): boolean => NOTHING.test(text);
 
-export function gameIdFromName(name: string): GameId | null {
+function gameIdFromName(name: string): GameId | null {
   const words = name
     .toLowerCase()
     .replace(/\([^)]*\)\s*$/, '')

@@ -35,7 +35,7 @@ export const dayKey = (date: Date): string => `${monthKey(date)}-${two(date.getD
 export const daysBefore = (date: Date, days: number): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() - days, 12);
 
-export interface LedgerEntry {
+interface LedgerEntry {
   provider: string;
   model: string;
   tokens: TokenCounts;

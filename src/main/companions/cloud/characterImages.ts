@@ -25,7 +25,7 @@ export type ImageKind = 'portrait' | 'skin';
 const BUCKETS = { portrait: 'portraits', skin: 'skins' } as const;
 
 /** Where a companion's image is in its bucket. */
-export const imageStoragePath = (owner: string, id: string) => `${owner}/${id}.png`;
+const imageStoragePath = (owner: string, id: string) => `${owner}/${id}.png`;
 
 /** Everything that the cloud stores of a companion beside her row. */
 export const storedObjectsOf = (owner: string, id: string): StoredObject[] => [

@@ -38,7 +38,7 @@ const inFolderOf = (owner: string, portrait: string | null) =>
   portrait && !portrait.includes('/') ? `${owner}/${portrait}` : portrait;
 
 /** Throws for a row that no companion can be made of. */
-export function rowToCharacter(row: Row): Character {
+function rowToCharacter(row: Row): Character {
   const { description, ...metadata } = isRecord(row.metadata) ? row.metadata : {};
   const { owner, portrait_image: portrait } = row;
   const isOwn = typeof portrait === 'string' && portrait.startsWith(`${owner}/`);

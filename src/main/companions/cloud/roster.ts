@@ -14,7 +14,7 @@ interface RosterEntry {
 }
 
 /** Whom of the companions that others made the user has at home. */
-export function rosterFromConfig(
+function rosterFromConfig(
   config: Pick<UserConfig, 'added_default_ids' | 'added_world_ids'>,
 ): RosterEntry[] {
   const sources = new Map<string, RosterEntry['source']>();
@@ -23,7 +23,7 @@ export function rosterFromConfig(
   return [...sources].map(([character_id, source]) => ({ character_id, source }));
 }
 
-export function diffRoster(local: readonly RosterEntry[], remote: readonly RosterEntry[]) {
+function diffRoster(local: readonly RosterEntry[], remote: readonly RosterEntry[]) {
   const has = (entries: readonly RosterEntry[], { character_id, source }: RosterEntry) =>
     entries.some((other) => other.character_id === character_id && other.source === source);
   const localIds = new Set(local.map(({ character_id }) => character_id));

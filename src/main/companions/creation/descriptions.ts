@@ -30,7 +30,7 @@ export function condense(text: string, maxSentences: number, maxChars: number): 
   return cut(first.join(' '), maxChars);
 }
 
-export function buildAppearanceSummary(appearance: CharacterSheet['appearance']): string {
+function buildAppearanceSummary(appearance: CharacterSheet['appearance']): string {
   const { overall, outfit, hair, eyes, height, build } = appearance;
   const list = (texts: readonly string[], most: number) => filled(texts).slice(0, most).join(', ');
   const parts = [

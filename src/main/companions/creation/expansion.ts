@@ -25,7 +25,7 @@ const SERVER_PROMPT_TIMEOUT_MS = 8000;
 const PROACTIVENESS_WORD_TO_LEVEL = { passive: 0, reactive: 1, agentic: 2 } as const;
 type Proactiveness = (typeof PROACTIVENESS_WORD_TO_LEVEL)[keyof typeof PROACTIVENESS_WORD_TO_LEVEL];
 
-export interface ExpansionInput extends ExpansionSource {
+interface ExpansionInput extends ExpansionSource {
   signal?: AbortSignal;
   onProgress?: (progress: ExpansionProgress) => void;
 }
@@ -124,7 +124,7 @@ async function fetchServerExpansionSystem(): Promise<string | null> {
 const isLimit = (error: unknown): boolean =>
   error instanceof ProviderRefusal && (error.status === 429 || error.reason === 'daily_limit');
 
-export function parseProactivenessLine(text: string): { level: Proactiveness; body: string } {
+function parseProactivenessLine(text: string): { level: Proactiveness; body: string } {
   const line = /^[^\S\n]*PROACTIVENESS:\s*(passive|reactive|agentic)\b.*\n?/im.exec(text);
   if (!line) return { level: 1, body: text };
   const word = line[1]?.toLowerCase() as keyof typeof PROACTIVENESS_WORD_TO_LEVEL;

@@ -18,7 +18,7 @@ export const missingSections = (text: string): string[] =>
   SECTIONS.map(([name]) => name).filter((name) => headerAt(text, name) < 0);
 
 /** How far a persona is, by what has been written of it. */
-export function computeExpansionProgress(text: string): ExpansionProgress {
+function computeExpansionProgress(text: string): ExpansionProgress {
   const found = SECTIONS.map(([name]) => headerAt(text, name)).filter((at) => at >= 0);
   const done = Math.max(0, found.length - 1);
   const share =

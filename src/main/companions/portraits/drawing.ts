@@ -29,7 +29,7 @@ const MALE_STYLES = {
   '3d': '208',
 } as const;
 
-export const resolveImgoraStyleId = (artStyle: ArtStyle, gender: CompanionGender): string =>
+const resolveImgoraStyleId = (artStyle: ArtStyle, gender: CompanionGender): string =>
   (gender === 'male' ? MALE_STYLES : STYLES)[artStyle ?? 'anime'];
 
 interface Task {
@@ -69,14 +69,14 @@ function askAgain(error: Error): Task {
   return { status: 'PENDING' };
 }
 
-export interface PortraitOrder extends PortraitPrompt {
+interface PortraitOrder extends PortraitPrompt {
   artStyle: ArtStyle;
   accessToken: string;
   signal?: AbortSignal;
 }
 
 /** Has the portrait service draw a picture, and fetches it. */
-export async function generatePortraitPng({
+async function generatePortraitPng({
   prompt,
   gender,
   artStyle,

@@ -27,7 +27,7 @@ interface Subject {
 }
 
 /** What the portrait service is told to draw. */
-export function assemblePortraitPrompt(order: Subject): string {
+function assemblePortraitPrompt(order: Subject): string {
   const { subject, being, tone = '', beastkin, gender } = order;
   // What one finds out about somebody later doesn't show in their face.
   const mood = condense(tone, 1, MOOD_MAX).replace(/\.$/, '');

@@ -28,7 +28,7 @@ interface NewSkin extends Pick<SkinToApply, 'source' | 'mojangUsername' | 'usern
 }
 
 /** Throws unless the bytes are a PNG of the size of a skin. */
-export function checkSkinPng(bytes: Buffer): void {
+function checkSkinPng(bytes: Buffer): void {
   const { width, height } = parsePngIhdr(bytes);
   if (width !== SKIN_SIDE || height !== SKIN_SIDE) {
     throw new Error(`PNG must be 64×64 (got ${width}×${height})`);
@@ -124,7 +124,7 @@ export const clearPending = (id: string, scope: string) =>
   );
 
 /** What a companion wears in the game; null for whoever has no skin. */
-export async function resolveSkinPng(
+async function resolveSkinPng(
   character: Character,
   scope = getActiveScope(),
 ): Promise<Buffer | null> {
@@ -135,7 +135,7 @@ export async function resolveSkinPng(
 }
 
 /** The program's own companions come with theirs. */
-export function shippedSkin(id: string): string | null {
+function shippedSkin(id: string): string | null {
   const [name] = Object.entries(DEFAULT_CHARACTER_UUIDS).find(([, theirs]) => theirs === id) ?? [];
   return name ? shippedPath(`skins/${name}.png`) : null;
 }

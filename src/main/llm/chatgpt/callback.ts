@@ -5,7 +5,7 @@ import { unlessAborted } from '../../service/unlessAborted';
 const CALLBACK_PATH = '/auth/callback';
 const PREFERRED_PORT = 1455;
 
-export interface CallbackListener {
+interface CallbackListener {
   redirectUri: string;
   /** What the browser brought back; rejects when `signal` aborts first. */
   wait(signal: AbortSignal): Promise<URLSearchParams>;

@@ -27,7 +27,7 @@ const VaultSchema = z
   }));
 
 /** The ChatGPT accounts of one profile. */
-export type Vault = z.infer<typeof VaultSchema>;
+type Vault = z.infer<typeof VaultSchema>;
 
 export const accountIn = ({ accounts }: Vault, id: string | null): StoredAccount | undefined =>
   accounts.find((account) => account.id === id);

@@ -37,7 +37,7 @@ interface Event {
   };
 }
 
-export interface ResponsesReply {
+interface ResponsesReply {
   text: string;
   toolUses: ToolUse[];
   usage?: Usage;
