@@ -9,6 +9,7 @@ import { takesPart } from '../conversation/parts';
 import { readRecent } from '../history/transcript';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import type { ModelRequest } from '../models/types';
+import { capture } from '../telemetry/analytics';
 import { stop } from './bots/summon';
 import { offerGames } from './launch';
 import { type GameModule, registerGameModule } from './modules';
@@ -25,6 +26,8 @@ vi.mock('#shared/games/catalogue', async (original) => {
     renderGamesDirective: () => catalogue.renderGamesDirective(games as never),
   };
 });
+
+vi.mock('../telemetry/analytics', { spy: true });
 
 const scripted = scriptedCloud();
 takesPart(null, { offers: offerGames });
@@ -86,6 +89,19 @@ test('she says so when she does not get there', async () => {
   await write('join me');
   await vi.waitFor(async () => expect((await rows()).at(-1)).toBe('it would not let me in'));
   expect(asked()).toMatch(/attempt to join the Stardew Valley world just failed \(GAME_NOT_ANSWER/);
+});
+
+test('a world that turns her away on the doorstep is counted, and she says why', async () => {
+  const refusal = { error: 'FORGE_HOST_BLOCKED', message: 'It runs Forge.' };
+  const turnsAway = vi.fn<() => typeof refusal | null>(() => refusal).mockReturnValueOnce(null);
+  open({}, { turnsAway });
+  scripted.cloud.reply('coming!', launching);
+  scripted.cloud.reply('it runs Forge');
+  await write('join me');
+  await vi.waitFor(async () => expect((await rows()).at(-1)).toBe('it runs Forge'));
+  expect(asked()).toContain('The reason: It runs Forge.');
+  const blocked = { character_id: her, reason: 'FORGE_HOST_BLOCKED', path: 'chat' };
+  expect(capture).toHaveBeenCalledWith('summon_blocked', expect.objectContaining(blocked));
 });
 
 test.each<[string, RegExp, () => void]>([

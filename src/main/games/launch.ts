@@ -3,7 +3,7 @@ import type { UserConfig } from '#shared/config';
 import { GAME_CATALOG } from '#shared/games/catalogue';
 import { isGameId } from '#shared/games/names';
 import { errorMessageOf } from '#shared/ipc/rejection';
-import { FORGE_HOST_BLOCKED } from '#shared/minecraft/lanHost';
+import { FORGE_HOST_BLOCKED, summonBlockedProps } from '#shared/minecraft/lanHost';
 import { isCallActive } from '../calls/registry';
 import { loadConfig } from '../config/store';
 import { sendLaunchFailedTurn } from '../conversation/launchFailed';
@@ -13,6 +13,7 @@ import { endOfTurn } from '../conversation/turns';
 import { scopedTurnCurrent } from '../profile/barrier';
 import { loggerFor } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
+import { capture } from '../telemetry/analytics';
 import { summon } from './bots/summon';
 import { summonedAs } from './bots/summoned';
 import { type GameModule, getGameModule } from './modules';
@@ -107,18 +108,23 @@ function launch(games: readonly GameModule[]): ChatTool {
 }
 
 /** Goes once she has said so, and tells the user if she doesn't get there. */
-async function setOut(characterId: string, { id, displayName }: GameModule): Promise<void> {
+async function setOut(characterId: string, game: GameModule): Promise<void> {
   try {
     await endOfTurn(characterId);
     // The next account may have the same companion.
-    if (scopedTurnCurrent()) await summon(characterId, id);
+    if (scopedTurnCurrent()) await summon(characterId, game.id);
   } catch (error) {
     if (codeOf(error) === 'SUMMON_CANCELLED') return;
     await summonedAs(characterId)?.ended;
     const surface = isCallActive(characterId) ? 'call' : 'chat';
+    if (codeOf(error) === FORGE_HOST_BLOCKED) {
+      const path = surface === 'call' ? 'voice' : 'chat';
+      const host = game.worldFacts?.()?.host;
+      capture('summon_blocked', summonBlockedProps(characterId, host, path));
+    }
     await sendLaunchFailedTurn(characterId, {
       surface,
-      game: displayName,
+      game: game.displayName,
       why: errorMessageOf(error),
     });
   }
