@@ -54,7 +54,7 @@ export const LINE_EMOTIONS = [
   'surprised',
 ] as const;
 
-export type LineEmotion = (typeof LINE_EMOTIONS)[number];
+type LineEmotion = (typeof LINE_EMOTIONS)[number];
 
 export const MAX_OVERLAY_PARTICIPANTS = 12;
 

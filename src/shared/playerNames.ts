@@ -1,7 +1,7 @@
 import type { Character } from './character';
 
-export const MC_USERNAME_MAX = 16;
-export const STARDEW_NAME_MAX = 24;
+const MC_USERNAME_MAX = 16;
+const STARDEW_NAME_MAX = 24;
 const DST_NAME_MAX = 32;
 
 /** The name of whoever has no letter that the game can write. */

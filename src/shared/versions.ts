@@ -1,6 +1,6 @@
 import semver from 'semver';
 
-export type UpdateLevel = 'none' | 'optional' | 'mandatory';
+type UpdateLevel = 'none' | 'optional' | 'mandatory';
 export type ApplyMode = 'now' | 'on-restart';
 
 /** The version that a text means, read generously ("v1.2", "release 4"), or null. */

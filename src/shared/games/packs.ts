@@ -38,7 +38,7 @@ export const GAME_PACKS: Readonly<Record<GameId, GamePack>> = {
   },
 };
 
-export const packSizeMb = (bytes: number): number => Math.max(1, Math.round(bytes / MB));
+const packSizeMb = (bytes: number): number => Math.max(1, Math.round(bytes / MB));
 
 /** A size as a number and its unit; `unitOf` chooses the unit, so that two sizes can share one. */
 export function packSizeParts(bytes: number, unitOf = bytes): { n: number; unit: 'KB' | 'MB' } {
