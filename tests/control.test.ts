@@ -17,7 +17,8 @@ const TYPING: ActAction = { name: 'type', input: { text: 'and on ' } };
 
 const CLICK: ActAction = { name: 'click', input: { x: 300, y: 300, button: 'left' } };
 const choose: Chooser['choose'] = async (_state, _options, history) => ({
-  action: history.some(({ ok }) => ok) ? TYPING : CLICK,
+  // Whatever came up meanwhile has taken the keys.
+  action: history.at(-1)?.ok ? TYPING : CLICK,
 });
 vi.mock('../src/main/computerUse/choosers/buildChoosers', () => ({
   buildChoosers: async () => ({
@@ -100,6 +101,7 @@ function start(characterId = HER, more: Partial<ControlStart> = {}) {
   });
   const started = control.startControl({
     ...{ characterId, sourceId, sourceName: 'A form', goal: 'write on' },
+    wanted: control.untilStop(),
     actor: async () => ({ characterName: characterId, playerName: 'Jo' }),
     log: (line) => void log.push(line),
     // The shell's windows come up in the way of others, before they find their place.
@@ -155,6 +157,12 @@ test.skipIf(missing).each<[string, () => unknown]>([
   });
   expect(await started).toEqual({ ok: false, error: control.ACT_CANCELLED });
   expect(log.join()).not.toContain('act start');
+});
+
+test.skipIf(missing)('what was asked for before a stop never begins', async () => {
+  const wanted = control.untilStop();
+  expect(control.actPlayerLine(HIM, 'stop')).toBe('none');
+  expect(await start(HER, { wanted }).started).toEqual({ ok: false, error: control.ACT_CANCELLED });
 });
 
 test.skipIf(missing)('the latest has the mouse, and the stop key is for them', async () => {

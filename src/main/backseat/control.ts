@@ -11,6 +11,7 @@ import {
   isActing,
   startControl,
   stopAct,
+  untilStop,
 } from '../computerUse/control';
 import type { Outcome } from '../computerUse/run/types';
 import { loadConfig } from '../config/store';
@@ -69,7 +70,9 @@ class Hands implements Control {
     let confirmedThisTurn = false;
 
     // Before a yes can start anything.
-    const heard = isUser ? actPlayerLine(characterId, userText) : 'none';
+    const mayBeScreen = mic?.shareVoice === true;
+    const heard = isUser ? actPlayerLine(characterId, userText, mayBeScreen) : 'none';
+    const wanted = untilStop();
     if (heard !== 'none') log.line(`tick ${kind} -> act ${heard}`);
     const settled = isUser ? gate.onUserLine(userText, mic) : { kind: 'none' as const };
     if (settled.kind !== 'none') {
@@ -77,7 +80,7 @@ class Hands implements Control {
       log.line(`control offer ${shortly(goal)}: ${settled.kind}`);
       if (settled.kind === 'affirmed') {
         confirmedThisTurn = true;
-        void this.start(goal);
+        void this.start(goal, wanted);
         notes.push(
           note(
             `you offered to "${goal}" and they said yes, so it is starting now in the background. Do not call control for it again.`,
@@ -94,11 +97,15 @@ class Hands implements Control {
         notes.push(note(`you offered to "${goal}" and they did not say yes, so it was not done.`));
       }
     }
-    if (heard === 'noted') {
+    if (heard === 'noted' || heard === 'doubted') {
       const goal = actingGoal(characterId);
+      const passed =
+        heard === 'noted'
+          ? 'Their line is also passed to it.'
+          : 'Their line came in while a voice on the screen was talking, so it may not have been them, and it was not passed to it.';
       notes.push(
         note(
-          `you are controlling their computer right now for "${goal}", and it keeps running while you talk. Their line is also passed to it. Call control again only if they want something different done.`,
+          `you are controlling their computer right now for "${goal}", and it keeps running while you talk. ${passed} Call control again only if they want something different done.`,
         ),
       );
     } else if (heard === 'cancelled') {
@@ -122,7 +129,7 @@ class Hands implements Control {
         log.line(`turn ${kind}: control ${shortly(decision.goal)} -> ${decision.kind}${why}`);
         if (decision.kind === 'run') {
           offer = null;
-          void this.start(decision.goal, decision.request);
+          void this.start(decision.goal, wanted, decision.request);
           return 'It is starting in the background. You will be told how it went.';
         }
         if (decision.kind === 'ignored') return 'That is starting already.';
@@ -134,12 +141,13 @@ class Hands implements Control {
   }
 
   /** `request` has the user's own words; without them they said yes to an offer. */
-  private async start(goal: string, request?: string): Promise<void> {
+  private async start(goal: string, wanted: AbortSignal, request?: string): Promise<void> {
     const { session } = this;
     const { characterId, sourceId, state, log, over } = session;
     log.line(`control starting (${request ? 'asked' : 'confirmed'}): "${goal.slice(0, 200)}"`);
     const started = await startControl({
       characterId,
+      wanted,
       async actor() {
         const character = await getCharacter(characterId);
         const { preferred_name } = await loadConfig();

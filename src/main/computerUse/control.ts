@@ -47,6 +47,8 @@ export function controlAvailability(sourceId: string): Availability {
 
 export interface ControlStart {
   characterId: string;
+  /** `untilStop()` of when the user asked for it. */
+  wanted: AbortSignal;
   /** Looks up who acts for whom, so that the user can stop her from the first moment. */
   actor: () => Promise<Actor>;
   sourceId: string;
@@ -71,6 +73,10 @@ interface Acting {
 const acting = new Map<string, Acting>();
 /** Who is about to take them. */
 const starting = new Set<{ characterId: string; cancel: AbortController }>();
+let stop = new AbortController();
+
+/** Aborts when the user next says stop: nothing begins after it that they asked for before. */
+export const untilStop = (): AbortSignal => stop.signal;
 
 export const isActing = (characterId: string): boolean => acting.has(characterId);
 export const actingGoal = (characterId: string): string | null =>
@@ -88,7 +94,8 @@ export function stopAct(characterId: string, reason: EndReason = 'stopped'): voi
 /** What was stopped: something under way, something that hadn't begun yet, or nothing. */
 function stopAllActs(detail: string): 'stopped' | 'cancelled' | 'none' {
   const wasStarting = starting.size > 0;
-  cancelStarts();
+  stop.abort();
+  stop = new AbortController();
   for (const { run } of acting.values()) run.stop('stopped', detail);
   if (acting.size > 0) return 'stopped';
   return wasStarting ? 'cancelled' : 'none';
@@ -96,16 +103,19 @@ function stopAllActs(detail: string): 'stopped' | 'cancelled' | 'none' {
 
 /**
  * What the user says to a companion. "Stop" ends whatever is done with their mouse, by whomever; anything
- * else she knows from her next step on.
+ * else she knows from her next step on, unless it may have come from the screen.
  */
 export function actPlayerLine(
   characterId: string,
   text: string,
-): 'none' | 'stopped' | 'cancelled' | 'noted' {
+  mayBeScreen = false,
+): 'none' | 'stopped' | 'cancelled' | 'noted' | 'doubted' {
   if (isStopLine(text)) return stopAllActs('said stop');
   const run = acting.get(characterId)?.run;
-  run?.addPlayerLine(text);
-  return run ? 'noted' : 'none';
+  if (!run) return 'none';
+  if (mayBeScreen) return 'doubted';
+  run.addPlayerLine(text);
+  return 'noted';
 }
 
 /** Has a companion begin with something on the user's computer; an error says why she can't. */
@@ -113,12 +123,13 @@ export async function startControl(
   start: ControlStart,
 ): Promise<{ ok: true } | { ok: false; error: string }> {
   if (!actFlagEnabled()) return { ok: false, error: 'ACT_DISABLED' };
+  if (start.wanted.aborted) return { ok: false, error: ACT_CANCELLED };
   cancelStarts();
   const entry = { characterId: start.characterId, cancel: new AbortController() };
   starting.add(entry);
   holdStopKey(() => stopAllActs(STOP_KEY_LABEL), start.log);
   try {
-    await begin(start, entry.cancel.signal);
+    await begin(start, AbortSignal.any([entry.cancel.signal, start.wanted]));
     return { ok: true };
   } catch (error) {
     return { ok: false, error: error instanceof Error ? error.message : String(error) };

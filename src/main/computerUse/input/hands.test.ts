@@ -6,16 +6,21 @@ import type { KeyFocus, Machine } from './machine';
 import { readOrder } from './orders';
 
 const PID = 10;
-const windowAt = (id: number, x: number): WindowInfo => ({
-  ...{ id, pid: PID, layer: 0, alpha: 1, onScreen: true },
-  bounds: { x, y: 0, w: 100, h: 100 },
+const windowAt = (id: number, x: number, w = 100): WindowInfo => ({
+  ...{ id, pid: PID, layer: 0, alpha: 1, onScreen: true, title: `${id}` },
+  bounds: { x, y: 0, w, h: 100 },
 });
 
 /** A machine that notes what is done to it, as long as nothing comes up. */
 function desk() {
   const done: string[] = [];
   const state = {
-    windows: [{ ...windowAt(4, 300), layer: 3 }, windowAt(2, 10), windowAt(3, 60), windowAt(1, 0)],
+    windows: [
+      { ...windowAt(4, 300), layer: 3 },
+      windowAt(2, 10, 80),
+      windowAt(3, 60),
+      windowAt(1, 0),
+    ],
     focus: { pid: PID, windowId: 1, isSecret: false } as KeyFocus,
     user: null as ReturnType<Machine['userInput']>,
   };
@@ -69,6 +74,19 @@ test('types nothing into a window that has come up since the last look', async (
   hands.watch.noteFocus();
   await expect(act({ cmd: 'key', key: 'a' })).rejects.toThrow(/^refused: secure input/);
   await act({ cmd: 'key', key: 'c', modifiers: ['cmd'] });
+  hands.watch.stop();
+});
+
+test('touches no other window of the program that lies over the shared one', async () => {
+  const { done, state, hands, act } = desk();
+  state.windows = [windowAt(2, 20, 50), windowAt(3, 0), windowAt(1, 0)];
+  await hands.watch.start(PLACE);
+  await act({ cmd: 'click', x: 30, y: 10 });
+  await expect(act({ cmd: 'click', x: 10, y: 10 })).rejects.toThrow('another window covers');
+  state.focus = { pid: PID, windowId: 3, isSecret: false };
+  hands.watch.noteFocus();
+  await expect(act({ cmd: 'key', key: 'return' })).rejects.toThrow('not on the shared window');
+  expect(done).toEqual(['move 30', 'left down 30', 'left up 30']);
   hands.watch.stop();
 });
 

@@ -66,7 +66,8 @@ export class Watch {
 
   /** Fails unless what is done at the point reaches the shared window. */
   checkPoint(point: Point): void {
-    const { pid, windowId, through } = this.placeNow();
+    const place = this.placeNow();
+    const { pid, windowId, through } = place;
     const windows = this.machine.windows();
     const shared = windows.find(({ id }) => id === windowId);
     if (!shared || shared.pid !== pid) throw new Error('refused: the shared window has gone');
@@ -75,22 +76,27 @@ export class Watch {
       ({ id, alpha, bounds }) =>
         alpha > VISIBLE_ALPHA && inside(point, bounds) && !through.includes(id),
     );
-    if (top?.pid !== pid) throw new Error('refused: another window covers the shared window there');
+    if (top?.pid !== pid || !this.isAtPlace(place, top.id)) {
+      throw new Error('refused: another window covers the shared window there');
+    }
   }
 
   /** The shared window, or a dialog over it: the program may have others, which nobody shared. */
-  private isAtPlace({ pid, windowId }: ActPlace, focused: number | undefined): boolean {
-    if (focused === windowId) return true;
+  private isAtPlace({ pid, windowId }: ActPlace, reached: number | undefined): boolean {
+    if (reached === windowId) return true;
     const windows = this.machine.windows();
     const shared = windows.find(({ id }) => id === windowId);
     const usual = windows.filter(
       (window) => window.pid === pid && window.layer === 0 && window.alpha > VISIBLE_ALPHA,
     );
     // Menus and palettes may lie anywhere: they belong to the usual window in front.
-    const over = usual.find(({ id }) => id === focused) ?? usual[0] ?? shared;
+    const over = usual.find(({ id }) => id === reached) ?? usual[0] ?? shared;
     if (!shared || !over) return false;
+    if (over === shared) return true;
     const { x, y, w, h } = over.bounds;
-    return over === shared || inside({ x: x + w / 2, y: y + h / 2 }, shared.bounds);
+    // A browser's windows often lie one on the other. A dialog is smaller.
+    const isAnother = Boolean(over.title) && w * h >= shared.bounds.w * shared.bounds.h;
+    return !isAnother && inside({ x: x + w / 2, y: y + h / 2 }, shared.bounds);
   }
 
   /** Fails unless keys reach the window that had them when she last looked. */

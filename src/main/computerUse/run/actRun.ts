@@ -2,7 +2,7 @@ import { pause } from '../../service/pause';
 import { unlessAborted } from '../../service/unlessAborted';
 import type { ActAction } from '../actions';
 import type { Capture } from '../capture';
-import { describeAction, type Touch, toHelperCommand } from '../commands';
+import { describeAction, toHelperCommand } from '../commands';
 import type { Frame } from '../frame';
 import type { Executor } from '../helper/executor';
 import { type ActPlace, SECURE_INPUT_ERROR, USER_INPUT_ERROR } from '../helper/protocol';
@@ -10,7 +10,8 @@ import type { Perceive } from '../perception/makePerceive';
 import type { Option } from '../perception/options';
 import type { Perception } from '../perception/perceive';
 import type { Scope } from '../scope/makeScope';
-import { End, messageOf, oneLine, STATUS, stopSummary } from './end';
+import { Bounds } from './bounds';
+import { End, messageOf, oneLine, PASSWORD_SUMMARY, STATUS, stopSummary } from './end';
 import { pickChooser, whyLook } from './pickChooser';
 import { StallWatch } from './stall';
 import type { Choice, Chooser, EndReason, Outcome, RunEvent, Step, Timing, Verify } from './types';
@@ -40,7 +41,6 @@ export const DEFAULT_LIMITS: Limits = {
   settleMs: 300,
 };
 const MAX_STALLS = 2;
-const PASSWORD_SUMMARY = 'It needs a password typed in, and that is for the player to do.';
 
 /** What a run sees, decides and acts with. */
 export interface Means {
@@ -70,10 +70,10 @@ export class ActRun {
   private hasEnded = false;
 
   private steps = 0;
-  private scopeRefusals = 0;
   private chooserErrors = 0;
   private verifyFails = 0;
   private readonly stall: StallWatch;
+  private readonly bounds: Bounds;
   private hasActed = false;
   private hasTyped = false;
   /** Whoever chooses next has to see the screen. */
@@ -90,6 +90,7 @@ export class ActRun {
   ) {
     this.limits = { ...DEFAULT_LIMITS, ...limits };
     this.stall = new StallWatch(this.limits.stallActions);
+    this.bounds = new Bounds(means, this.limits.maxScopeRefusals);
   }
 
   private get signal(): AbortSignal {
@@ -258,8 +259,12 @@ export class ActRun {
       return this.lookAgain(`That action was not run: ${translated.error}.`);
     }
     const { command, touch } = translated;
-    if (touch.typing && !(await this.mayType(record))) return;
-    if (!(await this.staysInside(touch, record))) return;
+    const refusal = await this.bounds.refuse(touch, this.signal);
+    if (refusal) {
+      record(false, `refused: ${refusal.why}`);
+      if ('end' in refusal) throw refusal.end;
+      return this.lookAgain(refusal.note);
+    }
     const begun = Date.now();
     try {
       await unlessAborted(this.means.executor.act(command, this.signal), this.signal);
@@ -372,43 +377,6 @@ export class ActRun {
     this.lookAgain(
       `You called done, but a check of the screenshot says the goal is not achieved yet: ${why} Keep going.`,
     );
-  }
-
-  /** Whether text would go into a field of the shared program that isn't for a password. */
-  private async mayType(record: Note): Promise<boolean> {
-    const { executor, place } = this.means;
-    const reading = executor.axFocused(this.signal).catch(() => undefined);
-    const focused = await unlessAborted(reading, this.signal);
-    if (!focused) {
-      record(false, 'refused: could not read which field has keyboard focus');
-      throw new End(
-        'gave_up',
-        'I could not tell which field the typing would go into, so I did not type. The player needs to type it.',
-      );
-    }
-    if (focused.subrole === 'AXSecureTextField') {
-      record(false, 'refused: keyboard focus is in a password field');
-      throw new End('gave_up', PASSWORD_SUMMARY);
-    }
-    if (focused.pid === place().pid) return true;
-    const why = 'keyboard focus is not in the shared app';
-    record(false, `refused: ${why}`);
-    this.refuse(`Kept trying to type outside what was shared: ${why}.`);
-    this.lookAgain(`That was not typed: ${why}. Click the field in the shared window first.`);
-    return false;
-  }
-
-  private async staysInside(touch: Touch, record: Note): Promise<boolean> {
-    const answer = await unlessAborted(this.means.scope(touch), this.signal);
-    if (answer.ok) return true;
-    record(false, `refused: ${answer.reason}`);
-    this.refuse(`Kept trying to act outside what was shared: ${answer.reason}.`);
-    this.lookAgain(`That action was refused: ${answer.reason}.`);
-    return false;
-  }
-
-  private refuse(summary: string): void {
-    if (++this.scopeRefusals >= this.limits.maxScopeRefusals) throw new End('scope', summary);
   }
 }
 

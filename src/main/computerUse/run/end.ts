@@ -1,6 +1,7 @@
 import type { EndReason, Outcome } from './types';
 
 const MAX_SUMMARY = 200;
+export const PASSWORD_SUMMARY = 'It needs a password typed in, and that is for the player to do.';
 
 export const STATUS: Readonly<Record<EndReason, Outcome['status']>> = {
   done: 'done',
