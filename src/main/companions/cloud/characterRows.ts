@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { type Character, CharacterSchema } from '#shared/character';
 import { CodedError } from '#shared/codedError';
@@ -36,6 +37,10 @@ export function characterToRow(character: Character, owner: string): Row {
 
 const inFolderOf = (owner: string, portrait: string | null) =>
   portrait && !portrait.includes('/') ? `${owner}/${portrait}` : portrait;
+
+/** Whether the cloud stores both alike. */
+export const isSameRow = (a: Character, b: Character): boolean =>
+  isDeepStrictEqual(characterToRow(a, ''), characterToRow(b, ''));
 
 /** Throws for a row that no companion can be made of. */
 function rowToCharacter(row: Row): Character {

@@ -81,24 +81,32 @@ test('companions who can’t be had at the sign-in come as soon as they can', as
 test('a change made here stands, also one made while the cloud’s is on its way', async () => {
   const id = upload({ name: 'Nova' });
   await ensureLocallyCached(id);
+  /** Changes her name here after the cloud's version was read, and before it is taken. */
+  const renameMeanwhile = async (name: string, then = async () => {}) => {
+    let arrive = () => {};
+    account.cloud.hold('/supabase/storage', new Promise<void>((resolve) => (arrive = resolve)));
+    const refresh = ensureLocallyCached(id);
+    await vi.waitFor(() =>
+      expect(account.cloud.requests.at(-1)?.path).toContain('/supabase/storage'),
+    );
+    await patchCharacter(id, (it) => ({ ...it, name }));
+    await then();
+    arrive();
+    await refresh;
+    expect(await getCharacter(id)).toMatchObject({ name });
+    expect(await portraitOf(id)).toBe('Nova');
+  };
   upload({ id, name: 'Theirs' });
-  let arrive = () => {};
-  account.cloud.hold('/supabase/storage', new Promise<void>((resolve) => (arrive = resolve)));
-  const refresh = ensureLocallyCached(id);
-  await vi.waitFor(() =>
-    expect(account.cloud.requests.at(-1)?.path).toContain('/supabase/storage'),
-  );
-  await patchCharacter(id, (it) => ({ ...it, name: 'Ours' }));
-  arrive();
-  await refresh;
-  expect(await getCharacter(id)).toMatchObject({ name: 'Ours' });
-  expect(await portraitOf(id)).toBe('Nova');
-
+  await renameMeanwhile('Ours');
   await ensureLocallyCached(id);
   const conflict = await readFile(`${paths.characterPath(id)}.conflict`, 'utf8');
   expect(JSON.parse(conflict)).toMatchObject({ name: 'Theirs' });
   await processNext();
   expect(account.rows()).toMatchObject([{ name: 'Ours' }]);
+
+  upload({ id, name: 'Late' });
+  await renameMeanwhile('Quick', processNext);
+  expect(account.rows()).toMatchObject([{ name: 'Quick' }]);
 });
 
 test('a device keeps its own pictures of a companion when another one brings a new one', async () => {

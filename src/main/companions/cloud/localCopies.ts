@@ -23,7 +23,7 @@ import {
   imagePath,
   noteInCloud,
 } from './characterImages';
-import { downloadCharacter, listMyCharacters } from './characterRows';
+import { downloadCharacter, isSameRow, listMyCharacters } from './characterRows';
 import { asGuest } from './guest';
 import { readQueue } from './syncQueue';
 
@@ -110,8 +110,10 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
     takeCharacter(
       id,
       async (current) => {
-        // She may have been changed or deleted while all this arrived.
-        if (!current || (await waitsForUpload(id, scope))) return null;
+        // She may have been deleted while all this arrived, or changed, and even be uploaded by now.
+        if (!current || !isSameRow(local, current) || (await waitsForUpload(id, scope))) {
+          return null;
+        }
         const portrait = images.find((image) => image.kind === 'portrait')?.bytes;
         const metadata = isOwn(row, scope)
           ? await keepArrived(current, row, portrait, scope)

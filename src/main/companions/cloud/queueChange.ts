@@ -1,8 +1,7 @@
-import { isDeepStrictEqual } from 'node:util';
 import type { Visibility } from '#shared/account';
 import type { Character } from '#shared/character';
 import { logger } from '../../service/log';
-import { characterToRow } from './characterRows';
+import { isSameRow } from './characterRows';
 import { enqueueUpsert } from './syncQueue';
 
 /**
@@ -21,6 +20,3 @@ export async function queueChange(
     logger.warn(`cloud mirror enqueue failed for ${character.id}: ${error.message}`),
   );
 }
-
-const isSameRow = (a: Character, b: Character): boolean =>
-  isDeepStrictEqual(characterToRow(a, ''), characterToRow(b, ''));
