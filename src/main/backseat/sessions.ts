@@ -114,6 +114,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   sessions.set(characterId, { watching, leave });
   watching.log.line(`session start: mode=${mode}, source="${sourceName}"`);
   watching.control = openControl(watching);
+  if (watching.control) watching.state.mayAct = true;
   if (game) watching.log.line(`game: ${game.def.id} ${worldOf(watching)}`);
   watching.push();
   const before = endedWithin(characterId, RESTART_WINDOW_MS);

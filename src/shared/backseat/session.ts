@@ -44,6 +44,8 @@ export interface BackseatState {
   /** The latest, oldest first. */
   lines: BackseatLine[];
   startedAt: number;
+  /** She can use the mouse there, if the user asks her to. */
+  mayAct?: true;
   /** Why she can't answer what the user said last, as a chat's answer would fail. */
   failure?: string;
 }

@@ -1,6 +1,6 @@
 import type { GameSelection } from '#shared/backseat/games';
 import type { BackseatEndReason, BackseatStartTrigger } from '#shared/backseat/reasons';
-import type { BackseatSource } from '#shared/backseat/session';
+import type { BackseatSource, BackseatState } from '#shared/backseat/session';
 import { kez } from '../link/kez';
 import { Lifetime } from '../link/lifetime';
 import type { Share } from '../stores/sharing';
@@ -29,7 +29,7 @@ interface Options {
 /** One companion sees a window or a screen, from the user's choice to the end. */
 export class ScreenShare {
   private readonly life = new Lifetime();
-  private readonly session: Promise<unknown>;
+  private readonly session: Promise<BackseatState | undefined>;
   private capture: Capture | null = null;
   private ending: Promise<void> | undefined;
 
@@ -77,12 +77,12 @@ export class ScreenShare {
     return this.ending;
   }
 
-  private async open(): Promise<void> {
+  private async open(): Promise<BackseatState | undefined> {
     await this.options.isFree;
-    if (this.isOver) return;
+    if (this.isOver) return undefined;
     const { id, name } = this.source;
     const { game, trigger } = this.options;
-    await kez.backseatStart(this.characterId, id, name, 'voice', game, trigger);
+    return kez.backseatStart(this.characterId, id, name, 'voice', game, trigger);
   }
 
   private async close(reason: BackseatEndReason): Promise<void> {
@@ -93,11 +93,13 @@ export class ScreenShare {
   }
 
   private async look(source: BackseatSource, skipOpening = false): Promise<void> {
+    const state = await this.session;
     const capture = await startCapture(this.characterId, source.id, source.name, {
       onEnded: () => {
         if (this.capture === capture) void this.findAgain();
       },
       skipOpening,
+      mayAct: state?.mayAct,
     });
     if (this.isOver) return capture.stop();
     this.capture = capture;

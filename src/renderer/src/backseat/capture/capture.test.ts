@@ -137,6 +137,21 @@ test('she is told what is said on the screen, without her own words', async () =
   expect(tick.mock.lastCall?.[0]).toMatchObject({ kind: 'start', transcript: 'Run!' });
 });
 
+test('where she may act, music is told from a voice before she hears the user', async () => {
+  const transcribe = vi.fn(async () => '[music]');
+  vi.mocked(installedRecogniser).mockResolvedValue({ transcribe, stop() {} });
+  const shareVoice = async (options: object) => {
+    const { capture, tick } = await watch('spoke', { skipOpening: true, ...options });
+    await wait(0);
+    vi.mocked(startAudioPipeline).mock.lastCall?.[2](new Float32Array(16_000).fill(0.1));
+    const said = { t0: Date.now() - 900, t1: Date.now(), ttsGapMs: null };
+    await capture.watcher.hear('Close this tab', said);
+    return tick.mock.lastCall?.[0].mic?.shareVoice;
+  };
+  expect(await shareVoice({ mayAct: true })).toBe(false);
+  expect(await shareVoice({})).toBe(true);
+});
+
 test('it is known how much the scene has changed since a moment', async () => {
   const { capture, onThumb } = await watch();
   const thumb = (level: number) => new Uint8ClampedArray(THUMB_W * THUMB_H * 4).fill(level);

@@ -45,7 +45,7 @@ class Watch implements Capture {
     source: { id: string; name: string },
     { stream, audioSource }: OpenedStream,
     private readonly words: ReturnType<typeof createSttStream>,
-    { onEnded, skipOpening }: CaptureOptions = {},
+    { onEnded, skipOpening, mayAct = false }: CaptureOptions = {},
   ) {
     const { life, sound } = this;
     this.stream = stream;
@@ -79,6 +79,7 @@ class Watch implements Capture {
       words,
       // The tap of a Mac leaves out what this program plays.
       hearsHerself: audioSource.kind === 'track',
+      mayAct,
       tell: async (said, grid) => (life.isOver ? null : this.send({ kind: 'user', ...said }, grid)),
     });
     life.atEnd(() => {

@@ -5,6 +5,8 @@ export interface CaptureOptions {
   onEnded?: () => void;
   /** She saw it a moment ago, and needs no look to begin with. */
   skipOpening?: boolean;
+  /** She may do what the user says: it has to be certain that nobody on the screen said it. */
+  mayAct?: boolean;
 }
 
 /** A companion's look at a window or a screen, until it is stopped. */

@@ -19,6 +19,7 @@ interface Senses {
   sound: SoundWatch;
   words: SttStream;
   hearsHerself: boolean;
+  mayAct: boolean;
   /** Shows her what the user speaks of. */
   tell: (
     look: { text: string } & ({ mic: MicDoubt } | { typed: true }),
@@ -60,13 +61,15 @@ export class ScreenWatcher implements Watcher {
     text: string,
     said: (Span & { ttsGapMs: number | null }) | null,
   ): Promise<TickResult | null> {
-    const { eyes, words, tell } = this.senses;
+    const { eyes, words, mayAct, tell } = this.senses;
     const held = this.spokenOf;
     this.spokenOf = null;
     const isRecent = held && Date.now() - held.at < SPOKEN_OF_MS;
     const grid = (isRecent && (await held.grid)) || (await eyes.ask('grid'));
     if (!grid) return null;
     if (!said) return tell({ text, typed: true }, grid);
+    // Else what the screen said last counts as speech, and she would only ask.
+    if (mayAct) await words.flush();
     const { t0, t1, ttsGapMs } = said;
     const shared = { ...this.soundDuring({ t0, t1 }), judgedThrough: words.judgedThrough() };
     return tell(
