@@ -7,7 +7,7 @@ let atLogin = false;
 let hidden = false;
 const opened = new Listeners<string>('first opening since the login');
 
-/** Whether the system started the program at login. */
+/** Whether this run began without a window: at login, or after an update that nobody saw. */
 export const isLoginLaunch = () => atLogin;
 
 /** The same, while nobody has asked for its window. */

@@ -46,8 +46,8 @@ export function handleSecondLaunch(argv: string[]): void {
 }
 
 function bringForward(via: Via): void {
-  // The room is another program to a Mac, which lets this one stay behind.
-  if (via === 'room' && process.platform === 'darwin') app.focus({ steal: true });
+  // Only the Dock brings a Mac's program in front of the others by itself.
+  if (via !== 'dock' && process.platform === 'darwin') app.focus({ steal: true });
   const window = windowNamed('main');
   if (!window) {
     openAgain();
