@@ -97,8 +97,10 @@ test('a service that is too busy to renew an old session leaves it for later', a
   const busy = { code: 429, error_code: 'over_request_rate_limit', msg: 'Too many requests' };
   cloud.fail(429, busy, { when: RENEWAL });
   await follow();
-  const isAsked = () => cloud.requests.filter(({ path }) => path === RENEWAL).length > 1;
-  await vi.waitFor(() => expect(isAsked()).toBe(true));
+  await vi.waitFor(async () => {
+    const { expires_at } = JSON.parse((await sessionStore.getItem(SESSION_KEY)) ?? '{}');
+    expect(expires_at * 1000).toBeGreaterThan(Date.now());
+  });
   expect(signedInUserId()).toBe(user.id);
 });
 
