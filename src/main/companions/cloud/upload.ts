@@ -6,7 +6,7 @@ import { currentSession, getAuthedClient } from '../../hosted/client';
 import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
 import { Listeners } from '../../service/listeners';
 import { logger } from '../../service/log';
-import { patchCharacter } from '../characters';
+import { getCharacter, patchCharacter } from '../characters';
 import { requestPortraitThumb } from '../world/thumbnails';
 import { hasOwnSkin, type ImageKind, imagePath, uploadCharacterAsset } from './characterImages';
 import { upsertCharacter } from './characterRows';
@@ -54,8 +54,10 @@ export async function uploadCompanion(
   }
   if (sent.length > 0) {
     if (character.shared && sent.includes('portrait')) await requestPortraitThumb(character.id);
-    // Other devices look for new images when the row is newer than the one they know.
-    await upsertCharacter(character, account, client);
+    // Other devices look for new images when the row is newer than the one they know. Images take
+    // long, so she may have been changed by now, or be gone.
+    const latest = await getCharacter(character.id, account);
+    if (latest) await upsertCharacter(latest, account, client);
     imagesSent.tell(character.id);
   }
   return { imageFailure };

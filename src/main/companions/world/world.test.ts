@@ -8,11 +8,12 @@ import { loadConfig } from '../../config/store';
 import { withScopedTurn } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { pushTo } from '../../windows/push';
-import { getCharacter, saveCharacter } from '../characters';
+import { getCharacter, patchCharacter, saveCharacter } from '../characters';
 import { getStatus } from '../cloud/syncQueue';
 import { processNext } from '../cloud/syncWorker';
 import { testAccount } from '../cloud/testAccount';
 import { applyPortrait } from '../portraits/versions';
+import { deleteCharacter } from '../removal';
 import { saveForUser } from '../saveForUser';
 import { testCompanion } from '../testCompanion';
 import { browse } from './browse';
@@ -137,6 +138,27 @@ test('whoever is made private while she is published again stays private', async
   await Promise.all([publishing, hiding]);
   expect(await getCharacter(id)).toMatchObject({ shared: false });
   expect(account.rows()).toMatchObject([{ shared: false }]);
+});
+
+test('what happens to a companion while she is published reaches the cloud, and stays there', async () => {
+  const { id } = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
+  const publishDuring = async (event: () => Promise<unknown>, colour: string) => {
+    const picture = { width: 64, height: 64, channels: 3 as const, background: colour };
+    await applyPortrait(id, await sharp({ create: picture }).png().toBuffer());
+    let arrive = () => {};
+    const upload = '/supabase/storage/v1/object/upload';
+    account.cloud.hold(upload, new Promise<void>((resolve) => (arrive = resolve)));
+    const publishing = setShared({ id, shared: true }).catch(() => {});
+    await vi.waitFor(() => expect(account.cloud.requests.at(-1)?.path).toContain(upload));
+    await event();
+    await processNext();
+    arrive();
+    await publishing;
+  };
+  await publishDuring(() => patchCharacter(id, (it) => ({ ...it, name: 'Newer' })), 'red');
+  expect(account.rows()).toMatchObject([{ name: 'Newer', shared: true }]);
+  await publishDuring(() => deleteCharacter(id), 'blue');
+  expect(account.rows()).toEqual([]);
 });
 
 test('whom a reset of all checks has hidden is found again', async () => {
