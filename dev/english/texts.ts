@@ -1,4 +1,5 @@
 import { join, relative } from 'node:path';
+import { VOICES } from 'lorewright';
 import type { CallExpression, Node, SourceFile } from 'typescript/ast';
 import { isCallExpression } from 'typescript/ast/is';
 import { API, type Checker } from 'typescript/sync';
@@ -10,7 +11,9 @@ import { packPatterns, slotEntries } from '#shared/rooms/resolve';
 import { readPack } from '../../art/rooms/preview';
 
 const root = join(import.meta.dirname, '../..');
-const folders = ['src/shared', 'src/main', 'src/renderer'].map((folder) => join(root, folder));
+const folders = ['src/shared', 'src/main', 'src/bot', 'src/renderer'].map((folder) =>
+  join(root, folder),
+);
 
 /** Every English text that the program can ask its dictionaries for, with the files that do. */
 export const texts = new Map<string, Set<string>>();
@@ -50,6 +53,8 @@ for (const id of ROOM_PRESET_IDS) {
 }
 
 for (const name of COLOUR_NAMES) note(name, 'rooms');
+
+for (const { vibe } of VOICES) note(vibe, 'lorewright/voices.ts');
 
 function collect(file: SourceFile, checker: Checker): void {
   const calls = callsIn(file);

@@ -1,4 +1,5 @@
 import type { BotInit } from '#shared/games/botMessages';
+import type { Message } from '#shared/i18n/message';
 import type { Program } from './link/program';
 
 // What each game brings: a body that perceives and acts. Nothing here, or in the mind, knows a game.
@@ -35,8 +36,8 @@ export interface Tool {
   name: string;
   /** For her to read. */
   description: string;
-  /** What people read that she does meanwhile, as "fishing"; by default the call itself. */
-  activity?: string;
+  /** What people read that she does meanwhile, as "fishing…"; by default the call itself. */
+  activity?: Message;
   /** JSON schemas of what it takes, by name. */
   input?: Record<string, object>;
   required?: string[];

@@ -1,3 +1,4 @@
+import { msg } from '#shared/i18n/message';
 import { Failure, type Tool } from '../body';
 import type { Item } from './messages';
 import { isFound, make, obtain } from './obtain';
@@ -64,7 +65,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'get',
-        activity: 'gathering',
+        activity: msg('gathering…'),
         description:
           'Get things into your bag: you pick, chop, mine and craft whatever it takes, tools too.',
         input: { item: text('e.g. "wood", "berries", "axe"'), count },
@@ -80,7 +81,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'build',
-        activity: 'building',
+        activity: msg('building…'),
         description:
           'Build something here, such as a campfire, a chest or a science machine. You get what it is made of first.',
         input: { what: text('e.g. "campfire"') },
@@ -95,7 +96,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'go',
-        activity: 'heading somewhere',
+        activity: msg('heading somewhere…'),
         description:
           'Walk to the player and come along again, or to somebody or something that you see and wait there.',
         input: { to: text('the player if left out') },
@@ -110,7 +111,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'give',
-        activity: 'bringing something',
+        activity: msg('bringing something…'),
         description: 'Hand somebody things from your bag.',
         input: { item: text('what'), count, to: text('the player if left out') },
         required: ['item'],
@@ -125,7 +126,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'chest',
-        activity: 'rummaging through a chest',
+        activity: msg('rummaging through chests…'),
         description: 'Put things into the nearest chest, or take some out.',
         input: { do: { enum: ['put', 'take'] }, item: text('what'), count, allowed: ALLOWED },
         required: ['do', 'item'],
@@ -156,7 +157,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'fight',
-        activity: 'fighting',
+        activity: msg('fighting…'),
         description:
           'Attack a creature. You defend yourself and the player without being told, so this is only for what keeps away.',
         input: { target: text('e.g. "spider"') },
@@ -174,7 +175,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'cook',
-        activity: 'cooking',
+        activity: msg('cooking…'),
         description: 'Cook food from your bag over a fire that you see.',
         input: { item: text('what'), count },
         required: ['item'],
@@ -193,7 +194,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     deed(
       {
         name: 'tend_fire',
-        activity: 'tending the fire',
+        activity: msg('tending the fire…'),
         description: 'Feed the fire that you see, or make one where there is none.',
       },
       async (survivor, _input, signal) => {

@@ -1,3 +1,4 @@
+import { msg } from '#shared/i18n/message';
 import { Failure, type Tool } from '../body';
 import type { Farmhand } from './farmhand';
 import type { Near } from './messages';
@@ -76,7 +77,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     deed(
       {
         name: 'go',
-        activity: 'heading somewhere',
+        activity: msg('heading somewhere…'),
         isUrgent: true,
         description:
           'Go to somebody or something that you see, or to another place, such as "town", "beach" or "house", and wait there. You set off at once, also while you are busy.',
@@ -99,7 +100,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     verb(
       {
         name: 'water',
-        activity: 'watering the crops',
+        activity: msg('watering the crops…'),
         description: 'Water all dry crops of the farm, or so many.',
         input: { count },
       },
@@ -109,7 +110,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     verb(
       {
         name: 'harvest',
-        activity: 'harvesting',
+        activity: msg('harvesting…'),
         description: 'Harvest all ripe crops of the farm, or so many.',
         input: { count },
       },
@@ -119,7 +120,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     deed(
       {
         name: 'till',
-        activity: 'tilling the ground',
+        activity: msg('tilling the ground…'),
         description: 'Till so many tiles of ground beside each other, where you are.',
         input: { count },
         required: ['count'],
@@ -129,7 +130,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     verb(
       {
         name: 'plant',
-        activity: 'planting',
+        activity: msg('planting…'),
         description:
           'Plant seeds from your bag, or spread fertilizer, on the nearest tilled ground of the farm.',
         input: { seed: text('which; any if left out'), count },
@@ -140,21 +141,21 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'gather',
-      activity: 'gathering',
+      activity: msg('gathering…'),
       description: 'Bring in what lies or grows nearby: "debris" clears the ground of everything.',
       input: { kind: { enum: ['forage', 'wood', 'stone', 'fiber', 'debris'] }, count },
       required: ['kind'],
     }),
     verb({
       name: 'fish',
-      activity: 'fishing',
+      activity: msg('fishing…'),
       description: 'Fish in the nearest water. A cast takes five to ten seconds.',
       input: { casts: count },
     }),
     deed(
       {
         name: 'fight',
-        activity: 'fighting',
+        activity: msg('fighting…'),
         description:
           'Attack a monster. You defend yourself without being told, so this is only for what keeps away.',
         input: { target: text('the nearest if left out') },
@@ -166,7 +167,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'give',
-      activity: 'bringing something',
+      activity: msg('bringing something…'),
       description: `Hand ${playerName} something from your bag.`,
       input: { item: text('what'), count },
       required: ['item'],
@@ -174,7 +175,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     deed(
       {
         name: 'chest',
-        activity: 'rummaging through a chest',
+        activity: msg('rummaging through chests…'),
         description:
           'Put things into the nearest chest, or take some out. What lies there is somebody’s: take only what you were allowed to.',
         input: { do: { enum: ['put', 'take'] }, item: text('what'), count },
@@ -188,7 +189,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'ship',
-      activity: 'filling the shipping bin',
+      activity: msg('filling the shipping bin…'),
       description:
         'Put crops, fish and forage from your bag into the shipping bin: the farm gets the gold overnight.',
       input: { item: text('all of them if left out'), count },
@@ -196,7 +197,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     deed(
       {
         name: 'buy',
-        activity: 'shopping',
+        activity: msg('shopping…'),
         description: 'Go to a shop, buy something with your own gold, and come back.',
         input: { item: text('what'), count, shop: { enum: Object.keys(SHOPS) } },
         required: ['item'],
@@ -211,14 +212,14 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'eat',
-      activity: 'eating',
+      activity: msg('eating…'),
       description: 'Eat something from your bag. When you are exhausted you do so by yourself.',
       input: { item: text('the best if left out') },
     }),
     verb(
       {
         name: 'go_to_bed',
-        activity: 'going to bed',
+        activity: msg('going to bed…'),
         description: 'Go home and to bed. The day ends when the player does.',
       },
       'sleep',

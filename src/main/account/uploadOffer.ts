@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { isBuiltIn } from '#shared/builtIns';
 import { codeOf } from '#shared/codedError';
+import { msg } from '#shared/i18n/message';
 import type { LocalCompanion, UploadOutcome } from '#shared/localImport';
 import { getCharacter, listCharacters, patchCharacter } from '../companions/characters';
 import { listMyCharacters } from '../companions/cloud/characterRows';
@@ -52,7 +53,7 @@ export async function uploadLocalOnly(ids: readonly string[]): Promise<UploadOut
     const message = writer
       ? await uploadOne(id, writer)
       : account
-        ? 'Cloud writes not allowed yet (verify email and accept Terms first).'
+        ? msg('Cloud writes not allowed yet (verify email and accept Terms first).')
         : 'Not signed in.';
     outcomes.push(message ? { id, ok: false, message } : { id, ok: true });
   }
@@ -65,14 +66,16 @@ async function uploadOne(id: string, writer: Writer): Promise<string | undefined
   try {
     const character = await getCharacter(id, scope);
     if (!character) return 'Character not found.';
-    if (isBuiltIn(character)) return 'Defaults cannot be uploaded.';
-    if (isForeignOwned(character, scope)) return 'This companion belongs to somebody else.';
+    if (isBuiltIn(character)) return msg('Defaults cannot be uploaded.');
+    if (isForeignOwned(character, scope)) return msg('This companion belongs to somebody else.');
     await uploadCompanion(character, writer);
     await patchCharacter(id, (it) => ({ ...it, owner: scope }), { scope, onlyHere: true });
     return undefined;
   } catch (error) {
     if (codeOf(error) !== 'CLOUD_SYNC_REFUSED_DATA_URL') return messageFor(error);
-    return "This character's portrait needs to be re-saved before it can sync. Open the character to update it.";
+    return msg(
+      "This character's portrait needs to be re-saved before it can sync. Open the character to update it.",
+    );
   }
 }
 

@@ -1,3 +1,5 @@
+import type { Message } from '#shared/i18n/message';
+
 interface Playing {
   characterId: string;
   game: string;
@@ -21,9 +23,6 @@ export const isPlaying = (characterId: string): boolean => gameOf(characterId) !
 
 export const isAnyonePlaying = (): boolean => playing.size > 0;
 
-/** `what` would be done to her, as in "delete". */
-export function refuseWhilePlaying(characterId: string, what: string): void {
-  if (isPlaying(characterId)) {
-    throw new Error(`Cannot ${what} the currently summoned character. Stop first.`);
-  }
+export function refuseWhilePlaying(characterId: string, words: Message): void {
+  if (isPlaying(characterId)) throw new Error(words);
 }

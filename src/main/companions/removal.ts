@@ -1,6 +1,7 @@
 import { mkdir, readdir, rm, rmdir } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { isBuiltIn } from '#shared/builtIns';
+import { msg } from '#shared/i18n/message';
 import { updateConfig } from '../config/store';
 import { memoryFilesIn, paths, pathsOf, RECOVERY_BACKUP } from '../profile/paths';
 import { accountOf, getActiveScope } from '../profile/scope';
@@ -21,7 +22,10 @@ export const onCompanionGone = gone.add.bind(gone);
 
 /** Forgets everything said and noted; documents, avatar, portraits and room stay. */
 export async function resetMemoryForCharacter(id: string): Promise<void> {
-  refuseWhilePlaying(id, 'reset memory of');
+  refuseWhilePlaying(
+    id,
+    msg('Cannot reset memory of the currently summoned character. Stop first.'),
+  );
   const memoryDir = paths.memoryDir(id);
   const stats = patchCharacter(id, (it) => ({ ...it, last_launched: null, playtime_ms: 0 }));
   stats.catch((error) => logger.warn(`reset stats failed for ${id}: ${error.message}`));
@@ -40,7 +44,7 @@ export async function removeForUser(id: string): Promise<void> {
   // One that can't be read may go too.
   const character = await getCharacter(id).catch(() => undefined);
   if (character === null) throw new Error('Character not found.');
-  refuseWhilePlaying(id, 'delete');
+  refuseWhilePlaying(id, msg('Cannot delete the currently summoned character. Stop first.'));
   if (!character || !isBuiltIn(character)) return deleteCharacter(id);
   await withoutCompanionWork(paths.memoryDir(id), () =>
     updateConfig((config) => ({

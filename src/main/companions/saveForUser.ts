@@ -2,6 +2,7 @@ import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import { userChatLanguage } from '#shared/chatLanguage';
 import type { ExpansionProgress, SaveOptions } from '#shared/creation';
+import { msg } from '#shared/i18n/message';
 import { withPortraitOf } from '#shared/portraits';
 import { loadConfig, updateConfig } from '../config/store';
 import { assertScopedTurn, trackScopedWrite } from '../profile/barrier';
@@ -114,7 +115,7 @@ export const restoreForUser = (id: string): Promise<void> =>
   withPlacesHeld(async () => {
     const character = await getCharacter(id);
     if (!character) throw new Error('Character not found.');
-    if (!isBuiltIn(character)) throw new Error('Only default characters can be restored.');
+    if (!isBuiltIn(character)) throw new Error(msg('Only default characters can be restored.'));
     if ((await homeCompanions()).some((companion) => companion.id === id)) return;
     if (await libraryIsFull()) throw new Error(SLOT_LIMIT_REACHED_MESSAGE);
     await updateConfig((config) => ({

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { CodedError } from '#shared/codedError';
 import type { DrawGameState } from '#shared/draw/state';
+import { msg } from '#shared/i18n/message';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
@@ -67,7 +68,7 @@ function snapshotOf(characterId: string): Promise<string | null> {
 function assertFree(characterId: string): void {
   const isHere = sessions.has(characterId);
   if (!isPlaying(characterId) || isHere) return;
-  throw new CodedError('DRAW_MC_SESSION_ACTIVE', 'Minecraft session active');
+  throw new CodedError('DRAW_MC_SESSION_ACTIVE', msg('Minecraft session active'));
 }
 
 /** Nobody has left the game, or begun another one, while something took its time. */

@@ -1,7 +1,8 @@
 import { z } from 'zod';
+import { msg } from '#shared/i18n/message';
 import { OldIdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
-import { isPlaying } from '../companions/playing';
+import { refuseWhilePlaying } from '../companions/playing';
 import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { dismissRecovery, repairRecovery, scanRecovery } from './recovery';
@@ -18,9 +19,7 @@ handle(
   recovery.repair,
   [OldIdSchema, WindowsSchema],
   scopedChange(async (id, windows) => {
-    if (isPlaying(id)) {
-      throw new Error('Cannot clean up while the character is summoned. Stop first.');
-    }
+    refuseWhilePlaying(id, msg('Cannot clean up while the character is summoned. Stop first.'));
     return repairRecovery(id, windows);
   }),
 );

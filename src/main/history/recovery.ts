@@ -1,6 +1,7 @@
 import { appendFile, copyFile, mkdir, readdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
+import { msg } from '#shared/i18n/message';
 import type { RecoveryCandidate, RecoveryResult, RecoveryWindow } from '#shared/recovery';
 import { getCharacter } from '../companions/characters';
 import {
@@ -81,7 +82,7 @@ export async function repairRecovery(
   // What is said and noted meanwhile waits, and then joins what is left.
   const result = await withFileLocks(memoryFilesIn(folder), async () => {
     const transcript = await readIfThere(transcriptIn(folder)).catch(() => undefined);
-    if (transcript === undefined) throw new Error('No transcript found for this character.');
+    if (transcript === undefined) throw new Error(msg('No transcript found for this character.'));
     const notes = (await readIfThere(notesIn(folder)))?.split('\n') ?? [];
     const rows = partition(linesOf(transcript), (line) => isWithin(callTimeOf(line)));
     const memory = partition(notes, (line) => isWithin(noteTimeOf(line), MEMORY_PAD_MS));

@@ -42,7 +42,7 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
     if (size > most) break;
     read.set(entry.id, section);
   }
-  if (read.size === 0) throw new Error('No knowledge to compact.');
+  if (read.size === 0) throw new Error(msg('No knowledge to compact.'));
 
   const reply = await callFavoured(
     {
@@ -63,7 +63,7 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
     throw new Error(msg('The compacted text came out too long. Nothing was changed; try again.'));
   }
   const text = capKnowledgeText(sanitizeKnowledgeText(reply.text), COMPACT_RESULT_MAX_BYTES);
-  if (!text) throw new Error('Compaction produced no text.');
+  if (!text) throw new Error(msg('Compaction produced no text.'));
   assertScopedTurn();
 
   const compacted = newEntry('Compacted knowledge', text, 'compacted');

@@ -123,11 +123,11 @@ export const newEntry = (
 
 function readable(content: string): string {
   const text = toKnowledgeText(content);
-  if (!text) throw new Error('This entry has no readable text.');
+  if (!text) throw new Error(msg('This entry has no readable text.'));
   return text;
 }
 
-const notFound = () => new Error('Knowledge entry not found.');
+const notFound = () => new Error(msg('Knowledge entry not found.'));
 
 /** An entry as models read it. */
 export const asSection = ({ title }: KnowledgeEntryMeta, text: string): string =>

@@ -1,5 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { CodedError } from '#shared/codedError';
+import { msg } from '#shared/i18n/message';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { getActiveScope } from './scope';
@@ -28,7 +29,7 @@ const turnGeneration = new AsyncLocalStorage<number>();
 const switchRunning = () => switches > 0 || teardowns > 0;
 
 export const accountSwitchingError = () =>
-  new CodedError('ACCOUNT_SWITCHING', 'the account is changing, try again in a moment');
+  new CodedError('ACCOUNT_SWITCHING', msg('the account is changing, try again in a moment'));
 
 /** Makes a switch of accounts wait for this write; hands the write back. */
 export function trackScopedWrite<T>(write: Promise<T>): Promise<T> {

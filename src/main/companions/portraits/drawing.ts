@@ -1,5 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { CompanionGender } from '#shared/creation';
+import { msg } from '#shared/i18n/message';
 import type { UserPreferences } from '#shared/preferences';
 import { hostedApiUrl } from '../../hosted/hosted';
 import { downloadCapped } from '../../hosted/transfers';
@@ -93,7 +94,7 @@ async function generatePortraitPng({
   while (task.status !== 'COMPLETED') {
     if (task.status === 'FAILED') throw failed(task.error_message || 'task failed');
     await sleep(POLL_INTERVAL_MS, undefined, { signal }).catch(() => {
-      throw new Error('Image generation timed out', { cause: signal.reason });
+      throw new Error(msg('Image generation timed out'), { cause: signal.reason });
     });
     task = await post('/generate/portrait/result', { task_id }, accessToken, signal).catch(
       askAgain,

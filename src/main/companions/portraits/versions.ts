@@ -2,6 +2,7 @@ import { mkdir, readdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Character } from '#shared/character';
 import { CodedError } from '#shared/codedError';
+import { msg } from '#shared/i18n/message';
 import {
   activeVersion,
   MAX_PORTRAIT_REGENS,
@@ -30,7 +31,7 @@ import { removePortraits } from './files';
 const canonical = (id: string) => `${id}.png`;
 
 const notFound = () => new Error('Character not found.');
-const unknownVersion = () => new Error('Unknown portrait version.');
+const unknownVersion = () => new Error(msg('Unknown portrait version.'));
 
 /** A companion's portraits as they lie on the disk. */
 async function look(character: Character, scope: string) {

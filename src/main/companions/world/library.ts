@@ -1,4 +1,5 @@
 import { isBuiltIn } from '#shared/builtIns';
+import { msg } from '#shared/i18n/message';
 import { loadConfig, updateConfig } from '../../config/store';
 import { assertScopedTurn, trackScopedWrite } from '../../profile/barrier';
 import { accountOf, getActiveScope } from '../../profile/scope';
@@ -39,12 +40,12 @@ async function refuseWithoutPlace(id: string): Promise<void> {
 
 /** Lets somebody else's companion go. */
 export async function removeFromLibrary(id: string): Promise<void> {
-  refuseWhilePlaying(id, 'remove');
+  refuseWhilePlaying(id, msg('Cannot remove the currently summoned character. Stop first.'));
   const scope = getActiveScope();
   const character = await getCharacter(id);
   const isOthers =
     character?.owner && character.owner !== accountOf(scope) && !isBuiltIn(character);
-  if (character && !isOthers) throw new Error('This companion can only be deleted.');
+  if (character && !isOthers) throw new Error(msg('This companion can only be deleted.'));
   await updateConfig(
     (config) => ({
       ...config,

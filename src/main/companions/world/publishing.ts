@@ -94,10 +94,10 @@ export async function setShared({ id, shared }: { id: string; shared: boolean })
   const scope = getActiveScope();
   const character = await getCharacter(id);
   if (!character) throw new Error('Character not found.');
-  if (isBuiltIn(character)) throw new Error('Cannot share a default character.');
+  if (isBuiltIn(character)) throw new Error(msg('Cannot share a default character.'));
   const account = accountOf(scope);
   if (account && character.owner && character.owner !== account) {
-    throw new Error('You can only share characters you own.');
+    throw new Error(msg('You can only share characters you own.'));
   }
   if (shared) await publish(character);
   else {

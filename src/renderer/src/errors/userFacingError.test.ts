@@ -1,4 +1,5 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { useLangStore } from '../i18n/lang';
 import { classifyRendererError } from './classifyError';
 import { userFacingDetail, userFacingError } from './userFacingError';
 
@@ -95,4 +96,16 @@ test.each([
   ['TypeError: x is not a function', 'Something went wrong. Try again.'],
 ])('without a class, "%s" reads "%s"', (message, copy) => {
   expect(classifyRendererError(message)).toEqual({ class: 'BOT_CRASH', copy });
+});
+
+test('who reads another language reads failures in it, and no English remarks beside them', async () => {
+  await useLangStore.getState().setLang('es');
+  onTestFinished(() => useLangStore.getState().setLang('en'));
+  expect(userFacingError('Character not found: 7')).toBe('No se encontró a este compi.');
+  expect(
+    userFacingError(
+      "Kez couldn't publish this companion just now. Your changes are saved, and Kez goes on trying.",
+    ),
+  ).toMatch(/^Kez no pudo .+ Tus cambios están guardados/);
+  expect(userFacingDetail('Bot exited mid-session (code 1)')).toBeNull();
 });

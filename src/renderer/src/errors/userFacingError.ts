@@ -1,13 +1,24 @@
 import { readCode } from '#shared/codedError';
 import { type Message, msg } from '#shared/i18n/message';
 import { errorMessageOf, stripIpcWrapper } from '#shared/ipc/rejection';
-import { t } from '../i18n/lang';
+import { t, uiLanguage } from '../i18n/lang';
 import { errorCopyText, hasErrorCopy } from './errorCopy';
 
 const GENERIC = msg('Something went wrong. Please try again.');
 
-/** Sentences of the main process that name something. */
+/** Sentences of the main process that name something, or come in many forms. */
 const FILLED: readonly [copy: Message, pattern: RegExp][] = [
+  [msg('Character not found.'), /^Character not found\b/],
+  [msg('Not signed in.'), /^Not signed in\.?$/],
+  [msg('{game} is still running.'), /^(?<game>.+) is still running\.$/],
+  [
+    msg('{why} Your changes are saved, and Kez goes on trying.'),
+    /^(?<why>.+) Your changes are saved, and Kez goes on trying\.$/,
+  ],
+  [
+    msg('{why} Your changes are saved. Turn Public on to share this companion again.'),
+    /^(?<why>.+) Your changes are saved\. Turn Public on to share this companion again\.$/,
+  ],
   [
     msg('You can only have {n} companions. Remove one to make room.'),
     /^You can only have (?<n>\d+) companions\. Remove one to make room\.$/,
@@ -94,6 +105,8 @@ interface Readable {
   text: string;
   /** Whether the failure said it in its own words. */
   own: boolean;
+  /** These are English, and the interface isn't. */
+  isForeign?: boolean;
 }
 
 /** What to show for a failure: its own words where they are meant for the user, else `fallback`. */
@@ -105,10 +118,10 @@ export function userFacingError(error: unknown, fallback?: string): string {
   return readable?.text ?? fallback ?? t(GENERIC);
 }
 
-/** The failure's own words, where they are meant for the user. */
+/** The failure's own words, where they are meant for the user and in their language. */
 export function userFacingDetail(error: unknown): string | null {
   const readable = toReadable(stripIpcWrapper(errorMessageOf(error)));
-  return readable?.own ? readable.text : null;
+  return readable?.own && !readable.isForeign ? readable.text : null;
 }
 
 function toReadable(message: string, depth = 0): Readable | null {
@@ -125,8 +138,10 @@ function toReadable(message: string, depth = 0): Readable | null {
   }
 
   for (const [copy, pattern] of FILLED) {
-    const named = pattern.exec(message)?.groups;
-    if (named) return { text: t(copy, named), own: true };
+    const found = pattern.exec(message);
+    if (!found) continue;
+    const named = Object.entries(found.groups ?? {}).map(([name, it]) => [name, t(it as Message)]);
+    return { text: t(copy, Object.fromEntries(named)), own: true };
   }
 
   const matches = (pattern: RegExp) => pattern.test(message);
@@ -138,5 +153,6 @@ function toReadable(message: string, depth = 0): Readable | null {
 
   if (coded) return depth < 2 ? toReadable(coded.detail, depth + 1) : null;
   // Sentences that the main process writes are looked up too, in case they have a translation.
-  return { text: t(message as Message), own: true };
+  const text = t(message as Message);
+  return { text, own: true, isForeign: uiLanguage() !== 'en' && text === message };
 }

@@ -1,7 +1,8 @@
 import { z } from 'zod';
+import { msg } from '#shared/i18n/message';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
-import { isPlaying } from '../../../companions/playing';
+import { refuseWhilePlaying } from '../../../companions/playing';
 import { applyPng, removePng } from '../../../companions/skins/store';
 import { handle } from '../../../ipc/handle';
 import { ensureMinecraftSkin, generateSkinForCharacter } from './generation';
@@ -21,11 +22,11 @@ const ApplySkinArgsSchema = z.object({
 });
 
 /** The game has read her skin by then, and won't again. */
-function refuseInGame(characterId: string): void {
-  if (isPlaying(characterId)) {
-    throw new Error('Stop the bot before changing skin. Skin applies on next summon.');
-  }
-}
+const refuseInGame = (characterId: string) =>
+  refuseWhilePlaying(
+    characterId,
+    msg('Stop the bot before changing skin. Skin applies on next summon.'),
+  );
 
 const { skin } = IpcChannel;
 handle(skin.apply, [ApplySkinArgsSchema], async ({ characterId, pngBase64, ...how }) => {

@@ -12,7 +12,7 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { usePreferences } from '../../stores/preferences';
 import { ClipButton } from './ClipButton';
-import { ownVoiceCategoryLabel, ownVoiceDetail } from './copy';
+import { ownVoiceCategoryLabel, ownVoiceDetail, poolVoiceDetail } from './copy';
 import { LibraryCard } from './LibraryCard';
 import {
   defaultVoiceTab,
@@ -209,18 +209,22 @@ export function VoicePicker({
     const hasFailed = trouble.name === id && trouble.text !== '';
     return <small data-failed={hasFailed || undefined}>{hasFailed ? trouble.text : usual}</small>;
   };
-  const row = (id: string, name: string, details: (string | undefined)[]) => (
+  const row = (id: string, name: string, detail: string) => (
     <div key={id} className={styles.voice}>
       {clipButton(id, name)}
       {/* biome-ignore lint/a11y/useSemanticElements: pressed again, it lets go of the voice */}
       <button type="button" role="radio" aria-checked={id === value} onClick={() => choose(id)}>
         <b>{name}</b>
-        {about(id, details.filter(Boolean).join(', '))}
+        {about(id, detail)}
       </button>
     </div>
   );
   const ownRow = (voice: OwnVoice) =>
-    row(voice.id, voice.name, [t(ownVoiceCategoryLabel(voice.category)), ownVoiceDetail(voice)]);
+    row(
+      voice.id,
+      voice.name,
+      [t(ownVoiceCategoryLabel(voice.category)), ownVoiceDetail(voice)].filter(Boolean).join(', '),
+    );
   const browse = voiceLibraryTile(hasKey, localTtsMode, own);
   const link = (
     <TextButton
@@ -289,7 +293,7 @@ export function VoicePicker({
                   ? ownVoices.map(ownRow)
                   : groups
                       .find(({ key }) => key === each.value)
-                      ?.voices.map(({ id, label, age, vibe }) => row(id, label, [age, vibe]))}
+                      ?.voices.map((voice) => row(voice.id, voice.label, poolVoiceDetail(voice)))}
               </div>
               {each.value === OWN_TAB_KEY && ownVoices.length === 0 && (
                 <Note>

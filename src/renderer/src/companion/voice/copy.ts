@@ -1,6 +1,6 @@
 import { type Message, msg } from '#shared/i18n/message';
-import type { LibraryVoice, OwnVoice } from '#shared/voice/voices';
-import type { Translate } from '../../i18n/lang';
+import type { LibraryVoice, OwnVoice, PoolVoice } from '#shared/voice/voices';
+import { type Translate, t } from '../../i18n/lang';
 
 const DETAIL_MAX = 120;
 
@@ -16,12 +16,38 @@ const CATEGORIES: Partial<Record<string, Message>> = {
 export const ownVoiceCategoryLabel = (category: string): Message =>
   CATEGORIES[category] ?? msg('Your voice');
 
+/** Whose voice it sounds like. An accent stays as its catalogue has it. */
+const LABELS = [
+  msg('female'),
+  msg('male'),
+  msg('neutral'),
+  msg('young'),
+  msg('adult'),
+  msg('middle aged'),
+  msg('old'),
+  msg('elder'),
+];
+
+function labelled(...labels: (string | null | undefined)[]): string {
+  const words = labels.flatMap((label) => label?.replaceAll('_', ' ').trim() || []);
+  return words
+    .map((word) => {
+      const known = LABELS.find((label) => label === word);
+      return known ? t(known) : word;
+    })
+    .join(', ');
+}
+
+/** What a voice of ours is like. */
+export const poolVoiceDetail = ({ age, vibe }: PoolVoice): string =>
+  [labelled(age), t(vibe as Message)].join(', ');
+
 export const ownVoiceDetail = ({ description, gender, age, accent }: OwnVoice): string =>
-  description || [gender, age, accent].filter(Boolean).join(', ');
+  description || labelled(gender, age, accent);
 
 export function libraryVoiceDetail({ gender, age, accent, description }: LibraryVoice): string {
-  const labels = [gender, age, accent].flatMap((label) => label?.replaceAll('_', ' ').trim() || []);
-  if (labels.length) return labels.join(', ');
+  const labels = labelled(gender, age, accent);
+  if (labels) return labels;
   const text = description?.trim() ?? '';
   return text.length > DETAIL_MAX ? `${text.slice(0, DETAIL_MAX - 3).trimEnd()}...` : text;
 }

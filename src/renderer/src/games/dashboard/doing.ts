@@ -33,7 +33,8 @@ export function actionVerb(
 ): string | null {
   if (game !== 'minecraft') {
     const words = activity.trim().replace(/\.\.\.$/, '…');
-    return words && !/^idl(e|ing)\b/i.test(words) ? words : null;
+    // What she does that has no words of its own is told as her bot calls it.
+    return words && !/^idl(e|ing)\b/i.test(words) ? t(words as Message) : null;
   }
   if (!action?.name) return null;
   for (const [name, value] of Object.entries(action.args ?? {})) {

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { SkinViewer } from 'skinview3d';
 import { useReducedMotion } from '../../components/useReducedMotion';
+import { useT } from '../../i18n/lang';
 import styles from './Figure.module.css';
 import { FlatFigure } from './FlatFigure';
 import { mannequin } from './mannequin';
@@ -15,6 +16,7 @@ interface FigureProps {
 
 /** A companion as she stands in the game. */
 export function Figure({ skin, name, width, height }: FigureProps) {
+  const t = useT();
   const canvas = useRef<HTMLCanvasElement>(null);
   const [viewer, setViewer] = useState<SkinViewer | null>(null);
   const [isFlat, setFlat] = useState(false);
@@ -55,7 +57,7 @@ export function Figure({ skin, name, width, height }: FigureProps) {
       className={styles.figure}
       style={{ width, height }}
       role="img"
-      aria-label={`${name}'s player model`}
+      aria-label={t("{name}'s player model", { name })}
     >
       {isFlat ? <FlatFigure skin={skin} /> : <canvas ref={canvas} />}
     </div>

@@ -93,6 +93,7 @@ export default {
   '{from} to {to}': 'De la {from} a la {to}',
   '{game} already works in Kez': '{game} ya funciona en Kez',
   '{game} dashboard': 'Panel de {game}',
+  '{game} is still running.': 'La partida de {game} sigue en marcha.',
   '{game} setup steps': 'Pasos para preparar {game}',
   '{h}h {m}m': '{h} h {m} min',
   '{look} {thing}': '{thing} ({look})',
@@ -184,6 +185,7 @@ export default {
   "{name}'s inventory": 'Inventario de {name}',
   "{name}'s knowledge": 'Conocimiento de {name}',
   "{name}'s move": 'Le toca a {name}',
+  "{name}'s player model": 'Modelo de jugador: {name}',
   "{name}'s room": 'Habitación de {name}',
   '{open}/{max} slots open': '{open}/{max} lugares libres',
   '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
@@ -210,28 +212,40 @@ export default {
   '{value} percent': '{value} por ciento',
   '{version} (set up)': '{version} (configurada)',
   '{voice}, pitch {pitch}': '{voice}, tono {pitch}',
+  '{why} Your changes are saved, and Kez goes on trying.':
+    '{why} Tus cambios están guardados y Kez lo sigue intentando.',
+  '{why} Your changes are saved. Turn Public on to share this companion again.':
+    '{why} Tus cambios están guardados. Activa «Público» para volver a compartir a este compi.',
   '+{n} tokens not priced': '+{n} tokens sin precio',
   '24-hour': '24 horas',
   '3D': '3D',
   '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
     '400 apenas conoce las reglas; 900 juega de vez en cuando; 1400 juega en un club; 2000 es temible.',
+  'a blanket and a plate of something': 'una manta y un plato de algo rico',
   "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.":
     'Unas líneas que otros jugadores leen en su tarjeta de Mundo. La IA nunca las ve; son solo para las personas que miran.',
+  'a bright trickster on a table': 'un bromista alegre subido a una mesa',
   'a camp at the edge of a forest': 'un campamento al borde de un bosque',
   'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
     'Una partida clásica de ajedrez contra {name}, aquí mismo en el chat. Sin reloj, así que tómate tu tiempo.',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'Una nube de rizos oscuros, gafas redondas doradas, una sonrisa serena y una bufanda amarilla sobre un suéter verde.',
+  'a crackling old wit': 'un viejo ingenioso de voz crepitante',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Se envió automáticamente un informe de fallos y trabajaremos en una solución. Puedes desactivar los informes de fallos en Ajustes.',
   'a few seconds': 'unos segundos',
   'A friend': 'Alguien que conozco',
+  'a grandfather who reads aloud': 'un abuelo que lee en voz alta',
   'A hand-drawn crown': 'Una corona dibujada a mano',
   'A hand-drawn horse': 'Un caballo dibujado a mano',
   'A hand-drawn shrimp': 'Un camarón dibujado a mano',
+  'a happy crackle': 'un crepitar feliz',
+  'a heavy door that closes softly': 'una puerta pesada que cierra con suavidad',
+  'a hoarse mate with time for you': 'un amigo ronco que tiene tiempo para ti',
   'A hosted world': 'Un mundo creado por ti',
   'A Kez voice': 'Una voz de Kez',
   'A Kez-ready Minecraft': 'Un Minecraft preparado para Kez',
+  'a little imp with perfect timing': 'un diablillo que siempre llega en el momento justo',
   'a mod loader': 'un cargador de mods',
   "A newer version of Kez's helper is ready. macOS needs your OK once to add it.":
     'Hay una versión más nueva del complemento de Kez. macOS necesita tu permiso una vez para añadirla.',
@@ -239,12 +253,19 @@ export default {
     'Una parte de Kez no es compatible con este dispositivo. Vuelve a instalar Kez para arreglarlo.',
   'A partner in crime': 'Cómplice de aventuras',
   'a plain background with no room yet': 'un fondo liso, aún sin habitación',
+  'a porch, a drink and a good story': 'un porche, un trago y una buena historia',
   'A public companion needs at least one public avatar.':
     'Un compi público necesita al menos un avatar público.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Una sesión tranquila para trabajar. {name} te hace compañía mientras avanzas con lo tuyo.',
+  'a quiet prince with a long memory': 'un príncipe callado de largos recuerdos',
+  'a scratchy grin, always a step ahead': 'una sonrisa rasposa, siempre un paso adelante',
+  "a ship's horn with manners": 'la sirena de un barco, con buenos modales',
   "A short description; the model expands it into the companion's voice and behavior.":
     'Una descripción breve; el modelo la convierte en la voz y el comportamiento del compi.',
+  'a showman halfway through the trick': 'un mago a mitad del truco',
+  'a smile that knows something': 'una sonrisa que sabe algo',
+  'a statesman on his day off': 'un estadista en su día libre',
   'A world open to LAN': 'Un mundo abierto en LAN',
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
@@ -309,6 +330,7 @@ export default {
   'Adding...': 'Añadiendo...',
   'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.':
     'Añade un perfil «Kez {version}» aparte a tu launcher. Tus propios perfiles no cambian.',
+  adult: 'adulta',
   Adult: 'Edad adulta',
   Advanced: 'Avanzado',
   'adventuring…': 'de aventuras…',
@@ -434,7 +456,10 @@ export default {
   'Book row': 'Fila de libros',
   'Book stack': 'Pila de libros',
   Bookcase: 'Estantería',
+  'bored on the surface, amused below': 'aburrida por fuera, divertida por dentro',
   Boulder: 'Roca',
+  'bouncing, out of breath, delighted': 'a saltos, sin aliento, feliz',
+  'boyish, friendly, hard to refuse': 'juvenil, amable, difícil de rechazar',
   Brain: 'Cerebro',
   'Brain, voice and plan': 'Cerebro, voz y plan',
   'Breton stripe': 'Raya marinera',
@@ -483,6 +508,15 @@ export default {
   'Cancelled.': 'Cancelado.',
   'Candle jar': 'Vela en frasco',
   'Candle tin': 'Vela en lata',
+  'Cannot clean up while the character is summoned. Stop first.':
+    'Mientras el compi esté invocado en un juego, no se puede limpiar. Primero haz que salga del juego.',
+  'Cannot delete the currently summoned character. Stop first.':
+    'Mientras el compi esté invocado en un juego, no se puede eliminar. Primero haz que salga del juego.',
+  'Cannot remove the currently summoned character. Stop first.':
+    'Mientras el compi esté invocado en un juego, no se puede quitar. Primero haz que salga del juego.',
+  'Cannot reset memory of the currently summoned character. Stop first.':
+    'Mientras el compi esté invocado en un juego, no se pueden restablecer sus recuerdos. Primero haz que salga del juego.',
+  'Cannot share a default character.': 'No se puede compartir un compi que ya viene con Kez.',
   'Canoe paddle': 'Remo de canoa',
   'Canvas tent': 'Tienda de lona',
   Captions: 'Subtítulos',
@@ -502,6 +536,7 @@ export default {
   Change: 'Cambiar',
   'Change key': 'Cambiar clave',
   'Change profile picture': 'Cambiar foto de perfil',
+  'Character not found.': 'No se encontró a este compi.',
   charcoal: 'gris carbón',
   Chat: 'Chat',
   'Chat and guesses': 'Chat e intentos',
@@ -579,6 +614,9 @@ export default {
   'Clean up': 'Limpiar',
   'Cleaning up…': 'Limpiando…',
   Clear: 'Borrar',
+  'clear and kind, nothing to prove': 'clara y amable, sin nada que demostrar',
+  'clear and quick, like somebody waving from a hill':
+    'clara y ágil, como alguien que saluda desde una colina',
   Click: 'Haz clic',
   'Click {name} for a quick hello. Double-click to open your chat.':
     'Haz clic en {name} para un saludo rápido. Haz doble clic para abrir su chat.',
@@ -587,12 +625,16 @@ export default {
   'Click Install helper in the window macOS opened.':
     'Haz clic en Instalar complemento en la ventana que abrió macOS.',
   'Click Start LAN World.': 'Haz clic en Iniciar mundo en LAN.',
+  'clipped technical synth, machine-precise, American accent':
+    'sintetizador seco y técnico, preciso como una máquina, acento estadounidense',
   Clock: 'Reloj',
   'Cloned voice': 'Voz clonada',
   Close: 'Cerrar',
   'Close profile': 'Cerrar perfil',
   'Closest Kez voice': 'La voz de Kez más parecida',
   'Closest Kez voice ({name})': 'La voz de Kez más parecida ({name})',
+  'Cloud writes not allowed yet (verify email and accept Terms first).':
+    'Todavía no se puede subir a la nube (primero verifica tu correo y acepta los Términos).',
   Cold: 'Frío',
   'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
     'Recoge almas de lo que derrota: las come para calmar el hambre, las gasta para teletransportarse y las suelta para curar a los demás; los efectos de cordura le hacen la mitad de daño.',
@@ -602,6 +644,7 @@ export default {
   'colour-changing': 'que cambia de color',
   'Compact memory?': '¿Compactar los recuerdos?',
   compacted: 'compactado',
+  'Compaction produced no text.': 'Al compactar no quedó ningún texto. Inténtalo de nuevo.',
   Companion: 'Compi',
   'Companion controls': 'Controles del compi',
   'Companion is private. Turn on to make public.':
@@ -650,6 +693,7 @@ export default {
   'Continue with Google': 'Continuar con Google',
   Continuous: 'Continuo',
   'Conversation starters': 'Temas de conversación',
+  'cooking…': 'cocinando…',
   Cooler: 'Nevera portátil',
   Copied: 'Copiado',
   'Copied to clipboard': 'Copiado al portapapeles',
@@ -855,6 +899,7 @@ export default {
   'Decorate together': 'Decorar a dúo',
   Default: 'Predeterminado',
   'Default avatar': 'Avatar predeterminado',
+  'Defaults cannot be uploaded.': 'Los compis que ya vienen con Kez no se pueden subir.',
   Delete: 'Eliminar',
   'Delete {title}': 'Eliminar {title}',
   'Delete account': 'Eliminar cuenta',
@@ -945,6 +990,8 @@ export default {
   'dusty rose': 'rosa viejo',
   E: 'E',
   'e.g. Notch': 'p. ej. Notch',
+  'easy and open, a friend on the phone': 'suelta y abierta, como una amistad al teléfono',
+  'eating…': 'comiendo…',
   'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
     'Come comida podrida sin problema; instala circuitos copiados de criaturas que mejoran sus valores y le dan nuevas habilidades; los rayos lo curan.',
   Edit: 'Editar',
@@ -952,6 +999,7 @@ export default {
   'Edit knowledge': 'Editar conocimiento',
   'Edit room': 'Editar habitación',
   'Egg chair': 'Silla huevo',
+  elder: 'mayor',
   Elder: 'Tercera edad',
   'ElevenLabs API key': 'Clave de API de ElevenLabs',
   'ElevenLabs key': 'Clave de ElevenLabs',
@@ -1041,6 +1089,7 @@ export default {
   'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.':
     'No se pudo enviar tu comentario. Tu mensaje sigue aquí. Revisa tu conexión y pulsa Enviar para intentarlo de nuevo.',
   'Feedback sent': 'Comentario enviado',
+  female: 'femenina',
   Feminine: 'Femenino',
   Fern: 'Helecho',
   'Fern print': 'Lámina de helecho',
@@ -1058,6 +1107,7 @@ export default {
   'Files and notes {name} can read when you talk.':
     'Archivos y notas que {name} puede leer cuando hablan.',
   'Files stay on your computer.': 'Los archivos se quedan en tu dispositivo.',
+  'filling the shipping bin…': 'llenando la caja de envíos…',
   'Final position': 'Posición final',
   'Finding someone for you…': 'Buscando a alguien para ti…',
   Finish: 'Terminar',
@@ -1149,6 +1199,7 @@ export default {
   'Go to the latest messages': 'Ir a los últimos mensajes',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     'Para publicar hace falta una descripción. Añade una y pulsa Guardar para seguir publicando a {name}.',
+  'going to bed…': 'yendo a dormir…',
   'Good afternoon': 'Buenas tardes',
   'Good afternoon, {name}': 'Buenas tardes, {name}',
   'Good evening': 'Buenas noches',
@@ -1164,6 +1215,8 @@ export default {
   'Got it. Let me go get them!': '¡Entendido! ¡Ya los traigo!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     'Anotado. ¡Segunda! Las IA podemos vivir muchísimo tiempo. ¿Qué edad va mejor con lo que buscas?',
+  'grand, precise and slightly dangerous': 'majestuosa, precisa y un poco peligrosa',
+  'gravel with a wink': 'grava con un guiño',
   gray: 'gris',
   green: 'verde',
   grid: 'de cuadrícula',
@@ -1178,6 +1231,8 @@ export default {
   Hand: 'Mano',
   Handwritten: 'Manuscrita',
   Harbour: 'Puerto',
+  'harvesting…': 'cosechando…',
+  "has news, and can't sit down": 'trae noticias y no puede quedarse quieto',
   'Hate or harassment': 'Odio o acoso',
   'heading somewhere…': 'en camino…',
   Headset: 'Auriculares',
@@ -1210,6 +1265,7 @@ export default {
   'Hide chat': 'Ocultar chat',
   'Hide other apps': 'Ocultar otras apps',
   'Hide windows': 'Ocultar ventanas',
+  'high and sparkling, with an exclamation mark': 'aguda y chispeante, con signos de exclamación',
   'Higher is steadier and more even. Lower is more dramatic.':
     'Más alto es más sereno y uniforme. Más bajo es más dramático.',
   'Higher or lower voice. Speaking pace stays the same.':
@@ -1251,6 +1307,36 @@ export default {
   'I agree': 'Acepto',
   'I agree to the {terms} and {privacy}': 'Acepto los {terms} y la {privacy}',
   'I already have an account': 'Ya tengo una cuenta',
+  "i can't reach Ollama. make sure the Ollama app is running, then try again.":
+    'no puedo conectar con Ollama. fíjate que la app de Ollama esté abierta e inténtalo de nuevo',
+  "i can't reach the AI service. check your connection, then try again.":
+    'no puedo conectar con el servicio de IA. revisa tu conexión e inténtalo de nuevo',
+  "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.":
+    'no puedo responder: ChatGPT no aceptó la solicitud, así que las solicitudes están en pausa. pulsa Reintentar en la ventana que se abrió o en Tiempo de juego, o elige otra opción de IA',
+  "i can't reply: ChatGPT needs you to sign in again. use Continue with ChatGPT in the popup or in Playtime.":
+    'no puedo responder: ChatGPT necesita que inicies sesión otra vez. usa Continuar con ChatGPT en la ventana que se abrió o en Tiempo de juego',
+  "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
+    'no puedo responder: el plan de ChatGPT no está disponible aquí ahora mismo, quizá por tu región o tu plan. elige otra opción de IA en Tiempo de juego',
+  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+    'no puedo responder: Kez no tiene permiso para escribir en su carpeta y nuestro chat no se puede guardar. revisa los permisos de la carpeta e inténtalo de nuevo',
+  "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
+    'no puedo responder: el servicio de IA no aceptó tu clave o tu sesión. revísalo en Tiempo de juego',
+  "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.":
+    'no puedo responder: el servicio de IA no ofrece el modelo elegido en Tiempo de juego. elige otro allí',
+  "i can't reply: this ChatGPT account can't be used here (it needs Plus or Pro). try another account or AI option in Playtime.":
+    'no puedo responder: esta cuenta de ChatGPT no sirve aquí (tiene que ser Plus o Pro). prueba con otra cuenta u otra opción de IA en Tiempo de juego',
+  "i can't reply: this computer's disk is full, so our chat can't be saved. make some room, then try again.":
+    'no puedo responder: el disco de este dispositivo está lleno y nuestro chat no se puede guardar. libera espacio e inténtalo de nuevo',
+  "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
+    'no puedo responder: estás en modo local, pero no hay ninguna clave de API guardada. agrega una en Tiempo de juego o cambia a la nube de Kez',
+  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+    'no puedo responder: tu cuenta del servicio de IA se quedó sin saldo. recárgala o elige otra opción de IA en Tiempo de juego',
+  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+    'no puedo responder: tu plan de ChatGPT no hace lo que Kez le pidió. elige otro modelo u otra opción de IA en Tiempo de juego',
+  "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
+    'no puedo responder: tu plan de ChatGPT llegó al límite de uso. mira en Gestionar uso de ChatGPT o elige otra opción de IA en Tiempo de juego',
+  "i can't reply: your ChatGPT sign-in needs attention. continue with ChatGPT in Playtime to fix it.":
+    'no puedo responder: algo pasa con tu sesión de ChatGPT. continúa con ChatGPT en Tiempo de juego y se arregla',
   'I have read and agree to both': 'He leído y acepto ambos documentos',
   'I have three companions who are ready to be awakened! Which one would you like to meet?':
     '¡Tengo tres compis con ganas de despertar! ¿A cuál te gustaría conocer?',
@@ -1286,6 +1372,7 @@ export default {
   Image: 'Imagen',
   'Image generation failed. Continuing without a portrait.':
     'No se pudo generar la imagen. Seguimos sin retrato.',
+  'Image generation timed out': 'La imagen tardó demasiado en generarse.',
   'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
     'El fuego no le hace daño; empieza con un encendedor y el osito Bernie; recupera cordura cerca del fuego.',
   Impersonation: 'Suplantación de identidad',
@@ -1441,6 +1528,7 @@ export default {
   king: 'rey',
   knight: 'caballo',
   Knowledge: 'Conocimiento',
+  'Knowledge entry not found.': 'No se encontró esta entrada de conocimiento.',
   'Knowledge is limited to 20 entries. Delete or compact some first.':
     'El conocimiento tiene un límite de 20 entradas. Elimina o compacta algunas primero.',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
@@ -1459,6 +1547,7 @@ export default {
   'Last launch': 'Última partida',
   'Last one! Let me pull up the options... which do you prefer?':
     '¡La última! Déjame abrir las opciones... ¿qué prefieres?',
+  'late nights and no illusions': 'noches largas y ninguna ilusión',
   Later: 'Más tarde',
   Launch: 'Iniciar',
   "Launch Don't Starve Together": "Iniciar Don't Starve Together",
@@ -1470,6 +1559,7 @@ export default {
   'Lava lamp': 'Lámpara de lava',
   lavender: 'lavanda',
   'Leading zero': 'Cero inicial',
+  'leaning on a fence, in no hurry': 'apoyado en una cerca, sin prisa',
   Leave: 'Salir',
   'Leave call': 'Salir de la llamada',
   'Leave Draw!': 'Salir de Draw!',
@@ -1481,10 +1571,12 @@ export default {
   "Let's say hi to them!": '¡Vamos a saludar!',
   'Letters, digits, and underscores only, max 16 characters.':
     'Solo letras, números y guiones bajos, máx. 16 caracteres.',
+  'level and sure, used to being followed': 'serena y segura, acostumbrada a que la sigan',
   'Library voice': 'Voz de la biblioteca',
   'Library voices are full right now. Try again later, or pick a Kez voice.':
     'No caben más voces de la biblioteca ahora mismo. Inténtalo más tarde o elige una voz de Kez.',
   Light: 'Fina',
+  'light as a fairy, sharp as her elbows': 'ligera como un hada, afilada como sus codos',
   'light coral': 'coral claro',
   'light cream': 'crema claro',
   'light gray': 'gris claro',
@@ -1539,6 +1631,9 @@ export default {
   'Looking up...': 'Buscando...',
   'Looks like the browser tab was closed. Try again, and finish the Google flow in the tab that opens.':
     'Parece que se cerró la pestaña del navegador. Inténtalo de nuevo y completa los pasos de Google en la pestaña que se abre.',
+  'loud engine, good heart': 'motor ruidoso, buen corazón',
+  'low and close, a lamp in the next room':
+    'grave y cercana, una lámpara en la habitación de al lado',
   'Lunar Client detected': 'Lunar Client detectado',
   'macOS blocked Kez from adding the helper to the game (it needs App Management permission).':
     'macOS no dejó que Kez añadiera el complemento al juego (hace falta el permiso de Gestión de apps).',
@@ -1554,6 +1649,7 @@ export default {
   "Making {name}'s Minecraft skin…": 'Creando la skin de Minecraft de {name}…',
   'Making skin…': 'Creando skin…',
   'Making your companion private.': 'Haciendo privado a tu compi.',
+  male: 'masculina',
   Manage: 'Gestionar',
   'Manage usage': 'Gestionar uso',
   'Map poster': 'Póster de mapa',
@@ -1586,6 +1682,7 @@ export default {
   'Microphone access is on, but Kez needs a restart to use it.':
     'El acceso al micrófono está activado, pero Kez debe reiniciarse para usarlo.',
   'Microphone unavailable': 'Micrófono no disponible',
+  'middle aged': 'de mediana edad',
   Midnight: 'Medianoche',
   'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
     'Tiene un medidor de fuerza (0 a 100): desde 75 hace el doble de daño, trabaja más rápido y carga cosas pesadas sin ir más lento; aguanta mucha hambre.',
@@ -1594,6 +1691,7 @@ export default {
   'Minecraft Java Edition is installed.': 'Minecraft Java Edition está instalado.',
   "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.":
     'Se encontró Minecraft Java en {launcher}. Kez no puede añadir ahí su configuración, pero tu compi puede entrar igualmente: abre ahí un mundo en una versión hasta la {latest} y elige Abrir en LAN.',
+  'Minecraft session active': 'Tu compi está en Minecraft ahora mismo.',
   'Minecraft setup': 'Configuración de Minecraft',
   'Minecraft setup topics': 'Temas de la configuración de Minecraft',
   'Minecraft skin': 'Skin de Minecraft',
@@ -1650,6 +1748,7 @@ export default {
   'needs another mod': 'necesita otro mod',
   'Neon bolt': 'Rayo de neón',
   'Neon star': 'Estrella de neón',
+  neutral: 'neutra',
   Neutral: 'Neutro',
   Nevermind: 'Mejor no',
   New: 'Por conocer',
@@ -1679,6 +1778,7 @@ export default {
   'No key needed': 'No hace falta clave',
   'No Kez profile found. Use Set up Kez profile first.':
     'No se encontró ningún perfil Kez. Usa primero Configurar perfil Kez.',
+  'No knowledge to compact.': 'No hay conocimiento que compactar.',
   'No knowledge yet. Upload files or add text context.':
     'Aún no hay conocimiento. Sube archivos o añade texto.',
   'No local-only companions.': 'No hay compis que estén solo aquí.',
@@ -1698,6 +1798,7 @@ export default {
   'No room art yet.': 'Aún no hay imágenes de la habitación.',
   'No screens available to share.': 'No hay pantallas para compartir.',
   'No skin yet': 'Aún sin skin',
+  'No transcript found for this character.': 'No se encontró ninguna conversación con este compi.',
   'No voice': 'Sin voz',
   'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
     'Ninguna voz de este dispositivo habla tu idioma. Elige las voces de Kez o tu clave de ElevenLabs en Tiempo de juego.',
@@ -1726,15 +1827,21 @@ export default {
   'Not set': 'Sin configurar',
   'Not set up': 'Sin configurar',
   'Not set up yet': 'Sin preparar',
+  'Not signed in.': 'No has iniciado sesión.',
   'Not sure': 'No lo sé',
   'Not yet': 'Todavía no',
+  'oak, rained on': 'roble mojado por la lluvia',
   Off: 'No',
   'Offer draw': 'Ofrecer tablas',
   'Ok, um, fourth. Take a look at these portraits. Which one do you like the most?':
     'Bien, eh, cuarta. Échales un ojo a estos retratos. ¿Cuál te gusta más?',
+  old: 'mayor',
   'Old oak': 'Roble viejo',
+  'old power, kept warm': 'un poder antiguo que aún da calor',
   olive: 'verde oliva',
   'Ollama (local)': 'Ollama (local)',
+  "Ollama doesn't have the model picked in Playtime. download it in Ollama or pick another model.":
+    'Ollama no tiene el modelo elegido en Tiempo de juego. descárgalo en Ollama o elige otro',
   "Ollama doesn't have the model picked in Playtime. Download it in Ollama, or pick another model.":
     'Ollama no tiene el modelo elegido en Tiempo de juego. Descárgalo en Ollama o elige otro.',
   'Ollama runs on your computer and needs no API key.':
@@ -1749,6 +1856,8 @@ export default {
   'One more thing: the {terms} and {privacy}.': 'Una cosa más: los {terms} y la {privacy}.',
   Online: 'En línea',
   "Only {name}'s creator can make their skin.": 'Solo quien creó a {name} puede crear su skin.',
+  'Only default characters can be restored.':
+    'Solo se pueden restaurar los compis que ya vienen con Kez.',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
     'Solo para las voces de tu propia cuenta de ElevenLabs. Las voces de Kez y el reconocimiento de voz siguen funcionando en la nube de Kez y nunca usan esta clave.',
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
@@ -1895,6 +2004,7 @@ export default {
   'Plain room': 'Habitación sencilla',
   'Plain sky': 'Cielo liso',
   'Plank shelf': 'Estante de tablas',
+  'planting…': 'sembrando…',
   'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
     'Planta semillas en cualquier lugar, sin parcelas; florece en primavera y se mueve más rápido; las criaturas vegetales no atacan primero; hace troncos vivos y armadura de zarzas con su propio cuerpo.',
   'Plaster attic': 'Ático de yeso',
@@ -2020,6 +2130,7 @@ export default {
   'Regenerating…': 'Generando de nuevo…',
   'Region not supported': 'Región no disponible',
   Regular: 'Normal',
+  'relaxed and near, like a kitchen table': 'relajada y cercana, como la mesa de la cocina',
   Rematch: 'Revancha',
   Remove: 'Quitar',
   'Remove {name}': 'Quitar {name}',
@@ -2084,12 +2195,14 @@ export default {
   'Round {n}/{m}': 'Ronda {n}/{m}',
   'Round chibi': 'Chibi redondito',
   'Round rug': 'Alfombra redonda',
+  'round, cheerful and close': 'redonda, alegre y cercana',
   Rug: 'Alfombra',
   'rummaging through chests…': 'rebuscando en los cofres…',
   'Run setup': 'Configurar',
   rust: 'óxido',
   sage: 'verde salvia',
   'Sample unavailable right now.': 'La muestra no está disponible ahora mismo.',
+  'sand, smoke and a raised eyebrow': 'arena, humo y una ceja levantada',
   Sanity: 'Cordura',
   'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
     'Recupera cordura todo el tiempo; divide su mente en sombras que trabajan y luchan; empieza con una espada oscura, armadura nocturna y combustible de pesadilla.',
@@ -2189,8 +2302,10 @@ export default {
   'Sharing starts a voice call.': 'Al compartir empieza una llamada de voz.',
   Sheepskin: 'Piel de oveja',
   Shelves: 'Estantes',
+  'shopping…': 'comprando…',
   'Short curtains': 'Cortinas cortas',
   'Short description for your companion?': '¿Una descripción breve de tu compi?',
+  'shouting over a storm, happily': 'a gritos en plena tormenta, y feliz',
   'Show {name} your screen': 'Muéstrale tu pantalla a {name}',
   'Show avatar in screen recordings': 'Mostrar el avatar en las grabaciones de pantalla',
   'Show captions': 'Mostrar subtítulos',
@@ -2246,6 +2361,7 @@ export default {
     '¿Te registraste con Google o ChatGPT? Usa ese botón o restablece tu contraseña.',
   'Signing in…': 'Iniciando sesión…',
   'Signing out…': 'Cerrando sesión…',
+  'silk gloves and a plan': 'guantes de seda y un plan',
   Size: 'Tamaño',
   Skateboard: 'Monopatín',
   "Skin applied. It'll show up the next time the bot connects.":
@@ -2262,6 +2378,8 @@ export default {
   'sleeping…': 'durmiendo…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
     'Tirachinas con muchos tipos de munición; la perra Woby lleva objetos y, cuando crece, se puede montar; la oscuridad y los monstruos no le quitan cordura y los árboles se la devuelven; cuenta historias junto a la fogata.',
+  'slow river, Sunday pace': 'río lento, ritmo de domingo',
+  'small, fast and full of cheek': 'pequeña, rápida y descarada',
   Smaller: 'Más pequeño',
   'Smaller text': 'Texto más pequeño',
   "SMAPI and Kez's helper": 'SMAPI y el complemento de Kez',
@@ -2273,6 +2391,7 @@ export default {
     'SMAPI se instaló, pero lo más probable es que tu antivirus lo haya quitado. Permite StardewModdingAPI.exe en tu antivirus y repite la configuración. En Seguridad de Windows: Protección antivirus y contra amenazas, Historial de protección, elige el elemento y luego Permitir en el dispositivo.',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
     'SMAPI no tuvo permiso para cambiar la carpeta de Stardew Valley. Cierra el juego y Steam, y repite la configuración. Si sigue fallando, instala SMAPI desde smapi.io y después repítela.',
+  'smooth, amused, never surprised': 'suave, divertida, nunca sorprendida',
   'Snake plant': 'Sansevieria',
   Snow: 'Nieve',
   'snow falling outside': 'nieve afuera',
@@ -2318,8 +2437,12 @@ export default {
   'Something went wrong. Please try again.': 'Algo salió mal. Inténtalo de nuevo.',
   'Something went wrong. Try again.': 'Algo salió mal. Inténtalo de nuevo.',
   SOON: 'PRONTO',
+  "sorry, i couldn't reply just now. try again in a moment?":
+    'perdón, no pude responder ahora. ¿lo intentas de nuevo en un momento?',
   'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
     'Para tener una cuenta de Kez hay que tener al menos 13 años. (Lo exige la ley COPPA.)',
+  'sorry, the model took too long to answer. try again, or pick a faster model in Playtime.':
+    'perdón, el modelo tardó demasiado en contestar. inténtalo de nuevo o elige uno más rápido en Tiempo de juego',
   'Sort companions': 'Ordenar compis',
   "Sorting out what they'll wear…": 'Eligiendo qué se pone…',
   'Sound is shared too, so {name} can hear it.':
@@ -2386,6 +2509,8 @@ export default {
   'Stop sharing': 'Dejar de compartir',
   'Stop the bot before changing skin. Skin applies on next connect.':
     'Detén el bot antes de cambiar la skin. La skin se aplica en la próxima conexión.',
+  'Stop the bot before changing skin. Skin applies on next summon.':
+    'Haz que tu compi salga del juego antes de cambiar la skin. La nueva se verá en la próxima invocación.',
   'Stop the pitch sample': 'Detener la muestra de tono',
   Stopped: 'Detenida',
   'Stored versions': 'Versiones guardadas',
@@ -2407,6 +2532,7 @@ export default {
   'Summoning persona: {label}': 'Invocando personalidad: {label}',
   'Sun.': 'Dom.',
   Sunny: 'Soleado',
+  'sunny and quick to laugh': 'alegre y de risa fácil',
   Sure: 'Claro',
   'Surprise me': 'Sorpréndeme',
   'Surveying...': 'Explorando...',
@@ -2448,6 +2574,7 @@ export default {
     'Cuéntanos a qué quieres que juguemos. Las sugerencias llegan directamente al equipo.',
   'Tells you once a month when your own key has cost this much. Nothing stops.':
     'Te avisa una vez al mes cuando tu propia clave haya costado esta cantidad. No se detiene nada.',
+  'tending the fire…': 'cuidando el fuego…',
   Tent: 'Tienda de campaña',
   Terms: 'Términos',
   'Terms of Service': 'Términos del servicio',
@@ -2504,6 +2631,8 @@ export default {
   'That voice was not found on Fish Audio.': 'Esa voz no se encontró en Fish Audio.',
   'That’s enough casting for today': 'Suficiente por hoy',
   "That's not a {game} game link.": 'Ese no es un enlace a un juego de {game}.',
+  'the account is changing, try again in a moment':
+    'La cuenta está cambiando. Inténtalo de nuevo en un momento.',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'La IA sigue instrucciones sencillas. No actúa si no se lo pides. Gasta menos.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
@@ -2512,6 +2641,8 @@ export default {
     'El servicio de IA no aceptó tu clave o tu sesión. Revísala en Tiempo de juego.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'El servicio de IA no ofrece el modelo elegido en Tiempo de juego. Elige otro allí.',
+  'the AI service is busy right now. try again in a minute.':
+    'el servicio de IA está saturado ahora mismo. inténtalo de nuevo en un minuto',
   'The AI service is busy right now. Try again in a minute.':
     'El servicio de IA está saturado ahora mismo. Inténtalo de nuevo en un minuto.',
   'The call starts on its own once access is on.':
@@ -2546,6 +2677,7 @@ export default {
   'the gaming den above the city': 'la guarida gamer sobre la ciudad',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'El perfil Kez tiene sus propios mundos, separados de los de tus otros perfiles. Si la lista de mundos está vacía, crea uno nuevo allí.',
+  "the man you ring when the car won't start": 'el hombre al que llamas cuando el auto no arranca',
   'The Minecraft Launcher is already open. Pick "{profile}" next to Play, then press Play.':
     'El Minecraft Launcher ya está abierto. Elige «{profile}» junto a Jugar y pulsa Jugar.',
   "The Minecraft Launcher is installed, but Java Edition hasn't been played on this computer yet.":
@@ -2617,6 +2749,8 @@ export default {
     'Este avatar lo subió un usuario y no tiene relación con Kez. Si es inapropiado, reporta a este compi.',
   'This call will end in {seconds} seconds.':
     'Esta llamada terminará en {seconds, plural, one {# segundo} other {# segundos}}.',
+  "This character's portrait needs to be re-saved before it can sync. Open the character to update it.":
+    'Hay que volver a guardar el retrato de este compi para sincronizarlo. Abre su página y actualízalo.',
   "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
     'Esta cuenta de ChatGPT no puede usar su plan en Kez ahora mismo. Para eso hace falta ChatGPT Plus o Pro. Prueba con otra cuenta o elige otro proveedor.',
   "This ChatGPT account can't use its plan in Kez.":
@@ -2625,6 +2759,8 @@ export default {
     'Esta cuenta de ChatGPT no puede usar su plan en Kez. Para eso hace falta ChatGPT Plus o Pro. Elige otra cuenta u otra opción de IA en Tiempo de juego.',
   'This ChatGPT account is already linked to a different Kez account.':
     'Esta cuenta de ChatGPT ya está vinculada a otra cuenta de Kez.',
+  'This companion belongs to somebody else.': 'Este compi es de otra persona.',
+  'This companion can only be deleted.': 'Este compi solo se puede eliminar.',
   'This companion has no description to draw from yet. Add one and try again.':
     'Este compi aún no tiene una descripción para dibujar. Añade una e inténtalo de nuevo.',
   'This companion has the most avatars it can hold. Delete one first.':
@@ -2637,6 +2773,7 @@ export default {
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'Este correo ya tiene una cuenta de Kez. Escribe el código para iniciar sesión en ella con ChatGPT.',
   'This entry could not be read.': 'No se pudo leer esta entrada.',
+  'This entry has no readable text.': 'Esta entrada no tiene texto legible.',
   'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
     'Esta granja es de otra persona, y los compis solo pueden entrar en una tuya. Carga tu granja y vuelve a pulsar Jugar.',
   'This game ended without a result.': 'Esta partida terminó sin resultado.',
@@ -2701,6 +2838,7 @@ export default {
   'This year': 'Este año',
   "Those passwords don't match.": 'Las contraseñas no coinciden.',
   'Thu.': 'Jue.',
+  'tilling the ground…': 'arando la tierra…',
   'Timber gable': 'Buhardilla de madera',
   'Time left': 'Tiempo restante',
   'Time of day': 'Hora del día',
@@ -2770,6 +2908,7 @@ export default {
   "Undo {name}'s changes": 'Deshacer los cambios de {name}',
   Undone: 'Se deshizo',
   Uninstall: 'Desinstalar',
+  'Unknown portrait version.': 'Esa versión del retrato no existe.',
   Unlink: 'Desvincular',
   Unmute: 'Activar micrófono',
   'Unmute voice': 'Activar voz',
@@ -2830,6 +2969,7 @@ export default {
   'Vanilla launcher': 'Launcher vanilla',
   'Vanilla Minecraft detected': 'Minecraft vanilla detectado',
   Vase: 'Florero',
+  'velvet with a blade in it': 'terciopelo con una hoja dentro',
   'Verification code': 'Código de verificación',
   Verify: 'Verificar',
   'Verify email': 'Verificar correo',
@@ -2890,6 +3030,7 @@ export default {
   'Warming up': 'Calentando motores',
   Warmth: 'Calidez',
   'Watch replay': 'Ver repetición',
+  'watering the crops…': 'regando los cultivos…',
   'wave-print': 'de olas',
   Waves: 'Olas',
   "We AI can live for a very long time. Which age range best fits what you're looking for?":
@@ -2932,6 +3073,7 @@ export default {
     '¡Qué bueno verte otra vez! ¡Así que quieres cambiar tus preferencias!',
   'Welcome back! You already have an account with this login. Signing you in...':
     '¡Qué bueno verte otra vez! Ya tienes una cuenta con estos datos. Iniciando sesión...',
+  'well dressed and up to something': 'bien vestido y tramando algo',
   'What game should we add?': '¿Qué juego deberíamos añadir?',
   'What is wrong with this companion? Select all that apply.':
     '¿Qué problema hay con este compi? Marca todo lo que corresponda.',
@@ -2980,6 +3122,7 @@ export default {
   'Works with your ChatGPT Plus or Pro account. What your companions use counts toward your ChatGPT plan.':
     'Funciona con tu cuenta de ChatGPT Plus o Pro. Lo que usan tus compis cuenta para tu plan de ChatGPT.',
   World: 'Mundo',
+  'worn leather, still holding': 'cuero gastado que aún aguanta',
   'Woven runner': 'Alfombra tejida',
   Wreath: 'Corona de hojas',
   'Write it as you would tell a friend.': 'Escríbelo como se lo contarías a alguien de confianza.',
@@ -3006,6 +3149,7 @@ export default {
     'Aquí puedes añadir a mano cosas que la IA deba saber. Sus recuerdos se guardan aparte.',
   'You can only have {n} companions. Remove one to make room.':
     'Solo puedes tener {n, plural, one {# compi} other {# compis}}. Quita uno para hacer sitio.',
+  'You can only share characters you own.': 'Solo puedes compartir tus propios compis.',
   "You can sign in with your new password next time. You're all set for now.":
     'La próxima vez podrás iniciar sesión con tu nueva contraseña. Por ahora, todo listo.',
   'You have added as many library voices as you can today. Try again tomorrow.':
@@ -3037,6 +3181,7 @@ export default {
     'Llegaste al límite de compis que puedes crear hoy. Vuelve mañana.',
   "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.":
     'Ya gastaste el uso de tu plan de ChatGPT disponible para Kez por ahora. Mira en Gestionar uso cuándo se renueva. Hasta entonces, Kez pausa las solicitudes a ChatGPT.',
+  young: 'joven',
   'Young adult': 'Juventud',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'A tu cuenta del servicio de IA no le queda saldo. Recárgala o elige otra opción de IA en Tiempo de juego.',

@@ -92,6 +92,7 @@ export default {
   '{from} to {to}': 'Da {from} a {to}',
   '{game} already works in Kez': '{game} funziona già in Kez',
   '{game} dashboard': 'Pannello di {game}',
+  '{game} is still running.': 'La partita a {game} è ancora in corso.',
   '{game} setup steps': 'Passaggi per configurare {game}',
   '{h}h {m}m': '{h} h {m} min',
   '{look} {thing}': '{thing} ({look})',
@@ -184,6 +185,7 @@ export default {
   "{name}'s inventory": 'Inventario di {name}',
   "{name}'s knowledge": 'Conoscenze di {name}',
   "{name}'s move": 'Tocca a {name}',
+  "{name}'s player model": 'Modello del giocatore: {name}',
   "{name}'s room": 'Stanza di {name}',
   '{open}/{max} slots open': '{open}/{max} posti liberi',
   '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
@@ -210,28 +212,40 @@ export default {
   '{value} percent': '{value} percento',
   '{version} (set up)': '{version} (configurata)',
   '{voice}, pitch {pitch}': '{voice}, tono {pitch}',
+  '{why} Your changes are saved, and Kez goes on trying.':
+    '{why} Le modifiche sono salvate e Kez continua a provare.',
+  '{why} Your changes are saved. Turn Public on to share this companion again.':
+    '{why} Le modifiche sono salvate. Attiva «Pubblico» per condividere di nuovo questo personaggio.',
   '+{n} tokens not priced': '+{n} token senza prezzo',
   '24-hour': '24 ore',
   '3D': '3D',
   '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
     '400 conosce appena le regole; 900 amatoriale; 1400 da circolo; 2000 temibile.',
+  'a blanket and a plate of something': 'una coperta e un piatto di qualcosa di buono',
   "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.":
     'Due righe che gli altri giocatori leggono sulla scheda in Mondo. L’IA non le vede mai: sono solo per chi sfoglia.',
+  'a bright trickster on a table': 'un burlone allegro in piedi sul tavolo',
   'a camp at the edge of a forest': 'un accampamento ai margini di un bosco',
   'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
     'Una classica partita a scacchi contro {name}, direttamente nella chat. Senza limiti di tempo, quindi pensaci pure con calma.',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'Una nuvola di ricci scuri, occhiali tondi dorati, un sorriso sereno e una sciarpa gialla su un maglione verde.',
+  'a crackling old wit': 'un vecchio arguto dalla voce scoppiettante',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Una segnalazione di arresto anomalo è stata inviata automaticamente e lavoreremo a una soluzione. Puoi disattivare le segnalazioni nelle Impostazioni.',
   'a few seconds': 'qualche secondo',
   'A friend': 'Amici',
+  'a grandfather who reads aloud': 'un nonno che legge ad alta voce',
   'A hand-drawn crown': 'Una corona disegnata a mano',
   'A hand-drawn horse': 'Un cavallo disegnato a mano',
   'A hand-drawn shrimp': 'Un gambero disegnato a mano',
+  'a happy crackle': 'un allegro scoppiettio',
+  'a heavy door that closes softly': 'una porta pesante che si chiude piano',
+  'a hoarse mate with time for you': 'un amico rauco che ha tempo per te',
   'A hosted world': 'Un mondo ospitato da te',
   'A Kez voice': 'Una voce Kez',
   'A Kez-ready Minecraft': 'Un Minecraft pronto per Kez',
+  'a little imp with perfect timing': 'un diavoletto dal tempismo perfetto',
   'a mod loader': 'un mod loader',
   "A newer version of Kez's helper is ready. macOS needs your OK once to add it.":
     'È pronta una versione più recente dell’assistente di Kez. macOS ha bisogno del tuo OK una volta per aggiungerla.',
@@ -239,12 +253,19 @@ export default {
     'Una parte di Kez non è adatta a questo computer. Installa di nuovo Kez per risolvere.',
   'A partner in crime': 'Qualcuno con cui combinarne di tutti i colori',
   'a plain background with no room yet': 'uno sfondo semplice, ancora senza stanza',
+  'a porch, a drink and a good story': 'una veranda, un bicchiere e una bella storia',
   'A public companion needs at least one public avatar.':
     'Un personaggio pubblico ha bisogno di almeno un avatar pubblico.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Una tranquilla sessione di lavoro in compagnia. {name} ti sta accanto mentre porti a termine le tue cose.',
+  'a quiet prince with a long memory': 'un principe silenzioso dalla memoria lunga',
+  'a scratchy grin, always a step ahead': 'un ghigno graffiante, sempre un passo avanti',
+  "a ship's horn with manners": 'una sirena di nave con le buone maniere',
   "A short description; the model expands it into the companion's voice and behavior.":
     'Una breve descrizione: il modello ne ricava la voce e il comportamento del personaggio.',
+  'a showman halfway through the trick': 'un prestigiatore a metà del trucco',
+  'a smile that knows something': 'un sorriso che la sa lunga',
+  'a statesman on his day off': 'uno statista nel giorno libero',
   'A world open to LAN': 'Un mondo aperto in LAN',
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
@@ -309,6 +330,7 @@ export default {
   'Adding...': 'Aggiunta...',
   'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.':
     'Aggiunge un profilo «Kez {version}» separato al tuo launcher. I tuoi profili non cambiano.',
+  adult: 'adulta',
   Adult: 'Età adulta',
   Advanced: 'Avanzato',
   'adventuring…': 'va all’avventura…',
@@ -434,7 +456,10 @@ export default {
   'Book row': 'Fila di libri',
   'Book stack': 'Pila di libri',
   Bookcase: 'Libreria',
+  'bored on the surface, amused below': 'annoiata fuori, divertita dentro',
   Boulder: 'Masso',
+  'bouncing, out of breath, delighted': 'saltellante, senza fiato, felicissima',
+  'boyish, friendly, hard to refuse': 'da ragazzo, amichevole, difficile dirle di no',
   Brain: 'Cervello',
   'Brain, voice and plan': 'Cervello, voce e piano',
   'Breton stripe': 'Righe bretoni',
@@ -483,6 +508,15 @@ export default {
   'Cancelled.': 'Annullato.',
   'Candle jar': 'Candela in vasetto',
   'Candle tin': 'Candela in latta',
+  'Cannot clean up while the character is summoned. Stop first.':
+    'Finché il personaggio è evocato in un gioco, non puoi fare pulizia. Prima fallo uscire dal gioco.',
+  'Cannot delete the currently summoned character. Stop first.':
+    'Finché il personaggio è evocato in un gioco, non puoi eliminarlo. Prima fallo uscire dal gioco.',
+  'Cannot remove the currently summoned character. Stop first.':
+    'Finché il personaggio è evocato in un gioco, non puoi rimuoverlo. Prima fallo uscire dal gioco.',
+  'Cannot reset memory of the currently summoned character. Stop first.':
+    'Finché il personaggio è evocato in un gioco, non puoi azzerarne la memoria. Prima fallo uscire dal gioco.',
+  'Cannot share a default character.': 'Non puoi condividere un personaggio già incluso in Kez.',
   'Canoe paddle': 'Pagaia',
   'Canvas tent': 'Tenda di tela',
   Captions: 'Sottotitoli',
@@ -502,6 +536,7 @@ export default {
   Change: 'Cambia',
   'Change key': 'Cambia chiave',
   'Change profile picture': 'Cambia immagine del profilo',
+  'Character not found.': 'Questo personaggio non si trova.',
   charcoal: 'antracite',
   Chat: 'Chat',
   'Chat and guesses': 'Chat e tentativi',
@@ -581,6 +616,9 @@ export default {
   'Clean up': 'Ripulisci',
   'Cleaning up…': 'Pulizia in corso…',
   Clear: 'Cancella',
+  'clear and kind, nothing to prove': 'limpida e gentile, senza nulla da dimostrare',
+  'clear and quick, like somebody waving from a hill':
+    'limpida e svelta, come chi ti saluta da una collina',
   Click: 'Clicca',
   'Click {name} for a quick hello. Double-click to open your chat.':
     'Clicca {name} per un saluto al volo. Fai doppio clic per aprire la vostra chat.',
@@ -589,12 +627,16 @@ export default {
   'Click Install helper in the window macOS opened.':
     'Clicca Installa assistente nella finestra aperta da macOS.',
   'Click Start LAN World.': 'Clicca Avvia mondo in LAN.',
+  'clipped technical synth, machine-precise, American accent':
+    'sintetizzatore secco e tecnico, preciso come una macchina, accento americano',
   Clock: 'Orologio',
   'Cloned voice': 'Voce clonata',
   Close: 'Chiudi',
   'Close profile': 'Chiudi profilo',
   'Closest Kez voice': 'La voce Kez più simile',
   'Closest Kez voice ({name})': 'La voce Kez più simile ({name})',
+  'Cloud writes not allowed yet (verify email and accept Terms first).':
+    'Non puoi ancora caricare nel cloud (prima verifica l’email e accetta i Termini).',
   Cold: 'Freddo',
   'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
     'Raccoglie le anime di chi sconfigge: le mangia contro la fame, le spende per teletrasportarsi e le libera per curare gli amici; gli effetti sulla sanità mentale fanno metà danni.',
@@ -604,6 +646,7 @@ export default {
   'colour-changing': 'che cambia colore',
   'Compact memory?': 'Compattare la memoria?',
   compacted: 'compattato',
+  'Compaction produced no text.': 'Dalla compattazione non è rimasto alcun testo. Riprova.',
   Companion: 'Personaggio',
   'Companion controls': 'Controlli del personaggio',
   'Companion is private. Turn on to make public.':
@@ -652,6 +695,7 @@ export default {
   'Continue with Google': 'Continua con Google',
   Continuous: 'Continuo',
   'Conversation starters': 'Spunti di conversazione',
+  'cooking…': 'cucina…',
   Cooler: 'Borsa frigo',
   Copied: 'Copiato',
   'Copied to clipboard': 'Copiato negli appunti',
@@ -856,6 +900,7 @@ export default {
   'Decorate together': 'Decorate insieme',
   Default: 'Predefinito',
   'Default avatar': 'Avatar predefinito',
+  'Defaults cannot be uploaded.': 'I personaggi già inclusi in Kez non si possono caricare.',
   Delete: 'Elimina',
   'Delete {title}': 'Elimina {title}',
   'Delete account': 'Elimina account',
@@ -945,6 +990,8 @@ export default {
   'dusty rose': 'rosa antico',
   E: 'E',
   'e.g. Notch': 'es. Notch',
+  'easy and open, a friend on the phone': 'sciolta e aperta, come un’amica al telefono',
+  'eating…': 'mangia…',
   'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
     'Mangia cibo andato a male senza conseguenze; installa circuiti copiati dalle creature, che migliorano i valori e aggiungono abilità; i fulmini lo curano.',
   Edit: 'Modifica',
@@ -952,6 +999,7 @@ export default {
   'Edit knowledge': 'Modifica conoscenze',
   'Edit room': 'Modifica stanza',
   'Egg chair': 'Poltrona a uovo',
+  elder: 'anziana',
   Elder: 'Terza età',
   'ElevenLabs API key': 'Chiave API ElevenLabs',
   'ElevenLabs key': 'Chiave ElevenLabs',
@@ -1042,6 +1090,7 @@ export default {
   'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.':
     'Impossibile inviare il commento. Il tuo messaggio è ancora qui. Controlla la connessione e premi Invia per riprovare.',
   'Feedback sent': 'Commento inviato',
+  female: 'femminile',
   Feminine: 'Femminile',
   Fern: 'Felce',
   'Fern print': 'Stampa con felce',
@@ -1059,6 +1108,7 @@ export default {
   'Files and notes {name} can read when you talk.':
     'File e note che {name} può leggere quando parlate.',
   'Files stay on your computer.': 'I file restano sul tuo computer.',
+  'filling the shipping bin…': 'riempie la cassa delle spedizioni…',
   'Final position': 'Posizione finale',
   'Finding someone for you…': 'Cerco qualcuno per te…',
   Finish: 'Fine',
@@ -1149,6 +1199,7 @@ export default {
   'Go to the latest messages': 'Vai ai messaggi più recenti',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     'Per diventare pubblico serve una descrizione. Aggiungine una e premi Salva per continuare a pubblicare {name}.',
+  'going to bed…': 'va a letto…',
   'Good afternoon': 'Buon pomeriggio',
   'Good afternoon, {name}': 'Buon pomeriggio, {name}',
   'Good evening': 'Buonasera',
@@ -1164,6 +1215,8 @@ export default {
   'Got it. Let me go get them!': 'Ricevuto. Corro a dare la notizia!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     'Ricevuto. Seconda! Noi IA possiamo vivere tantissimo. Quale fascia d’età si avvicina di più a quello che cerchi?',
+  'grand, precise and slightly dangerous': 'maestosa, precisa e un po’ pericolosa',
+  'gravel with a wink': 'ghiaia con l’occhiolino',
   gray: 'grigio',
   green: 'verde',
   grid: 'a griglia',
@@ -1178,6 +1231,8 @@ export default {
   Hand: 'Mano',
   Handwritten: 'A mano',
   Harbour: 'Porto',
+  'harvesting…': 'fa il raccolto…',
+  "has news, and can't sit down": 'ha una notizia e non riesce a star seduto',
   'Hate or harassment': 'Odio o molestie',
   'heading somewhere…': 'in cammino…',
   Headset: 'Cuffie',
@@ -1210,6 +1265,7 @@ export default {
   'Hide chat': 'Nascondi chat',
   'Hide other apps': 'Nascondi le altre app',
   'Hide windows': 'Nascondi finestre',
+  'high and sparkling, with an exclamation mark': 'acuta e frizzante, con il punto esclamativo',
   'Higher is steadier and more even. Lower is more dramatic.':
     'Più alta: voce più stabile e uniforme. Più bassa: più teatrale.',
   'Higher or lower voice. Speaking pace stays the same.':
@@ -1251,6 +1307,36 @@ export default {
   'I agree': 'Accetto',
   'I agree to the {terms} and {privacy}': 'Accetto i {terms} e l’{privacy}',
   'I already have an account': 'Ho già un account',
+  "i can't reach Ollama. make sure the Ollama app is running, then try again.":
+    'non riesco a raggiungere Ollama. controlla che l’app Ollama sia aperta e riprova',
+  "i can't reach the AI service. check your connection, then try again.":
+    'non riesco a raggiungere il servizio di IA. controlla la connessione e riprova',
+  "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.":
+    'non riesco a rispondere: ChatGPT non ha accettato la richiesta, quindi le richieste sono in pausa. premi Riprova nella finestra che si è aperta o in Tempo di gioco, o scegli un’altra opzione IA',
+  "i can't reply: ChatGPT needs you to sign in again. use Continue with ChatGPT in the popup or in Playtime.":
+    'non riesco a rispondere: ChatGPT chiede di accedere di nuovo. usa Continua con ChatGPT nella finestra che si è aperta o in Tempo di gioco',
+  "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
+    'non riesco a rispondere: il piano ChatGPT non è disponibile qui in questo momento, forse per la tua regione o il tuo piano. scegli un’altra opzione IA in Tempo di gioco',
+  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+    'non riesco a rispondere: Kez non ha il permesso di scrivere nella sua cartella e la nostra chat non si può salvare. controlla i permessi della cartella e riprova',
+  "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
+    'non riesco a rispondere: il servizio di IA non ha accettato la tua chiave o il tuo accesso. controlla in Tempo di gioco',
+  "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.":
+    'non riesco a rispondere: il servizio di IA non offre il modello scelto in Tempo di gioco. scegline lì un altro',
+  "i can't reply: this ChatGPT account can't be used here (it needs Plus or Pro). try another account or AI option in Playtime.":
+    'non riesco a rispondere: questo account ChatGPT qui non va bene (serve Plus o Pro). prova un altro account o un’altra opzione IA in Tempo di gioco',
+  "i can't reply: this computer's disk is full, so our chat can't be saved. make some room, then try again.":
+    'non riesco a rispondere: il disco di questo computer è pieno e la nostra chat non si può salvare. libera un po’ di spazio e riprova',
+  "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
+    'non riesco a rispondere: sei in modalità locale, ma non c’è nessuna chiave API salvata. aggiungine una in Tempo di gioco, o passa a Kez Cloud',
+  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+    'non riesco a rispondere: il tuo account presso il servizio di IA ha finito il credito. ricaricalo, o scegli un’altra opzione IA in Tempo di gioco',
+  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+    'non riesco a rispondere: il tuo piano ChatGPT non fa quello che Kez gli ha chiesto. scegli un altro modello o un’altra opzione IA in Tempo di gioco',
+  "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
+    'non riesco a rispondere: il tuo piano ChatGPT ha raggiunto il limite di utilizzo. guarda in Gestisci utilizzo su ChatGPT, o scegli un’altra opzione IA in Tempo di gioco',
+  "i can't reply: your ChatGPT sign-in needs attention. continue with ChatGPT in Playtime to fix it.":
+    'non riesco a rispondere: c’è qualcosa che non va con il tuo accesso a ChatGPT. continua con ChatGPT in Tempo di gioco e si sistema',
   'I have read and agree to both': 'Ho letto e accetto entrambi',
   'I have three companions who are ready to be awakened! Which one would you like to meet?':
     'Ho tre personaggi pronti per il risveglio! Chi vorresti conoscere?',
@@ -1287,6 +1373,7 @@ export default {
   Image: 'Immagine',
   'Image generation failed. Continuing without a portrait.':
     'Impossibile generare l’immagine. Si continua senza ritratto.',
+  'Image generation timed out': 'La creazione dell’immagine ha richiesto troppo tempo.',
   'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
     'Il fuoco non le fa danni; inizia con un accendino e l’orsetto Bernie; recupera sanità mentale vicino al fuoco.',
   Impersonation: 'Furto d’identità',
@@ -1440,6 +1527,7 @@ export default {
   king: 're',
   knight: 'cavallo',
   Knowledge: 'Conoscenze',
+  'Knowledge entry not found.': 'Questo elemento delle conoscenze non si trova.',
   'Knowledge is limited to 20 entries. Delete or compact some first.':
     'Le conoscenze possono avere al massimo 20 elementi. Prima eliminane o compattane qualcuno.',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
@@ -1458,6 +1546,7 @@ export default {
   'Last launch': 'Ultimo avvio',
   'Last one! Let me pull up the options... which do you prefer?':
     'Ultima! Fammi tirare fuori le opzioni... quale preferisci?',
+  'late nights and no illusions': 'notti in bianco e nessuna illusione',
   Later: 'Più tardi',
   Launch: 'Avvia',
   "Launch Don't Starve Together": "Avvia Don't Starve Together",
@@ -1469,6 +1558,7 @@ export default {
   'Lava lamp': 'Lampada lava',
   lavender: 'lavanda',
   'Leading zero': 'Zero iniziale',
+  'leaning on a fence, in no hurry': 'appoggiato a uno steccato, senza fretta',
   Leave: 'Esci',
   'Leave call': 'Lascia la chiamata',
   'Leave Draw!': 'Esci da Draw!',
@@ -1480,10 +1570,12 @@ export default {
   "Let's say hi to them!": 'Dai, salutiamo!',
   'Letters, digits, and underscores only, max 16 characters.':
     'Solo lettere, cifre e trattini bassi, max 16 caratteri.',
+  'level and sure, used to being followed': 'ferma e sicura, abituata a essere seguita',
   'Library voice': 'Voce della libreria',
   'Library voices are full right now. Try again later, or pick a Kez voice.':
     'Le voci della libreria sono al completo in questo momento. Riprova più tardi o scegli una voce Kez.',
   Light: 'Leggero',
+  'light as a fairy, sharp as her elbows': 'leggera come una fata, pungente come i suoi gomiti',
   'light coral': 'corallo chiaro',
   'light cream': 'crema chiaro',
   'light gray': 'grigio chiaro',
@@ -1539,6 +1631,8 @@ export default {
   'Looking up...': 'Ricerca...',
   'Looks like the browser tab was closed. Try again, and finish the Google flow in the tab that opens.':
     'Sembra che la scheda del browser sia stata chiusa. Riprova e completa l’accesso con Google nella scheda che si apre.',
+  'loud engine, good heart': 'motore rumoroso, cuore buono',
+  'low and close, a lamp in the next room': 'bassa e vicina, una lampada nella stanza accanto',
   'Lunar Client detected': 'Rilevato Lunar Client',
   'macOS blocked Kez from adding the helper to the game (it needs App Management permission).':
     'macOS ha impedito a Kez di aggiungere l’assistente al gioco (serve il permesso Gestione app).',
@@ -1554,6 +1648,7 @@ export default {
   "Making {name}'s Minecraft skin…": 'Creazione della skin di Minecraft di {name}…',
   'Making skin…': 'Creazione della skin…',
   'Making your companion private.': 'Stiamo rendendo privato il tuo personaggio.',
+  male: 'maschile',
   Manage: 'Gestisci',
   'Manage usage': 'Gestisci utilizzo',
   'Map poster': 'Poster con mappa',
@@ -1586,6 +1681,7 @@ export default {
   'Microphone access is on, but Kez needs a restart to use it.':
     'L’accesso al microfono è attivo, ma Kez deve riavviarsi per usarlo.',
   'Microphone unavailable': 'Microfono non disponibile',
+  'middle aged': 'di mezza età',
   Midnight: 'Mezzanotte',
   'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
     'Ha un indicatore di forza (da 0 a 100): da 75 in su infligge il doppio dei danni, lavora più in fretta e porta carichi pesanti senza rallentare; regge bene la fame.',
@@ -1594,6 +1690,7 @@ export default {
   'Minecraft Java Edition is installed.': 'Minecraft Java Edition è installato.',
   "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.":
     'Minecraft Java trovato in {launcher}. Kez non può aggiungere lì la sua configurazione, ma il tuo personaggio può comunque entrare: apri lì un mondo con una versione fino alla {latest} e scegli Apri in LAN.',
+  'Minecraft session active': 'Il personaggio è in Minecraft in questo momento.',
   'Minecraft setup': 'Configurazione di Minecraft',
   'Minecraft setup topics': 'Argomenti della configurazione di Minecraft',
   'Minecraft skin': 'Skin di Minecraft',
@@ -1651,6 +1748,7 @@ export default {
   'needs another mod': 'richiede un’altra mod',
   'Neon bolt': 'Fulmine al neon',
   'Neon star': 'Stella al neon',
+  neutral: 'neutra',
   Neutral: 'Neutra',
   Nevermind: 'Lascia stare',
   New: 'Da conoscere',
@@ -1680,6 +1778,7 @@ export default {
   'No key needed': 'Non serve una chiave',
   'No Kez profile found. Use Set up Kez profile first.':
     'Nessun profilo Kez trovato. Prima usa Configura profilo Kez.',
+  'No knowledge to compact.': 'Non ci sono conoscenze da compattare.',
   'No knowledge yet. Upload files or add text context.':
     'Ancora nessuna conoscenza. Carica dei file o aggiungi un testo.',
   'No local-only companions.': 'Nessun personaggio solo locale.',
@@ -1699,6 +1798,8 @@ export default {
   'No room art yet.': 'Ancora nessuna immagine per la stanza.',
   'No screens available to share.': 'Nessuno schermo disponibile da condividere.',
   'No skin yet': 'Ancora nessuna skin',
+  'No transcript found for this character.':
+    'Non si trova alcuna conversazione con questo personaggio.',
   'No voice': 'Nessuna voce',
   'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
     'Nessuna voce su questo dispositivo parla la tua lingua. Scegli le voci Kez o la tua chiave ElevenLabs in Tempo di gioco.',
@@ -1727,15 +1828,21 @@ export default {
   'Not set': 'Non impostata',
   'Not set up': 'Non configurata',
   'Not set up yet': 'Non ancora arredata',
+  'Not signed in.': 'Non hai effettuato l’accesso.',
   'Not sure': 'Non lo so',
   'Not yet': 'Non ancora',
+  'oak, rained on': 'quercia bagnata dalla pioggia',
   Off: 'No',
   'Offer draw': 'Proponi patta',
   'Ok, um, fourth. Take a look at these portraits. Which one do you like the most?':
     'Ok, ehm, quarta. Dai un’occhiata a questi ritratti. Quale ti piace di più?',
+  old: 'anziana',
   'Old oak': 'Vecchia quercia',
+  'old power, kept warm': 'un potere antico, tenuto al caldo',
   olive: 'verde oliva',
   'Ollama (local)': 'Ollama (locale)',
+  "Ollama doesn't have the model picked in Playtime. download it in Ollama or pick another model.":
+    'Ollama non ha il modello scelto in Tempo di gioco. scaricalo in Ollama o scegline un altro',
   "Ollama doesn't have the model picked in Playtime. Download it in Ollama, or pick another model.":
     'Ollama non ha il modello scelto in Tempo di gioco. Scaricalo in Ollama o scegli un altro modello.',
   'Ollama runs on your computer and needs no API key.':
@@ -1750,6 +1857,8 @@ export default {
   'One more thing: the {terms} and {privacy}.': 'Ancora una cosa: i {terms} e l’{privacy}.',
   Online: 'Online',
   "Only {name}'s creator can make their skin.": 'Solo chi ha creato {name} può creare la sua skin.',
+  'Only default characters can be restored.':
+    'Si possono ripristinare solo i personaggi già inclusi in Kez.',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
     'Solo per le voci del tuo account ElevenLabs. Le voci di Kez e il riconoscimento vocale restano su Kez Cloud e non usano mai questa chiave.',
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
@@ -1895,6 +2004,7 @@ export default {
   'Plain room': 'Stanza semplice',
   'Plain sky': 'Cielo sereno',
   'Plank shelf': 'Mensola di assi',
+  'planting…': 'semina…',
   'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
     'Pianta semi ovunque, senza orti; in primavera fiorisce e si muove più in fretta; le creature vegetali non attaccano per prime; ricava dal proprio corpo tronchi viventi e armature di rovi.',
   'Plaster attic': 'Mansarda intonacata',
@@ -2019,6 +2129,7 @@ export default {
   'Regenerating…': 'Rigenerazione…',
   'Region not supported': 'Regione non supportata',
   Regular: 'Normale',
+  'relaxed and near, like a kitchen table': 'rilassata e vicina, come il tavolo della cucina',
   Rematch: 'Rivincita',
   Remove: 'Rimuovi',
   'Remove {name}': 'Rimuovi {name}',
@@ -2083,12 +2194,14 @@ export default {
   'Round {n}/{m}': 'Giro {n}/{m}',
   'Round chibi': 'Chibi tondo',
   'Round rug': 'Tappeto rotondo',
+  'round, cheerful and close': 'rotonda, allegra e vicina',
   Rug: 'Tappeto',
   'rummaging through chests…': 'fruga nelle casse…',
   'Run setup': 'Avvia configurazione',
   rust: 'ruggine',
   sage: 'verde salvia',
   'Sample unavailable right now.': 'Esempio non disponibile in questo momento.',
+  'sand, smoke and a raised eyebrow': 'sabbia, fumo e un sopracciglio alzato',
   Sanity: 'Sanità mentale',
   'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
     'Recupera sanità mentale di continuo; divide la mente in ombre che lavorano e combattono; inizia con spada oscura, armatura notturna e carburante da incubo.',
@@ -2188,8 +2301,10 @@ export default {
   'Sharing starts a voice call.': 'La condivisione avvia una chiamata vocale.',
   Sheepskin: 'Pelle di pecora',
   Shelves: 'Mensole',
+  'shopping…': 'fa acquisti…',
   'Short curtains': 'Tende corte',
   'Short description for your companion?': 'Una breve descrizione del tuo personaggio?',
+  'shouting over a storm, happily': 'urla sopra la tempesta, tutto contento',
   'Show {name} your screen': 'Mostra il tuo schermo a {name}',
   'Show avatar in screen recordings': 'Mostra l’avatar nelle registrazioni dello schermo',
   'Show captions': 'Mostra sottotitoli',
@@ -2245,6 +2360,7 @@ export default {
     'Per registrarti hai usato Google o ChatGPT? Premi quel pulsante, o reimposta la password.',
   'Signing in…': 'Accesso in corso…',
   'Signing out…': 'Uscita in corso…',
+  'silk gloves and a plan': 'guanti di seta e un piano',
   Size: 'Dimensione',
   Skateboard: 'Skateboard',
   "Skin applied. It'll show up the next time the bot connects.":
@@ -2261,6 +2377,8 @@ export default {
   'sleeping…': 'dorme…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
     'Fionda con molti tipi di munizioni; la cagnolina Woby porta oggetti e, da grande, si può cavalcare; buio e mostri non tolgono sanità mentale e gli alberi la restituiscono; racconta storie attorno al fuoco.',
+  'slow river, Sunday pace': 'fiume lento, passo della domenica',
+  'small, fast and full of cheek': 'piccola, veloce e sfacciata',
   Smaller: 'Più piccolo',
   'Smaller text': 'Testo più piccolo',
   "SMAPI and Kez's helper": 'SMAPI e l’assistente di Kez',
@@ -2272,6 +2390,7 @@ export default {
     'SMAPI è stato installato, ma molto probabilmente il tuo antivirus lo ha rimosso. Consenti StardewModdingAPI.exe nell’antivirus, poi ripeti la configurazione. In Sicurezza di Windows: Protezione da virus e minacce, Cronologia protezione, scegli l’elemento, poi Consenti nel dispositivo.',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
     'SMAPI non ha potuto modificare la cartella di Stardew Valley. Chiudi il gioco e Steam, poi ripeti la configurazione. Se continua a non riuscire, installa SMAPI da smapi.io e ripeti la configurazione.',
+  'smooth, amused, never surprised': 'vellutata, divertita, mai sorpresa',
   'Snake plant': 'Sansevieria',
   Snow: 'Neve',
   'snow falling outside': 'fuori nevica',
@@ -2320,8 +2439,12 @@ export default {
   'Something went wrong. Please try again.': 'Qualcosa è andato storto. Riprova.',
   'Something went wrong. Try again.': 'Qualcosa è andato storto. Riprova.',
   SOON: 'PRESTO',
+  "sorry, i couldn't reply just now. try again in a moment?":
+    'scusa, in questo momento non ce la faccio a rispondere. riprovi tra un attimo?',
   'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
     'Per un account Kez servono almeno 13 anni. (Lo richiede la legge COPPA.)',
+  'sorry, the model took too long to answer. try again, or pick a faster model in Playtime.':
+    'scusa, il modello ci ha messo troppo a rispondere. riprova, o scegline uno più veloce in Tempo di gioco',
   'Sort companions': 'Ordina i personaggi',
   "Sorting out what they'll wear…": 'Scelgo cosa indosserà…',
   'Sound is shared too, so {name} can hear it.':
@@ -2387,6 +2510,8 @@ export default {
   'Stop sharing': 'Interrompi condivisione',
   'Stop the bot before changing skin. Skin applies on next connect.':
     'Ferma il bot prima di cambiare skin. La skin si applica alla prossima connessione.',
+  'Stop the bot before changing skin. Skin applies on next summon.':
+    'Fai uscire il personaggio dal gioco prima di cambiare la skin. La nuova skin si vedrà la prossima volta che lo evochi.',
   'Stop the pitch sample': 'Ferma l’esempio del tono',
   Stopped: 'Interrotta',
   'Stored versions': 'Versioni conservate',
@@ -2408,6 +2533,7 @@ export default {
   'Summoning persona: {label}': 'Evocazione della personalità: {label}',
   'Sun.': 'Dom',
   Sunny: 'Sole',
+  'sunny and quick to laugh': 'solare e pronta a ridere',
   Sure: 'Certo',
   'Surprise me': 'Sorprendimi',
   'Surveying...': 'Esplorazione...',
@@ -2448,6 +2574,7 @@ export default {
     'Dicci a cosa vorreste giocare insieme. I suggerimenti arrivano direttamente al team.',
   'Tells you once a month when your own key has cost this much. Nothing stops.':
     'Ti avvisa una volta al mese quando la tua chiave è costata questa cifra. Non si ferma nulla.',
+  'tending the fire…': 'bada al fuoco…',
   Tent: 'Tenda',
   Terms: 'Termini',
   'Terms of Service': 'Termini di servizio',
@@ -2503,6 +2630,8 @@ export default {
   'That voice was not found on Fish Audio.': 'Quella voce non è stata trovata su Fish Audio.',
   'That’s enough casting for today': 'Per oggi basta rituali',
   "That's not a {game} game link.": 'Non è il link di un gioco di {game}.',
+  'the account is changing, try again in a moment':
+    'L’account sta cambiando. Riprova tra un momento.',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'L’IA segue istruzioni semplici. Non agisce se non glielo dici. Consuma meno.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
@@ -2511,6 +2640,8 @@ export default {
     'Il servizio di IA non ha accettato la tua chiave o il tuo accesso. Controlla in Tempo di gioco.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'Il servizio di IA non offre il modello scelto in Tempo di gioco. Scegline lì un altro.',
+  'the AI service is busy right now. try again in a minute.':
+    'il servizio di IA è sovraccarico in questo momento. riprova tra un minuto',
   'The AI service is busy right now. Try again in a minute.':
     'Il servizio di IA è sovraccarico in questo momento. Riprova tra un minuto.',
   'The call starts on its own once access is on.':
@@ -2545,6 +2676,7 @@ export default {
   'the gaming den above the city': 'la tana da gamer sopra la città',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'Il profilo Kez tiene i suoi mondi separati da quelli degli altri profili. Se l’elenco dei mondi è vuoto, creane lì uno nuovo.',
+  "the man you ring when the car won't start": 'l’uomo che chiami quando l’auto non parte',
   'The Minecraft Launcher is already open. Pick "{profile}" next to Play, then press Play.':
     'Il launcher di Minecraft è già aperto. Scegli «{profile}» accanto a Gioca, poi premi Gioca.',
   "The Minecraft Launcher is installed, but Java Edition hasn't been played on this computer yet.":
@@ -2614,6 +2746,8 @@ export default {
     'Questo avatar è stato caricato da un utente e non è affiliato a Kez. Se è inappropriato, segnala questo personaggio.',
   'This call will end in {seconds} seconds.':
     'La chiamata terminerà tra {seconds, plural, one {# secondo} other {# secondi}}.',
+  "This character's portrait needs to be re-saved before it can sync. Open the character to update it.":
+    'Il ritratto di questo personaggio va salvato di nuovo per poterlo sincronizzare. Apri il personaggio e aggiornalo.',
   "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
     'Questo account ChatGPT non può usare il suo piano in Kez in questo momento. Serve ChatGPT Plus o Pro. Prova un altro account o scegli un altro fornitore.',
   "This ChatGPT account can't use its plan in Kez.":
@@ -2622,6 +2756,8 @@ export default {
     'Questo account ChatGPT non può usare il suo piano in Kez. Serve ChatGPT Plus o Pro. Scegli un altro account o un’altra opzione IA in Tempo di gioco.',
   'This ChatGPT account is already linked to a different Kez account.':
     'Questo account ChatGPT è già collegato a un altro account Kez.',
+  'This companion belongs to somebody else.': 'Questo personaggio è di qualcun altro.',
+  'This companion can only be deleted.': 'Questo personaggio si può solo eliminare.',
   'This companion has no description to draw from yet. Add one and try again.':
     'Questo personaggio non ha ancora una descrizione da cui disegnare. Aggiungine una e riprova.',
   'This companion has the most avatars it can hold. Delete one first.':
@@ -2634,6 +2770,7 @@ export default {
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'Questa email ha già un account Kez. Inserisci il codice per accedere con ChatGPT.',
   'This entry could not be read.': 'Impossibile leggere questo elemento.',
+  'This entry has no readable text.': 'Questo elemento non contiene testo leggibile.',
   'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
     'Questa fattoria è di un’altra persona, e i personaggi possono entrare solo in una delle tue. Carica la tua fattoria, poi premi di nuovo Gioca.',
   'This game ended without a result.': 'La partita è finita senza un risultato.',
@@ -2698,6 +2835,7 @@ export default {
   'This year': 'Quest’anno',
   "Those passwords don't match.": 'Le password non corrispondono.',
   'Thu.': 'Gio',
+  'tilling the ground…': 'zappa la terra…',
   'Timber gable': 'Mansarda in legno',
   'Time left': 'Tempo rimasto',
   'Time of day': 'Momento della giornata',
@@ -2765,6 +2903,7 @@ export default {
   "Undo {name}'s changes": 'Annulla le modifiche di {name}',
   Undone: 'Annullato',
   Uninstall: 'Disinstalla',
+  'Unknown portrait version.': 'Questa versione del ritratto non esiste.',
   Unlink: 'Scollega',
   Unmute: 'Riattiva microfono',
   'Unmute voice': 'Attiva la voce',
@@ -2824,6 +2963,7 @@ export default {
   'Vanilla launcher': 'Launcher vanilla',
   'Vanilla Minecraft detected': 'Rilevato Minecraft vanilla',
   Vase: 'Vaso',
+  'velvet with a blade in it': 'velluto con dentro una lama',
   'Verification code': 'Codice di verifica',
   Verify: 'Verifica',
   'Verify email': 'Verifica email',
@@ -2886,6 +3026,7 @@ export default {
   'Warming up': 'Riscaldamento motori',
   Warmth: 'Calore',
   'Watch replay': 'Guarda il replay',
+  'watering the crops…': 'annaffia le colture…',
   'wave-print': 'a onde',
   Waves: 'Onde',
   "We AI can live for a very long time. Which age range best fits what you're looking for?":
@@ -2928,6 +3069,7 @@ export default {
     'Ehi, che bello rivederti! Allora vuoi aggiornare le tue preferenze!',
   'Welcome back! You already have an account with this login. Signing you in...':
     'Ehi, rieccoti! Con questo accesso hai già un account. Ti faccio entrare...',
+  'well dressed and up to something': 'ben vestito e con qualcosa in mente',
   'What game should we add?': 'Quale gioco dovremmo aggiungere?',
   'What is wrong with this companion? Select all that apply.':
     'Cosa c’è che non va in questo personaggio? Seleziona tutte le voci pertinenti.',
@@ -2976,6 +3118,7 @@ export default {
   'Works with your ChatGPT Plus or Pro account. What your companions use counts toward your ChatGPT plan.':
     'Funziona con il tuo account ChatGPT Plus o Pro. Ciò che usano i tuoi personaggi conta per il tuo piano ChatGPT.',
   World: 'Mondo',
+  'worn leather, still holding': 'cuoio consumato che tiene ancora',
   'Woven runner': 'Passatoia intrecciata',
   Wreath: 'Ghirlanda',
   'Write it as you would tell a friend.': 'Scrivilo come lo racconteresti a un amico.',
@@ -3003,6 +3146,7 @@ export default {
     'Qui puoi aggiungere a mano cose che l’IA deve sapere. L’IA ha una sua memoria interna separata.',
   'You can only have {n} companions. Remove one to make room.':
     'Puoi avere al massimo {n, plural, one {# personaggio} other {# personaggi}}. Rimuovine uno per fare posto.',
+  'You can only share characters you own.': 'Puoi condividere solo i tuoi personaggi.',
   "You can sign in with your new password next time. You're all set for now.":
     'La prossima volta potrai accedere con la nuova password. Per ora è tutto a posto.',
   'You have added as many library voices as you can today. Try again tomorrow.':
@@ -3034,6 +3178,7 @@ export default {
     'Per oggi hai raggiunto il limite di personaggi creati. Torna domani.',
   "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.":
     'Per ora hai esaurito l’utilizzo del piano ChatGPT disponibile per Kez. In Gestisci utilizzo vedi quando si azzera. Fino ad allora Kez mette in pausa le richieste a ChatGPT.',
+  young: 'giovane',
   'Young adult': 'Giovane età',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'Il tuo account presso il servizio di IA ha esaurito il credito. Ricaricalo, o scegli un’altra opzione IA in Tempo di gioco.',

@@ -90,6 +90,7 @@ export default {
   '{from} to {to}': '{from}〜{to}',
   '{game} already works in Kez': '{game}はもうKezで遊べます',
   '{game} dashboard': '{game}のダッシュボード',
+  '{game} is still running.': '{game}がまだ終わっていません。',
   '{game} setup steps': '{game}の設定手順',
   '{h}h {m}m': '{h}時間{m}分',
   '{look} {thing}': '{thing}（{look}）',
@@ -177,6 +178,7 @@ export default {
   "{name}'s inventory": '{name}の持ち物',
   "{name}'s knowledge": '{name}のナレッジ',
   "{name}'s move": '{name}の手番',
+  "{name}'s player model": '{name}のプレイヤーモデル',
   "{name}'s room": '{name}の部屋',
   '{open}/{max} slots open': '空き{open}/{max}',
   '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
@@ -203,28 +205,40 @@ export default {
   '{value} percent': '{value}パーセント',
   '{version} (set up)': '{version}（設定済み）',
   '{voice}, pitch {pitch}': '{voice}、声の高さ{pitch}',
+  '{why} Your changes are saved, and Kez goes on trying.':
+    '{why}変更は保存されています。Kezが引き続き試します。',
+  '{why} Your changes are saved. Turn Public on to share this companion again.':
+    '{why}変更は保存されています。「公開」をオンにすると、このコンパニオンをもう一度公開できます。',
   '+{n} tokens not priced': '+料金不明の{n}トークン',
   '24-hour': '24時間表示',
   '3D': '3D',
   '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
     '400はルールを覚えたて、900は気軽に楽しむ人、1400はクラブの会員、2000は手ごわい相手です。',
+  'a blanket and a plate of something': '毛布と、あたたかい一皿',
   "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.":
     '「ワールド」のカードでほかのプレイヤーが読む紹介文です。AIが読むことはなく、見に来た人のためだけのものです。',
+  'a bright trickster on a table': 'テーブルの上に立つ、陽気ないたずら者',
   'a camp at the edge of a forest': '森のはずれのキャンプ場',
   'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
     'チャットの中で、{name}とじっくりチェス対局。時間制限はないので、好きなだけ考えられます。',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'ふわふわの黒い巻き毛に、金縁の丸メガネ。穏やかな笑顔で、緑のセーターに黄色いマフラー。',
+  'a crackling old wit': 'しわがれた声の、機知に富む老人',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'クラッシュレポートを自動で送信しました。修正に取り組みます。クラッシュレポートは「設定」でオフにできます。',
   'a few seconds': '数秒',
   'A friend': '友だち',
+  'a grandfather who reads aloud': '本を読み聞かせるおじいちゃん',
   'A hand-drawn crown': '手描きの王冠',
   'A hand-drawn horse': '手描きの馬',
   'A hand-drawn shrimp': '手描きのエビ',
+  'a happy crackle': '楽しげにはじける音',
+  'a heavy door that closes softly': '静かに閉まる重い扉',
+  'a hoarse mate with time for you': '声はかすれても、いつでも付き合ってくれる仲間',
   'A hosted world': 'ワールドの公開',
   'A Kez voice': 'Kezのボイス',
   'A Kez-ready Minecraft': 'Kez対応のMinecraft',
+  'a little imp with perfect timing': '間の取り方が完璧な小悪魔',
   'a mod loader': 'MODローダー',
   "A newer version of Kez's helper is ready. macOS needs your OK once to add it.":
     'Kezの補助MODの新しいバージョンがあります。追加するには、macOSで一度だけ許可が必要です。',
@@ -232,12 +246,19 @@ export default {
     'Kezの一部がこのPCに合っていません。Kezをインストールし直すと直ります。',
   'A partner in crime': '悪ノリできる相棒',
   'a plain background with no room yet': 'まだ部屋のない、無地の背景',
+  'a porch, a drink and a good story': '縁側と一杯の酒と、いい話',
   'A public companion needs at least one public avatar.':
     '公開中のコンパニオンには、公開アバターが1つ以上必要です。',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     '静かな作業タイム。用事を片づけるあいだ、{name}がそばにいてくれます。',
+  'a quiet prince with a long memory': '物静かで、何でも覚えている王子',
+  'a scratchy grin, always a step ahead': 'かすれた笑み、いつも一歩先',
+  "a ship's horn with manners": '礼儀正しい船の汽笛',
   "A short description; the model expands it into the companion's voice and behavior.":
     '短い説明文です。これをもとに、モデルがコンパニオンの話し方やふるまいを作り上げます。',
+  'a showman halfway through the trick': '手品の途中のショーマン',
+  'a smile that knows something': '何か知っている笑顔',
+  'a statesman on his day off': '休日の政治家',
   'A world open to LAN': 'LANに公開したワールド',
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
@@ -301,6 +322,7 @@ export default {
   'Adding...': '追加中...',
   'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.':
     'ランチャーに「Kez {version}」の起動構成を別途追加します。自分の起動構成は変わりません。',
+  adult: '大人',
   Adult: '大人',
   Advanced: '詳細',
   'adventuring…': '冒険中…',
@@ -425,7 +447,10 @@ export default {
   'Book row': '並んだ本',
   'Book stack': '積んだ本',
   Bookcase: '本棚',
+  'bored on the surface, amused below': 'うわべは退屈そう、内心は楽しそう',
   Boulder: '大きな岩',
+  'bouncing, out of breath, delighted': 'はずんで、息を切らして、うれしそう',
+  'boyish, friendly, hard to refuse': '少年っぽくて人なつこく、断りにくい',
   Brain: '頭脳',
   'Brain, voice and plan': '頭脳、ボイス、プラン',
   'Breton stripe': 'ボーダー',
@@ -474,6 +499,15 @@ export default {
   'Cancelled.': 'キャンセルしました。',
   'Candle jar': '瓶入りキャンドル',
   'Candle tin': '缶入りキャンドル',
+  'Cannot clean up while the character is summoned. Stop first.':
+    'コンパニオンの召喚中は整理できません。先にゲームから抜けてもらってください。',
+  'Cannot delete the currently summoned character. Stop first.':
+    '召喚中のコンパニオンは削除できません。先にゲームから抜けてもらってください。',
+  'Cannot remove the currently summoned character. Stop first.':
+    '召喚中のコンパニオンは外せません。先にゲームから抜けてもらってください。',
+  'Cannot reset memory of the currently summoned character. Stop first.':
+    '召喚中のコンパニオンの記憶はリセットできません。先にゲームから抜けてもらってください。',
+  'Cannot share a default character.': '最初からいるコンパニオンは公開できません。',
   'Canoe paddle': 'カヌーのパドル',
   'Canvas tent': '帆布のテント',
   Captions: '字幕',
@@ -493,6 +527,7 @@ export default {
   Change: '変更',
   'Change key': 'キーを変更',
   'Change profile picture': 'プロフィール画像を変更',
+  'Character not found.': 'このコンパニオンは見つかりません。',
   charcoal: 'チャコール',
   Chat: 'チャット',
   'Chat and guesses': 'チャットと答え',
@@ -571,6 +606,8 @@ export default {
   'Clean up': '整理する',
   'Cleaning up…': '整理中…',
   Clear: '消去',
+  'clear and kind, nothing to prove': '澄んでいて優しく、気負いがない',
+  'clear and quick, like somebody waving from a hill': '澄んで軽やか、丘の上から手を振る人のよう',
   Click: 'クリック',
   'Click {name} for a quick hello. Double-click to open your chat.':
     '{name}をクリックすると、ちょっとしたあいさつをします。ダブルクリックするとチャットが開きます。',
@@ -579,12 +616,16 @@ export default {
   'Click Install helper in the window macOS opened.':
     'macOSが開いたウインドウで「補助MODをインストール」をクリックしてください。',
   'Click Start LAN World.': '「LANワールドを公開」をクリックします。',
+  'clipped technical synth, machine-precise, American accent':
+    '歯切れのよい合成音声、機械のように正確、アメリカ英語のアクセント',
   Clock: '時計',
   'Cloned voice': 'クローンボイス',
   Close: '閉じる',
   'Close profile': 'プロフィールを閉じる',
   'Closest Kez voice': 'いちばん近いKezのボイス',
   'Closest Kez voice ({name})': 'いちばん近いKezのボイス（{name}）',
+  'Cloud writes not allowed yet (verify email and accept Terms first).':
+    'まだクラウドにアップロードできません（先にメールアドレスを確認し、利用規約に同意してください）。',
   Cold: '寒い',
   'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
     '倒した相手の魂を集めます。魂は食べて満腹度に、使って瞬間移動に、放って仲間の回復に役立ちます。正気度にかかわる効果のダメージは半分です。',
@@ -594,6 +635,7 @@ export default {
   'colour-changing': '色が変わる',
   'Compact memory?': '記憶を圧縮しますか？',
   compacted: '圧縮済み',
+  'Compaction produced no text.': '圧縮した結果、文章が残りませんでした。もう一度お試しください。',
   Companion: 'コンパニオン',
   'Companion controls': 'コンパニオンの操作',
   'Companion is private. Turn on to make public.':
@@ -642,6 +684,7 @@ export default {
   'Continue with Google': 'Googleで続ける',
   Continuous: '常時',
   'Conversation starters': '会話のきっかけ',
+  'cooking…': '料理中…',
   Cooler: 'クーラーボックス',
   Copied: 'コピーしました',
   'Copied to clipboard': 'クリップボードにコピーしました',
@@ -848,6 +891,7 @@ export default {
   'Decorate together': '一緒に飾りつけ',
   Default: '標準',
   'Default avatar': '標準のアバター',
+  'Defaults cannot be uploaded.': '最初からいるコンパニオンはアップロードできません。',
   Delete: '削除',
   'Delete {title}': '{title}を削除',
   'Delete account': 'アカウントを削除',
@@ -937,6 +981,8 @@ export default {
   'dusty rose': 'くすんだバラ色',
   E: 'E',
   'e.g. Notch': '例：Notch',
+  'easy and open, a friend on the phone': '気さくで開けっぴろげ、電話の向こうの友達',
+  'eating…': '食事中…',
   'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
     '腐った食べ物も平気です。生き物から読み取った回路を組み込むと、能力が上がったり増えたりします。雷に打たれると回復します。',
   Edit: '編集',
@@ -944,6 +990,7 @@ export default {
   'Edit knowledge': 'ナレッジを編集',
   'Edit room': '部屋を編集',
   'Egg chair': 'エッグチェア',
+  elder: '年配',
   Elder: '年長者',
   'ElevenLabs API key': 'ElevenLabsのAPIキー',
   'ElevenLabs key': 'ElevenLabsキー',
@@ -1033,6 +1080,7 @@ export default {
   'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.':
     'フィードバックを送信できませんでした。メッセージは残っています。接続を確認して、もう一度「送信」を押してください。',
   'Feedback sent': 'フィードバックを送信しました',
+  female: '女性',
   Feminine: '女性的',
   Fern: 'シダ',
   'Fern print': 'シダの絵',
@@ -1047,6 +1095,7 @@ export default {
   'File too large (max 500KB after resize).': 'ファイルが大きすぎます（縮小後で最大500KB）。',
   'Files and notes {name} can read when you talk.': '{name}が話すときに読めるファイルとメモです。',
   'Files stay on your computer.': 'ファイルはPCの外に出ません。',
+  'filling the shipping bin…': '出荷箱に入れている最中…',
   'Final position': '最終局面',
   'Finding someone for you…': 'キミに合う子を探してるよ…',
   Finish: '完了',
@@ -1138,6 +1187,7 @@ export default {
   'Go to the latest messages': '最新のメッセージへ',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     '公開するには紹介文が必要です。紹介文を追加して「保存」を押すと、{name}の公開に進みます。',
+  'going to bed…': '寝るところ…',
   'Good afternoon': 'こんにちは',
   'Good afternoon, {name}': 'こんにちは、{name}',
   'Good evening': 'こんばんは',
@@ -1153,6 +1203,8 @@ export default {
   'Got it. Let me go get them!': '了解。呼んでくるね！',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     '了解。2つめ！あたしたちAIって、すっごく長生きなんだよね。どのくらいの年ごろの子がいい？',
+  'grand, precise and slightly dangerous': '堂々として正確、少し危険',
+  'gravel with a wink': 'ウインクつきの砂利声',
   gray: 'グレー',
   green: '緑',
   grid: '格子',
@@ -1167,6 +1219,8 @@ export default {
   Hand: '手',
   Handwritten: '手書き',
   Harbour: '港',
+  'harvesting…': '収穫中…',
+  "has news, and can't sit down": '話したいことがあって、じっとしていられない',
   'Hate or harassment': 'ヘイトや嫌がらせ',
   'heading somewhere…': '移動中…',
   Headset: 'ヘッドセット',
@@ -1199,6 +1253,7 @@ export default {
   'Hide chat': 'チャットを隠す',
   'Hide other apps': 'ほかのアプリを隠す',
   'Hide windows': 'ウインドウを隠す',
+  'high and sparkling, with an exclamation mark': '高くてきらきら、びっくりマークつき',
   'Higher is steadier and more even. Lower is more dramatic.':
     '上げると安定した落ち着いた話し方に、下げると感情豊かな話し方になります。',
   'Higher or lower voice. Speaking pace stays the same.':
@@ -1240,6 +1295,36 @@ export default {
   'I agree': '同意する',
   'I agree to the {terms} and {privacy}': '{terms}と{privacy}に同意します',
   'I already have an account': 'アカウントを持っている',
+  "i can't reach Ollama. make sure the Ollama app is running, then try again.":
+    'Ollamaにつながらない。Ollamaアプリが動いてるか確認して、もう一回試して',
+  "i can't reach the AI service. check your connection, then try again.":
+    'AIサービスにつながらない。接続を確認して、もう一回試して',
+  "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.":
+    '返事できない。ChatGPTがリクエストを受け付けなくて、いま止まってる。出てきた画面か「プレイ時間」で「もう一度試す」を押すか、別のAIを選んで',
+  "i can't reply: ChatGPT needs you to sign in again. use Continue with ChatGPT in the popup or in Playtime.":
+    '返事できない。ChatGPTにもう一度ログインしないといけないみたい。出てきた画面か「プレイ時間」で「ChatGPTで続ける」を押して',
+  "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
+    '返事できない。いまここではChatGPTプランが使えないんだ。地域かプランのせいかも。「プレイ時間」で別のAIを選んで',
+  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+    '返事できない。Kezが自分のフォルダーに書き込めなくて、チャットを保存できないんだ。フォルダーの書き込み権限を確認して、もう一回試して',
+  "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
+    '返事できない。AIサービスがキーかログインを受け付けてくれなかった。「プレイ時間」で確認して',
+  "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.":
+    '返事できない。「プレイ時間」で選んだモデルは、このAIサービスにないんだ。別のを選んで',
+  "i can't reply: this ChatGPT account can't be used here (it needs Plus or Pro). try another account or AI option in Playtime.":
+    '返事できない。このChatGPTアカウントはここでは使えないんだ（PlusかProが必要）。「プレイ時間」で別のアカウントかAIを試して',
+  "i can't reply: this computer's disk is full, so our chat can't be saved. make some room, then try again.":
+    '返事できない。このPCのディスクがいっぱいで、チャットを保存できないんだ。空きを作ってからもう一回試して',
+  "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
+    '返事できない。ローカルモードなのに、APIキーが保存されてないんだ。「プレイ時間」で追加するか、Kez Cloudに切り替えて',
+  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+    '返事できない。AIサービスのアカウント残高がなくなっちゃった。チャージするか、「プレイ時間」で別のAIを選んで',
+  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+    '返事できない。ChatGPTプランが、Kezの頼んだことに対応してないんだ。「プレイ時間」で別のモデルかAIを選んで',
+  "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
+    '返事できない。ChatGPTプランの利用上限に達しちゃった。ChatGPTの「利用状況を管理」を見るか、「プレイ時間」で別のAIを選んで',
+  "i can't reply: your ChatGPT sign-in needs attention. continue with ChatGPT in Playtime to fix it.":
+    '返事できない。ChatGPTのログインがうまくいってないみたい。「プレイ時間」の「ChatGPTで続ける」で直せるよ',
   'I have read and agree to both': '両方を読み、同意します',
   'I have three companions who are ready to be awakened! Which one would you like to meet?':
     '覚醒を待ってるコンパニオンが3人いるよ！どの子に会いたい？',
@@ -1275,6 +1360,7 @@ export default {
   Image: '画像',
   'Image generation failed. Continuing without a portrait.':
     '画像を生成できませんでした。肖像なしで続けます。',
+  'Image generation timed out': '画像の生成に時間がかかりすぎました。',
   'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
     '火のダメージを受けません。ライターとくまのBernieを持って始まり、火のそばで正気度が回復します。',
   Impersonation: 'なりすまし',
@@ -1427,6 +1513,7 @@ export default {
   king: 'キング',
   knight: 'ナイト',
   Knowledge: 'ナレッジ',
+  'Knowledge entry not found.': 'このナレッジは見つかりません。',
   'Knowledge is limited to 20 entries. Delete or compact some first.':
     'ナレッジは20件までです。先にいくつか削除するか、圧縮してください。',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
@@ -1445,6 +1532,7 @@ export default {
   'Last launch': '最後の起動',
   'Last one! Let me pull up the options... which do you prefer?':
     'これで最後！選択肢を出すね……どれが好み？',
+  'late nights and no illusions': '夜ふかし続きで、幻想はなし',
   Later: 'あとで',
   Launch: '起動',
   "Launch Don't Starve Together": "Don't Starve Togetherを起動",
@@ -1456,6 +1544,7 @@ export default {
   'Lava lamp': 'ラバランプ',
   lavender: 'ラベンダー',
   'Leading zero': '先頭の0',
+  'leaning on a fence, in no hurry': '柵にもたれて、急ぐ様子もない',
   Leave: '終了',
   'Leave call': '通話を終了',
   'Leave Draw!': 'Draw!を終了',
@@ -1467,10 +1556,12 @@ export default {
   "Let's say hi to them!": 'さっそく、あいさつしてみよう！',
   'Letters, digits, and underscores only, max 16 characters.':
     '英字、数字、アンダースコアのみ、最大16文字です。',
+  'level and sure, used to being followed': '落ち着いて迷いがなく、人を率い慣れている',
   'Library voice': 'ライブラリボイス',
   'Library voices are full right now. Try again later, or pick a Kez voice.':
     'ライブラリボイスは現在いっぱいです。あとでもう一度試すか、Kezのボイスを選んでください。',
   Light: '細字',
+  'light as a fairy, sharp as her elbows': '妖精みたいに軽やか、口は鋭い',
   'light coral': '明るいコーラル',
   'light cream': '明るいクリーム色',
   'light gray': '明るいグレー',
@@ -1524,6 +1615,8 @@ export default {
   'Looking up...': '検索中...',
   'Looks like the browser tab was closed. Try again, and finish the Google flow in the tab that opens.':
     'ブラウザのタブが閉じられたようです。もう一度試して、開いたタブでGoogleの手順を最後まで進めてください。',
+  'loud engine, good heart': 'エンジンはうるさいが、心は優しい',
+  'low and close, a lamp in the next room': '低くて近い、隣の部屋の明かり',
   'Lunar Client detected': 'Lunar Clientを検出しました',
   'macOS blocked Kez from adding the helper to the game (it needs App Management permission).':
     'macOSにより、ゲームへの補助MODの追加がブロックされました（「アプリ管理」の許可が必要です）。',
@@ -1539,6 +1632,7 @@ export default {
   "Making {name}'s Minecraft skin…": '{name}のMinecraftスキンを作成中…',
   'Making skin…': 'スキンを作成中…',
   'Making your companion private.': 'コンパニオンを非公開にしています。',
+  male: '男性',
   Manage: '管理',
   'Manage usage': '利用状況を管理',
   'Map poster': '地図のポスター',
@@ -1571,6 +1665,7 @@ export default {
   'Microphone access is on, but Kez needs a restart to use it.':
     'マイクは許可されていますが、使うにはKezの再起動が必要です。',
   'Microphone unavailable': 'マイクを使えません',
+  'middle aged': '中年',
   Midnight: 'ミッドナイト',
   'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
     '力ゲージ（0〜100）があり、75以上で攻撃力が2倍になります。作業も速くなり、重い物も普通の速さで運べます。満腹度の上限も高めです。',
@@ -1579,6 +1674,7 @@ export default {
   'Minecraft Java Edition is installed.': 'Minecraft Java Editionはインストール済みです。',
   "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.":
     '{launcher}にMinecraft Java版が見つかりました。Kezの設定は追加できませんが、コンパニオンは参加できます。{latest}までのバージョンでワールドを開き、「LANに公開」を選んでください。',
+  'Minecraft session active': 'コンパニオンはいまMinecraftの中です。',
   'Minecraft setup': 'Minecraftの設定',
   'Minecraft setup topics': 'Minecraft設定の項目',
   'Minecraft skin': 'Minecraftスキン',
@@ -1636,6 +1732,7 @@ export default {
   'needs another mod': '別のMODが必要',
   'Neon bolt': '稲妻のネオン',
   'Neon star': '星のネオン',
+  neutral: '中性的',
   Neutral: '中性的',
   Nevermind: 'やっぱりスキップしない',
   New: 'はじめまして',
@@ -1665,6 +1762,7 @@ export default {
   'No key needed': 'キーは不要',
   'No Kez profile found. Use Set up Kez profile first.':
     'Kezの起動構成が見つかりません。先に「Kezの起動構成を設定」を使ってください。',
+  'No knowledge to compact.': '圧縮できるナレッジがありません。',
   'No knowledge yet. Upload files or add text context.':
     'ナレッジはまだありません。ファイルをアップロードするか、テキストを追加してください。',
   'No local-only companions.': 'このPCだけにいるコンパニオンはいません。',
@@ -1684,6 +1782,7 @@ export default {
   'No room art yet.': '部屋の素材がまだありません。',
   'No screens available to share.': '共有できる画面がありません。',
   'No skin yet': 'スキンはまだありません',
+  'No transcript found for this character.': 'このコンパニオンとの会話の記録が見つかりません。',
   'No voice': 'ボイスなし',
   'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
     'このデバイスには、あなたの言語を話せるボイスがありません。「プレイ時間」でKezのボイスかElevenLabsのAPIキーを選んでください。',
@@ -1712,15 +1811,21 @@ export default {
   'Not set': '未設定',
   'Not set up': '未設定',
   'Not set up yet': 'まだ設定していません',
+  'Not signed in.': 'ログインしていません。',
   'Not sure': '覚えてない',
   'Not yet': 'まだかな',
+  'oak, rained on': '雨にぬれたオークの木',
   Off: 'オフ',
   'Offer draw': '引き分けを提案',
   'Ok, um, fourth. Take a look at these portraits. Which one do you like the most?':
     'オッケー、えっと、4つめ。この肖像を見てみて。どれがいちばん好き？',
+  old: '年配',
   'Old oak': 'オークの古木',
+  'old power, kept warm': '温もりを残した、古い力',
   olive: 'オリーブ',
   'Ollama (local)': 'Ollama（ローカル）',
+  "Ollama doesn't have the model picked in Playtime. download it in Ollama or pick another model.":
+    '「プレイ時間」で選んだモデルがOllamaにないみたい。Ollamaでダウンロードするか、別のモデルを選んで',
   "Ollama doesn't have the model picked in Playtime. Download it in Ollama, or pick another model.":
     '「プレイ時間」で選んだモデルがOllamaにありません。Ollamaでダウンロードするか、別のモデルを選んでください。',
   'Ollama runs on your computer and needs no API key.':
@@ -1735,6 +1840,7 @@ export default {
   'One more thing: the {terms} and {privacy}.': '最後に、{terms}と{privacy}をご確認ください。',
   Online: 'オンライン',
   "Only {name}'s creator can make their skin.": '{name}のスキンを作れるのは、作成者だけです。',
+  'Only default characters can be restored.': '元に戻せるのは、最初からいるコンパニオンだけです。',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
     '自分のElevenLabsアカウントにあるボイス専用です。Kezのボイスと音声認識はKez Cloudで動き、このキーを使うことはありません。',
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
@@ -1881,6 +1987,7 @@ export default {
   'Plain room': 'シンプルな部屋',
   'Plain sky': '空だけ',
   'Plank shelf': '板の棚',
+  'planting…': '種まき中…',
   'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
     '畑がなくても、どこにでも種を植えられます。春には花が咲いて足が速くなります。植物の生き物に襲われず、自分の体から生きた丸太やいばらの鎧を作れます。',
   'Plaster attic': 'しっくいの屋根裏',
@@ -2006,6 +2113,7 @@ export default {
   'Regenerating…': '再生成中…',
   'Region not supported': '対応していない地域です',
   Regular: '標準',
+  'relaxed and near, like a kitchen table': 'くつろいで身近、台所のテーブルのよう',
   Rematch: '再戦',
   Remove: '削除',
   'Remove {name}': '{name}を削除',
@@ -2070,12 +2178,14 @@ export default {
   'Round {n}/{m}': 'ラウンド{n}/{m}',
   'Round chibi': 'まるっとちびキャラ',
   'Round rug': '丸いラグ',
+  'round, cheerful and close': 'まるくて陽気で、身近',
   Rug: 'ラグ',
   'rummaging through chests…': 'チェストを物色中…',
   'Run setup': '設定を始める',
   rust: 'さび色',
   sage: 'セージグリーン',
   'Sample unavailable right now.': 'サンプルは現在再生できません。',
+  'sand, smoke and a raised eyebrow': '砂と煙と、片方だけ上げた眉',
   Sanity: '正気度',
   'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
     '正気度が常に回復します。心を分けて影の分身を作り、働かせたり戦わせたりできます。闇の剣、夜の鎧、悪夢の燃料を持って始まります。',
@@ -2175,8 +2285,10 @@ export default {
   'Sharing starts a voice call.': '共有を始めると、音声通話も始まります。',
   Sheepskin: '羊の毛皮',
   Shelves: '棚',
+  'shopping…': '買い物中…',
   'Short curtains': '短いカーテン',
   'Short description for your companion?': 'コンパニオンの短い紹介文は？',
+  'shouting over a storm, happily': '嵐の中で楽しそうに叫ぶ',
   'Show {name} your screen': '{name}に画面を見せる',
   'Show avatar in screen recordings': '画面録画にアバターを映す',
   'Show captions': '字幕を表示',
@@ -2232,6 +2344,7 @@ export default {
     'GoogleかChatGPTで登録しましたか？そのボタンを使うか、パスワードを再設定してください。',
   'Signing in…': 'ログイン中…',
   'Signing out…': 'ログアウト中…',
+  'silk gloves and a plan': '絹の手袋と、ひとつの計画',
   Size: '大きさ',
   Skateboard: 'スケートボード',
   "Skin applied. It'll show up the next time the bot connects.":
@@ -2248,6 +2361,8 @@ export default {
   'sleeping…': '睡眠中…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
     'いろいろな弾を撃てるパチンコを使います。犬のWobyは荷物を運び、育つと乗れます。暗闇やモンスターで正気度が減らず、木のそばで回復します。たき火では物語を語ります。',
+  'slow river, Sunday pace': 'ゆるやかな川、日曜日の歩調',
+  'small, fast and full of cheek': '小さくて早口で生意気',
   Smaller: '小さく',
   'Smaller text': '文字を小さく',
   "SMAPI and Kez's helper": 'SMAPIとKezの補助MOD',
@@ -2259,6 +2374,7 @@ export default {
     'SMAPIはインストールされましたが、ウイルス対策ソフトに削除されたようです。ウイルス対策ソフトでStardewModdingAPI.exeを許可してから、設定をやり直してください。Windows セキュリティでは、「ウイルスと脅威の防止」の「保護の履歴」でこの項目を選び、「デバイスで許可」を押します。',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
     'SMAPIがStardew Valleyのフォルダーを変更できませんでした。ゲームとSteamを閉じて、もう一度設定をお試しください。それでもうまくいかない場合は、smapi.ioからSMAPIをインストールして設定をやり直してください。',
+  'smooth, amused, never surprised': 'なめらかで楽しげ、決して驚かない',
   'Snake plant': 'サンスベリア',
   Snow: '雪',
   'snow falling outside': '外は雪',
@@ -2304,8 +2420,12 @@ export default {
   'Something went wrong. Please try again.': '問題が発生しました。もう一度お試しください。',
   'Something went wrong. Try again.': '問題が発生しました。もう一度お試しください。',
   SOON: '近日公開',
+  "sorry, i couldn't reply just now. try again in a moment?":
+    'ごめん、いま返事できなかった。少ししてからもう一回試してくれる？',
   'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
     'Kezのアカウントを作れるのは13歳以上の方です。（COPPA法にもとづく決まりです。）',
+  'sorry, the model took too long to answer. try again, or pick a faster model in Playtime.':
+    'ごめん、モデルの返事が遅すぎた。もう一回試すか、「プレイ時間」でもっと速いモデルを選んで',
   'Sort companions': 'コンパニオンを並べ替え',
   "Sorting out what they'll wear…": '何を着せようかな…',
   'Sound is shared too, so {name} can hear it.': '音も共有されるので、{name}にも聞こえます。',
@@ -2370,6 +2490,8 @@ export default {
   'Stop sharing': '共有を停止',
   'Stop the bot before changing skin. Skin applies on next connect.':
     'スキンを変える前にボットを停止してください。スキンは次の接続時に反映されます。',
+  'Stop the bot before changing skin. Skin applies on next summon.':
+    'スキンを変える前に、コンパニオンにゲームから抜けてもらってください。新しいスキンは次の召喚から使われます。',
   'Stop the pitch sample': '声の高さのサンプルを停止',
   Stopped: '停止しました',
   'Stored versions': '保存されたバージョン',
@@ -2391,6 +2513,7 @@ export default {
   'Summoning persona: {label}': 'ペルソナを召喚中：{label}',
   'Sun.': '日',
   Sunny: '晴れ',
+  'sunny and quick to laugh': '明るくて、すぐ笑う',
   Sure: 'いいよ',
   'Surprise me': 'おまかせで！',
   'Surveying...': '周囲を調査中...',
@@ -2432,6 +2555,7 @@ export default {
     '一緒に遊びたいゲームを教えてください。提案は開発チームに直接届きます。',
   'Tells you once a month when your own key has cost this much. Nothing stops.':
     '自分のキーの費用が設定額に達したら、月に1回お知らせします。利用は止まりません。',
+  'tending the fire…': '火の番の最中…',
   Tent: 'テント',
   Terms: '利用規約',
   'Terms of Service': '利用規約',
@@ -2487,6 +2611,8 @@ export default {
   'That voice was not found on Fish Audio.': 'そのボイスはFish Audioに見つかりませんでした。',
   'That’s enough casting for today': '今日はここまでです',
   "That's not a {game} game link.": '{game}のゲームのリンクではありません。',
+  'the account is changing, try again in a moment':
+    'アカウントを切り替えています。少し待ってから、もう一度お試しください。',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AIはシンプルな指示に従います。指示がなければ動きません。使用量は少なめです。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
@@ -2495,6 +2621,8 @@ export default {
     'AIサービスがキーかログインを受け付けませんでした。「プレイ時間」で確認してください。',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     '「プレイ時間」で選んだモデルは、このAIサービスでは提供されていません。別のモデルを選んでください。',
+  'the AI service is busy right now. try again in a minute.':
+    'いまAIサービスが混んでる。1分くらいしてからもう一回試して',
   'The AI service is busy right now. Try again in a minute.':
     'AIサービスが混み合っています。1分ほど待って、もう一度お試しください。',
   'The call starts on its own once access is on.': '許可すると、通話が自動で始まります。',
@@ -2528,6 +2656,7 @@ export default {
   'the gaming den above the city': '街を見下ろすゲーム部屋',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'Kezの起動構成のワールドは、ほかの起動構成とは別に保存されます。ワールドの一覧が空なら、新しく作ってください。',
+  "the man you ring when the car won't start": '車が動かないときに電話する相手',
   'The Minecraft Launcher is already open. Pick "{profile}" next to Play, then press Play.':
     'Minecraft Launcherはすでに開いています。「プレイ」の横で「{profile}」を選んで、「プレイ」を押してください。',
   "The Minecraft Launcher is installed, but Java Edition hasn't been played on this computer yet.":
@@ -2597,6 +2726,8 @@ export default {
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
     'このアバターはユーザーがアップロードしたもので、Kezとは関係ありません。不適切な場合は、このコンパニオンを報告してください。',
   'This call will end in {seconds} seconds.': 'この通話は{seconds}秒後に終了します。',
+  "This character's portrait needs to be re-saved before it can sync. Open the character to update it.":
+    'このコンパニオンの肖像は、保存し直さないと同期できません。コンパニオンを開いて更新してください。',
   "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
     '現在、このChatGPTアカウントのプランはKezで使えません。プランの利用にはChatGPT PlusかProが必要です。別のアカウントか、別のAIプロバイダーをお試しください。',
   "This ChatGPT account can't use its plan in Kez.":
@@ -2605,6 +2736,8 @@ export default {
     'このChatGPTアカウントのプランはKezで使えません。プランの利用にはChatGPT PlusかProが必要です。「プレイ時間」で別のアカウントかAIを選んでください。',
   'This ChatGPT account is already linked to a different Kez account.':
     'このChatGPTアカウントは、すでに別のKezアカウントと連携しています。',
+  'This companion belongs to somebody else.': 'このコンパニオンは、ほかの人のものです。',
+  'This companion can only be deleted.': 'このコンパニオンは、削除することしかできません。',
   'This companion has no description to draw from yet. Add one and try again.':
     'このコンパニオンには、絵のもとになる紹介文がまだありません。追加して、もう一度お試しください。',
   'This companion has the most avatars it can hold. Delete one first.':
@@ -2617,6 +2750,7 @@ export default {
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'このメールアドレスには、すでにKezのアカウントがあります。コードを入力すると、ChatGPTでログインできます。',
   'This entry could not be read.': 'この項目を読み取れませんでした。',
+  'This entry has no readable text.': 'この項目には、読み取れる文章がありません。',
   'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
     'これは友だちの牧場です。コンパニオンが参加できるのは自分の牧場だけです。自分の牧場を読み込んで、もう一度「遊ぶ」を押してください。',
   'This game ended without a result.': 'この対局は決着がつかずに終わりました。',
@@ -2681,6 +2815,7 @@ export default {
   'This year': '今年',
   "Those passwords don't match.": 'パスワードが一致しません。',
   'Thu.': '木',
+  'tilling the ground…': '畑を耕している最中…',
   'Timber gable': '木組みの切妻屋根',
   'Time left': '残り時間',
   'Time of day': '時間帯',
@@ -2749,6 +2884,7 @@ export default {
   "Undo {name}'s changes": '{name}の変更を取り消す',
   Undone: '取り消しました',
   Uninstall: 'アンインストール',
+  'Unknown portrait version.': 'このバージョンの肖像は見つかりません。',
   Unlink: '連携を解除',
   Unmute: 'ミュート解除',
   'Unmute voice': '音声をオンにする',
@@ -2807,6 +2943,7 @@ export default {
   'Vanilla launcher': '標準ランチャー',
   'Vanilla Minecraft detected': 'MODなしのMinecraftを検出しました',
   Vase: '花瓶',
+  'velvet with a blade in it': '刃をしのばせたベルベット',
   'Verification code': '確認コード',
   Verify: '確認',
   'Verify email': 'メールアドレスを確認',
@@ -2868,6 +3005,7 @@ export default {
   'Warming up': '準備運動',
   Warmth: '暖かみ',
   'Watch replay': '棋譜を再生',
+  'watering the crops…': '水やり中…',
   'wave-print': '青海波',
   Waves: '青海波',
   "We AI can live for a very long time. Which age range best fits what you're looking for?":
@@ -2909,6 +3047,7 @@ export default {
   'Welcome back! So you want to update your preferences!': 'おかえり！好みを更新したいんだね！',
   'Welcome back! You already have an account with this login. Signing you in...':
     'おかえり！このログインには、もうアカウントがあるよ。今ログインするね……',
+  'well dressed and up to something': '身なりがよく、何かたくらんでいる',
   'What game should we add?': 'どのゲームを追加してほしいですか？',
   'What is wrong with this companion? Select all that apply.':
     'このコンパニオンの問題は何ですか？あてはまるものをすべて選んでください。',
@@ -2956,6 +3095,7 @@ export default {
   'Works with your ChatGPT Plus or Pro account. What your companions use counts toward your ChatGPT plan.':
     'ChatGPT PlusかProのアカウントで使えます。コンパニオンが使った分は、ChatGPTプランの利用量に含まれます。',
   World: 'ワールド',
+  'worn leather, still holding': '使い込んだ革、まだまだ丈夫',
   'Woven runner': '織りのランナー',
   Wreath: 'リース',
   'Write it as you would tell a friend.': '友だちに話すように書いてください。',
@@ -2981,6 +3121,7 @@ export default {
     'AIに知っておいてほしいことを、ここに追加できます。AI自身の記憶は、これとは別に保存されています。',
   'You can only have {n} companions. Remove one to make room.':
     'コンパニオンは{n}人までです。新しく迎えるには、誰かを外してください。',
+  'You can only share characters you own.': '公開できるのは、自分のコンパニオンだけです。',
   "You can sign in with your new password next time. You're all set for now.":
     '次からは新しいパスワードでログインできます。今はこのまま使えます。',
   'You have added as many library voices as you can today. Try again tomorrow.':
@@ -3011,6 +3152,7 @@ export default {
     '今日作れるコンパニオンの上限に達しました。また明日お越しください。',
   "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.":
     'Kezで使えるChatGPTプランの利用枠を使い切りました。リセットの時期は「利用状況を管理」で確認できます。それまで、ChatGPTへのリクエストは一時停止します。',
+  young: '若い',
   'Young adult': '若者',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'AIサービスのアカウント残高がなくなりました。チャージするか、「プレイ時間」で別のAIを選んでください。',

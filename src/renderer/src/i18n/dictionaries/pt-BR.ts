@@ -91,6 +91,7 @@ export default {
   '{from} to {to}': '{from} a {to}',
   '{game} already works in Kez': '{game} já funciona no Kez',
   '{game} dashboard': 'Painel do {game}',
+  '{game} is still running.': 'O jogo {game} ainda não terminou.',
   '{game} setup steps': 'Passos para configurar: {game}',
   '{h}h {m}m': '{h}h {m}min',
   '{look} {thing}': '{thing} ({look})',
@@ -182,6 +183,7 @@ export default {
   "{name}'s inventory": 'Inventário de {name}',
   "{name}'s knowledge": 'Conhecimento de {name}',
   "{name}'s move": 'Vez de {name}',
+  "{name}'s player model": 'Modelo de jogador: {name}',
   "{name}'s room": 'Quarto de {name}',
   '{open}/{max} slots open':
     '{open, plural, one {#/{max} vaga livre} other {#/{max} vagas livres}}',
@@ -209,28 +211,40 @@ export default {
   '{value} percent': '{value} por cento',
   '{version} (set up)': '{version} (configurada)',
   '{voice}, pitch {pitch}': '{voice}, tom {pitch}',
+  '{why} Your changes are saved, and Kez goes on trying.':
+    '{why} Suas alterações estão salvas, e o Kez continua tentando.',
+  '{why} Your changes are saved. Turn Public on to share this companion again.':
+    '{why} Suas alterações estão salvas. Ative Público para compartilhar este companion de novo.',
   '+{n} tokens not priced': '+{n} tokens sem preço',
   '24-hour': '24 horas',
   '3D': '3D',
   '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
     '400 mal sabe as regras; 900 casual; 1400 joga em clube; 2000 feroz.',
+  'a blanket and a plate of something': 'uma manta e um prato de alguma coisa gostosa',
   "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.":
     'Um resumo que outros jogadores leem no card em Mundo. A IA nunca vê isto; é só para as pessoas que passam por lá.',
+  'a bright trickster on a table': 'um trapaceiro alegre em cima da mesa',
   'a camp at the edge of a forest': 'um acampamento à beira da floresta',
   'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
     'Uma partida clássica de xadrez contra {name}, direto no chat. Sem relógio, então pense o quanto quiser.',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'Uma nuvem de cachos escuros, óculos redondos dourados, um sorriso calmo e um cachecol amarelo sobre um suéter verde.',
+  'a crackling old wit': 'um velho espirituoso de voz crepitante',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Um relatório de falhas foi enviado automaticamente, e a gente vai trabalhar na correção. Você pode desativar os relatórios nas Configurações.',
   'a few seconds': 'alguns segundos',
   'A friend': 'Alguém que conheço',
+  'a grandfather who reads aloud': 'um avô que lê em voz alta',
   'A hand-drawn crown': 'Uma coroa desenhada à mão',
   'A hand-drawn horse': 'Um cavalo desenhado à mão',
   'A hand-drawn shrimp': 'Um camarão desenhado à mão',
+  'a happy crackle': 'um estalinho feliz',
+  'a heavy door that closes softly': 'uma porta pesada que fecha de mansinho',
+  'a hoarse mate with time for you': 'um amigo rouco que tem tempo para você',
   'A hosted world': 'Um mundo hospedado',
   'A Kez voice': 'Uma voz Kez',
   'A Kez-ready Minecraft': 'Um Minecraft pronto para o Kez',
+  'a little imp with perfect timing': 'um diabinho que sempre acerta a hora',
   'a mod loader': 'um mod loader',
   "A newer version of Kez's helper is ready. macOS needs your OK once to add it.":
     'Uma versão mais nova do ajudante do Kez está pronta. O macOS precisa do seu OK uma vez para adicionar.',
@@ -238,12 +252,19 @@ export default {
     'Uma parte do Kez não combina com este computador. Instale o Kez de novo para resolver.',
   'A partner in crime': 'Alguém pra aprontar comigo',
   'a plain background with no room yet': 'um fundo liso, ainda sem quarto',
+  'a porch, a drink and a good story': 'uma varanda, uma bebida e uma boa história',
   'A public companion needs at least one public avatar.':
     'Um companion público precisa de pelo menos um avatar público.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Uma sessão tranquila para trabalhar com companhia. {name} fica com você enquanto você faz suas coisas.',
+  'a quiet prince with a long memory': 'um príncipe quieto de memória longa',
+  'a scratchy grin, always a step ahead': 'um sorriso rouco, sempre um passo à frente',
+  "a ship's horn with manners": 'uma buzina de navio com bons modos',
   "A short description; the model expands it into the companion's voice and behavior.":
     'Uma descrição curta; o modelo desenvolve a partir dela a voz e o comportamento do companion.',
+  'a showman halfway through the trick': 'um mágico no meio do truque',
+  'a smile that knows something': 'um sorriso que sabe de alguma coisa',
+  'a statesman on his day off': 'um estadista em dia de folga',
   'A world open to LAN': 'Um mundo aberto para LAN',
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
@@ -306,6 +327,7 @@ export default {
   'Adding...': 'Adicionando...',
   'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.':
     'Adiciona um perfil "Kez {version}" separado ao seu launcher. Seus próprios perfis não mudam.',
+  adult: 'adulta',
   Adult: 'Vida adulta',
   Advanced: 'Avançado',
   'adventuring…': 'se aventurando…',
@@ -430,7 +452,10 @@ export default {
   'Book row': 'Fileira de livros',
   'Book stack': 'Pilha de livros',
   Bookcase: 'Estante de livros',
+  'bored on the surface, amused below': 'entediada por fora, se divertindo por dentro',
   Boulder: 'Pedra grande',
+  'bouncing, out of breath, delighted': 'aos pulos, sem fôlego, radiante',
+  'boyish, friendly, hard to refuse': 'com jeito de menino, simpática, difícil de recusar',
   Brain: 'Cérebro',
   'Brain, voice and plan': 'Cérebro, voz e plano',
   'Breton stripe': 'Listras navy',
@@ -479,6 +504,16 @@ export default {
   'Cancelled.': 'Cancelado.',
   'Candle jar': 'Vela no pote',
   'Candle tin': 'Vela na lata',
+  'Cannot clean up while the character is summoned. Stop first.':
+    'Enquanto o companion estiver invocado em um jogo, não dá para fazer a limpeza. Primeiro tire o companion do jogo.',
+  'Cannot delete the currently summoned character. Stop first.':
+    'Enquanto o companion estiver invocado em um jogo, não dá para excluir. Primeiro tire o companion do jogo.',
+  'Cannot remove the currently summoned character. Stop first.':
+    'Enquanto o companion estiver invocado em um jogo, não dá para remover. Primeiro tire o companion do jogo.',
+  'Cannot reset memory of the currently summoned character. Stop first.':
+    'Enquanto o companion estiver invocado em um jogo, não dá para redefinir a memória. Primeiro tire o companion do jogo.',
+  'Cannot share a default character.':
+    'Não dá para compartilhar um companion que já vem com o Kez.',
   'Canoe paddle': 'Remo de canoa',
   'Canvas tent': 'Barraca de lona',
   Captions: 'Legendas',
@@ -498,6 +533,7 @@ export default {
   Change: 'Mudar',
   'Change key': 'Mudar chave',
   'Change profile picture': 'Mudar foto do perfil',
+  'Character not found.': 'Este companion não foi encontrado.',
   charcoal: 'grafite',
   Chat: 'Chat',
   'Chat and guesses': 'Chat e palpites',
@@ -575,6 +611,9 @@ export default {
   'Clean up': 'Limpar',
   'Cleaning up…': 'Limpando…',
   Clear: 'Limpar',
+  'clear and kind, nothing to prove': 'clara e gentil, sem nada a provar',
+  'clear and quick, like somebody waving from a hill':
+    'clara e ligeira, como alguém acenando do alto de um morro',
   Click: 'Clique',
   'Click {name} for a quick hello. Double-click to open your chat.':
     'Clique em {name} para um oi rápido. Clique duas vezes para abrir o chat.',
@@ -583,12 +622,16 @@ export default {
   'Click Install helper in the window macOS opened.':
     'Clique em Instalar ajudante na janela que o macOS abriu.',
   'Click Start LAN World.': 'Clique em Iniciar mundo em LAN.',
+  'clipped technical synth, machine-precise, American accent':
+    'sintetizador seco e técnico, preciso como máquina, sotaque americano',
   Clock: 'Relógio',
   'Cloned voice': 'Voz clonada',
   Close: 'Fechar',
   'Close profile': 'Fechar perfil',
   'Closest Kez voice': 'Voz Kez mais parecida',
   'Closest Kez voice ({name})': 'Voz Kez mais parecida ({name})',
+  'Cloud writes not allowed yet (verify email and accept Terms first).':
+    'Ainda não dá para enviar para a nuvem (antes, confirme seu e-mail e aceite os Termos).',
   Cold: 'Frio',
   'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
     'Coleta almas do que derrota: come para matar a fome, gasta para se teletransportar e solta para curar amigos; efeitos de sanidade causam metade do dano.',
@@ -598,6 +641,7 @@ export default {
   'colour-changing': 'muda de cor',
   'Compact memory?': 'Compactar a memória?',
   compacted: 'compactado',
+  'Compaction produced no text.': 'A compactação não gerou nenhum texto. Tente de novo.',
   Companion: 'Companion',
   'Companion controls': 'Controles do companion',
   'Companion is private. Turn on to make public.':
@@ -646,6 +690,7 @@ export default {
   'Continue with Google': 'Continuar com o Google',
   Continuous: 'Contínuo',
   'Conversation starters': 'Puxar assunto',
+  'cooking…': 'cozinhando…',
   Cooler: 'Caixa térmica',
   Copied: 'Copiado',
   'Copied to clipboard': 'Copiado para a área de transferência',
@@ -850,6 +895,7 @@ export default {
   'Decorate together': 'Decorar em dupla',
   Default: 'Padrão',
   'Default avatar': 'Avatar padrão',
+  'Defaults cannot be uploaded.': 'Companions que já vêm com o Kez não podem ser enviados.',
   Delete: 'Excluir',
   'Delete {title}': 'Excluir {title}',
   'Delete account': 'Excluir conta',
@@ -939,6 +985,8 @@ export default {
   'dusty rose': 'rosa antigo',
   E: 'E',
   'e.g. Notch': 'ex.: Notch',
+  'easy and open, a friend on the phone': 'solta e aberta, gente amiga ao telefone',
+  'eating…': 'comendo…',
   'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
     'Come comida estragada sem problema; instala circuitos copiados de criaturas, que melhoram os atributos e dão novas habilidades; raios curam.',
   Edit: 'Editar',
@@ -946,6 +994,7 @@ export default {
   'Edit knowledge': 'Editar conhecimento',
   'Edit room': 'Editar quarto',
   'Egg chair': 'Cadeira ovo',
+  elder: 'idosa',
   Elder: 'Terceira idade',
   'ElevenLabs API key': 'Chave de API do ElevenLabs',
   'ElevenLabs key': 'Chave do ElevenLabs',
@@ -1034,6 +1083,7 @@ export default {
   'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.':
     'Não deu para enviar o feedback. Sua mensagem continua aqui. Confira sua conexão e aperte Enviar para tentar de novo.',
   'Feedback sent': 'Feedback enviado',
+  female: 'feminina',
   Feminine: 'Feminina',
   Fern: 'Samambaia',
   'Fern print': 'Quadro de samambaia',
@@ -1050,6 +1100,7 @@ export default {
   'Files and notes {name} can read when you talk.':
     'Arquivos e notas que {name} pode ler enquanto vocês conversam.',
   'Files stay on your computer.': 'Os arquivos ficam no seu computador.',
+  'filling the shipping bin…': 'enchendo a caixa de remessa…',
   'Final position': 'Posição final',
   'Finding someone for you…': 'Procurando alguém pra você…',
   Finish: 'Concluir',
@@ -1141,6 +1192,7 @@ export default {
   'Go to the latest messages': 'Ir para as mensagens mais recentes',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     'Para ficar público, é preciso uma descrição. Adicione uma e aperte Salvar para continuar publicando {name}.',
+  'going to bed…': 'indo dormir…',
   'Good afternoon': 'Boa tarde',
   'Good afternoon, {name}': 'Boa tarde, {name}',
   'Good evening': 'Boa noite',
@@ -1156,6 +1208,8 @@ export default {
   'Got it. Let me go get them!': 'Saquei. Vou lá buscar!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     'Saquei. Segunda! A gente que é IA pode viver por muito, muito tempo. Que faixa de idade combina mais com o que você procura?',
+  'grand, precise and slightly dangerous': 'grandiosa, precisa e um pouco perigosa',
+  'gravel with a wink': 'cascalho com uma piscadela',
   gray: 'cinza',
   green: 'verde',
   grid: 'com quadriculado',
@@ -1170,6 +1224,8 @@ export default {
   Hand: 'Mão',
   Handwritten: 'Manuscrita',
   Harbour: 'Porto',
+  'harvesting…': 'colhendo…',
+  "has news, and can't sit down": 'tem novidade e não consegue ficar parado',
   'Hate or harassment': 'Ódio ou assédio',
   'heading somewhere…': 'indo para algum lugar…',
   Headset: 'Headset',
@@ -1202,6 +1258,7 @@ export default {
   'Hide chat': 'Ocultar chat',
   'Hide other apps': 'Ocultar outros apps',
   'Hide windows': 'Ocultar janelas',
+  'high and sparkling, with an exclamation mark': 'aguda e cintilante, com ponto de exclamação',
   'Higher is steadier and more even. Lower is more dramatic.':
     'Mais alto, a voz fica mais firme e uniforme. Mais baixo, mais dramática.',
   'Higher or lower voice. Speaking pace stays the same.':
@@ -1243,6 +1300,36 @@ export default {
   'I agree': 'Concordo',
   'I agree to the {terms} and {privacy}': 'Concordo com os {terms} e a {privacy}',
   'I already have an account': 'Já tenho uma conta',
+  "i can't reach Ollama. make sure the Ollama app is running, then try again.":
+    'não consigo falar com o Ollama. vê se o app do Ollama está aberto e tenta de novo',
+  "i can't reach the AI service. check your connection, then try again.":
+    'não consigo falar com o serviço de IA. confere sua conexão e tenta de novo',
+  "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.":
+    'não consigo responder: o ChatGPT não aceitou o pedido, então os pedidos estão em pausa. aperta Tentar de novo no aviso que abriu ou em Tempo de jogo, ou escolhe outra opção de IA',
+  "i can't reply: ChatGPT needs you to sign in again. use Continue with ChatGPT in the popup or in Playtime.":
+    'não consigo responder: o ChatGPT precisa que você entre de novo. usa Continuar com o ChatGPT no aviso que abriu ou em Tempo de jogo',
+  "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
+    'não consigo responder: o plano do ChatGPT não está disponível aqui agora, talvez por causa da sua região ou do seu plano. escolhe outra opção de IA em Tempo de jogo',
+  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+    'não consigo responder: o Kez não tem permissão para gravar na própria pasta e nossa conversa não pode ser salva. confere as permissões da pasta e tenta de novo',
+  "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
+    'não consigo responder: o serviço de IA não aceitou sua chave ou seu login. confere em Tempo de jogo',
+  "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.":
+    'não consigo responder: o serviço de IA não tem o modelo escolhido em Tempo de jogo. escolhe outro por lá',
+  "i can't reply: this ChatGPT account can't be used here (it needs Plus or Pro). try another account or AI option in Playtime.":
+    'não consigo responder: essa conta do ChatGPT não serve aqui (precisa ser Plus ou Pro). tenta outra conta ou outra opção de IA em Tempo de jogo',
+  "i can't reply: this computer's disk is full, so our chat can't be saved. make some room, then try again.":
+    'não consigo responder: o disco deste computador está cheio e nossa conversa não pode ser salva. libera um espaço e tenta de novo',
+  "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
+    'não consigo responder: você está no modo local, mas não tem nenhuma chave de API salva. adiciona uma em Tempo de jogo ou muda para a Kez Cloud',
+  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+    'não consigo responder: sua conta no serviço de IA ficou sem saldo. coloca créditos ou escolhe outra opção de IA em Tempo de jogo',
+  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+    'não consigo responder: seu plano do ChatGPT não faz o que o Kez pediu. escolhe outro modelo ou outra opção de IA em Tempo de jogo',
+  "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
+    'não consigo responder: seu plano do ChatGPT chegou ao limite de uso. confere Gerenciar uso no ChatGPT ou escolhe outra opção de IA em Tempo de jogo',
+  "i can't reply: your ChatGPT sign-in needs attention. continue with ChatGPT in Playtime to fix it.":
+    'não consigo responder: tem algo errado com seu login do ChatGPT. é só continuar com o ChatGPT em Tempo de jogo que resolve',
   'I have read and agree to both': 'Li e concordo com os dois',
   'I have three companions who are ready to be awakened! Which one would you like to meet?':
     'Tenho três companions prontinhos pra despertar! Qual você quer conhecer?',
@@ -1279,6 +1366,7 @@ export default {
   Image: 'Imagem',
   'Image generation failed. Continuing without a portrait.':
     'Não deu para gerar a imagem. Continuando sem retrato.',
+  'Image generation timed out': 'A criação da imagem demorou demais.',
   'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
     'Não sofre dano de fogo; começa com um isqueiro e o ursinho Bernie; recupera sanidade perto do fogo.',
   Impersonation: 'Se passar por outra pessoa',
@@ -1433,6 +1521,7 @@ export default {
   king: 'rei',
   knight: 'cavalo',
   Knowledge: 'Conhecimento',
+  'Knowledge entry not found.': 'Este item de conhecimento não foi encontrado.',
   'Knowledge is limited to 20 entries. Delete or compact some first.':
     'O conhecimento vai até 20 itens. Exclua ou compacte alguns primeiro.',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
@@ -1451,6 +1540,7 @@ export default {
   'Last launch': 'Última sessão',
   'Last one! Let me pull up the options... which do you prefer?':
     'Última! Deixa eu puxar as opções... qual você prefere?',
+  'late nights and no illusions': 'noites em claro e nenhuma ilusão',
   Later: 'Depois',
   Launch: 'Iniciar',
   "Launch Don't Starve Together": "Abrir o Don't Starve Together",
@@ -1462,6 +1552,7 @@ export default {
   'Lava lamp': 'Luminária de lava',
   lavender: 'lavanda',
   'Leading zero': 'Zero à esquerda',
+  'leaning on a fence, in no hurry': 'encostado na cerca, sem pressa',
   Leave: 'Sair',
   'Leave call': 'Sair da chamada',
   'Leave Draw!': 'Sair do Draw!',
@@ -1473,10 +1564,12 @@ export default {
   "Let's say hi to them!": 'Bora dar um oi!',
   'Letters, digits, and underscores only, max 16 characters.':
     'Só letras, números e underlines, máx. 16 caracteres.',
+  'level and sure, used to being followed': 'firme e segura, acostumada a ser seguida',
   'Library voice': 'Voz da biblioteca',
   'Library voices are full right now. Try again later, or pick a Kez voice.':
     'As vozes da biblioteca estão lotadas agora. Tente de novo mais tarde ou escolha uma voz Kez.',
   Light: 'Leve',
+  'light as a fairy, sharp as her elbows': 'leve como uma fada, afiada como os cotovelos dela',
   'light coral': 'coral-claro',
   'light cream': 'creme-claro',
   'light gray': 'cinza-claro',
@@ -1531,6 +1624,8 @@ export default {
   'Looking up...': 'Buscando...',
   'Looks like the browser tab was closed. Try again, and finish the Google flow in the tab that opens.':
     'Parece que a aba do navegador foi fechada. Tente de novo e termine os passos do Google na aba que abrir.',
+  'loud engine, good heart': 'motor barulhento, bom coração',
+  'low and close, a lamp in the next room': 'grave e próxima, um abajur no quarto ao lado',
   'Lunar Client detected': 'Lunar Client detectado',
   'macOS blocked Kez from adding the helper to the game (it needs App Management permission).':
     'O macOS não deixou o Kez adicionar o ajudante ao jogo (falta a permissão de Gerenciamento de Apps).',
@@ -1546,6 +1641,7 @@ export default {
   "Making {name}'s Minecraft skin…": 'Criando a skin do Minecraft de {name}…',
   'Making skin…': 'Criando skin…',
   'Making your companion private.': 'Tornando seu companion privado.',
+  male: 'masculina',
   Manage: 'Gerenciar',
   'Manage usage': 'Gerenciar uso',
   'Map poster': 'Pôster de mapa',
@@ -1578,6 +1674,7 @@ export default {
   'Microphone access is on, but Kez needs a restart to use it.':
     'O acesso ao microfone está ativado, mas o Kez precisa reiniciar para usar.',
   'Microphone unavailable': 'Microfone indisponível',
+  'middle aged': 'de meia-idade',
   Midnight: 'Meia-noite',
   'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
     'Tem um medidor de força (0 a 100): a partir de 75, causa o dobro de dano, trabalha mais rápido e carrega peso sem ficar lento; aguenta muita fome.',
@@ -1586,6 +1683,7 @@ export default {
   'Minecraft Java Edition is installed.': 'O Minecraft Java Edition está instalado.',
   "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.":
     'Minecraft Java encontrado em {launcher}. O Kez não consegue se configurar por lá, mas seu companion pode entrar mesmo assim: abra nele um mundo numa versão até a {latest} e escolha Abrir para LAN.',
+  'Minecraft session active': 'O companion está no Minecraft agora.',
   'Minecraft setup': 'Configuração do Minecraft',
   'Minecraft setup topics': 'Tópicos da configuração do Minecraft',
   'Minecraft skin': 'Skin do Minecraft',
@@ -1643,6 +1741,7 @@ export default {
   'needs another mod': 'precisa de outro mod',
   'Neon bolt': 'Raio de neon',
   'Neon star': 'Estrela de neon',
+  neutral: 'neutra',
   Neutral: 'Neutra',
   Nevermind: 'Deixa pra lá',
   New: 'Novo',
@@ -1672,6 +1771,7 @@ export default {
   'No key needed': 'Não precisa de chave',
   'No Kez profile found. Use Set up Kez profile first.':
     'Nenhum perfil Kez encontrado. Primeiro use Configurar perfil Kez.',
+  'No knowledge to compact.': 'Não há conhecimento para compactar.',
   'No knowledge yet. Upload files or add text context.':
     'Nenhum conhecimento ainda. Envie arquivos ou adicione contexto em texto.',
   'No local-only companions.': 'Nenhum companion só local.',
@@ -1691,6 +1791,7 @@ export default {
   'No room art yet.': 'Ainda não há arte para o quarto.',
   'No screens available to share.': 'Nenhuma tela disponível para compartilhar.',
   'No skin yet': 'Ainda sem skin',
+  'No transcript found for this character.': 'Nenhuma conversa com este companion foi encontrada.',
   'No voice': 'Sem voz',
   'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
     'Nenhuma voz neste dispositivo fala seu idioma. Escolha as vozes Kez ou sua chave do ElevenLabs em Tempo de jogo.',
@@ -1719,15 +1820,21 @@ export default {
   'Not set': 'Não definida',
   'Not set up': 'Não configurado',
   'Not set up yet': 'Ainda não configurado',
+  'Not signed in.': 'Você não entrou na sua conta.',
   'Not sure': 'Não sei bem',
   'Not yet': 'Ainda não',
+  'oak, rained on': 'carvalho molhado de chuva',
   Off: 'Desativado',
   'Offer draw': 'Propor empate',
   'Ok, um, fourth. Take a look at these portraits. Which one do you like the most?':
     'Tá, hã, quarta. Dê uma olhada nestes retratos. De qual você gosta mais?',
+  old: 'idosa',
   'Old oak': 'Carvalho antigo',
+  'old power, kept warm': 'um poder antigo, ainda quente',
   olive: 'verde-oliva',
   'Ollama (local)': 'Ollama (local)',
+  "Ollama doesn't have the model picked in Playtime. download it in Ollama or pick another model.":
+    'o Ollama não tem o modelo escolhido em Tempo de jogo. baixa no Ollama ou escolhe outro modelo',
   "Ollama doesn't have the model picked in Playtime. Download it in Ollama, or pick another model.":
     'O Ollama não tem o modelo escolhido em Tempo de jogo. Baixe no Ollama ou escolha outro modelo.',
   'Ollama runs on your computer and needs no API key.':
@@ -1742,6 +1849,8 @@ export default {
   'One more thing: the {terms} and {privacy}.': 'Só mais uma coisa: os {terms} e a {privacy}.',
   Online: 'Online',
   "Only {name}'s creator can make their skin.": 'Só quem criou {name} pode gerar a skin.',
+  'Only default characters can be restored.':
+    'Só dá para restaurar companions que já vêm com o Kez.',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
     'Só para vozes da sua própria conta do ElevenLabs. As vozes do Kez e o reconhecimento de voz continuam na Kez Cloud e nunca usam esta chave.',
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
@@ -1888,6 +1997,7 @@ export default {
   'Plain room': 'Quarto simples',
   'Plain sky': 'Céu limpo',
   'Plank shelf': 'Prateleira de tábua',
+  'planting…': 'plantando…',
   'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
     'Planta sementes em qualquer lugar, sem canteiro; floresce na primavera e anda mais rápido; criaturas vegetais não atacam primeiro; faz troncos vivos e armadura de espinhos do próprio corpo.',
   'Plaster attic': 'Sótão de gesso',
@@ -2013,6 +2123,7 @@ export default {
   'Regenerating…': 'Gerando de novo…',
   'Region not supported': 'Região não atendida',
   Regular: 'Normal',
+  'relaxed and near, like a kitchen table': 'tranquila e próxima, como uma mesa de cozinha',
   Rematch: 'Revanche',
   Remove: 'Remover',
   'Remove {name}': 'Remover {name}',
@@ -2077,12 +2188,14 @@ export default {
   'Round {n}/{m}': 'Rodada {n}/{m}',
   'Round chibi': 'Chibi redondinho',
   'Round rug': 'Tapete redondo',
+  'round, cheerful and close': 'redonda, alegre e próxima',
   Rug: 'Tapete',
   'rummaging through chests…': 'revirando os baús…',
   'Run setup': 'Fazer configuração',
   rust: 'ferrugem',
   sage: 'verde-sálvia',
   'Sample unavailable right now.': 'Amostra indisponível agora.',
+  'sand, smoke and a raised eyebrow': 'areia, fumaça e uma sobrancelha erguida',
   Sanity: 'Sanidade',
   'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
     'A sanidade se recupera o tempo todo; divide a mente em sombras que trabalham e lutam; começa com espada sombria, armadura noturna e combustível de pesadelo.',
@@ -2182,8 +2295,10 @@ export default {
   'Sharing starts a voice call.': 'Compartilhar inicia uma chamada de voz.',
   Sheepskin: 'Pele de carneiro',
   Shelves: 'Prateleiras',
+  'shopping…': 'fazendo compras…',
   'Short curtains': 'Cortinas curtas',
   'Short description for your companion?': 'Uma descrição curta para seu companion?',
+  'shouting over a storm, happily': 'gritando no meio da tempestade, feliz da vida',
   'Show {name} your screen': 'Mostrar sua tela para {name}',
   'Show avatar in screen recordings': 'Mostrar o avatar nas gravações de tela',
   'Show captions': 'Mostrar legendas',
@@ -2239,6 +2354,7 @@ export default {
     'Fez o cadastro com o Google ou o ChatGPT? Use esse botão ou redefina sua senha.',
   'Signing in…': 'Entrando…',
   'Signing out…': 'Saindo…',
+  'silk gloves and a plan': 'luvas de seda e um plano',
   Size: 'Tamanho',
   Skateboard: 'Skate',
   "Skin applied. It'll show up the next time the bot connects.":
@@ -2255,6 +2371,8 @@ export default {
   'sleeping…': 'dormindo…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
     'Estilingue com muitos tipos de munição; a cadela Woby carrega itens e, quando cresce, vira montaria; escuridão e monstros não tiram sanidade, e as árvores a recuperam; conta histórias na fogueira.',
+  'slow river, Sunday pace': 'rio manso, ritmo de domingo',
+  'small, fast and full of cheek': 'pequena, rápida e atrevida',
   Smaller: 'Menor',
   'Smaller text': 'Diminuir texto',
   "SMAPI and Kez's helper": 'SMAPI e o ajudante do Kez',
@@ -2266,6 +2384,7 @@ export default {
     'O SMAPI foi instalado, mas seu antivírus provavelmente removeu. Permita StardewModdingAPI.exe no antivírus e faça a configuração de novo. Na Segurança do Windows: Proteção contra vírus e ameaças, Histórico de proteção, escolha o item e depois Permitir no dispositivo.',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
     'O SMAPI não teve permissão para mudar a pasta do Stardew Valley. Feche o jogo e a Steam e tente a configuração de novo. Se continuar falhando, instale o SMAPI por smapi.io e refaça a configuração.',
+  'smooth, amused, never surprised': 'suave, divertida, nunca surpresa',
   'Snake plant': 'Espada-de-são-jorge',
   Snow: 'Neve',
   'snow falling outside': 'neve caindo lá fora',
@@ -2311,8 +2430,12 @@ export default {
   'Something went wrong. Please try again.': 'Algo deu errado. Tente de novo.',
   'Something went wrong. Try again.': 'Algo deu errado. Tente de novo.',
   SOON: 'BREVE',
+  "sorry, i couldn't reply just now. try again in a moment?":
+    'foi mal, não consegui responder agora. tenta de novo daqui a pouco?',
   'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
     'Para ter uma conta Kez, é preciso ter pelo menos 13 anos. (Exigência da lei COPPA.)',
+  'sorry, the model took too long to answer. try again, or pick a faster model in Playtime.':
+    'foi mal, o modelo demorou demais para responder. tenta de novo ou escolhe um modelo mais rápido em Tempo de jogo',
   'Sort companions': 'Ordenar companions',
   "Sorting out what they'll wear…": 'Escolhendo a roupa…',
   'Sound is shared too, so {name} can hear it.': 'O som também é compartilhado, para {name} ouvir.',
@@ -2377,6 +2500,8 @@ export default {
   'Stop sharing': 'Parar de compartilhar',
   'Stop the bot before changing skin. Skin applies on next connect.':
     'Pare o bot antes de mudar a skin. Ela vale a partir da próxima conexão.',
+  'Stop the bot before changing skin. Skin applies on next summon.':
+    'Tire o companion do jogo antes de trocar a skin. A nova skin aparece na próxima vez que você invocar.',
   'Stop the pitch sample': 'Parar a amostra de tom',
   Stopped: 'Parou',
   'Stored versions': 'Versões guardadas',
@@ -2398,6 +2523,7 @@ export default {
   'Summoning persona: {label}': 'Invocando persona: {label}',
   'Sun.': 'Dom.',
   Sunny: 'Sol',
+  'sunny and quick to laugh': 'ensolarada e de riso fácil',
   Sure: 'Claro',
   'Surprise me': 'Me surpreenda',
   'Surveying...': 'Explorando...',
@@ -2439,6 +2565,7 @@ export default {
     'Conte para a gente o que vocês querem jogar. As sugestões vão direto para a equipe.',
   'Tells you once a month when your own key has cost this much. Nothing stops.':
     'Avisa uma vez por mês quando sua própria chave custou este valor. Nada para de funcionar.',
+  'tending the fire…': 'cuidando da fogueira…',
   Tent: 'Barraca',
   Terms: 'Termos',
   'Terms of Service': 'Termos de serviço',
@@ -2494,6 +2621,8 @@ export default {
   'That voice was not found on Fish Audio.': 'Essa voz não foi encontrada no Fish Audio.',
   'That’s enough casting for today': 'Chega de despertares por hoje',
   "That's not a {game} game link.": 'Isso não é um link de jogo do {game}.',
+  'the account is changing, try again in a moment':
+    'A conta está sendo trocada. Tente de novo em instantes.',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'A IA segue instruções simples. Não age sem você mandar. Gasta menos.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
@@ -2502,6 +2631,8 @@ export default {
     'O serviço de IA não aceitou sua chave ou seu login. Confira em Tempo de jogo.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'O serviço de IA não oferece o modelo escolhido em Tempo de jogo. Escolha outro por lá.',
+  'the AI service is busy right now. try again in a minute.':
+    'o serviço de IA está cheio agora. tenta de novo daqui a um minuto',
   'The AI service is busy right now. Try again in a minute.':
     'O serviço de IA está ocupado agora. Tente de novo em um minuto.',
   'The call starts on its own once access is on.':
@@ -2536,6 +2667,7 @@ export default {
   'the gaming den above the city': 'o quarto gamer acima da cidade',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'O perfil Kez guarda os próprios mundos, separados dos seus outros perfis. Se a lista de mundos estiver vazia, crie um mundo novo nele.',
+  "the man you ring when the car won't start": 'o cara para quem você liga quando o carro não pega',
   'The Minecraft Launcher is already open. Pick "{profile}" next to Play, then press Play.':
     'O Minecraft Launcher já está aberto. Escolha "{profile}" ao lado de Jogar e aperte Jogar.',
   "The Minecraft Launcher is installed, but Java Edition hasn't been played on this computer yet.":
@@ -2606,6 +2738,8 @@ export default {
     'Este avatar foi enviado por um usuário e não tem ligação com o Kez. Se for inapropriado, denuncie este companion.',
   'This call will end in {seconds} seconds.':
     'Esta chamada termina em {seconds, plural, one {# segundo} other {# segundos}}.',
+  "This character's portrait needs to be re-saved before it can sync. Open the character to update it.":
+    'O retrato deste companion precisa ser salvo de novo para sincronizar. Abra o companion para atualizar o retrato.',
   "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
     'Esta conta do ChatGPT não pode usar o plano dela no Kez agora. É preciso ter o ChatGPT Plus ou Pro. Tente outra conta ou escolha outro provedor.',
   "This ChatGPT account can't use its plan in Kez.":
@@ -2614,6 +2748,8 @@ export default {
     'Esta conta do ChatGPT não pode usar o plano dela no Kez. É preciso ter o ChatGPT Plus ou Pro. Escolha outra conta ou opção de IA em Tempo de jogo.',
   'This ChatGPT account is already linked to a different Kez account.':
     'Esta conta do ChatGPT já está vinculada a outra conta Kez.',
+  'This companion belongs to somebody else.': 'Este companion é de outra pessoa.',
+  'This companion can only be deleted.': 'Este companion só pode ser excluído.',
   'This companion has no description to draw from yet. Add one and try again.':
     'Este companion ainda não tem uma descrição para servir de base ao desenho. Adicione uma e tente de novo.',
   'This companion has the most avatars it can hold. Delete one first.':
@@ -2626,6 +2762,7 @@ export default {
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'Este e-mail já tem uma conta Kez. Digite o código para entrar nela com o ChatGPT.',
   'This entry could not be read.': 'Não deu para ler este item.',
+  'This entry has no readable text.': 'Este item não tem texto legível.',
   'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
     'Esta fazenda é de outra pessoa, e companions só entram numa fazenda sua. Carregue a sua e aperte Jogar de novo.',
   'This game ended without a result.': 'Esta partida terminou sem resultado.',
@@ -2690,6 +2827,7 @@ export default {
   'This year': 'Este ano',
   "Those passwords don't match.": 'Essas senhas não são iguais.',
   'Thu.': 'Qui.',
+  'tilling the ground…': 'arando a terra…',
   'Timber gable': 'Sótão de madeira',
   'Time left': 'Tempo restante',
   'Time of day': 'Hora do dia',
@@ -2758,6 +2896,7 @@ export default {
   "Undo {name}'s changes": 'Desfazer as mudanças de {name}',
   Undone: 'Desfeito',
   Uninstall: 'Desinstalar',
+  'Unknown portrait version.': 'Essa versão do retrato não existe.',
   Unlink: 'Desvincular',
   Unmute: 'Ativar microfone',
   'Unmute voice': 'Ativar voz',
@@ -2817,6 +2956,7 @@ export default {
   'Vanilla launcher': 'Launcher vanilla',
   'Vanilla Minecraft detected': 'Minecraft vanilla detectado',
   Vase: 'Vaso',
+  'velvet with a blade in it': 'veludo com uma lâmina dentro',
   'Verification code': 'Código de verificação',
   Verify: 'Verificar',
   'Verify email': 'Verificar e-mail',
@@ -2878,6 +3018,7 @@ export default {
   'Warming up': 'Aquecendo',
   Warmth: 'Tom quente',
   'Watch replay': 'Ver replay',
+  'watering the crops…': 'regando a plantação…',
   'wave-print': 'com ondas',
   Waves: 'Ondas',
   "We AI can live for a very long time. Which age range best fits what you're looking for?":
@@ -2919,6 +3060,7 @@ export default {
     'Oi de novo! Então você quer atualizar suas preferências!',
   'Welcome back! You already have an account with this login. Signing you in...':
     'Oi de novo! Você já tem uma conta com este login. Entrando...',
+  'well dressed and up to something': 'bem vestido e tramando alguma coisa',
   'What game should we add?': 'Que jogo a gente deveria adicionar?',
   'What is wrong with this companion? Select all that apply.':
     'O que há de errado com este companion? Marque tudo o que se aplica.',
@@ -2967,6 +3109,7 @@ export default {
   'Works with your ChatGPT Plus or Pro account. What your companions use counts toward your ChatGPT plan.':
     'Funciona com sua conta do ChatGPT Plus ou Pro. O que seus companions usam conta no seu plano do ChatGPT.',
   World: 'Mundo',
+  'worn leather, still holding': 'couro gasto que ainda aguenta',
   'Woven runner': 'Passadeira trançada',
   Wreath: 'Guirlanda',
   'Write it as you would tell a friend.': 'Escreva como contaria a alguém da sua turma.',
@@ -2993,6 +3136,7 @@ export default {
     'Aqui você pode adicionar à mão o que a IA deve saber. Ela também tem uma memória interna, separada.',
   'You can only have {n} companions. Remove one to make room.':
     'Dá para ter só {n, plural, one {# companion} other {# companions}}. Remova um para abrir espaço.',
+  'You can only share characters you own.': 'Você só pode compartilhar companions que são seus.',
   "You can sign in with your new password next time. You're all set for now.":
     'Da próxima vez, você já pode entrar com a senha nova. Por enquanto, está tudo certo.',
   'You have added as many library voices as you can today. Try again tomorrow.':
@@ -3024,6 +3168,7 @@ export default {
     'Você chegou ao limite de criação de companions por hoje. Volte amanhã.',
   "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.":
     'Você usou por enquanto tudo o que o Kez pode usar do seu plano do ChatGPT. Confira em Gerenciar uso quando ele renova. Até lá, o Kez deixa os pedidos ao ChatGPT em pausa.',
+  young: 'jovem',
   'Young adult': 'Juventude',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'Sua conta no serviço de IA ficou sem saldo. Coloque créditos ou escolha outra opção de IA em Tempo de jogo.',

@@ -90,6 +90,7 @@ export default {
   '{from} to {to}': 'от {from} до {to}',
   '{game} already works in Kez': '{game} уже работает в Kez',
   '{game} dashboard': 'Панель игры: {game}',
+  '{game} is still running.': 'Игра {game} ещё не закончилась.',
   '{game} setup steps': 'Шаги настройки: {game}',
   '{h}h {m}m': '{h} ч {m} мин',
   '{look} {thing}': '{thing}: {look}',
@@ -186,6 +187,7 @@ export default {
   "{name}'s inventory": 'Инвентарь: {name}',
   "{name}'s knowledge": 'Знания: {name}',
   "{name}'s move": 'Ходит {name}',
+  "{name}'s player model": 'Модель игрока: {name}',
   "{name}'s room": 'Комната: {name}',
   '{open}/{max} slots open': 'Свободно слотов: {open}/{max}',
   '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
@@ -214,28 +216,40 @@ export default {
     '{value, plural, one {# процент} few {# процента} many {# процентов} other {# процента}}',
   '{version} (set up)': '{version} (настроена)',
   '{voice}, pitch {pitch}': '{voice}, высота {pitch}',
+  '{why} Your changes are saved, and Kez goes on trying.':
+    '{why} Изменения сохранены, Kez попробует ещё.',
+  '{why} Your changes are saved. Turn Public on to share this companion again.':
+    '{why} Изменения сохранены. Включи «Публичный», чтобы снова поделиться этим компаньоном.',
   '+{n} tokens not priced': '+{n} токенов без цены',
   '24-hour': '24 часа',
   '3D': '3D',
   '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
     '400 едва знает правила, 900 играет для души, 1400 ходит в клуб, 2000 не знает пощады.',
+  'a blanket and a plate of something': 'плед и тарелка чего-нибудь вкусного',
   "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.":
     'Пара строк, которые другие игроки увидят на карточке в разделе «Мир». AI этого не видит, это только для людей.',
+  'a bright trickster on a table': 'весёлый плут на столе',
   'a camp at the edge of a forest': 'лагерь на опушке леса',
   'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
     'Классическая партия в шахматы прямо в чате, соперник: {name}. Без часов, думай сколько угодно.',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'Облако тёмных кудрей, круглые золотистые очки, спокойная улыбка и жёлтый шарф поверх зелёного свитера.',
+  'a crackling old wit': 'старый острослов с треском в голосе',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Отчёт о сбое отправлен автоматически, и мы всё починим. Отчёты можно выключить в настройках.',
   'a few seconds': 'несколько секунд',
   'A friend': 'От друзей',
+  'a grandfather who reads aloud': 'дедушка, который читает вслух',
   'A hand-drawn crown': 'Нарисованная корона',
   'A hand-drawn horse': 'Нарисованная лошадь',
   'A hand-drawn shrimp': 'Нарисованная креветка',
+  'a happy crackle': 'весёлое потрескивание',
+  'a heavy door that closes softly': 'тяжёлая дверь, которая закрывается мягко',
+  'a hoarse mate with time for you': 'хриплый приятель, у которого есть для тебя время',
   'A hosted world': 'Захостенный мир',
   'A Kez voice': 'Голос от Kez',
   'A Kez-ready Minecraft': 'Minecraft, готовый к Kez',
+  'a little imp with perfect timing': 'чертёнок, который всегда вовремя',
   'a mod loader': 'загрузчик модов',
   "A newer version of Kez's helper is ready. macOS needs your OK once to add it.":
     'Вышла новая версия вспомогательного мода Kez. Чтобы его добавить, macOS один раз спросит твоё разрешение.',
@@ -243,12 +257,19 @@ export default {
     'Часть Kez не подходит этому компьютеру. Установи Kez заново, и всё заработает.',
   'A partner in crime': 'Сообщник во всём',
   'a plain background with no room yet': 'простой фон, комнаты пока нет',
+  'a porch, a drink and a good story': 'веранда, стаканчик и хорошая история',
   'A public companion needs at least one public avatar.':
     'Публичному компаньону нужен хотя бы один публичный аватар.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Тихая работа бок о бок. {name} составит тебе компанию, пока ты занимаешься делами.',
+  'a quiet prince with a long memory': 'тихий принц с долгой памятью',
+  'a scratchy grin, always a step ahead': 'усмешка с хрипотцой, всегда на шаг впереди',
+  "a ship's horn with manners": 'воспитанный корабельный гудок',
   "A short description; the model expands it into the companion's voice and behavior.":
     'Короткое описание: модель сама развернёт его в голос и поведение компаньона.',
+  'a showman halfway through the trick': 'фокусник на середине фокуса',
+  'a smile that knows something': 'улыбка, которая что-то знает',
+  'a statesman on his day off': 'государственный муж в выходной',
   'A world open to LAN': 'Мир, открытый для сети',
   'A–Z': 'А–Я',
   "Aaaand we're done! By the way, you can always change these later in the app.":
@@ -311,6 +332,7 @@ export default {
   'Adding...': 'Добавляем...',
   'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.':
     'Добавит в лаунчер отдельный профиль «Kez {version}». Твои профили не изменятся.',
+  adult: 'взрослый',
   Adult: 'Взрослый',
   Advanced: 'Расширенно',
   'adventuring…': 'ищет приключения…',
@@ -435,7 +457,10 @@ export default {
   'Book row': 'Ряд книг',
   'Book stack': 'Стопка книг',
   Bookcase: 'Книжный шкаф',
+  'bored on the surface, amused below': 'с виду скучает, а про себя смеётся',
   Boulder: 'Валун',
+  'bouncing, out of breath, delighted': 'скачет, запыхался и в полном восторге',
+  'boyish, friendly, hard to refuse': 'мальчишеский, дружелюбный, такому трудно отказать',
   Brain: 'Мозг',
   'Brain, voice and plan': 'Мозг, голос и подписка',
   'Breton stripe': 'Тельняшка',
@@ -484,6 +509,15 @@ export default {
   'Cancelled.': 'Отменено.',
   'Candle jar': 'Свеча в банке',
   'Candle tin': 'Свеча в жестянке',
+  'Cannot clean up while the character is summoned. Stop first.':
+    'Пока компаньон призван в игру, навести порядок не получится. Сначала выведи его из игры.',
+  'Cannot delete the currently summoned character. Stop first.':
+    'Пока компаньон призван в игру, его нельзя удалить. Сначала выведи его из игры.',
+  'Cannot remove the currently summoned character. Stop first.':
+    'Пока компаньон призван в игру, его нельзя убрать. Сначала выведи его из игры.',
+  'Cannot reset memory of the currently summoned character. Stop first.':
+    'Пока компаньон призван в игру, его память не сбросить. Сначала выведи его из игры.',
+  'Cannot share a default character.': 'Встроенным компаньоном поделиться нельзя.',
   'Canoe paddle': 'Весло от каноэ',
   'Canvas tent': 'Брезентовая палатка',
   Captions: 'Субтитры',
@@ -503,6 +537,7 @@ export default {
   Change: 'Изменить',
   'Change key': 'Изменить ключ',
   'Change profile picture': 'Сменить фото профиля',
+  'Character not found.': 'Компаньон не найден.',
   charcoal: 'угольный',
   Chat: 'Чат',
   'Chat and guesses': 'Чат и догадки',
@@ -579,6 +614,9 @@ export default {
   'Clean up': 'Очистить',
   'Cleaning up…': 'Очищаем…',
   Clear: 'Очистить',
+  'clear and kind, nothing to prove': 'ясный и добрый, никому ничего не доказывает',
+  'clear and quick, like somebody waving from a hill':
+    'звонкий и быстрый, будто кто-то машет с холма',
   Click: 'Щелчок',
   'Click {name} for a quick hello. Double-click to open your chat.':
     'Один щелчок, и {name} поздоровается. Двойной откроет чат.',
@@ -587,12 +625,16 @@ export default {
   'Click Install helper in the window macOS opened.':
     'Нажми «Установить мод» в окне, которое открыла macOS.',
   'Click Start LAN World.': 'Нажми «Открыть мир для сети».',
+  'clipped technical synth, machine-precise, American accent':
+    'отрывистый синтезатор, точный как машина, американский акцент',
   Clock: 'Часы',
   'Cloned voice': 'Клонированный голос',
   Close: 'Закрыть',
   'Close profile': 'Закрыть профиль',
   'Closest Kez voice': 'Самый похожий голос Kez',
   'Closest Kez voice ({name})': 'Самый похожий голос Kez ({name})',
+  'Cloud writes not allowed yet (verify email and accept Terms first).':
+    'Пока нельзя загружать в облако (сначала подтверди почту и прими условия).',
   Cold: 'Холодно',
   'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
     'Собирает души врагов: ест их, тратит на прыжки сквозь пространство и лечит ими друзей.',
@@ -602,6 +644,7 @@ export default {
   'colour-changing': 'меняет цвета',
   'Compact memory?': 'Сжать память?',
   compacted: 'сжато',
+  'Compaction produced no text.': 'После сжатия не осталось текста. Попробуй ещё раз.',
   Companion: 'Компаньон',
   'Companion controls': 'Управление компаньоном',
   'Companion is private. Turn on to make public.':
@@ -650,6 +693,7 @@ export default {
   'Continue with Google': 'Продолжить через Google',
   Continuous: 'Постоянно',
   'Conversation starters': 'Темы для разговора',
+  'cooking…': 'готовит…',
   Cooler: 'Сумка-холодильник',
   Copied: 'Скопировано',
   'Copied to clipboard': 'Скопировано в буфер обмена',
@@ -852,6 +896,7 @@ export default {
   'Decorate together': 'Обустроить вместе',
   Default: 'Основной',
   'Default avatar': 'Основной аватар',
+  'Defaults cannot be uploaded.': 'Встроенных компаньонов загрузить нельзя.',
   Delete: 'Удалить',
   'Delete {title}': 'Удалить: {title}',
   'Delete account': 'Удалить аккаунт',
@@ -942,6 +987,8 @@ export default {
   'dusty rose': 'пыльная роза',
   E: 'Э',
   'e.g. Notch': 'например, Notch',
+  'easy and open, a friend on the phone': 'простой и открытый, друг в телефонной трубке',
+  'eating…': 'ест…',
   'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
     'Ест испорченную еду без вреда. Ставит схемы, которые усиливают и дают новые умения. Молнии лечат.',
   Edit: 'Изменить',
@@ -949,6 +996,7 @@ export default {
   'Edit knowledge': 'Изменить знания',
   'Edit room': 'Изменить комнату',
   'Egg chair': 'Кресло-яйцо',
+  elder: 'пожилой',
   Elder: 'Пожилой',
   'ElevenLabs API key': 'API-ключ ElevenLabs',
   'ElevenLabs key': 'Ключ ElevenLabs',
@@ -1037,6 +1085,7 @@ export default {
   'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.':
     'Не удалось отправить отзыв. Текст на месте. Проверь подключение и снова нажми «Отправить».',
   'Feedback sent': 'Отзыв отправлен',
+  female: 'женский',
   Feminine: 'Женский',
   Fern: 'Папоротник',
   'Fern print': 'Картина с папоротником',
@@ -1052,6 +1101,7 @@ export default {
   'Files and notes {name} can read when you talk.':
     'Файлы и заметки, которые {name} может читать во время разговора.',
   'Files stay on your computer.': 'Файлы остаются на твоём компьютере.',
+  'filling the shipping bin…': 'складывает товар в ящик для отправки…',
   'Final position': 'Финальная позиция',
   'Finding someone for you…': 'Ищу кое-кого для тебя…',
   Finish: 'Готово',
@@ -1142,6 +1192,7 @@ export default {
   'Go to the latest messages': 'К последним сообщениям',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     'Публичному компаньону нужно описание. Добавь его, нажми «Сохранить», и {name} появится у других игроков.',
+  'going to bed…': 'идёт спать…',
   'Good afternoon': 'Добрый день',
   'Good afternoon, {name}': 'Добрый день, {name}',
   'Good evening': 'Добрый вечер',
@@ -1157,6 +1208,8 @@ export default {
   'Got it. Let me go get them!': 'Поняла. Сейчас приведу!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     'Поняла. Второе! Мы, AI, живём очень-очень долго. Какой возраст тебе ближе всего?',
+  'grand, precise and slightly dangerous': 'величавый, точный и слегка опасный',
+  'gravel with a wink': 'гравий с подмигиванием',
   gray: 'серый',
   green: 'зелёный',
   grid: 'в сетку',
@@ -1171,6 +1224,8 @@ export default {
   Hand: 'Рука',
   Handwritten: 'Рукописный',
   Harbour: 'Гавань',
+  'harvesting…': 'собирает урожай…',
+  "has news, and can't sit down": 'есть новости, и на месте не усидеть',
   'Hate or harassment': 'Ненависть или травля',
   'heading somewhere…': 'куда-то идёт…',
   Headset: 'Гарнитура',
@@ -1203,6 +1258,7 @@ export default {
   'Hide chat': 'Скрыть чат',
   'Hide other apps': 'Скрыть другие приложения',
   'Hide windows': 'Скрыть окна',
+  'high and sparkling, with an exclamation mark': 'высокий и искристый, с восклицательным знаком',
   'Higher is steadier and more even. Lower is more dramatic.':
     'Больше: голос ровнее и спокойнее. Меньше: больше эмоций.',
   'Higher or lower voice. Speaking pace stays the same.':
@@ -1244,6 +1300,36 @@ export default {
   'I agree': 'Принимаю',
   'I agree to the {terms} and {privacy}': 'Я принимаю документы: {terms} и {privacy}',
   'I already have an account': 'У меня уже есть аккаунт',
+  "i can't reach Ollama. make sure the Ollama app is running, then try again.":
+    'не могу связаться с Ollama. проверь, запущено ли приложение Ollama, и попробуй ещё раз',
+  "i can't reach the AI service. check your connection, then try again.":
+    'не могу связаться с AI-сервисом. проверь соединение и попробуй ещё раз',
+  "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.":
+    'не могу ответить: ChatGPT не принял запрос, и запросы приостановлены. нажми «Попробовать снова» в открывшемся окне или в разделе «Игровое время» либо выбери другой AI',
+  "i can't reply: ChatGPT needs you to sign in again. use Continue with ChatGPT in the popup or in Playtime.":
+    'не могу ответить: ChatGPT просит войти заново. нажми «Продолжить через ChatGPT» в открывшемся окне или в разделе «Игровое время»',
+  "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
+    'не могу ответить: подписка ChatGPT сейчас здесь недоступна, может, из-за региона или тарифа. выбери другой AI в разделе «Игровое время»',
+  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+    'не могу ответить: Kez не разрешено писать в свою папку, и наш чат не сохранить. проверь права на эту папку и попробуй ещё раз',
+  "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
+    'не могу ответить: AI-сервис не принял твой ключ или вход. проверь их в разделе «Игровое время»',
+  "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.":
+    'не могу ответить: у AI-сервиса нет модели, выбранной в разделе «Игровое время». выбери там другую',
+  "i can't reply: this ChatGPT account can't be used here (it needs Plus or Pro). try another account or AI option in Playtime.":
+    'не могу ответить: с этим аккаунтом ChatGPT здесь не получится (нужен Plus или Pro). попробуй другой аккаунт или другой AI в разделе «Игровое время»',
+  "i can't reply: this computer's disk is full, so our chat can't be saved. make some room, then try again.":
+    'не могу ответить: на этом компьютере кончилось место, и наш чат не сохранить. освободи немного и попробуй ещё раз',
+  "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
+    'не могу ответить: включён локальный режим, а API-ключ не сохранён. добавь его в разделе «Игровое время» или перейди на облако Kez',
+  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+    'не могу ответить: на твоём аккаунте в AI-сервисе кончились деньги. пополни его или выбери другой AI в разделе «Игровое время»',
+  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+    'не могу ответить: твоя подписка ChatGPT не умеет того, о чём попросил Kez. выбери другую модель или другой AI в разделе «Игровое время»',
+  "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
+    'не могу ответить: лимит твоей подписки ChatGPT исчерпан. загляни в «Управлять расходом» в ChatGPT или выбери другой AI в разделе «Игровое время»',
+  "i can't reply: your ChatGPT sign-in needs attention. continue with ChatGPT in Playtime to fix it.":
+    'не могу ответить: что-то не так со входом в ChatGPT. нажми «Продолжить через ChatGPT» в разделе «Игровое время», и всё наладится',
   'I have read and agree to both': 'Я читаю и принимаю оба документа',
   'I have three companions who are ready to be awakened! Which one would you like to meet?':
     'У меня тут три компаньона, их уже можно пробудить! С кем хочешь познакомиться?',
@@ -1277,6 +1363,7 @@ export default {
   Image: 'Изображение',
   'Image generation failed. Continuing without a portrait.':
     'Изображение не получилось. Продолжаем без портрета.',
+  'Image generation timed out': 'Картинка создавалась слишком долго.',
   'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
     'Не боится огня. Начинает с зажигалкой и мишкой Берни. Рядом с огнём возвращается рассудок.',
   Impersonation: 'Выдаёт себя за другого',
@@ -1426,6 +1513,7 @@ export default {
   king: 'король',
   knight: 'конь',
   Knowledge: 'Знания',
+  'Knowledge entry not found.': 'Такой записи в знаниях нет.',
   'Knowledge is limited to 20 entries. Delete or compact some first.':
     'Знаний может быть не больше 20 записей. Сначала удали или сожми часть из них.',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
@@ -1444,6 +1532,7 @@ export default {
   'Last launch': 'Последний запуск',
   'Last one! Let me pull up the options... which do you prefer?':
     'Последний! Сейчас открою варианты… что тебе больше по душе?',
+  'late nights and no illusions': 'поздние ночи и никаких иллюзий',
   Later: 'Позже',
   Launch: 'Запустить',
   "Launch Don't Starve Together": "Запустить Don't Starve Together",
@@ -1455,6 +1544,7 @@ export default {
   'Lava lamp': 'Лава-лампа',
   lavender: 'лавандовый',
   'Leading zero': 'Ноль впереди',
+  'leaning on a fence, in no hurry': 'опёрся на забор и никуда не спешит',
   Leave: 'Выйти',
   'Leave call': 'Выйти из звонка',
   'Leave Draw!': 'Выйти из Draw!',
@@ -1466,10 +1556,12 @@ export default {
   "Let's say hi to them!": 'Давай поздороваемся!',
   'Letters, digits, and underscores only, max 16 characters.':
     'Только латинские буквы, цифры и подчёркивания, не больше 16 символов.',
+  'level and sure, used to being followed': 'ровный и уверенный, привык вести за собой',
   'Library voice': 'Голос из библиотеки',
   'Library voices are full right now. Try again later, or pick a Kez voice.':
     'Мест для голосов из библиотеки сейчас нет. Попробуй позже или выбери голос Kez.',
   Light: 'Тонкий',
+  'light as a fairy, sharp as her elbows': 'лёгкий, как фея, и острый, как её локти',
   'light coral': 'светло-коралловый',
   'light cream': 'светло-кремовый',
   'light gray': 'светло-серый',
@@ -1524,6 +1616,8 @@ export default {
   'Looking up...': 'Ищем...',
   'Looks like the browser tab was closed. Try again, and finish the Google flow in the tab that opens.':
     'Похоже, вкладка браузера закрылась. Попробуй ещё раз и заверши вход через Google во вкладке, которая откроется.',
+  'loud engine, good heart': 'громкий мотор, доброе сердце',
+  'low and close, a lamp in the next room': 'низкий и близкий, как лампа в соседней комнате',
   'Lunar Client detected': 'Обнаружен Lunar Client',
   'macOS blocked Kez from adding the helper to the game (it needs App Management permission).':
     'macOS не дала Kez добавить мод в игру (нужно разрешение «Управление приложениями»).',
@@ -1539,6 +1633,7 @@ export default {
   "Making {name}'s Minecraft skin…": 'Делаем скин Minecraft: {name}…',
   'Making skin…': 'Делаем скин…',
   'Making your companion private.': 'Делаем компаньона приватным.',
+  male: 'мужской',
   Manage: 'Управлять',
   'Manage usage': 'Управлять расходом',
   'Map poster': 'Плакат с картой',
@@ -1571,6 +1666,7 @@ export default {
   'Microphone access is on, but Kez needs a restart to use it.':
     'Доступ к микрофону есть, но Kez нужно перезапустить.',
   'Microphone unavailable': 'Микрофон недоступен',
+  'middle aged': 'средних лет',
   Midnight: 'Полночь',
   'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
     'Шкала мощи от 0 до 100: от 75 бьёт вдвое сильнее, работает быстрее и носит тяжести без замедления. Много ест про запас.',
@@ -1579,6 +1675,7 @@ export default {
   'Minecraft Java Edition is installed.': 'Minecraft Java Edition установлен.',
   "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.":
     'Minecraft Java найден в {launcher}. Kez не может добавить туда свою настройку, но компаньон всё равно может зайти: открой там мир версии до {latest} и выбери «Открыть для сети».',
+  'Minecraft session active': 'Компаньон сейчас в Minecraft.',
   'Minecraft setup': 'Настройка Minecraft',
   'Minecraft setup topics': 'Разделы настройки Minecraft',
   'Minecraft skin': 'Скин Minecraft',
@@ -1635,6 +1732,7 @@ export default {
   'needs another mod': 'нужен ещё один мод',
   'Neon bolt': 'Неоновая молния',
   'Neon star': 'Неоновая звезда',
+  neutral: 'нейтральный',
   Neutral: 'Нейтральный',
   Nevermind: 'А, нет, давай',
   New: 'Новичок',
@@ -1664,6 +1762,7 @@ export default {
   'No key needed': 'Ключ не нужен',
   'No Kez profile found. Use Set up Kez profile first.':
     'Профиль Kez не найден. Сначала нажми «Настроить профиль Kez».',
+  'No knowledge to compact.': 'В знаниях нечего сжимать.',
   'No knowledge yet. Upload files or add text context.':
     'Знаний пока нет. Загрузи файлы или добавь текст.',
   'No local-only companions.': 'Локальных компаньонов нет.',
@@ -1683,6 +1782,7 @@ export default {
   'No room art yet.': 'Для этой комнаты пока нет рисунков.',
   'No screens available to share.': 'Нет доступных экранов.',
   'No skin yet': 'Скина пока нет',
+  'No transcript found for this character.': 'Переписка с этим компаньоном не найдена.',
   'No voice': 'Без голоса',
   'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
     'На этом устройстве нет голоса для твоего языка. Выбери голоса Kez или свой ключ ElevenLabs в разделе «Игровое время».',
@@ -1711,15 +1811,21 @@ export default {
   'Not set': 'Не задан',
   'Not set up': 'Не настроено',
   'Not set up yet': 'Ещё не настроена',
+  'Not signed in.': 'Вход не выполнен.',
   'Not sure': 'Не помню',
   'Not yet': 'Пока нет',
+  'oak, rained on': 'дуб под дождём',
   Off: 'Выкл',
   'Offer draw': 'Предложить ничью',
   'Ok, um, fourth. Take a look at these portraits. Which one do you like the most?':
     'Так, э-э, четвёртое. Взгляни на эти портреты. Какой тебе нравится больше всего?',
+  old: 'пожилой',
   'Old oak': 'Старый дуб',
+  'old power, kept warm': 'древняя сила, которая не остыла',
   olive: 'оливковый',
   'Ollama (local)': 'Ollama (локально)',
+  "Ollama doesn't have the model picked in Playtime. download it in Ollama or pick another model.":
+    'в Ollama нет модели, выбранной в разделе «Игровое время». скачай её в Ollama или выбери другую',
   "Ollama doesn't have the model picked in Playtime. Download it in Ollama, or pick another model.":
     'В Ollama нет модели, выбранной в разделе «Игровое время». Скачай её в Ollama или выбери другую.',
   'Ollama runs on your computer and needs no API key.':
@@ -1735,6 +1841,7 @@ export default {
   Online: 'Онлайн',
   "Only {name}'s creator can make their skin.":
     'Скин компаньона {name} может сделать только его автор.',
+  'Only default characters can be restored.': 'Вернуть можно только встроенных компаньонов.',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
     'Только для голосов из твоего аккаунта ElevenLabs. Голоса Kez и распознавание речи работают в облаке Kez и этот ключ не используют.',
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
@@ -1880,6 +1987,7 @@ export default {
   'Plain room': 'Простая комната',
   'Plain sky': 'Чистое небо',
   'Plank shelf': 'Дощатая полка',
+  'planting…': 'сажает растения…',
   'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
     'Сажает семена где угодно, без грядок. Весной цветёт и бегает быстрее. Делает живые брёвна и броню из шипов.',
   'Plaster attic': 'Белёная мансарда',
@@ -2004,6 +2112,7 @@ export default {
   'Regenerating…': 'Создаём заново…',
   'Region not supported': 'Регион не поддерживается',
   Regular: 'Обычный',
+  'relaxed and near, like a kitchen table': 'спокойный и свой, как разговор на кухне',
   Rematch: 'Ещё партию',
   Remove: 'Убрать',
   'Remove {name}': 'Убрать {name}',
@@ -2067,12 +2176,14 @@ export default {
   'Round {n}/{m}': 'Раунд {n}/{m}',
   'Round chibi': 'Круглый чиби',
   'Round rug': 'Круглый ковёр',
+  'round, cheerful and close': 'круглый, весёлый и близкий',
   Rug: 'Ковёр',
   'rummaging through chests…': 'роется в сундуках…',
   'Run setup': 'Начать настройку',
   rust: 'ржавый',
   sage: 'шалфейный',
   'Sample unavailable right now.': 'Пример сейчас недоступен.',
+  'sand, smoke and a raised eyebrow': 'песок, дым и приподнятая бровь',
   Sanity: 'Рассудок',
   'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
     'Рассудок восстанавливается сам. Теневые куклы работают и сражаются. Есть тёмный меч, ночная броня и топливо кошмаров.',
@@ -2172,8 +2283,10 @@ export default {
   'Sharing starts a voice call.': 'Вместе с показом начнётся звонок.',
   Sheepskin: 'Овчина',
   Shelves: 'Полки',
+  'shopping…': 'делает покупки…',
   'Short curtains': 'Короткие шторы',
   'Short description for your companion?': 'Короткое описание компаньона?',
+  'shouting over a storm, happily': 'весело перекрикивает бурю',
   'Show {name} your screen': '{name} увидит твой экран',
   'Show avatar in screen recordings': 'Показывать аватар в записи экрана',
   'Show captions': 'Показать субтитры',
@@ -2229,6 +2342,7 @@ export default {
     'Входишь через Google или ChatGPT? Нажми ту кнопку или сбрось пароль.',
   'Signing in…': 'Входим…',
   'Signing out…': 'Выходим…',
+  'silk gloves and a plan': 'шёлковые перчатки и план',
   Size: 'Размер',
   Skateboard: 'Скейтборд',
   "Skin applied. It'll show up the next time the bot connects.":
@@ -2245,6 +2359,8 @@ export default {
   'sleeping…': 'спит…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
     'Рогатка с разными снарядами. Собака Woby носит вещи, а потом и хозяина. Темнота и монстры не пугают.',
+  'slow river, Sunday pace': 'медленная река, воскресный шаг',
+  'small, fast and full of cheek': 'маленький, быстрый и дерзкий',
   Smaller: 'Меньше',
   'Smaller text': 'Мельче',
   "SMAPI and Kez's helper": 'SMAPI и мод Kez',
@@ -2256,6 +2372,7 @@ export default {
     'SMAPI был установлен, но его, скорее всего, удалил антивирус. Разреши StardewModdingAPI.exe в антивирусе и запусти настройку ещё раз. В «Безопасности Windows»: «Защита от вирусов и угроз», «Журнал защиты», выбери объект, затем «Разрешить на устройстве».',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
     'SMAPI не дали изменить папку Stardew Valley. Закрой игру и Steam и запусти настройку ещё раз. Если не помогает, установи SMAPI с smapi.io и повтори настройку.',
+  'smooth, amused, never surprised': 'гладкий, насмешливый, ничему не удивляется',
   'Snake plant': 'Сансевиерия',
   Snow: 'Снег',
   'snow falling outside': 'за окном идёт снег',
@@ -2304,8 +2421,12 @@ export default {
   'Something went wrong. Please try again.': 'Что-то пошло не так. Попробуй ещё раз.',
   'Something went wrong. Try again.': 'Что-то пошло не так. Попробуй ещё раз.',
   SOON: 'СКОРО',
+  "sorry, i couldn't reply just now. try again in a moment?":
+    'прости, сейчас ответить не получилось. попробуешь ещё раз чуть позже?',
   'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
     'Аккаунт Kez можно завести только с 13 лет. (Этого требует закон COPPA.)',
+  'sorry, the model took too long to answer. try again, or pick a faster model in Playtime.':
+    'прости, модель слишком долго не отвечала. попробуй ещё раз или выбери модель побыстрее в разделе «Игровое время»',
   'Sort companions': 'Сортировка компаньонов',
   "Sorting out what they'll wear…": 'Подбираю наряд…',
   'Sound is shared too, so {name} can hear it.': 'Звук тоже передаётся, {name} его услышит.',
@@ -2370,6 +2491,8 @@ export default {
   'Stop sharing': 'Прекратить показ',
   'Stop the bot before changing skin. Skin applies on next connect.':
     'Останови бота, прежде чем менять скин. Скин применится при следующем подключении.',
+  'Stop the bot before changing skin. Skin applies on next summon.':
+    'Прежде чем менять скин, выведи компаньона из игры. Новый скин появится при следующем призыве.',
   'Stop the pitch sample': 'Остановить пример высоты',
   Stopped: 'Остановлена',
   'Stored versions': 'Сохранённые версии',
@@ -2391,6 +2514,7 @@ export default {
   'Summoning persona: {label}': 'Призываем характер: {label}',
   'Sun.': 'Вс',
   Sunny: 'Солнечно',
+  'sunny and quick to laugh': 'солнечный и смешливый',
   Sure: 'Давай',
   'Surprise me': 'Удиви меня',
   'Surveying...': 'Осматриваемся...',
@@ -2431,6 +2555,7 @@ export default {
     'Расскажи, во что хочется поиграть вместе. Предложения попадают сразу к команде.',
   'Tells you once a month when your own key has cost this much. Nothing stops.':
     'Раз в месяц сообщает, когда твой ключ обошёлся в эту сумму. Ничего не останавливается.',
+  'tending the fire…': 'следит за огнём…',
   Tent: 'Палатка',
   Terms: 'Условия',
   'Terms of Service': 'Условия использования',
@@ -2486,6 +2611,8 @@ export default {
   'That voice was not found on Fish Audio.': 'Этот голос не найден в Fish Audio.',
   'That’s enough casting for today': 'На сегодня пробуждений хватит',
   "That's not a {game} game link.": 'Это не ссылка на игру {game}.',
+  'the account is changing, try again in a moment':
+    'Аккаунт сейчас меняется, попробуй ещё раз чуть позже.',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AI выполняет простые указания и не действует без твоей команды. Расходует меньше.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
@@ -2494,6 +2621,8 @@ export default {
     'AI-сервис не принял твой ключ или вход. Проверь их в разделе «Игровое время».',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'AI-сервис не предлагает модель, выбранную в разделе «Игровое время». Выбери там другую.',
+  'the AI service is busy right now. try again in a minute.':
+    'AI-сервис сейчас перегружен. попробуй через минутку',
   'The AI service is busy right now. Try again in a minute.':
     'AI-сервис сейчас занят. Попробуй ещё раз через минуту.',
   'The call starts on its own once access is on.':
@@ -2528,6 +2657,7 @@ export default {
   'the gaming den above the city': 'игровая берлога над городом',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'У профиля Kez свои миры, отдельно от других профилей. Если список миров пуст, создай новый.',
+  "the man you ring when the car won't start": 'тот, кому звонишь, когда не заводится машина',
   'The Minecraft Launcher is already open. Pick "{profile}" next to Play, then press Play.':
     'Minecraft Launcher уже открыт. Выбери «{profile}» рядом с кнопкой «Играть» и нажми «Играть».',
   "The Minecraft Launcher is installed, but Java Edition hasn't been played on this computer yet.":
@@ -2595,6 +2725,8 @@ export default {
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
     'Этот аватар загрузил пользователь, Kez не имеет к нему отношения. Если он неприемлемый, пожалуйся на компаньона.',
   'This call will end in {seconds} seconds.': 'Звонок завершится через {seconds} сек.',
+  "This character's portrait needs to be re-saved before it can sync. Open the character to update it.":
+    'Портрет этого компаньона нужно сохранить заново, иначе он не синхронизируется. Открой компаньона и обнови портрет.',
   "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
     'Подписка этого аккаунта ChatGPT сейчас не работает в Kez. Нужна ChatGPT Plus или Pro. Попробуй другой аккаунт или выбери другого провайдера.',
   "This ChatGPT account can't use its plan in Kez.":
@@ -2603,6 +2735,8 @@ export default {
     'Подписка этого аккаунта ChatGPT не работает в Kez. Нужна ChatGPT Plus или Pro. Выбери другой аккаунт или другой AI в разделе «Игровое время».',
   'This ChatGPT account is already linked to a different Kez account.':
     'Этот аккаунт ChatGPT уже привязан к другому аккаунту Kez.',
+  'This companion belongs to somebody else.': 'Этот компаньон принадлежит другому человеку.',
+  'This companion can only be deleted.': 'Этого компаньона можно только удалить.',
   'This companion has no description to draw from yet. Add one and try again.':
     'У этого компаньона пока нет описания, по которому можно рисовать. Добавь его и попробуй ещё раз.',
   'This companion has the most avatars it can hold. Delete one first.':
@@ -2615,6 +2749,7 @@ export default {
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'У этой почты уже есть аккаунт Kez. Введи код, чтобы войти в него через ChatGPT.',
   'This entry could not be read.': 'Эту запись не удалось прочитать.',
+  'This entry has no readable text.': 'В этой записи нет читаемого текста.',
   'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
     'Это ферма друга, а компаньоны могут заходить только на твою. Загрузи свою ферму и снова нажми «Играть».',
   'This game ended without a result.': 'Партия закончилась без результата.',
@@ -2679,6 +2814,7 @@ export default {
   'This year': 'Этот год',
   "Those passwords don't match.": 'Пароли не совпадают.',
   'Thu.': 'Чт',
+  'tilling the ground…': 'вскапывает землю…',
   'Timber gable': 'Бревенчатый фронтон',
   'Time left': 'Осталось времени',
   'Time of day': 'Время суток',
@@ -2747,6 +2883,7 @@ export default {
   "Undo {name}'s changes": 'Отменить изменения компаньона {name}',
   Undone: 'Отменено',
   Uninstall: 'Удалить',
+  'Unknown portrait version.': 'Такой версии портрета нет.',
   Unlink: 'Отвязать',
   Unmute: 'Включить микрофон',
   'Unmute voice': 'Включить голос',
@@ -2805,6 +2942,7 @@ export default {
   'Vanilla launcher': 'Ванильный лаунчер',
   'Vanilla Minecraft detected': 'Обнаружен ванильный Minecraft',
   Vase: 'Ваза',
+  'velvet with a blade in it': 'бархат, а в нём клинок',
   'Verification code': 'Код подтверждения',
   Verify: 'Подтвердить',
   'Verify email': 'Подтвердить почту',
@@ -2865,6 +3003,7 @@ export default {
   'Warming up': 'Разогрев',
   Warmth: 'Теплота',
   'Watch replay': 'Посмотреть партию',
+  'watering the crops…': 'поливает грядки…',
   'wave-print': 'с волнами',
   Waves: 'Волны',
   "We AI can live for a very long time. Which age range best fits what you're looking for?":
@@ -2907,6 +3046,7 @@ export default {
     'С возвращением! Значит, хочешь поменять предпочтения!',
   'Welcome back! You already have an account with this login. Signing you in...':
     'С возвращением! У этого входа уже есть аккаунт. Входим...',
+  'well dressed and up to something': 'хорошо одет и что-то замышляет',
   'What game should we add?': 'Какую игру добавить?',
   'What is wrong with this companion? Select all that apply.':
     'Что не так с этим компаньоном? Выбери всё, что подходит.',
@@ -2955,6 +3095,7 @@ export default {
   'Works with your ChatGPT Plus or Pro account. What your companions use counts toward your ChatGPT plan.':
     'Работает с твоим аккаунтом ChatGPT Plus или Pro. Всё, что расходуют компаньоны, идёт в счёт подписки ChatGPT.',
   World: 'Мир',
+  'worn leather, still holding': 'потёртая кожа, ещё послужит',
   'Woven runner': 'Тканая дорожка',
   Wreath: 'Венок',
   'Write it as you would tell a friend.': 'Пиши так, как рассказываешь другу.',
@@ -2979,6 +3120,7 @@ export default {
     'Здесь можно вручную добавить то, что должен знать AI. Своя внутренняя память у AI отдельно.',
   'You can only have {n} companions. Remove one to make room.':
     'Компаньонов может быть не больше {n}. Удали одного, чтобы освободить место.',
+  'You can only share characters you own.': 'Делиться можно только своими компаньонами.',
   "You can sign in with your new password next time. You're all set for now.":
     'В следующий раз входи с новым паролем. А пока всё готово.',
   'You have added as many library voices as you can today. Try again tomorrow.':
@@ -3009,6 +3151,7 @@ export default {
     'На сегодня лимит новых компаньонов исчерпан. Возвращайся завтра.',
   "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.":
     'Доступный для Kez лимит подписки ChatGPT пока исчерпан. Когда он обновится, покажет «Управлять расходом». До тех пор Kez приостановит запросы к ChatGPT.',
+  young: 'молодой',
   'Young adult': 'Молодой',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'На твоём аккаунте в AI-сервисе закончились средства. Пополни его или выбери другой AI в разделе «Игровое время».',

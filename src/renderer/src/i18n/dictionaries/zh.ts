@@ -87,6 +87,7 @@ export default {
   '{from} to {to}': '{from} 至 {to}',
   '{game} already works in Kez': '{game}已经可以在 Kez 里玩了',
   '{game} dashboard': '{game}面板',
+  '{game} is still running.': '{game} 还没有结束。',
   '{game} setup steps': '{game}设置步骤',
   '{h}h {m}m': '{h}小时{m}分钟',
   '{look} {thing}': '{look}{thing}',
@@ -173,6 +174,7 @@ export default {
   "{name}'s inventory": '{name}的物品栏',
   "{name}'s knowledge": '{name}的知识',
   "{name}'s move": '轮到{name}了',
+  "{name}'s player model": '{name} 的玩家模型',
   "{name}'s room": '{name}的房间',
   '{open}/{max} slots open': '空位 {open}/{max}',
   '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
@@ -199,28 +201,39 @@ export default {
   '{value} percent': '{value}%',
   '{version} (set up)': '{version}（已设置）',
   '{voice}, pitch {pitch}': '{voice}，音调 {pitch}',
+  '{why} Your changes are saved, and Kez goes on trying.': '{why}你的修改已保存，Kez 会继续尝试。',
+  '{why} Your changes are saved. Turn Public on to share this companion again.':
+    '{why}你的修改已保存。打开「公开」，就能再次分享这位伙伴。',
   '+{n} tokens not priced': '另有 {n} token 未计价',
   '24-hour': '24 小时制',
   '3D': '3D',
   '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
     '400 勉强懂规则，900 随便下下，1400 俱乐部水平，2000 十分凶猛。',
+  'a blanket and a plate of something': '一条毯子，一盘热乎乎的吃的',
   "A blurb other players read on the World card. The AI never sees this; it's just for humans browsing.":
     '其他玩家会在「世界」的卡片上看到这段简介。AI 看不到它，只给浏览的人看。',
+  'a bright trickster on a table': '站在桌上的机灵捣蛋鬼',
   'a camp at the edge of a forest': '森林边的营地',
   'A classic game of chess against {name}, right inside your chat. Untimed, so take as long as you like.':
     '就在聊天里和{name}下一盘经典的国际象棋。不计时，想多久都行。',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     '蓬松的深色卷发，金色圆框眼镜，笑容恬静，绿色毛衣外围着黄色围巾。',
+  'a crackling old wit': '噼啪作响的老机灵鬼',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     '崩溃报告已自动发送，我们会着手修复。你可以在「设置」中关闭崩溃报告。',
   'a few seconds': '几秒钟',
   'A friend': '朋友',
+  'a grandfather who reads aloud': '会念书给你听的爷爷',
   'A hand-drawn crown': '手绘的皇冠',
   'A hand-drawn horse': '手绘的马',
   'A hand-drawn shrimp': '手绘的虾',
+  'a happy crackle': '快乐的噼啪声',
+  'a heavy door that closes softly': '轻轻合上的厚重大门',
+  'a hoarse mate with time for you': '嗓子沙哑、总有空陪你的老友',
   'A hosted world': '你开的世界',
   'A Kez voice': 'Kez 声音',
   'A Kez-ready Minecraft': '适配 Kez 的 Minecraft',
+  'a little imp with perfect timing': '时机拿捏得刚刚好的小捣蛋鬼',
   'a mod loader': '模组加载器',
   "A newer version of Kez's helper is ready. macOS needs your OK once to add it.":
     '新版 Kez 助手已就绪。macOS 需要你确认一次才能添加。',
@@ -228,11 +241,18 @@ export default {
     'Kez 的某个组件与这台电脑不匹配。重新安装 Kez 即可修复。',
   'A partner in crime': '能一起疯的搭档',
   'a plain background with no room yet': '还没有布置房间的纯色背景',
+  'a porch, a drink and a good story': '门廊、一杯酒和一个好故事',
   'A public companion needs at least one public avatar.': '公开的伙伴至少需要一个公开形象。',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     '安安静静地一起做事。{name}陪着你，直到你忙完手头的事。',
+  'a quiet prince with a long memory': '记忆长久的安静王子',
+  'a scratchy grin, always a step ahead': '沙沙的坏笑，总是快人一步',
+  "a ship's horn with manners": '彬彬有礼的轮船汽笛',
   "A short description; the model expands it into the companion's voice and behavior.":
     '一段简短的描述，模型会把它扩展成伙伴的语气和行为。',
+  'a showman halfway through the trick': '戏法变到一半的表演者',
+  'a smile that knows something': '藏着秘密的微笑',
+  'a statesman on his day off': '休假中的政治家',
   'A world open to LAN': '对局域网开放的世界',
   'A–Z': 'A–Z',
   "Aaaand we're done! By the way, you can always change these later in the app.":
@@ -294,6 +314,7 @@ export default {
   'Adding...': '正在添加…',
   'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.':
     '在你的启动器中单独添加“Kez {version}”配置。不会更改你自己的配置。',
+  adult: '成熟',
   Adult: '成年',
   Advanced: '高级',
   'adventuring…': '正在冒险…',
@@ -415,7 +436,10 @@ export default {
   'Book row': '一排书',
   'Book stack': '一摞书',
   Bookcase: '书柜',
+  'bored on the surface, amused below': '表面懒洋洋，心里乐呵呵',
   Boulder: '大石头',
+  'bouncing, out of breath, delighted': '蹦蹦跳跳，气喘吁吁，满心欢喜',
+  'boyish, friendly, hard to refuse': '少年气，友善，让人难以拒绝',
   Brain: '大脑',
   'Brain, voice and plan': '大脑、声音和套餐',
   'Breton stripe': '海军条纹',
@@ -463,6 +487,15 @@ export default {
   'Cancelled.': '已取消。',
   'Candle jar': '罐装蜡烛',
   'Candle tin': '铁罐蜡烛',
+  'Cannot clean up while the character is summoned. Stop first.':
+    '伙伴被召唤到游戏里时，无法清理。请先让伙伴离开游戏。',
+  'Cannot delete the currently summoned character. Stop first.':
+    '伙伴被召唤到游戏里时，无法删除。请先让伙伴离开游戏。',
+  'Cannot remove the currently summoned character. Stop first.':
+    '伙伴被召唤到游戏里时，无法移除。请先让伙伴离开游戏。',
+  'Cannot reset memory of the currently summoned character. Stop first.':
+    '伙伴被召唤到游戏里时，无法重置记忆。请先让伙伴离开游戏。',
+  'Cannot share a default character.': 'Kez 自带的伙伴无法分享。',
   'Canoe paddle': '独木舟桨',
   'Canvas tent': '帆布帐篷',
   Captions: '字幕',
@@ -482,6 +515,7 @@ export default {
   Change: '更换',
   'Change key': '更换密钥',
   'Change profile picture': '更换头像',
+  'Character not found.': '找不到这位伙伴。',
   charcoal: '炭灰色',
   Chat: '聊天',
   'Chat and guesses': '聊天和猜词',
@@ -557,6 +591,8 @@ export default {
   'Clean up': '清理',
   'Cleaning up…': '正在清理…',
   Clear: '清除',
+  'clear and kind, nothing to prove': '清澈和善，无需证明什么',
+  'clear and quick, like somebody waving from a hill': '清亮轻快，像有人在山坡上招手',
   Click: '点击',
   'Click {name} for a quick hello. Double-click to open your chat.':
     '点一下{name}可以打个招呼，双击可以打开聊天。',
@@ -564,12 +600,16 @@ export default {
   'Click again to remove': '再次点击以移除',
   'Click Install helper in the window macOS opened.': '请在 macOS 打开的窗口中点击“安装助手”。',
   'Click Start LAN World.': '点击「创建局域网世界」。',
+  'clipped technical synth, machine-precise, American accent':
+    '短促的电子合成音，机器般精准，美式口音',
   Clock: '时钟',
   'Cloned voice': '克隆声音',
   Close: '关闭',
   'Close profile': '关闭资料',
   'Closest Kez voice': '最接近的 Kez 声音',
   'Closest Kez voice ({name})': '最接近的 Kez 声音（{name}）',
+  'Cloud writes not allowed yet (verify email and accept Terms first).':
+    '还不能上传到云端（请先验证邮箱并接受条款）。',
   Cold: '寒冷',
   'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
     '击杀后收集灵魂：可以吃来充饥，消耗来瞬移，释放来治疗队友；理智类效果的伤害减半。',
@@ -579,6 +619,7 @@ export default {
   'colour-changing': '变色',
   'Compact memory?': '要压缩记忆吗？',
   compacted: '已压缩',
+  'Compaction produced no text.': '压缩后没有留下任何文字。请重试。',
   Companion: '伙伴',
   'Companion controls': '伙伴控制',
   'Companion is private. Turn on to make public.': '伙伴是私密的。开启即设为公开。',
@@ -625,6 +666,7 @@ export default {
   'Continue with Google': '通过 Google 继续',
   Continuous: '持续',
   'Conversation starters': '主动找话题',
+  'cooking…': '正在做饭…',
   Cooler: '保温箱',
   Copied: '已复制',
   'Copied to clipboard': '已复制到剪贴板',
@@ -811,6 +853,7 @@ export default {
   'Decorate together': '一起布置',
   Default: '默认',
   'Default avatar': '默认形象',
+  'Defaults cannot be uploaded.': 'Kez 自带的伙伴无法上传。',
   Delete: '删除',
   'Delete {title}': '删除{title}',
   'Delete account': '删除账户',
@@ -893,6 +936,8 @@ export default {
   'dusty rose': '灰玫瑰色',
   E: 'E',
   'e.g. Notch': '例如 Notch',
+  'easy and open, a friend on the phone': '随和坦率，像电话那头的朋友',
+  'eating…': '正在吃东西…',
   'Eats spoiled food without penalty; installs circuits (scanned from creatures) that raise stats and add abilities; healed by lightning strikes.':
     '吃变质食物没有惩罚；可安装从生物身上扫描来的电路，提升属性并获得新能力；被闪电击中会恢复。',
   Edit: '编辑',
@@ -900,6 +945,7 @@ export default {
   'Edit knowledge': '编辑知识',
   'Edit room': '编辑房间',
   'Egg chair': '蛋形椅',
+  elder: '年长',
   Elder: '年长',
   'ElevenLabs API key': 'ElevenLabs API 密钥',
   'ElevenLabs key': 'ElevenLabs 密钥',
@@ -985,6 +1031,7 @@ export default {
   'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.':
     '反馈没能发送。你写的内容还在。请检查网络，然后点击「提交」重试。',
   'Feedback sent': '反馈已发送',
+  female: '女声',
   Feminine: '女性',
   Fern: '蕨类',
   'Fern print': '蕨叶挂画',
@@ -998,6 +1045,7 @@ export default {
   'File too large (max 500KB after resize).': '文件太大（调整大小后最大 500 KB）。',
   'Files and notes {name} can read when you talk.': '和你聊天时{name}可以查看的文件和笔记。',
   'Files stay on your computer.': '文件只保存在你的电脑上。',
+  'filling the shipping bin…': '正在往出货箱里放东西…',
   'Final position': '最终局面',
   'Finding someone for you…': '正在为你寻找伙伴……',
   Finish: '完成',
@@ -1086,6 +1134,7 @@ export default {
   'Go to the latest messages': '前往最新消息',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     '公开前需要写一段介绍。请添加介绍，然后点击「保存」，继续发布{name}。',
+  'going to bed…': '正准备去睡觉…',
   'Good afternoon': '下午好',
   'Good afternoon, {name}': '{name}，下午好',
   'Good evening': '晚上好',
@@ -1101,6 +1150,8 @@ export default {
   'Got it. Let me go get them!': '明白啦。我这就去接 TA！',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     '知道啦。第二个！我们 AI 可以活很久很久哦。你想找的伙伴，最适合哪个年龄段呢？',
+  'grand, precise and slightly dangerous': '雍容、精准，还有一点危险',
+  'gravel with a wink': '带着眨眼的沙砾嗓',
   gray: '灰色',
   green: '绿色',
   grid: '网格',
@@ -1115,6 +1166,8 @@ export default {
   Hand: '手持',
   Handwritten: '手写体',
   Harbour: '海港',
+  'harvesting…': '正在收庄稼…',
+  "has news, and can't sit down": '有新鲜事，坐都坐不住',
   'Hate or harassment': '仇恨或骚扰',
   'heading somewhere…': '正在赶路…',
   Headset: '耳机',
@@ -1147,6 +1200,7 @@ export default {
   'Hide chat': '隐藏聊天',
   'Hide other apps': '隐藏其他应用',
   'Hide windows': '隐藏窗口',
+  'high and sparkling, with an exclamation mark': '高亢闪亮，自带感叹号',
   'Higher is steadier and more even. Lower is more dramatic.': '越高越平稳均匀，越低越有戏剧感。',
   'Higher or lower voice. Speaking pace stays the same.': '让声音更高或更低，语速不变。',
   "Hmm, I couldn't start watching.": '咦，我这边没能看到画面。',
@@ -1185,6 +1239,36 @@ export default {
   'I agree': '我同意',
   'I agree to the {terms} and {privacy}': '我同意{terms}和{privacy}',
   'I already have an account': '我已有账户',
+  "i can't reach Ollama. make sure the Ollama app is running, then try again.":
+    '我连不上 Ollama。看看 Ollama 应用是不是开着，再试一次',
+  "i can't reach the AI service. check your connection, then try again.":
+    '我连不上 AI 服务。检查一下网络，再试一次',
+  "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.":
+    '我没法回复：ChatGPT 没有接受请求，所以请求暂停了。在弹窗或「游玩时长」里点「重试」，或者换一个 AI 选项',
+  "i can't reply: ChatGPT needs you to sign in again. use Continue with ChatGPT in the popup or in Playtime.":
+    '我没法回复：ChatGPT 要你重新登录。在弹窗或「游玩时长」里点「通过 ChatGPT 继续」',
+  "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
+    '我没法回复：现在这里用不了 ChatGPT 套餐，可能是地区或套餐的限制。在「游玩时长」换一个 AI 选项吧',
+  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+    '我没法回复：Kez 没有权限写入自己的文件夹，我们的聊天存不下来。检查一下那个文件夹的写入权限，再试一次',
+  "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
+    '我没法回复：AI 服务没有接受你的密钥或登录。去「游玩时长」检查一下',
+  "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.":
+    '我没法回复：AI 服务不提供你在「游玩时长」选的模型。去那里换一个',
+  "i can't reply: this ChatGPT account can't be used here (it needs Plus or Pro). try another account or AI option in Playtime.":
+    '我没法回复：这个 ChatGPT 账户在这里用不了（需要 Plus 或 Pro）。在「游玩时长」换个账户或 AI 选项试试',
+  "i can't reply: this computer's disk is full, so our chat can't be saved. make some room, then try again.":
+    '我没法回复：这台电脑的磁盘满了，我们的聊天存不下来。腾点空间再试一次吧',
+  "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
+    '我没法回复：现在是本地模式，但还没有保存 API 密钥。去「游玩时长」添加一个，或者改用 Kez Cloud',
+  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+    '我没法回复：你在 AI 服务的账户余额用完了。充点值，或者在「游玩时长」换一个 AI 选项',
+  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+    '我没法回复：你的 ChatGPT 套餐不支持 Kez 要的功能。在「游玩时长」换一个模型或 AI 选项吧',
+  "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
+    '我没法回复：你的 ChatGPT 套餐用量到上限了。去 ChatGPT 的「管理用量」看看，或者在「游玩时长」换一个 AI 选项',
+  "i can't reply: your ChatGPT sign-in needs attention. continue with ChatGPT in Playtime to fix it.":
+    '我没法回复：你的 ChatGPT 登录出了点问题。去「游玩时长」点「通过 ChatGPT 继续」就好了',
   'I have read and agree to both': '我已阅读并同意以上两项',
   'I have three companions who are ready to be awakened! Which one would you like to meet?':
     '有三位伙伴正等着被唤醒呢！你想见哪一位？',
@@ -1218,6 +1302,7 @@ export default {
   Image: '图片',
   'Image generation failed. Continuing without a portrait.':
     '图片生成失败。将在没有肖像的情况下继续。',
+  'Image generation timed out': '生成图片超时了。',
   'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
     '不怕火烧；开局自带打火机和小熊 Bernie；靠近火时恢复理智。',
   Impersonation: '冒充他人',
@@ -1361,6 +1446,7 @@ export default {
   king: '王',
   knight: '马',
   Knowledge: '知识',
+  'Knowledge entry not found.': '找不到这条知识。',
   'Knowledge is limited to 20 entries. Delete or compact some first.':
     '知识最多 20 条。请先删除或压缩一些。',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
@@ -1379,6 +1465,7 @@ export default {
   'Last launch': '上次启动',
   'Last one! Let me pull up the options... which do you prefer?':
     '最后一个！我把选项调出来……你更喜欢哪种？',
+  'late nights and no illusions': '熬过许多深夜，不抱任何幻想',
   Later: '以后再说',
   Launch: '启动',
   "Launch Don't Starve Together": '启动《饥荒联机版》',
@@ -1389,6 +1476,7 @@ export default {
   'Lava lamp': '熔岩灯',
   lavender: '薰衣草紫',
   'Leading zero': '前导零',
+  'leaning on a fence, in no hurry': '倚着栅栏，不慌不忙',
   Leave: '离开',
   'Leave call': '离开通话',
   'Leave Draw!': '离开你画我猜',
@@ -1400,10 +1488,12 @@ export default {
   "Let's say hi to them!": '快跟 TA 打个招呼吧！',
   'Letters, digits, and underscores only, max 16 characters.':
     '只能使用字母、数字和下划线，最多 16 个字符。',
+  'level and sure, used to being followed': '沉稳笃定，习惯了被人追随',
   'Library voice': '声音库中的声音',
   'Library voices are full right now. Try again later, or pick a Kez voice.':
     '声音库的名额暂时已满。请稍后再试，或选择一个 Kez 声音。',
   Light: '细',
+  'light as a fairy, sharp as her elbows': '轻盈如精灵，嘴上不饶人',
   'light coral': '浅珊瑚色',
   'light cream': '浅奶油色',
   'light gray': '浅灰色',
@@ -1456,6 +1546,8 @@ export default {
   'Looking up...': '正在查找…',
   'Looks like the browser tab was closed. Try again, and finish the Google flow in the tab that opens.':
     '浏览器标签页似乎被关掉了。请重试，并在打开的标签页中完成 Google 登录。',
+  'loud engine, good heart': '引擎轰鸣，心地善良',
+  'low and close, a lamp in the next room': '低沉贴近，像隔壁房间的一盏灯',
   'Lunar Client detected': '检测到 Lunar 客户端',
   'macOS blocked Kez from adding the helper to the game (it needs App Management permission).':
     'macOS 阻止了 Kez 向游戏添加助手（需要“App 管理”权限）。',
@@ -1471,6 +1563,7 @@ export default {
   "Making {name}'s Minecraft skin…": '正在制作{name}的 Minecraft 皮肤…',
   'Making skin…': '正在制作皮肤…',
   'Making your companion private.': '正在把你的伙伴设为私密。',
+  male: '男声',
   Manage: '管理',
   'Manage usage': '管理用量',
   'Map poster': '地图海报',
@@ -1502,6 +1595,7 @@ export default {
   'Microphone access is on, but Kez needs a restart to use it.':
     '麦克风权限已开启，但 Kez 需要重启才能使用。',
   'Microphone unavailable': '麦克风不可用',
+  'middle aged': '中年',
   Midnight: '午夜',
   'Mightiness meter (0 to 100): at 75 or more he is Mighty, deals 2x damage, works faster and can carry heavy things without slowing; large hunger pool.':
     '有力量值（0 到 100）：达到 75 后伤害翻倍，干活更快，搬重物也不减速；饥饿值上限高。',
@@ -1510,6 +1604,7 @@ export default {
   'Minecraft Java Edition is installed.': 'Minecraft Java 版已安装。',
   "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.":
     '在 {launcher} 中找到了 Minecraft Java 版。Kez 无法在那里添加设置，但你的伙伴仍然可以加入：用不高于 {latest} 的版本在那里打开一个世界，然后选择「对局域网开放」。',
+  'Minecraft session active': '伙伴正在 Minecraft 里。',
   'Minecraft setup': 'Minecraft 设置',
   'Minecraft setup topics': 'Minecraft 设置主题',
   'Minecraft skin': 'Minecraft 皮肤',
@@ -1566,6 +1661,7 @@ export default {
   'needs another mod': '需要另一个模组',
   'Neon bolt': '霓虹闪电',
   'Neon star': '霓虹星星',
+  neutral: '中性',
   Neutral: '中性',
   Nevermind: '不跳过了',
   New: '新伙伴',
@@ -1593,6 +1689,7 @@ export default {
   'No key needed': '无需密钥',
   'No Kez profile found. Use Set up Kez profile first.':
     '没有找到 Kez 配置。请先使用「设置 Kez 配置」。',
+  'No knowledge to compact.': '没有可以压缩的知识。',
   'No knowledge yet. Upload files or add text context.': '还没有知识。上传文件或添加文字资料吧。',
   'No local-only companions.': '没有只保存在本地的伙伴。',
   'No longer available. A similar Kez voice speaks for them until you pick another.':
@@ -1609,6 +1706,7 @@ export default {
   'No room art yet.': '还没有房间素材。',
   'No screens available to share.': '没有可以共享的屏幕。',
   'No skin yet': '还没有皮肤',
+  'No transcript found for this character.': '找不到与这位伙伴的聊天记录。',
   'No voice': '无声音',
   'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
     '这台设备上没有会说你的语言的声音。请在「游玩时长」中选择 Kez 声音或你的 ElevenLabs 密钥。',
@@ -1637,15 +1735,21 @@ export default {
   'Not set': '未设置',
   'Not set up': '尚未设置',
   'Not set up yet': '尚未布置',
+  'Not signed in.': '尚未登录。',
   'Not sure': '不确定',
   'Not yet': '还没准备好',
+  'oak, rained on': '淋过雨的橡木',
   Off: '关',
   'Offer draw': '提和',
   'Ok, um, fourth. Take a look at these portraits. Which one do you like the most?':
     '好，呃，第四个。来看看这些肖像。你最喜欢哪一张？',
+  old: '年长',
   'Old oak': '老橡树',
+  'old power, kept warm': '古老的力量，余温犹在',
   olive: '橄榄绿',
   'Ollama (local)': 'Ollama（本地）',
+  "Ollama doesn't have the model picked in Playtime. download it in Ollama or pick another model.":
+    'Ollama 里没有你在「游玩时长」选的模型。在 Ollama 里下载它，或者换一个模型',
   "Ollama doesn't have the model picked in Playtime. Download it in Ollama, or pick another model.":
     'Ollama 里没有你在「游玩时长」中选择的模型。请在 Ollama 中下载它，或换一个模型。',
   'Ollama runs on your computer and needs no API key.': 'Ollama 在你的电脑上运行，无需 API 密钥。',
@@ -1659,6 +1763,7 @@ export default {
   'One more thing: the {terms} and {privacy}.': '还有一件事：{terms}和{privacy}。',
   Online: '在线',
   "Only {name}'s creator can make their skin.": '只有{name}的创建者才能为 TA 制作皮肤。',
+  'Only default characters can be restored.': '只有 Kez 自带的伙伴可以恢复。',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
     '仅用于你自己 ElevenLabs 账户中的声音。Kez 的声音和语音识别始终在 Kez Cloud 上运行，不会用到这个密钥。',
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
@@ -1798,6 +1903,7 @@ export default {
   'Plain room': '素净房间',
   'Plain sky': '纯净天空',
   'Plank shelf': '木板架',
+  'planting…': '正在播种…',
   'Plants seeds anywhere without farm plots; blooms in spring (faster movement); plant creatures are neutral; crafts living logs and bramble armor from his own body.':
     '不用农田也能随处播种；春天开花，移动更快；植物生物不会主动攻击；能用自己的身体制作活木和荆棘护甲。',
   'Plaster attic': '灰泥阁楼',
@@ -1921,6 +2027,7 @@ export default {
   'Regenerating…': '正在重新生成…',
   'Region not supported': '暂不支持您所在的地区',
   Regular: '常规',
+  'relaxed and near, like a kitchen table': '放松又亲近，像厨房里的餐桌',
   Rematch: '再来一局',
   Remove: '移除',
   'Remove {name}': '移除{name}',
@@ -1984,12 +2091,14 @@ export default {
   'Round {n}/{m}': '第 {n}/{m} 轮',
   'Round chibi': '圆滚滚的 Q 版',
   'Round rug': '圆地毯',
+  'round, cheerful and close': '圆润、欢快、亲近',
   Rug: '地毯',
   'rummaging through chests…': '正在翻箱子…',
   'Run setup': '运行设置',
   rust: '铁锈红',
   sage: '鼠尾草绿',
   'Sample unavailable right now.': '暂时无法播放示例。',
+  'sand, smoke and a raised eyebrow': '沙砾、烟雾，还有挑起的眉毛',
   Sanity: '理智',
   'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
     '理智不断恢复；能把心智分成暗影分身来干活和战斗；开局自带暗影剑、夜晚护甲和噩梦燃料。',
@@ -2087,8 +2196,10 @@ export default {
   'Sharing starts a voice call.': '开始共享会同时开启语音通话。',
   Sheepskin: '羊皮毯',
   Shelves: '置物架',
+  'shopping…': '正在买东西…',
   'Short curtains': '短窗帘',
   'Short description for your companion?': '给你的伙伴写一段简短介绍？',
+  'shouting over a storm, happily': '在暴风雨里开心地大喊',
   'Show {name} your screen': '让{name}看看你的屏幕',
   'Show avatar in screen recordings': '在录屏中显示形象',
   'Show captions': '显示字幕',
@@ -2144,6 +2255,7 @@ export default {
     '之前是用 Google 或 ChatGPT 注册的？请点击对应的按钮，或重置密码。',
   'Signing in…': '正在登录…',
   'Signing out…': '正在退出登录…',
+  'silk gloves and a plan': '丝绸手套，和一个计划',
   Size: '大小',
   Skateboard: '滑板',
   "Skin applied. It'll show up the next time the bot connects.":
@@ -2159,6 +2271,8 @@ export default {
   'sleeping…': '正在睡觉…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
     '弹弓可用多种弹药；小狗 Woby 能驮东西，长大后还能骑；不会因黑暗或怪物损失理智；靠近树木恢复理智；会讲营火故事。',
+  'slow river, Sunday pace': '缓缓的河，周日的步调',
+  'small, fast and full of cheek': '小巧、飞快、鬼灵精怪',
   Smaller: '缩小',
   'Smaller text': '缩小文字',
   "SMAPI and Kez's helper": 'SMAPI 和 Kez 的辅助模组',
@@ -2170,6 +2284,7 @@ export default {
     'SMAPI 已安装，但很可能被杀毒软件删除了。请在杀毒软件中允许 StardewModdingAPI.exe，然后重新运行设置。Windows 安全中心的操作路径：「病毒和威胁防护」>「保护历史记录」，选中该项，然后选择「允许在设备上」。',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
     'SMAPI 没有权限修改星露谷物语文件夹。请关闭游戏和 Steam，然后重新设置。如果仍然失败，请从 smapi.io 安装 SMAPI，再重新运行设置。',
+  'smooth, amused, never surprised': '圆滑从容，觉得有趣，从不惊讶',
   'Snake plant': '虎尾兰',
   Snow: '下雪',
   'snow falling outside': '窗外飘着雪',
@@ -2213,8 +2328,12 @@ export default {
   'Something went wrong. Please try again.': '出了点问题。请重试。',
   'Something went wrong. Try again.': '出了点问题。请重试。',
   SOON: '即将推出',
+  "sorry, i couldn't reply just now. try again in a moment?":
+    '抱歉，我刚才没能回复。过一会儿再试试？',
   'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
     '抱歉，年满 13 岁才能拥有 Kez 账户。（依照 COPPA 法规。）',
+  'sorry, the model took too long to answer. try again, or pick a faster model in Playtime.':
+    '抱歉，模型太久没有回应。再试一次，或者在「游玩时长」里换个更快的模型',
   'Sort companions': '伙伴排序',
   "Sorting out what they'll wear…": '正在想 TA 该穿什么……',
   'Sound is shared too, so {name} can hear it.': '声音也会一起共享，{name}能听到。',
@@ -2277,6 +2396,8 @@ export default {
   'Stop sharing': '停止共享',
   'Stop the bot before changing skin. Skin applies on next connect.':
     '更换皮肤前请先让伙伴断开连接。新皮肤会在下次连接时生效。',
+  'Stop the bot before changing skin. Skin applies on next summon.':
+    '更换皮肤前，请先让伙伴离开游戏。新皮肤会在下次召唤时生效。',
   'Stop the pitch sample': '停止音调试听',
   Stopped: '已停止',
   'Stored versions': '已存储的版本',
@@ -2298,6 +2419,7 @@ export default {
   'Summoning persona: {label}': '正在召唤人设：{label}',
   'Sun.': '周日',
   Sunny: '晴天',
+  'sunny and quick to laugh': '阳光开朗，说笑就笑',
   Sure: '好呀',
   'Surprise me': '给我个惊喜',
   'Surveying...': '正在勘察…',
@@ -2338,6 +2460,7 @@ export default {
     '告诉我们你想一起玩什么。你的建议会直接送到团队手中。',
   'Tells you once a month when your own key has cost this much. Nothing stops.':
     '当你自己的密钥花费达到这个金额时提醒你，每月一次。不会停止任何功能。',
+  'tending the fire…': '正在照看火堆…',
   Tent: '帐篷',
   Terms: '条款',
   'Terms of Service': '服务条款',
@@ -2389,6 +2512,7 @@ export default {
   'That voice was not found on Fish Audio.': '在 Fish Audio 上没有找到这个声音。',
   'That’s enough casting for today': '今天就唤醒到这里吧',
   "That's not a {game} game link.": '这不是 {game} 的游戏链接。',
+  'the account is changing, try again in a moment': '正在切换账户，请稍后再试。',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AI 会听从简单的指令。没有你的吩咐不会行动。用量较少。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
@@ -2397,6 +2521,7 @@ export default {
     'AI 服务没有接受你的密钥或登录。请在「游玩时长」中检查。',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'AI 服务不提供你在「游玩时长」中选择的模型。请在那里换一个。',
+  'the AI service is busy right now. try again in a minute.': 'AI 服务现在很忙。过一分钟再试试',
   'The AI service is busy right now. Try again in a minute.': 'AI 服务现在正忙。请过一分钟再试。',
   'The call starts on its own once access is on.': '权限开启后，通话会自动开始。',
   'The card image stays an avatar. Change the card image instead.':
@@ -2425,6 +2550,7 @@ export default {
   'the gaming den above the city': '城市上空的电竞小窝',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'Kez 配置有自己的世界，与你的其他配置分开保存。如果世界列表是空的，在那里新建一个就好。',
+  "the man you ring when the car won't start": '车子打不着火时，你会打电话找的那个人',
   'The Minecraft Launcher is already open. Pick "{profile}" next to Play, then press Play.':
     'Minecraft 启动器已经打开。请在「开始游戏」旁选择“{profile}”，然后点击「开始游戏」。',
   "The Minecraft Launcher is installed, but Java Edition hasn't been played on this computer yet.":
@@ -2488,6 +2614,8 @@ export default {
   'This avatar was uploaded by a user and is not affiliated with Kez. If it is inappropriate, please report this companion.':
     '此形象由用户上传，与 Kez 无关。如果内容不当，请举报这位伙伴。',
   'This call will end in {seconds} seconds.': '通话将在 {seconds} 秒后结束。',
+  "This character's portrait needs to be re-saved before it can sync. Open the character to update it.":
+    '这位伙伴的肖像需要重新保存后才能同步。请打开伙伴并更新肖像。',
   "This ChatGPT account can't use its plan in Kez right now. Plan use needs ChatGPT Plus or Pro. Try another account, or pick another provider.":
     '这个 ChatGPT 账户暂时无法在 Kez 中使用其套餐。使用套餐需要 ChatGPT Plus 或 Pro。请换一个账户，或选择其他服务商。',
   "This ChatGPT account can't use its plan in Kez.": '这个 ChatGPT 账户无法在 Kez 中使用其套餐。',
@@ -2495,6 +2623,8 @@ export default {
     '这个 ChatGPT 账户无法在 Kez 中使用其套餐。使用套餐需要 ChatGPT Plus 或 Pro。请在「游玩时长」中换一个账户或 AI 选项。',
   'This ChatGPT account is already linked to a different Kez account.':
     '这个 ChatGPT 账户已关联另一个 Kez 账户。',
+  'This companion belongs to somebody else.': '这位伙伴属于别人。',
+  'This companion can only be deleted.': '这位伙伴只能删除。',
   'This companion has no description to draw from yet. Add one and try again.':
     '这位伙伴还没有可供作画的介绍。请添加后重试。',
   'This companion has the most avatars it can hold. Delete one first.':
@@ -2506,6 +2636,7 @@ export default {
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     '这个邮箱已有 Kez 账户。输入验证码，即可用 ChatGPT 登录该账户。',
   'This entry could not be read.': '这条内容无法读取。',
+  'This entry has no readable text.': '这条内容里没有可读的文字。',
   'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
     '这个农场是朋友的，而伙伴只能加入你自己的农场。请载入你的农场，然后再次点击「一起玩」。',
   'This game ended without a result.': '这一局没有分出胜负。',
@@ -2569,6 +2700,7 @@ export default {
   'This year': '今年',
   "Those passwords don't match.": '两次输入的密码不一致。',
   'Thu.': '周四',
+  'tilling the ground…': '正在锄地…',
   'Timber gable': '木梁山墙',
   'Time left': '剩余时间',
   'Time of day': '时段',
@@ -2632,6 +2764,7 @@ export default {
   "Undo {name}'s changes": '撤销{name}的改动',
   Undone: '已撤销',
   Uninstall: '卸载',
+  'Unknown portrait version.': '找不到这个版本的肖像。',
   Unlink: '取消关联',
   Unmute: '取消静音',
   'Unmute voice': '打开语音',
@@ -2689,6 +2822,7 @@ export default {
   'Vanilla launcher': '原版启动器',
   'Vanilla Minecraft detected': '检测到原版 Minecraft',
   Vase: '花瓶',
+  'velvet with a blade in it': '藏着刀锋的天鹅绒',
   'Verification code': '验证码',
   Verify: '验证',
   'Verify email': '验证邮箱',
@@ -2747,6 +2881,7 @@ export default {
   'Warming up': '热身中',
   Warmth: '暖色',
   'Watch replay': '观看回放',
+  'watering the crops…': '正在浇地…',
   'wave-print': '波浪纹',
   Waves: '波浪',
   "We AI can live for a very long time. Which age range best fits what you're looking for?":
@@ -2785,6 +2920,7 @@ export default {
   'Welcome back! So you want to update your preferences!': '欢迎回来！原来你想更新偏好呀！',
   'Welcome back! You already have an account with this login. Signing you in...':
     '欢迎回来！你已经有账户了，正在为你登录……',
+  'well dressed and up to something': '衣冠楚楚，心怀鬼胎',
   'What game should we add?': '你希望我们添加什么游戏？',
   'What is wrong with this companion? Select all that apply.':
     '这位伙伴有什么问题？请选择所有符合的选项。',
@@ -2831,6 +2967,7 @@ export default {
   'Works with your ChatGPT Plus or Pro account. What your companions use counts toward your ChatGPT plan.':
     '适用于你的 ChatGPT Plus 或 Pro 账户。伙伴们的用量会计入你的 ChatGPT 套餐。',
   World: '世界',
+  'worn leather, still holding': '磨旧的皮革，依然结实',
   'Woven runner': '编织长毯',
   Wreath: '花环',
   'Write it as you would tell a friend.': '就像讲给朋友听那样写。',
@@ -2855,6 +2992,7 @@ export default {
     '你可以在这里手动添加想让 AI 知道的事。AI 另有自己的内部记忆。',
   'You can only have {n} companions. Remove one to make room.':
     '你最多只能有 {n} 位伙伴。请移除一位来腾出位置。',
+  'You can only share characters you own.': '你只能分享自己的伙伴。',
   "You can sign in with your new password next time. You're all set for now.":
     '下次可以用新密码登录。现在无需再做什么。',
   'You have added as many library voices as you can today. Try again tomorrow.':
@@ -2884,6 +3022,7 @@ export default {
     '你今天创建伙伴的次数已达上限。明天再来吧。',
   "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.":
     'Kez 目前可用的 ChatGPT 套餐用量已用完。可以在「管理用量」中查看重置时间。在那之前，Kez 会暂停向 ChatGPT 发送请求。',
+  young: '年轻',
   'Young adult': '青年',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     '你在 AI 服务的账户余额已用完。请充值，或在「游玩时长」中换一个 AI 选项。',
