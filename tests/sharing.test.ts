@@ -7,6 +7,7 @@ import type { Program } from '../dev/driver/program';
 
 const missing = missingDisplay();
 const GREETING = 'Well, hello there.';
+const ANSWER = 'Yours, and it always was.';
 const REMARK = 'That tent has seen better days.';
 
 let display: Display;
@@ -52,6 +53,14 @@ test.skipIf(missing)('a companion sees a window on a call, and talks about it', 
     .poll(() => picture.evaluate((video: HTMLVideoElement) => video.videoWidth))
     .toBeGreaterThan(0);
   await page.getByText(REMARK).waitFor();
+  // What is written is answered with the picture, too.
+  cloud.reply(ANSWER, {
+    when: ({ body }) => /image\/jpeg.*as they wrote this/.test(JSON.stringify(body)),
+  });
+  const field = page.getByRole('textbox', { name: `Message ${NAME}` });
+  await field.fill('Is it mine?');
+  await field.press('Enter');
+  await page.getByText(ANSWER).waitFor();
   await press('Stop sharing');
   await picture.waitFor({ state: 'detached' });
 });

@@ -18,7 +18,7 @@ const HIDE = 'Do not mention this note.';
 interface Look
   extends Pick<
     BackseatTick,
-    'kind' | 'joltReason' | 'sinceSwitchS' | 'transcript' | 'shareLabel' | 'frameAges'
+    'kind' | 'typed' | 'joltReason' | 'sinceSwitchS' | 'transcript' | 'shareLabel' | 'frameAges'
   > {
   /** Since she last spoke; null before that. */
   secondsSinceLine: number | null;
@@ -108,7 +108,7 @@ export function lookNote(look: Look): string {
   }
   if (kind === 'user') {
     return note(
-      'the image is what was on screen at the moment they started saying this.',
+      `the image is what was on screen ${look.typed ? 'as they wrote this' : 'at the moment they started saying this'}.`,
       picture,
       facts,
       'Answer what they said last, right above. If it is about their screen, answer from it, and never speak of frames or images. Do not describe the rest of the screen. What your notes hold of their real life is not on this screen, unless they say so.',

@@ -20,10 +20,12 @@ interface SharedCallProps {
   /** Who was called. */
   characterId: string;
   callers: readonly Caller[];
+  /** What the user writes in. */
+  children: ReactNode;
 }
 
 /** A call in which somebody sees the user's screen: that is large, and they sit beside it. */
-export function SharedCall({ characterId, callers }: SharedCallProps) {
+export function SharedCall({ characterId, callers, children }: SharedCallProps) {
   const t = useT();
   const { share, awaited } = useSharing();
   const moodOf = useMoods(callers.length > 1);
@@ -43,6 +45,7 @@ export function SharedCall({ characterId, callers }: SharedCallProps) {
             ))}
           </div>
         </LatestWords>
+        {children}
         <CallNotices />
       </div>
       <div className={styles.status}>

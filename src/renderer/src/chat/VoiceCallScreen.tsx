@@ -58,7 +58,9 @@ export default function VoiceCallScreen({ characterId }: { characterId: string }
         onOpenCard={toChat}
       />
       {isShared ? (
-        <SharedCall characterId={characterId} callers={callers} />
+        <SharedCall characterId={characterId} callers={callers}>
+          <CallField characterId={characterId} />
+        </SharedCall>
       ) : (
         <CallStage
           characterId={characterId}

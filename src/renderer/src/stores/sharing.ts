@@ -22,8 +22,8 @@ export interface Watcher {
   /** The user begins to speak: what the screen shows now is what they speak of. */
   noticeSpeech(): void;
   /**
-   * Tells her what the user said, with the picture of that moment. Null when there is none, so that
-   * she answers as she would without it. What they wrote was `said` at no time.
+   * Tells her what the user said, with the picture of when they began; for what they wrote, `said` is
+   * null, and the picture is of now. Answers null when there is none: she then does without it.
    */
   hear(text: string, said: (Span & { ttsGapMs: number | null }) | null): Promise<TickResult | null>;
   /** How much the picture has changed since, from 0 to 1; null when nobody can tell. */

@@ -121,6 +121,16 @@ test('she sees what the user saw as they began to speak', async () => {
   expect(tick).toHaveBeenCalledOnce();
 });
 
+test('she sees the screen of now with what the user writes', async () => {
+  const { capture, tick } = await watch('spoke', { skipOpening: true });
+  // A cough, which nobody answers.
+  capture.watcher.noticeSpeech();
+  await wait(9000);
+  expect(await capture.watcher.hear('What is that?', null)).toBe('spoke');
+  const written = { kind: 'user', text: 'What is that?', typed: true, capturedAt: Date.now() };
+  expect(tick.mock.lastCall?.[0]).toMatchObject(written);
+});
+
 test('she is told what is said on the screen, without her own words', async () => {
   const transcribe = vi.fn(async (audio: Float32Array) => (audio[0] === 0.5 ? 'Mine!' : 'Run!'));
   vi.mocked(installedRecogniser).mockResolvedValue({ transcribe, stop() {} });

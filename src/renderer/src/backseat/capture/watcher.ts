@@ -62,12 +62,15 @@ export class ScreenWatcher implements Watcher {
     said: (Span & { ttsGapMs: number | null }) | null,
   ): Promise<TickResult | null> {
     const { eyes, words, mayAct, tell } = this.senses;
+    if (!said) {
+      const now = await eyes.ask('grid');
+      return now && tell({ text, typed: true }, now);
+    }
     const held = this.spokenOf;
     this.spokenOf = null;
     const isRecent = held && Date.now() - held.at < SPOKEN_OF_MS;
     const grid = (isRecent && (await held.grid)) || (await eyes.ask('grid'));
     if (!grid) return null;
-    if (!said) return tell({ text, typed: true }, grid);
     // Else what the screen said last counts as speech, and she would only ask.
     if (mayAct) await words.flush();
     const { t0, t1, ttsGapMs } = said;
