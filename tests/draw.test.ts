@@ -8,7 +8,7 @@ import type { Program } from '../dev/driver/program';
 let kez: Program;
 
 beforeAll(async () => {
-  kez = await startKez();
+  kez = await startKez({ prepare: (_userData, cloud) => cloud.reply('oh hi') });
 });
 
 const pen = (...points: [x: number, y: number][]) => ({
@@ -47,6 +47,8 @@ test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pi
   const { page, cloud, userData } = kez;
   await listenForWords(page);
   await page.getByRole('navigation').getByRole('button', { name: 'Juk' }).click();
+  // Else her hello takes what she is to say in the game.
+  await page.getByRole('feed').getByText('oh hi').waitFor();
   await page.getByRole('button', { name: 'Play together' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Draw!', exact: true }).click();
   cloud.reply('this one is easy', {
