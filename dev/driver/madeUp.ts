@@ -71,8 +71,9 @@ export const findUntranslated = (page: Page): Promise<string[]> =>
       while (walker.nextNode()) {
         const { textContent, parentElement } = walker.currentNode;
         if (!parentElement?.checkVisibility({ visibilityProperty: true })) continue;
-        // What has failed was told in the language of that moment.
-        if (parentElement.closest('script, style, textarea, p[role="alert"]')) continue;
+        if (parentElement.closest('script, style, textarea')) continue;
+        // What was told before is in the language of that moment.
+        if (parentElement.closest('p:is([role="alert"], [role="status"])')) continue;
         const sentence = parentElement.closest('p, li, label, button, a, h1, h2, h3')?.textContent;
         if (!isOurs(textContent ?? '') && !isOurs(sentence ?? '')) found.add(textContent ?? '');
       }
