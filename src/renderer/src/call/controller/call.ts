@@ -1,10 +1,9 @@
 import { backseatReasonForCallEnd } from '#shared/backseat/reasons';
-import type { CallEndReason, CallReport } from '#shared/calls';
+import type { CallEndReason } from '#shared/calls';
 import type { UserConfig } from '#shared/config';
 import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
 import { isInGame } from '../../stores/companions';
-import { refreshCharacter } from '../../stores/dataStore';
 import { usePreferences } from '../../stores/preferences';
 import { callSetupFailureProps, friendlyError } from '../audio/callErrors';
 import { keepAwake } from '../audio/context';
@@ -18,18 +17,19 @@ import {
   startRingtone,
 } from '../audio/sounds';
 import { MAX_CUT_CHARS } from '../hearing/cutTracker';
-import { createInterruptStats } from '../hearing/interruptStats';
 import { createVoiceReplyClock } from '../hearing/replyClock';
 import type { Recognisers } from '../hearing/sttPolicy';
+import { Attendance } from './attendance';
 import { CompanionVoices } from './companionVoices';
 import { Conversation, type UserLine } from './conversation';
+import { Goodbyes } from './goodbyes';
 import { recognisersFor } from './listening';
 import { Presence } from './presence';
 import { Silence } from './silence';
 import type { CallLine, MicBlocked, VoiceState } from './state';
 import { UserVoice } from './userVoice';
 import { voiceSetupFor } from './voiceSetup';
-import { closeEyes, interruptWatcher, isScreenShared } from './watching';
+import { closeEyes, interruptWatcher, isScreenShared, onShareEnd } from './watching';
 
 const MIN_RING_MS = 1300;
 /** A microphone that is slow to open doesn't keep the phone from ringing. */
@@ -38,12 +38,6 @@ const GREETING_READY_CAP_MS = 5000;
 const CONNECT_SPEAK_DELAY_MS = 1000;
 const INTRO_HOLD_CAP_MS = 8000;
 const MAX_LINES = 100;
-
-const LEAVE_GROUP_MS = 2500;
-const REMOTE_END_GRACE_MS = 1800;
-const REMOTE_END_TAIL_MS = 700;
-const REMOTE_END_MAX_WAIT_MS = 12_000;
-const REMOTE_END_TICK_MS = 100;
 
 interface Store {
   getState: () => VoiceState;
@@ -55,7 +49,7 @@ type Trouble = 'microphone' | 'hearing' | 'answer' | 'voice' | 'stand-in';
 /** One call, from dialling to its end. It owns the microphone, the voices and every timer. */
 export class Call {
   private readonly life = new Lifetime();
-  private readonly interrupts = createInterruptStats();
+  private readonly attendance = new Attendance();
   private readonly clock = createVoiceReplyClock(
     (sample) => kez.track('reply_latency', { ...sample }),
     () => performance.now(),
@@ -81,7 +75,7 @@ export class Call {
       this.clock.lineQueued();
       return this.voices.speak(line, turn, ways);
     },
-    onGoodbye: (characterId) => void this.sayGoodbye(characterId),
+    onGoodbye: (characterId) => void this.goodbyes.say(characterId),
     onReconnecting: (reconnecting) => this.show({ reconnecting }),
     onFailure: (text) => {
       if (text) this.clock.failed(this.utterances);
@@ -93,7 +87,7 @@ export class Call {
     show: (change) => this.show(change),
     onTrouble: (what, text) => this.noteTrouble(what, text),
     onReady: () => this.ring(),
-    onInterrupt: (kind) => this.interrupts.note(kind),
+    onInterrupt: this.attendance.noteInterrupt,
     cutCompanions: () => this.cutCompanions(),
     isWritingAnswered: () => this.written > 0,
     isBeingAnswered: () => this.talk.isAnswering,
@@ -105,6 +99,11 @@ export class Call {
     nudge: (quietMs, awaitingAnswer) => this.talk.breakSilence(quietMs, awaitingAnswer),
     onSlept: (ms) => this.leaveOut(ms),
   });
+  private readonly goodbyes = new Goodbyes(this.life, {
+    isGroup: () => this.state.participants.length > 1,
+    isBusy: () => this.voices.busy || this.state.userSpeaking,
+    onLeave: (characterId) => this.remove(characterId, 'companion_hangup'),
+  });
   private readonly presence = new Presence(this.life, {
     show: (seconds) =>
       this.show({ inactivityPrompt: seconds !== null, inactivitySecondsLeft: seconds ?? 0 }),
@@ -112,9 +111,6 @@ export class Call {
     isSure: isScreenShared,
   });
 
-  /** When each companion was connected. */
-  private readonly liveSince = new Map<string, number>();
-  private readonly leaving = new Set<string>();
   private utterances = 0;
   /** Lines that the user wrote and that are being answered. */
   private written = 0;
@@ -137,9 +133,11 @@ export class Call {
     this.life.atEnd(() => this.clock.end());
     this.life.atEnd(() => this.stopRing());
     this.life.atEnd(() => this.stopAmbience());
+    // Until then the user had something to do.
+    this.life.atEnd(onShareEnd(() => this.notePresence()));
     this.life.atEnd(
       kez.onVoiceCallEnded(({ characterId }) => {
-        if (this.state.participants.includes(characterId)) void this.sayGoodbye(characterId);
+        if (this.state.participants.includes(characterId)) void this.goodbyes.say(characterId);
       }),
     );
   }
@@ -162,7 +160,7 @@ export class Call {
     }
     const hasRung = this.life.sleep(MIN_RING_MS);
     this.life.after(RING_WITHOUT_MIC_MS, () => this.ring());
-    for (const id of this.state.participants) this.report({ characterId: id, active: true });
+    for (const id of this.state.participants) this.attendance.ring(id);
     void this.talk.greet(characterId);
 
     const config = await this.life.during(kez.getConfig().catch(() => null));
@@ -183,9 +181,9 @@ export class Call {
     this.show({ participants: [...participants, characterId] });
     this.voices.tune([characterId]);
     if (status === 'live') {
-      this.connect(characterId);
+      this.attendance.connect(characterId);
       this.introduce(characterId);
-    } else this.report({ characterId, active: true });
+    } else this.attendance.ring(characterId);
   }
 
   remove(characterId: string, reason: CallEndReason): void {
@@ -195,7 +193,7 @@ export class Call {
       return;
     }
     closeEyes(characterId, 'companion_left');
-    this.reportEnd(characterId, reason);
+    this.attendance.leave(characterId, reason);
     this.show({ participants, callCharacterId: participants[0] ?? null });
     if (this.state.speakingId === characterId) this.show({ speaking: false, speakingId: null });
   }
@@ -207,14 +205,14 @@ export class Call {
     for (const characterId of participants) {
       closeEyes(characterId, backseatReasonForCallEnd(reason));
       const cutOff = characterId === speakingId ? lastSpoken.slice(0, MAX_CUT_CHARS) : '';
-      this.reportEnd(characterId, reason, cutOff);
+      this.attendance.leave(characterId, reason, cutOff);
     }
   }
 
   /** Silences the companions at once. */
   interrupt(): void {
     if (this.state.status !== 'live') return;
-    this.interrupts.note('manual');
+    this.attendance.noteInterrupt('manual');
     this.cutCompanions();
   }
 
@@ -283,7 +281,7 @@ export class Call {
 
   private async goLive(): Promise<void> {
     const { participants } = this.state;
-    for (const characterId of participants) this.connect(characterId);
+    for (const characterId of participants) this.attendance.connect(characterId);
     this.stopRing();
     if (!this.state.deafened) playConnectedChime();
     this.show({ status: 'live', connectingDetail: null, liveAt: Date.now() });
@@ -297,15 +295,9 @@ export class Call {
 
   /** The computer slept for so long, which nobody takes for a part of the call. */
   private leaveOut(ms: number): void {
-    for (const [id, since] of this.liveSince) this.liveSince.set(id, since + ms);
+    this.attendance.leaveOut(ms);
     this.show({ liveAt: (this.state.liveAt ?? 0) + ms });
     this.presence.wake();
-  }
-
-  private connect(characterId: string): void {
-    this.liveSince.set(characterId, Date.now());
-    this.interrupts.join(characterId);
-    this.report({ characterId, active: true, live: true });
   }
 
   /** Somebody joins the others. */
@@ -367,28 +359,7 @@ export class Call {
     this.show({ callNotice: [...this.troubles.values()].at(-1) ?? '' });
   }
 
-  /** A companion hangs up, once she has said what she wanted to say. */
-  private async sayGoodbye(characterId: string): Promise<void> {
-    if (this.leaving.has(characterId)) return;
-    this.leaving.add(characterId);
-    if (this.state.participants.length > 1) await this.life.sleep(LEAVE_GROUP_MS);
-    else await this.hearGoodbye();
-    this.leaving.delete(characterId);
-    this.remove(characterId, 'companion_hangup');
-  }
-
-  private async hearGoodbye(): Promise<void> {
-    const begun = Date.now();
-    let quietSince = begun;
-    for (let now = begun; now - begun < REMOTE_END_MAX_WAIT_MS; now = Date.now()) {
-      if (this.voices.busy || this.state.userSpeaking) quietSince = now;
-      if (now - begun >= REMOTE_END_GRACE_MS && now - quietSince >= REMOTE_END_TAIL_MS) return;
-      await this.life.sleep(REMOTE_END_TICK_MS);
-    }
-  }
-
   private async fail(characterId: string, error: unknown, recognisers: Recognisers): Promise<void> {
-    for (const id of this.state.participants) this.report({ characterId: id, active: false });
     kez.track('surface_error', {
       surface: 'voice',
       error_class: 'call_setup_failed',
@@ -409,6 +380,7 @@ export class Call {
 
   /** The call can't begin. */
   private giveUp(why: unknown, micBlocked: MicBlocked | null): void {
+    for (const id of this.state.participants) this.attendance.leave(id);
     this.show({
       participants: [],
       callCharacterId: null,
@@ -418,27 +390,5 @@ export class Call {
       micBlocked,
     });
     this.life.end();
-  }
-
-  private reportEnd(characterId: string, reason: CallEndReason, cutOff = ''): void {
-    const liveSince = this.liveSince.get(characterId);
-    this.liveSince.delete(characterId);
-    this.report({
-      characterId,
-      active: false,
-      reason,
-      ...(cutOff && { cutOff }),
-      ...(liveSince !== undefined && {
-        connectedMs: Math.max(0, Date.now() - liveSince),
-        interrupts: this.interrupts.take(characterId),
-      }),
-    });
-  }
-
-  /** The call goes on without its record. */
-  private report(report: CallReport): void {
-    const reported = kez.voiceCallSetActive(report).catch(() => {});
-    // Her record tells when the two met last, and with that whether she is around.
-    if (!report.live) void reported.then(() => refreshCharacter(report.characterId));
   }
 }

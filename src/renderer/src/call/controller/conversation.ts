@@ -79,7 +79,7 @@ export class Conversation {
     private readonly life: Lifetime,
     private readonly ways: Ways,
   ) {
-    life.atEnd(kez.onChatMessage((push) => this.hear(push)));
+    life.atEnd(kez.onChatMessage((push) => this.takeLine(push)));
   }
 
   /** A companion is about to say something. */
@@ -127,7 +127,7 @@ export class Conversation {
         const answer = () => this.answer(turn, id, { ...line, interrupted });
         // What is quoted lies further back than a picture of now.
         const eyes = line.replyTo ? null : eyesOf(id);
-        return eyes ? this.show(id, eyes.hear(line.text, said ?? null), answer) : answer();
+        return eyes ? this.askWatcher(id, eyes.hear(line.text, said ?? null), answer) : answer();
       }),
     );
     const first = answers.find(({ characterId }) => characterId === this.first);
@@ -151,7 +151,8 @@ export class Conversation {
     return lines.length > 0 && this.isWanted(turn, characterId);
   }
 
-  private hear({ characterId, message, speech, answers }: ChatPush): void {
+  /** A companion says something, as an answer or by herself. */
+  private takeLine({ characterId, message, speech, answers }: ChatPush): void {
     const { role, voice, text } = message;
     if (!voice || role !== 'companion' || !this.isThere(characterId)) return;
     // Without one it is what she says by herself, as from a game, and news to the others as well.
@@ -164,7 +165,7 @@ export class Conversation {
   }
 
   /** She who watches the screen answers by herself, if there was a picture of what is spoken of. */
-  private async show(
+  private async askWatcher(
     characterId: string,
     seen: ReturnType<Watcher['hear']>,
     answer: () => Promise<Answer>,

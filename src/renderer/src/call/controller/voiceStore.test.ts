@@ -5,6 +5,7 @@ import { type ChatTurnResult, GREETING, type SpeechContext } from '#shared/chatT
 import { testKez } from '../../link/testKez';
 import { useDataStore } from '../../stores/dataStore';
 import { type Share, useSharing } from '../../stores/sharing';
+import { micPreflight } from '../audio/micAccess';
 import { startRingtone } from '../audio/sounds';
 import type { OnAudible, OnSpeakingChange, SpeechStreamOptions } from '../audio/types';
 import type { DictationOptions } from '../hearing/types';
@@ -24,6 +25,7 @@ import {
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 vi.mock('../audio/sounds', { spy: true });
+vi.mock('../audio/micAccess', { spy: true });
 
 /** The loudspeaker: lines play one after another when the test says so. */
 const speaker = vi.hoisted(() => ({
@@ -239,6 +241,20 @@ test('without a microphone the call says why, for everybody who was called', asy
   microphone.open.mockReset();
   await talkTo(ORU);
   expect(state()).toMatchObject({ status: 'live', error: null, micBlocked: null });
+});
+
+test('a call that the system refuses is over for those, too, who were added meanwhile', async () => {
+  let refuse = (_why: 'blocked') => {};
+  vi.mocked(micPreflight).mockReturnValueOnce(new Promise((resolve) => (refuse = resolve)));
+  await dial(JUK);
+  await dial(ORU);
+  refuse('blocked');
+  await after(0);
+  expect(state()).toMatchObject({ status: 'error', participants: [] });
+  expect(reports()).toEqual([
+    { characterId: ORU, active: true },
+    { characterId: ORU, active: false },
+  ]);
 });
 
 test('a call goes on while its microphone is gone', async () => {
@@ -536,6 +552,17 @@ test('ten quiet minutes end a call, unless the user is there', async () => {
   await after(10_000);
   expect(reports().at(-1)).toMatchObject({ reason: 'inactivity' });
   expect(state().status).toBe('idle');
+});
+
+test('a film that was watched together counts as company', async () => {
+  await talkTo(JUK);
+  const { stop } = share(JUK);
+  await after(1_100_000);
+  stop();
+  await after(590_000);
+  expect(state().inactivityPrompt).toBe(false);
+  await after(10_000);
+  expect(state().inactivityPrompt).toBe(true);
 });
 
 test("a night's sleep is no part of a call, which goes on only if the user is there", async () => {

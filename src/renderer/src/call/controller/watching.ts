@@ -20,6 +20,12 @@ export const eyesOf = (characterId: string): Watcher | null =>
 /** The eyes of whoever watches. */
 export const eyesOnScreen = (): Watcher | null => sharing().share?.watcher ?? null;
 
+/** Tells when the user has stopped showing their screen. The answer ends that. */
+export const onShareEnd = (listener: () => void): (() => void) =>
+  useSharing.subscribe((now, before) => {
+    if (before.share && !now.share) listener();
+  });
+
 /** The user talks over whoever watches: what she was about to say is old. */
 export function interruptWatcher(): void {
   const { share } = sharing();
