@@ -152,6 +152,20 @@ test.skipIf(missing)('a companion reaches a goal, and the user takes over', asyn
   expect(await field()).toBe(written);
 });
 
+test.skipIf(missing)('leaves another window of the same program alone', async () => {
+  await click(FIELD);
+  const opened = shown.page.waitForEvent('popup');
+  await shown.page.evaluate(() => void open('', '', 'popup,left=0,top=0,width=800,height=600'));
+  const other = await opened;
+  await other.setContent('<title>A bank</title><textarea autofocus>');
+  await vi.waitUntil(() => windowNamed('A bank'), { timeout: 20_000 });
+  await helper.request('screenshot', {});
+  await expect(click(FIELD)).rejects.toThrow('another window covers');
+  await expect(type('x')).rejects.toThrow('not on the shared window');
+  expect(await other.inputValue('textarea')).toBe('');
+  await other.close();
+});
+
 test.skipIf(missing)('leaves everything alone that is not the shared window', async () => {
   const { x, y, w } = window.bounds;
   const beside = helper.act({ cmd: 'click', x: x + w + 5, y }, signal);
