@@ -45,7 +45,7 @@ export async function installHelper(): Promise<void> {
 /** Steam takes its time to show anything. */
 const LAUNCH_MS = 1500;
 
-export async function launchGame(): Promise<void> {
+export async function startDontStarve(): Promise<void> {
   if (get().isLaunching) return;
   set({ isLaunching: true });
   // The step that has the button goes on waiting for the game.

@@ -8,7 +8,13 @@ import { userFacingDetail } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import type { Setup } from '../LaunchScene';
 import { lookForWorld } from '../worlds';
-import { installHelper, isHelperReady, launchGame, lookForInstall, useInstall } from './install';
+import {
+  installHelper,
+  isHelperReady,
+  lookForInstall,
+  startDontStarve,
+  useInstall,
+} from './install';
 import styles from './Setup.module.css';
 import { useDstWorld } from './world';
 
@@ -183,7 +189,7 @@ function RunStep({ isRunning, needsRestart, hasHelper }: GameState) {
     <>
       <p>{t("Open Don't Starve Together.")}</p>
       {notice}
-      <Button disabled={!hasHelper} aria-disabled={isLaunching} onClick={launchGame}>
+      <Button disabled={!hasHelper} aria-disabled={isLaunching} onClick={startDontStarve}>
         {isLaunching ? t('Opening Steam...') : t("Launch Don't Starve Together")}
       </Button>
     </>

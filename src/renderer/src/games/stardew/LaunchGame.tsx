@@ -3,7 +3,7 @@ import { Button } from '../../components/Button';
 import { StatusLine } from '../../components/StatusLine';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
-import { launchGame, useInstall } from './install';
+import { startStardew, useInstall } from './install';
 
 /** Starts the game with our mod in it. */
 export function LaunchGame() {
@@ -11,7 +11,7 @@ export function LaunchGame() {
   const { state, isLaunching, launchFailure } = useInstall();
   return (
     <>
-      <Button disabled={!state?.ready} aria-disabled={isLaunching} onClick={launchGame}>
+      <Button disabled={!state?.ready} aria-disabled={isLaunching} onClick={startStardew}>
         {isLaunching ? t('Starting...') : t('Launch Stardew Valley (with Kez)')}
       </Button>
       {launchFailure && (

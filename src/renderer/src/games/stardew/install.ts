@@ -70,7 +70,7 @@ export async function chooseFolder(): Promise<void> {
   else if (chosen.reason !== 'cancelled') set({ refusal: chosen.reason });
 }
 
-export async function launchGame(): Promise<void> {
+export async function startStardew(): Promise<void> {
   if (get().isLaunching) return;
   set({ isLaunching: true, launchFailure: null });
   const { message } = await kez
