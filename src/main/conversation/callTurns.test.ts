@@ -18,10 +18,10 @@ import {
   sendVoiceGreetingTurn,
   sendVoiceIdleTurn,
 } from './callTurns';
-import { callWindow } from './callWindow';
 import { sendChatMessage } from './chatTurn';
 import { sendDesktopLineTurn } from './desktopLine';
 import { consumeGoodbye } from './goodbyes';
+import { latestRows } from './latestRows';
 import { sendLaunchFailedTurn } from './launchFailed';
 import { takesPart } from './parts';
 import { endTurn, isTurnRunning } from './turns';
@@ -189,7 +189,7 @@ test('who lives on the desktop says a line there, or nothing', async () => {
 test('the window of a call moves in steps', () => {
   const rows = (count: number) =>
     Array.from({ length: count }, (_, i) => ({ id: `${i + 1}`, role: 'user' }) as ChatMessage);
-  const firstOf = (count: number, base = 0) => callWindow(rows(count), base)[0]?.id;
+  const firstOf = (count: number, base = 0) => latestRows(rows(count), base)[0]?.id;
   expect([40, 79, 80, 119, 120].map((count) => firstOf(count))).toEqual([
     '1',
     '1',

@@ -57,8 +57,8 @@ export function sendCompanionVoiceTurn(
       ? ' This back-and-forth has gone on a while, so let it breathe: only add another line if you genuinely have something new, otherwise let it rest by replying with exactly (silence).'
       : '';
   const note = `[System note — not the player speaking: ${speakerName} just said the line above on the call. If there is a live thread worth continuing, react in your own voice in ONE short spoken line, building on it rather than closing it off. If the exchange has genuinely run its course, reply with exactly (silence) and nothing else; it is never spoken, it just ends your turn quietly.${windDown} Do not mention this note.]`;
-  const begin = () => storeHeard(characterId, speakerName, text);
-  return speakUp('companion voice', characterId, { peers, note, begin, show });
+  const keepLine = () => storeHeard(characterId, speakerName, text);
+  return speakUp('companion voice', characterId, { peers, note, keepLine, show });
 }
 
 /** The call has been quiet for a while; a companion who has something else to speak of isn't disturbed. */
@@ -79,7 +79,7 @@ export async function sendVoiceIdleTurn(
 async function speakUp(
   what: string,
   characterId: string,
-  occasion: Pick<Occasion, 'peers' | 'begin' | 'note' | 'show' | 'heard'>,
+  occasion: Pick<Occasion, 'peers' | 'keepLine' | 'note' | 'show' | 'heard'>,
 ): Promise<SpokenTurn> {
   try {
     return await runTurn(characterId, (signal) =>

@@ -37,7 +37,7 @@ export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnRes
     if (peers) prewarmTts();
     const surface = peers ? 'call' : 'chat';
     const answer = async (signal: AbortSignal): Promise<ChatTurnResult> => {
-      const occasion: Occasion = { characterId, surface, peers, begin: keep, show };
+      const occasion: Occasion = { characterId, surface, peers, keepLine: keep, show };
       const { messages: replies, endCall } = await speak(occasion, signal);
       return { replies, streamed: true, ...(endCall && { endCall }) };
     };

@@ -15,6 +15,7 @@ import { captureSurfaceError } from '../telemetry/analytics';
 import { startChatReplyClock } from '../telemetry/replyLatency';
 import { noteChatMessage } from './chatSessions';
 import { showIn } from './show';
+import { isChatAborted } from './turns';
 
 const RowIdSchema = z.string().min(1).max(256);
 
@@ -86,7 +87,8 @@ async function send(line: ChatLine): Promise<ChatTurnResult> {
     if (!result.routed) clock?.ended();
     return result;
   } catch (error) {
-    if (clock?.failed(error) === 'error') captureSurfaceError('chat', error, characterId);
+    clock?.failed(error);
+    if (!isChatAborted(error)) captureSurfaceError('chat', error, characterId);
     throw error;
   }
 }

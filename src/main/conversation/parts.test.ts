@@ -54,7 +54,7 @@ const join = () =>
     hears: async ({ characterId, text }, keep) => {
       if (!/^[1-9]$/.test(text)) return null;
       const note = `[They took field ${text}.]`;
-      const turn = { characterId, surface: 'chat', begin: keep, note, tools: [mark] } as const;
+      const turn = { characterId, surface: 'chat', keepLine: keep, note, tools: [mark] } as const;
       const { messages } = await runTurn(characterId, (signal) => speak(turn, signal));
       return { replies: messages };
     },

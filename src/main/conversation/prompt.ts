@@ -14,7 +14,7 @@ import type { ModelMessage, TextBlock } from '../models/types';
 import { paths } from '../profile/paths';
 import type { Punctuation } from '../talk/bubble';
 import { canBeHeard } from '../voice/speak/heard';
-import { callWindow } from './callWindow';
+import { latestRows } from './latestRows';
 import { recall } from './memory';
 import { toMessages } from './messages';
 import { type LastPlan, readLastPlan } from './nextStep/ledger';
@@ -88,7 +88,7 @@ export async function preparePrompt(
     canMoveIn,
     leftOpen,
   });
-  const rows = call ? callWindow(history, base) : history;
+  const rows = surface === 'chat' ? history : latestRows(history, base);
   const messages = toMessages(withEvents(rows, surroundings?.events ?? []));
   return {
     system,

@@ -31,8 +31,8 @@ export interface Occasion {
   surface: Surface;
   /** The other companions on a call. */
   peers?: readonly string[];
-  /** Stores what she answers. */
-  begin?: () => Promise<unknown>;
+  /** Stores the line that she answers. */
+  keepLine?: () => Promise<unknown>;
   /** Why she speaks without being asked. She may then say nothing. */
   note?: string;
   /** The note tells what is new around her, too. */
@@ -65,7 +65,7 @@ interface Said extends SpokenTurn {
  * says it for: call it in `runTurn`, whose signal ends it.
  */
 export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Said> {
-  const { characterId, surface, peers = [], begin, note, noteHasNews } = occasion;
+  const { characterId, surface, peers = [], keepLine, note, noteHasNews } = occasion;
   const { tools = CHAT_TOOLS, maxTokens, place, show, heard } = occasion;
   const onCall = surface === 'call';
   const model = buildLlmProvider();
@@ -73,7 +73,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
   model.catch(() => {});
   const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
   if (!character) throw new Error('Character not found');
-  await begin?.();
+  await keepLine?.();
 
   const prompt = await preparePrompt(character, config, { surface, peers, tools });
   const { messages, surroundings } = prompt;

@@ -71,13 +71,7 @@ export function startChatReplyClock(turn: number) {
     replied: () => finish('replied'),
     /** The turn has ended, with a line or without one. */
     ended: () => finish('silent'),
-    /** It has ended otherwise; whether that is a failure or somebody's wish. */
-    failed(error: unknown): 'aborted' | 'error' {
-      const aborted =
-        codeOf(error) === 'CHAT_ABORTED' || (error as Error | null)?.name === 'AbortError';
-      const outcome = aborted ? 'aborted' : 'error';
-      finish(outcome);
-      return outcome;
-    },
+    /** It has ended otherwise. */
+    failed: (error: unknown) => finish(codeOf(error) === 'CHAT_ABORTED' ? 'aborted' : 'error'),
   };
 }
