@@ -35,6 +35,7 @@ test('a ChatGPT account leads from the button to an answer, and survives a crash
     .getByText(/hey|anytime|of course/)
     .first()
     .waitFor();
+  await kez.page.getByText('Using ChatGPT plan').waitFor();
 
   // The issuer has taken the old tokens back, and the new ones never arrive.
   const renewals = () => kez.cloud.requests.filter(({ path }) => path === TOKEN).length;

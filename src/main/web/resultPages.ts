@@ -5,8 +5,6 @@ export interface SearchHit {
   title: string;
   url: string;
   snippet: string;
-  /** The name of the wiki that it is from. */
-  wiki?: string;
 }
 
 const MAX_HITS = 10;

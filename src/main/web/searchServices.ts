@@ -104,15 +104,8 @@ export const searchWith = (service: Service, question: Question): Promise<Search
   SERVICES[service](question);
 
 /** What a game's wiki has to say. */
-export async function searchWiki(
-  wiki: Wiki,
-  query: string,
-  signal?: AbortSignal,
-): Promise<SearchHit[]> {
-  const asked = wikiQuery(wiki, query);
-  const hits = await searchMediaWiki(wiki.host, wiki, asked, MAX_WIKI_RESULTS, signal);
-  return hits.map((hit) => ({ ...hit, wiki: wiki.name }));
-}
+export const searchWiki = (wiki: Wiki, query: string, signal?: AbortSignal): Promise<SearchHit[]> =>
+  searchMediaWiki(wiki.host, wiki, wikiQuery(wiki, query), MAX_WIKI_RESULTS, signal);
 
 async function searchMediaWiki(
   name: string,

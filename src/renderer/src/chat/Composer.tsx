@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import { CHAT_TEXT_MAX } from '#shared/limits';
 import { CallTalk } from '../call/screens/CallTalk';
+import { ChatgptPlanBadge } from '../chatgpt/ChatgptPlanBadge';
 import { Button } from '../components/Button';
 import { isEnter } from '../components/enterKey';
 import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
@@ -94,11 +95,14 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
           />
         )}
       </div>
-      {left <= LEFT_TOLD && (
-        <span className={styles.left} role="status">
-          {t('{n, plural, one {# character left} other {# characters left}}', { n: left })}
-        </span>
-      )}
+      <div className={styles.below}>
+        <ChatgptPlanBadge />
+        {left <= LEFT_TOLD && (
+          <span className={styles.left} role="status">
+            {t('{n, plural, one {# character left} other {# characters left}}', { n: left })}
+          </span>
+        )}
+      </div>
     </div>
   );
 }

@@ -11,6 +11,7 @@ import {
   useChatgptStore,
 } from '../chatgpt/chatgptStore';
 import { openChatgptUsage } from '../chatgpt/openChatgptUsage';
+import { useIsChatgptChosen } from '../chatgpt/useIsChatgptChosen';
 import { Button } from '../components/Button';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
@@ -56,9 +57,7 @@ function ChatgptDialog() {
   const t = useT();
   const { status, limitDialog, blockDialog } = useChatgptStore();
   const isInTutorial = useIsInTutorial();
-  const isUsed = usePreferences(
-    ({ ai_backend_kind, provider }) => ai_backend_kind === 'local' && provider === 'chatgpt',
-  );
+  const isChosen = useIsChatgptChosen();
   if (limitDialog && status?.usageLimited) {
     return (
       <Interruption
@@ -90,7 +89,7 @@ function ChatgptDialog() {
       </Interruption>
     );
   }
-  const isWelcomeDue = isUsed && !isInTutorial && chatgptReady(status) && !status?.welcomeSeen;
+  const isWelcomeDue = isChosen && !isInTutorial && chatgptReady(status) && !status?.welcomeSeen;
   return isWelcomeDue ? <Welcome /> : null;
 }
 

@@ -567,6 +567,7 @@ export default {
     'No activaste el uso del plan de ChatGPT al iniciar sesión, así que Kez todavía no puede usarlo.',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'El uso del plan de ChatGPT no se activó al iniciar sesión. Actívalo en Tiempo de juego.',
+  'ChatGPT plan usage limit reached': 'Límite de uso del plan de ChatGPT alcanzado',
   'ChatGPT rejected the request': 'ChatGPT rechazó la solicitud',
   'ChatGPT sign-in': 'Inicio de sesión con ChatGPT',
   'ChatGPT sign-in hit a snag. Try again.':

@@ -567,6 +567,7 @@ export default {
     'L’uso del piano ChatGPT non era attivo al momento dell’accesso, quindi Kez non può ancora usare il tuo piano.',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'L’uso del piano ChatGPT non era attivo al momento dell’accesso. Attivalo in Tempo di gioco.',
+  'ChatGPT plan usage limit reached': 'Limite di utilizzo del piano ChatGPT raggiunto',
   'ChatGPT rejected the request': 'ChatGPT ha rifiutato la richiesta',
   'ChatGPT sign-in': 'Accesso con ChatGPT',
   'ChatGPT sign-in hit a snag. Try again.':

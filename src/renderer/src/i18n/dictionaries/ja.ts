@@ -558,6 +558,7 @@ export default {
     'ログイン時にChatGPTプランの利用がオンになっていなかったため、まだプランを使えません。',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'ログイン時にChatGPTプランの利用がオンになっていませんでした。「プレイ時間」でオンにしてください。',
+  'ChatGPT plan usage limit reached': 'ChatGPTプランの利用上限に達しました',
   'ChatGPT rejected the request': 'ChatGPTがリクエストを拒否しました',
   'ChatGPT sign-in': 'ChatGPTでのログイン',
   'ChatGPT sign-in hit a snag. Try again.':

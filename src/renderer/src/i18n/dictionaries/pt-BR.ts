@@ -564,6 +564,7 @@ export default {
     'O uso do plano do ChatGPT não foi ativado quando você entrou, então o Kez ainda não pode usar seu plano.',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'O uso do plano do ChatGPT não foi ativado quando você entrou. Ative em Tempo de jogo.',
+  'ChatGPT plan usage limit reached': 'Limite de uso do plano do ChatGPT atingido',
   'ChatGPT rejected the request': 'O ChatGPT recusou o pedido',
   'ChatGPT sign-in': 'Login com o ChatGPT',
   'ChatGPT sign-in hit a snag. Try again.': 'O login do ChatGPT tropeçou. Tente de novo.',

@@ -568,6 +568,7 @@ export default {
     'При входе подписка ChatGPT не была включена, поэтому Kez пока не может ей пользоваться.',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'При входе подписка ChatGPT не была включена. Включи её в разделе «Игровое время».',
+  'ChatGPT plan usage limit reached': 'Лимит подписки ChatGPT исчерпан',
   'ChatGPT rejected the request': 'ChatGPT отклонил запрос',
   'ChatGPT sign-in': 'Вход через ChatGPT',
   'ChatGPT sign-in hit a snag. Try again.': 'Вход в ChatGPT не задался. Попробуй ещё раз.',

@@ -546,6 +546,7 @@ export default {
     '你登录时没有启用 ChatGPT 套餐，所以 Kez 还不能使用它。',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     '你登录时没有启用 ChatGPT 套餐。请在「游玩时长」中启用。',
+  'ChatGPT plan usage limit reached': 'ChatGPT 套餐用量已达上限',
   'ChatGPT rejected the request': 'ChatGPT 拒绝了请求',
   'ChatGPT sign-in': 'ChatGPT 登录',
   'ChatGPT sign-in hit a snag. Try again.': 'ChatGPT 登录遇到了问题。请重试。',

@@ -1,0 +1,7 @@
+import { usePreferences } from '../stores/preferences';
+
+/** Whether companions are to answer with the user's ChatGPT plan. */
+export const useIsChatgptChosen = (): boolean =>
+  usePreferences(
+    ({ ai_backend_kind, provider }) => ai_backend_kind === 'local' && provider === 'chatgpt',
+  );
