@@ -134,7 +134,7 @@ test.skipIf(missing).each<[string, () => unknown]>([
   const { started, ended } = start();
   expect(await started).toEqual({ ok: true });
   await isTyping();
-  stop();
+  await stop();
   expect(await ended).toMatchObject({ status: 'aborted' });
 });
 
@@ -159,9 +159,22 @@ test.skipIf(missing).each<[string, () => unknown]>([
   expect(log.join()).not.toContain('act start');
 });
 
-test.skipIf(missing)('what was asked for before a stop never begins', async () => {
+test.skipIf(missing).each<[string, () => unknown]>([
+  ['word', () => control.actPlayerLine(HIM, 'stop')],
+  [
+    'key, while it is judged whether she may',
+    () =>
+      control.beforeControl({ characterId: HER, log: () => {} }, () =>
+        // The system takes a moment to listen for it.
+        vi.waitFor(() => {
+          display.press('Control', 'Shift', 'Escape');
+          expect(byKey).toHaveBeenCalled();
+        }),
+      ),
+  ],
+])('what was asked for before the stop %s never begins', async (_which, stop) => {
   const wanted = control.untilStop();
-  expect(control.actPlayerLine(HIM, 'stop')).toBe('none');
+  await stop();
   expect(await start(HER, { wanted }).started).toEqual({ ok: false, error: control.ACT_CANCELLED });
 });
 

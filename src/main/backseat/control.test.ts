@@ -14,6 +14,7 @@ vi.mock('../voice/speak/prewarm');
 vi.mock('../computerUse/control', () => ({
   ACT_CANCELLED: 'ACT_CANCELLED',
   actFlagEnabled: () => true,
+  beforeControl: (_who: object, work: () => Promise<unknown>) => work(),
   controlAvailability: () => ({ ok: true }),
   isActing: () => false,
   actingGoal: () => null,

@@ -7,6 +7,7 @@ import {
   actFlagEnabled,
   actingGoal,
   actPlayerLine,
+  beforeControl,
   controlAvailability,
   isActing,
   startControl,
@@ -123,7 +124,9 @@ class Hands implements Control {
         const call = controlCall(input);
         if (!call) return 'Nothing was done: the goal was empty.';
         const turn = { call, tickKind: kind, userText, mic, confirmedThisTurn };
-        const decision = await gate.decide(turn, checkControlIntent, signal);
+        const decision = await beforeControl({ characterId, log: (line) => log.line(line) }, () =>
+          gate.decide(turn, checkControlIntent, signal),
+        );
         signal.throwIfAborted();
         const why = 'why' in decision ? ` (${decision.why})` : '';
         log.line(`turn ${kind}: control ${shortly(decision.goal)} -> ${decision.kind}${why}`);

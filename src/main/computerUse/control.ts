@@ -118,6 +118,22 @@ export function actPlayerLine(
   return 'noted';
 }
 
+/** Does what has to be done before she may begin; the stop key counts from here on. */
+export async function beforeControl<T>(
+  { characterId, log }: Pick<ControlStart, 'characterId' | 'log'>,
+  work: (signal: AbortSignal) => Promise<T>,
+): Promise<T> {
+  const entry = { characterId, cancel: new AbortController() };
+  starting.add(entry);
+  holdStopKey(() => stopAllActs(STOP_KEY_LABEL), log);
+  try {
+    return await work(entry.cancel.signal);
+  } finally {
+    starting.delete(entry);
+    leaveDesktop();
+  }
+}
+
 /** Has a companion begin with something on the user's computer; an error says why she can't. */
 export async function startControl(
   start: ControlStart,
@@ -125,17 +141,11 @@ export async function startControl(
   if (!actFlagEnabled()) return { ok: false, error: 'ACT_DISABLED' };
   if (start.wanted.aborted) return { ok: false, error: ACT_CANCELLED };
   cancelStarts();
-  const entry = { characterId: start.characterId, cancel: new AbortController() };
-  starting.add(entry);
-  holdStopKey(() => stopAllActs(STOP_KEY_LABEL), start.log);
   try {
-    await begin(start, AbortSignal.any([entry.cancel.signal, start.wanted]));
+    await beforeControl(start, (signal) => begin(start, AbortSignal.any([signal, start.wanted])));
     return { ok: true };
   } catch (error) {
     return { ok: false, error: error instanceof Error ? error.message : String(error) };
-  } finally {
-    starting.delete(entry);
-    leaveDesktop();
   }
 }
 
