@@ -52,6 +52,26 @@ test('somebody is found, drawn and stored, with a voice and a name of their own'
   expect(events.at(-1)).toBe('saving done');
 });
 
+test('whoever reads another language reads about them in it', async () => {
+  await settings();
+  await updateConfig((config) => ({ ...config, ui_language: 'it' }));
+  const asked = (words: string) =>
+    account.cloud.requests.some(({ body }) => JSON.stringify(body).includes(words));
+  account.cloud.reply('Mira, che suona di notte.\n\nTono: quieto\nAppearance: ricci scuri.');
+  const { result } = await generate();
+  if (!result.ok) throw new Error(result.message);
+  expect(asked('reads about them in Italian')).toBe(true);
+  expect(await getCharacter(result.characterId)).toMatchObject({
+    description: 'Mira, che suona di notte.',
+    persona: { source: 'Tono: quieto\nAppearance: ricci scuri.' },
+  });
+
+  account.cloud.reply('Non posso.');
+  const next = await generate();
+  if (!next.result.ok) throw new Error(next.result.message);
+  expect((await getCharacter(next.result.characterId))?.persona.source).toContain('Backstory: ');
+});
+
 test('nobody is left behind by a creation that fails, and it says why', async () => {
   await settings();
   account.cloud.answer(

@@ -14,7 +14,6 @@ import { checkCreateQuota, recordCreation } from '../creationQuota';
 import { libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE, withPlacesHeld } from '../homeSlots';
 import { applyPortrait } from '../portraits/versions';
 import { applyPng } from '../skins/store';
-import { buildDescription } from './descriptions';
 import { resolveDynamic } from './dynamic';
 import { type Emit, imagine, type Newcomer } from './imagining';
 
@@ -129,7 +128,7 @@ async function store(
 }
 
 const toCharacter = (
-  { sheet, source, expanded, language, portrait }: Newcomer,
+  { sheet, description, source, expanded, language, portrait }: Newcomer,
   owner: string | null,
 ) =>
   CharacterSchema.parse({
@@ -147,7 +146,7 @@ const toCharacter = (
     },
     created: new Date().toISOString(),
     owner,
-    description: buildDescription(sheet),
+    description,
   });
 
 /** The next companion is then of the kind that the user likes next best. */

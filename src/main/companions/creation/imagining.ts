@@ -10,6 +10,7 @@ import { buildDescription, buildPersonaBlurb } from './descriptions';
 import { expandPersona } from './expansion';
 import { classifyGenError } from './failure';
 import { type Casting, castSheetLocal, castSheetViaProxy } from './sheet';
+import { translateTelling } from './translation';
 
 type Failure = Extract<CreationResult, { ok: false }>;
 export type Emit = (
@@ -21,6 +22,7 @@ export type Emit = (
 /** A companion that nobody has stored yet. */
 export interface Newcomer {
   sheet: CharacterSheet;
+  description: string;
   source: string;
   expanded: string;
   language?: 'zh';
@@ -98,15 +100,11 @@ async function writePersona(sheet: CharacterSheet, signal: AbortSignal) {
   const { name } = sheet;
   const description = buildDescription(sheet);
   const talks = userChatLanguage(config ?? {});
-  const { expanded } = await expandPersona({
-    name,
-    source,
-    description,
-    language,
-    talks,
-    signal,
-  });
-  return { source, expanded, language } as const;
+  const [{ expanded }, read] = await Promise.all([
+    expandPersona({ name, source, description, language, talks, signal }),
+    translateTelling({ description, source }, config?.ui_language, signal),
+  ]);
+  return { ...read, expanded, language } as const;
 }
 
 const draw = (

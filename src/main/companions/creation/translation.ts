@@ -1,0 +1,60 @@
+import { type ChatLanguage, detectedToChatLanguage } from '#shared/chatLanguage';
+import type { UiLanguage } from '#shared/i18n/languages';
+import { LOOKS } from '#shared/looks';
+import { CONDENSING_MODEL, callFavoured } from '../../llm/favoured';
+import { logger } from '../../service/log';
+import { CHAT_LANGUAGE_NAMES } from '../../talk/promptText';
+import { condense } from './descriptions';
+
+const MAX_TOKENS = 4096;
+const TIMEOUT_MS = 60_000;
+/** Some languages need more room for the same line. */
+const CARD_MAX = 160;
+
+/** What their user reads of somebody: the line on the card, and what the persona is made from. */
+export interface Telling {
+  description: string;
+  source: string;
+}
+
+const systemFor = (language: ChatLanguage) =>
+  `Someone new appears in an app, and its user reads about them in ${CHAT_LANGUAGE_NAMES[language]}. Put both paragraphs into that language as a good writer there would have written them, not word by word.
+
+- The first paragraph is the line on their card: one sentence of at most 100 characters that begins with their name.
+- The second paragraph keeps its lines and their order. "${LOOKS.trim()}" stays in English at the beginning of its line; every other label is translated.
+- Names of people stay as they are written. No long dashes.
+
+Answer with the two paragraphs and a blank line between them, and nothing else.`;
+
+/** The same in the interface's language; in English where no model puts it into another. */
+export async function translateTelling(
+  telling: Telling,
+  interfaceLanguage: UiLanguage | undefined,
+  signal: AbortSignal,
+): Promise<Telling> {
+  const language = detectedToChatLanguage(interfaceLanguage) ?? 'en';
+  if (language === 'en') return telling;
+  const { description, source } = telling;
+  try {
+    const { text } = await callFavoured(
+      {
+        model: CONDENSING_MODEL,
+        system: systemFor(language),
+        messages: [{ role: 'user', content: `${description}\n\n${source}` }],
+        maxTokens: MAX_TOKENS,
+        timeoutMs: TIMEOUT_MS,
+        signal,
+      },
+      () => {},
+    );
+    const [card = '', ...rest] = text.trim().split(/\n\s*\n/);
+    const persona = rest.join('\n').trim();
+    if (!persona || persona.includes(LOOKS) !== source.includes(LOOKS)) {
+      throw new Error('the answer has other parts');
+    }
+    return { description: condense(card, 1, CARD_MAX), source: persona };
+  } catch (error) {
+    logger.warn(`a new companion is told of in English: ${(error as Error).message}`);
+    return telling;
+  }
+}
