@@ -1,6 +1,7 @@
 import { backseatReasonForCallEnd } from '#shared/backseat/reasons';
 import type { CallEndReason } from '#shared/calls';
 import type { UserConfig } from '#shared/config';
+import { useLangStore } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
 import { isInGame } from '../../stores/companions';
@@ -26,7 +27,7 @@ import { Goodbyes } from './goodbyes';
 import { recognisersFor } from './listening';
 import { Presence } from './presence';
 import { Silence } from './silence';
-import type { CallLine, MicBlocked, VoiceState } from './state';
+import type { CallLine, MicBlocked, Saying, VoiceState } from './state';
 import { UserVoice } from './userVoice';
 import { voiceSetupFor } from './voiceSetup';
 import { closeEyes, interruptWatcher, isScreenShared, onShareEnd } from './watching';
@@ -59,13 +60,13 @@ export class Call {
     (characterId, text) => this.onAudible(characterId, text),
   );
   private readonly voices = new CompanionVoices(this.life, this.queue, {
-    onFailure: (text) => {
-      this.noteTrouble('voice', text);
+    onFailure: (why) => {
+      this.noteTrouble('voice', why);
       this.show({ readsAlong: true });
     },
     onUnheard: (characterId, text) => this.onUnheard(characterId, text),
-    onStandIn: (text, isForeign) => {
-      this.noteTrouble('stand-in', text);
+    onStandIn: (which, isForeign) => {
+      this.noteTrouble('stand-in', which);
       if (isForeign) this.show({ readsAlong: true });
     },
   });
@@ -77,15 +78,15 @@ export class Call {
     },
     onGoodbye: (characterId) => void this.goodbyes.say(characterId),
     onReconnecting: (reconnecting) => this.show({ reconnecting }),
-    onFailure: (text) => {
-      if (text) this.clock.failed(this.utterances);
-      this.noteTrouble('answer', text);
+    onFailure: (why) => {
+      if (why) this.clock.failed(this.utterances);
+      this.noteTrouble('answer', why);
     },
   });
   private readonly user = new UserVoice(this.life, this.queue, {
     state: () => this.state,
     show: (change) => this.show(change),
-    onTrouble: (what, text) => this.noteTrouble(what, text),
+    onTrouble: (what, why) => this.noteTrouble(what, why),
     onReady: () => this.ring(),
     onInterrupt: this.attendance.noteInterrupt,
     cutCompanions: () => this.cutCompanions(),
@@ -115,7 +116,7 @@ export class Call {
   /** Lines that the user wrote and that are being answered. */
   private written = 0;
   /** What is wrong now, the latest last. */
-  private readonly troubles = new Map<Trouble, string>();
+  private readonly troubles = new Map<Trouble, Saying>();
   private stopRing = () => {};
   private stopAmbience = () => {};
   private isRinging = false;
@@ -129,6 +130,7 @@ export class Call {
     this.queue.setOutputMuted(this.state.deafened);
     if (this.state.introHold) this.setIntroHold(true);
     this.life.atEnd(keepAwake());
+    this.life.atEnd(useLangStore.subscribe(() => this.showTrouble()));
     this.life.atEnd(() => this.queue.stop());
     this.life.atEnd(() => this.clock.end());
     this.life.atEnd(() => this.stopRing());
@@ -353,10 +355,14 @@ export class Call {
   }
 
   /** Says what is wrong, or takes it back. */
-  private noteTrouble(where: Trouble, text: string | null): void {
+  private noteTrouble(where: Trouble, why: Saying | null): void {
     this.troubles.delete(where);
-    if (text) this.troubles.set(where, text);
-    this.show({ callNotice: [...this.troubles.values()].at(-1) ?? '' });
+    if (why) this.troubles.set(where, why);
+    this.showTrouble();
+  }
+
+  private showTrouble(): void {
+    this.show({ callNotice: [...this.troubles.values()].at(-1)?.() ?? '' });
   }
 
   private async fail(characterId: string, error: unknown, recognisers: Recognisers): Promise<void> {

@@ -7,6 +7,7 @@ import { warm } from '../audio/pitchBus';
 import type { AudioQueue, SpeechStream, SpeechStreamOptions } from '../audio/types';
 import { nameOf } from './names';
 import { createSentenceTts } from './sentenceTts';
+import type { Saying } from './state';
 import type { VoiceSetup } from './voiceSetup';
 import { ttsNoticeText, voiceTroubleText } from './voiceTrouble';
 
@@ -28,11 +29,11 @@ type LineWays = Pick<SpeechStreamOptions, 'stale' | 'onDone'>;
 
 interface Ways {
   /** Why a line can't be heard. */
-  onFailure: (text: string) => void;
+  onFailure: (why: Saying) => void;
   /** A line, or a sentence of it, is there to be read instead. */
   onUnheard: (characterId: string, text: string) => void;
   /** Somebody speaks with another voice than hers, and why; maybe one made for another language. */
-  onStandIn: (text: string, isForeign: boolean) => void;
+  onStandIn: (which: Saying, isForeign: boolean) => void;
 }
 
 /** Gives the companions of a call their voices, line by line in the order in which they speak. */
@@ -110,7 +111,7 @@ export class CompanionVoices {
   ): void {
     const { characterId, text } = line;
     let hasBegun = false;
-    let trouble = '';
+    let trouble: Saying | undefined;
     const onBegin = (isAudible: boolean, said = text) => {
       hasBegun = true;
       // It may break off, even where its beginning can be heard.
@@ -119,7 +120,7 @@ export class CompanionVoices {
       begin();
     };
     const onError = (error: unknown) => {
-      trouble = voiceTroubleText(error, nameOf(characterId));
+      trouble = () => voiceTroubleText(error, nameOf(characterId));
       // While others speak, nobody misses a line whose turn is still to come.
       if (hasBegun) this.ways.onFailure(trouble);
     };
@@ -204,6 +205,6 @@ export class CompanionVoices {
     if (isLibrary) {
       kez.track('library_voice_fallback', { surface: 'call', character_id: characterId });
     }
-    this.ways.onStandIn(ttsNoticeText(notice), kind === 'substitute-pack');
+    this.ways.onStandIn(() => ttsNoticeText(notice), kind === 'substitute-pack');
   }
 }

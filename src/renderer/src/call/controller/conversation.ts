@@ -13,6 +13,7 @@ import type { SpeechStreamOptions } from '../audio/types';
 import type { Cut } from '../hearing/cutTracker';
 import { nameOf } from './names';
 import { whoReacts } from './reactions';
+import type { Saying } from './state';
 import { eyesOf, isWatching, screenLine } from './watching';
 
 const RETRY_DELAYS_MS = [1500, 3000, 6000];
@@ -36,7 +37,7 @@ interface Ways {
   onGoodbye: (characterId: string) => void;
   onReconnecting: (reconnecting: boolean) => void;
   /** Why nobody answers; null once somebody does. */
-  onFailure: (text: string | null) => void;
+  onFailure: (why: Saying | null) => void;
 }
 
 /** What the user says in the call; a line that is written to one companion has an addressee. */
@@ -220,7 +221,7 @@ export class Conversation {
   /** Tells the user why nobody answers. */
   private fail(error: unknown): void {
     openBlockDialog(codeOf(error) ?? '');
-    this.ways.onFailure(chatFailureLine(error));
+    this.ways.onFailure(() => chatFailureLine(error));
   }
 
   private retry(change: 1 | -1): void {

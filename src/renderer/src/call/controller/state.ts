@@ -56,6 +56,9 @@ export interface VoiceState {
   inactivitySecondsLeft: number;
 }
 
+/** Words for the user, in the language of the moment. */
+export type Saying = () => string;
+
 export interface MicBlocked {
   characterId: string;
   /** By somebody else than the user. */

@@ -13,7 +13,7 @@ import type { Recognisers } from '../hearing/sttPolicy';
 import type { Dictation, Span } from '../hearing/types';
 import type { UserLine } from './conversation';
 import { startListening } from './listening';
-import type { VoiceState } from './state';
+import type { Saying, VoiceState } from './state';
 import { UserWords } from './userWords';
 import { eyesOnScreen, isScreenShared } from './watching';
 
@@ -24,7 +24,7 @@ interface Ways {
   state: () => VoiceState;
   show: (change: Partial<VoiceState>) => void;
   /** Why the user can't be heard; null once they can. */
-  onTrouble: (what: 'microphone' | 'hearing', text: string | null) => void;
+  onTrouble: (what: 'microphone' | 'hearing', why: Saying | null) => void;
   /** The microphone is open. */
   onReady: () => void;
   onInterrupt: (kind: InterruptKind) => void;
@@ -144,10 +144,11 @@ export class UserVoice {
   async takeBackup(isThere: boolean): Promise<void> {
     const helps = isThere && (await this.dictation?.addSpare()) !== false;
     this.ways.show({ sttFallbackPrompt: !helps });
-    const what = helps
-      ? t('[you can be heard again]')
-      : t("The voice module couldn't be downloaded. Check your connection and try again.");
-    this.ways.onTrouble('hearing', what);
+    this.ways.onTrouble('hearing', () =>
+      helps
+        ? t('[you can be heard again]')
+        : t("The voice module couldn't be downloaded. Check your connection and try again."),
+    );
   }
 
   /** The call goes on without a microphone, until there is one again. */
@@ -159,7 +160,8 @@ export class UserVoice {
     // Nobody can say any more whether it was the user who made her pause.
     this.hush(false);
     this.ways.show({ userSpeaking: false });
-    this.ways.onTrouble('microphone', friendlyError(new DOMException('', 'NotFoundError')));
+    const none = new DOMException('', 'NotFoundError');
+    this.ways.onTrouble('microphone', () => friendlyError(none));
     for (;;) {
       const change = new Promise((resolve) => {
         navigator.mediaDevices.addEventListener('devicechange', resolve, {
@@ -209,10 +211,9 @@ export class UserVoice {
   /** The user has said something, and nobody could listen. */
   private onUnheard(error: unknown): void {
     const needsAccount = codeOf(error) === 'VOICE_NO_SESSION';
-    const why = needsAccount
-      ? friendlyError(error)
-      : t('[nobody can hear you now, but you can write]');
-    this.ways.onTrouble('hearing', why);
+    this.ways.onTrouble('hearing', () =>
+      needsAccount ? friendlyError(error) : t('[nobody can hear you now, but you can write]'),
+    );
     if (needsAccount || this.hasOfferedBackup) return;
     this.hasOfferedBackup = true;
     this.ways.show({ sttFallbackPrompt: true });

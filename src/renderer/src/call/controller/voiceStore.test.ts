@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { CallReport } from '#shared/calls';
 import type { ChatMessage } from '#shared/chatMessage';
 import { type ChatTurnResult, GREETING, type SpeechContext } from '#shared/chatTurn';
+import { useLangStore } from '../../i18n/lang';
 import { testKez } from '../../link/testKez';
 import { useDataStore } from '../../stores/dataStore';
 import { type Share, useSharing } from '../../stores/sharing';
@@ -409,6 +410,9 @@ test('while nobody can hear the user, the call says so', async () => {
   fail(new Error('VOICE_STT_FAILED: fetch failed'));
   expect(state()).toMatchObject({ sttFallbackPrompt: false });
   expect(state().callNotice).toContain('you can write');
+  await useLangStore.getState().setLang('es');
+  expect(state().callNotice).toContain('puedes escribir');
+  await useLangStore.getState().setLang('en');
 });
 
 test('who leaves a group call takes nobody else’s answer along', async () => {
