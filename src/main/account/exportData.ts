@@ -1,6 +1,9 @@
 import { writeFile } from 'node:fs/promises';
 import { dialog } from 'electron';
 import type { ExportResult } from '#shared/account';
+import { normalizeUiLanguage } from '#shared/i18n/languages';
+import { SAVE_COPY } from '#shared/i18n/mainTexts';
+import { loadConfig } from '../config/store';
 import { getCurrentAuthState } from '../hosted/authState';
 import { backendError } from '../hosted/backendError';
 import { currentSession, getAuthedClient } from '../hosted/client';
@@ -48,8 +51,9 @@ async function buildExport() {
 }
 
 async function askForPath(): Promise<string | undefined> {
+  const { ui_language } = await loadConfig();
   const options = {
-    title: 'Save Kez data export',
+    title: SAVE_COPY[normalizeUiLanguage(ui_language)].account,
     defaultPath: `kez-export-${new Date().toISOString().slice(0, 10)}.json`,
     filters: [{ name: 'JSON', extensions: ['json'] }],
   };

@@ -637,3 +637,14 @@ export const DRIVING_COPY: Copy<keyof typeof drivingEnglish> = {
     stop: 'Ferma',
   },
 };
+
+/** Said where the system asks for a place to save a file. */
+export const SAVE_COPY: Copy<'account' | 'picture'> = {
+  en: { account: 'Save Kez data export', picture: 'PNG image' },
+  zh: { account: '保存导出的 Kez 数据', picture: 'PNG 图片' },
+  ja: { account: 'Kezのデータの書き出し先', picture: 'PNG画像' },
+  ru: { account: 'Сохранить данные из Kez', picture: 'Изображение PNG' },
+  'pt-BR': { account: 'Salvar os dados exportados do Kez', picture: 'Imagem PNG' },
+  es: { account: 'Guardar los datos exportados de Kez', picture: 'Imagen PNG' },
+  it: { account: 'Salva i dati esportati da Kez', picture: 'Immagine PNG' },
+};

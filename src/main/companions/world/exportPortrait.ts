@@ -1,6 +1,9 @@
 import { writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { app, dialog } from 'electron';
+import { normalizeUiLanguage } from '#shared/i18n/languages';
+import { SAVE_COPY } from '#shared/i18n/mainTexts';
+import { loadConfig } from '../../config/store';
 import { windowNamed } from '../../windows/named';
 import { getCharacter } from '../characters';
 import { readPortrait } from '../portraits/picture';
@@ -11,9 +14,10 @@ export async function exportPortrait(id: string): Promise<string | null> {
   const art = character && (await readPortrait(character));
   if (!art) return null;
   const name = character.name.replace(/[^A-Za-z0-9]+/g, '-').replace(/^-|-$/g, '') || 'companion';
+  const { ui_language } = await loadConfig();
   const options = {
     defaultPath: join(desktopFolder(), `${name}.png`),
-    filters: [{ name: 'PNG image', extensions: ['png'] }],
+    filters: [{ name: SAVE_COPY[normalizeUiLanguage(ui_language)].picture, extensions: ['png'] }],
   };
   const window = windowNamed('main');
   const { canceled, filePath } = await (window
