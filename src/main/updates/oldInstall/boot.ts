@@ -51,13 +51,13 @@ export async function bootOld(): Promise<boolean> {
     log(`this NSIS copy (${mine}) is newer than the Velopack copy (${other}); running it`);
     return stay(state, `nsis copy ${mine} is newer than velopack ${other}`);
   }
-  const { redirectAt = 0, velopackSeenAt = 0 } = state;
-  if (Date.now() - redirectAt < REDIRECT_BOOT_GRACE_MS && velopackSeenAt < redirectAt) {
+  const { redirectAt = 0, velopackSeenAt } = state;
+  if (!velopackSeenAt && Date.now() - redirectAt < REDIRECT_BOOT_GRACE_MS) {
     log('the Velopack copy did not start after the last hand-off; staying on the NSIS copy');
     return stay(state, 'velopack copy did not start');
   }
   log(`this NSIS copy was replaced; starting ${program}`);
-  writeState({ ...state, redirectAt: Date.now() });
+  writeState({ ...state, redirectAt: Date.now(), velopackSeenAt: undefined });
   const started = startNew(program, process.argv.slice(1));
   if (!started) log('redirect failed; running this copy');
   return !started;

@@ -2,7 +2,7 @@ import { chmodSync, existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { app, shell } from 'electron';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { publishSetup } from '../../../../dev/release/feed';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { userDataRoot } from '../../profile/scope';
@@ -116,6 +116,9 @@ test('nobody moves without a rule, or with a setup program that is not ours', as
 });
 
 test('whoever starts the old copy gets the new one, unless that does not start', async () => {
+  // However fast it all goes.
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now());
+  onTestFinished(() => clock.mockRestore());
   installNew();
   writeState(moved());
   expect(await bootOld()).toBe(false);

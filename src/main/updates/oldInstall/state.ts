@@ -22,7 +22,7 @@ const StateSchema = z.object({
   cleanupAttempts: z.number().catch(0),
   /** When the old copy last started the new one in its place. */
   redirectAt: number,
-  /** When the new copy last started. */
+  /** When the new copy last started; absent from a redirect until then. */
   velopackSeenAt: number,
   at: z.number().catch(0),
   error: text,
