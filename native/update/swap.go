@@ -109,7 +109,14 @@ func (in install) renewTools() {
 			logf("%s not renewed: %v", name, err)
 			continue
 		}
-		if os.Rename(place+".new", place) == nil {
+		err := os.Rename(place+".new", place)
+		if err == nil {
+			continue
+		}
+		if name == program {
+			// It waits for this very update. All shortcuts lead to it, so it is never away: the next one renews it.
+			logf("%s not renewed: %v", name, err)
+			os.Remove(place + ".new")
 			continue
 		}
 		// Windows lets a running program be renamed, not replaced.

@@ -10,6 +10,7 @@ import (
 	"encoding/base64"
 	"encoding/json"
 	"fmt"
+	"io"
 	"math/rand"
 	"os"
 	"os/exec"
@@ -102,17 +103,42 @@ func (c computer) downloadAs(version, signed string) (pack string) {
 	return pack
 }
 
-func (c computer) command(tool string, args ...string) *exec.Cmd {
+// A tool at work, and a pipe that ends with the last of whatever it has started.
+type work struct {
+	*exec.Cmd
+	rest *os.File
+}
+
+func (c computer) start(tool string, args ...string) work {
+	c.Helper()
+	rest, held, err := os.Pipe()
+	if err != nil {
+		c.Fatal(err)
+	}
+	defer held.Close()
 	command := exec.Command(tool, args...)
 	command.Env = append(os.Environ(), "KEZ_TEST_KEY="+c.public, "KEZ_STARTS="+c.root+".starts")
-	return command
+	command.Stderr = os.Stderr
+	command.ExtraFiles = []*os.File{held}
+	if err := command.Start(); err != nil {
+		c.Fatal(err)
+	}
+	return work{command, rest}
+}
+
+// Waits for the tool's end, and then for Kez, which ends once it has said its version.
+func (w work) end() error {
+	err := w.Wait()
+	io.Copy(io.Discard, w.rest)
+	w.rest.Close()
+	return err
 }
 
 func (c computer) run(tool string, args ...string) bool {
 	c.Helper()
-	output, err := c.command(tool, args...).CombinedOutput()
+	err := c.start(tool, args...).end()
 	if err != nil {
-		c.Logf("%s %v: %v\n%s", filepath.Base(tool), args, err, output)
+		c.Logf("%s %v: %v", filepath.Base(tool), args, err)
 	}
 	return err == nil
 }
@@ -128,12 +154,8 @@ func (c computer) launch() string {
 }
 
 func (c computer) started() string {
-	for end := time.Now().Add(5 * time.Second); time.Now().Before(end); time.Sleep(time.Millisecond) {
-		if text, _ := os.ReadFile(c.root + ".starts"); len(text) > 0 {
-			return strings.TrimSpace(string(text))
-		}
-	}
-	return "nothing"
+	text, _ := os.ReadFile(c.root + ".starts")
+	return strings.TrimSpace(string(text))
 }
 
 func (c computer) starts(version string) {
@@ -223,15 +245,13 @@ func TestLaunchMeanwhile(t *testing.T) {
 		version := fmt.Sprintf("1.5.%d", i)
 		pack := c.download(version)
 		os.Remove(c.root + ".starts")
-		update := c.command(c.tool(), "apply", "--package", pack, "--root", c.root, "--norestart")
-		if err := update.Start(); err != nil {
-			t.Fatal(err)
-		}
-		for !exists(installAt(c.root, "").file("applying.pid")) {
+		update := c.start(c.tool(), "apply", "--package", pack, "--root", c.root, "--norestart")
+		in := installAt(c.root, "")
+		for !exists(in.file("applying.pid")) && in.installed() != version {
 			time.Sleep(time.Millisecond)
 		}
 		c.run(filepath.Join(c.root, program))
-		if err := update.Wait(); err != nil {
+		if err := update.end(); err != nil {
 			t.Error(err)
 		}
 		log, _ := os.ReadFile(filepath.Join(c.root, "update.log"))
@@ -244,19 +264,20 @@ func TestLaunchMeanwhile(t *testing.T) {
 // Whatever moment a power failure picks, the shortcut starts a whole Kez.
 func TestKilledAtAnyMoment(t *testing.T) {
 	c := setUp(t)
-	apply := func(version string, isStaged bool) *exec.Cmd {
+	apply := func(version string, isStaged bool) work {
 		pack := c.download(version)
 		if isStaged {
 			c.run(c.tool(), "stage", "--package", pack, "--root", c.root)
 		}
-		return c.command(c.tool(), "apply", "--package", pack, "--root", c.root)
+		return c.start(c.tool(), "apply", "--package", pack, "--root", c.root)
 	}
 	took := map[bool]time.Duration{}
 	for i, isStaged := range []bool{false, true} {
-		command := apply(fmt.Sprintf("1.4.%d", i+1), isStaged)
+		update := apply(fmt.Sprintf("1.4.%d", i+1), isStaged)
 		began := time.Now()
-		command.Run()
+		update.Process.Wait()
 		took[isStaged] = time.Since(began)
+		update.end()
 	}
 	before, came, amidst := c.launch(), map[bool]int{}, 0
 	kills := 50
@@ -265,13 +286,10 @@ func TestKilledAtAnyMoment(t *testing.T) {
 	}
 	for i := 3; i < 3+kills; i++ {
 		version, isStaged := fmt.Sprintf("1.4.%d", i), i%3 > 0
-		command := apply(version, isStaged)
-		if err := command.Start(); err != nil {
-			t.Fatal(err)
-		}
+		update := apply(version, isStaged)
 		time.Sleep(time.Duration(rand.Int63n(int64(took[isStaged]))))
-		command.Process.Kill()
-		command.Wait()
+		update.Process.Kill()
+		update.end()
 		if exists(installAt(c.root, "").file(swapNote)) {
 			amidst++
 		}
