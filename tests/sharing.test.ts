@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { NAME, storedProfile } from '../dev/bench/storedProfile';
-import { Display, missingDisplay } from '../dev/driver/display';
+import { Display, INPUT_HELPER, missingDisplay, type ShownWindow } from '../dev/driver/display';
 import { startKez } from '../dev/driver/kez';
 import { Microphone } from '../dev/driver/microphone';
 import type { Program } from '../dev/driver/program';
@@ -11,20 +11,23 @@ const ANSWER = 'Yours, and it always was.';
 const REMARK = 'That tent has seen better days.';
 
 let display: Display;
+let notes: ShownWindow;
 let microphone: Microphone;
 let kez: Program;
 
 beforeAll(async () => {
   if (missing) return;
   display = await Display.open();
-  await display.show(
+  notes = await display.show(
     'Trip notes',
-    '<body style="font: 40px sans-serif"><h1>A tent that leaks</h1>',
+    `<body style="font: 40px sans-serif"><h1>A tent that leaks</h1>
+    <button style="position: fixed; inset: 50% 0 0 0; width: 100%; font: inherit"
+      onclick="this.textContent = 'Packed'">Pack it</button>`,
   );
   microphone = await Microphone.prepare();
   await microphone.hears(120);
   kez = await startKez({
-    env: { ...microphone.env, ...display.env },
+    env: { ...microphone.env, ...display.env, KEZ_INPUT_HELPER: INPUT_HELPER },
     prepare: storedProfile(1, 20),
   });
 });
@@ -61,6 +64,23 @@ test.skipIf(missing)('a companion sees a window on a call, and talks about it', 
   await field.fill('Is it mine?');
   await field.press('Enter');
   await page.getByText(ANSWER).waitFor();
+
+  // And she lends a hand where the user asks for one.
+  await notes.page.bringToFront();
+  const does = (name: string, input: Record<string, unknown>, asked: string) =>
+    cloud.reply('', {
+      tools: [{ name, input }],
+      when: ({ body }) => JSON.stringify(body).includes(asked),
+    });
+  const goal = 'press the button';
+  does('control', { goal, request: goal }, `${goal} for me`);
+  cloud.reply('yes', { when: ({ body }) => JSON.stringify(body).includes('Answer yes or no') });
+  does('click', { x: 300, y: 450 }, 'Numbered options');
+  does('done', { summary: 'packed it' }, 'Numbered options');
+  does('verdict', { achieved: true, why: 'it says so' }, 'Is this task achieved');
+  await field.fill(`${goal} for me`);
+  await field.press('Enter');
+  await notes.page.getByText('Packed').waitFor();
   await press('Stop sharing');
   await picture.waitFor({ state: 'detached' });
 });
