@@ -2,6 +2,7 @@ package main
 
 import (
 	"errors"
+	"hash/crc32"
 	"io"
 	"os"
 	"time"
@@ -24,6 +25,17 @@ func rename(from, to string) error {
 func exists(path string) bool {
 	_, err := os.Stat(path)
 	return err == nil
+}
+
+func sumOf(path string) (uint32, error) {
+	file, err := os.Open(path)
+	if err != nil {
+		return 0, err
+	}
+	defer file.Close()
+	sum := crc32.NewIEEE()
+	_, err = io.Copy(sum, file)
+	return sum.Sum32(), err
 }
 
 func copyFile(from, to string) error {

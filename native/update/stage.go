@@ -66,7 +66,7 @@ func (in install) stage(pack, signed string, progress progress) (version string,
 		return version, false, fmt.Errorf("%s is older than %s, which is installed", version, installed)
 	}
 	folder, draft := in.version(version), in.version(version)+".part"
-	if exists(in.isStaged(version)) && exists(filepath.Join(folder, program)) {
+	if exists(in.isStaged(version)) && isUnpacked(&archive.Reader, folder) {
 		return version, false, nil
 	}
 	for _, old := range []string{in.isStaged(version), folder, draft} {
@@ -82,6 +82,21 @@ func (in install) stage(pack, signed string, progress progress) (version string,
 		return version, false, err
 	}
 	return version, true, os.WriteFile(in.isStaged(version), nil, 0o644)
+}
+
+// Whether a package's program lies in a folder to the last byte. It may have waited there for weeks.
+func isUnpacked(archive *zip.Reader, folder string) bool {
+	for _, file := range archive.File {
+		name := strings.TrimPrefix(file.Name, programFolder)
+		if name == file.Name || strings.HasSuffix(name, "/") {
+			continue
+		}
+		if sum, err := sumOf(filepath.Join(folder, filepath.FromSlash(name))); err != nil || sum != file.CRC32 {
+			logf("%s is not as it was unpacked", name)
+			return false
+		}
+	}
+	return exists(filepath.Join(folder, program))
 }
 
 func unpackProgram(archive *zip.Reader, to string, progress progress) error {

@@ -176,6 +176,8 @@ func TestUpdate(t *testing.T) {
 		t.Fatalf("result: %s", result)
 	}
 	c.starts("1.4.0")
+	// The disk has lost a byte of what waited there.
+	c.write(filepath.Join(installAt(c.root, "").version("1.5.0"), "part-7"), []byte("1.5.1\n"))
 	os.Remove(c.root + ".starts")
 	c.run(c.tool(), "apply", "--package", pack, "--silent", "--root", c.root, "--noHooks")
 	if got := c.started(); got != "1.5.0" {
