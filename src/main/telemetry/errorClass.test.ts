@@ -14,6 +14,7 @@ test.each([
   [error('invalid x-api-key', { status: 400 }), 'auth'],
   [error('self signed certificate'), 'tls'],
   [new TypeError('fetch failed'), 'network'],
+  ['read ECONNRESET', 'network'],
   [new TypeError('x is not a function'), 'internal_error'],
   ['429 slow down', 'rate_limited'],
   [undefined, 'unknown'],

@@ -13,7 +13,8 @@ const PHRASES = {
   memory: /requires more system memory|out.of.memory|insufficient memory|cuda error|\boom\b/,
   auth: /unauthorized|authentication_error|invalid[^|]{0,20}api[^|]{0,5}key|api key not valid|x-api-key|permission_error|incorrect api key/,
   rate: /rate.?limit|throttl|overloaded|resource_exhausted|too many requests/,
-  network: /getaddrinfo|fetch failed|network|offline|socket|connection error/,
+  network:
+    /enotfound|enetunreach|econnreset|getaddrinfo|fetch failed|network|offline|socket|connection error/,
 };
 
 const TLS_CODE =
