@@ -136,15 +136,17 @@ test('the program may change the headers of a frame, and judges where it goes', 
   await expect.poll(() => seen.slice(2)).toEqual([['failed', `${site}/plain`]]);
 });
 
-test('a page that closes leaves the microphone to the others', async () => {
+test('a page that may not use the microphone, or closes, leaves it to the others', async () => {
   const [window, other] = [windowWith(), windowWith()];
+  session.defaultSession.setPermissionCheckHandler((page) => page === window.webContents);
+  onTestFinished(() => session.defaultSession.setPermissionCheckHandler(null));
   const microphone = () =>
     window.webContents.executeJavaScript(
       `navigator.permissions.query({ name: 'microphone' }).then(({ state }) => state)`,
     );
   await window.loadURL(serve('home.html', ''));
-  await other.loadURL(serve('home.html', ''));
   await expect.poll(microphone).toBe('granted');
+  await other.loadURL('data:text/html,');
   const targets = async () => {
     const { targetInfos } = await (await browser()).browser.send('Target.getTargets');
     return targetInfos.length;

@@ -6,6 +6,7 @@ import type {
   WebRequest,
   WebRequestFilter,
 } from 'electron';
+import { toBrowser } from './addresses';
 import { browser, CAPTURED_TITLE, isHeadless } from './browser';
 import { rename } from './display/windows';
 import { ipcMain } from './ipcMain';
@@ -99,7 +100,10 @@ export async function grantPermissions(page: WebContents): Promise<void> {
     known.map(async (grant) => ((await isAllowed(grant, page)) ? grant.grants : [])),
   );
   const { browser: session } = await browser();
-  session.tell('Browser.grantPermissions', { permissions: allowed.flat() });
+  // Else a page that may do less takes it from the others.
+  const { origin } = new URL(toBrowser(page.getURL()));
+  const where = origin === 'null' ? {} : { origin };
+  session.tell('Browser.grantPermissions', { permissions: allowed.flat(), ...where });
 }
 
 async function isAllowed({ permission, mediaType }: Grant, page: WebContents): Promise<boolean> {
