@@ -14,39 +14,45 @@ import { runChatTurn, storeRow } from './turns';
  */
 export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnResult> =>
   withScopedTurn(async () => {
-    const { characterId, id, text, replyTo, voicePeers: peers, typed, interrupted } = line;
-    const said: ChatMessage = {
-      id,
-      role: 'user',
-      text,
-      ts: Date.now(),
-      ...(replyTo && { replyTo }),
-      ...(peers && { voice: true }),
-      ...(typed && { typed }),
-      ...(interrupted?.line && { cutOff: interrupted.line }),
-    };
+    const { characterId, voicePeers } = line;
+    const row = rowOf(line);
     const store = async () => {
-      await storeRow(characterId, said);
-      if (scopedTurnCurrent()) show(said);
+      await storeRow(characterId, row);
+      if (scopedTurnCurrent()) show(row);
     };
-    let kept: Promise<void> | undefined;
-    const keep = () => {
-      kept ??= store();
-      return kept;
+    let stored: Promise<void> | undefined;
+    const keepLine = () => {
+      stored ??= store();
+      return stored;
     };
-    if (peers) prewarmTts();
-    const surface = peers ? 'call' : 'chat';
-    const answer = async (signal: AbortSignal): Promise<ChatTurnResult> => {
-      const occasion: Occasion = { characterId, surface, peers, keepLine: keep, show };
-      const { messages: replies, endCall } = await speak(occasion, signal);
-      return { replies, streamed: true, ...(endCall && { endCall }) };
-    };
-    const heard = await hearFirst(line, keep).catch(async (error) => {
-      await keep();
+    if (voicePeers) prewarmTts();
+    const byGame = await hearFirst(line, keepLine).catch(async (error) => {
+      await keepLine();
       throw error;
     });
-    if (heard) await keep();
-    const result = heard ?? (await runChatTurn(characterId, answer));
+    if (byGame) await keepLine();
+    const result = byGame ?? (await answer(line, { keepLine, show }));
     if (scopedTurnCurrent()) await stampLastChatted(characterId);
-    return { ...result, ...(heard && { routed: true }) };
+    return { ...result, ...(byGame && { routed: true }) };
+  });
+
+const rowOf = ({ id, text, replyTo, voicePeers, typed, interrupted }: ChatLine): ChatMessage => ({
+  id,
+  role: 'user',
+  text,
+  ts: Date.now(),
+  ...(replyTo && { replyTo }),
+  ...(voicePeers && { voice: true }),
+  ...(typed && { typed }),
+  ...(interrupted?.line && { cutOff: interrupted.line }),
+});
+
+const answer = (
+  { characterId, voicePeers: peers }: ChatLine,
+  ways: Pick<Occasion, 'keepLine' | 'show'>,
+): Promise<ChatTurnResult> =>
+  runChatTurn(characterId, async (signal) => {
+    const surface = peers ? 'call' : 'chat';
+    const said = await speak({ ...ways, characterId, surface, peers }, signal);
+    return { replies: said.messages, streamed: true, ...(said.endCall && { endCall: true }) };
   });
