@@ -1,3 +1,6 @@
+import { randomUUID } from 'node:crypto';
+import { appendFile, readdir } from 'node:fs/promises';
+import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { NAME, storedProfile } from '../dev/bench/storedProfile';
@@ -68,6 +71,24 @@ test('keys lead to companions, settings and back, and mute a call, wherever the 
   await page.keyboard.press('Alt+ArrowLeft');
   await heading('Good');
   await isRead('Good');
+});
+
+test('the arrow keys pass what happened between the lines of a chat', async () => {
+  const { page } = await startKez({
+    async prepare(userData) {
+      await storedProfile(1, 2)(userData);
+      const memory = join(userData, 'profiles/local/memory');
+      const [id = ''] = await readdir(memory);
+      const event = { kind: 'call', durationMs: 1000 };
+      const row = { id: randomUUID(), role: 'system', text: '', ts: 120_000, event };
+      await appendFile(join(memory, id, 'chat.jsonl'), `${JSON.stringify(row)}\n`);
+    },
+  });
+  await page.getByRole('button', { name: `Message ${NAME}` }).press('Enter');
+  await page.getByRole('feed').focus();
+  await expect.poll(focusOn(page)).toBe(`You and ${NAME} called for a few seconds.`);
+  await page.keyboard.press('ArrowUp');
+  await expect.poll(focusOn(page)).toBe(`${NAME}, 00:01`);
 });
 
 test('Ctrl with plus, minus and 0 magnifies the window', async () => {

@@ -1,4 +1,4 @@
-import { createContext, memo, type ReactNode, useContext, useState } from 'react';
+import { createContext, type FocusEvent, memo, type ReactNode, useContext, useState } from 'react';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { PlayedGame } from '../chess/replays';
 import { Button } from '../components/Button';
@@ -38,23 +38,25 @@ export const CopiedId = createContext<string | undefined>(undefined);
 /** A line of the talk. The first of several by one speaker shows who and when. */
 export const MessageRow = memo(function MessageRow({ message, before, tools }: MessageRowProps) {
   const { role, replyTo, text, ts, local, clip } = message;
+  const t = useT();
   const [pointed, setPointed] = useState(false);
-  const [focused, setFocused] = useState(false);
+  const { focused, ...stop } = useStop();
   const newDay = !before || dayKey(before.ts) !== dayKey(ts);
   const day = newDay && <time className={styles.day}>{fmtDay(ts)}</time>;
+  // The Tab key finds what is in a row only from the row itself.
+  const tabIndex = focused ? 0 : -1;
+  const { speakers, onOpenCard } = tools;
   if (role === 'system') {
+    const happened = eventText(t, message, speakers.companion.name);
     return (
-      <article className={styles.row}>
+      <article {...stop} className={styles.row} aria-label={happened}>
         {day}
-        <Event {...message} name={tools.speakers.companion.name} onReplay={tools.onReplay} />
+        <Event {...message} text={happened} tabIndex={tabIndex} onReplay={tools.onReplay} />
       </article>
     );
   }
 
-  const { speakers, onOpenCard } = tools;
   const { name, face } = speakers[role];
-  // The Tab key finds what is in a row only from the row itself.
-  const tabIndex = focused ? 0 : -1;
   const textId = `text-${message.id}`;
   const leads = newDay || role !== before?.role || replyTo !== undefined;
   const time = (
@@ -64,15 +66,11 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
   );
   return (
     <article
+      {...stop}
       className={styles.row}
       data-leads={leads || undefined}
-      tabIndex={-1}
       aria-label={`${name}, ${fmtTime(ts)}`}
       aria-describedby={textId}
-      onFocus={({ target }) => setFocused(target.matches(':focus-visible'))}
-      onBlur={({ currentTarget, relatedTarget }) => {
-        if (!currentTarget.contains(relatedTarget)) setFocused(false);
-      }}
       onPointerEnter={() => setPointed(true)}
       onPointerLeave={() => setPointed(false)}
     >
@@ -104,6 +102,19 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
   );
 });
 
+/** A row that the arrow keys stop at, and whether they have. */
+function useStop() {
+  const [focused, setFocused] = useState(false);
+  return {
+    focused,
+    tabIndex: -1,
+    onFocus: ({ target }: FocusEvent) => setFocused(target.matches(':focus-visible')),
+    onBlur: ({ currentTarget, relatedTarget }: FocusEvent) => {
+      if (!currentTarget.contains(relatedTarget)) setFocused(false);
+    },
+  };
+}
+
 function Actions({ message, tools: { onCopy, onReply } }: MessageRowProps) {
   const t = useT();
   const copied = useContext(CopiedId) === message.id;
@@ -128,23 +139,24 @@ function Actions({ message, tools: { onCopy, onReply } }: MessageRowProps) {
   );
 }
 
-/** What happened between the lines: a game, a call. */
 interface EventProps extends ChatMessage {
-  /** Whom the user talks with here. */
-  name: string;
+  tabIndex: number;
   onReplay: RowTools['onReplay'];
 }
 
-function Event({ event, text, name, onReplay }: EventProps) {
+/** What happened between the lines: a game, a call. */
+function Event({ event, text, tabIndex, onReplay }: EventProps) {
   const t = useT();
   const chess = event?.kind === 'play' ? event.chess : undefined;
   return (
     <p className={styles.event}>
       {event?.kind === 'play' && <GamepadIcon size={14} single />}
       {event?.kind === 'call' && <PhoneIcon size={13} />}
-      {eventText(t, { event, text }, name)}
+      {text}
       {chess && chess.moves.length > 0 && (
-        <TextButton onClick={() => onReplay(chess)}>{t('Watch replay')}</TextButton>
+        <TextButton tabIndex={tabIndex} onClick={() => onReplay(chess)}>
+          {t('Watch replay')}
+        </TextButton>
       )}
     </p>
   );
