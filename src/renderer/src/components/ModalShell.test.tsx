@@ -23,6 +23,21 @@ test('a dialog takes the focus, makes the page inert, and gives both back', () =
   expect(document.activeElement).toBe(caller);
 });
 
+test('what a dialog says before its first control is read with its name', () => {
+  render(
+    <ModalShell title="Restart?">
+      <p>This ends the game.</p>
+      <p>
+        It takes <b>a minute</b>.
+      </p>
+      <button type="button">Restart</button>
+      <p>Or wait.</p>
+    </ModalShell>,
+  );
+  const words = screen.getByRole('dialog').getAttribute('aria-description');
+  expect(words).toBe('This ends the game. It takes a minute.');
+});
+
 test('Escape closes only the foremost dialog', () => {
   const [closeBase, closeStacked] = [vi.fn(), vi.fn()];
   const base = (

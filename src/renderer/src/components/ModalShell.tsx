@@ -1,5 +1,6 @@
-import { type CSSProperties, type ReactNode, useRef } from 'react';
+import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { leadIn } from './leadIn';
 import styles from './ModalShell.module.css';
 import { useModality } from './modality';
 
@@ -38,6 +39,11 @@ export function ModalShell({
   ...rest
 }: ModalShellProps) {
   const scrim = useRef<HTMLDivElement>(null);
+  const panel = useRef<HTMLDivElement>(null);
+  const [words, setWords] = useState('');
+  useLayoutEffect(() => {
+    if (panel.current) setWords(leadIn(panel.current));
+  });
   useModality(scrim, TIER_Z[tier], escClose ? onClose : undefined);
   // A dialog over another one is named by its own heading, not by the one below.
   const titleId = tier === 'base' ? 'modal-shell-title' : `modal-shell-title-${tier}`;
@@ -58,11 +64,13 @@ export function ModalShell({
     >
       <div
         {...rest}
+        ref={panel}
         className={`${styles.panel} ${panelClassName}`}
         style={{ width }}
         role="dialog"
         aria-modal="true"
         aria-labelledby={title ? titleId : undefined}
+        aria-description={words || undefined}
         tabIndex={-1}
       >
         {picture && <div className={styles.picture}>{picture}</div>}

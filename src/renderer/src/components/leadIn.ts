@@ -1,0 +1,21 @@
+const CONTROLS = 'label, button, input, select, textarea, [tabindex]';
+const SILENT = 'h2, [aria-hidden="true"]';
+
+/**
+ * What a dialog says between its heading and the first thing to do there. The keyboard skips it, so
+ * it has to be read with the dialog's name.
+ */
+export function leadIn(dialog: Element): string {
+  const end = dialog.querySelector(CONTROLS);
+  const texts = document.createTreeWalker(dialog, NodeFilter.SHOW_TEXT);
+  let words = '';
+  let block: Element | null | undefined;
+  for (let text = texts.nextNode(); text; text = texts.nextNode()) {
+    if (end && !(text.compareDocumentPosition(end) & Node.DOCUMENT_POSITION_FOLLOWING)) break;
+    if (text.parentElement?.closest(SILENT)) continue;
+    const its = text.parentElement?.closest('p, li, div');
+    words += its === block ? text.textContent : ` ${text.textContent}`;
+    block = its;
+  }
+  return words.trim();
+}
