@@ -1,5 +1,6 @@
-import { type PointerEvent, type ReactNode, useEffect, useState } from 'react';
+import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { useVoiceStore } from '../call/controller/voiceStore';
+import { useArrival } from '../games/arrival';
 import type { Play } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { GameControls, type HiddenChat } from './GameControls';
@@ -19,6 +20,8 @@ interface GameSurfaceProps {
 export function GameSurface({ play, label, chat, children }: GameSurfaceProps) {
   const [isNear, setNear] = useState(false);
   const isCalling = useVoiceStore(({ status }) => status === 'connecting');
+  const surface = useRef<HTMLElement>(null);
+  useArrival(surface);
   useEffect(() => () => useUiStore.setState({ isGameFull: false }), []);
 
   function follow({ currentTarget, clientY }: PointerEvent) {
@@ -26,8 +29,10 @@ export function GameSurface({ play, label, chat, children }: GameSurfaceProps) {
   }
   return (
     <section
+      ref={surface}
       className={styles.surface}
       aria-label={label}
+      tabIndex={-1}
       data-tone={play.game}
       onPointerMove={follow}
       onPointerLeave={() => setNear(false)}

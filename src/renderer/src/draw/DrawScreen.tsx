@@ -1,11 +1,12 @@
 import '@fontsource/architects-daughter';
 import '@fontsource/long-cang/chinese-simplified.css';
-import { type PointerEvent, useEffect, useState } from 'react';
+import { type PointerEvent, useEffect, useRef, useState } from 'react';
 import type { DrawGameState } from '#shared/draw/state';
 import { ChatTopBar } from '../chat/ChatTopBar';
 import { GameControls } from '../chat/GameControls';
 import '../components/caveat.css';
 import { PixelPortrait } from '../components/PixelPortrait';
+import { useArrival } from '../games/arrival';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
 import { usePlayOf } from '../stores/playing';
@@ -59,13 +60,18 @@ function Paper({ characterId, game }: { characterId: string; game?: DrawGameStat
   const error = useDrawStore(({ errors }) => errors[characterId]);
   const play = usePlayOf(characterId);
   const [isNear, setNear] = useState(false);
+  const paper = useRef<HTMLElement>(null);
+  useArrival(paper);
   const isOn = game?.phase === 'drawing' || game?.phase === 'turn-end';
   function follow({ currentTarget, clientY }: PointerEvent) {
     setNear(currentTarget.getBoundingClientRect().bottom - clientY <= NEAR_PX);
   }
   return (
-    <div
+    <section
+      ref={paper}
       className={styles.paper}
+      aria-label={t('Draw!')}
+      tabIndex={-1}
       data-paper
       onPointerMove={follow}
       onPointerDown={follow}
@@ -84,7 +90,7 @@ function Paper({ characterId, game }: { characterId: string; game?: DrawGameStat
           <GameControls play={play} />
         </div>
       )}
-    </div>
+    </section>
   );
 }
 

@@ -2,6 +2,7 @@ import { backseatGame } from '#shared/backseat/games';
 import { gameName } from '#shared/games/catalogue';
 import { isGoingOn, openPlay, playOf, playsOf } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
+import { followTo } from './arrival';
 import { TILES } from './tiles';
 
 /** Begins one of the catalogue's games with a companion, once another one of theirs may end. */
@@ -25,8 +26,7 @@ export function openGame(characterId: string, id: string, query?: string): void 
   const others = playsOf(characterId).filter(({ game }) => game !== playedAs(id));
   for (const play of others) play.end();
   const { open } = TILES[id] ?? {};
-  if (open) open(characterId, query);
-  else openAboveChat(characterId, id);
+  followTo(() => (open ? open(characterId, query) : openAboveChat(characterId, id)));
 }
 
 function openAboveChat(characterId: string, id: string): void {
