@@ -74,7 +74,7 @@ export function AuthPanel(props: AuthPanelProps) {
   if (codeAddress) {
     return (
       <>
-        <p className={styles.lead}>
+        <p className={styles.lead} role="status">
           {t('Enter the 6-digit code we emailed you. Check spam if it is not there.')}
         </p>
         <CodeEntry step={signIn.emailCode}>

@@ -72,7 +72,7 @@ export function CodeEntry({ step, children }: CodeEntryProps) {
 export function CodeSentTo({ email }: { email: string }) {
   const t = useT();
   return (
-    <p className={styles.sent}>
+    <p className={styles.sent} role="status">
       {fmtNodes(t('We sent a 6-digit code to {email}. Check spam if it is not there.'), {
         email: <strong>{email}</strong>,
       })}

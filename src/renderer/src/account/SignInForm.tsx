@@ -39,6 +39,7 @@ export function SignInForm({ signIn, wording, bare = false }: SignInFormProps) {
   return (
     <form
       className={styles.form}
+      aria-label={wording.submit}
       noValidate
       onSubmit={(event) => {
         event.preventDefault();

@@ -35,8 +35,7 @@ export function SignUpFields({ signIn, birth, terms }: SignUpFieldsProps) {
     <>
       <fieldset className={styles.birth}>
         <legend>
-          {birth.group}
-          <small>{t('Kez is for people of 13 and older.')}</small>
+          {birth.group} <small>{t('Kez is for people of 13 and older.')}</small>
         </legend>
         <Select
           kind="field"

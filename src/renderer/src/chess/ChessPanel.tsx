@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useId, useState } from 'react';
 import { Button } from '../components/Button';
 import { FloatBar } from '../components/FloatBar';
 import { DrawIcon, FlagIcon } from '../components/icons';
@@ -117,6 +117,7 @@ export default function ChessPanel({ characterId, isWriting, isChatHidden }: Che
 function Endings({ characterId, canOffer }: { characterId: string; canOffer: boolean }) {
   const t = useT();
   const [asks, setAsks] = useState(false);
+  const question = useId();
   return (
     <>
       <Button
@@ -129,11 +130,13 @@ function Endings({ characterId, canOffer }: { characterId: string; canOffer: boo
       {asks ? (
         <>
           <hr />
-          <b className={styles.question}>{t('Resign?')}</b>
+          <b id={question} className={styles.question}>
+            {t('Resign?')}
+          </b>
           <Button kind="quiet" onClick={() => resign(characterId)}>
             {t('Yes')}
           </Button>
-          <Button kind="quiet" autoFocus onClick={() => setAsks(false)}>
+          <Button kind="quiet" autoFocus aria-describedby={question} onClick={() => setAsks(false)}>
             {t('No')}
           </Button>
         </>

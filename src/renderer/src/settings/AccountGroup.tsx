@@ -43,7 +43,7 @@ export function AccountGroup() {
         </Button>
       </Row>
       <LocalImportRow key={`${user.id} import`} />
-      <Row label={t('Upload companions to the cloud')}>
+      <Row grouped label={t('Upload companions to the cloud')}>
         <Button kind="secondary" size="sm" onClick={() => setOpen('upload')}>
           {t('Upload')}
         </Button>

@@ -43,12 +43,13 @@ export function VersionRow() {
   };
   return (
     <Row
+      grouped
       label={t('Version')}
       value={
-        <span role="status">
+        <>
           {version ? `v${version}` : '–'}
-          {version && words && ` · ${words}`}
-        </span>
+          <span role="status">{version && words && ` · ${words}`}</span>
+        </>
       }
     >
       <Button kind="secondary" size="sm" busy={status === 'checking'} onClick={check}>

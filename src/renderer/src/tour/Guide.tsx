@@ -3,6 +3,7 @@ import {
   type RefObject,
   useEffect,
   useEffectEvent,
+  useId,
   useLayoutEffect,
   useRef,
   useState,
@@ -63,6 +64,7 @@ export function Guide(props: GuideProps) {
   const typed = useTypewriter(text, CHAR_MS, CHAR_MS);
   const boxes = useTargets(targets, isFarDown);
   const overlay = useRef<HTMLDivElement>(null);
+  const skip = useId();
   const advance = () => {
     if (typed.done) onNext?.();
   };
@@ -104,7 +106,7 @@ export function Guide(props: GuideProps) {
         <section
           aria-label={t('Tutorial')}
           tabIndex={-1}
-          {...(!isAside && { role: 'dialog', 'aria-modal': true })}
+          {...(!isAside && { role: 'dialog', 'aria-modal': true, 'aria-owns': skip })}
         >
           {children ? (
             <div className={styles.bubble}>
@@ -125,7 +127,7 @@ export function Guide(props: GuideProps) {
         </section>
       </Corner>
       {onSkip && (
-        <button type="button" className={styles.skip} onClick={onSkip}>
+        <button id={skip} type="button" className={styles.skip} onClick={onSkip}>
           {'> '}
           {t('Skip tutorial')}
         </button>

@@ -16,6 +16,7 @@ export function BackgroundRows() {
   return (
     <>
       <Row
+        grouped
         label={t('Background')}
         tip={t(
           'Shows your own picture behind the app, under the theme colors. Use the sliders to blend it in.',

@@ -49,6 +49,7 @@ function CustomSkinsRow() {
   }, [isOpen]);
   return (
     <Row
+      grouped
       label={t('Custom skins')}
       tip={t(
         'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.',
