@@ -91,7 +91,7 @@ function Tools({ state, isEditing, onEdit }: ToolsProps) {
     <>
       <button
         type="button"
-        aria-pressed={isEditing}
+        data-on={isEditing || undefined}
         aria-label={isEditing ? t('Done') : t('Edit')}
         onClick={onEdit}
       >
@@ -111,7 +111,7 @@ function Tools({ state, isEditing, onEdit }: ToolsProps) {
         <>
           <button
             type="button"
-            aria-pressed={muted}
+            data-on={muted || undefined}
             aria-label={muted ? t('Unmute') : t('Mute')}
             onClick={() => kez.avatarOverlayMuteToggle()}
           >
@@ -126,7 +126,7 @@ function Tools({ state, isEditing, onEdit }: ToolsProps) {
           </button>
           <button
             type="button"
-            aria-pressed={captionsOn}
+            data-on={captionsOn || undefined}
             aria-label={captionsOn ? t('Hide captions') : t('Show captions')}
             onClick={() => kez.avatarOverlayCaptionsToggle()}
           >

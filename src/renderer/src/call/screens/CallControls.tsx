@@ -63,7 +63,6 @@ export function CallControls({
           kind={backdrop ? 'soft' : 'quiet'}
           icon={<MountainIcon {...icon} />}
           aria-label={backdrop ? t('Show the call view') : t('Show the scene')}
-          aria-pressed={backdrop}
           onClick={onToggleBackdrop}
         />
       )}

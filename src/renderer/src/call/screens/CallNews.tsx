@@ -10,7 +10,7 @@ export function CallNews() {
   useEffect(
     () =>
       useVoiceStore.subscribe((now, before) => {
-        if (now.participants.length > 0) setNews((last) => newsOf(now, before) ?? last);
+        setNews((last) => (now.participants.length > 0 ? (newsOf(now, before) ?? last) : ''));
       }),
     [],
   );

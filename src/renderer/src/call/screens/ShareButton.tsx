@@ -20,7 +20,6 @@ export function ShareButton({ size }: { size: number }) {
         kind="soft"
         icon={icon}
         aria-label={t('Stop sharing')}
-        aria-pressed
         onClick={() => useSharing.getState().stop('user_stop')}
       />
     );
