@@ -42,8 +42,6 @@ export class UserVoice {
   private readonly cuts = createCutTracker();
   /** Whom the user has cut off with what they haven't been answered yet. */
   private cut: Cut | undefined;
-  /** From when to when they have said that. */
-  private span: Span | undefined;
   /** What could be heard lately, and the microphone may have picked up. */
   private readonly audible = new AudibleLines();
   private isTalking = false;
@@ -59,12 +57,10 @@ export class UserVoice {
     this.words = new UserWords({
       isTooEarly: () => this.isTalking || ways.isWritingAnswered(),
       isBeingAnswered: ways.isBeingAnswered,
-      say: (text) => {
-        const { cut, span } = this;
+      say: (text, span) => {
+        const { cut } = this;
         this.cut = undefined;
-        this.span = undefined;
-        const said = span && { ...span, ttsGapMs: this.audible.gapBefore(span) };
-        ways.say({ text, cut, said });
+        ways.say({ text, cut, said: { ...span, ttsGapMs: this.audible.gapBefore(span) } });
       },
     });
     life.atEnd(() => this.dictation?.stop());
@@ -188,8 +184,7 @@ export class UserVoice {
       this.ways.onInterrupt('cut_lines');
       this.cut = cut;
     }
-    this.span = { t0: this.span?.t0 ?? span.t0, t1: span.t1 };
-    this.words.hear(text);
+    this.words.hear(text, span);
   }
 
   /** Whoever has something to say waits until the user has finished. */

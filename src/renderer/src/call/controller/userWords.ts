@@ -1,4 +1,5 @@
 import { normalizeTokens } from '../hearing/echo';
+import type { Span } from '../hearing/types';
 
 /** A user says "yes" again and again; a longer sentence comes from a television or an echo. */
 const LONG_WORDS = 3;
@@ -9,27 +10,30 @@ interface Ways {
   isTooEarly: () => boolean;
   /** The companions think about what was said last. */
   isBeingAnswered: () => boolean;
-  say: (text: string) => void;
+  /** `span`: from the first of these words to the last. */
+  say: (text: string, span: Span) => void;
 }
 
 /** Keeps what was heard of the user until there is a pause to answer it in. */
 export class UserWords {
-  private kept: string[] = [];
+  private kept: { text: string; span: Span }[] = [];
   private last = '';
   private times = 0;
 
   constructor(private readonly ways: Ways) {}
 
-  hear(text: string): void {
-    if (!this.isOldNews(text)) this.kept.push(text);
+  hear(text: string, span: Span): void {
+    if (!this.isOldNews(text)) this.kept.push({ text, span });
     this.handOn();
   }
 
   handOn(): void {
-    if (this.kept.length === 0 || this.ways.isTooEarly()) return;
-    const text = this.kept.join(' ');
+    const [first] = this.kept;
+    const last = this.kept.at(-1);
+    if (!first || !last || this.ways.isTooEarly()) return;
+    const text = this.kept.map((part) => part.text).join(' ');
     this.kept = [];
-    this.ways.say(text);
+    this.ways.say(text, { t0: first.span.t0, t1: last.span.t1 });
   }
 
   /** Whether it only repeats the line before, which is being answered, or never ends. */

@@ -641,6 +641,23 @@ test('she who watches the screen hears the user with a picture, and the others w
   expect(kez.chatSend.mock.calls.map(([line]) => line.characterId)).toEqual([ORU, ORU, JUK]);
 });
 
+test('what a television says over and over has no part in when the user spoke', async () => {
+  await talkTo(JUK);
+  const { watcher } = share(JUK);
+  for (let time = 0; time < 3; time++) {
+    hear('Buy two, get one free!');
+    await after(100);
+  }
+  await after(20_000);
+  const t0 = Date.now();
+  hear('what is that thing');
+  await after(10);
+  expect(watcher.hear).toHaveBeenLastCalledWith(
+    'what is that thing',
+    expect.objectContaining({ t0 }),
+  );
+});
+
 test('the sound of the shared screen is not the user', async () => {
   await talkTo(JUK);
   const heard = { text: 'the dragon wakes up', envelope: [], t0: 0, t1: 9, purpose: 'utterance' };
