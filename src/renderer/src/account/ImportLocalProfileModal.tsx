@@ -5,7 +5,12 @@ import { StatusLine } from '../components/StatusLine';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { consumeShareIntent } from '../stores/authStore';
-import { type ImportOffer, PARTY_FULL_LINE, trackImportResult } from './localImport';
+import {
+  type ImportOffer,
+  PARTY_FULL_LINE,
+  trackImportResult,
+  trackPartyFull,
+} from './localImport';
 import styles from './SignInModal.module.css';
 
 interface ImportLocalProfileModalProps extends ImportOffer {
@@ -33,6 +38,7 @@ export default function ImportLocalProfileModal({
     });
     if (result?.skipped === 'party_full') {
       trackImportResult(entry, 'party_full');
+      trackPartyFull(entry, peek.party);
       setStatus('full');
     } else if (!result || result.failed.length > 0) {
       trackImportResult(entry, 'failed', result);
