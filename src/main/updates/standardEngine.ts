@@ -22,6 +22,8 @@ autoUpdater.isUpdateSupported = async (update) => isOurs(update) && fitsSystem(u
 
 /** The engine takes only files with the digests of its feed, so those are what has to be signed. */
 function isOurs({ version, files }: UpdateInfo): boolean {
+  // Without a list, the engine fetches the one file that older feeds name, and nobody has signed that.
+  if (files.length === 0) return false;
   return files.every((file) => {
     const { signature } = file as { signature?: unknown };
     const digest = Buffer.from(file.sha512, 'base64').toString('hex');

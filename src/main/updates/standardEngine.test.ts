@@ -1,0 +1,24 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { app } from 'electron';
+import { autoUpdater, type UpdateInfo } from 'electron-updater';
+import { expect, test, vi } from 'vitest';
+import { scriptedCloud } from '../llm/scriptedCloud';
+import './standardEngine';
+
+vi.mock('electron-updater', () => ({ autoUpdater: { isUpdateSupported: async () => true } }));
+
+const scripted = scriptedCloud();
+
+test('of a feed, only signed files are taken', async () => {
+  vi.spyOn(app, 'getVersion').mockReturnValue('1.4.0');
+  const folder = await scripted.cloud.releases.publish('1.5.0');
+  const feed: UpdateInfo = JSON.parse(
+    await readFile(join(folder, 'updates/latest-mac.yml'), 'utf8'),
+  );
+  const takes = (files: UpdateInfo['files']) => autoUpdater.isUpdateSupported({ ...feed, files });
+
+  expect(await takes(feed.files)).toBe(true);
+  expect(await takes(feed.files.map(({ url, sha512 }) => ({ url, sha512 })))).toBe(false);
+  expect(await takes([])).toBe(false);
+});
