@@ -45,3 +45,16 @@ test('what somebody chose holds at once, and after a restart', async () => {
   const name = kez.page.getByRole('textbox', { name: 'Name' });
   await expect.poll(() => name.inputValue()).toBe('Ann');
 });
+
+test('a screen opens at its top, however far down the last one was read', async () => {
+  const { page } = await startKez();
+  // As on a screen that is magnified.
+  await page.setViewportSize({ width: 590, height: 360 });
+  await openSettings(page);
+  await page.getByRole('heading', { name: 'Danger' }).scrollIntoViewIfNeeded();
+  const place = () => page.getByRole('main').evaluate(({ scrollTop }) => scrollTop);
+  expect(await place()).toBeGreaterThan(0);
+  await page.getByRole('button', { name: 'Home' }).press('Enter');
+  await page.getByRole('button', { name: 'Open Juk' }).waitFor();
+  expect(await place()).toBe(0);
+});

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { lazy, Suspense, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { openProfile } from '../account/openProfile';
 import { NewLine } from '../chat/NewLine';
 import { Banner } from '../components/Banner';
@@ -64,6 +64,11 @@ export function App() {
   const warning = useKeychainWarning();
   const isInTutorial = useIsInTutorial();
 
+  const place = useRef<HTMLElement>(null);
+  // As the last screen goes, so that the next one may still scroll to where it was left.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each screen opens at its top
+  useLayoutEffect(() => () => place.current?.scrollTo(0, 0), [view]);
+
   const isOpen = view.kind !== 'loading';
   useEffect(() => {
     if (isOpen) void companionsListed.then(() => loadAhead({ ...SCREENS, ...DIALOGS }));
@@ -100,7 +105,9 @@ export function App() {
         </div>
         <div className={styles.body}>
           {!railHidden && <IconRail />}
-          <main className={styles.screen}>{screen}</main>
+          <main ref={place} className={styles.screen}>
+            {screen}
+          </main>
         </div>
         {hasConsole && (
           <Suspense>
