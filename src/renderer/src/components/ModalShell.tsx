@@ -42,8 +42,14 @@ export function ModalShell({
   const panel = useRef<HTMLDivElement>(null);
   const [words, setWords] = useState('');
   useLayoutEffect(() => {
-    if (panel.current) setWords(leadIn(panel.current));
-  });
+    const { current } = panel;
+    if (!current) return;
+    const read = () => setWords(leadIn(current));
+    read();
+    const changes = new MutationObserver(read);
+    changes.observe(current, { childList: true, subtree: true, characterData: true });
+    return () => changes.disconnect();
+  }, []);
   useModality(scrim, TIER_Z[tier], escClose ? onClose : undefined);
   // A dialog over another one is named by its own heading, not by the one below.
   const titleId = tier === 'base' ? 'modal-shell-title' : `modal-shell-title-${tier}`;
