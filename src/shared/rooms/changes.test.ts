@@ -13,6 +13,7 @@ const lamp = (choice: object) => ({ slots: { lamp: { id: 'lamp', ...choice } } }
 const mugs = (...items: Partial<PlacedItem>[]) => ({
   items: items.map((item) => ({ id: 'mug', x: 700, y: 154, ...item })),
 });
+const twoAtOneSpot = mugs({}, {});
 
 test.each<[Partial<RoomState>, Partial<RoomState>, string[]]>([
   [{}, {}, []],
@@ -48,6 +49,7 @@ test.each<[Partial<RoomState>, Partial<RoomState>, string[]]>([
     ['made the Mug bigger', 'turned the Mug around', 'put the Mug behind other things'],
   ],
   [mugs({}, {}), mugs({}), ['took away the Mug']],
+  [twoAtOneSpot, { items: twoAtOneSpot.items.slice(1) }, ['took away the Mug']],
 ])('tells what became of %j in %j', (before, after, texts) => {
   expect(textsOf(before, after)).toEqual(texts);
 });

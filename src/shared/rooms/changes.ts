@@ -128,14 +128,15 @@ function pairItems(before: readonly PlacedItem[], after: readonly PlacedItem[]) 
   const pairs = before
     .flatMap((old) => after.map((now): Pair => [old, now]))
     .sort((a, b) => distance(a) - distance(b));
-  const taken = new Set<PlacedItem>();
+  // An item that nobody touched is the same object in both lists.
+  const [left, come] = [new Set(before), new Set(after)];
   const kept = pairs.filter(([old, now]) => {
-    if (taken.has(old) || taken.has(now)) return false;
-    taken.add(old).add(now);
+    if (!left.has(old) || !come.has(now)) return false;
+    left.delete(old);
+    come.delete(now);
     return true;
   });
-  const isFree = (item: PlacedItem) => !taken.has(item);
-  return { kept, added: after.filter(isFree), removed: before.filter(isFree) };
+  return { kept, added: [...come], removed: [...left] };
 }
 
 function direction({ placement }: Component, [before, after]: Pair) {
