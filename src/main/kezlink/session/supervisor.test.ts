@@ -117,6 +117,24 @@ test('a covered host may be silent for longer, and so may one after a sleep', as
   expect(hosts).toHaveLength(2);
 });
 
+test('gives a host the time to come up, whatever was before it', async () => {
+  greet();
+  await pass(1000);
+  host().end();
+  await pass(0);
+  // Said by the one before, and read only now.
+  supervisor.note(heartbeat());
+  await pass(19_000);
+  expect(hosts).toHaveLength(2);
+
+  greet();
+  host().end();
+  await pass(0);
+  supervisor.resume();
+  await pass(19_000);
+  expect(hosts).toHaveLength(3);
+});
+
 test('tells of a host that never says who it is', async () => {
   await pass(20_000);
   host().stayAway();

@@ -62,8 +62,8 @@ export class HostSupervisor {
 
   private check: NodeJS.Timeout | undefined;
   private checkAt = 0;
-  /** When the host was last heard, or will have had its time to catch up. */
-  private heardAt = 0;
+  /** When the host was last heard, or will have had its time to catch up; null until it says hello. */
+  private heardAt: number | null = null;
   private isResting = false;
   private isAsleep = false;
   private asked = 0;
@@ -82,10 +82,15 @@ export class HostSupervisor {
   stop(): HostProcess | null {
     const { host } = this;
     this.isRunning = false;
-    this.host = null;
     clearTimeout(this.restart);
-    clearTimeout(this.check);
+    this.letGo();
     return host;
+  }
+
+  private letGo(): void {
+    this.host = null;
+    this.heardAt = null;
+    clearTimeout(this.check);
   }
 
   /** Whether a process that says hello is the host of now. */
@@ -99,7 +104,7 @@ export class HostSupervisor {
 
   /** Takes a sign of life. */
   note(message: FromHost): void {
-    if (!this.host) return;
+    if (this.heardAt === null) return;
     if (message.type === 'heartbeat') this.isResting = message.covered || message.paused;
     this.hear();
   }
@@ -111,8 +116,7 @@ export class HostSupervisor {
 
   resume(): void {
     this.isAsleep = false;
-    // Nothing is expected yet of a host that has not said hello.
-    if (this.heardAt) this.spare();
+    if (this.heardAt !== null) this.spare();
   }
 
   /** Has another host take the place of this one. */
@@ -123,7 +127,6 @@ export class HostSupervisor {
 
   private spawn(cause: string): void {
     const n = ++this.count;
-    this.heardAt = 0;
     this.spawnedAt = performance.now();
     let host: HostProcess;
     try {
@@ -148,8 +151,7 @@ export class HostSupervisor {
     const how = `exit ${code ?? signal}`;
     if (host.pid !== undefined) this.around.tell({ type: 'exit', n, code, signal });
     if (this.host !== host) return;
-    this.host = null;
-    clearTimeout(this.check);
+    this.letGo();
     if (host.pid === undefined) {
       this.onSpawnFailed(n, 'no pid');
     } else {
@@ -183,7 +185,7 @@ export class HostSupervisor {
 
   private hear(): void {
     const now = performance.now();
-    this.heardAt = Math.max(this.heardAt, now);
+    this.heardAt = Math.max(this.heardAt ?? now, now);
     this.checkIn(this.heardAt - now + ASK_AFTER_MS);
   }
 
@@ -206,7 +208,7 @@ export class HostSupervisor {
       this.spare();
       return;
     }
-    const gapMs = Math.round(now - this.heardAt);
+    const gapMs = Math.round(now - (this.heardAt ?? now));
     const max = this.isResting ? RESTING_SILENCE_MAX_MS : SILENCE_MAX_MS;
     if (gapMs < max) {
       this.around.ask(++this.asked);
