@@ -48,7 +48,9 @@ export async function showFace(
   await images.load(filesFor(pack, start.expression, start.pose));
   signal.throwIfAborted();
 
-  const senses = openSenses(characterId, () => loop.resume());
+  let loop: FrameLoop | undefined;
+  const senses = openSenses(characterId, () => loop?.resume());
+  onEnd(signal, senses.end);
   const substitutions = options.substitutions ?? PACK_VISEME_SUBS[pack.character.toLowerCase()];
   const canvas = document.createElement('canvas');
   const scene = {
@@ -64,13 +66,13 @@ export async function showFace(
     bands,
     debug,
   };
-  const loop: FrameLoop = (options.life && runWithGl(scene, options.onLost)) || runFlat(scene);
+  const shown = (options.life && runWithGl(scene, options.onLost)) || runFlat(scene);
+  loop = shown;
   onEnd(signal, () => {
-    loop.stop();
-    senses.end();
+    shown.stop();
     host.replaceChildren();
   });
-  return loop;
+  return shown;
 }
 
 const onEnd = (signal: AbortSignal, end: () => void) =>
