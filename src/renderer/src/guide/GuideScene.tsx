@@ -43,13 +43,11 @@ interface GuideSceneProps extends Omit<CornerControlsProps, 'prefs' | 'onPrefs'>
   children?: ReactNode;
   /** The scene is over. */
   isFading: boolean;
-  /** A click or a key, while there is nothing to answer. */
-  onImpatience?: () => void;
 }
 
 /** A whole window with the guide on her meadow: her words on the left, she on the right. */
 export function GuideScene(props: GuideSceneProps) {
-  const { guide, line = null, answers, children, isFading, onImpatience, ...corner } = props;
+  const { guide, line = null, answers, children, isFading, ...corner } = props;
   const { prefs, setPrefs, volume } = useVoicePrefs();
   const typed = useTypewriter(line?.text ?? '');
   const isSaid = line !== null && typed.done;
@@ -57,12 +55,12 @@ export function GuideScene(props: GuideSceneProps) {
   const scheme = useSyncExternalStore(subscribeSystemTheme, systemScheme);
 
   const goOn = (byClick: boolean) => {
-    if (!line) return onImpatience?.();
+    if (!line) return guide.hurry();
     if (!typed.done) typed.skip();
     else if (!byClick || !line.staysOnClick) line.onNext?.();
   };
   useKeys((key) => {
-    if (line ? key === 'Enter' : onImpatience) goOn(false);
+    if (!line || key === 'Enter') goOn(false);
   });
 
   const goOnAlone = useEffectEvent(() => line?.goesOn?.to());

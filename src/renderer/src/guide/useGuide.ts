@@ -11,8 +11,8 @@ const PAUSE_AFTER_SKIP_MS = 300;
 type Place = 'away' | 'rising' | 'entering' | 'arriving' | 'here' | 'leaving' | 'sinking';
 
 interface GuideHost {
-  /** She is wanted here at once. */
-  isSkipped?: boolean;
+  /** She is about to come. */
+  isDue?: boolean;
   /** She stands there and may speak. */
   onArrived: () => void;
   /** She has left, and her meadow is gone. */
@@ -21,41 +21,49 @@ interface GuideHost {
 }
 
 /** Brings the guide and takes her away, each with the ground that she walks on. */
-export function useGuide({ isSkipped, onArrived, onGone, onMotion }: GuideHost) {
+export function useGuide({ isDue = false, onArrived, onGone, onMotion }: GuideHost) {
   const [place, setPlace] = useState<Place>('away');
-  const [wasSkipped, setSkipped] = useState(false);
+  const [isHurried, setHurried] = useState(false);
   const isReduced = useReducedMotion();
-  const instant: Instant | undefined = isSkipped
+  const instant: Instant | undefined = isHurried
     ? 'skip'
     : isReduced
       ? 'reduced_motion'
       : undefined;
 
+  const rest = (at: 'here' | 'away') => {
+    setPlace(at);
+    setHurried(false);
+  };
   const arrive = useEffectEvent(() => {
-    setPlace('here');
+    rest('here');
     onArrived();
   });
   useEffect(() => {
     if (place !== 'arriving') return;
-    const timer = setTimeout(arrive, wasSkipped ? PAUSE_AFTER_SKIP_MS : PAUSE_MS);
+    const timer = setTimeout(arrive, isHurried ? PAUSE_AFTER_SKIP_MS : PAUSE_MS);
     return () => clearTimeout(timer);
-  }, [place, wasSkipped]);
+  }, [place, isHurried]);
 
+  const come = () => setPlace((now) => (now === 'away' || now === 'sinking' ? 'rising' : now));
   return {
     place,
     instant,
-    come: () => setPlace((now) => (now === 'away' || now === 'sinking' ? 'rising' : now)),
+    come,
     leave: () => setPlace('leaving'),
+    /** Whoever waits for her to come or go has her there at once. */
+    hurry() {
+      if (place === 'here' || (place === 'away' && !isDue)) return;
+      setHurried(true);
+      if (isDue) come();
+    },
     follow(motion: Motion, by: AdvanceKind) {
       onMotion?.(motion, by);
       if (motion === 'ground_in') setPlace('entering');
-      if (motion === 'juk_entered') {
-        setSkipped(by === 'skip');
-        setPlace('arriving');
-      }
+      if (motion === 'juk_entered') setPlace('arriving');
       if (motion === 'juk_left') setPlace('sinking');
       if (motion === 'ground_out') {
-        setPlace('away');
+        rest('away');
         onGone();
       }
     },

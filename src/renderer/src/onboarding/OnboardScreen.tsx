@@ -61,7 +61,6 @@ function Flow({ signin }: { signin: boolean }) {
       line={useLine(flow)}
       answers={id && <LineAnswers line={id} flow={flow} />}
       isFading={phase.kind === 'fade'}
-      onImpatience={phase.kind === 'intro' ? flow.skipIntro : undefined}
       closeLabel={t('Quit Kez')}
       onClose={() => void kez.appQuit()}
     >

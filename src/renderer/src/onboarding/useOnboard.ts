@@ -66,7 +66,6 @@ export function useOnboard({ signin, onStartFresh, onComplete }: Host) {
   const [name, setName] = useState('');
   const [answers, setAnswers] = useState(UNANSWERED);
   const [isReturning, setReturning] = useState(signin);
-  const [isSkipped, setSkipped] = useState(false);
   const [ownModel, setOwnModel] = useState<OwnModel | null>(null);
   const [setupError, setSetupError] = useState('');
   const [companionId, setCompanionId] = useState<string | null>(null);
@@ -90,7 +89,7 @@ export function useOnboard({ signin, onStartFresh, onComplete }: Host) {
 
   const say = (id: LineKey) => setPhase({ kind: 'line', id });
   const guide = useGuide({
-    isSkipped: isSkipped && phase.kind === 'intro',
+    isDue: phase.kind === 'intro',
     onArrived() {
       if (phase.kind === 'intro') say('hey');
       if (phase.kind === 'return') say('ready');
@@ -221,15 +220,10 @@ export function useOnboard({ signin, onStartFresh, onComplete }: Host) {
       setPhase({ kind: 'walkoff', mode });
       guide.leave();
     },
-    skipIntro() {
-      setSkipped(true);
-      guide.come();
-    },
     /** Begins once more, for somebody who isn't back after all. */
     startFresh() {
       if (signin) return onStartFresh();
       setReturning(false);
-      setSkipped(false);
       setPhase({ kind: 'intro' });
       guide.come();
     },
