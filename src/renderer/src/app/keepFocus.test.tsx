@@ -98,3 +98,29 @@ test('a failure takes the focus of what has failed, and no other', async () => {
   );
   expect(document.activeElement).toBe(screen.getByRole('textbox'));
 });
+
+test('what is typed beside the field of a screen gets there, and a double click takes nothing away', async () => {
+  render(
+    <main>
+      <button type="button">Mira</button>
+      <p>Her story</p>
+      <textarea data-focus-home="" />
+    </main>,
+  );
+  const [button, text, field] = [
+    screen.getByRole('button', { name: 'Mira' }),
+    screen.getByText('Her story'),
+    screen.getByRole('textbox'),
+  ];
+  button.focus();
+  fireEvent.keyDown(button, { key: 'c', ctrlKey: true });
+  expect(document.activeElement).toBe(button);
+  fireEvent.keyDown(button, { key: 'h' });
+  expect(document.activeElement).toBe(field);
+
+  // The button has led here, and the other half of the double click meets the story.
+  fireEvent.mouseDown(button, { detail: 1 });
+  expect(fireEvent.mouseDown(text, { detail: 2 })).toBe(false);
+  fireEvent.mouseDown(text, { detail: 1 });
+  expect(fireEvent.mouseDown(text, { detail: 2 })).toBe(true);
+});

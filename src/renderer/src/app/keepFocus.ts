@@ -3,10 +3,13 @@ import { useUiStore, wayTo } from '../stores/uiStore';
 /** Marks the one control of a screen that all others lead back to, such as the field of a chat. */
 const HOME = '[data-focus-home]';
 const CONTROLS = 'a[href], button, input, select, textarea, [tabindex]';
+const PRESSED = 'a[href], button, label, [role="button"]';
+const FIELDS = 'input, select, textarea, [contenteditable]';
 
 /**
  * Moves the focus on when what has it goes, as a banner that is dismissed or a screen that is left.
- * Else the keyboard would begin at the window's top again, and a screen reader fall silent.
+ * Else the keyboard would begin at the window's top again, and a screen reader fall silent. What is
+ * typed while no field has it goes where one writes on this screen.
  */
 export function keepFocus(): void {
   /** What had the focus last, and all that it stands in. */
@@ -15,9 +18,22 @@ export function keepFocus(): void {
     path = event.composedPath().filter((node) => node instanceof Element);
   });
 
-  document.addEventListener('pointerdown', ({ target }) => {
+  let pressed: Element | null = null;
+  document.addEventListener('mousedown', (event) => {
+    const target = event.target as Element;
+    // The rest of a double click on what has given way meanwhile: it is meant for nothing here.
+    if (event.detail > 1 && pressed && !target.closest(FIELDS)) return event.preventDefault();
+    pressed = target.closest(PRESSED);
     // Who presses beside it wants no control to have the focus.
-    if (!path[0]?.contains(target as Node)) path = [];
+    if (!path[0]?.contains(target)) path = [];
+  });
+
+  document.addEventListener('keydown', ({ key, ctrlKey, metaKey, altKey }) => {
+    const isLetter = key.length === 1 && key !== ' ' && !ctrlKey && !metaKey && !altKey;
+    if (!isLetter || !document.activeElement?.matches('body, button:not([role])')) return;
+    // Whoever just begins to write means the one field there is for it.
+    const field = [...document.querySelectorAll<HTMLElement>(`textarea${HOME}`)].find(canFocus);
+    field?.focus();
   });
 
   let left = useUiStore.getState().view;
@@ -47,7 +63,7 @@ export function keepFocus(): void {
 }
 
 const canFocus = (control: HTMLElement) =>
-  control.tabIndex >= 0 && !control.matches(':disabled') && control.checkVisibility();
+  control.tabIndex >= 0 && !control.matches(':disabled, [inert] *') && control.checkVisibility();
 
 const controlsIn = (place: Element) =>
   [...place.querySelectorAll<HTMLElement>(CONTROLS)].filter(canFocus);

@@ -65,7 +65,8 @@ export function ModalShell({
       onMouseDown={(event) => {
         if (event.target !== event.currentTarget) return;
         event.preventDefault();
-        if (scrimClose) onClose?.();
+        // The second click of a double click was meant for what has opened the dialog.
+        if (scrimClose && event.detail < 2) onClose?.();
       }}
     >
       <div
