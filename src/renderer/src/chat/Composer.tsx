@@ -39,9 +39,10 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
     if (!disabled && document.activeElement === document.body) field.current?.focus();
   }, [disabled]);
 
+  const text = draft.trim();
+  const left = CHAT_TEXT_MAX - text.length;
   const submit = () => {
-    const text = draft.trim();
-    if (!text) return;
+    if (!text || left < 0) return;
     writeDraft(characterId, { text: '', replyTo: null });
     void sendLine(characterId, text, replyTo ?? undefined);
     field.current?.focus();
@@ -54,7 +55,6 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
     else return;
     event.preventDefault();
   };
-  const left = CHAT_TEXT_MAX - draft.length;
 
   return (
     <div className={styles.composer}>
@@ -80,15 +80,16 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
           rows={1}
           value={draft}
           disabled={disabled}
-          maxLength={CHAT_TEXT_MAX}
+          aria-invalid={left < 0 || undefined}
           placeholder={t('Message {name}…', { name })}
           aria-label={t('Message {name}', { name })}
           onChange={(event) => writeDraft(characterId, { text: event.target.value })}
           onKeyDown={onKeyDown}
         />
-        {draft.trim() && !disabled && (
+        {text && !disabled && (
           <Button
             className={styles.send}
+            disabled={left < 0}
             icon={<SendIcon size={16} />}
             aria-label={t('Send')}
             onClick={submit}
@@ -98,8 +99,12 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
       <div className={styles.below}>
         <ChatgptPlanBadge />
         {left <= LEFT_TOLD && (
-          <span className={styles.left} role="status">
-            {t('{n, plural, one {# character left} other {# characters left}}', { n: left })}
+          <span className={styles.left} role="status" data-over={left < 0 || undefined}>
+            {left < 0
+              ? t('{n, plural, one {# character too many} other {# characters too many}}', {
+                  n: -left,
+                })
+              : t('{n, plural, one {# character left} other {# characters left}}', { n: left })}
           </span>
         )}
       </div>

@@ -102,6 +102,8 @@ export default {
     '{n, plural, one {{names} anda por aquí.} other {{names} andan por aquí.}}',
   '{n, plural, one {# character left} other {# characters left}}':
     '{n, plural, one {Queda # carácter} other {Quedan # caracteres}}',
+  '{n, plural, one {# character too many} other {# characters too many}}':
+    '{n, plural, one {Sobra # carácter} other {Sobran # caracteres}}',
   '{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}':
     '{n, plural, one {# entrada, {kb} KB en total} other {# entradas, {kb} KB en total}}',
   '{n, plural, one {# entry} other {# entries}}': '{n, plural, one {# entrada} other {# entradas}}',

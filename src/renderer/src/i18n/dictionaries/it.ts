@@ -101,6 +101,8 @@ export default {
     '{n, plural, one {{names} è nei paraggi.} other {{names} sono nei paraggi.}}',
   '{n, plural, one {# character left} other {# characters left}}':
     '{n, plural, one {# carattere rimasto} other {# caratteri rimasti}}',
+  '{n, plural, one {# character too many} other {# characters too many}}':
+    '{n, plural, one {# carattere di troppo} other {# caratteri di troppo}}',
   '{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}':
     '{n, plural, one {# elemento, {kb} KB in totale} other {# elementi, {kb} KB in totale}}',
   '{n, plural, one {# entry} other {# entries}}':

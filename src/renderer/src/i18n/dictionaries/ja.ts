@@ -97,6 +97,7 @@ export default {
   '{model} (no vision)': '{model}（画像非対応）',
   '{n, plural, one {{names} is around.} other {{names} are around.}}': '{names}がいます。',
   '{n, plural, one {# character left} other {# characters left}}': '残り{n}文字',
+  '{n, plural, one {# character too many} other {# characters too many}}': '{n}文字オーバー',
   '{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}':
     '{n}件、合計{kb} KB',
   '{n, plural, one {# entry} other {# entries}}': '{n}件',

@@ -100,6 +100,8 @@ export default {
     '{n, plural, one {{names} está por aqui.} other {{names} estão por aqui.}}',
   '{n, plural, one {# character left} other {# characters left}}':
     '{n, plural, one {Resta # caractere} other {Restam # caracteres}}',
+  '{n, plural, one {# character too many} other {# characters too many}}':
+    '{n, plural, one {# caractere a mais} other {# caracteres a mais}}',
   '{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}':
     '{n, plural, one {# item, {kb} KB no total} other {# itens, {kb} KB no total}}',
   '{n, plural, one {# entry} other {# entries}}': '{n, plural, one {# item} other {# itens}}',

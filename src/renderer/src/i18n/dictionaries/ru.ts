@@ -99,6 +99,7 @@ export default {
     '{n, plural, one {{names} на связи.} few {{names} на связи.} many {{names} на связи.} other {{names} на связи.}}',
   '{n, plural, one {# character left} other {# characters left}}':
     '{n, plural, one {Остался # символ} few {Осталось # символа} many {Осталось # символов} other {Осталось # символа}}',
+  '{n, plural, one {# character too many} other {# characters too many}}': 'Лишних символов: {n}',
   '{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}':
     '{n, plural, one {# запись, всего {kb} КБ} few {# записи, всего {kb} КБ} many {# записей, всего {kb} КБ} other {# записи, всего {kb} КБ}}',
   '{n, plural, one {# entry} other {# entries}}':

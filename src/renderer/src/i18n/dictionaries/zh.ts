@@ -94,6 +94,7 @@ export default {
   '{model} (no vision)': '{model}（不支持图像识别）',
   '{n, plural, one {{names} is around.} other {{names} are around.}}': '{names}在线。',
   '{n, plural, one {# character left} other {# characters left}}': '还可输入 {n} 个字',
+  '{n, plural, one {# character too many} other {# characters too many}}': '超出 {n} 个字',
   '{n, plural, one {# entry, {kb} KB total} other {# entries, {kb} KB total}}':
     '{n} 条，共 {kb} KB',
   '{n, plural, one {# entry} other {# entries}}': '{n} 条',
