@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type { ChessDownload, Colour } from '#shared/chess/state';
 import { codeOf } from '#shared/codedError';
 import { type Message, msg } from '#shared/i18n/message';
 import { Button } from '../components/Button';
 import { PercentBar } from '../components/PercentBar';
 import { StatusLine } from '../components/StatusLine';
+import { useFirstButton } from '../components/useAutoFocus';
 import { launchGame } from '../games/launch';
 import { useT } from '../i18n/lang';
 import { startGame, useChessStore } from './chessStore';
@@ -38,6 +39,8 @@ interface LaunchProps {
 /** Where a game begins: which side, and whether she is ready. */
 export function Launch({ characterId, name, isRematch, side, onSide }: LaunchProps) {
   const t = useT();
+  const place = useRef<HTMLDivElement>(null);
+  useFirstButton(place);
   const [trouble, setTrouble] = useState<Message | null>(null);
   const [isElsewhere, setElsewhere] = useState(false);
   const isPreparing = useChessStore(({ games }) => games[characterId]?.status === 'preparing');
@@ -57,7 +60,7 @@ export function Launch({ characterId, name, isRematch, side, onSide }: LaunchPro
     }
   }
   return (
-    <div className={styles.launch}>
+    <div ref={place} className={styles.launch}>
       <img src="./img/games/chess.webp" alt="" />
       <div className={styles.words}>
         <h2>{t('Chess')}</h2>

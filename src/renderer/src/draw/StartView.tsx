@@ -1,5 +1,7 @@
+import { useRef } from 'react';
 import type { DrawGameState } from '#shared/draw/state';
 import { type Message, msg } from '#shared/i18n/message';
+import { useFirstButton } from '../components/useAutoFocus';
 import { useT } from '../i18n/lang';
 import { DOODLES } from './doodles';
 import { startDraw, useDrawStore } from './drawStore';
@@ -21,8 +23,10 @@ export function StartView({ game }: { game: DrawGameState }) {
   const { characterId, aiName, intro } = game;
   const isStarting = useDrawStore(({ starting }) => starting[characterId] === true);
   const error = useDrawStore(({ errors }) => errors[characterId]);
+  const place = useRef<HTMLElement>(null);
+  useFirstButton(place);
   return (
-    <section className={styles.start}>
+    <section ref={place} className={styles.start}>
       <div className={styles.doodles}>
         {SHOWN.map(([name, label]) => (
           <Drawn

@@ -1,7 +1,8 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useRef } from 'react';
 import { GAME_NAMES, type GameId } from '#shared/games/names';
 import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
+import { useFirstButton } from '../components/useAutoFocus';
 import { useT } from '../i18n/lang';
 import { useDataStore } from '../stores/dataStore';
 import { useConnectingLabel } from './connecting';
@@ -42,12 +43,14 @@ export function LaunchScene({ launch, ground, children }: LaunchSceneProps) {
   const { game, steps, isComplete } = launch;
   const { mode, open, close } = launch.guide;
   const name = t(GAME_NAMES[game]);
+  const words = useRef<HTMLDivElement>(null);
+  useFirstButton(words);
   return (
     <>
       <div className={styles.ground} aria-hidden="true">
         {ground}
       </div>
-      <div className={styles.words}>
+      <div ref={words} className={styles.words}>
         <h2>{name}</h2>
         <PackCard game={game} />
         {children}
