@@ -66,7 +66,11 @@ test('a move made with the keys shows at once, and goes back if it does not coun
   const before = drawn();
   press('Enter');
   screen.getByText('e2, white pawn');
-  press('Enter', 'ArrowUp', 'ArrowUp', 'Enter');
+  press('Enter');
+  screen.getByText('e2, white pawn, picked up');
+  press('ArrowUp', 'ArrowUp');
+  screen.getByText('e4, empty, possible move');
+  press('Enter');
   expect(kez.chessMove).toHaveBeenCalledWith('juk', 'e2e4');
   expect(drawn()).not.toEqual(before);
   await act(async () => answer(false));

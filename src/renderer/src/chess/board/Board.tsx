@@ -90,7 +90,14 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
         {t('Arrow keys move over the board. Enter takes a piece, and puts it down.')}
       </span>
       <Heard aria-live="polite" about={cursor ?? ''}>
-        {cursor ? `${cursor}, ${sayPiece(t, fen, cursor)}` : ''}
+        {[
+          cursor,
+          cursor && sayPiece(t, fen, cursor),
+          cursor && cursor === inHand && t('picked up'),
+          targets.some(({ to }) => to === cursor) && t('possible move'),
+        ]
+          .filter(Boolean)
+          .join(', ')}
       </Heard>
       <Heard aria-live="polite" about={String(at)}>
         {told ? `${mover}: ${sayMove(t, told)}` : ''}

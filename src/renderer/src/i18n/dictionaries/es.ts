@@ -1988,6 +1988,7 @@ export default {
   'Pick your model provider and paste your API key.':
     'Elige tu proveedor de modelos y pega tu clave de API.',
   'Pick your model provider.': 'Elige tu proveedor de modelos.',
+  'picked up': 'en la mano',
   'Picks on the first launch': 'Elige la primera vez que juega',
   'Picnic blanket': 'Manta de pícnic',
   'Picture is too big (max 1024×1024).': 'La imagen es demasiado grande (máx. 1024×1024).',
@@ -2037,6 +2038,7 @@ export default {
   Popular: 'Populares',
   'Portable crock pot and exclusive powerful dishes; spices add buffs.':
     'Olla portátil y platos exclusivos muy potentes; las especias añaden efectos.',
+  'possible move': 'se puede mover',
   "Preparing {name}'s look…": 'Preparando el aspecto de {name}…',
   'Preparing...': 'Preparando...',
   'Press Esc and choose Open to LAN.': 'Pulsa Esc y elige Abrir en LAN.',

@@ -1988,6 +1988,7 @@ export default {
   'Pick your model provider and paste your API key.':
     'Scegli il tuo fornitore di modelli e incolla la tua chiave API.',
   'Pick your model provider.': 'Scegli il tuo fornitore di modelli.',
+  'picked up': 'in mano',
   'Picks on the first launch': 'Sceglie al primo avvio',
   'Picnic blanket': 'Coperta da picnic',
   'Picture is too big (max 1024×1024).': 'L’immagine è troppo grande (max 1024×1024).',
@@ -2037,6 +2038,7 @@ export default {
   Popular: 'Popolari',
   'Portable crock pot and exclusive powerful dishes; spices add buffs.':
     'Pentola portatile e piatti esclusivi molto potenti; le spezie aggiungono effetti.',
+  'possible move': 'mossa possibile',
   "Preparing {name}'s look…": 'Preparazione dell’aspetto di {name}…',
   'Preparing...': 'Preparazione...',
   'Press Esc and choose Open to LAN.': 'Premi Esc e scegli Apri in LAN.',

@@ -1970,6 +1970,7 @@ export default {
   'Pick your model provider and paste your API key.':
     'AIプロバイダーを選んで、APIキーを貼り付けてください。',
   'Pick your model provider.': 'AIプロバイダーを選んでください。',
+  'picked up': '持ち上げています',
   'Picks on the first launch': '最初の起動時に選びます',
   'Picnic blanket': 'ピクニックシート',
   'Picture is too big (max 1024×1024).': '画像が大きすぎます（最大1024×1024）。',
@@ -2019,6 +2020,7 @@ export default {
   Popular: '人気順',
   'Portable crock pot and exclusive powerful dishes; spices add buffs.':
     '持ち運べる鍋で、特別で強力な料理を作れます。スパイスを加えると、さらに効果がつきます。',
+  'possible move': '動かせます',
   "Preparing {name}'s look…": '{name}の姿を準備しています…',
   'Preparing...': '準備中…',
   'Press Esc and choose Open to LAN.': 'Escキーを押して、「LANに公開」を選びます。',

@@ -1981,6 +1981,7 @@ export default {
   'Pick your model provider and paste your API key.':
     'Escolha seu provedor de modelo e cole sua chave de API.',
   'Pick your model provider.': 'Escolha seu provedor de modelo.',
+  'picked up': 'na mão',
   'Picks on the first launch': 'Escolhe na primeira vez que jogar',
   'Picnic blanket': 'Toalha de piquenique',
   'Picture is too big (max 1024×1024).': 'A imagem é grande demais (máx. 1024×1024).',
@@ -2030,6 +2031,7 @@ export default {
   Popular: 'Populares',
   'Portable crock pot and exclusive powerful dishes; spices add buffs.':
     'Panela portátil e pratos exclusivos e poderosos; temperos dão efeitos extras.',
+  'possible move': 'dá para ir',
   "Preparing {name}'s look…": 'Preparando a aparência de {name}…',
   'Preparing...': 'Preparando...',
   'Press Esc and choose Open to LAN.': 'Aperte Esc e escolha Abrir para LAN.',

@@ -1970,6 +1970,7 @@ export default {
   'Pick which installs to enable': 'Выбери, какие установки включить',
   'Pick your model provider and paste your API key.': 'Выбери провайдера модели и вставь API-ключ.',
   'Pick your model provider.': 'Выбери провайдера модели.',
+  'picked up': 'в руке',
   'Picks on the first launch': 'Выберет при первом запуске',
   'Picnic blanket': 'Плед для пикника',
   'Picture is too big (max 1024×1024).': 'Картинка слишком большая (максимум 1024×1024).',
@@ -2019,6 +2020,7 @@ export default {
   Popular: 'Популярные',
   'Portable crock pot and exclusive powerful dishes; spices add buffs.':
     'Носит с собой котелок и готовит особые сильные блюда. Специи добавляют им новые свойства.',
+  'possible move': 'можно пойти',
   "Preparing {name}'s look…": 'Готовим внешность: {name}…',
   'Preparing...': 'Готовимся...',
   'Press Esc and choose Open to LAN.': 'Нажми Esc и выбери «Открыть для сети».',

@@ -1886,6 +1886,7 @@ export default {
   'Pick which installs to enable': '选择要启用的 Minecraft',
   'Pick your model provider and paste your API key.': '选择你的模型提供商，并粘贴 API 密钥。',
   'Pick your model provider.': '选择你的模型提供商。',
+  'picked up': '已拿起',
   'Picks on the first launch': '首次启动时挑选',
   'Picnic blanket': '野餐垫',
   'Picture is too big (max 1024×1024).': '图片太大（最大 1024×1024）。',
@@ -1935,6 +1936,7 @@ export default {
   Popular: '热门',
   'Portable crock pot and exclusive powerful dishes; spices add buffs.':
     '有便携烹饪锅，会做独家的强力菜肴；香料能增添额外效果。',
+  'possible move': '可以走',
   "Preparing {name}'s look…": '正在准备{name}的外观…',
   'Preparing...': '正在准备…',
   'Press Esc and choose Open to LAN.': '按 Esc，选择「对局域网开放」。',
