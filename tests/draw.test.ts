@@ -69,7 +69,10 @@ test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pi
   await page.getByText(`It was "${word}"`, { exact: true }).waitFor();
   await expect.poll(() => talk.locator('mark').textContent()).toBe(word);
 
-  await page.getByRole('heading', { name: 'Pick a word' }).waitFor();
+  // No word is picked by what was still being typed about the last one.
+  await expect
+    .poll(() => page.evaluate(() => document.activeElement?.textContent))
+    .toBe('Pick a word');
   await page
     .getByRole('button')
     .filter({ hasText: /^[a-z -]{3,}$/ })

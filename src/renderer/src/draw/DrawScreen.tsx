@@ -109,9 +109,16 @@ function Phase({ game }: { game: DrawGameState }) {
 
 function WordPick({ game: { characterId, wordChoices } }: { game: DrawGameState }) {
   const t = useT();
+  const title = useRef<HTMLHeadingElement>(null);
+  useEffect(() => {
+    // Whoever was still writing about the last turn would pick a word with the next key.
+    if (document.activeElement === document.body) title.current?.focus();
+  }, []);
   return (
     <section className={styles.pick}>
-      <h2>{t('Pick a word')}</h2>
+      <h2 ref={title} tabIndex={-1}>
+        {t('Pick a word')}
+      </h2>
       <div>
         {wordChoices.map((word) => (
           <HandButton key={word} seed={`pick-${word}`} onClick={() => pickWord(characterId, word)}>
