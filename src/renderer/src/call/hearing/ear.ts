@@ -1,17 +1,11 @@
-import { loudnessOf, rmsOf } from './echo';
-import { isBargeWord } from './junk';
+import { Barge } from './barge';
+import { rmsOf } from './echo';
+import { Envelope, FRAME_MS, type Stretch } from './envelope';
+import { isBargeWord, isOffScript } from './junk';
 import { Loudspeaker } from './loudspeaker';
 import { joinSamples } from './samples';
-import type {
-  BargeAbort,
-  DictationOptions,
-  EchoQuestion,
-  LoudnessPoint,
-  Span,
-  Transcribe,
-} from './types';
+import type { BargeAbort, DictationOptions, EchoQuestion, Transcribe } from './types';
 
-const FRAME_MS = 128;
 const START_RMS_FLOOR = 0.012;
 const FIRST_NOISE = 0.008;
 const NOISE_PACE = 0.02;
@@ -21,57 +15,14 @@ const EAGER_SILENCE_MS = 250;
 const MIN_UTTERANCE_MS = 350;
 const MAX_UTTERANCE_MS = 15_000;
 const PRE_ROLL = 3;
-const LEAD_MS = 150;
-const ENVELOPE_MS = 20_000;
-const ENVELOPE_MARGIN_MS = 100;
 
 const DUCK_MS = 120;
-const BARGE_WORD_MS = 400;
-const SUSPECT_MS = 1800;
-const JUDGED_SUSPECT_MS = 4000;
-const VOICE_WINDOW = 3;
 const FLUSHED_BARGE_MS = 4000;
-
-const LATIN_LANGUAGES = ['en', 'fr', 'es', 'pt', 'it'];
-const CJK_ONLY = /^(?=.*[\u2e80-\u9fff\uac00-\ud7af])(?!.*[a-z])/is;
-
-/** The user may be talking over a companion, who is silent until that is certain. */
-interface Barge {
-  readonly since: number;
-  readonly triggerRms: number;
-  /** Somebody went on speaking after she had fallen silent. */
-  isVoiced: boolean;
-  /** It was over at once, as a single word is. */
-  isBurst: boolean;
-  isOpen: boolean;
-}
-
-interface Suspect extends Barge {
-  since: number;
-  readonly voiceBar: number;
-  /** It came when she had been speaking for a while, so that it is no start of her line. */
-  readonly isClean: boolean;
-  /** Where in the utterance the audio to judge begins. */
-  askFrom: number;
-  /** Where it began at first. */
-  firstAskFrom: number;
-  askedTo: number;
-  seen: number;
-  voicedSinceAsk: number;
-  wasAskedAgain: boolean;
-  wasJudged: boolean;
-  /** What the judged audio says. */
-  pass: Promise<string> | null;
-}
 
 /** An utterance that is recognised ahead, while the user may only be taking a breath. */
 interface Early {
   isCancelled: boolean;
   text: Promise<string>;
-}
-
-interface Window extends Span {
-  envelope: LoudnessPoint[];
 }
 
 type Options = Pick<
@@ -98,7 +49,7 @@ export class Ear {
   private duckMs = 0;
   private noise = FIRST_NOISE;
   private readonly loudspeaker = new Loudspeaker();
-  private envelope: LoudnessPoint[] = [];
+  private readonly envelope = new Envelope();
   private preRoll: Float32Array[] = [];
 
   private isSpeech = false;
@@ -108,10 +59,11 @@ export class Ear {
   private frames: Float32Array[] = [];
   private silenceMs = 0;
   private early: Early | null = null;
-  private suspect: Suspect | null = null;
+  /** The user may be talking over a companion. */
+  private barge: Barge | null = null;
   /** What interrupted a companion, while the user goes on talking. */
   private bargeWord: string | null = null;
-  /** Talking over her that ended before it was certain. */
+  /** The same, once the utterance is over and its words are still on the way. */
   private flushed: Barge | null = null;
 
   constructor(private readonly options: Options) {}
@@ -122,8 +74,7 @@ export class Ear {
 
   hear(frame: Float32Array): void {
     if (this.isStopped) return;
-    const now = Date.now();
-    if (this.flushed && now - this.flushed.since > FLUSHED_BARGE_MS) {
+    if (this.flushed && Date.now() - this.flushed.since > FLUSHED_BARGE_MS) {
       this.failBarge(this.flushed, 'no_word');
     }
     if (this.isMuted) {
@@ -131,7 +82,7 @@ export class Ear {
       return;
     }
     const rms = rmsOf(frame);
-    if (this.options.echoCheck) this.remember(frame, now);
+    this.envelope.add(frame);
     if (this.isSpeech) this.followSpeech(frame, rms);
     else if (this.isOnHold) this.watchForBarge(frame, rms);
     else this.awaitSpeech(frame, rms);
@@ -153,7 +104,7 @@ export class Ear {
   armBargeGrace(): void {
     this.loudspeaker.arm();
     this.duckMs = 0;
-    if (this.isSpeech && !this.suspect) this.flush();
+    if (this.isSpeech && !this.barge) this.flush();
   }
 
   stop(): void {
@@ -187,12 +138,6 @@ export class Ear {
     this.tellListening();
   }
 
-  private remember(frame: Float32Array, now: number): void {
-    this.envelope.push(...loudnessOf(frame, now, FRAME_MS));
-    const old = this.envelope.findIndex(({ at }) => at >= now - ENVELOPE_MS);
-    if (old > 0) this.envelope.splice(0, old);
-  }
-
   private keep(frame: Float32Array): void {
     this.preRoll = [...this.preRoll, frame].slice(-PRE_ROLL);
   }
@@ -212,7 +157,7 @@ export class Ear {
 
   private followSpeech(frame: Float32Array, rms: number): void {
     this.frames.push(frame);
-    if (this.suspect) this.judge(this.suspect, rms);
+    if (this.barge) this.followBarge(this.barge, rms);
     if (!this.isSpeech) return;
     if (rms < Math.max(START_RMS_FLOOR * 0.7, this.noise * 2)) this.silenceMs += FRAME_MS;
     else {
@@ -225,7 +170,7 @@ export class Ear {
       this.silenceMs >= EAGER_SILENCE_MS &&
       ms >= MIN_UTTERANCE_MS &&
       !this.early &&
-      !this.suspect
+      !this.barge
     ) {
       this.recogniseEarly();
     }
@@ -238,7 +183,7 @@ export class Ear {
 
   /** Spares the user the rest of the silence, if a breath was the end. */
   private recogniseEarly(): void {
-    const window = this.window(this.frames);
+    const stretch = this.envelope.latest(this.frames.length);
     const early: Early = {
       isCancelled: false,
       text: this.options.transcribe(joinSamples(this.frames)),
@@ -249,46 +194,38 @@ export class Ear {
         if (!text || early.isCancelled || early !== this.early || this.isStopped) return;
         const word = this.bargeWord;
         this.early = null;
-        void this.settle(this.deliver(text, window, { word }));
+        void this.settle(this.deliver(text, stretch, { word }));
         this.reset();
       },
       () => {},
     );
   }
 
-  private window(frames: Float32Array[]): Window {
-    const t1 = Date.now();
-    const t0 = t1 - frames.length * FRAME_MS - LEAD_MS;
-    const envelope = this.envelope.filter(
-      ({ at }) => at >= t0 - ENVELOPE_MARGIN_MS && at <= t1 + ENVELOPE_MARGIN_MS,
-    );
-    return { t0, t1, envelope };
-  }
-
   private flush(): void {
-    const { early, suspect, bargeWord: word } = this;
-    const frames = suspect ? this.frames.slice(suspect.askFrom) : this.frames;
-    const window = this.window(frames);
-    const sincePass = suspect ? this.frames.length - suspect.askedTo : 0;
+    const { early, barge, bargeWord: word } = this;
+    const frames = barge ? this.frames.slice(barge.from) : this.frames;
+    const stretch = this.envelope.latest(frames.length);
+    const sinceWords = barge ? this.frames.length - barge.to : 0;
     this.early = null;
-    this.suspect = null;
+    this.barge = null;
     this.bargeWord = null;
     this.frames = [];
 
-    if (frames.length * FRAME_MS < MIN_UTTERANCE_MS && !suspect?.pass) {
+    if (frames.length * FRAME_MS < MIN_UTTERANCE_MS && !barge?.words) {
       if (early) early.isCancelled = true;
-      if (suspect) this.failBarge(suspect, suspect.isVoiced ? 'no_word' : 'no_voice', false);
-      else if (word) this.options.onUtterance(word, window);
+      if (barge) this.failBarge(barge, barge.isVoiced ? 'no_word' : 'no_voice');
+      else if (word) this.options.onUtterance(word, stretch);
       this.open(false);
       return;
     }
-    if (suspect) this.flushed = suspect;
-    const isCovered = sincePass <= Math.ceil(END_SILENCE_MS / FRAME_MS) + 1;
+    this.flushed = barge ?? this.flushed;
+    // Nothing but silence has come since they were recognised.
+    const areAll = sinceWords <= Math.ceil(END_SILENCE_MS / FRAME_MS) + 1;
     const text =
-      (isCovered && suspect?.pass) || early?.text || this.options.transcribe(joinSamples(frames));
+      (areAll && barge?.words) || early?.text || this.options.transcribe(joinSamples(frames));
     const said = text
       .catch(() => '')
-      .then((heard) => this.deliver(heard, window, { word, barge: suspect ?? undefined }));
+      .then((heard) => this.deliver(heard, stretch, { word, barge }));
     void this.settle(said);
     this.open(false);
   }
@@ -296,19 +233,18 @@ export class Ear {
   /** Hands on what the user said, unless it was a companion's voice or no word at all. */
   private async deliver(
     heard: string,
-    window: Window,
-    { word = null, barge }: { word?: string | null; barge?: Barge },
+    stretch: Stretch,
+    { word = null, barge = null }: { word?: string | null; barge?: Barge | null },
   ): Promise<void> {
     const text = word && !isBargeWord(heard) ? word : heard;
     // A word that interrupted her has passed the test for echoes, and she is silent since.
     const isEcho =
-      text !== '' && !word && (await this.isEcho(text, window, barge ? 'barge' : 'utterance'));
+      text !== '' && !word && (await this.isEcho(text, stretch, barge ? 'barge' : 'utterance'));
     if (this.isStopped) return;
     if (barge) {
       const isWord = isBargeWord(text);
-      const isVoice = barge.isVoiced || barge.isBurst;
       if (barge.isOpen) {
-        if (!isWord || isEcho || !isVoice) {
+        if (!isWord || isEcho || !barge.isVoice) {
           const why = isWord && isEcho ? 'echo' : barge.isVoiced ? 'no_word' : 'no_voice';
           this.failBarge(barge, why, barge.isVoiced);
           return;
@@ -316,17 +252,17 @@ export class Ear {
         this.close(barge);
         this.options.onBargeIn?.();
       }
-      if (!isWord || !isVoice) return;
+      if (!isWord || !barge.isVoice) return;
     }
-    if (text && !isEcho) this.options.onUtterance(text, { t0: window.t0, t1: window.t1 });
+    if (text && !isEcho) this.options.onUtterance(text, stretch);
   }
 
   private async isEcho(
     text: string,
-    window: Window,
+    stretch: Stretch,
     purpose: EchoQuestion['purpose'],
   ): Promise<boolean> {
-    const answer = this.options.echoCheck?.({ text, ...window, purpose });
+    const answer = this.options.echoCheck?.({ text, ...stretch, purpose });
     return (await answer?.catch(() => false)) ?? false;
   }
 
@@ -354,133 +290,81 @@ export class Ear {
     const wasDucked = this.flushed !== null;
     if (this.flushed) this.close(this.flushed);
     this.begin();
-    const askFrom = this.frames.length;
-    this.suspect = {
-      since: Date.now(),
-      triggerRms: rms,
-      isClean: !loudspeaker.isNew,
+    this.barge = new Barge({
+      rms,
       voiceBar: loudspeaker.voiceBar(noise, isSharing),
-      askFrom,
-      firstAskFrom: askFrom,
-      askedTo: 0,
-      pass: null,
-      isVoiced: false,
-      isOpen: true,
-      isBurst: false,
-      seen: 0,
-      voicedSinceAsk: 0,
-      wasAskedAgain: false,
-      wasJudged: false,
-    };
+      isClean: !loudspeaker.isNew,
+      frames: this.frames.length,
+    });
     if (!wasDucked) this.options.onBargeSuspect?.();
   }
 
-  /** Each frame since she fell silent makes it more certain whether the user speaks. */
-  private judge(suspect: Suspect, rms: number): void {
-    const isVoice = rms >= suspect.voiceBar;
-    suspect.seen++;
-    if (suspect.seen === 1) {
-      // Her last sound still fades, so this frame alone proves no voice.
-      if (suspect.isClean && isVoice) {
-        suspect.isBurst = true;
-        suspect.askFrom--;
-        suspect.firstAskFrom = suspect.askFrom;
-      }
-      return;
-    }
-    if (isVoice) {
-      suspect.isVoiced = true;
-      suspect.voicedSinceAsk++;
-    }
-    const age = Date.now() - suspect.since;
-    if (age >= (suspect.wasJudged ? JUDGED_SUSPECT_MS : SUSPECT_MS)) {
-      this.giveUp(suspect);
-      return;
-    }
-    const counted = suspect.seen - 1;
-    if (!suspect.isVoiced && !suspect.isBurst) {
-      if (counted >= VOICE_WINDOW) this.abort(suspect, 'no_voice');
-      return;
-    }
-    if (suspect.pass) return;
-    const ms = (this.frames.length - suspect.askFrom) * FRAME_MS;
-    if (suspect.isVoiced ? ms >= BARGE_WORD_MS : counted >= VOICE_WINDOW) this.ask(suspect);
+  private followBarge(barge: Barge, rms: number): void {
+    const step = barge.follow(rms, this.frames.length);
+    if (step === 'recognise') this.recogniseBarge(barge);
+    if (step === 'no_voice') this.abort(barge, 'no_voice');
+    if (step === 'too_late') this.giveUp(barge);
   }
 
-  private ask(suspect: Suspect): void {
-    const frames = this.frames.slice(suspect.askFrom);
-    const window = this.window(frames);
-    const isBurst = !suspect.isVoiced;
-    const pass = this.options
-      .transcribe(joinSamples(frames), isBurst ? { burst: true } : undefined)
-      .then((text) => (isBurst && this.isOffScript(text) ? '' : text))
+  private recogniseBarge(barge: Barge): void {
+    const frames = this.frames.slice(barge.from);
+    const stretch = this.envelope.latest(frames.length);
+    const { transcribe, burstLanguage } = this.options;
+    const isBurst = !barge.isVoiced;
+    const words = transcribe(joinSamples(frames), isBurst ? { burst: true } : undefined)
+      .then((text) => (isBurst && isOffScript(text, burstLanguage) ? '' : text))
       .catch(() => '');
-    suspect.pass = pass;
-    suspect.askedTo = this.frames.length;
-    suspect.voicedSinceAsk = 0;
-    void pass.then((text) => this.decide(suspect, text, window));
+    barge.judge(words, this.frames.length);
+    void words.then((text) => this.decide(barge, text, stretch));
   }
 
-  private async decide(suspect: Suspect, text: string, window: Window): Promise<void> {
-    const isCurrent = () => this.suspect === suspect && !this.isStopped;
+  private async decide(barge: Barge, text: string, stretch: Stretch): Promise<void> {
+    const isCurrent = () => this.barge === barge && !this.isStopped;
     if (!isCurrent()) return;
-    suspect.wasJudged = true;
     if (!isBargeWord(text)) {
-      if (suspect.wasAskedAgain || suspect.voicedSinceAsk < 2) {
-        this.abort(suspect, 'no_word', true);
-        return;
-      }
-      suspect.wasAskedAgain = true;
-      suspect.since = Date.now();
-      suspect.askFrom = suspect.askedTo;
-      suspect.pass = null;
+      if (!barge.tryAgain()) this.abort(barge, 'no_word', true);
       return;
     }
-    const isEcho = await this.isEcho(text, window, 'barge');
+    const isEcho = await this.isEcho(text, stretch, 'barge');
     if (!isCurrent()) return;
-    if (isEcho) this.abort(suspect, 'echo', true);
-    else this.confirm(suspect, text, window);
+    if (isEcho) this.abort(barge, 'echo', true);
+    else this.confirm(barge, text, stretch);
   }
 
-  private confirm(suspect: Suspect, text: string, window: Window): void {
-    this.suspect = null;
-    this.close(suspect);
+  private confirm(barge: Barge, text: string, stretch: Stretch): void {
+    this.barge = null;
+    this.close(barge);
     this.options.onBargeIn?.();
     if (this.silenceMs > 0) {
       this.reset();
-      this.options.onUtterance(text, { t0: window.t0, t1: window.t1 });
+      this.options.onUtterance(text, stretch);
       return;
     }
-    this.frames = this.frames.slice(suspect.firstAskFrom);
+    this.frames = this.frames.slice(barge.firstFrom);
     this.bargeWord = text;
   }
 
-  private abort(suspect: Suspect, reason: BargeAbort, learns = false): void {
-    this.suspect = null;
+  private abort(barge: Barge, reason: BargeAbort, learns = false): void {
+    this.barge = null;
     this.reset();
-    this.failBarge(suspect, reason, learns);
+    this.failBarge(barge, reason, learns);
   }
 
   /** She goes on, since the answer takes too long. What it says still counts as said. */
-  private giveUp(suspect: Suspect): void {
-    const { pass } = suspect;
-    const window = this.window(this.frames.slice(suspect.askFrom));
-    this.abort(suspect, 'no_word');
-    void pass?.then((text) => this.deliver(text, window, { barge: suspect }));
+  private giveUp(barge: Barge): void {
+    const stretch = this.envelope.latest(this.frames.length - barge.from);
+    this.abort(barge, 'no_word');
+    void barge.words?.then((text) => this.deliver(text, stretch, { barge }));
   }
 
   private reset(): void {
-    const { suspect } = this;
+    const { barge } = this;
     this.cancelEarly();
-    this.suspect = null;
+    this.barge = null;
     this.bargeWord = null;
     this.frames = [];
     this.preRoll = [];
     this.open(false);
-    if (suspect) this.failBarge(suspect, 'cancelled');
-  }
-
-  private isOffScript(text: string): boolean {
-    return LATIN_LANGUAGES.includes(this.options.burstLanguage ?? 'en') && CJK_ONLY.test(text);
+    if (barge) this.failBarge(barge, 'cancelled');
   }
 }

@@ -1,5 +1,3 @@
-import type { LoudnessPoint } from './types';
-
 const CJK = /[\u2e80-\u9fff\uac00-\ud7af]/;
 
 /** Never below −70, as for silence. */
@@ -22,15 +20,6 @@ export function textOverlap(heard: string, reference: string): number {
   const words = normalizeTokens(heard);
   const known = new Set(normalizeTokens(reference));
   return words.length === 0 ? 0 : words.filter((word) => known.has(word)).length / words.length;
-}
-
-/** How loud a frame is, in four steps, each stamped with its end. */
-export function loudnessOf(frame: Float32Array, at: number, frameMs: number): LoudnessPoint[] {
-  const size = frame.length / 4;
-  return [1, 2, 3, 4].map((step) => ({
-    at: at - (frameMs * (4 - step)) / 4,
-    db: dbOf(rmsOf(frame.subarray((step - 1) * size, step * size))),
-  }));
 }
 
 export function rmsOf(samples: Float32Array): number {

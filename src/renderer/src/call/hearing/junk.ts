@@ -17,6 +17,8 @@ const IN_BRACKETS = /^(?:\[[^\]]*\]|\([^)]*\))$/;
 const ONE_LETTER = /^(\p{L})\1*$/u;
 /** Said by nobody on their own. */
 const NO_WORDS = new Set(['you', 'the', 'a']);
+const LATIN_LANGUAGES = ['en', 'fr', 'es', 'pt', 'it'];
+const CJK_ONLY = /^(?=.*[\u2e80-\u9fff\uac00-\ud7af])(?!.*[a-z])/is;
 
 const wordsIn = (text: string): string[] => text.toLowerCase().match(/[\p{L}\p{N}']+/gu) ?? [];
 
@@ -40,6 +42,10 @@ export function hasSpokenWord(text: string): boolean {
   const isDrawnOut = /^[a-z]+$/.test(word) && ONE_LETTER.test(word);
   return word.length >= 2 && !NO_WORDS.has(word) && !isDrawnOut;
 }
+
+/** Whether a single word can't be in a language, by its letters. */
+export const isOffScript = (text: string, language = 'en'): boolean =>
+  LATIN_LANGUAGES.includes(language) && CJK_ONLY.test(text);
 
 /** Whether it is enough to interrupt somebody. */
 export const isBargeWord = (text: string): boolean =>

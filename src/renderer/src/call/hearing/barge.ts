@@ -1,0 +1,99 @@
+import { FRAME_MS } from './envelope';
+
+const WORD_MS = 400;
+const LONGEST_MS = 1800;
+const LONGEST_JUDGED_MS = 4000;
+/** Frames in which a voice has to show. */
+const VOICE_WINDOW = 3;
+
+interface Trigger {
+  rms: number;
+  /** How loud a voice is at least, now that she is silent. */
+  voiceBar: number;
+  /** She had been speaking for a while, so that it is no start of her line. */
+  isClean: boolean;
+  /** How long the utterance was by then, in frames. */
+  frames: number;
+}
+
+/** The user may be talking over a companion, who is silent until that is certain. */
+export class Barge {
+  /** It hasn't been decided yet. */
+  isOpen = true;
+  /** Somebody went on speaking after she had fallen silent. */
+  isVoiced = false;
+  /** It was over at once, as a single word is. */
+  isBurst = false;
+  since = Date.now();
+  /** What the words to judge are, once somebody is finding out. */
+  words: Promise<string> | null = null;
+  /** Where in the utterance they begin, and where they began at first. */
+  from: number;
+  firstFrom: number;
+  /** Where they end. */
+  to = 0;
+  private seen = 0;
+  private voicedSinceTo = 0;
+  private wasJudged = false;
+  private wasAskedAgain = false;
+
+  constructor(private readonly trigger: Trigger) {
+    this.from = trigger.frames;
+    this.firstFrom = trigger.frames;
+  }
+
+  get triggerRms(): number {
+    return this.trigger.rms;
+  }
+
+  get isVoice(): boolean {
+    return this.isVoiced || this.isBurst;
+  }
+
+  /** Each frame makes it more certain. Tells what to do now that the utterance is so long. */
+  follow(rms: number, frames: number): 'wait' | 'recognise' | 'no_voice' | 'too_late' {
+    const { voiceBar, isClean } = this.trigger;
+    const isLoud = rms >= voiceBar;
+    this.seen++;
+    if (this.seen === 1) {
+      // Her last sound still fades, so this frame alone proves no voice.
+      if (isClean && isLoud) {
+        this.isBurst = true;
+        this.from--;
+        this.firstFrom = this.from;
+      }
+      return 'wait';
+    }
+    if (isLoud) {
+      this.isVoiced = true;
+      this.voicedSinceTo++;
+    }
+    const longest = this.wasJudged ? LONGEST_JUDGED_MS : LONGEST_MS;
+    if (Date.now() - this.since >= longest) return 'too_late';
+    const isWindowOver = this.seen > VOICE_WINDOW;
+    if (!this.isVoice) return isWindowOver ? 'no_voice' : 'wait';
+    if (this.words) return 'wait';
+    const isEnough = this.isVoiced ? (frames - this.from) * FRAME_MS >= WORD_MS : isWindowOver;
+    return isEnough ? 'recognise' : 'wait';
+  }
+
+  /** Its words, up to where the utterance is now, are being recognised. */
+  judge(words: Promise<string>, frames: number): void {
+    this.words = words;
+    this.to = frames;
+    this.voicedSinceTo = 0;
+    void words.then(() => {
+      this.wasJudged = true;
+    });
+  }
+
+  /** There was no word. Whether what came since is worth another try, which there is once. */
+  tryAgain(): boolean {
+    if (this.wasAskedAgain || this.voicedSinceTo < 2) return false;
+    this.wasAskedAgain = true;
+    this.since = Date.now();
+    this.from = this.to;
+    this.words = null;
+    return true;
+  }
+}
