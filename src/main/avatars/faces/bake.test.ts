@@ -126,6 +126,17 @@ test('keeps no pack that is not what was promised', async () => {
   expect(await facesOf(id)).toEqual({});
 });
 
+test('orders again where the service had too much to do', async () => {
+  const pack = served(zipOf(packFiles()));
+  account.cloud.fail(429, {}, { when: REQUEST });
+  account.cloud.answer({ state: 'queued' }, { when: REQUEST });
+  account.cloud.answer({ state: 'ready', pack }, { when: STATUS });
+  prepareAnima(id, 'editor');
+  await settled();
+  expect(asked(REQUEST)).toBe(2);
+  expect(animaStatus(id)).toMatchObject({ state: 'ready' });
+});
+
 test('gives up after 25 minutes', async () => {
   account.cloud.answer({ state: 'running' }, { when: '/anima', always: true });
   prepareAnima(id, 'editor');

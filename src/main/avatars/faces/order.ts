@@ -66,18 +66,19 @@ export async function orderFace(order: Order): Promise<FaceAnswer | Outcome> {
   const { characterId: id, signal, startedAt } = order;
   let polls = 0;
   let rechecks = 0;
-  for (let isFirst = true; ; isFirst = false) {
+  let isOrdered = false;
+  for (;;) {
     const isInTime = Date.now() - startedAt < POLL_MAX_MS;
     let reply: ProxyAnswer | undefined;
     try {
-      reply = await (isFirst ? request(order) : askAgain(order));
+      reply = await (isOrdered ? askAgain(order) : request(order));
     } catch (error) {
       signal.throwIfAborted();
       if (codeOf(error) === 'PROXY_NO_SESSION') {
         note(order, `skipped|signed_out|${id}`, 'skipped', { reason: 'signed_out' });
         return { stage: 'unavailable' };
       }
-      if (isFirst || !isInTime) {
+      if (!isOrdered || !isInTime) {
         note(order, `failed|network|${id}`, 'failed', { reason: 'network' });
         return { stage: 'failed', failure: 'network' };
       }
@@ -89,7 +90,8 @@ export async function orderFace(order: Order): Promise<FaceAnswer | Outcome> {
     }
     const { success, data: answer } = AnswerSchema.safeParse(reply.body);
     if (reply.status !== 200 || !success) return refused(order, reply.status);
-    if (isFirst) {
+    if (!isOrdered) {
+      isOrdered = true;
       const { state, created } = answer;
       note(order, `requested|${id}|${order.trigger}`, 'requested', { state, created });
     }
