@@ -43,6 +43,7 @@ export async function packElectron(parts: Parts): Promise<void> {
     copyright: 'Kez',
     electronVersion: packager(join(ROOT, 'node_modules/electron/package.json')).version,
     electronDist: process.env.KEZ_ELECTRON_DIST,
+    afterExtract: join(FOLDER, 'removeStarter.cjs'),
     directories: { output, buildResources: join(ROOT, 'build') },
     npmRebuild: false,
     publish: null,
