@@ -39,7 +39,7 @@ export function SaveBar(props: SaveBarProps) {
         <p
           key={error}
           className={styles.hint}
-          role={error ? 'alert' : undefined}
+          role={error ? 'alert' : 'status'}
           data-failed={error ? '' : undefined}
         >
           <b>{props.what}</b> {error ?? props.hint}
