@@ -6,6 +6,7 @@ import type { AdvanceKind, Instant } from './transitionGate';
 /** How long she stands there before she speaks. */
 const PAUSE_MS = 1000;
 const PAUSE_AFTER_SKIP_MS = 300;
+const OUT_OF_SIGHT_MS = 100;
 
 /** Where she is: away, on her way here, here, or on her way back. */
 type Place = 'away' | 'rising' | 'entering' | 'arriving' | 'here' | 'leaving' | 'sinking';
@@ -31,12 +32,9 @@ export function useGuide({ isDue = false, onArrived, onGone, onMotion }: GuideHo
       ? 'reduced_motion'
       : undefined;
 
-  const rest = (at: 'here' | 'away') => {
-    setPlace(at);
-    setHurried(false);
-  };
   const arrive = useEffectEvent(() => {
-    rest('here');
+    setPlace('here');
+    setHurried(false);
     onArrived();
   });
   useEffect(() => {
@@ -44,6 +42,12 @@ export function useGuide({ isDue = false, onArrived, onGone, onMotion }: GuideHo
     const timer = setTimeout(arrive, isHurried ? PAUSE_AFTER_SKIP_MS : PAUSE_MS);
     return () => clearTimeout(timer);
   }, [place, isHurried]);
+  useEffect(() => {
+    if (place !== 'away') return;
+    // Only once her meadow is out of sight, or it would still slide there.
+    const timer = setTimeout(setHurried, OUT_OF_SIGHT_MS, false);
+    return () => clearTimeout(timer);
+  }, [place]);
 
   const come = () => setPlace((now) => (now === 'away' || now === 'sinking' ? 'rising' : now));
   return {
@@ -63,7 +67,7 @@ export function useGuide({ isDue = false, onArrived, onGone, onMotion }: GuideHo
       if (motion === 'juk_entered') setPlace('arriving');
       if (motion === 'juk_left') setPlace('sinking');
       if (motion === 'ground_out') {
-        rest('away');
+        setPlace('away');
         onGone();
       }
     },
