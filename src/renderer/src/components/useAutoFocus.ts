@@ -18,12 +18,16 @@ export function useAutoFocus(isWanted: boolean, field: () => HTMLElement | null 
   }, [isWanted]);
 }
 
-/** Gives the first button of what has just been opened the focus, unless the user is in a field. */
-export function useFirstButton(place: RefObject<HTMLElement | null>): void {
+/**
+ * Gives the first button of what has just been opened the focus once it can be pressed, unless the
+ * user is in a field.
+ */
+export function useFirstButton(place: RefObject<HTMLElement | null>, isReady = true): void {
   useEffect(() => {
+    if (!isReady) return;
     const timer = setTimeout(() => {
       if (!isField(document.activeElement)) place.current?.querySelector('button')?.focus();
     }, AFTER_MS);
     return () => clearTimeout(timer);
-  }, [place]);
+  }, [place, isReady]);
 }

@@ -44,7 +44,7 @@ export function LaunchScene({ launch, ground, children }: LaunchSceneProps) {
   const { mode, open, close } = launch.guide;
   const name = t(GAME_NAMES[game]);
   const words = useRef<HTMLDivElement>(null);
-  useFirstButton(words);
+  useFirstButton(words, launch.isKnown);
   return (
     <>
       <div className={styles.ground} aria-hidden="true">
