@@ -61,6 +61,11 @@ test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pi
   // Her words wait for her hand.
   await talk.getByText('this one is easy').waitFor();
   expect(await ink(page)).toBeGreaterThan(500);
+  const size = await page.evaluate(() => ({ width: innerWidth, height: innerHeight }));
+  await page.setViewportSize({ width: size.width >> 1, height: size.height >> 1 });
+  const drawing = await page.getByRole('img', { name: 'The drawing' }).boundingBox();
+  expect(drawing?.height, 'in a magnified window').toBeGreaterThan(200);
+  await page.setViewportSize(size);
 
   await wordOf(page).not.toBe('');
   const word = await page.evaluate(() => document.body.dataset.word);
