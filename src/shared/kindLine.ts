@@ -8,11 +8,10 @@ export function kindLineOf({
   description,
 }: Pick<Character, 'name' | 'description'>): string | undefined {
   const line = description?.replace(/\s+/g, ' ').trim() ?? '';
-  const address = `${name.trim()}, `.toLowerCase();
-  const kind = (line.toLowerCase().startsWith(address) ? line.slice(address.length) : line).replace(
-    /[.。\s]+$/,
-    '',
-  );
+  const called = name.trim().toLowerCase();
+  const rest = line.slice(called.length);
+  const isAddressed = line.toLowerCase().startsWith(called) && /^(, |[，、])/.test(rest);
+  const kind = (isAddressed ? rest.slice(1).trim() : line).replace(/[.。\s]+$/, '');
   if (!kind || kind.length > KIND_LINE_MAX) return undefined;
   return kind.charAt(0).toUpperCase() + kind.slice(1);
 }

@@ -20,7 +20,7 @@ export interface Telling {
 const systemFor = (language: ChatLanguage) =>
   `Someone new appears in an app, and its user reads about them in ${CHAT_LANGUAGE_NAMES[language]}. Put both paragraphs into that language as a good writer there would have written them, not word by word.
 
-- The first paragraph is the line on their card: one sentence of at most 100 characters that begins with their name.
+- The first paragraph is the line on their card: one sentence of at most 90 characters that begins with their name and a comma.
 - The second paragraph keeps its lines and their order. "${LOOKS.trim()}" stays in English at the beginning of its line; every other label is translated.
 - Names of people stay as they are written. No long dashes.
 

@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest';
+import { kindLineOf } from './kindLine';
+
+test.each([
+  ['Mira, a ski-lift attendant.', 'A ski-lift attendant'],
+  ['Mira，夜里弹琴的人。', '夜里弹琴的人'],
+  ['Mira、夜に弾く人。', '夜に弾く人'],
+  ['Miraculous and kind', 'Miraculous and kind'],
+  ['', undefined],
+])('"%s" tells who she is', (description, kind) => {
+  expect(kindLineOf({ name: 'Mira', description })).toBe(kind);
+});
