@@ -68,22 +68,29 @@ test('a call without a voice can be read, and answered in writing', async () => 
 
 test('a language that no voice here speaks is read, and the call says why', async () => {
   const { page, cloud } = kez;
-  const speak = (chat_language: 'ru' | 'en', tts_engine: 'local' | 'elevenlabs') =>
-    page.evaluate(
-      async (change) => {
-        const { read_in } = await window.kez.getConfig();
-        await window.kez.saveConfig({ read_in, ...change });
-      },
-      { chat_language, tts_engine },
-    );
+  await page.evaluate(async (base_url) => {
+    await window.kez.speechPackDownload({ packId: 'stt-sensevoice' });
+    const { read_in } = await window.kez.getConfig();
+    const onDevice = { stt_engine: 'sensevoice', tts_engine: 'local' } as const;
+    const own = { provider: 'openai', provider_config: { openai: { base_url } } } as const;
+    await window.kez.saveConfig({ read_in, ...onDevice, ...own, ui_language: 'ru' });
+    await window.kez.saveApiKey('sk-own');
+    await window.kez.proxyConfigure('local');
+  }, `${cloud.apiUrl}/own`);
   await microphone.hears(60);
-  await speak('ru', 'local');
-  cloud.reply('Привет, это я.');
+  cloud.answer(
+    { choices: [{ message: { content: 'Привет, это я.' }, finish_reason: 'stop' }] },
+    { when: '/own/chat/completions', always: true },
+  );
   await press('Voice call');
   await page.getByRole('log').getByText('Привет, это я.').waitFor();
   await page.getByText('no voice on this device speaks this language').waitFor();
   await press('Leave call');
-  await speak('en', 'elevenlabs');
+  await page.evaluate(async () => {
+    await window.kez.proxyConfigure('cloud-proxy');
+    const { read_in } = await window.kez.getConfig();
+    await window.kez.saveConfig({ read_in, ui_language: 'en' });
+  });
   cloud.reset();
 });
 
