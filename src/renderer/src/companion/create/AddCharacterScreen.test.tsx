@@ -57,6 +57,20 @@ async function skipPictures(): Promise<void> {
   press('Skip');
 }
 
+test('whoever looks elsewhere finds the answers again, until she is made', async () => {
+  const { unmount } = render(<AddCharacterScreen />);
+  await describe();
+  unmount();
+  const again = render(<AddCharacterScreen />);
+  press('Continue');
+  expect(screen.getByRole<HTMLTextAreaElement>('textbox').value).toBe(' Keeps a lighthouse. ');
+  press('Create');
+  again.unmount();
+  await waitFor(() => expect(stored?.name).toBe('Tamsin'));
+  render(<AddCharacterScreen />);
+  expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('');
+});
+
 test('what she is made of is told while she is made, and a failure leaves the answers', async () => {
   render(<AddCharacterScreen />);
   await describe();

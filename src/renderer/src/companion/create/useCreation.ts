@@ -8,6 +8,7 @@ import { inProfile } from '../../link/profileStore';
 import { useUser } from '../../stores/authStore';
 import { refreshCharacter } from '../../stores/dataStore';
 import { useUiStore } from '../../stores/uiStore';
+import { keptDraft } from '../editing/keptDrafts';
 import { updateStoredCharacter } from '../editing/saveQueue';
 import { useExpansion } from '../expansion/useExpansion';
 import type { KnowledgeText } from '../knowledge/KnowledgeDropZone';
@@ -61,13 +62,19 @@ export function useCreation(importFirst: boolean) {
   const user = useUser();
   const { progress, expand } = useExpansion();
   const [step, setStep] = useState<Step>(importFirst ? 'import' : 'name');
-  const [answers, setAnswers] = useState(UNANSWERED);
+  const [place] = useState(() => keptDraft('nobody yet', importFirst ? 'import' : 'create'));
+  const [answers, setAnswers] = useState((place.draft as Answers | null) ?? UNANSWERED);
   /** Her id is known while she is still being made. */
   const [id, setId] = useState<string | null>(null);
   const [isStored, setStored] = useState(false);
   const [busy, setBusy] = useState(false);
   const [status, setStatus] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
+
+  // Whoever looks elsewhere before she is made finds the answers again.
+  useEffect(() => {
+    if (id === null) place.draft = answers;
+  }, [place, answers, id]);
 
   /** What was painted of her card image; the user may choose something else. */
   const paintedSkin = useRef<string | null>(null);
@@ -108,11 +115,13 @@ export function useCreation(importFirst: boolean) {
     setBusy(true);
     const companion = newCompanion(answers);
     setId(companion.id);
+    place.draft = null;
     try {
       await (answers.expand
         ? expand((expansionRequestId) => save(companion, { expansionRequestId }))
         : save(companion, { skipExpansion: true }));
     } catch (failure) {
+      place.draft = answers;
       setId(null);
       setBusy(false);
       // What was typed stays, to be kept until tomorrow.
