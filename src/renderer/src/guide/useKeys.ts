@@ -9,7 +9,10 @@ export function useKeys(onKey: (key: string) => void): void {
   const hear = useEffectEvent((event: KeyboardEvent) => {
     const { key, repeat, isComposing, target } = event;
     if (repeat || isComposing || SILENT.includes(key)) return;
-    if (!(target instanceof Element && target.closest(CONTROLS))) onKey(key);
+    if (target instanceof Element && target.closest(CONTROLS)) return;
+    // Else it would also press the button that comes with the next line and takes the focus.
+    if (key === 'Enter') event.preventDefault();
+    onKey(key);
   });
   useEffect(() => {
     window.addEventListener('keydown', hear);
