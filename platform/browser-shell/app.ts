@@ -17,6 +17,8 @@ export const app = named(
   Object.assign(appEvents, {
     commandLine,
     exit: (code) => void exit(code),
+    // A window that is shown comes to the front by itself.
+    focus: () => {},
     isPackaged: false,
     getAppMetrics,
     getAppPath: () => appFolder,
