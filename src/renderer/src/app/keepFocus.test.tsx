@@ -104,7 +104,9 @@ test('what is typed beside the field of a screen gets there, and a double click 
     <main>
       <button type="button">Mira</button>
       <p>Her story</p>
-      <textarea data-focus-home="" />
+      <div data-talk="">
+        <textarea />
+      </div>
     </main>,
   );
   const [button, text, field] = [

@@ -2,6 +2,8 @@ import { useUiStore, wayTo } from '../stores/uiStore';
 
 /** Marks the one control of a screen that all others lead back to, such as the field of a chat. */
 const HOME = '[data-focus-home]';
+/** Marks where one talks to a companion. */
+const TALK = '[data-talk] :is(input, textarea)';
 const CONTROLS = 'a[href], button, input, select, textarea, [tabindex]';
 const PRESSED = 'a[href], button, label, [role="button"]';
 const FIELDS = 'input, select, textarea, [contenteditable]';
@@ -9,7 +11,7 @@ const FIELDS = 'input, select, textarea, [contenteditable]';
 /**
  * Moves the focus on when what has it goes, as a banner that is dismissed or a screen that is left.
  * Else the keyboard would begin at the window's top again, and a screen reader fall silent. What is
- * typed while no field has it goes where one writes on this screen.
+ * typed while no field has it goes to the companion whom this screen shows.
  */
 export function keepFocus(): void {
   /** What had the focus last, and all that it stands in. */
@@ -31,8 +33,8 @@ export function keepFocus(): void {
   document.addEventListener('keydown', ({ key, ctrlKey, metaKey, altKey }) => {
     const isLetter = key.length === 1 && key !== ' ' && !ctrlKey && !metaKey && !altKey;
     if (!isLetter || !document.activeElement?.matches('body, button:not([role])')) return;
-    // Whoever just begins to write means the one field there is for it.
-    const field = [...document.querySelectorAll<HTMLElement>(`textarea${HOME}`)].find(canFocus);
+    // Whoever just begins to write means her.
+    const field = [...document.querySelectorAll<HTMLElement>(TALK)].find(canFocus);
     field?.focus();
   });
 

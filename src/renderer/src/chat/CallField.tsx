@@ -24,7 +24,7 @@ export function CallField({ characterId }: { characterId: string }) {
     void writeOnCall({ text: line });
   }
   return (
-    <div className={styles.field}>
+    <div className={styles.field} data-talk="">
       <TextField
         value={text}
         maxLength={CHAT_TEXT_MAX}

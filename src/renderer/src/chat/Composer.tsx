@@ -73,7 +73,7 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
           />
         </div>
       )}
-      <div className={styles.field} data-tutorial="composer">
+      <div className={styles.field} data-talk="" data-tutorial="composer">
         <textarea
           data-focus-home=""
           ref={field}

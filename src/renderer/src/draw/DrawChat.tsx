@@ -64,7 +64,7 @@ export function DrawChat(props: DrawChatProps) {
           );
         })}
       </div>
-      <label className={styles.field}>
+      <label className={styles.field} data-talk="">
         <SquiggleFrame seed="chat-input" />
         <input
           ref={field}
