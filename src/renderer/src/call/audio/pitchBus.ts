@@ -21,7 +21,7 @@ let isBuilding = false;
 let scheduledRate = 1;
 const sources = new WeakMap<HTMLMediaElement, MediaElementAudioSourceNode>();
 
-export const semitonesFromRate = (rate: number) => 12 * Math.log2(rate);
+const semitonesFromRate = (rate: number) => 12 * Math.log2(rate);
 
 async function build(context: AudioContext): Promise<Shifter> {
   const [{ default: Stretch }, { default: moduleUrl }] = await Promise.all([

@@ -73,7 +73,7 @@ function loudness(waves: Float32Array): number {
   return Math.min(1, Math.sqrt((20 * power) / waves.length));
 }
 
-export function bandPower(
+function bandPower(
   decibels: Float32Array,
   [from, to]: readonly [number, number],
   binHz: number,

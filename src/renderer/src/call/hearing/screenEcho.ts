@@ -58,11 +58,7 @@ export function envelopeCorrelation(
 }
 
 /** The loudness in even steps. Where nothing was measured, it is silence. */
-export function sampleGrid(
-  points: readonly LoudnessPoint[],
-  startAt: number,
-  steps: number,
-): number[] {
+function sampleGrid(points: readonly LoudnessPoint[], startAt: number, steps: number): number[] {
   let index = 0;
   return Array.from({ length: steps }, (_, step) => {
     const at = startAt + (step + 0.5) * STEP_MS;
@@ -73,7 +69,7 @@ export function sampleGrid(
   });
 }
 
-export function pearson(a: readonly number[], b: readonly number[]): number {
+function pearson(a: readonly number[], b: readonly number[]): number {
   const mean = (values: readonly number[]) =>
     values.reduce((sum, value) => sum + value, 0) / values.length;
   const [meanA, meanB] = [mean(a), mean(b)];

@@ -4,7 +4,7 @@ const REMEMBERED_MS = 9000;
 const OTHER_SCENE = 0.35;
 
 /** Whether what a companion says of the screen no longer fits it. */
-export function staleLineVerdict(ageMs: number, sceneChange: number | null): boolean {
+function staleLineVerdict(ageMs: number, sceneChange: number | null): boolean {
   if (ageMs < FRESH_MS) return false;
   return sceneChange === null ? ageMs >= REMEMBERED_MS : sceneChange >= OTHER_SCENE;
 }

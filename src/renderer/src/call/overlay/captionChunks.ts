@@ -6,7 +6,7 @@ const LINE_EM = 1.35;
 const UNITS_A_SECOND = 16;
 const LEAST_MS = 1600;
 
-export const unitsOf = (text: string): number =>
+const unitsOf = (text: string): number =>
   [...text].reduce((units, glyph) => units + (WIDE.test(glyph) ? 2 : 1), 0);
 
 /** How long somebody takes to read it. */
