@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type Machine, macSupportDir, programDirs } from './machine';
-import { registryValues } from './registry';
+import { registryValues } from './windowsRegistry';
 
 // Where Steam keeps its games.
 

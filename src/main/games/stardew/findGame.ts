@@ -4,8 +4,8 @@ import type { StardewStore } from '#shared/stardew/install';
 import { paths } from '../../profile/paths';
 import { readObject, writeJson } from '../../storage/files';
 import { comparable, isThere, type Machine } from '../machine';
-import { registryValues } from '../registry';
 import { steamGameIn, steamLibraries } from '../steam';
+import { registryValues } from '../windowsRegistry';
 
 const STEAM_APP_ID = 413_150;
 const GOG_ID = 1_453_375_253;

@@ -17,11 +17,11 @@ const OBSTACLES: Partial<
 
 /** Has a companion join a game, once there is a world for her. */
 export async function summon(characterId: string, game: GameId): Promise<void> {
-  enter(characterId, game, await lookForWorld(game));
+  summonInto(characterId, game, await lookForWorld(game));
 }
 
-/** Sends her into a world, or tells what keeps her out. */
-export function enter(characterId: string, game: GameId, world?: WorldState): void {
+/** Has her join that world, or tells what keeps her out. */
+export function summonInto(characterId: string, game: GameId, world?: WorldState): void {
   const usual: Modal | null =
     world?.kind === 'open' ? null : { kind: 'game-setup', characterId, game };
   const obstacle = OBSTACLES[game] ? OBSTACLES[game](characterId, world) : usual;
@@ -32,11 +32,11 @@ export function enter(characterId: string, game: GameId, world?: WorldState): vo
 /** Nothing was begun, so no status tells of these. */
 const REFUSALS = ['IN_ANOTHER_GAME', 'ACCOUNT_SWITCHING'];
 
-/** Sends her into the open world, and shows how she fares. */
+/** Has her join whatever world is open. The game above her chat shows how she fares. */
 export function join(characterId: string, game: GameId): void {
   const { view, navigate, openModal } = useUiStore.getState();
   const isInChat = view.kind === 'chat' && view.characterId === characterId;
-  if (!isInChat) navigate({ kind: 'character', characterId });
+  if (!isInChat) navigate({ kind: 'chat', characterId });
   kez.summon(characterId, game).catch((failure) => {
     const error = codeOf(failure) ?? '';
     if (!REFUSALS.includes(error)) return;

@@ -8,7 +8,7 @@ import { TabPanel, TabStrip, Tabs } from '../../../components/Tabs';
 import { useT } from '../../../i18n/lang';
 import { kez } from '../../../link/kez';
 import dialogs from '../../GameDialogs.module.css';
-import { enter } from '../../summon';
+import { summonInto } from '../../summon';
 import { useLan } from '../lan';
 import { useKezProfile } from '../startMinecraft';
 import { openWizard } from '../wizard/wizardStore';
@@ -35,7 +35,7 @@ export default function WorldDialog({ characterId, onClose }: WorldDialogProps) 
   const goOn = useEffectEvent(() => {
     endWait('world_open');
     onClose();
-    enter(characterId, 'minecraft', lan);
+    summonInto(characterId, 'minecraft', lan);
   });
   useEffect(() => {
     if (isOpen) goOn();
