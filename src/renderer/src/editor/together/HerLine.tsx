@@ -40,19 +40,22 @@ export function HerLine({ characterId, name }: { characterId: string; name: stri
 /** Her latest line for as long as it takes to read; what she said before the editor opened is old. */
 function useNewLine(characterId: string): ShownMessage | null {
   const isLoaded = useChat(characterId, ({ loaded }) => loaded);
-  const last = useChat(characterId, ({ messages }) =>
-    messages.findLast(({ role, text }) => role === 'companion' && text.trim()),
-  );
-  const known = useRef<string>(undefined);
+  const messages = useChat(characterId, (chat) => chat.messages);
+  const seen = useRef<ReadonlySet<string>>(undefined);
   const [line, setLine] = useState<ShownMessage | null>(null);
   useEffect(() => {
     if (!isLoaded) return;
-    const isNew = known.current !== undefined && known.current !== last?.id;
-    known.current = last?.id ?? '';
-    if (!isNew || !last) return;
-    setLine(last);
-    const timer = setTimeout(() => setLine(null), readingMs(last.text));
+    const old = seen.current;
+    seen.current = new Set([...(old ?? []), ...messages.map(({ id }) => id)]);
+    const isNew = ({ id, role, text }: ShownMessage) =>
+      role === 'companion' && text.trim() && !old?.has(id);
+    const last = old && messages.findLast(isNew);
+    if (last) setLine(last);
+  }, [isLoaded, messages]);
+  useEffect(() => {
+    if (!line) return;
+    const timer = setTimeout(() => setLine(null), readingMs(line.text));
     return () => clearTimeout(timer);
-  }, [isLoaded, last]);
+  }, [line]);
   return line;
 }

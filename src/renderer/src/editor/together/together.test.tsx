@@ -4,8 +4,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setRoomTime } from '#shared/rooms/edits';
 import { mug, testManifest, testState } from '#shared/rooms/testRoom';
 import type { RoomOp, TogetherEvent } from '#shared/rooms/together';
+import { useChatStore } from '../../chat/chatStore';
 import { testKez } from '../../link/testKez';
 import { edit, openRoom, useEditorStore } from '../editorStore';
+import { useStageStore } from '../stage/stageStore';
 import { RoomTogether } from './RoomTogether';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
@@ -78,4 +80,24 @@ test('tells her of the room once the user pauses', () => {
   expect(kez.kezlinkEditorSync.mock.calls).toEqual([
     [{ token: 'token', characterId: 'her', state: room() }],
   ]);
+});
+
+test('she says each line once in the room, also when the one after it goes', async () => {
+  const viewport = { scale: 1, left: 0, top: 0, width: 1000, height: 600 };
+  useStageStore.setState({ viewport });
+  await act(() => vi.advanceTimersByTimeAsync(0));
+  const shows = (...texts: string[]) =>
+    act(() => {
+      const messages = texts.map((text) => ({ id: text, role: 'companion', text, ts: 0 }) as const);
+      const { chats } = useChatStore.getState();
+      const chat = { ...chats.her, messages } as (typeof chats)[string];
+      useChatStore.setState({ chats: { her: chat } });
+    });
+  shows('Hi.');
+  screen.getByText('Hi.');
+  shows('Hi.', 'I am out of reach.');
+  screen.getByText('I am out of reach.');
+  act(() => vi.advanceTimersByTime(12_000));
+  shows('Hi.');
+  expect(screen.queryByText('Hi.')).toBeNull();
 });
