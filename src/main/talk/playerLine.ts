@@ -5,16 +5,16 @@ const LINE_MAX_CHARS = 90;
 const CLAUSE_MIN_CHARS = 8;
 
 /** A line stays on the home screen for days: what says when is wrong by then. */
-const DAY =
-  /,?\s+(?:(?:by|for|until|on)\s+)?\b(?:tomorrow|tonight|tmrw?)\b(?!['’]s)(?:\s+(?:morning|night|evening))?/gi;
+const DAY = String.raw`(?:tomorrow|tonight|tmrw?)\b(?!['’]s)(?:\s+(?:morning|night|evening))?`;
+const DAY_WITHIN = new RegExp(String.raw`,?\s+(?:(?:by|for|until|on)\s+)?${DAY}`, 'gi');
 const TIME = 'next time|later today|later|today|this (?:morning|afternoon|evening|weekend)';
-const TIME_AT_END = new RegExp(`,?\\s+(?:${TIME})\\s*$`, 'i');
-const TIME_AT_START = new RegExp(`^(?:${TIME})\\s*[,:]?\\s+`, 'i');
+const TIME_AT_END = new RegExp(String.raw`,?\s+(?:${TIME})\s*$`, 'i');
+const TIME_AT_START = new RegExp(String.raw`^(?:${TIME}|${DAY})\s*[,:]?\s+`, 'i');
 
 const clean = (line: string) =>
   line
     .replace(QUOTES, '')
-    .replace(DAY, '')
+    .replace(DAY_WITHIN, '')
     .replace(TIME_AT_END, '')
     .replace(TIME_AT_START, '')
     .replace(/\s+(?=[,.!?])/g, '')

@@ -44,6 +44,7 @@ test('the player reads a line that is for them, and true for days', () => {
   expect(normalizePlayerLine('"tell Mira about the exam tomorrow morning, later."')).toBe(
     'Tell Mira about the exam',
   );
+  expect(normalizePlayerLine('Tonight, gather wood')).toBe('Gather wood');
   expect(normalizePlayerLine(`build the long wall, then ${'more '.repeat(12)}`)).toBe(
     'Build the long wall',
   );
