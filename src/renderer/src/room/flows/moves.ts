@@ -63,7 +63,7 @@ async function welcome(id: string, fresh: boolean, outcome: Promise<boolean>): P
 }
 
 /** Her room may come to the desktop, and stop again and again before it is up. */
-function retryIfStopped(characterId: string, entry: FlowEntry): void {
+export function retryIfStopped(characterId: string, entry: FlowEntry): void {
   if (failedId(useKezlinkStore.getState().status) === characterId) ask(characterId, entry, 'retry');
 }
 

@@ -1,8 +1,11 @@
 // @vitest-environment happy-dom
 import { act, cleanup, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { KEZLINK_HOST_OFF } from '#shared/entrance/hostStatus';
 import type { AnimaStatus } from '#shared/faces/anima';
 import { testKez } from '../../link/testKez';
+import { useKezlinkStore } from '../../stores/kezlinkStore';
+import { useUiStore } from '../../stores/uiStore';
 import type { IntroRequest } from '../flows/flowStore';
 import { introSeen, liveHintDone } from '../flows/profileFlags';
 import FirstLinkIntro from './FirstLinkIntro';
@@ -112,6 +115,17 @@ test('goes on to her at once for whoever skips, with a look that is still being 
     { outcome: 'abandoned', anima_start: 'queued' },
   ]);
   expect(onDone).toHaveBeenCalledOnce();
+});
+
+test('asks whoever skips to try again, if her room does not come up', async () => {
+  const status = { ...KEZLINK_HOST_OFF, state: 'failed', characterId: juk } as const;
+  useKezlinkStore.setState({ status });
+  const onDone = await play({ outcome: Promise.resolve(false) });
+  await pass(1000);
+  press('Escape');
+  await pass(5500);
+  expect(onDone).toHaveBeenCalledOnce();
+  expect(useUiStore.getState().modal).toMatchObject({ kind: 'move-in', reason: 'retry' });
 });
 
 test('gives up after five seconds without a network', async () => {

@@ -8,6 +8,7 @@ import { useCompanion } from '../../stores/companions';
 import { kezlinkResolver } from '../draw/files';
 import type { IntroRequest } from '../flows/flowStore';
 import { LiveCard } from '../flows/LiveCard';
+import { retryIfStopped } from '../flows/moves';
 import { introSeen, liveHintDone } from '../flows/profileFlags';
 import { revealAndOffer } from '../flows/revealAndOffer';
 import { IntroFilm } from './IntroFilm';
@@ -126,6 +127,8 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
       if (await outcome) return handOver();
     }
     await stage.leave();
+    // The film tells of a failure itself, but not to whoever skips it.
+    if (action !== 'aborted') retryIfStopped(characterId, entry);
     onDone();
   }
 
