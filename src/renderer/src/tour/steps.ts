@@ -68,7 +68,7 @@ export const STEPS = {
   },
   tiles: {
     line: msg(
-      "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!",
+      "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!",
     ),
     targets: ['games-modal'],
     at: chat,

@@ -1424,8 +1424,6 @@ export default {
   'It was "{word}"': 'Era «{word}»',
   Items: 'Objetos',
   'Joining your world...': 'Entrando en tu mundo...',
-  "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!":
-    'Haz clic en un juego y ya está. Me esfuerzo mucho por añadir juegos nuevos. ¡Acuérdate de mirar cada semana!',
   'Keep editing': 'Seguir editando',
   'Keep files as they are': 'Dejar los archivos como están',
   'Keep my account': 'Conservar mi cuenta',
@@ -3094,6 +3092,8 @@ export default {
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Si una llamada de voz se queda en silencio un rato, tu compi puede sacar un tema sin esperar a que hables.',
   'When active': 'En actividad',
+  "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
+    'Cuando quieras jugar, haz clic en uno de estos y ya está. Me esfuerzo mucho por añadir juegos nuevos. ¡Acuérdate de mirar cada semana!',
   'Which model provider?': '¿Qué proveedor de modelos?',
   'Which versions?': '¿Qué versiones?',
   white: 'blanco',

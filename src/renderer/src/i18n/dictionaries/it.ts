@@ -1426,8 +1426,6 @@ export default {
   'It was "{word}"': 'Era «{word}»',
   Items: 'Oggetti',
   'Joining your world...': 'Ingresso nel tuo mondo...',
-  "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!":
-    'Basta cliccare un riquadro per avviare il gioco. Ne sto preparando di nuovi, ci sto mettendo l’anima! Passa a dare un’occhiata ogni settimana!',
   'Keep editing': 'Continua a modificare',
   'Keep files as they are': 'Lascia i file come sono',
   'Keep my account': 'Mantieni il mio account',
@@ -3090,6 +3088,8 @@ export default {
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Quando in una chiamata vocale cala il silenzio, il tuo personaggio può proporre un argomento da solo, invece di aspettare che parli tu.',
   'When active': 'Quando è attivo',
+  "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
+    'Quando hai voglia di un gioco, basta cliccarlo qui. Ne sto preparando di nuovi, ci sto mettendo l’anima! Passa a dare un’occhiata ogni settimana!',
   'Which model provider?': 'Quale fornitore di modelli?',
   'Which versions?': 'Quali versioni?',
   white: 'bianco',

@@ -1412,8 +1412,6 @@ export default {
   'It was "{word}"': '答えは「{word}」',
   Items: 'アイテム',
   'Joining your world...': 'ワールドに参加しています...',
-  "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!":
-    'タイルをクリックすれば、すぐゲームが始まるよ。新しいゲームもがんばって増やしてるから、毎週チェックしてね！',
   'Keep editing': '編集を続ける',
   'Keep files as they are': 'ファイルをそのまま使う',
   'Keep my account': 'アカウントを残す',
@@ -3066,6 +3064,8 @@ export default {
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     '音声通話がしばらく静かになると、あなたが話すのを待たずに、コンパニオンから話題を出すことがあります。',
   'When active': 'アクティブ時',
+  "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
+    '遊びたくなったら、ここのタイルをクリックするだけ。新しいゲームもがんばって増やしてるから、毎週チェックしてね！',
   'Which model provider?': 'どのAIプロバイダーを使いますか？',
   'Which versions?': '対応バージョンは？',
   white: '白',

@@ -1418,8 +1418,6 @@ export default {
   'It was "{word}"': 'Era "{word}"',
   Items: 'Itens',
   'Joining your world...': 'Entrando no seu mundo...',
-  "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!":
-    'É só clicar num jogo pra abrir. Tô trabalhando duro pra trazer jogos novos. Passe aqui toda semana!',
   'Keep editing': 'Continuar editando',
   'Keep files as they are': 'Manter como estão',
   'Keep my account': 'Manter minha conta',
@@ -3081,6 +3079,8 @@ export default {
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Quando uma chamada de voz fica em silêncio, seu companion pode puxar um assunto em vez de esperar você falar.',
   'When active': 'Em atividade',
+  "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
+    'Quando bater vontade de jogar, é só clicar num destes. Tô trabalhando duro pra trazer jogos novos. Passe aqui toda semana!',
   'Which model provider?': 'Qual provedor de modelo?',
   'Which versions?': 'Quais versões?',
   white: 'branco',

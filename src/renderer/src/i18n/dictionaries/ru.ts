@@ -1413,8 +1413,6 @@ export default {
   'It was "{word}"': 'Это было «{word}»',
   Items: 'Вещи',
   'Joining your world...': 'Заходим в твой мир...',
-  "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!":
-    'Просто нажми на плитку, и игра запустится. Я вовсю работаю над новыми играми, так что заглядывай каждую неделю!',
   'Keep editing': 'Продолжить правку',
   'Keep files as they are': 'Оставить файлы как есть',
   'Keep my account': 'Оставить аккаунт',
@@ -3066,6 +3064,8 @@ export default {
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Если в звонке надолго стало тихо, компаньон может сам начать новую тему, а не ждать тебя.',
   'When active': 'Во время дел',
+  "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
+    'Захочется поиграть, просто нажми здесь на плитку. Я вовсю работаю над новыми играми, так что заглядывай каждую неделю!',
   'Which model provider?': 'Какого провайдера выберешь?',
   'Which versions?': 'Какие версии?',
   white: 'белый',

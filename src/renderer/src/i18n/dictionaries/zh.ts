@@ -1351,8 +1351,6 @@ export default {
   'It was "{word}"': '答案是“{word}”',
   Items: '摆件',
   'Joining your world...': '正在加入你的世界…',
-  "Just click a tile to launch the game. I'm working hard to add new games. Remember to check every week!":
-    '点一下卡片就能开始游戏啦。我正在努力添加新游戏，记得每周都来看看哦！',
   'Keep editing': '继续编辑',
   'Keep files as they are': '保留原文件',
   'Keep my account': '保留我的账户',
@@ -2939,6 +2937,8 @@ export default {
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     '语音通话安静了一会儿后，你的伙伴可以主动开启话题，不必等你先开口。',
   'When active': '使用时',
+  "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
+    '想玩的时候，点一下这里的卡片就行啦。我正在努力添加新游戏，记得每周都来看看哦！',
   'Which model provider?': '用哪家模型提供商？',
   'Which versions?': '支持哪些版本？',
   white: '白色',
