@@ -24,6 +24,10 @@ test('a session outlives its token, but not its end elsewhere', async () => {
   accounts.state.sessions = [];
   await kez.start();
   await arrival(kez, null);
+  await kez.page.getByText('Your sign-in ended.').waitFor();
+  await kez.page.getByLabel('Password').fill(sam.password);
+  await kez.page.keyboard.press('Enter');
+  await arrival(kez, sam.email);
 });
 
 test('a locked keyring keeps a session for later, and brings no ended one back', async () => {

@@ -7,7 +7,13 @@ export interface AuthUser {
   createdAt: string;
 }
 
-export type AuthState = { kind: 'local' } | { kind: 'signed_in'; user: AuthUser };
+export type AuthState =
+  | {
+      kind: 'local';
+      /** Who was signed in until the service ended it, without their asking. */
+      lapsed?: AuthUser;
+    }
+  | { kind: 'signed_in'; user: AuthUser };
 
 export interface AuthSnapshot {
   state: AuthState;

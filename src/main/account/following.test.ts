@@ -77,6 +77,7 @@ test('a session that the service ended elsewhere ends here', async () => {
   );
   expect(currentUserId()).toBeNull();
   expect(await sessionStore.getItem(SESSION_KEY)).toBeNull();
+  expect(getCurrentAuthState()).toMatchObject({ kind: 'local', lapsed: { email: sam.email } });
 });
 
 test('a clock that runs late signs nobody out', async () => {

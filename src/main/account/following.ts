@@ -1,5 +1,5 @@
 import type { AuthChangeEvent, Session } from '@supabase/supabase-js';
-import type { AuthSnapshot } from '#shared/account';
+import type { AuthSnapshot, AuthUser } from '#shared/account';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '../hosted/authState';
 import { currentSession, dropSessionLocally, getClient } from '../hosted/client';
@@ -31,8 +31,8 @@ interface Visit {
   /** Their profile was asked for. */
   isFollowed: boolean;
   hasAskedToLeave?: boolean;
-  /** Whoever was here before has asked to leave. */
-  wasAskedFor?: boolean;
+  /** Nobody is here since the service ended this user's visit. */
+  lapsed?: AuthUser;
 }
 
 /** What has to wait notes whose visit it belongs to, and asks later whether that is still this one. */
@@ -131,14 +131,20 @@ function accept(event: AuthChangeEvent, session: Session | null): void {
       userId,
       isNew: isSignIn || event === 'SIGNED_OUT',
       isFollowed: false,
-      wasAskedFor: visit.hasAskedToLeave,
+      lapsed: userId ? undefined : whoseVisitLapses(),
     };
     void renewTokens(userId !== null);
   }
   visit.token = token;
   if (session) setAuthState({ kind: 'signed_in', user: toAuthUser(session.user) });
-  else setAuthState({ kind: 'local' });
+  else setAuthState({ kind: 'local', lapsed: visit.lapsed });
   if (!visit.isFollowed) follow();
+}
+
+/** The user whose visit ends although they never asked to leave. */
+function whoseVisitLapses(): AuthUser | undefined {
+  const state = getCurrentAuthState();
+  return state.kind === 'signed_in' && !visit.hasAskedToLeave ? state.user : undefined;
 }
 
 /** Nothing wakes for a token that nobody has. */
@@ -158,7 +164,7 @@ function follow(): void {
     () => {
       if (visit !== mine) return;
       if (userId) return welcome(mine, userId);
-      if (isNew) capture('signed_out', mine.wasAskedFor ? {} : { reason: 'session_rejected' });
+      if (isNew) capture('signed_out', mine.lapsed ? { reason: 'session_rejected' } : {});
       resetUser();
     },
     (error: Error) => {

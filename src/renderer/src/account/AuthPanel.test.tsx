@@ -49,6 +49,15 @@ test('nobody is asked twice while their profile opens', async () => {
   screen.getByRole('button', { name: 'Sign in' });
 });
 
+test('whose sign-in has ended by itself hears of it, and only types the password', async () => {
+  const lapsed = { id: 'a', email: 'sam@example.com', emailVerified: true, createdAt: '' };
+  kez.push('onAuthState', { kind: 'local', lapsed });
+  await open('returning');
+  screen.getByText('Your sign-in ended. Sign in again to go on where you left off.');
+  expect(screen.getByLabelText<HTMLInputElement>('Email').value).toBe(lapsed.email);
+  kez.push('onAuthState', { kind: 'local' });
+});
+
 test('whoever is new signs up, unless they have an account or a key', async () => {
   await open('new');
   expect(screen.queryByRole('button', { name: "I'm new here" })).toBeNull();

@@ -4,6 +4,7 @@ import { KezPixelMark } from '../components/KezPixelMark';
 import { TextButton } from '../components/TextButton';
 import { fmtNodes } from '../i18n/fmtNodes';
 import { useT } from '../i18n/lang';
+import { useLapsedUser } from '../stores/authStore';
 import { ChatgptCode } from './ChatgptCode';
 import { CodeEntry } from './CodeEntry';
 import { GoogleWaitPanel } from './GoogleWaitPanel';
@@ -38,8 +39,10 @@ export function AuthPanel(props: AuthPanelProps) {
   const onStartFresh = mode === 'returning' ? props.onStartFresh : undefined;
   const t = useT();
   const region = useRegion();
+  const lapsed = useLapsedUser();
   const signIn = useSignIn({
     startsWith: mode === 'new' ? 'signup' : 'signin',
+    email: mode === 'new' ? undefined : lapsed?.email,
     onRegionBlocked: region.block,
     onIntent: props.onIntent,
   });
@@ -104,6 +107,11 @@ export function AuthPanel(props: AuthPanelProps) {
       <div className={styles.name}>
         <KezPixelMark height={30} />
       </div>
+      {lapsed && mode === 'returning' && (
+        <p className={styles.lead} role="status">
+          {t('Your sign-in ended. Sign in again to go on where you left off.')}
+        </p>
+      )}
       <SignInForm bare signIn={signIn} wording={wording} />
       <div className={styles.switch}>
         {mode === 'new' && (

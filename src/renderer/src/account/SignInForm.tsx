@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
 import { useT } from '../i18n/lang';
@@ -35,6 +35,7 @@ export function SignInForm({ signIn, wording, bare = false }: SignInFormProps) {
   const t = useT();
   const { mode, answers, answer, failure, submitting } = signIn;
   const isNew = mode === 'signup';
+  const [knowsEmail] = useState(answers.email !== '');
   const newPassword = isNew ? t('At least 8 characters') : undefined;
   return (
     <form
@@ -51,7 +52,7 @@ export function SignInForm({ signIn, wording, bare = false }: SignInFormProps) {
         bare={bare}
         type="email"
         autoComplete="email"
-        autoFocus
+        autoFocus={!knowsEmail}
         placeholder={bare ? undefined : 'sam@example.com'}
         value={answers.email}
         onChange={(email) => answer({ email })}
@@ -61,6 +62,7 @@ export function SignInForm({ signIn, wording, bare = false }: SignInFormProps) {
         bare={bare}
         type="password"
         autoComplete={isNew ? 'new-password' : 'current-password'}
+        autoFocus={knowsEmail}
         placeholder={newPassword}
         aria-invalid={failure !== null && failure.code !== 'under_13'}
         value={answers.password}

@@ -32,6 +32,8 @@ interface Failure {
 
 interface Ways {
   startsWith?: SignInMode;
+  /** The address, where it is known. */
+  email?: string;
   onSignedIn?: () => void;
   /** Where it isn't given, the refusal is shown as any other. */
   onRegionBlocked?: () => void;
@@ -40,9 +42,10 @@ interface Ways {
 }
 
 /** Signing in and up, as every screen does that offers it. */
-export function useSignIn({ startsWith = 'signin', onSignedIn, onRegionBlocked, onIntent }: Ways) {
-  const [mode, setMode] = useState(startsWith);
-  const [answers, setAnswers] = useState(BLANK);
+export function useSignIn(ways: Ways) {
+  const { onSignedIn, onRegionBlocked, onIntent } = ways;
+  const [mode, setMode] = useState(ways.startsWith ?? 'signin');
+  const [answers, setAnswers] = useState({ ...BLANK, email: ways.email ?? '' });
   const [failure, setFailure] = useState<Failure | null>(null);
   const [isAsking, setAsking] = useState(false);
   /** Where a code was mailed to. */

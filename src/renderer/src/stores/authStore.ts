@@ -35,6 +35,10 @@ const userIdOf = (state: AuthState) => (state.kind === 'signed_in' ? state.user.
 export const useUser = () =>
   useAuthStore(({ state }) => (state.kind === 'signed_in' ? state.user : null));
 
+/** Whose sign-in has ended by itself, so that nobody is signed in now. */
+export const useLapsedUser = () =>
+  useAuthStore(({ state }) => (state.kind === 'local' ? state.lapsed : undefined));
+
 function adopt(state: AuthState): void {
   const before = userIdOf(get().state);
   const now = userIdOf(state);

@@ -3271,6 +3271,8 @@ export default {
     'Tus ajustes estaban dañados. Lo que se pudo salvar ya está de vuelta, y el archivo dañado está junto al nuevo: {file}',
   'Your side': 'Tu color',
   "Your sign-in can't be kept": 'No se puede guardar tu sesión',
+  'Your sign-in ended. Sign in again to go on where you left off.':
+    'Tu sesión terminó. Inicia sesión de nuevo para seguir donde estabas.',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'Tu skin no se verá en Minecraft hasta que configures las skins en este dispositivo.',
   'Your slots are full': 'No te quedan lugares',

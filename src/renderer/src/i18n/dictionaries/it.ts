@@ -3268,6 +3268,8 @@ export default {
     'Le tue impostazioni erano danneggiate. Ciò che si poteva salvare è tornato, e il file danneggiato è accanto a quello nuovo: {file}',
   'Your side': 'Il tuo colore',
   "Your sign-in can't be kept": 'Impossibile mantenere l’accesso',
+  'Your sign-in ended. Sign in again to go on where you left off.':
+    'Il tuo accesso è scaduto. Accedi di nuovo per riprendere da dove eri.',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'La tua skin non si vedrà in Minecraft finché non configuri le skin su questo computer.',
   'Your slots are full': 'I tuoi posti sono pieni',

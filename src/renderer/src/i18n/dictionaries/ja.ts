@@ -3242,6 +3242,8 @@ export default {
     '設定が壊れていました。残せるものは元に戻し、壊れたファイルは新しいファイルの隣に置いてあります：{file}',
   'Your side': 'あなたの側',
   "Your sign-in can't be kept": 'ログイン情報を保存できません',
+  'Your sign-in ended. Sign in again to go on where you left off.':
+    'ログインが切れました。もう一度ログインすると、続きから始められます。',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'このPCでスキンを設定するまで、Minecraftにスキンは表示されません。',
   'Your slots are full': '枠がいっぱいです',

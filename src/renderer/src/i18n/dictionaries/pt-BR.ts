@@ -3258,6 +3258,8 @@ export default {
     'Suas configurações estavam danificadas. O que deu para salvar está de volta, e o arquivo danificado ficou ao lado do novo: {file}',
   'Your side': 'Seu lado',
   "Your sign-in can't be kept": 'Não dá para guardar seu login',
+  'Your sign-in ended. Sign in again to go on where you left off.':
+    'Seu login terminou. Entre de novo para continuar de onde parou.',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'Sua skin só aparece no Minecraft depois que você configurar as skins neste computador.',
   'Your slots are full': 'Suas vagas estão cheias',

@@ -3240,6 +3240,8 @@ export default {
     'Файл настроек был повреждён. Всё, что удалось спасти, на месте, а повреждённый файл лежит рядом с новым: {file}',
   'Your side': 'Твоя сторона',
   "Your sign-in can't be kept": 'Вход не получится сохранить',
+  'Your sign-in ended. Sign in again to go on where you left off.':
+    'Вход истёк. Войди снова, чтобы продолжить с того же места.',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'Твоего скина не будет видно в Minecraft, пока скины не настроены на этом компьютере.',
   'Your slots are full': 'Свободных слотов нет',

@@ -3108,6 +3108,8 @@ export default {
     '你的设置文件已损坏。能挽救的内容已恢复，损坏的文件保留在新文件旁边：{file}',
   'Your side': '你执',
   "Your sign-in can't be kept": '无法保存你的登录状态',
+  'Your sign-in ended. Sign in again to go on where you left off.':
+    '你的登录已失效。重新登录，就能从上次的地方继续。',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     '在这台电脑上设置好皮肤之前，Minecraft 里不会显示你的皮肤。',
   'Your slots are full': '你的位置满了',
