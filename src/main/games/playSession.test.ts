@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SessionDigest } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
+import type { LanHost } from '#shared/minecraft/lanHost';
 import { getCharacter, saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { loadConfig } from '../config/store';
@@ -22,8 +23,10 @@ import { endStage } from '../service/endings';
 import { readObject } from '../storage/files';
 import { capture } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
+import { type GameModule, registerGameModule } from './modules';
 import { settleLeftPlays } from './openPlays';
 import { PlaySession } from './playSession';
+import { testGame } from './testGame';
 
 vi.mock('../llm/provider');
 vi.mock('../windows/push', { spy: true });
@@ -118,9 +121,16 @@ test('the end of a game tells what her bot has counted', async () => {
   survivor.count({ lives: { respawns: 0, deaths: 1 } });
   survivor.count({ lives });
   await survivor.close({ reason: 'user_stop' });
-  await play('minecraft').close({ reason: 'kicked', error_class: 'LAN_NOT_OPEN' });
-  expect(told('bot_session_ended')[0]).toMatchObject({ deaths: 2, last_death_cause: 'bees' });
-  expect(told('mc_session_actions')).toMatchObject([{ stats_missing: true, reason: 'kicked' }]);
+  expect(told('bot_session_ended')).toMatchObject([{ deaths: 2, last_death_cause: 'bees' }]);
+
+  const facts = { versionName: '1.21', protocol: null, host: { client: 'quilt' } as LanHost };
+  const worldFacts = vi.fn<NonNullable<GameModule['worldFacts']>>().mockReturnValueOnce(facts);
+  registerGameModule(testGame({}, { id: 'minecraft', worldFacts }));
+  // The user closes their world.
+  await play('minecraft').close({ reason: 'world_closed' });
+  expect(told('mc_session_actions')).toMatchObject([
+    { stats_missing: true, reason: 'world_closed', host_client: 'quilt', modded: true },
+  ]);
 });
 
 test('a companion who leaves by herself has her plan placed, and is asked nothing', async () => {

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { SessionDigest } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
+import type { LanHost } from '#shared/minecraft/lanHost';
 import { consumeGoodbye } from '../conversation/goodbyes';
 import { persistQuitSession } from '../conversation/nextStep/pendingCheck';
 import { endedGame, meetAgain } from '../conversation/nextStep/sessionEnd';
@@ -37,6 +38,8 @@ export interface PlayEnd {
 export class PlaySession {
   private readonly play: Play;
   private readonly counts: Counts = {};
+  /** Whose world it was: at the end it may be closed. */
+  private readonly host: LanHost | undefined;
   private isClosed = false;
   private isEndTold = false;
   private isAskedLater = false;
@@ -56,12 +59,12 @@ export class PlaySession {
     clearSummonBlock(characterId);
     void noteLaunched(characterId, scope);
     void meetAgain(characterId, { game });
-    const world = getGameModule(game)?.worldFacts?.();
+    this.host = getGameModule(game)?.worldFacts?.()?.host;
     capture('character_summoned', {
       character_id: characterId,
       game,
       ...(boot && bootPhaseProps(boot)),
-      ...(world && { host_client: world.host.client }),
+      ...(this.host && { host_client: this.host.client }),
     });
   }
 
@@ -103,7 +106,7 @@ export class PlaySession {
     capture('bot_session_ended', {
       ...about,
       duration_ms: durationMs,
-      ...tellCounts(this.ended, this.counts, reason),
+      ...tellCounts({ ...this.ended, host: this.host }, this.counts, reason),
       next_step_hook: Boolean(goodbye?.plan),
       ...(goodbye?.plan && { next_step_source: 'companion' }),
     });

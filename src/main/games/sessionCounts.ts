@@ -1,10 +1,9 @@
 import type { FromBot } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
-import { lanHostWarning } from '#shared/minecraft/lanHost';
+import { type LanHost, lanHostWarning } from '#shared/minecraft/lanHost';
 import { capture } from '../telemetry/analytics';
 import type { Props } from '../telemetry/eventProps';
 import { type ActionStats, detailActions, summarizeActions } from './actionStats';
-import { getGameModule } from './modules';
 
 type Lives = Omit<Extract<FromBot, { type: 'dst-lives' }>, 'type'>;
 
@@ -18,13 +17,15 @@ interface Ended {
   characterId: string;
   game: GameId;
   durationMs: number;
+  /** The player's Minecraft. */
+  host: LanHost | undefined;
 }
 
 /** Tells analytics what a companion did in a game, and answers with what its end tells of it. */
 export function tellCounts(ended: Ended, { stats, lives }: Counts, reason: string): Props {
   if (ended.game === 'dontstarve') return livesProps(lives);
   if (ended.game !== 'minecraft') return {};
-  const host = getGameModule('minecraft')?.worldFacts?.()?.host;
+  const { host } = ended;
   capture('mc_session_actions', {
     character_id: ended.characterId,
     game: ended.game,
