@@ -138,6 +138,9 @@ test('a built-in companion who was let go can be invited again, if there is a pl
   expect((await screen.findByRole('alert')).textContent).toBe(full);
   fireEvent.click(screen.getByText('Invite to party'));
   expect(await screen.findByText('Chat')).toBeTruthy();
+  fireEvent.click(screen.getByRole('button', { name: 'Play' }));
+  const ways = kez.track.mock.calls.flatMap(([, props]) => props?.cta ?? []);
+  expect(ways).toEqual(['invite', 'invite', 'play']);
 });
 
 test('only a strength that the user has set counts as theirs', async () => {

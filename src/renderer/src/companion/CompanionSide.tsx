@@ -67,7 +67,13 @@ export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
           <InviteButton />
         )}
         {inLibrary && (
-          <PlayButton characterId={id} kind="secondary" fullWidth size="lg">
+          <PlayButton
+            characterId={id}
+            kind="secondary"
+            fullWidth
+            size="lg"
+            onClick={() => call('play')}
+          >
             {t('Play')}
           </PlayButton>
         )}

@@ -6,9 +6,17 @@ import { useUiStore } from '../stores/uiStore';
 /** Leads to what can be played with a companion, once there is any game. */
 export function PlayButton({
   characterId,
+  onClick,
   ...button
 }: { characterId: string } & ComponentProps<typeof Button>) {
   if (!hasGames()) return null;
-  const open = () => useUiStore.getState().openModal({ kind: 'games-picker', characterId });
-  return <Button {...button} onClick={open} />;
+  return (
+    <Button
+      {...button}
+      onClick={(event) => {
+        onClick?.(event);
+        useUiStore.getState().openModal({ kind: 'games-picker', characterId });
+      }}
+    />
+  );
 }
