@@ -36,6 +36,7 @@ export const ERROR_COPY = {
   KEYCHAIN_LOCKED: msg(
     "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.",
   ),
+  KEYCHAIN_UNAVAILABLE: msg("Your system's password store is locked. Unlock it and try again."),
   KEYCHAIN_FALLBACK_PLAINTEXT: msg(
     "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.",
   ),
@@ -196,9 +197,8 @@ export const ERROR_COPY = {
   ),
 } as const satisfies Record<string, Message>;
 
-export type ErrorClass = keyof typeof ERROR_COPY;
-
-export const hasErrorCopy = (cls: string): cls is ErrorClass => Object.hasOwn(ERROR_COPY, cls);
+export const hasErrorCopy = (cls: string): cls is keyof typeof ERROR_COPY =>
+  Object.hasOwn(ERROR_COPY, cls);
 
 /** The text for a class of error. The message names what the class leaves open. */
 export function errorCopyText(cls: string, translate: Translate, message = ''): string {

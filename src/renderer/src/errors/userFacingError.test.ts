@@ -1,6 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { useLangStore } from '../i18n/lang';
-import { classifyRendererError } from './classifyError';
 import { userFacingDetail, userFacingError } from './userFacingError';
 
 const network = "Can't reach Kez right now. Check your connection and try again.";
@@ -33,6 +32,7 @@ test.each([
   ['PORTRAIT_TOO_LARGE_DIM: 2000x1500 > 1024', 'Picture is too big (max 1024×1024).'],
   ['PROVIDER_REGION_UNSUPPORTED', 'Your AI provider does not support your region.'],
   ['OUT_OF_REACH: VOICE_TTS_FAILED: fetch failed', network],
+  ['KEYCHAIN_UNAVAILABLE', "Your system's password store is locked. Unlock it and try again."],
   ['signal timed out', timeout],
   ['HTTP 503 Service Unavailable', server],
   ["Couldn't create the character sheet: lorewright request failed: HTTP 500", server],
@@ -74,28 +74,6 @@ test.each([
 test('an error that says nothing gets the general text, without a warning', () => {
   expect(userFacingError(undefined)).toBe('Something went wrong. Please try again.');
   expect(warn).not.toHaveBeenCalled();
-});
-
-test.each([
-  ['Bot did not signal ready within 30s', 'BOT_START_TIMEOUT'],
-  ['kicked: this Fabric LAN world has a mod you lack', 'MODDED_HOST_REJECTED'],
-  ['no Minecraft LAN world', 'LAN_NOT_OPEN'],
-  ['LAN_NOT_OPEN: refused before fork', 'LAN_NOT_OPEN'],
-  ['GAME_INSTALL_FAILED: the mod did not install', 'GAME_INSTALL_FAILED'],
-  ['request refused: 401', 'INVALID_API_KEY'],
-  ['connection reset on port 64012', 'LAN_NOT_OPEN'],
-])('"%s" is a case of %s', (message, cls) => {
-  expect(classifyRendererError(new Error(message)).class).toBe(cls);
-});
-
-test.each([
-  [
-    'Stop the bot before changing skin',
-    'Something went wrong. Stop the bot before changing skin. Try again.',
-  ],
-  ['TypeError: x is not a function', 'Something went wrong. Try again.'],
-])('without a class, "%s" reads "%s"', (message, copy) => {
-  expect(classifyRendererError(message)).toEqual({ class: 'BOT_CRASH', copy });
 });
 
 test('who reads another language reads failures in it, and no English remarks beside them', async () => {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { KeyField } from '../components/KeyField';
+import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 
@@ -23,8 +24,7 @@ export function KeyEditor({ error, onError, onSaved, onCancel }: KeyEditorProps)
       await kez.saveApiKey(key);
       onSaved();
     } catch (reason) {
-      console.error('[Playtime] saveApiKey failed', reason);
-      onError(t('Failed to save key. Try again.'));
+      onError(userFacingError(reason, t('Failed to save key. Try again.')));
       setSaving(false);
     }
   };

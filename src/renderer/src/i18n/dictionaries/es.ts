@@ -2436,7 +2436,6 @@ export default {
   'Something went wrong with avatars. Try again.':
     'Algo salió mal con los avatares. Inténtalo de nuevo.',
   'Something went wrong.': 'Algo salió mal.',
-  'Something went wrong. {detail}Try again.': 'Algo salió mal. {detail}Inténtalo de nuevo.',
   'Something went wrong. Please try again.': 'Algo salió mal. Inténtalo de nuevo.',
   'Something went wrong. Try again.': 'Algo salió mal. Inténtalo de nuevo.',
   SOON: 'PRONTO',
@@ -3282,6 +3281,8 @@ export default {
     'Tu sistema no tiene un almacén de secretos. Kez guardará tu clave de API, pero sin protección del hardware.',
   "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.":
     'El almacén de contraseñas de tu sistema está bloqueado, así que Kez no puede guardar tu sesión. Desbloquéalo e inténtalo de nuevo.',
+  "Your system's password store is locked. Unlock it and try again.":
+    'El almacén de contraseñas de tu sistema está bloqueado. Desbloquéalo e inténtalo de nuevo.',
   'Your text here': 'Tu texto aquí',
   'Your voice': 'Tu voz',
   "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:":

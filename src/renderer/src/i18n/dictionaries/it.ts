@@ -2438,7 +2438,6 @@ export default {
   'Something went wrong with avatars. Try again.':
     'Qualcosa è andato storto con gli avatar. Riprova.',
   'Something went wrong.': 'Qualcosa è andato storto.',
-  'Something went wrong. {detail}Try again.': 'Qualcosa è andato storto. {detail}Riprova.',
   'Something went wrong. Please try again.': 'Qualcosa è andato storto. Riprova.',
   'Something went wrong. Try again.': 'Qualcosa è andato storto. Riprova.',
   SOON: 'PRESTO',
@@ -3279,6 +3278,8 @@ export default {
     'Il tuo sistema non ha un archivio protetto. Kez salverà la chiave API, ma senza protezione hardware.',
   "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.":
     'L’archivio delle password del tuo sistema è bloccato, quindi Kez non può mantenere il tuo accesso. Sbloccalo e riprova.',
+  "Your system's password store is locked. Unlock it and try again.":
+    'L’archivio delle password del tuo sistema è bloccato. Sbloccalo e riprova.',
   'Your text here': 'Il tuo testo qui',
   'Your voice': 'La tua voce',
   "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:":

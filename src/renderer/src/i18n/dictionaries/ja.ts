@@ -2417,8 +2417,6 @@ export default {
   'Something went wrong with avatars. Try again.':
     'アバターの処理で問題が発生しました。もう一度お試しください。',
   'Something went wrong.': '問題が発生しました。',
-  'Something went wrong. {detail}Try again.':
-    '問題が発生しました。{detail}もう一度お試しください。',
   'Something went wrong. Please try again.': '問題が発生しました。もう一度お試しください。',
   'Something went wrong. Try again.': '問題が発生しました。もう一度お試しください。',
   SOON: '近日公開',
@@ -3253,6 +3251,8 @@ export default {
     'このシステムには秘密情報の保管場所がありません。APIキーは保存されますが、ハードウェアでは保護されません。',
   "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.":
     'システムのパスワード保管場所がロックされているため、ログイン情報を保存できません。ロックを解除して、もう一度お試しください。',
+  "Your system's password store is locked. Unlock it and try again.":
+    'システムのパスワード保管場所がロックされています。ロックを解除して、もう一度お試しください。',
   'Your text here': 'ここに文字を入力',
   'Your voice': '自分のボイス',
   "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:":

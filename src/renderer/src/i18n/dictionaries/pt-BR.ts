@@ -2429,7 +2429,6 @@ export default {
   'Something went wrong with avatars. Try again.':
     'Algo deu errado com os avatares. Tente de novo.',
   'Something went wrong.': 'Algo deu errado.',
-  'Something went wrong. {detail}Try again.': 'Algo deu errado. {detail}Tente de novo.',
   'Something went wrong. Please try again.': 'Algo deu errado. Tente de novo.',
   'Something went wrong. Try again.': 'Algo deu errado. Tente de novo.',
   SOON: 'BREVE',
@@ -3269,6 +3268,8 @@ export default {
     'Seu sistema não tem cofre de senhas. O Kez vai salvar sua chave de API, mas sem proteção de hardware.',
   "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.":
     'O cofre de senhas do seu sistema está bloqueado, então o Kez não consegue guardar seu login. Desbloqueie e tente de novo.',
+  "Your system's password store is locked. Unlock it and try again.":
+    'O cofre de senhas do seu sistema está bloqueado. Desbloqueie e tente de novo.',
   'Your text here': 'Seu texto aqui',
   'Your voice': 'Sua voz',
   "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:":

@@ -2419,7 +2419,6 @@ export default {
   'Something went wrong with avatars. Try again.':
     'С аватарами что-то пошло не так. Попробуй ещё раз.',
   'Something went wrong.': 'Что-то пошло не так.',
-  'Something went wrong. {detail}Try again.': 'Что-то пошло не так. {detail}Попробуй ещё раз.',
   'Something went wrong. Please try again.': 'Что-то пошло не так. Попробуй ещё раз.',
   'Something went wrong. Try again.': 'Что-то пошло не так. Попробуй ещё раз.',
   SOON: 'СКОРО',
@@ -3251,6 +3250,8 @@ export default {
     'В твоей системе нет хранилища секретов. Kez сохранит API-ключ, но без аппаратной защиты.',
   "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.":
     'Хранилище паролей в системе заблокировано, поэтому Kez не может запомнить вход. Разблокируй его и попробуй ещё раз.',
+  "Your system's password store is locked. Unlock it and try again.":
+    'Хранилище паролей в системе заблокировано. Разблокируй его и попробуй ещё раз.',
   'Your text here': 'Ваш текст',
   'Your voice': 'Твой голос',
   "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:":

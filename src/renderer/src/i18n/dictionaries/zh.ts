@@ -2326,7 +2326,6 @@ export default {
     '唤醒你的伙伴时出了点问题。我们再试一次吧。',
   'Something went wrong with avatars. Try again.': '形象出了点问题。请重试。',
   'Something went wrong.': '出了点问题。',
-  'Something went wrong. {detail}Try again.': '出了点问题。{detail}请重试。',
   'Something went wrong. Please try again.': '出了点问题。请重试。',
   'Something went wrong. Try again.': '出了点问题。请重试。',
   SOON: '即将推出',
@@ -3119,6 +3118,8 @@ export default {
     '你的系统没有密码存储功能。Kez 会保存你的 API 密钥，但它不受硬件保护。',
   "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.":
     '系统的密码存储已锁定，所以 Kez 无法保存你的登录状态。请解锁后重试。',
+  "Your system's password store is locked. Unlock it and try again.":
+    '系统的密码存储已锁定。请解锁后重试。',
   'Your text here': '在这里输入文字',
   'Your voice': '你的声音',
   "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:":

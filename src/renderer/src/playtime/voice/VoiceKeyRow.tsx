@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Button } from '../../components/Button';
 import { KeyField } from '../../components/KeyField';
 import { Row } from '../../components/Row';
+import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import styles from '../BrainSection.module.css';
@@ -87,8 +88,7 @@ export function VoiceKeyRow({
       onChange?.(now.present, present ? 'replaced' : 'saved');
       close();
     } catch (reason) {
-      console.error(`[Playtime] the ${service} key was not saved`, reason);
-      setError(t('Failed to save key. Try again.'));
+      setError(userFacingError(reason, t('Failed to save key. Try again.')));
     }
     setSaving(false);
   }
