@@ -38,17 +38,17 @@ const steps: Step[] = [
   ...preparations([
     {
       name: 'name from the account',
-      run: () => waitBriefly(adoptAccountName()),
+      run: () => waitForCloud(adoptAccountName()),
       onFailure: 'log',
     },
     {
       name: 'companions from the account',
-      run: () => waitBriefly(trackScopedWrite(cacheMyCloudCharacters(currentUserId()))),
+      run: () => waitForCloud(trackScopedWrite(cacheMyCloudCharacters(currentUserId()))),
       onFailure: 'log',
     },
   ]),
   { name: 'set-up of Minecraft', run: askForSetupOnce, onFailure: 'log' },
-  { name: 'settings', run: applySettings },
+  { name: 'settings', run: applySettings, onFailure: 'log' },
   { name: 'chats of the last run', run: followUpChats, onFailure: 'log' },
   {
     name: 'model access',
@@ -60,7 +60,7 @@ const steps: Step[] = [
 /** How long the user waits at most for what comes from the cloud. */
 const PROFILE_MOVE_STEP_TIMEOUT_MS = 15_000;
 
-const waitBriefly = (work: Promise<unknown>) => settlesWithin(work, PROFILE_MOVE_STEP_TIMEOUT_MS);
+const waitForCloud = (work: Promise<unknown>) => settlesWithin(work, PROFILE_MOVE_STEP_TIMEOUT_MS);
 
 let lastSwitch: Promise<unknown> = Promise.resolve();
 
@@ -76,7 +76,7 @@ export function switchScopeForAuth(
   const scope = userId?.toLowerCase() ?? SCOPE_LOCAL;
   const run = lastSwitch.then(() => switchScope(scope, restored)).finally(release);
   lastSwitch = run.catch(() => {});
-  // Nothing that lasts begins before the switch is over.
+  // Her room opens again only now, since nothing that lasts may begin during a switch.
   void lastSwitch.then(restoreKezlinkHost);
   return run;
 }
@@ -106,7 +106,7 @@ function reasonFor(previous: string, scope: string): ScopeChange['reason'] {
 
 async function endAccountSessions(): Promise<void> {
   const end = (stage: Stage) => endStage(stage, 'account_switch', ACCOUNT_TEARDOWN_CEILING_MS);
-  // What these still have to write, the drain waits for.
+  // They end beside the bots, and count as writes: the drain below waits for them.
   for (const stage of ['sessions', 'room'] as const) void trackScopedWrite(end(stage));
   try {
     // The page ends its own part at once.

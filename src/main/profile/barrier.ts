@@ -5,6 +5,10 @@ import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { getActiveScope } from './scope';
 
+// Keeps accounts apart while one profile gives way to another. Work that a user waits for runs in
+// `withScopedTurn`, what lasts begins with `beginSessionStart`, and what is still to be written goes
+// through `trackScopedWrite`. While it runs, a switch refuses the first two; for the third it waits.
+
 /** How long a switch of accounts waits at most for the old account's sessions to end. */
 export const ACCOUNT_TEARDOWN_CEILING_MS = 10_000;
 const DRAIN_TIMEOUT_MS = 8_000;

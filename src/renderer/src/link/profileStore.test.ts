@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { inProfile, profileStore } from './profileStore';
+import { endsWithProfile, inProfile, profileStore } from './profileStore';
 import { testKez } from './testKez';
 
 vi.mock('./kez', () => import('./testKez'));
@@ -7,10 +7,8 @@ const kez = testKez({});
 const openAnother = () => kez.push('onScopeChanged', { scope: 'b', reason: 'switch' });
 
 test('what belongs to one account ends and goes with it', () => {
-  const games = profileStore<{ live: string[] }>(
-    { live: [] },
-    { onEnding: () => games.setState({ live: [] }) },
-  );
+  const games = profileStore<{ live: string[] }>({ live: [] });
+  endsWithProfile(() => games.setState({ live: [] }));
   const drafts = profileStore({ text: '' });
   games.setState({ live: ['chess'] });
   drafts.setState({ text: 'hi' });
@@ -22,12 +20,12 @@ test('what belongs to one account ends and goes with it', () => {
 });
 
 test('one that does not end holds up no other', () => {
-  const onEnding = vi.fn();
+  const end = vi.fn();
   vi.spyOn(console, 'error').mockReturnValueOnce();
-  profileStore({}, { onEnding: () => JSON.parse('') });
-  profileStore({}, { onEnding });
+  endsWithProfile(() => JSON.parse(''));
+  endsWithProfile(end);
   kez.push('onScopeEnding');
-  expect(onEnding).toHaveBeenCalledOnce();
+  expect(end).toHaveBeenCalledOnce();
 });
 
 test('an answer counts only in the profile that asked', async () => {

@@ -1,22 +1,22 @@
 import { create } from 'zustand';
 import { kez } from './kez';
 
-interface Ways {
-  /** Ends what goes on for the account that leaves; at times called twice. */
-  onEnding?: () => void;
-}
-
 const endings = new Set<() => void>();
 const resets = new Set<() => void>();
 let profile = 0;
 
 /** A store of what belongs to one account. It is as at first when another profile opens. */
-export function profileStore<State extends object>(first: State, { onEnding }: Ways = {}) {
+export function profileStore<State>(first: State) {
   const useStore = create<State>()(() => first);
-  if (onEnding) endings.add(onEnding);
   resets.add(() => useStore.setState(first, true));
   return useStore;
 }
+
+/**
+ * `end` ends what goes on for an account as soon as it leaves, while the stores still hold what is
+ * theirs. At times it is called twice.
+ */
+export const endsWithProfile = (end: () => void) => void endings.add(end);
 
 /** Gives a question to ask later: is the profile of now still open? */
 export function profileOfNow(): () => boolean {

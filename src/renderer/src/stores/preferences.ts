@@ -5,7 +5,7 @@ import type { RendererSettableKey } from '#shared/configOwners';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import { DEFAULT_SPEND_ALERT_USD } from '#shared/usage/spendAlert';
 import { kez } from '../link/kez';
-import { inProfile } from '../link/profileStore';
+import { inProfile, profileStore } from '../link/profileStore';
 import { changeConfig } from './changeConfig';
 
 /** What holds while a setting was never chosen, and until the profile's have been read. */
@@ -59,7 +59,7 @@ type Settable = Pick<Preferences, Key & RendererSettableKey>;
 export const usePreferences = create<Preferences>()(() => USUAL);
 
 /** Why the last change could not be saved; null if it was. */
-export const useSaveFailure = create<string | null>(() => null);
+export const useSaveFailure = profileStore<string | null>(null);
 
 kez.onAiBackendKindChanged(({ kind }) => usePreferences.setState({ ai_backend_kind: kind }));
 

@@ -1,7 +1,7 @@
 import type { GameSelection } from '#shared/backseat/games';
 import type { BackseatEndReason } from '#shared/backseat/reasons';
 import type { TickResult } from '#shared/backseat/session';
-import { profileStore } from '../link/profileStore';
+import { endsWithProfile, profileStore } from '../link/profileStore';
 
 /** From when to when somebody spoke, as `Date.now()` has it. */
 interface Span {
@@ -66,10 +66,14 @@ interface Sharing {
 }
 
 /** What is shown to whom. `backseat` writes it, and everybody else reads it here. */
-export const useSharing = profileStore<Sharing>(
-  { share: null, awaited: null, starting: null, error: null, stop: () => {} },
-  { onEnding: () => useSharing.getState().stop('scope_changed') },
-);
+export const useSharing = profileStore<Sharing>({
+  share: null,
+  awaited: null,
+  starting: null,
+  error: null,
+  stop: () => {},
+});
+endsWithProfile(() => useSharing.getState().stop('scope_changed'));
 
 /** Who sees the user's screen, or is about to. */
 export const watcherOf = ({ share, starting, awaited }: Sharing): string | null =>

@@ -5,7 +5,7 @@ import {
   DEFAULT_BROWSE_SORT,
 } from '#shared/browse';
 import { kez } from '../link/kez';
-import { inProfile, profileStore } from '../link/profileStore';
+import { endsWithProfile, inProfile, profileStore } from '../link/profileStore';
 import { takePictureCounts } from './pictureCounts';
 
 const PAGE_SIZE = 24;
@@ -41,10 +41,13 @@ const EMPTY = {
 };
 
 /** The companions that others share, as far as they were looked through. */
-export const useBrowseStore = profileStore<BrowseState>(
-  { query: '', sort: DEFAULT_BROWSE_SORT, sortChosen: false, ...EMPTY },
-  { onEnding: () => clearTimeout(typing) },
-);
+export const useBrowseStore = profileStore<BrowseState>({
+  query: '',
+  sort: DEFAULT_BROWSE_SORT,
+  sortChosen: false,
+  ...EMPTY,
+});
+endsWithProfile(() => clearTimeout(typing));
 const { getState: get, setState: set } = useBrowseStore;
 
 let typing: ReturnType<typeof setTimeout> | undefined;

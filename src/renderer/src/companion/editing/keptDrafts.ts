@@ -1,4 +1,4 @@
-import { kez } from '../../link/kez';
+import { endsWithProfile } from '../../link/profileStore';
 
 /** What one editor had unsaved when its page was left. */
 export interface KeptDraft {
@@ -28,7 +28,4 @@ function end(prefix: string): void {
   }
 }
 
-const endAll = () => end('');
-kez.onScopeEnding(endAll);
-// Also what began since, or all if the first word was lost.
-kez.onScopeChanged(endAll);
+endsWithProfile(() => end(''));

@@ -1,5 +1,5 @@
-import { create } from 'zustand';
 import { kez } from '../../link/kez';
+import { profileStore } from '../../link/profileStore';
 import { useDataStore } from '../../stores/dataStore';
 
 const MOST = 5000;
@@ -20,7 +20,7 @@ interface Logs {
 const NONE: Logs = { lines: [], dropped: 0 };
 
 /** What games write down of themselves, since somebody last began to play. */
-export const useLogs = create<Logs>(() => NONE);
+export const useLogs = profileStore(NONE);
 
 kez.onLog(({ entries = [], dropped = 0 }) =>
   useLogs.setState((logs) => {
