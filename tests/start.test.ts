@@ -1,8 +1,10 @@
-import { rm, writeFile } from 'node:fs/promises';
+import { readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 import { version } from '../package.json';
+import { SESSION_MARKER_FILE } from '../src/main/run/sessionMarker';
 
 test('the page and the main process hear each other, and the page can go nowhere else', async () => {
   const kez = await startKez();
@@ -24,6 +26,17 @@ test('the page and the main process hear each other, and the page can go nowhere
   await sleep(200);
   expect(await page.evaluate(() => window.kez.getVersion())).toBe(version);
   expect(page.context().pages()).toHaveLength(1);
+});
+
+test('the program goes on where nobody reads any more what it prints', async () => {
+  const kez = await startKez();
+  kez.stopReading();
+  for (let links = 0; links < 3; links++) {
+    await kez.page.evaluate(() => void window.open('http://localhost'));
+    await sleep(100);
+  }
+  const record = await readFile(join(kez.userData, SESSION_MARKER_FILE), 'utf8');
+  expect(JSON.parse(record)).not.toHaveProperty('crash_kind');
 });
 
 test('a page that crashes comes back', async () => {

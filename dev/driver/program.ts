@@ -137,6 +137,12 @@ export class Program {
     }
   }
 
+  /** Leaves what the program prints from now on to nobody, as a terminal does that is closed. */
+  stopReading(): void {
+    this.child?.stdout?.destroy();
+    this.child?.stderr?.destroy();
+  }
+
   /** Waits until neither the program nor one that it started in its place is running. */
   private async allEnded(): Promise<number | null> {
     const code = this.child ? await exit(this.child) : null;
@@ -195,6 +201,7 @@ export class Program {
         HOME: this.home,
         LANG: 'en_US.UTF-8',
         BROWSER_SHELL_HEADLESS: '1',
+        BROWSER_SHELL_OWNER: `${process.pid}`,
         ...this.cloud.env,
         KEZ_MINECRAFT_SERVICES: this.cloud.apiUrl + MINECRAFT_PATH,
         KEZ_ROBLOX_URL: this.cloud.apiUrl + ROBLOX_PATH,

@@ -4,9 +4,11 @@ import type { RelaunchOptions } from 'electron';
 import { appEvents } from './appEvents';
 import { browser, endBrowser, ownEnvironment } from './browser';
 import { raise } from './events';
-import { releaseLock } from './instanceLock';
+import { isAlive, releaseLock } from './instanceLock';
 import { getPath } from './paths';
 import { BrowserWindow } from './window';
+
+const LOOK_AT_OWNER_MS = 2000;
 
 let ready: Promise<void> | undefined;
 let quitting = false;
@@ -20,6 +22,7 @@ export function whenReady(): Promise<void> {
       mkdirSync(getPath('userData'), { recursive: true });
       for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, quit);
       outliveErrors();
+      endWithOwner();
       browser().catch((error: Error) => {
         console.error(error.message);
         process.exit(1);
@@ -42,6 +45,13 @@ function outliveErrors(): void {
       if (process.listenerCount(event) === 1) console.error(`${event} in the main process:`, error);
     });
   }
+}
+
+/** A test that is killed can't end its program any more: the program looks by itself. */
+function endWithOwner(): void {
+  const owner = Number(process.env.BROWSER_SHELL_OWNER);
+  if (!owner) return;
+  setInterval(() => isAlive(owner) || void exit(), LOOK_AT_OWNER_MS).unref();
 }
 
 /** Closes every window, and then ends the program, unless a listener prevents it. */

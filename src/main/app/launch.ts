@@ -27,6 +27,8 @@ const BROWSER_FEATURES = [
 // The shell's own answer to these is a box with the stack.
 process.on('uncaughtException', logUncaught);
 process.on('unhandledRejection', logUncaught);
+// Whoever read them may have gone. Told as an uncaught error, that would fail to print again, for ever.
+for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
 
 // The default menu's keys work without a menu bar too: they reload the page and close it.
 if (process.platform !== 'darwin') Menu.setApplicationMenu(null);
