@@ -26,7 +26,7 @@ interface Visit {
   userId: string | null;
   /** Tells a sign-in from the many other times that the client speaks of its session. */
   token?: string;
-  /** It began in this run, and nobody was only found signed in or gone. */
+  /** It began with a sign-in or a sign-out. Others are only found to be here still, or gone. */
   isNew: boolean;
   /** Their profile was asked for. */
   isFollowed: boolean;
@@ -35,7 +35,7 @@ interface Visit {
   lapsed?: AuthUser;
 }
 
-/** What has to wait notes whose visit it belongs to, and asks later whether that is still this one. */
+/** The one of now. Work that waits notes it before, and stops if there is another one after. */
 let visit: Visit = { userId: null, isNew: false, isFollowed: true };
 let switchScope: SwitchScope;
 let lastSwitch: Promise<unknown> = Promise.resolve();
@@ -54,8 +54,8 @@ const loaded = new Promise<void>((resolve) => {
 });
 
 /**
- * Lets a request that comes early in a start wait until its outcome will be heard of, and whoever
- * asks until the profile has followed.
+ * For requests that sign somebody in or out. One that comes early in a start waits until that would be
+ * heard of, and each is answered only once the profile has followed.
  */
 export const onceReady =
   <Args extends unknown[], T>(answer: (...args: Args) => Promise<T>) =>

@@ -105,9 +105,9 @@ async function askSignupGuard(): Promise<number> {
     logger.warn(`signup-guard unreachable, failing open: ${answer.message}`);
   }
   if (answer.status !== 429) return 0;
-  const inBody = Number(answer.json?.retry_after_seconds ?? GUARD_DEFAULT_WAIT_S);
-  const seconds = Number.parseInt(answer.headers?.get('retry-after') ?? '', 10);
-  return (Number.isNaN(seconds) ? inBody : seconds) * 1000;
+  const inHeader = Number.parseInt(answer.headers?.get('retry-after') ?? '', 10);
+  const seconds = inHeader || Number(answer.json?.retry_after_seconds) || GUARD_DEFAULT_WAIT_S;
+  return seconds * 1000;
 }
 
 function refusalOf(failure: AuthFailure): SignUpResult {
