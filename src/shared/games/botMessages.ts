@@ -7,6 +7,13 @@ import { GAME_IDS, type GameId } from './names';
 
 const GameIdSchema = z.enum(GAME_IDS);
 
+/** A text of which the end may be lost, rather than all of it. */
+const cutAfter = (chars: number) =>
+  z
+    .string()
+    .min(1)
+    .transform((text) => text.slice(0, chars));
+
 /** What a companion who leaves by herself wants to do next time. */
 const goodbye = {
   nextStepHook: z.boolean().optional().catch(undefined),
@@ -31,7 +38,7 @@ export type SessionDigest = z.infer<typeof SessionDigestSchema>;
 const GoalSchema = z.object({
   /** In milliseconds since 1970. */
   at: z.number(),
-  text: z.string().min(1).max(300),
+  text: cutAfter(300),
 });
 /** What a companion has set her mind on in a game. */
 export type Goal = z.infer<typeof GoalSchema>;
@@ -50,7 +57,7 @@ export const FromBotSchema = z.discriminatedUnion('type', [
   z.object({
     type: z.literal('error'),
     error: z.string().min(1).max(80),
-    message: z.string().max(4000).optional(),
+    message: cutAfter(4000).optional().catch(undefined),
     endReason: z.string().max(40).optional(),
     kickCode: z
       .string()
@@ -62,14 +69,14 @@ export const FromBotSchema = z.discriminatedUnion('type', [
   }),
   /** The bot ends by itself: "quit" when the companion chose to leave. */
   z.object({ type: z.literal('summon-stopped'), reason: z.string().max(40), ...goodbye }),
-  z.object({ type: z.literal('chat'), text: z.string().max(4000) }),
+  z.object({ type: z.literal('chat'), text: cutAfter(4000) }),
   z.object({
     type: z.literal('action'),
     name: z.string().max(64).nullable(),
     args: z.unknown().optional(),
   }),
   /** A note for her memory, which only the main process writes. */
-  z.object({ type: z.literal('note'), text: z.string().min(1).max(2000) }),
+  z.object({ type: z.literal('note'), text: cutAfter(2000) }),
   /** All her goals, whenever they change. */
   z.object({ type: z.literal('goals'), goals: z.array(GoalSchema).max(20) }),
   /** All that she wants to find again in this world, whenever it changes. */

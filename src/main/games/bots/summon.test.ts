@@ -107,11 +107,12 @@ test('a companion joins a game, answers there, and leaves', async () => {
 });
 
 test('a bot has a note kept, a call ended, and an answer where it needs one', async () => {
+  const tooLong = 'mend\nthe fence'.padEnd(500, '!');
   open({
     now: [
       { type: 'note', text: 'built a coop' },
       { type: 'note', text: 'lost a hen' },
-      { type: 'goals', goals: [{ at: 1000, text: 'mend\nthe fence' }] },
+      { type: 'goals', goals: [{ at: 1000, text: tooLong }] },
       { type: 'world', kept: { coop: [3, 4] } },
       { type: 'call-end' },
       { type: 'dst-listen', port: 1, token: '12345678', respawn: true },
@@ -128,7 +129,7 @@ test('a bot has a note kept, a call ended, and an answer where it needs one', as
     /## World 1 — Acorn Farm \(Stardew Valley\)\n.* built a coop\n.* lost a hen\n$/,
   );
   const { goals } = await aboutCompanion(mira.id, 'stardew');
-  expect(goals).toEqual([{ at: 1000, text: 'mend the fence' }]);
+  expect(goals).toEqual([{ at: 1000, text: tooLong.replace('\n', ' ').slice(0, 300) }]);
   await play();
   await vi.waitFor(() => expect(heard('init')[1]).toMatchObject({ keptOfWorld: { coop: [3, 4] } }));
 });
