@@ -3,7 +3,7 @@ import type { TypedLine } from './typing';
 
 /** A line that is being typed. It takes its whole room from the start, so it never moves. */
 export const TypingLine = ({ line }: { line: TypedLine }) => (
-  <span className={styles.line} aria-hidden="true">
+  <span aria-hidden="true">
     {line.typed}
     <span style={{ opacity: line.freshIn }}>{line.fresh}</span>
     <span className={styles.unseen}>{line.rest}</span>
