@@ -80,6 +80,20 @@ test('a session that the service ended elsewhere ends here', async () => {
   expect(getCurrentAuthState()).toMatchObject({ kind: 'local', lapsed: { email: sam.email } });
 });
 
+test('a refused renewal signs out, and the page learns whom', async () => {
+  const { accounts } = scripted.cloud;
+  await follow();
+  accounts.expiresIn = -10;
+  await signInWithPassword(sam);
+  accounts.state.sessions = [];
+  await (await getClient()).auth.refreshSession();
+  expect(getCurrentAuthState()).toMatchObject({ kind: 'local', lapsed: { email: sam.email } });
+  accounts.expiresIn = 3600;
+  await signInWithPassword(sam);
+  await signOut();
+  expect(getCurrentAuthState()).toEqual({ kind: 'local' });
+});
+
 test('a clock that runs late signs nobody out', async () => {
   const { sessions } = scripted.cloud.accounts.state;
   const user = await startAs(sam.email);
