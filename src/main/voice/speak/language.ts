@@ -2,6 +2,7 @@ import type { ChatLanguage } from '#shared/chatLanguage';
 
 const KANA = /[\u3040-\u30ff\u31f0-\u31ff\uff66-\uff9f]/g;
 const HANGUL = /[\uac00-\ud7a3\u1100-\u11ff\u3130-\u318f]/g;
+const CYRILLIC = /\p{Script=Cyrillic}/gu;
 const HAN = /[\u4e00-\u9fff\u3400-\u4dbf\uf900-\ufaff]/g;
 const HAN_RUN = /[\u4e00-\u9fff\u3400-\u4dbf\uf900-\ufaff]{3}/;
 /** The share of letters from which a line counts as written in their language. */
@@ -13,6 +14,7 @@ const count = (text: string, letters: RegExp): number => text.match(letters)?.le
 export function ttsLanguageForText(text: string, conversation: ChatLanguage): ChatLanguage {
   const [kana, hangul, han] = [count(text, KANA), count(text, HANGUL), count(text, HAN)];
   const letters = count(text, /\p{L}/gu);
+  if (count(text, CYRILLIC) > letters / 2) return 'ru';
   if (letters === 0 || (kana + hangul + han) / letters < SHARE) return conversation;
   if (kana > 0) return 'ja';
   if (hangul > 0) return 'ko';

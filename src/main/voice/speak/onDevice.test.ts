@@ -48,6 +48,7 @@ test.each([
 test.each([
   ['VOICE_LANGUAGE_UNSPOKEN', 'fast', { language: 'ru' }],
   ['VOICE_LANGUAGE_UNSPOKEN', 'kokoro', { language: 'ja', text: '大丈夫' }],
+  ['VOICE_LANGUAGE_UNSPOKEN', 'fast', { language: 'en', text: 'Привет, Sam!' }],
   ['VOICE_LANGUAGE_UNSPOKEN', 'kokoro', { language: 'fr', genderHint: 'male' }],
   ['VOICE_LANGUAGE_NEEDS_KOKORO', 'fast', { language: 'es' }],
   ['VOICE_PACK_MISSING:tts-kokoro', 'kokoro', { language: 'es' }],

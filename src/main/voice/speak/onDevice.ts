@@ -17,7 +17,7 @@ import { pickKokoroVoice, releaseKokoroEngines, synthesizeKokoro } from '../devi
 import type { SpokenGender } from '../fish/voices';
 import { packMissingError, packReady } from '../packs/packs';
 import { encodeWav } from '../wav';
-import { detectSpokenLanguage } from './language';
+import { detectSpokenLanguage, ttsLanguageForText } from './language';
 import { emitNotice } from './notices';
 import { voiceGenderFor } from './plainVoice';
 
@@ -38,13 +38,18 @@ export interface PlainLine {
 const UNSPOKEN = 'VOICE_LANGUAGE_UNSPOKEN';
 const NEEDS_KOKORO = 'VOICE_LANGUAGE_NEEDS_KOKORO';
 
+/** Written as neither an English voice can read it nor a Chinese one. */
+const OWN_SCRIPT: ReadonlySet<ChatLanguage> = new Set(['ja', 'ko', 'ru']);
+
 export const isLanguageTrouble = (error: unknown): boolean =>
   [UNSPOKEN, NEEDS_KOKORO].includes(codeOf(error) ?? '');
 
 /** A line spoken on the device, as WAV. */
 export async function synthesizeLocalClip(line: PlainLine): Promise<Uint8Array> {
-  // A Japanese line may have nothing but characters that Chinese has, too.
-  const language = line.language === 'ja' ? 'ja' : detectSpokenLanguage(line.text, line.language);
+  const written = ttsLanguageForText(line.text, line.language);
+  const language = OWN_SCRIPT.has(written)
+    ? written
+    : detectSpokenLanguage(line.text, line.language);
   const gender = voiceGenderFor(line.voiceId, line.genderHint);
   const sound = await speak(line, gender, language);
   return encodeWav(sound.samples, sound.sampleRate);
