@@ -129,6 +129,8 @@ test('says how light the room is behind text', () => {
     { from: 'night', to: 'dusk', t: 0.5 },
   );
   expect(mixed.color).toBe('#102030');
+  // Half-way from dusk to day.
+  expect(roomOverlay(manifest, day, { day: '#a6929a' }).ink).toBe('#1d1b22');
   expect([
     introEndFor(testState()),
     introEndFor(testState({ plain: true }), 'light'),

@@ -13,6 +13,8 @@ export interface RoomOverlay {
 }
 
 const INK = { light: '#1d1b22', dark: '#f4f1ee' };
+/** Where the dark ink begins to be read more easily than the light one. */
+const LIGHT_FROM = 0.19;
 
 const FALLBACK_OVERLAY: Record<RoomTime, string> = {
   day: '#efe6da',
@@ -32,7 +34,7 @@ export function roomOverlay(
   const share = clamp(t, 0, 1);
   const mix = (channel: 0 | 1 | 2) => start[channel] + (end[channel] - start[channel]) * share;
   const color = rgbToHex([mix(0), mix(1), mix(2)]);
-  const light = luminance(color) > 0.4;
+  const light = luminance(color) > LIGHT_FROM;
   return { color, light, ink: light ? INK.light : INK.dark };
 }
 
