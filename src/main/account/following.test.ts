@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '../hosted/authState';
-import { getClient } from '../hosted/client';
+import { currentSession, getClient } from '../hosted/client';
 import { SESSION_KEY, sessionStore } from '../hosted/sessionStore';
 import { currentUserId, setActiveScope } from '../profile/scope';
 import { capture, identifyUser, resetUser } from '../telemetry/analytics';
@@ -104,6 +104,17 @@ test('a clock that runs late signs nobody out', async () => {
     expect(await sessionStore.getItem(SESSION_KEY)).toContain(renewed?.accessToken ?? 'none yet');
   });
   expect(signedInUserId()).toBe(user.id);
+});
+
+test('a clock that is days ahead takes no new token for an old one', async () => {
+  const { cloud } = scripted;
+  const { user, session } = await leaveSession(cloud, sam.email);
+  await follow();
+  cloud.answer({ ...session, expires_at: 1 }, { when: RENEWAL });
+  await signInWithPassword(sam);
+  const asked = { userId: user.id, accessToken: session.access_token };
+  expect([await currentSession(), await currentSession()]).toEqual([asked, asked]);
+  expect(cloud.requests.filter(({ path }) => path === RENEWAL)).toHaveLength(1);
 });
 
 test('a service that is too busy to renew an old session leaves it for later', async () => {

@@ -1,5 +1,6 @@
 import type { SupabaseClient, SupabaseClientOptions } from '@supabase/supabase-js';
 import { codeOf } from '#shared/codedError';
+import { parseObjectText } from '#shared/json';
 import { errorName, logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { backendKey, backendUrl } from './hosted';
@@ -23,7 +24,7 @@ export function getClient(): Promise<SupabaseClient> {
       // That of an old token would hold up everything else. `account/following.ts` starts it.
       autoRefreshToken: false,
     },
-    global: { fetch: withAuthRequestTimeout },
+    global: { fetch: askAuth },
   }).catch((error) => {
     // The next caller may have more luck.
     client = undefined;
@@ -56,7 +57,7 @@ export async function closeClient(): Promise<void> {
 const TOO_MANY_REQUESTS = 429;
 
 /** Waits 15 seconds at most for the auth service; rows and files may take their time. */
-const withAuthRequestTimeout: typeof fetch = async (input, init) => {
+const askAuth: typeof fetch = async (input, init) => {
   const url = input instanceof Request ? input.url : String(input);
   if (!url.includes('/auth/v1/')) return fetch(input, init);
   const late = AbortSignal.timeout(AUTH_REQUEST_TIMEOUT_MS);
@@ -66,7 +67,7 @@ const withAuthRequestTimeout: typeof fetch = async (input, init) => {
     const isRenewal = url.includes('grant_type=refresh_token');
     // The client would take it for a refusal, and forget a session whose token has run out.
     const isBusy = isRenewal && answer.status === TOO_MANY_REQUESTS;
-    return isBusy ? new Response(null, { status: 503 }) : answer;
+    return isBusy ? new Response(null, { status: 503 }) : await byOwnClock(answer);
   } catch (cause) {
     const why = codeOf((cause as Error).cause) ?? errorName(cause);
     const error = new Error(
@@ -79,6 +80,17 @@ const withAuthRequestTimeout: typeof fetch = async (input, init) => {
     throw error;
   }
 };
+
+/**
+ * A session tells when it ends by the service's clock, and how long it lasts. With the latter alone the
+ * client goes by this computer's clock: one that is days ahead would find every token too old.
+ */
+async function byOwnClock(answer: Response): Promise<Response> {
+  if (answer.status !== 200) return answer;
+  const text = await answer.text();
+  const { expires_at, ...session } = parseObjectText(text) ?? {};
+  return new Response(expires_at && session.expires_in ? JSON.stringify(session) : text);
+}
 
 export interface HostedSession {
   accessToken: string;
