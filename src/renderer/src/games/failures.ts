@@ -3,7 +3,7 @@ import type { Modal } from '../stores/places';
 import { dialogInMinecraft } from './minecraft/failures';
 
 /** What keeps a companion out until the user has done something about it. */
-const OBSTACLES = new Set([
+const FOR_THE_USER = new Set([
   'GAME_WORLD_NOT_OPEN',
   'GAME_NOT_INSTALLED',
   'GAME_INSTALL_FAILED',
@@ -31,6 +31,6 @@ export function dialogFor(status: BotStatus): Modal | null {
   const own = game === 'minecraft' && !midSession && dialogInMinecraft(status);
   if (own) return own;
   const ended = { characterId, game, error, message };
-  if (OBSTACLES.has(error)) return { kind: 'game-error', ...ended };
+  if (FOR_THE_USER.has(error)) return { kind: 'game-error', ...ended };
   return midSession ? { kind: 'bot-crash', ...ended } : null;
 }
