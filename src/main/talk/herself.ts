@@ -1,5 +1,10 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
-import { paragraphs, renderAdoptedLanguageNote, renderPersona } from './promptText';
+import {
+  paragraphs,
+  renderAdoptedLanguageNote,
+  renderPersona,
+  STRANGERS_WORDS,
+} from './promptText';
 
 // What makes a companion the same person wherever she is met.
 
@@ -31,7 +36,7 @@ export const whoSheIs = ({ persona, card, playerName, language, adopted }: Herse
     renderPersona(persona, { userName: playerName }),
     card ? `Your card, under your picture, says: "${card}"` : '',
     playerName ? `The player's name is ${playerName}.` : NAME_UNKNOWN,
-    adopted ? renderAdoptedLanguageNote(language) : '',
+    adopted ? `${renderAdoptedLanguageNote(language)} ${STRANGERS_WORDS}` : '',
   );
 
 interface Known {
