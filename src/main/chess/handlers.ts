@@ -42,6 +42,6 @@ handle(chess.rematch, [IdSchema], rematch);
 handle(chess.end, [IdSchema], (characterId) => endChess(characterId));
 handle(chess.ackReveal, [MoveSchema], ({ characterId, uci }) => {
   const match = matchOf(characterId);
-  match.acknowledge(uci);
+  match.opponent.acknowledge(uci);
   return match.state;
 });

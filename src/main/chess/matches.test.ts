@@ -50,7 +50,7 @@ async function exchange(hers: string, theirs: string, words = ''): Promise<void>
   says(words, ['play', { move: theirs }]);
   expect(matchOf(her).play(hers)).toEqual({ ok: true });
   await shown();
-  matchOf(her).acknowledge(state().pendingAiMove?.uci ?? '');
+  matchOf(her).opponent.acknowledge(state().pendingAiMove?.uci ?? '');
 }
 
 test('she answers a move with her own, and with what she says of it', async () => {
@@ -67,9 +67,9 @@ test('she answers a move with her own, and with what she says of it', async () =
   expect(asked()).toMatch(/# CHESS GAME.*Loves her knights/);
   expect(await rows()).toEqual(['so it begins']);
   expect(state().history).toHaveLength(1);
-  matchOf(her).acknowledge('e7e6');
+  matchOf(her).opponent.acknowledge('e7e6');
   expect(state().pendingAiMove).not.toBeNull();
-  matchOf(her).acknowledge('e7e5');
+  matchOf(her).opponent.acknowledge('e7e5');
   expect(state()).toMatchObject({ turn: 'w', aiThinking: false, pendingAiMove: null });
   expect(state().history.map(({ san }) => san)).toEqual(['e4', 'e5']);
 });
@@ -132,7 +132,7 @@ test('a model that names no move, or fails, leaves her to play what she likes be
   says('hm');
   matchOf(her).play('e2e4');
   await shown();
-  matchOf(her).acknowledge(state().pendingAiMove?.uci ?? '');
+  matchOf(her).opponent.acknowledge(state().pendingAiMove?.uci ?? '');
   expect(state().history).toHaveLength(2);
 });
 
@@ -140,14 +140,14 @@ test('the end is written down with the game, and fits her strength to Sam', asyn
   await startChess(her, 'b');
   says('', ['play', { move: 'e4' }]);
   await shown();
-  matchOf(her).acknowledge('e2e4');
+  matchOf(her).opponent.acknowledge('e2e4');
   await exchange('g7g5', 'd4');
   await exchange('a7a6', 'Nc3');
   says('told you', ['play', { move: 'Qh5' }]);
   says('that was quick');
   matchOf(her).play('f7f6');
   await shown();
-  matchOf(her).acknowledge('d1h5');
+  matchOf(her).opponent.acknowledge('d1h5');
   expect(state()).toMatchObject({
     status: 'ended',
     result: { winner: 'w', reason: 'checkmate' },
@@ -180,7 +180,7 @@ test('an offered draw waits for her turn', async () => {
   matchOf(her).play('e2e4');
   await shown();
   expect(asked()).toContain('Sam has OFFERED YOU A DRAW');
-  matchOf(her).acknowledge('e7e5');
+  matchOf(her).opponent.acknowledge('e7e5');
   expect(state()).toMatchObject({ status: 'active', drawOffer: null });
 });
 
@@ -196,7 +196,7 @@ test('a draw is agreed on although her move lands meanwhile', async () => {
   scripted.cloud.reply('peace', { until, tools: [{ name: 'propose_draw', input: {} }] });
   matchOf(her).offerDraw();
   await vi.waitFor(() => expect(asked()).toContain('OFFERED YOU A DRAW'));
-  matchOf(her).acknowledge('e7e5');
+  matchOf(her).opponent.acknowledge('e7e5');
   answer();
   await vi.waitFor(() => expect(state().result?.reason).toBe('draw-agreed'));
 });

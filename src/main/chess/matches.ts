@@ -186,7 +186,7 @@ function stageOf(match: Match): string {
 
 /** Writes down how a game went, and what it tells of the user's strength. */
 async function settle(match: Match, result: ChessResult, because?: EndReason): Promise<void> {
-  const { start, game, counts } = match;
+  const { start, game, opponent } = match;
   const { characterId, playerColor, profile } = start;
   const { winner, reason } = result;
   const durationMs = Date.now() - game.startedAt;
@@ -199,9 +199,9 @@ async function settle(match: Match, result: ChessResult, because?: EndReason): P
     reason: because ?? reason,
     outcome,
     stage: stageOf(match),
-    spoke: counts.hasSpoken,
+    spoke: opponent.counts.hasSpoken,
     player_moves: moves,
-    nudges: counts.nudges,
+    nudges: opponent.counts.nudges,
   });
   notAsked({ characterId, surface: 'chess', durationMs }, because ?? reason, 'not_covered');
   const isCounted = reason !== 'abandoned' && !(reason === 'resign' && moves < LEAST_MOVES);
@@ -209,7 +209,7 @@ async function settle(match: Match, result: ChessResult, because?: EndReason): P
     const next = await trackScopedWrite(recordChessOutcome(characterId, profile, outcome));
     if (next !== null) match.log.line(`difficulty: next offset ${next}`);
   }
-  if (reason === 'abandoned' && game.history.length === 0 && !counts.hasSpoken) return;
+  if (reason === 'abandoned' && game.history.length === 0 && !opponent.counts.hasSpoken) return;
   const event: ChatMessage['event'] = {
     kind: 'play',
     game: GAME,

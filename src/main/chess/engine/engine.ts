@@ -2,6 +2,7 @@ import { once } from 'node:events';
 import { Worker } from 'node:worker_threads';
 import type { CandidateSet } from 'tbx-1';
 import { endsWithProgram } from '../../service/endings';
+import { errorName, loggerFor } from '../../service/log';
 import { ensureModel } from './model';
 
 export interface Asked {
@@ -16,6 +17,8 @@ export interface Found {
 }
 
 const MAX_THINKING_MS = 30_000;
+
+const log = loggerFor('kez/chess');
 
 /** One for all games. */
 let thread: Promise<Worker> | undefined;
@@ -42,6 +45,8 @@ async function start(progress: (pct: number) => void): Promise<Worker> {
     thread = undefined;
   });
   await once(worker, 'message');
+  // One that fails when nobody waits for it any more must not take the program along.
+  worker.on('error', (error) => log.warn(`chess engine failed: ${errorName(error)}`));
   // Nobody waits for its end.
   worker.unref();
   return worker;
