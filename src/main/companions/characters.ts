@@ -58,7 +58,7 @@ async function idsIn(folder: string): Promise<string[]> {
 }
 
 /** Whoever can't be seen just now isn't gone. */
-function unlessMissing(error: Error): string[] {
+export function unlessMissing(error: Error): string[] {
   if (codeOf(error) === 'ENOENT') return [];
   throw error;
 }

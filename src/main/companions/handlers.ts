@@ -7,7 +7,7 @@ import { scopedChange, withScopedTurn } from '../profile/barrier';
 import { pushTo } from '../windows/push';
 import { getCharacter, listCharacters } from './characters';
 import { checkCreateQuota } from './creationQuota';
-import { removeForUser, resetMemoryForCharacter } from './removal';
+import { forgetDeparted, removeForUser, resetMemoryForCharacter } from './removal';
 import { restoreForUser, saveForUser } from './saveForUser';
 
 const SaveOptionsSchema = z.object({
@@ -34,4 +34,5 @@ handle(
 handle(chars.delete, [IdSchema], scopedChange(removeForUser));
 handle(chars.restoreDefault, [IdSchema], scopedChange(restoreForUser));
 handle(chars.resetMemory, [IdSchema], scopedChange(resetMemoryForCharacter));
+handle(chars.forgetDeparted, [], scopedChange(forgetDeparted));
 handle(chars.checkCreateQuota, [], checkCreateQuota);

@@ -6,7 +6,13 @@ import { paths } from '../profile/paths';
 import { getCharacter, saveCharacter } from './characters';
 import { whileHers, withoutCompanionWork } from './liveWork';
 import { notePlaying } from './playing';
-import { deleteCharacter, removeForUser, resetMemoryForCharacter } from './removal';
+import {
+  deleteCharacter,
+  forgetDeparted,
+  removeForUser,
+  removeLocalCopy,
+  resetMemoryForCharacter,
+} from './removal';
 import { testCompanion } from './testCompanion';
 
 freshUserData();
@@ -51,6 +57,34 @@ test('a memory reset leaves an empty memory, whatever is being written', async (
   );
   await resetMemoryForCharacter(idOf(2));
   expect(await readdir(paths.memoryDir(''))).toEqual([idOf(1)]);
+});
+
+test.each([
+  ['forgotten', resetMemoryForCharacter],
+  ['deleted', deleteCharacter],
+])('no video and no log stays of a companion who is %s', async (_how, end) => {
+  for (const n of [1, 2]) {
+    await saveCharacter(companion(n));
+    await mkdir(`${paths.clipsDir()}/${idOf(n)}`, { recursive: true });
+    await mkdir(paths.logsDir(), { recursive: true });
+    await writeFile(`${paths.logsDir()}/backseat-${idOf(n)}-2027-01-01.log`, 'what she said');
+  }
+  await end(idOf(1));
+  expect(await readdir(paths.clipsDir())).toEqual([idOf(2)]);
+  expect((await readdir(paths.logsDir())).join()).not.toContain(idOf(1));
+  expect((await readdir(paths.logsDir())).join()).toContain(idOf(2));
+});
+
+test('who was sent away remembers, until all are to forget', async () => {
+  await forgetDeparted();
+  for (const n of [1, 2]) {
+    await saveCharacter(companion(n));
+    await appendMessage(idOf(n), { id: 'a', role: 'user', text: 'hi', ts: 1 });
+  }
+  await removeLocalCopy(idOf(1));
+  expect(await readdir(paths.memoryDir(''))).toEqual([idOf(1), idOf(2)]);
+  await forgetDeparted();
+  expect(await readdir(paths.memoryDir(''))).toEqual([idOf(2)]);
 });
 
 test('nobody who is in a game is deleted or has to forget', async () => {

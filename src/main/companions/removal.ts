@@ -9,7 +9,13 @@ import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { withFileLock, withFileLocks } from '../storage/fileLock';
 import { removeFile } from './characterFile';
-import { getCharacter, patchCharacter, removeCharacter } from './characters';
+import {
+  getCharacter,
+  patchCharacter,
+  removeCharacter,
+  storedIds,
+  unlessMissing,
+} from './characters';
 import { storedObjectsOf } from './cloud/characterImages';
 import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
 import { withoutCompanionWork } from './liveWork';
@@ -27,16 +33,25 @@ export async function resetMemoryForCharacter(id: string): Promise<void> {
     msg('Cannot reset memory of the currently summoned character. Stop first.'),
   );
   const memoryDir = paths.memoryDir(id);
+  const clipsDir = join(paths.clipsDir(), id);
   const stats = patchCharacter(id, (it) => ({ ...it, last_launched: null, playtime_ms: 0 }));
   stats.catch((error) => logger.warn(`reset stats failed for ${id}: ${error.message}`));
   await withoutCompanionWork(memoryDir, async () => {
     await removeMemory(memoryDir);
+    await removeRecordings(id, clipsDir);
     const isThere = await stats.then(
       (character) => character !== null,
       () => true,
     );
     if (isThere) await mkdir(memoryDir, { recursive: true });
   });
+}
+
+/** Forgets what was said with companions who have left, and who would know it once invited again. */
+export async function forgetDeparted(): Promise<void> {
+  const memories = join(paths.profileRoot(), 'memory');
+  const [remembering, here] = await Promise.all([namesIn(memories), storedIds()]);
+  for (const id of remembering) if (!here.includes(id)) await resetMemoryForCharacter(id);
 }
 
 /** Removes a companion as its user asks: a built-in one only leaves the home screen. */
@@ -60,6 +75,7 @@ export async function removeForUser(id: string): Promise<void> {
 export async function deleteCharacter(id: string): Promise<void> {
   const scope = getActiveScope();
   const memoryDir = paths.memoryDir(id);
+  const clipsDir = join(paths.clipsDir(), id);
   const characterPath = paths.characterPath(id);
   const indexPath = paths.indexPath();
   const portraitDirs = [paths.portraitsDir(), paths.portraitCacheDir()];
@@ -74,6 +90,7 @@ export async function deleteCharacter(id: string): Promise<void> {
   await withoutCompanionWork(memoryDir, async () => {
     for (const folder of portraitDirs) await removePortraits(folder, id);
     await removeMemory(memoryDir);
+    await removeRecordings(id, clipsDir);
     for (const path of belongings) {
       await withFileLock(path, () => rm(path, { recursive: true, force: true }));
     }
@@ -117,6 +134,17 @@ async function removeMemory(folder: string): Promise<void> {
     await rm(folder, { recursive: true, force: true });
   });
 }
+
+/** The videos that she kept of a shared screen, and the logs of games and shares, which quote her. */
+async function removeRecordings(id: string, clipsDir: string): Promise<void> {
+  await rm(clipsDir, { recursive: true, force: true });
+  const logsDir = paths.logsDir();
+  for (const log of await namesIn(logsDir)) {
+    if (log.includes(id)) await rm(join(logsDir, log), { force: true });
+  }
+}
+
+const namesIn = (folder: string) => readdir(folder).catch(unlessMissing);
 
 /** What recoveries have kept of a memory. */
 async function removeBackups(folder: string): Promise<void> {

@@ -38,6 +38,8 @@ export const chars = {
   save: request<(character: Character, options?: SaveOptions) => Character>().as('saveCharacter'),
   delete: request<ById<void>>().as('deleteCharacter'),
   resetMemory: request<ById<void>>().as('resetMemory'),
+  /** Wipes what companions would still remember who were sent away, should they be invited again. */
+  forgetDeparted: ask<void>(),
   /** Answers with the name of the portrait's file. */
   applyPortrait: request<(portrait: PictureUpload & { characterId: string }) => string>(),
   removePortrait: request<ById<void>>(),

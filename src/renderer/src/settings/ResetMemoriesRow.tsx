@@ -29,17 +29,20 @@ export function ResetMemoriesRow() {
   async function reset(): Promise<void> {
     setAsking(false);
     let firstError: string | null = null;
+    const attempt = (step: () => Promise<void>) =>
+      step().catch((failure) => {
+        firstError ??= userFacingError(failure, t('Failed to reset some memories.'));
+      });
     for (const [done, { id }] of characters.entries()) {
       setProgress({ done, total: characters.length });
-      try {
+      await attempt(async () => {
         // The next account may know the same companions.
         await inProfile(kez.resetMemory(id));
         evictLocal(id);
         await refreshCharacter(id);
-      } catch (failure) {
-        firstError ??= userFacingError(failure, t('Failed to reset some memories.'));
-      }
+      });
     }
+    await attempt(() => inProfile(kez.charsForgetDeparted()));
     setProgress(null);
     setError(firstError);
     setClean(firstError === null);

@@ -142,6 +142,7 @@ test('a companion whose memory can’t be reset doesn’t keep the others from i
   await click('Reset all memories');
   await vi.waitFor(() => expect(screen.getByRole('alert').textContent).toBe('Stop first.'));
   expect(kez.resetMemory).toHaveBeenCalledTimes(3);
+  expect(kez.charsForgetDeparted).toHaveBeenCalled();
 });
 
 test('each companion that is uploaded, or isn’t, is named', async () => {
