@@ -45,7 +45,7 @@ function wordsFor({ tintable }: Component, { tint, pattern, cycle }: Look) {
   return [tintable && tintName(tint), pattern?.def.adjective].flatMap((word) => word || []);
 }
 
-export interface RoomDescription {
+interface RoomDescription {
   place: string;
   time: RoomTime;
   things: string[];

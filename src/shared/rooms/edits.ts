@@ -32,7 +32,7 @@ export function slotChoice(manifest: RoomManifest, state: RoomState, slot: SlotI
 export const slotComponent = (manifest: RoomManifest, state: RoomState, slot: SlotId) =>
   findComponent(manifest, slotChoice(manifest, state, slot));
 
-export const withSlot = (state: RoomState, slot: SlotId, choice: SlotChoice): RoomState => ({
+const withSlot = (state: RoomState, slot: SlotId, choice: SlotChoice): RoomState => ({
   ...state,
   slots: { ...state.slots, [slot]: choice },
 });

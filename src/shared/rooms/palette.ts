@@ -25,7 +25,7 @@ const DEFAULT_ACCENT_SWATCHES = [
   '#33343b',
 ];
 
-export function colourDistance(a: string, b: string) {
+function colourDistance(a: string, b: string) {
   const [from, to] = [hexToRgb(a) ?? [], hexToRgb(b) ?? []];
   return Math.hypot(...from.map((channel, index) => channel - (to[index] ?? 0)));
 }

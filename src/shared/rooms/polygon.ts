@@ -62,7 +62,7 @@ export function lineYAt([x1, y1, x2, y2]: Segment, x: number) {
   return y1 + ((at - x1) / (x2 - x1)) * (y2 - y1);
 }
 
-export const onPolygonEdge = (polygon: Polygon, x: number, y: number, tolerance = ON_EDGE) =>
+const onPolygonEdge = (polygon: Polygon, x: number, y: number, tolerance = ON_EDGE) =>
   edges(polygon).some((edge) => nearestOnSegment(edge, x, y).d <= tolerance);
 
 /** An area holds its own outline. */
@@ -72,7 +72,7 @@ export const inAnyArea = (polygons: readonly Polygon[], x: number, y: number) =>
   polygons.some((polygon) => inArea(polygon, x, y));
 
 /** What a piece blocks ends before its outline. */
-export const inBlock = (polygon: Polygon, x: number, y: number) =>
+const inBlock = (polygon: Polygon, x: number, y: number) =>
   pointInPolygon(polygon, x, y) && !onPolygonEdge(polygon, x, y);
 export const inAnyBlock = (polygons: readonly Polygon[], x: number, y: number) =>
   polygons.some((polygon) => inBlock(polygon, x, y));

@@ -42,7 +42,7 @@ export const packPatterns = ({ patternTiles = [] }: RoomManifest): PatternDef[] 
     .map((tile) => ({ ...tile, made: 'tile' as const })),
 ];
 
-export const findPattern = (manifest: RoomManifest, id: string) =>
+const findPattern = (manifest: RoomManifest, id: string) =>
   packPatterns(manifest).find((pattern) => pattern.id === id);
 
 /** The patterns that a piece can have. */

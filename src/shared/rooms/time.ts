@@ -10,7 +10,7 @@ const BOUNDARIES: readonly { at: number; to: RoomTime; from: RoomTime }[] = [
 ];
 
 /** How long one time of day takes to become the next, in minutes. */
-export const ROOM_TIME_FADE_MIN = 30;
+const ROOM_TIME_FADE_MIN = 30;
 
 const hourOf = (date: Date) => date.getHours() + date.getMinutes() / 60;
 

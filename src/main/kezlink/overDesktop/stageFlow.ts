@@ -46,7 +46,7 @@ const eventOf = ({ purpose, characterId, openedFrom }: OnStage) => ({
 });
 
 /** Opens the editor of a room where the room is: over the desktop, if it is there. */
-export function openDesktopEditor(characterId: string, openedFrom: EditorOpenedFrom): void {
+function openDesktopEditor(characterId: string, openedFrom: EditorOpenedFrom): void {
   const window = windowNamed('main');
   const isThere = kezlinkEnabled() && kezlinkLiveCharacter() === characterId;
   const request = { characterId, openedFrom, desktop: isThere };

@@ -289,7 +289,7 @@ export function addItemById(id: string, seen?: Box): void {
   selectItem(added.index);
 }
 
-export interface EditedRoom {
+interface EditedRoom {
   pack: EditorPack;
   manifest: RoomManifest;
   /** As it is shown now. */

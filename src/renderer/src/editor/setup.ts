@@ -52,7 +52,7 @@ export function guideStepsFor(manifest: RoomManifest, state: RoomState): RoomSet
 
 const opensGuided = (saved?: RoomState | null) => isPlainRoom(saved) || saved?.setup !== undefined;
 
-export const resumeStep = (steps: Steps, done: Steps, plain: boolean): RoomSetupStep =>
+const resumeStep = (steps: Steps, done: Steps, plain: boolean): RoomSetupStep =>
   (plain ? undefined : (steps.find((step) => !done.includes(step)) ?? steps.at(-1))) ?? 'room';
 
 /** The step to show when the room has changed under it: the same, a later one, or the last. */

@@ -14,7 +14,7 @@ import type { AreaSurface } from '../placement/surfaces';
 import { findItem, type ResolvedPattern, resolvePattern, resolveSlots } from '../resolve';
 import type { PlacedItem, RoomState } from '../state';
 
-export const AVATAR_Z = 100;
+const AVATAR_Z = 100;
 
 interface Painted {
   z: number;
@@ -37,7 +37,7 @@ export interface SlotLayer extends Painted {
   cycle?: true;
 }
 
-export interface AvatarLayer {
+interface AvatarLayer {
   kind: 'avatar';
   z: number;
   x: number;

@@ -54,7 +54,7 @@ export function baseSpan(
   return null;
 }
 
-export interface ContactShadow {
+interface ContactShadow {
   cx: number;
   cy: number;
   rx: number;

@@ -10,7 +10,7 @@ export const PATTERN_SURFACES = [
   'cushions',
   'tents',
 ] as const;
-export type PatternSurface = (typeof PATTERN_SURFACES)[number];
+type PatternSurface = (typeof PATTERN_SURFACES)[number];
 
 /** Stands for no pattern. */
 export const PLAIN_PATTERN = 'plain';

@@ -1,17 +1,17 @@
 import type { PatternQuad, Point } from '../manifest';
 
 /** Row by row. */
-export type Matrix3 = readonly [
+type Matrix3 = readonly [
   ...[number, number, number],
   ...[number, number, number],
   ...[number, number, number],
 ];
 type Quad = PatternQuad['quad'];
 
-export const det3 = ([a, b, c, d, e, f, g, h, i]: Matrix3) =>
+const det3 = ([a, b, c, d, e, f, g, h, i]: Matrix3) =>
   a * (e * i - f * h) - b * (d * i - f * g) + c * (d * h - e * g);
 
-export function invert3(matrix: Matrix3): Matrix3 | null {
+function invert3(matrix: Matrix3): Matrix3 | null {
   const [a, b, c, d, e, f, g, h, i] = matrix;
   const det = det3(matrix);
   if (!(Math.abs(det) >= 1e-15)) return null;
@@ -61,7 +61,7 @@ export function squareToQuad(quad: Quad): Matrix3 | null {
 const distance = ([x1, y1]: Point, [x2, y2]: Point) => Math.hypot(x2 - x1, y2 - y1);
 
 /** How wide and high a plane is that doesn't say so. */
-export const quadSize = ([p0, p1, p2, p3]: Quad): Point => [
+const quadSize = ([p0, p1, p2, p3]: Quad): Point => [
   (distance(p0, p1) + distance(p3, p2)) / 2,
   (distance(p0, p3) + distance(p1, p2)) / 2,
 ];

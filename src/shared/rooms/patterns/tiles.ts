@@ -28,7 +28,7 @@ const TILE_SS = 4;
 
 const tileSizeFor = (period: number) => clamp(Math.round(period), 16, 256);
 
-export function patternTile(id: string, w: number, h: number): GreyTile {
+function patternTile(id: string, w: number, h: number): GreyTile {
   const data = new Uint8Array(w * h);
   const steps = Array.from({ length: TILE_SS }, (_, step) => (step + 0.5) / TILE_SS);
   for (let y = 0; y < h; y++) {
@@ -99,7 +99,7 @@ export function mipTile({ w, h, data }: GreyTile): MipTile {
 // The remainder operator would take most of the time that a pattern needs.
 const wrap = (index: number, length: number) => index - Math.floor(index / length) * length;
 
-export function bilinear({ w, h, data }: MipLevel, x: number, y: number) {
+function bilinear({ w, h, data }: MipLevel, x: number, y: number) {
   const left = Math.floor(x - 0.5);
   const top = Math.floor(y - 0.5);
   const fx = x - 0.5 - left;

@@ -21,7 +21,7 @@ interface WarpRequest {
 }
 
 /** Where a row crosses the plane, from left to right: two and two hold a part of its inside. */
-export function rowSpans(quad: PatternQuad['quad'], y: number): number[] {
+function rowSpans(quad: PatternQuad['quad'], y: number): number[] {
   const crossings: number[] = [];
   let [x1, y1] = quad[3];
   for (const [x2, y2] of quad) {

@@ -12,7 +12,7 @@ interface OnPiece {
   band: Span;
 }
 
-export interface LineSurface extends OnPiece {
+interface LineSurface extends OnPiece {
   kind: 'line';
   seg: Segment;
 }

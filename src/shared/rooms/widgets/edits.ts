@@ -92,7 +92,7 @@ export function snapWidget(
   return { x: across.at, y: down.at, guideX: across.guide, guideY: down.guide };
 }
 
-export type WidgetChange =
+type WidgetChange =
   | { action: 'added' | 'removed'; kind: WidgetKind }
   | { action: 'edited'; kind: WidgetKind; changed: WidgetSetting[] };
 

@@ -100,7 +100,7 @@ export function newWidget(kind: WidgetKind, id: string): RoomWidget {
 }
 
 /** One line of text, whatever was pasted. */
-export const cleanWidgetText = (value: unknown) =>
+const cleanWidgetText = (value: unknown) =>
   typeof value === 'string'
     ? // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what has to go.
       value.replace(/[\u0000-\u001f\u007f\u2028\u2029]+/g, ' ').slice(0, WIDGET_TEXT_MAX)

@@ -4,7 +4,7 @@ import type { PlacementRegions } from '#shared/rooms/placement/regions';
 import type { RoomState } from '#shared/rooms/state';
 
 /** How wide a strip at the edge of the window the panels cover. */
-export const PANEL_ZONE_PX = 410;
+const PANEL_ZONE_PX = 410;
 
 /** From where to where in the window the panels leave the room free. */
 export function freeWidth(side: 'left' | 'right', width: number): [from: number, to: number] {

@@ -5,7 +5,7 @@ import type { RoomState } from '#shared/rooms/state';
 import type { Outlines } from './outlines';
 
 /** A widget that is being dragged, in fractions of their layer. */
-export interface CarriedWidget {
+interface CarriedWidget {
   id: string;
   x: number;
   y: number;

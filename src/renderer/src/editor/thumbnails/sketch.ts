@@ -49,12 +49,12 @@ const MAX_ASPECT = 1.7;
 const FAINT = 8;
 
 /** The middle of what is too wide, and the top of what is too tall. */
-export function limitAspect([x, y, w, h]: Box): Box {
+function limitAspect([x, y, w, h]: Box): Box {
   const width = Math.min(w, MAX_ASPECT * h);
   return [x + (w - width) / 2, y, width, Math.min(h, MAX_ASPECT * w)];
 }
 
-export function middleSquare([x, y, w, h]: Box): Box {
+function middleSquare([x, y, w, h]: Box): Box {
   const side = Math.min(w, h);
   return [x + (w - side) / 2, y + (h - side) / 2, side, side];
 }

@@ -5,7 +5,7 @@ import type { RoomWidget } from '#shared/rooms/widgets/widget';
 type Tick = NonNullable<ReturnType<typeof widgetTick>>;
 
 /** Calls `onTick` just after each whole second or minute, until the function it gives is called. */
-export function startWidgetTicker(tick: Tick, read: () => Date, onTick: (date: Date) => void) {
+function startWidgetTicker(tick: Tick, read: () => Date, onTick: (date: Date) => void) {
   let timer: ReturnType<typeof setTimeout>;
   const wait = (date: Date) => {
     const delay = nextTickDelay(date.getTime(), tick, date.getTimezoneOffset());

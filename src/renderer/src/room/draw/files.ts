@@ -10,7 +10,7 @@ export interface RoomFileError {
 }
 
 /** A changed pack has another `rev`, so that no old picture is shown. */
-export const kezlinkFileUrl = ({ id, rev }: { id: string; rev: number }, path: string) =>
+const kezlinkFileUrl = ({ id, rev }: { id: string; rev: number }, path: string) =>
   `${KEZLINK_ROOM_SCHEME}://${id}/${path.split('/').map(encodeURIComponent).join('/')}?v=${rev}`;
 
 export const kezlinkResolver =

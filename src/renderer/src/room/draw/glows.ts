@@ -13,7 +13,7 @@ const CYCLE_STEP_MS = 125;
 const seedOf = ({ z }: PlanGlow) => (z * 2.399) % 6.283;
 
 /** How bright a light is at a moment; null is one that stands still. */
-export function glowStrength(glow: PlanGlow, ms: number | null) {
+function glowStrength(glow: PlanGlow, ms: number | null) {
   if (ms === null || !glow.effect) return 1;
   const [seconds, seed] = [ms / 1000, seedOf(glow)];
   if (glow.effect === 'pulse') return 0.86 + 0.14 * Math.sin(seconds * 1.6 + seed);
@@ -24,7 +24,7 @@ export function glowStrength(glow: PlanGlow, ms: number | null) {
 }
 
 /** The colour that a light has at a moment; null is its picture's own. */
-export function glowColour(glow: PlanGlow, ms: number | null) {
+function glowColour(glow: PlanGlow, ms: number | null) {
   if (!glow.cycle) return glow.tint ?? null;
   const step = Math.floor((ms ?? 0) / CYCLE_STEP_MS) * CYCLE_STEP_MS;
   return cycleColour(step, (seedOf(glow) / 6.283) * 0.15);

@@ -21,7 +21,7 @@ import { Stills } from './stills';
 import { meanColour, paintTime, repaintTime, type TimePicture } from './timePicture';
 import { fieldsOf } from './weather';
 
-export interface RoomEvents {
+interface RoomEvents {
   /** The first picture of a room is up. */
   onReady?(): void;
   /** What is on the canvases from now on: the room as it was given. */

@@ -34,7 +34,7 @@ import { worldNumber } from './world';
 /** Above the window's own dialogs, and below what asks about the desktop afterwards. */
 const Z = 1050;
 
-export interface IntroRoom {
+interface IntroRoom {
   manifest: RoomManifest;
   state: RoomState;
   resolveUrl: Resolve;

@@ -4,8 +4,8 @@ import { ease, softIntegral, span } from './curves';
 import { beatAt, type IntroBeat, type IntroTimes } from './introTimes';
 import { STATUS_LINES } from './linkPlan';
 
-export type IntroEnd = ReturnType<typeof introEndFor>;
-export type IntroTone = 'dark' | 'light';
+type IntroEnd = ReturnType<typeof introEndFor>;
+type IntroTone = 'dark' | 'light';
 
 /** What the intro is shown on, and how. */
 export interface IntroView {
@@ -19,7 +19,7 @@ export interface IntroView {
 /** A line by its place in the table of status lines, or one of the last two. */
 export type CaptionId = number | 'success' | 'fail';
 
-export interface Caption {
+interface Caption {
   id: CaptionId;
   /** How long it has been there; the one before stands still at its own last moment. */
   age: number;

@@ -5,7 +5,7 @@ import { type LinkEvent, type LinkLog, recordLink } from './linkLog';
 import { planLink } from './linkPlan';
 import { type LinkReport, linkReport } from './linkReport';
 
-export type IntroAction = 'completed' | 'skipped' | 'aborted';
+type IntroAction = 'completed' | 'skipped' | 'aborted';
 
 export interface IntroResult {
   action: IntroAction;

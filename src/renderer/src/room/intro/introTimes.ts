@@ -1,7 +1,7 @@
 import { LAST_LINE_MS, type LinkPlan } from './linkPlan';
 
 /** The light that fills the sky before the link stands. */
-export interface Climax {
+interface Climax {
   build: number;
   peak: number;
   /** From here to `fill`, one colour covers everything. */

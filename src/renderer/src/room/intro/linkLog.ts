@@ -1,5 +1,5 @@
 /** What has to be done before a companion can live on the desktop. */
-export const LINK_MILESTONES = [
+const LINK_MILESTONES = [
   // Her look for the room, each step after the one before.
   'sent',
   'answered',

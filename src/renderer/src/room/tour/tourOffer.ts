@@ -15,7 +15,7 @@ const SNOOZE_MS = 72 * HOUR;
 const MAX_OFFERS = 2;
 
 /** What has become of the offer to show somebody the rooms, in all runs of the program. */
-export interface TourRecord {
+interface TourRecord {
   offers: number;
   /** When a new user had been shown the rest. */
   onboardedAt?: number;
