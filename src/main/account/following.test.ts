@@ -114,7 +114,14 @@ test('a clock that is days ahead takes no new token for an old one', async () =>
   await signInWithPassword(sam);
   const asked = { userId: user.id, accessToken: session.access_token };
   expect([await currentSession(), await currentSession()]).toEqual([asked, asked]);
-  expect(cloud.requests.filter(({ path }) => path === RENEWAL)).toHaveLength(1);
+  const renewals = () => cloud.requests.filter(({ path }) => path === RENEWAL).length;
+  expect(renewals()).toBe(1);
+
+  // Once it is set right, nobody can tell how old the token is.
+  const dayLater = Math.floor(Date.now() / 1000) + 86_400;
+  await sessionStore.setItem(SESSION_KEY, JSON.stringify({ ...session, expires_at: dayLater }));
+  expect((await currentSession())?.accessToken).not.toBe(session.access_token);
+  expect(renewals()).toBe(2);
 });
 
 test('a service that is too busy to renew an old session leaves it for later', async () => {

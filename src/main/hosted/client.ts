@@ -16,7 +16,7 @@ let client: Promise<SupabaseClient> | undefined;
 export function getClient(): Promise<SupabaseClient> {
   client ??= createClient({
     auth: {
-      storage: sessionStore,
+      storage: { ...sessionStore, getItem: getPlausible },
       storageKey: SESSION_KEY,
       flowType: 'pkce',
       detectSessionInUrl: false,
@@ -55,6 +55,7 @@ export async function closeClient(): Promise<void> {
 }
 
 const TOO_MANY_REQUESTS = 429;
+const CLOCK_TOLERANCE_S = 60;
 
 /** Waits 15 seconds at most for the auth service; rows and files may take their time. */
 const askAuth: typeof fetch = async (input, init) => {
@@ -90,6 +91,16 @@ async function byOwnClock(answer: Response): Promise<Response> {
   const text = await answer.text();
   const { expires_at, ...session } = parseObjectText(text) ?? {};
   return new Response(expires_at && session.expires_in ? JSON.stringify(session) : text);
+}
+
+/** Whose clock was ahead and then set right would trust an old token for days: it's renewed instead. */
+async function getPlausible(key: string): Promise<string | null> {
+  const text = await sessionStore.getItem(key);
+  const session = parseObjectText(text ?? '');
+  const left = Number(session?.expires_at) - Date.now() / 1000;
+  return left > Number(session?.expires_in) + CLOCK_TOLERANCE_S
+    ? JSON.stringify({ ...session, expires_at: 1 })
+    : text;
 }
 
 export interface HostedSession {

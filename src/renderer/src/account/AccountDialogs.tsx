@@ -1,5 +1,6 @@
 import { lazy, Suspense, useEffect, useState } from 'react';
 import { kez } from '../link/kez';
+import { useRetry } from '../link/network';
 import { inProfile } from '../link/profileStore';
 import { refreshTosStatus, setPasswordRecovery, useAuthStore, useUser } from '../stores/authStore';
 import { useUiStore } from '../stores/uiStore';
@@ -17,6 +18,7 @@ const OfflineRetryModal = lazy(() => import('./OfflineRetryModal'));
 const SetNewPasswordModal = lazy(() => import('./SetNewPasswordModal'));
 
 const BOOT_OFFER_FIRST_MS = 2500;
+const CHECKED_AGAIN_MS = 10_000;
 
 /** What an account asks of its user by itself, whatever screen they are on. */
 export default function AccountDialogs() {
@@ -42,15 +44,10 @@ function Due() {
   // Who has read the notice needn't see it again until the next check fails.
   useEffect(() => setOffline(tosCheckFailed), [tosCheckFailed]);
 
-  // The guide stands above every dialog, and nobody could answer one there.
-  const isTouring = useIsTouring();
-  useEffect(() => {
-    if (!isTouring || !tosCheckFailed) return;
-    window.addEventListener('online', refreshTosStatus);
-    return () => window.removeEventListener('online', refreshTosStatus);
-  }, [isTouring, tosCheckFailed]);
+  useRetry(tosCheckFailed, refreshTosStatus, CHECKED_AGAIN_MS);
 
-  useEffect(() => void refreshCloudCharacters(), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what couldn't be listed without a network is once it's back
+  useEffect(() => void refreshCloudCharacters(), [tosCheckFailed]);
 
   useEffect(() => {
     if (tosAccepted) void isMigrationDue().then(setMigrating);
@@ -61,6 +58,8 @@ function Due() {
     void offerLocalImportOnce();
   });
 
+  // The guide stands above every dialog, and nobody could answer one there.
+  const isTouring = useIsTouring();
   // New terms come before anything that the account offers.
   const hasTime = tosAccepted === true || tosCheckFailed;
   if (isTouring) return null;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Button } from '../components/Button';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
@@ -19,13 +19,6 @@ export default function OfflineRetryModal({ onDismiss }: { onDismiss: () => void
     setFailed(useAuthStore.getState().tosCheckFailed);
     setRetrying(false);
   }
-
-  const retryOnline = useEffectEvent(retry);
-  useEffect(() => {
-    const onOnline = () => void retryOnline();
-    window.addEventListener('online', onOnline);
-    return () => window.removeEventListener('online', onOnline);
-  }, []);
 
   return (
     <ModalShell width={420} title={t("You're offline")} onClose={retrying ? undefined : onDismiss}>

@@ -5,6 +5,7 @@ import { lastMode } from '../components/theme';
 import { showTips } from '../components/tips';
 import { StartupPopup } from '../frame/StartupPopup';
 import { kez } from '../link/kez';
+import { onNetwork } from '../link/network';
 import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
 import { App } from './App';
@@ -23,8 +24,7 @@ kez.onKezlinkOpenChat((characterId) =>
 kez.onKezlinkOpenRoomEditor((room) =>
   useUiStore.getState().navigate({ kind: 'room-editor', ...room }),
 );
-// Whoever comes back to the window may have been at the sign-in page of a hotel's network.
-for (const event of ['online', 'focus']) window.addEventListener(event, answerOverdue);
+onNetwork(answerOverdue);
 
 /** What the main window shows. */
 export const Root = () => (

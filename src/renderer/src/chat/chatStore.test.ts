@@ -48,6 +48,7 @@ function turnUnderWay() {
 
 beforeEach(() => {
   vi.useFakeTimers();
+  vi.stubGlobal('navigator', { onLine: true });
   openAnotherProfile();
   kez.chatHistory.mockResolvedValue([]);
 });
@@ -180,6 +181,16 @@ test('what a lost network cuts off is answered once it is back, without asking',
   await vi.runAllTimersAsync();
   expect(shown()).toEqual(['hello', 'a short sleep', 'a', 'a hotel', 'b']);
   expect(kez.chatSend).toHaveBeenCalledTimes(5);
+
+  vi.stubGlobal('navigator', { onLine: false });
+  kez.chatSend.mockRejectedValueOnce(new Error('LLM_TIMEOUT: the model did not answer'));
+  void sendLine(JUK, 'a tunnel');
+  await vi.runAllTimersAsync();
+  expect(shown()?.at(-1)).toContain('took too long');
+  turnUnderWay().resolve({ replies: [said('c')] });
+  answerOverdue();
+  await vi.runAllTimersAsync();
+  expect(shown()?.slice(-2)).toEqual(['a tunnel', 'c']);
 });
 
 test('so is one from before a restart', async () => {

@@ -227,7 +227,10 @@ class Talk {
     } catch (error) {
       this.typist.hurry();
       openBlockDialog(codeOf(error) ?? '');
-      if (isOutOfReach(error)) this.overdue = () => this.send({ id, text, replyTo });
+      // A connection that breaks off may fall silent instead.
+      if (isOutOfReach(error) || !navigator.onLine) {
+        this.overdue = () => this.send({ id, text, replyTo });
+      }
       const why = chatFailureLine(error);
       this.append({
         id: failureId,

@@ -11,6 +11,7 @@ import { Seg } from '../components/Seg';
 import { Failure } from '../errors/Failure';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
+import { useRetry } from '../link/network';
 import { useDataStore } from '../stores/dataStore';
 import { useHomeCompanions } from '../stores/party';
 import { BrowseCard, BrowseSkeleton } from './BrowseCard';
@@ -70,6 +71,7 @@ function WorldGrid() {
   const columns = useColumns(grid);
   useKeptPlace(grid);
   useEffect(prefetch, []);
+  useRetry(failure !== null, retry);
 
   const everybody = useEverybody();
   // Whoever showed before the first page would change places when it comes.
