@@ -115,11 +115,13 @@ test('another program may have the first port', async () => {
 
 test('the settings of other mods stay, and so does what the player has switched off', () => {
   const theirs = 'ForceEnableMod("workshop-1")\r\n-- ForceEnableMod("kez")\r\n\r\n';
-  const next = rewriteModSettings(theirs);
-  expect(next).toContain('ForceEnableMod("workshop-1")\n-- ForceEnableMod("kez")');
-  expect(isHelperEnabled(next)).toBe(false);
-  expect(rewriteModSettings(next)).toBe(next);
-  expect(withHelperAgain(next)).toContain('"workshop-1")\nForceEnableMod("kez")');
+  expect(rewriteModSettings(theirs)).toBe(theirs);
+  expect(isHelperEnabled(theirs)).toBe(false);
+  const asked = rewriteModSettings(withHelperAgain(theirs));
+  expect(asked).toContain('"workshop-1")\nForceEnableMod("kez")');
+  expect(isHelperEnabled(asked)).toBe(true);
+  // The game's own file may have one of the lines as an example.
+  expect(isHelperEnabled(rewriteModSettings('-- DisableLocalModWarning()\n'))).toBe(true);
   expect(rewriteModSettings().split('\n')).toHaveLength(4);
   expect(isHelperEnabled(rewriteModSettings())).toBe(true);
 });

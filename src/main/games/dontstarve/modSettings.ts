@@ -1,31 +1,29 @@
 const MARKER = '-- Added by Kez (the companion helper). Safe to leave in place.';
+const HELPER = 'ForceEnableMod("kez")';
 /** The game runs these when it starts. */
-const LINES = ['ForceEnableMod("kez")', 'DisableLocalModWarning()'];
+const LINES = [HELPER, 'DisableLocalModWarning()'];
 
-/**
- * The game's settings for mods with our helper switched on. Whoever has put a line of ours behind "--"
- * wants it out, and it stays out.
- */
-export function rewriteModSettings(text = ''): string {
-  const lines = text.split(/\r?\n/);
-  const isKnown = (line: string) =>
-    lines.some((other) => other.replace(/^[\s-]*/, '').startsWith(line));
-  const missing = LINES.filter((line) => !isKnown(line));
-  if (missing.length === 0) return text;
-  while (lines.length > 0 && !lines.at(-1)?.trim()) lines.pop();
-  const hasMarker = lines.some((line) => line.trim() === MARKER);
-  const head = hasMarker ? [] : [...(lines.length > 0 ? [''] : []), MARKER];
-  return `${[...lines, ...head, ...missing].join('\n')}\n`;
-}
-
-/** The same settings with what the player had switched off of ours switched on again. */
-export const withHelperAgain = (text: string): string =>
-  text.replace(/^[ \t]*--[ \t-]*(.*)$/gm, (line, code: string) =>
-    LINES.some((ours) => code.startsWith(ours)) ? code : line,
-  );
+const runs = (text: string, wanted: string): boolean =>
+  text.split(/\r?\n/).some((line) => line.trim().startsWith(wanted));
 
 /** Whether the game loads our helper. */
-export const isHelperEnabled = (text: string): boolean => {
-  const lines = text.split(/\r?\n/).map((line) => line.trim());
-  return LINES.every((needed) => lines.some((line) => line.startsWith(needed)));
-};
+export const isHelperEnabled = (text: string): boolean => LINES.every((line) => runs(text, line));
+
+/** The same settings with the helper switched on again that the player had put behind "--". */
+export const withHelperAgain = (text: string): string =>
+  text.replace(/^[ \t]*--[ \t-]*(.*)$/gm, (line, code: string) =>
+    code.startsWith(HELPER) ? code : line,
+  );
+
+/**
+ * The game's settings for mods with our helper switched on. Whoever has put it behind "--" wants it out,
+ * and it stays out.
+ */
+export function rewriteModSettings(text = ''): string {
+  const isOut = !runs(text, HELPER) && withHelperAgain(text) !== text;
+  const missing = LINES.filter((line) => !runs(text, line));
+  if (isOut || missing.length === 0) return text;
+  const theirs = text.trimEnd().replace(/\r\n/g, '\n');
+  const head = runs(text, MARKER) ? [] : [...(theirs ? [''] : []), MARKER];
+  return `${[...(theirs ? [theirs] : []), ...head, ...missing].join('\n')}\n`;
+}
