@@ -138,6 +138,7 @@ public class Companion
     internal void Dress(Arguments look)
     {
         graceTicks = null;
+        Look = look?.ToString();
         try { FarmerLook.Put(Farmer, look); }
         catch (Exception error) { mod.Debug("the look of " + Name + ": " + error); } // no reason to stay away
     }

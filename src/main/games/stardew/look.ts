@@ -64,14 +64,14 @@ export async function appearanceForSummon(
   return DEFAULT;
 }
 
-const finding = new Map<string, Promise<Look>>();
+const searches = new Map<string, Promise<Look>>();
 
 /** Summons that come together share one choice. */
 export function getOrDeriveAppearance(characterId: string): Promise<Look> {
-  const known = finding.get(characterId);
+  const known = searches.get(characterId);
   if (known) return known;
-  const search = find(characterId, getActiveScope()).finally(() => finding.delete(characterId));
-  finding.set(characterId, search);
+  const search = find(characterId, getActiveScope()).finally(() => searches.delete(characterId));
+  searches.set(characterId, search);
   return search;
 }
 
