@@ -21,8 +21,9 @@ export default defineConfig({
           globals: true,
           // A thread starts in a quarter less time than a process.
           pool: 'threads',
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          // Some play a game whose time goes as slowly as the machine.
+          testTimeout: 180_000,
+          hookTimeout: 180_000,
         },
       },
       {

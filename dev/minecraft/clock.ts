@@ -1,15 +1,41 @@
+import { readFileSync } from 'node:fs';
 import { performance } from 'node:perf_hooks';
 
 type Callback = (...args: unknown[]) => void;
 
+const READ_EVERY_MS = 1;
+
+/** How long this thread has waited for a processor that others had, as far as the system tells. */
+function readWaited(): number {
+  try {
+    const [, nanoseconds] = readFileSync('/proc/thread-self/schedstat', 'utf8').split(' ');
+    return Number(nanoseconds) / 1e6;
+  } catch {
+    return 0;
+  }
+}
+
 /**
- * Has this process live `speed` times as fast. `end` gives it its own time back, and ends every timer
- * that was begun meanwhile: the libraries of a game leave some behind.
+ * Has this process live `speed` times as fast. No time passes while it waits for a processor: on a
+ * busy machine the game goes slower, and doesn't run away from its players. `end` gives it its own
+ * time back, and ends every timer that was begun meanwhile: the libraries of a game leave some behind.
  */
 export function hurry(speed: number): { end(): void } {
   const original = { ...timers(), dateNow: Date.now, now: performance.now };
   const begin = { date: Date.now(), performance: performance.now() };
-  const passed = () => (original.now.call(performance) - begin.performance) * speed;
+  const waitedBefore = readWaited();
+  let waited = 0;
+  let readAt = begin.performance;
+  let lived = 0;
+  const passed = () => {
+    const now = original.now.call(performance);
+    if (now - readAt > READ_EVERY_MS) {
+      readAt = now;
+      waited = readWaited() - waitedBefore;
+    }
+    lived = Math.max(lived, now - begin.performance - waited);
+    return lived * speed;
+  };
   const running = new Set<Timer>();
 
   class Timer {
@@ -43,6 +69,7 @@ export function hurry(speed: number): { end(): void } {
     }
 
     #ring() {
+      if (passed() < this.#due - 1) return this.#wait();
       if (this.repeats) {
         // Late ones catch up, so that a game's ticks keep their number.
         this.#due = Math.max(passed() - this.ms, this.#due + this.ms);

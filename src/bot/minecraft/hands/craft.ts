@@ -1,3 +1,4 @@
+import { pause } from '../../../main/service/pause';
 import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import type { Hands } from './hands';
@@ -11,6 +12,7 @@ export interface Craft {
 }
 
 const MOST_FAILURES = 3;
+const TOLD_MS = 1000;
 
 export async function craft(
   { item, count, station }: Craft,
@@ -28,8 +30,9 @@ export async function craft(
     const [recipe] = self.bot.recipesFor(type, null, 1, table ?? null);
     if (!recipe) throw new Failure('missing_materials', `there isn't enough for ${plain(item)}`);
     self.progress = () => `crafting ${plain(item)}`;
-    // The library may lose track of the bag once; what counts is what is in it then.
-    await self.bot.craft(recipe, 1, table).catch(() => {});
+    // The library may lose track of the bag once, as when the world is slow to answer. What counts is
+    // what the world then says is in it.
+    await self.bot.craft(recipe, 1, table).catch(() => pause(TOLD_MS, signal));
     failures = bag.count([item]) > has ? 0 : failures + 1;
     if (failures === MOST_FAILURES) {
       throw new Failure('error', `crafting ${plain(item)} came to nothing; your bag may be full`);

@@ -8,11 +8,10 @@ import { doorOn, goThrough } from './doors';
 import { Moves } from './moves';
 import { stackInJumps } from './pillar';
 import { holeAt, isShutIn } from './surroundings';
-import { Halted, walk } from './walk';
+import { Halted, stepsTried, walk } from './walk';
 
-const PLAN_MS = 4000;
-/** Long enough to find the spot that is nearest to a goal without a way. */
-const GLANCE_MS = 700;
+/** Enough to find the spot that is nearest to a goal without a way. */
+const GLANCE_STEPS = 5000;
 /** A search goes on between everything else that she does. */
 const SLICE_MS = 15;
 const SLICE_PAUSE_MS = 10;
@@ -45,7 +44,7 @@ export class Legs {
     claims: Claims,
   ) {
     this.moves = new Moves(bot, claims);
-    bot.pathfinder.thinkTimeout = PLAN_MS;
+    bot.pathfinder.thinkTimeout = Infinity;
     bot.pathfinder.tickTimeout = 2 * SLICE_MS;
     stackInJumps(bot);
   }
@@ -111,7 +110,8 @@ export class Legs {
       const here = bot.entity.position.floored();
       const isShut = isShutIn(goal, here, moves.plan);
       if (isShut && !dig) throw new Failure('no_path', 'there is no way to walk there');
-      const plan = await this.plan(goal, moves.plan, signal, isShut ? GLANCE_MS : PLAN_MS);
+      const most = isShut ? GLANCE_STEPS : stepsTried(moves.plan);
+      const plan = await this.plan(goal, moves.plan, signal, most);
       const isFound = plan.status === 'success';
       if (!isFound && !dig) throw new Failure('no_path', 'there is no way to walk there');
       const last = plan.path.at(-1);
@@ -160,15 +160,14 @@ export class Legs {
   }
 
   /** Plans a way without moving. */
-  private async plan(goal: Goal, moves: Movements, signal: AbortSignal, timeout: number) {
+  private async plan(goal: Goal, moves: Movements, signal: AbortSignal, mostSteps: number) {
     const search = this.bot.pathfinder.getPathFromTo(moves, this.bot.entity.position, goal, {
       optimizePath: false,
-      timeout,
       tickTimeout: SLICE_MS,
     });
     for (;;) {
       const { result } = search.next().value;
-      if (result.status !== 'partial') return result;
+      if (result.status !== 'partial' || result.visitedNodes > mostSteps) return result;
       await pause(SLICE_PAUSE_MS, signal);
     }
   }

@@ -6,6 +6,12 @@ const LOOK_MS = 250;
 const STUCK_MS = 8000;
 const STEP = 0.8;
 
+/**
+ * How many steps a search for a way tries, some four seconds' worth. They are counted, as on a busy
+ * machine it only takes longer, and finds the same ways.
+ */
+export const stepsTried = ({ canDig }: Movements): number => (canDig ? 8000 : 25_000);
+
 /** Why a walk has ended short of its goal. */
 export class Halted extends Error {
   constructor(readonly why: 'no way' | 'no time' | 'stuck' | 'elsewhere') {
@@ -44,9 +50,12 @@ export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Pr
     const changed = (other: unknown) => {
       if (other !== goal) end(new Halted('elsewhere'));
     };
-    const updated = ({ status }: PartiallyComputedPath) => {
+    const updated = ({ status, visitedNodes }: PartiallyComputedPath) => {
       if (status === 'noPath') end(new Halted('no way'));
-      if (status === 'timeout') end(new Halted('no time'));
+      if (status !== 'partial') return;
+      if (visitedNodes > stepsTried(moves)) end(new Halted('no time'));
+      // She may stand still for as long as she looks for a way.
+      since = Date.now();
     };
     const timer = setInterval(() => {
       const { position } = bot.entity;
