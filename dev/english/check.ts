@@ -9,7 +9,7 @@ const [order, only] = process.argv.slice(2);
 const languages = UI_LANGUAGES.filter((language) => language !== 'en');
 
 async function read(language: Exclude<UiLanguage, 'en'>): Promise<Record<string, string>> {
-  const file = new URL(`../../src/renderer/src/i18n/dictionaries/${language}.ts`, import.meta.url);
+  const file = new URL(`../../src/shared/i18n/dictionaries/${language}.ts`, import.meta.url);
   return (await import(file.href)).default;
 }
 

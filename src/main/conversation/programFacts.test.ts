@@ -1,7 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { guidePage } from './programFacts';
+import { guidePage, whatWorks } from './programFacts';
+import { windowTextsIn } from './windowTexts';
 
 const pages = join(import.meta.dirname, '../../renderer/src');
 const read = (file: string) => readFileSync(join(pages, file), 'utf8');
@@ -15,4 +16,10 @@ test('the guide quotes only texts that the window has', () => {
   const isShown = (text?: string) =>
     screens.some((screen) => screen.includes(`t('${text}')`) || screen.includes(`msg('${text}')`));
   expect(quoted.filter((text) => !isShown(text))).toEqual([]);
+});
+
+test('a button is named as the user reads it', async () => {
+  const told = whatWorks({ hasRoom: false, canMoveIn: true, onCall: false });
+  expect((await windowTextsIn('en'))(told)).toBe(told);
+  expect((await windowTextsIn('es'))(told)).toContain('with "Compartir pantalla" on a call');
 });

@@ -25,6 +25,7 @@ import { buildSystemBlocks, noteOfNow } from './systemBlocks';
 import { remember } from './tools/remember';
 import { search } from './tools/search';
 import type { ChatTool } from './tools/tool';
+import { windowTextsIn } from './windowTexts';
 
 const LONG_TALK_MS = 6 * 60 * 60_000;
 
@@ -55,18 +56,28 @@ export async function preparePrompt(
   const call = surface === 'call' ? { peers } : undefined;
   const canMoveIn = await areRoomsHere();
   const games = renderGamesDirective();
-  const [{ summary, history, base }, knowledge, memory, leftOpen, program, surroundings, offers] =
-    await Promise.all([
-      readChatContext(character.id),
-      readKnowledgeForPrompt(character.id),
-      recall(character.id),
-      leftOpenWith(character.id),
-      programKnownTo(character, { hasRooms: canMoveIn, hasGames: games !== '' }),
-      surroundingsOf(character.id, surface),
-      offersTo(character.id, surface),
-    ]);
+  const [
+    { summary, history, base },
+    knowledge,
+    memory,
+    leftOpen,
+    program,
+    surroundings,
+    offers,
+    asShown,
+  ] = await Promise.all([
+    readChatContext(character.id),
+    readKnowledgeForPrompt(character.id),
+    recall(character.id),
+    leftOpenWith(character.id),
+    programKnownTo(character, { hasRooms: canMoveIn, hasGames: games !== '' }),
+    surroundingsOf(character.id, surface),
+    offersTo(character.id, surface),
+    windowTextsIn(config.ui_language),
+  ]);
   const { name, persona } = character;
   const system = buildSystemBlocks({
+    asShown,
     persona: { name, expanded: persona.expanded || persona.source },
     card: kindLineOf(character),
     program,

@@ -20,6 +20,8 @@ import type { Recalled } from './memory';
 import { ABOUT_YOUR_TALK, whatWorks } from './programFacts';
 
 interface PromptParts extends Herself {
+  /** Has what is told of the program name the window's texts in the user's language. */
+  asShown: (told: string) => string;
   /** What the companion knows about the program. */
   program: string;
   punctuation: Punctuation;
@@ -64,7 +66,7 @@ const CLOCK_IN_TAIL =
  * changes with each turn last, because a provider keeps a prompt only up to its first difference.
  */
 export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
-  const { knowledge, memory, summary, call } = parts;
+  const { knowledge, memory, summary, call, asShown } = parts;
   const persona = block(personaText(parts));
   const stable = [
     block(
@@ -76,7 +78,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
         ABOUT_YOUR_TALK,
         renderLanguageDirective(parts.language, { live: call !== undefined }),
         TIME_STAMP_NOTE,
-        parts.games && !parts.plays ? paragraphs(CHAT_GAMES_BASELINE, parts.games) : '',
+        parts.games && !parts.plays ? paragraphs(CHAT_GAMES_BASELINE, asShown(parts.games)) : '',
       ),
     ),
     persona,
@@ -90,13 +92,15 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       ...(parts.plays
         ? []
         : [
-            whatWorks({
-              hasRoom: Boolean(parts.place),
-              hasGames: Boolean(parts.games || parts.offers?.length),
-              canMoveIn: parts.canMoveIn,
-              onCall: call !== undefined,
-              leftOpen: parts.leftOpen,
-            }),
+            asShown(
+              whatWorks({
+                hasRoom: Boolean(parts.place),
+                hasGames: Boolean(parts.games || parts.offers?.length),
+                canMoveIn: parts.canMoveIn,
+                onCall: call !== undefined,
+                leftOpen: parts.leftOpen,
+              }),
+            ),
           ]),
       ...(parts.remembers ? [MEMORY_CHECK] : []),
     ].join('\n'),
@@ -111,10 +115,10 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
 const block = (text: string): TextBlock => ({ type: 'text', text });
 
 const personaText = (parts: PromptParts) => {
-  const { program, punctuation, call } = parts;
+  const { asShown, program, punctuation, call } = parts;
   return paragraphs(
     whoSheIs(parts),
-    program,
+    asShown(program),
     renderChatProactivenessDirective(),
     call ? VOICE_PUNCTUATION_DIRECTIVE : renderPunctuationDirective(punctuation),
     parts.showsFace ? FACE_PROMPT : '',

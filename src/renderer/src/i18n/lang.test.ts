@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { t, useLangStore } from './lang';
 
 const late = vi.hoisted(() => ({ arrive: () => {} }));
-vi.mock('./dictionaries', () => ({
+vi.mock('#shared/i18n/dictionaries', () => ({
   DICTIONARIES: {
     zh: async () => ({ default: { 'Hello {name}': '你好，{name}', s: '' } }),
     ja: () =>

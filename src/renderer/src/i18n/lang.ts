@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
 import { create } from 'zustand';
+import { DICTIONARIES } from '#shared/i18n/dictionaries';
+import type { Dictionary } from '#shared/i18n/dictionary';
 import { formatMessage, type MessageParams } from '#shared/i18n/format';
 import { documentLanguage, type UiLanguage, uiLocaleTag } from '#shared/i18n/languages';
 import type { EnglishText } from '#shared/i18n/message';
-import { DICTIONARIES } from './dictionaries';
-import type { Dictionary } from './dictionary';
 
 /** Gives an English text in the interface's language; see `formatMessage` for the parameters. */
 export type Translate = <S extends string>(en: EnglishText<S>, params?: MessageParams) => string;

@@ -1,5 +1,5 @@
-import type { UiLanguage } from '#shared/i18n/languages';
 import type { Dictionary } from './dictionary';
+import type { UiLanguage } from './languages';
 
 /** Each language is a file of its own, read when somebody wants it. */
 export const DICTIONARIES: Readonly<
