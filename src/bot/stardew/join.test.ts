@@ -249,6 +249,12 @@ test('a developer can try the real game from outside, once its settings allow it
   try {
     const theirs = await vi.waitFor(() => open(port), PATIENCE);
     await theirs.ask('loadFarm', { slot: 'Clover_1' }).result;
+    const state = () => theirs.ask('devState').result;
+    await expect.poll(state, PATIENCE).toMatchObject({ state: { world: true } });
+    await theirs.ask('spawn', { name: 'Mira', appearance: { skin: 7 } }).result;
+    expect(await theirs.ask('devAppearance').result).toMatchObject({
+      appearance: { requested: '{"skin":7}' },
+    });
     const time = { time: 2200 };
     expect(await theirs.ask('devTime', time).result).toMatchObject({ detail: 'it is 2200' });
     await theirs.ask('devSleep').result;
