@@ -41,5 +41,11 @@ interface PlayedEvent {
   };
 }
 
+/** What the user has begun to write to a companion. */
+export interface ChatDraft {
+  text: string;
+  replyTo: NonNullable<ChatMessage['replyTo']> | null;
+}
+
 /** What the home screen shows of a chat. */
 export type ChatPreview = Pick<ChatMessage, 'role' | 'text' | 'ts' | 'event'>;

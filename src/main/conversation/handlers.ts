@@ -10,10 +10,12 @@ import { storedIds } from '../companions/characters';
 import { PeersSchema } from '../companions/names';
 import { readBefore, readLast, readRecent } from '../history/transcript';
 import { handle } from '../ipc/handle';
+import { scopedChange } from '../profile/barrier';
 import { paths } from '../profile/paths';
 import { captureSurfaceError } from '../telemetry/analytics';
 import { startChatReplyClock } from '../telemetry/replyLatency';
 import { noteChatMessage } from './chatSessions';
+import { DraftsSchema, keepDrafts, readDrafts } from './drafts';
 import { showIn } from './show';
 import { isChatAborted } from './turns';
 
@@ -56,6 +58,8 @@ handle(IpcChannel.chat.historyBefore, [HistoryBeforeSchema], ({ characterId, bef
   readBefore(characterId, beforeId, CHAT_HISTORY_PAGE),
 );
 handle(IpcChannel.chat.previews, [], readPreviews);
+handle(IpcChannel.chat.drafts, [], readDrafts);
+handle(IpcChannel.chat.keepDrafts, [DraftsSchema], scopedChange(keepDrafts));
 handle(IpcChannel.chat.opened, [IdSchema, OpenedSchema], async (id, options) => {
   const { sendFirstMeetingTurn } = await import('./greeting');
   return sendFirstMeetingTurn(id, options?.firstMoment?.primary);

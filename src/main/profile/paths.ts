@@ -82,6 +82,7 @@ function pathsIn(root: () => string) {
     portraitsDir: inProfile('portraits'),
     portraitCacheDir: inProfile('cache', 'portraits'),
     openPlaysPath: inProfile('open-plays.json'),
+    draftsPath: inProfile('drafts.json'),
     syncQueuePath: inProfile('sync-queue.json'),
     recoveryStatePath: inProfile('recovery-state.json'),
     defaultsSeededPath: inProfile('defaults-seeded.json'),

@@ -1,6 +1,6 @@
 import type { BrowsePage, BrowseQuery, CharacterOverview } from '../browse';
 import type { Character } from '../character';
-import type { ChatMessage, ChatPreview } from '../chatMessage';
+import type { ChatDraft, ChatMessage, ChatPreview } from '../chatMessage';
 import type { ChatLine, ChatPush, ChatTurnResult } from '../chatTurn';
 import type {
   CompanionGender,
@@ -110,6 +110,9 @@ export const chat = {
     >(),
   /** By companion; one that has nothing to show is missing. */
   previews: ask<Record<string, ChatPreview>>(),
+  /** By companion. */
+  drafts: ask<Record<string, ChatDraft>>(),
+  keepDrafts: request<(drafts: Record<string, ChatDraft>) => void>(),
   message: push<ChatPush>(),
 };
 

@@ -13,6 +13,7 @@ import { adoptPreferences } from '../stores/preferences';
 export async function readProfile(): Promise<PageConfig | null> {
   void loadCharacters();
   void loadPreviews();
+  const drafts = loadDrafts();
   const config = await inProfile(kez.getConfig()).catch(() => null);
   // Without an answer the window keeps the look that it has.
   if (!config) return null;
@@ -21,11 +22,12 @@ export async function readProfile(): Promise<PageConfig | null> {
     userName: config.preferred_name.trim(),
     userPicture: config.profile_picture,
   });
-  loadDrafts();
   adoptLibrary(config);
   adoptPreferences(config);
   // Without its texts the window stays in the language that it has.
   const lang = useLangStore.getState().setLang(normalizeUiLanguage(config.ui_language));
   await inProfile(lang).catch(() => {});
+  // Nobody writes before: what they had begun would be taken for deleted.
+  await drafts;
   return config;
 }

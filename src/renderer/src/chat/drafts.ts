@@ -1,34 +1,27 @@
-import type { ChatMessage } from '#shared/chatMessage';
-import { profileStore } from '../link/profileStore';
-import { useDataStore } from '../stores/dataStore';
+import type { ChatDraft } from '#shared/chatMessage';
+import { kez } from '../link/kez';
+import { inProfile, profileStore } from '../link/profileStore';
 
-export type Quote = NonNullable<ChatMessage['replyTo']>;
+export type Quote = NonNullable<ChatDraft['replyTo']>;
 
-interface Draft {
-  text: string;
-  replyTo: Quote | null;
-}
-
-const NOTHING: Draft = { text: '', replyTo: null };
+const NOTHING: ChatDraft = { text: '', replyTo: null };
 
 /** What the user has begun to write, by companion. */
-const useDraftStore = profileStore<Record<string, Draft>>({});
+const useDraftStore = profileStore<Record<string, ChatDraft>>({});
 
-export const useDraft = (characterId: string): Draft =>
+export const useDraft = (characterId: string): ChatDraft =>
   useDraftStore((drafts) => drafts[characterId] ?? NOTHING);
 
-export function writeDraft(characterId: string, change: Partial<Draft>): void {
+export function writeDraft(characterId: string, change: Partial<ChatDraft>): void {
   const { [characterId]: before = NOTHING, ...others } = useDraftStore.getState();
   const draft = { ...before, ...change };
   const drafts = draft.text || draft.replyTo ? { ...others, [characterId]: draft } : others;
   useDraftStore.setState(drafts, true);
-  localStorage.setItem(storageKey(), JSON.stringify(drafts));
+  kez.chatKeepDrafts(drafts).catch((error) => console.warn("a draft isn't kept:", error));
 }
 
 /** Brings back what was half-written when the open profile was left. */
-export function loadDrafts(): void {
-  const kept = localStorage.getItem(storageKey());
-  if (kept) useDraftStore.setState(JSON.parse(kept), true);
+export async function loadDrafts(): Promise<void> {
+  const kept = await inProfile(kez.chatDrafts()).catch(() => ({}));
+  useDraftStore.setState((begun) => ({ ...kept, ...begun }));
 }
-
-const storageKey = () => `kez.drafts.${useDataStore.getState().scope}`;

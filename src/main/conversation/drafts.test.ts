@@ -1,0 +1,25 @@
+import { readFile, writeFile } from 'node:fs/promises';
+import { expect, test } from 'vitest';
+import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
+import { setActiveScope } from '../profile/scope';
+import { keepDrafts, readDrafts } from './drafts';
+
+freshUserData();
+
+const saying = (text: string) => ({ juk: { text, replyTo: null } });
+
+test('of what is typed at once the last is kept, with the account that typed it', async () => {
+  expect(await readDrafts()).toEqual({});
+  const kept = ['is', 'is a', 'is a hat'].map((text) => keepDrafts(saying(text)));
+  const path = paths.draftsPath();
+  setActiveScope('5f0c8f0e-8a4b-4e0a-9a53-1f1f5f1f5f1f');
+  await Promise.all(kept);
+  expect(await readDrafts()).toEqual({});
+  expect(JSON.parse(await readFile(path, 'utf8'))).toEqual({ drafts: saying('is a hat') });
+
+  setActiveScope();
+  expect(await readDrafts()).toEqual(saying('is a hat'));
+  await writeFile(path, '{"drafts":{"juk":3}}');
+  expect(await readDrafts()).toEqual({});
+});
