@@ -148,8 +148,12 @@ async function runSetup(file: string, { sha256 }: Setup): Promise<void> {
   if (!started.ok) throw new Error(`setup: ${started.error}`);
   const { value: setup } = started;
   const ended = once(setup, 'exit');
-  // The user goes on with what they do.
-  if (setup.pid) setPriority(setup.pid, constants.priority.PRIORITY_BELOW_NORMAL);
+  try {
+    // The user goes on with what they do.
+    if (setup.pid) setPriority(setup.pid, constants.priority.PRIORITY_BELOW_NORMAL);
+  } catch (error) {
+    log(`setup keeps its priority: ${(error as Error).message}`);
+  }
   const [code] = await ended;
   if (code !== 0) throw new Error(code === null ? 'setup timed out' : `setup exit ${code}`);
   await pause(SETTLING_MS);
