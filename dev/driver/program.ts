@@ -205,6 +205,8 @@ export class Program {
         ...this.cloud.env,
         KEZ_MINECRAFT_SERVICES: this.cloud.apiUrl + MINECRAFT_PATH,
         KEZ_ROBLOX_URL: this.cloud.apiUrl + ROBLOX_PATH,
+        // Any free one: the game knows five, and more programs than that may run beside each other.
+        KEZ_DST_PORT: '0',
         ...(!this.options.newcomer && { KEZ_DEV_AT_HOME: '1' }),
         ...this.options.env,
         ...env,

@@ -31,7 +31,9 @@ const log = loggerFor('kez/dst');
 
 const OFFER_TTL_MS = 30_000;
 
-const watcher = new DstWatcher();
+/** Where the game looks for us, unless a test brings its own game. */
+const { KEZ_DST_PORT } = process.env;
+const watcher = new DstWatcher(KEZ_DST_PORT ? [Number(KEZ_DST_PORT)] : undefined);
 let onUpdate: (state: WorldState) => void = () => {};
 let install: DstInstallState | null = null;
 /** A Mac has refused us the game's folder. */
