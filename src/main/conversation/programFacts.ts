@@ -58,6 +58,16 @@ const isMac = process.platform === 'darwin';
 const CTRL = isMac ? 'Cmd' : 'Ctrl';
 const KEYS = `${CTRL} and 1 to 4 opens the chat of one of the round faces, counted from the top, ${CTRL} and comma the settings; ${isMac ? 'Cmd and [' : 'Alt and the left arrow'} leads back; ${CTRL}, Shift and M mutes them on a call, and lets them be heard again. ${CTRL} and plus makes everything in the window larger, ${CTRL} and minus smaller, ${CTRL} and 0 as it was.`;
 
+const afterwards = (hasRooms: boolean) =>
+  [
+    isMac ? 'Kez itself stays in the Dock until they quit it.' : '',
+    hasRooms
+      ? 'With "Open on login", in "Settings", Kez starts with the computer, and a room on the desktop stays without the window.'
+      : '',
+  ]
+    .filter(Boolean)
+    .join(' ');
+
 type Neighbour = Pick<Character, 'name' | 'description'>;
 
 /** What the companion that shows people around knows by heart. */
@@ -73,7 +83,7 @@ export const guidePage = (
     ...(canWatch() ? [`- ${ABOUT_SHARING}`] : []),
     `- ${hasRooms ? ABOUT_ROOMS : 'Not on this computer: rooms on the desktop for companions to live in.'}`,
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
-    '- What it costs: the window names no price for "Kez", and you know none. With a key of their own they pay its provider: "My keys" shows how much, and can tell them when a month gets expensive. A model on their own computer is free.',
+    '- What it costs: the window names no price for "Kez", and you know none; but Kez never asks for payment details, so it can\'t charge them. With a key of their own they pay its provider: "My keys" shows how much, and can tell them when a month gets expensive. A limit that stops it is set with that provider. A model on their own computer is free.',
     `- Games: ${hasGames ? 'those under # GAMES, which "Play together" opens, the controller at the top right of a chat, and' : 'none to start yet, but'} all that two people can play with words alone: twenty questions, would you rather, a story in turns. You can't keep a secret from one line to the next, so you do the guessing.`,
     ...(hasGames
       ? [
@@ -81,6 +91,7 @@ export const guidePage = (
           '- "Settings" has Minecraft under "Games & search": "Custom skins" sets the game up to show companions as they look, and "Visual gameplay" says how often they see the world as a picture.',
         ]
       : []),
+    `- Who listens and watches: Kez hears them only on a call, which a small green telephone on the round face shows, and sees their screen only while they share it. Both end with "Leave call", and when the window closes. ${afterwards(hasRooms)}`,
     `- Keys: ${KEYS}`,
     '- Not there yet: pictures in a chat, reminders.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not on this page you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date. Where their window shows something else, the window is right.",

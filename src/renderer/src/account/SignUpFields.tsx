@@ -35,7 +35,8 @@ export function SignUpFields({ signIn, birth, terms }: SignUpFieldsProps) {
     <>
       <fieldset className={styles.birth}>
         <legend>
-          {birth.group} <small>{t('Kez is for people of 13 and older.')}</small>
+          {birth.group}{' '}
+          <small>{t('For people of 13 and older. Only checked, never stored.')}</small>
         </legend>
         <Select
           kind="field"

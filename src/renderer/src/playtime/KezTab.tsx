@@ -16,11 +16,12 @@ export interface WayProps {
 export function KezTab({ active, onSwitch }: WayProps) {
   const t = useT();
   const promise = t('Kez runs the brain and the voices. No keys needed.');
+  const price = t("Kez never asks for payment details, so it can't charge you.");
   if (active) {
     return (
       <>
         <Group title={t('Brain')}>
-          <Row label={promise} />
+          <Row label={promise} hint={price} />
         </Group>
         <Group title={t('Voice')}>
           <CloudVoiceAdvanced />
@@ -29,7 +30,7 @@ export function KezTab({ active, onSwitch }: WayProps) {
     );
   }
   return (
-    <Invitation text={promise}>
+    <Invitation text={`${promise} ${price}`}>
       <Button onClick={onSwitch}>{t('Switch to Kez')}</Button>
     </Invitation>
   );

@@ -1,3 +1,4 @@
+import { msg } from '#shared/i18n/message';
 import { Button } from '../components/Button';
 import { useT } from '../i18n/lang';
 import { BrainSection } from './BrainSection';
@@ -5,6 +6,10 @@ import { Invitation } from './Invitation';
 import type { WayProps } from './KezTab';
 import { SpendSection } from './SpendSection';
 import { VoicePanel } from './voice/VoicePanel';
+
+export const KEY_COST = msg(
+  'The provider of a key charges for each answer; a model on your computer is free.',
+);
 
 /** The user's own key, or a model on their own machine. */
 export function MyKeysTab({ active, onSwitch }: WayProps) {
@@ -19,7 +24,7 @@ export function MyKeysTab({ active, onSwitch }: WayProps) {
     );
   }
   return (
-    <Invitation text={t('Use your own API key or a model on your computer.')}>
+    <Invitation text={`${t('Use your own API key or a model on your computer.')} ${t(KEY_COST)}`}>
       <Button onClick={onSwitch}>{t('Switch to my keys')}</Button>
     </Invitation>
   );

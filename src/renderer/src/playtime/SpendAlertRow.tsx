@@ -31,7 +31,7 @@ export function SpendAlertRow() {
   return (
     <Row
       label={t('Spend alert')}
-      tip={t('Tells you once a month when your own key has cost this much. Nothing stops.')}
+      tip={`${t('Tells you once a month when your own key has cost this much. Nothing stops.')} ${t('To cap it, set a limit with your provider.')}`}
       tipLabel={t('About the spend alert')}
       error={on && isRefused && t('Enter an amount from $0.01 to $100,000.')}
     >

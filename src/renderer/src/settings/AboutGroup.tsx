@@ -24,6 +24,13 @@ export function AboutGroup() {
     <Group title={t('About')}>
       <VersionRow />
       <ExperimentalUpdatesRow />
+      <Row
+        label={t('Your privacy')}
+        hint={`${t(
+          'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.',
+          { playtime: t('Playtime') },
+        )} ${t('Kez listens only during calls, and sees your screen only while you share it.')}`}
+      />
       {leads(t('Terms of Service'), () => openSite('terms'))}
       {leads(t('Privacy Policy'), () => openSite('privacy'))}
       {leads(t('Report copyright infringement (DMCA)'), () => setOpen(true))}

@@ -33,9 +33,9 @@ export function DangerGroup() {
       )}
       <Row
         label={t('Factory reset')}
-        hint={t(
+        hint={`${t(
           'Erases everything on this device and restarts Kez like a fresh install. Cloud data stays on your account.',
-        )}
+        )} ${t('Do this before you uninstall Kez, or your data stays on this device.')}`}
       >
         <Button kind="dangerSoft" size="sm" onClick={() => setResetting(true)}>
           {t('Factory reset…')}

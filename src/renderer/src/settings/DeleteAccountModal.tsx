@@ -76,7 +76,10 @@ export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAcco
         <p>
           {t(
             "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.",
-          )}
+          )}{' '}
+          {t('To erase memories too, use "{reset}" first.', {
+            reset: t('Reset all companion memories'),
+          })}
         </p>
         <p>
           {fmtNodes(t('To confirm, type {email} below.'), {

@@ -580,6 +580,8 @@ export default {
     'El inicio de sesión con ChatGPT no está disponible en tu región.',
   'ChatGPT sign-in was declined. Try again, or use another way to sign in.':
     'Se rechazó el inicio de sesión con ChatGPT. Inténtalo de nuevo o usa otra forma de iniciar sesión.',
+  'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.':
+    'Los chats se guardan en archivos de este dispositivo, no en tu cuenta. El servicio elegido en {playtime} los lee para responder.',
   check: 'jaque',
   'Check again': 'Comprobar otra vez',
   'check failed': 'no se pudo comprobar',
@@ -630,6 +632,8 @@ export default {
   'Click Start LAN World.': 'Haz clic en Iniciar mundo en LAN.',
   'clipped technical synth, machine-precise, American accent':
     'sintetizador seco y técnico, preciso como una máquina, acento estadounidense',
+  'Clips of your screen are deleted too. What stands under "{page}" stays.':
+    'También se borran los clips de tu pantalla. Lo que hay en «{page}» se queda.',
   Clock: 'Reloj',
   'Cloned voice': 'Voz clonada',
   Close: 'Cerrar',
@@ -935,6 +939,8 @@ export default {
   Dismiss: 'Descartar',
   'DMCA Designated Agent': 'Agente designado para DMCA',
   'Do not show again': 'No volver a mostrar',
+  'Do this before you uninstall Kez, or your data stays on this device.':
+    'Hazlo antes de desinstalar Kez, o tus datos se quedarán en este dispositivo.',
   'Dome tent': 'Tienda iglú',
   "Don't show this again": 'No volver a mostrar',
   "Don't Starve Together": "Don't Starve Together",
@@ -1150,6 +1156,8 @@ export default {
   Font: 'Fuente',
   'Food {value} of 20': 'Comida: {value} de 20',
   Footstool: 'Reposapiés',
+  'For people of 13 and older. Only checked, never stored.':
+    'A partir de los 13 años. Solo se comprueba, no se guarda.',
   'For you and other players': 'Para ti y para otros jugadores',
   Forest: 'Bosque',
   'forest green': 'verde bosque',
@@ -1488,11 +1496,12 @@ export default {
     'Kez completó el paso de Google, pero no pudo abrir tu sesión. Inténtalo de nuevo; suele funcionar a la segunda.',
   'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
     'Kez no tiene permiso para cambiar un archivo de Minecraft. Cierra el juego y su launcher, y luego inténtalo de nuevo.',
-  'Kez is for people of 13 and older.': 'A partir de los 13 años.',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez entra como un cliente normal de Minecraft, así que no puede cargar un mundo que exige mods. Tu mundo se queda tal como está; simplemente, Kez no puede entrar.',
   'Kez keeps looking while this window is open.':
     'Kez sigue buscando mientras esta ventana esté abierta.',
+  'Kez listens only during calls, and sees your screen only while you share it.':
+    'Kez solo escucha durante las llamadas y solo ve tu pantalla mientras la compartes.',
   "Kez looked in the usual places and didn't find a Minecraft install. Install Minecraft from minecraft.net or the CurseForge app, play it once, and then run this setup again from Settings.":
     'Kez buscó en los lugares habituales y no encontró ninguna instalación de Minecraft. Instala Minecraft desde minecraft.net o la app de CurseForge, juega una vez y repite esta configuración desde Ajustes.',
   'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.':
@@ -1501,6 +1510,8 @@ export default {
     'Kez necesita el permiso de Grabación de pantalla para ver tu pantalla.',
   'Kez needs your microphone so {name} can hear you.':
     'Kez necesita tu micrófono para que {name} te oiga.',
+  "Kez never asks for payment details, so it can't charge you.":
+    'Kez nunca te pide datos de pago, así que no puede cobrarte nada.',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'Kez elige una voz de Fish Audio que vaya con este compi. Pega el enlace de una voz para elegirla tú.',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1924,6 +1935,8 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Otras personas todavía pueden encontrar a {name} hasta que haya conexión con Kez.',
   'Others will hear': 'Los demás oirán',
+  'Others will see its name, picture, description and persona.':
+    'Los demás verán su nombre, su imagen, su descripción y su personalidad.',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     'Los datos de contacto legales completos de nuestro agente (nombre, dirección postal, teléfono) están en el directorio público de agentes designados de la Oficina de Derechos de Autor de EE. UU. y en nuestra página de Términos del servicio.',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2702,6 +2715,8 @@ export default {
     'La imagen que se usa en RazodAdad y en las llamadas.',
   'The prompt that shapes how {name} talks and acts.':
     'El prompt que define cómo habla y actúa {name}.',
+  'The provider of a key charges for each answer; a model on your computer is free.':
+    'El proveedor de una clave cobra por cada respuesta; un modelo en tu dispositivo es gratis.',
   'The provider rejected this API key.': 'El proveedor rechazó esta clave de API.',
   'The provider rejected your key. Check that it is correct and active.':
     'El proveedor rechazó tu clave. Comprueba que sea correcta y esté activa.',
@@ -2739,6 +2754,7 @@ export default {
     'Estos compis solo están guardados en este dispositivo. Sube los que quieras a tu equipo en la nube para usarlos en otros dispositivos.',
   'These options run on your computer. Whisper downloads itself on first use.':
     'Estas opciones funcionan en tu dispositivo. Whisper se descarga solo la primera vez que se usa.',
+  'They will also see that {name} made it.': 'También verán que lo creó {name}.',
   'They’re waiting in your party.': 'Te espera en tu equipo.',
   'Things in the room': 'Cosas en la habitación',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
@@ -2849,7 +2865,11 @@ export default {
   Timeless: 'Atemporal',
   'Tin mug': 'Taza de lata',
   Title: 'Título',
+  'To cap it, set a limit with your provider.':
+    'Para ponerle un tope, fija un límite con tu proveedor.',
   'To confirm, type {email} below.': 'Para confirmar, escribe {email} abajo.',
+  'To erase memories too, use "{reset}" first.':
+    'Para borrar también los recuerdos, usa antes «{reset}».',
   'To report copyright infringement on a Kez companion, send a written DMCA notice to our designated agent at:':
     'Para denunciar que un compi de Kez infringe derechos de autor, envía un aviso DMCA por escrito a nuestro agente designado:',
   'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
@@ -3260,6 +3280,7 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     'Tu equipo está lleno. Libera un lugar para traerlos.',
   'Your picture': 'Tu dibujo',
+  'Your privacy': 'Tu privacidad',
   'Your reset link expired. Request a new one from the sign-in screen.':
     'Tu enlace para restablecer la contraseña caducó. Pide otro en la pantalla de inicio de sesión.',
   'your screen': 'tu pantalla',

@@ -580,6 +580,8 @@ export default {
     'L’accesso con ChatGPT non è disponibile nella tua regione.',
   'ChatGPT sign-in was declined. Try again, or use another way to sign in.':
     'L’accesso a ChatGPT è stato rifiutato. Riprova, o accedi in un altro modo.',
+  'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.':
+    'Le chat restano in file su questo computer, non nel tuo account. Il servizio scelto in {playtime} le legge per rispondere.',
   check: 'scacco',
   'Check again': 'Controlla di nuovo',
   'check failed': 'controllo non riuscito',
@@ -632,6 +634,8 @@ export default {
   'Click Start LAN World.': 'Clicca Avvia mondo in LAN.',
   'clipped technical synth, machine-precise, American accent':
     'sintetizzatore secco e tecnico, preciso come una macchina, accento americano',
+  'Clips of your screen are deleted too. What stands under "{page}" stays.':
+    'Vengono eliminate anche le clip del tuo schermo. Quello che c’è in «{page}» resta.',
   Clock: 'Orologio',
   'Cloned voice': 'Voce clonata',
   Close: 'Chiudi',
@@ -936,6 +940,8 @@ export default {
   Dismiss: 'Ignora',
   'DMCA Designated Agent': 'Agente designato DMCA',
   'Do not show again': 'Non mostrare più',
+  'Do this before you uninstall Kez, or your data stays on this device.':
+    'Fallo prima di disinstallare Kez, altrimenti i tuoi dati restano su questo dispositivo.',
   'Dome tent': 'Tenda a cupola',
   "Don't show this again": 'Non mostrare più',
   "Don't Starve Together": "Don't Starve Together",
@@ -1150,6 +1156,8 @@ export default {
   Font: 'Carattere',
   'Food {value} of 20': 'Cibo {value} di 20',
   Footstool: 'Poggiapiedi',
+  'For people of 13 and older. Only checked, never stored.':
+    'Da 13 anni in su. Viene solo controllata, mai salvata.',
   'For you and other players': 'Per te e per gli altri giocatori',
   Forest: 'Bosco',
   'forest green': 'verde bosco',
@@ -1488,11 +1496,12 @@ export default {
     'Kez ha completato il passaggio con Google ma non è riuscito a preparare la tua sessione. Riprova: di solito al secondo tentativo funziona.',
   'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
     'Kez non ha il permesso di modificare un file di Minecraft. Chiudi il gioco e il launcher, poi riprova.',
-  'Kez is for people of 13 and older.': 'Kez è per chi ha almeno 13 anni.',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez entra come un normale client di Minecraft, quindi non può caricare un mondo che richiede delle mod. Il tuo mondo resta esattamente com’è: solo che Kez non può entrarci.',
   'Kez keeps looking while this window is open.':
     'Kez continua a cercare finché questa finestra è aperta.',
+  'Kez listens only during calls, and sees your screen only while you share it.':
+    'Kez ascolta solo durante le chiamate e vede il tuo schermo solo mentre lo condividi.',
   "Kez looked in the usual places and didn't find a Minecraft install. Install Minecraft from minecraft.net or the CurseForge app, play it once, and then run this setup again from Settings.":
     'Kez ha cercato nei posti soliti e non ha trovato un’installazione di Minecraft. Installa Minecraft da minecraft.net o dall’app CurseForge, giocaci una volta, poi ripeti questa configurazione dalle Impostazioni.',
   'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.':
@@ -1501,6 +1510,8 @@ export default {
     'Kez ha bisogno del permesso Registrazione schermo per vedere il tuo schermo.',
   'Kez needs your microphone so {name} can hear you.':
     'Kez ha bisogno del microfono perché {name} possa sentirti.',
+  "Kez never asks for payment details, so it can't charge you.":
+    'Kez non ti chiede mai dati di pagamento, quindi non può addebitarti nulla.',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'Kez sceglie una voce Fish Audio adatta a questo personaggio. Incolla il link di una voce per sceglierne una tu.',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1925,6 +1936,8 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Gli altri possono ancora trovare {name} finché Kez non è raggiungibile.',
   'Others will hear': 'Gli altri sentiranno',
+  'Others will see its name, picture, description and persona.':
+    'Gli altri vedranno nome, immagine, descrizione e personalità.',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     'I recapiti completi del nostro agente previsti dalla legge (nome, indirizzo postale, telefono) sono pubblicati nel registro pubblico degli agenti designati dell’US Copyright Office e nella nostra pagina dei Termini di servizio.',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2700,6 +2713,8 @@ export default {
   'The picture used for RazodAdad and calls.': 'L’immagine usata per RazodAdad e le chiamate.',
   'The prompt that shapes how {name} talks and acts.':
     'Il prompt che definisce come parla e si comporta {name}.',
+  'The provider of a key charges for each answer; a model on your computer is free.':
+    'Il fornitore di una chiave fa pagare ogni risposta; un modello sul tuo computer è gratis.',
   'The provider rejected this API key.': 'Il fornitore ha rifiutato questa chiave API.',
   'The provider rejected your key. Check that it is correct and active.':
     'Il fornitore ha rifiutato la tua chiave. Controlla che sia corretta e attiva.',
@@ -2736,6 +2751,7 @@ export default {
     'Questi personaggi sono salvati solo su questo computer. Caricali nel tuo gruppo sul cloud per usarli su altri dispositivi.',
   'These options run on your computer. Whisper downloads itself on first use.':
     'Queste opzioni girano sul tuo computer. Whisper si scarica da solo al primo uso.',
+  'They will also see that {name} made it.': 'Vedranno anche il nome di chi l’ha creato: {name}.',
   'They’re waiting in your party.': 'Ti aspetta nel tuo gruppo.',
   'Things in the room': 'Oggetti nella stanza',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
@@ -2846,7 +2862,11 @@ export default {
   Timeless: 'Senza tempo',
   'Tin mug': 'Tazza di latta',
   Title: 'Titolo',
+  'To cap it, set a limit with your provider.':
+    'Per mettere un tetto, imposta un limite presso il tuo fornitore.',
   'To confirm, type {email} below.': 'Per confermare, scrivi {email} qui sotto.',
+  'To erase memories too, use "{reset}" first.':
+    'Per cancellare anche la memoria, usa prima «{reset}».',
   'To report copyright infringement on a Kez companion, send a written DMCA notice to our designated agent at:':
     'Per segnalare una violazione del copyright in un personaggio di Kez, invia una notifica DMCA scritta al nostro agente designato:',
   'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
@@ -3257,6 +3277,7 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     'Il tuo gruppo è al completo. Libera un posto per portarli qui.',
   'Your picture': 'Il tuo disegno',
+  'Your privacy': 'La tua privacy',
   'Your reset link expired. Request a new one from the sign-in screen.':
     'Il link per reimpostare la password è scaduto. Chiedine uno nuovo dalla schermata di accesso.',
   'your screen': 'il tuo schermo',

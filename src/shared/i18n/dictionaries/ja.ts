@@ -570,6 +570,8 @@ export default {
     'ChatGPTでのログインは、お住まいの地域では利用できません。',
   'ChatGPT sign-in was declined. Try again, or use another way to sign in.':
     'ChatGPTでのログインが拒否されました。もう一度試すか、別の方法でログインしてください。',
+  'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.':
+    'チャットはアカウントではなく、このパソコンのファイルに保存されます。返答のために、「{playtime}」で選んだサービスが内容を読み取ります。',
   check: 'チェック',
   'Check again': 'もう一度確認',
   'check failed': '確認できませんでした',
@@ -620,6 +622,8 @@ export default {
   'Click Start LAN World.': '「LANワールドを公開」をクリックします。',
   'clipped technical synth, machine-precise, American accent':
     '歯切れのよい合成音声、機械のように正確、アメリカ英語のアクセント',
+  'Clips of your screen are deleted too. What stands under "{page}" stays.':
+    '画面のクリップも削除されます。「{page}」の内容は残ります。',
   Clock: '時計',
   'Cloned voice': 'クローンボイス',
   Close: '閉じる',
@@ -926,6 +930,8 @@ export default {
   Dismiss: '閉じる',
   'DMCA Designated Agent': 'DMCA指定代理人',
   'Do not show again': '今後表示しない',
+  'Do this before you uninstall Kez, or your data stays on this device.':
+    'Kezをアンインストールする前に行ってください。行わないと、データがこのデバイスに残ります。',
   'Dome tent': 'ドームテント',
   "Don't show this again": '今後表示しない',
   "Don't Starve Together": "Don't Starve Together",
@@ -1137,6 +1143,8 @@ export default {
   Font: 'フォント',
   'Food {value} of 20': '満腹度 {value}／20',
   Footstool: '足置き',
+  'For people of 13 and older. Only checked, never stored.':
+    '13歳以上の方が対象です。年齢の確認だけに使い、保存しません。',
   'For you and other players': 'あなたとほかのプレイヤー向け',
   Forest: '森',
   'forest green': '深緑',
@@ -1474,11 +1482,12 @@ export default {
     'Googleの手順は完了しましたが、ログイン状態を作れませんでした。もう一度お試しください。たいてい2回目でうまくいきます。',
   'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
     'KezにはMinecraftのファイルを変更する権限がありません。ゲームとランチャーを閉じて、もう一度お試しください。',
-  'Kez is for people of 13 and older.': 'Kezは13歳以上の方が対象です。',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kezは通常のMinecraftプレイヤーとして参加するため、MODが必須のワールドは読み込めません。ワールドには何の影響もありません。Kezが入れないだけです。',
   'Kez keeps looking while this window is open.':
     'このウインドウが開いているあいだ、Kezは探し続けます。',
+  'Kez listens only during calls, and sees your screen only while you share it.':
+    'Kezが音声を聞くのは通話中だけ、画面を見るのは共有中だけです。',
   "Kez looked in the usual places and didn't find a Minecraft install. Install Minecraft from minecraft.net or the CurseForge app, play it once, and then run this setup again from Settings.":
     'よくある場所を探しましたが、Minecraftが見つかりませんでした。minecraft.netかCurseForgeアプリからMinecraftをインストールし、一度プレイしてから、「設定」でもう一度設定してください。',
   'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.':
@@ -1486,6 +1495,8 @@ export default {
   'Kez needs Screen Recording permission to see your screen.':
     '画面を見るには、Kezに画面収録の許可が必要です。',
   'Kez needs your microphone so {name} can hear you.': '{name}に声を届けるには、マイクが必要です。',
+  "Kez never asks for payment details, so it can't charge you.":
+    'Kezが支払い情報を求めることはないので、料金が請求されることはありません。',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'このコンパニオンに合うFish AudioのボイスをKezが選びます。自分で選ぶには、ボイスのリンクを貼り付けてください。',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1907,6 +1918,8 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Kezに接続できるまで、{name}はほかの人に表示されます。',
   'Others will hear': 'ほかの人に聞こえるボイス',
+  'Others will see its name, picture, description and persona.':
+    'ほかの人には、名前、画像、説明、ペルソナが見えます。',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     '代理人の法定連絡先（氏名、郵送先住所、電話番号）は、米国著作権局の公開する「指定代理人ディレクトリ」と、Kezの利用規約のページに掲載されています。',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2678,6 +2691,8 @@ export default {
   'The picture used for RazodAdad and calls.': 'RazodAdadと通話で使う画像です。',
   'The prompt that shapes how {name} talks and acts.':
     '{name}の話し方やふるまいを決めるプロンプトです。',
+  'The provider of a key charges for each answer; a model on your computer is free.':
+    'キーを使うと、返答ごとにプロバイダーの料金がかかります。パソコン上のモデルは無料です。',
   'The provider rejected this API key.': 'AIプロバイダーがこのAPIキーを受け付けませんでした。',
   'The provider rejected your key. Check that it is correct and active.':
     'AIプロバイダーがキーを受け付けませんでした。キーが正しく、有効になっているか確認してください。',
@@ -2715,6 +2730,7 @@ export default {
     'これらのコンパニオンは、このPCにだけ保存されています。クラウドのパーティーにアップロードすると、ほかのデバイスでも一緒に過ごせます。',
   'These options run on your computer. Whisper downloads itself on first use.':
     'どれもPC上で動きます。Whisperは、初めて使うときに自動でダウンロードされます。',
+  'They will also see that {name} made it.': '作者名として「{name}」も表示されます。',
   'They’re waiting in your party.': 'パーティーで待っています。',
   'Things in the room': '部屋にあるもの',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
@@ -2824,7 +2840,11 @@ export default {
   Timeless: '年齢不詳',
   'Tin mug': 'ブリキのマグ',
   Title: 'タイトル',
+  'To cap it, set a limit with your provider.':
+    '上限を設けるには、プロバイダー側で設定してください。',
   'To confirm, type {email} below.': '確認のため、下に{email}と入力してください。',
+  'To erase memories too, use "{reset}" first.':
+    '記憶も消すには、先に「{reset}」を使ってください。',
   'To report copyright infringement on a Kez companion, send a written DMCA notice to our designated agent at:':
     'Kezのコンパニオンに関する著作権侵害を報告するには、次の指定代理人あてに、書面でDMCA通知をお送りください：',
   'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
@@ -3230,6 +3250,7 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     'パーティーがいっぱいです。移すには枠を空けてください。',
   'Your picture': 'あなたの絵',
+  'Your privacy': 'あなたのプライバシー',
   'Your reset link expired. Request a new one from the sign-in screen.':
     '再設定のリンクの期限が切れました。ログイン画面から新しいリンクを送ってください。',
   'your screen': '画面',

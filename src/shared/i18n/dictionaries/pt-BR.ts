@@ -576,6 +576,8 @@ export default {
     'O login do ChatGPT não está disponível na sua região.',
   'ChatGPT sign-in was declined. Try again, or use another way to sign in.':
     'O login do ChatGPT foi recusado. Tente de novo ou entre de outro jeito.',
+  'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.':
+    'As conversas ficam em arquivos neste computador, não na sua conta. O serviço escolhido em {playtime} lê as conversas para responder.',
   check: 'xeque',
   'Check again': 'Conferir de novo',
   'check failed': 'não deu para conferir',
@@ -627,6 +629,8 @@ export default {
   'Click Start LAN World.': 'Clique em Iniciar mundo em LAN.',
   'clipped technical synth, machine-precise, American accent':
     'sintetizador seco e técnico, preciso como máquina, sotaque americano',
+  'Clips of your screen are deleted too. What stands under "{page}" stays.':
+    'Os clipes da sua tela também são excluídos. O que está em “{page}” fica.',
   Clock: 'Relógio',
   'Cloned voice': 'Voz clonada',
   Close: 'Fechar',
@@ -931,6 +935,8 @@ export default {
   Dismiss: 'Dispensar',
   'DMCA Designated Agent': 'Agente designado para DMCA',
   'Do not show again': 'Não mostrar de novo',
+  'Do this before you uninstall Kez, or your data stays on this device.':
+    'Faça isso antes de desinstalar o Kez, senão seus dados ficam neste dispositivo.',
   'Dome tent': 'Barraca iglu',
   "Don't show this again": 'Não mostrar de novo',
   "Don't Starve Together": "Don't Starve Together",
@@ -1143,6 +1149,8 @@ export default {
   Font: 'Fonte',
   'Food {value} of 20': 'Comida {value} de 20',
   Footstool: 'Banquinho',
+  'For people of 13 and older. Only checked, never stored.':
+    'A partir de 13 anos. Só é conferida, nunca guardada.',
   'For you and other players': 'Para você e outros jogadores',
   Forest: 'Floresta',
   'forest green': 'verde-floresta',
@@ -1482,11 +1490,12 @@ export default {
     'O Kez terminou a etapa do Google, mas não conseguiu preparar sua sessão. Tente de novo; costuma funcionar na segunda vez.',
   'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
     'O Kez não tem permissão para mudar um arquivo do Minecraft. Feche o jogo e o launcher e tente de novo.',
-  'Kez is for people of 13 and older.': 'O Kez é para pessoas a partir de 13 anos.',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'O Kez entra como um Minecraft comum, então não consegue carregar um mundo que exige mods. Seu mundo fica exatamente como está, só que o Kez não entra.',
   'Kez keeps looking while this window is open.':
     'O Kez continua procurando enquanto esta janela estiver aberta.',
+  'Kez listens only during calls, and sees your screen only while you share it.':
+    'O Kez só escuta durante as chamadas e só vê sua tela enquanto você a compartilha.',
   "Kez looked in the usual places and didn't find a Minecraft install. Install Minecraft from minecraft.net or the CurseForge app, play it once, and then run this setup again from Settings.":
     'O Kez procurou nos lugares de sempre e não encontrou o Minecraft. Instale por minecraft.net ou pelo app CurseForge, jogue uma vez e depois refaça esta configuração nas Configurações.',
   'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.':
@@ -1495,6 +1504,8 @@ export default {
     'O Kez precisa da permissão de Gravação de Tela para ver sua tela.',
   'Kez needs your microphone so {name} can hear you.':
     'O Kez precisa do seu microfone para {name} ouvir você.',
+  "Kez never asks for payment details, so it can't charge you.":
+    'O Kez nunca pede dados de pagamento, então não tem como cobrar nada de você.',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'O Kez escolhe uma voz do Fish Audio que combina com este companion. Cole um link de voz para escolher a sua.',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1918,6 +1929,8 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Outras pessoas ainda podem encontrar {name} até dar para falar com o Kez.',
   'Others will hear': 'As outras pessoas ouvem',
+  'Others will see its name, picture, description and persona.':
+    'Os outros vão ver o nome, a imagem, a descrição e a persona.',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     'Os dados de contato completos do nosso agente (nome, endereço, telefone) estão no diretório público de agentes designados do Escritório de Direitos Autorais dos EUA e na nossa página de Termos de serviço.',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2691,6 +2704,8 @@ export default {
   'The picture used for RazodAdad and calls.': 'A imagem usada no RazodAdad e nas chamadas.',
   'The prompt that shapes how {name} talks and acts.':
     'O prompt que define como {name} fala e age.',
+  'The provider of a key charges for each answer; a model on your computer is free.':
+    'O provedor de uma chave cobra por cada resposta; um modelo no seu computador é grátis.',
   'The provider rejected this API key.': 'O provedor recusou esta chave de API.',
   'The provider rejected your key. Check that it is correct and active.':
     'O provedor recusou sua chave. Confira se ela está certa e ativa.',
@@ -2728,6 +2743,7 @@ export default {
     'Estes companions estão salvos só neste computador. Envie os que quiser para sua party na nuvem e use em outros dispositivos.',
   'These options run on your computer. Whisper downloads itself on first use.':
     'Estas opções rodam no seu computador. O Whisper é baixado sozinho no primeiro uso.',
+  'They will also see that {name} made it.': 'Também vão ver que foi {name} quem criou.',
   'They’re waiting in your party.': 'Ele está esperando na sua party.',
   'Things in the room': 'Coisas no quarto',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
@@ -2838,7 +2854,11 @@ export default {
   Timeless: 'Sem idade',
   'Tin mug': 'Caneca de lata',
   Title: 'Título',
+  'To cap it, set a limit with your provider.':
+    'Para ter um teto, defina um limite no seu provedor.',
   'To confirm, type {email} below.': 'Para confirmar, digite {email} abaixo.',
+  'To erase memories too, use "{reset}" first.':
+    'Para apagar também as memórias, use antes “{reset}”.',
   'To report copyright infringement on a Kez companion, send a written DMCA notice to our designated agent at:':
     'Para denunciar uma violação de direitos autorais num companion do Kez, envie uma notificação DMCA por escrito ao nosso agente designado em:',
   'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
@@ -3247,6 +3267,7 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     'Sua party está cheia. Libere uma vaga para trazer todos.',
   'Your picture': 'Seu desenho',
+  'Your privacy': 'Sua privacidade',
   'Your reset link expired. Request a new one from the sign-in screen.':
     'Seu link de redefinição expirou. Peça outro na tela de login.',
   'your screen': 'sua tela',

@@ -579,6 +579,8 @@ export default {
     'Вход через ChatGPT недоступен в твоём регионе.',
   'ChatGPT sign-in was declined. Try again, or use another way to sign in.':
     'Вход через ChatGPT отклонён. Попробуй ещё раз или войди другим способом.',
+  'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.':
+    'Чаты хранятся в файлах на этом компьютере, а не в аккаунте. Чтобы ответить, их читает сервис, выбранный в разделе «{playtime}».',
   check: 'шах',
   'Check again': 'Проверить ещё раз',
   'check failed': 'не удалось проверить',
@@ -629,6 +631,8 @@ export default {
   'Click Start LAN World.': 'Нажми «Открыть мир для сети».',
   'clipped technical synth, machine-precise, American accent':
     'отрывистый синтезатор, точный как машина, американский акцент',
+  'Clips of your screen are deleted too. What stands under "{page}" stays.':
+    'Клипы с твоего экрана тоже удалятся. То, что лежит в разделе «{page}», останется.',
   Clock: 'Часы',
   'Cloned voice': 'Клонированный голос',
   Close: 'Закрыть',
@@ -931,6 +935,8 @@ export default {
   Dismiss: 'Скрыть',
   'DMCA Designated Agent': 'Уполномоченный агент по DMCA',
   'Do not show again': 'Больше не показывать',
+  'Do this before you uninstall Kez, or your data stays on this device.':
+    'Сделай это до удаления Kez, иначе данные останутся на этом устройстве.',
   'Dome tent': 'Палатка-купол',
   "Don't show this again": 'Больше не показывать',
   "Don't Starve Together": "Don't Starve Together",
@@ -1142,6 +1148,8 @@ export default {
   Font: 'Шрифт',
   'Food {value} of 20': 'Сытость: {value} из 20',
   Footstool: 'Скамеечка для ног',
+  'For people of 13 and older. Only checked, never stored.':
+    'Для тех, кому уже исполнилось 13 лет. Дата только проверяется и нигде не хранится.',
   'For you and other players': 'Для тебя и других игроков',
   Forest: 'Лесная',
   'forest green': 'тёмно-зелёный',
@@ -1474,10 +1482,11 @@ export default {
     'Вход через Google прошёл, но Kez не смог его закончить. Попробуй ещё раз: обычно со второго раза получается.',
   'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
     'У Kez нет прав, чтобы изменить файл Minecraft. Закрой игру с лаунчером и попробуй ещё раз.',
-  'Kez is for people of 13 and older.': 'Kez для тех, кому уже исполнилось 13 лет.',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez заходит как обычный клиент Minecraft и не может загрузить мир, которому нужны моды. С твоим миром ничего не случится, просто Kez в него не попадёт.',
   'Kez keeps looking while this window is open.': 'Kez продолжает искать, пока открыто это окно.',
+  'Kez listens only during calls, and sees your screen only while you share it.':
+    'Kez слушает только во время звонков и видит экран, только пока ты его показываешь.',
   "Kez looked in the usual places and didn't find a Minecraft install. Install Minecraft from minecraft.net or the CurseForge app, play it once, and then run this setup again from Settings.":
     'Kez посмотрел в обычных местах и не нашёл Minecraft. Установи его с minecraft.net или через приложение CurseForge, запусти один раз и повтори настройку из настроек Kez.',
   'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.':
@@ -1486,6 +1495,8 @@ export default {
     'Чтобы видеть твой экран, Kez нужно разрешение на запись экрана.',
   'Kez needs your microphone so {name} can hear you.':
     'Kez нужен микрофон, иначе {name} тебя не услышит.',
+  "Kez never asks for payment details, so it can't charge you.":
+    'Kez никогда не спрашивает платёжные данные, поэтому не может ничего списать.',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'Kez подбирает голос Fish Audio под этого компаньона. Вставь ссылку на голос, чтобы выбрать свой.',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1907,6 +1918,8 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Пока Kez не ответит, {name} остаётся на виду у других игроков.',
   'Others will hear': 'Другие услышат',
+  'Others will see its name, picture, description and persona.':
+    'Другие увидят имя, картинку, описание и характер.',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     'Полные контакты агента (имя, почтовый адрес, телефон) опубликованы в открытом каталоге Бюро авторского права США и на нашей странице «Условия использования».',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2680,6 +2693,8 @@ export default {
   'The picture used for RazodAdad and calls.': 'Картинка для RazodAdad и звонков.',
   'The prompt that shapes how {name} talks and acts.':
     'Промпт, от которого зависит, как {name} говорит и действует.',
+  'The provider of a key charges for each answer; a model on your computer is free.':
+    'За каждый ответ по ключу берёт деньги провайдер; модель на твоём компьютере бесплатна.',
   'The provider rejected this API key.': 'Провайдер отклонил этот API-ключ.',
   'The provider rejected your key. Check that it is correct and active.':
     'Провайдер отклонил твой ключ. Проверь, что он верный и действует.',
@@ -2715,6 +2730,7 @@ export default {
     'Эти компаньоны сохранены только на этом компьютере. Загрузи кого захочешь в облачную команду, чтобы они были и на других устройствах.',
   'These options run on your computer. Whisper downloads itself on first use.':
     'Эти варианты работают на твоём компьютере. Whisper скачается сам при первом использовании.',
+  'They will also see that {name} made it.': 'Ещё они увидят имя автора: {name}.',
   'They’re waiting in your party.': 'Ждёт тебя в команде.',
   'Things in the room': 'Вещи в комнате',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
@@ -2824,7 +2840,10 @@ export default {
   Timeless: 'Вне времени',
   'Tin mug': 'Жестяная кружка',
   Title: 'Заголовок',
+  'To cap it, set a limit with your provider.':
+    'Чтобы поставить предел, задай лимит у своего провайдера.',
   'To confirm, type {email} below.': 'Чтобы подтвердить, введи ниже {email}.',
+  'To erase memories too, use "{reset}" first.': 'Чтобы стереть и память, сначала нажми «{reset}».',
   'To report copyright infringement on a Kez companion, send a written DMCA notice to our designated agent at:':
     'Чтобы сообщить о нарушении авторских прав компаньоном Kez, отправь письменное уведомление DMCA нашему агенту:',
   'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
@@ -3229,6 +3248,7 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     'Команда заполнена. Освободи место, чтобы перенести их.',
   'Your picture': 'Твой рисунок',
+  'Your privacy': 'Твоя приватность',
   'Your reset link expired. Request a new one from the sign-in screen.':
     'Ссылка для сброса устарела. Запроси новую на экране входа.',
   'your screen': 'свой экран',

@@ -556,6 +556,8 @@ export default {
   "ChatGPT sign-in isn't available in your region.": '你所在的地区无法使用 ChatGPT 登录。',
   'ChatGPT sign-in was declined. Try again, or use another way to sign in.':
     'ChatGPT 登录被拒绝了。请重试，或换一种登录方式。',
+  'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.':
+    '聊天保存在这台电脑的文件里，不在你的账户中。为了回复，在“{playtime}”中选择的服务会读取聊天内容。',
   check: '将军',
   'Check again': '重新检查',
   'check failed': '检查失败',
@@ -604,6 +606,8 @@ export default {
   'Click Start LAN World.': '点击「创建局域网世界」。',
   'clipped technical synth, machine-precise, American accent':
     '短促的电子合成音，机器般精准，美式口音',
+  'Clips of your screen are deleted too. What stands under "{page}" stays.':
+    '你的屏幕片段也会被删除。“{page}”里的内容会保留。',
   Clock: '时钟',
   'Cloned voice': '克隆声音',
   Close: '关闭',
@@ -886,6 +890,8 @@ export default {
   Dismiss: '关闭',
   'DMCA Designated Agent': 'DMCA 指定代理人',
   'Do not show again': '不再显示',
+  'Do this before you uninstall Kez, or your data stays on this device.':
+    '请在卸载 Kez 之前执行此操作，否则你的数据会留在这台设备上。',
   'Dome tent': '圆顶帐篷',
   "Don't show this again": '不再显示',
   "Don't Starve Together": '饥荒联机版',
@@ -1085,6 +1091,8 @@ export default {
   Font: '字体',
   'Food {value} of 20': '饥饿值 {value}/20',
   Footstool: '脚凳',
+  'For people of 13 and older. Only checked, never stored.':
+    '适合 13 岁及以上的用户。仅用于核对，不会保存。',
   'For you and other players': '给你和其他玩家看',
   Forest: '森林',
   'forest green': '森林绿',
@@ -1408,10 +1416,11 @@ export default {
     'Google 那一步已完成，但 Kez 没能建立登录会话。请重试，通常第二次就能成功。',
   'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
     'Kez 没有权限修改 Minecraft 的文件。请关闭游戏和启动器后重试。',
-  'Kez is for people of 13 and older.': 'Kez 适合 13 岁及以上的用户。',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez 是以普通 Minecraft 客户端的身份加入的，无法载入需要模组的世界。你的世界不会有任何改变，只是 Kez 进不去。',
   'Kez keeps looking while this window is open.': '这个窗口开着时，Kez 会一直查找。',
+  'Kez listens only during calls, and sees your screen only while you share it.':
+    'Kez 只在通话时聆听，只在你共享屏幕时看到屏幕。',
   "Kez looked in the usual places and didn't find a Minecraft install. Install Minecraft from minecraft.net or the CurseForge app, play it once, and then run this setup again from Settings.":
     'Kez 找过常见的位置，但没有找到 Minecraft。请从 minecraft.net 或 CurseForge 应用安装 Minecraft，玩一次，然后在「设置」中重新运行此设置。',
   'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.':
@@ -1420,6 +1429,8 @@ export default {
     'Kez 需要“屏幕录制”权限才能看到你的屏幕。',
   'Kez needs your microphone so {name} can hear you.':
     'Kez 需要使用你的麦克风，{name}才能听到你说话。',
+  "Kez never asks for payment details, so it can't charge you.":
+    'Kez 从不索要付款信息，所以无法向你收费。',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'Kez 会选择一个适合这位伙伴的 Fish Audio 声音。粘贴声音链接即可自己选择。',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1826,6 +1837,8 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     '在连上 Kez 之前，其他人仍能找到{name}。',
   'Others will hear': '其他人会听到',
+  'Others will see its name, picture, description and persona.':
+    '其他人会看到它的名字、图片、描述和人设。',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     '我们代理人的完整法定联系方式（姓名、邮寄地址、电话）公布在美国版权局的指定代理人公开名录，以及我们的服务条款页面上。',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2571,6 +2584,8 @@ export default {
   'The picture': '这幅画',
   'The picture used for RazodAdad and calls.': '用于 RazodAdad 和通话的图片。',
   'The prompt that shapes how {name} talks and acts.': '决定{name}如何说话和行动的提示词。',
+  'The provider of a key charges for each answer; a model on your computer is free.':
+    '使用密钥时，服务商会按每次回复收费；电脑上的模型是免费的。',
   'The provider rejected this API key.': '服务商拒绝了这个 API 密钥。',
   'The provider rejected your key. Check that it is correct and active.':
     '服务商拒绝了你的密钥。请检查它是否正确有效。',
@@ -2604,6 +2619,7 @@ export default {
     '这些伙伴只保存在这台电脑上。把想带走的上传到云端队伍，就能在其他设备上使用。',
   'These options run on your computer. Whisper downloads itself on first use.':
     '这些选项都在你的电脑上运行。Whisper 会在第一次使用时自动下载。',
+  'They will also see that {name} made it.': '他们还会看到创作者是 {name}。',
   'They’re waiting in your party.': 'TA 正在你的队伍里等你。',
   'Things in the room': '房间里的东西',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
@@ -2709,7 +2725,9 @@ export default {
   Timeless: '永恒',
   'Tin mug': '搪瓷杯',
   Title: '标题',
+  'To cap it, set a limit with your provider.': '如果想设上限，请在服务商那里设置。',
   'To confirm, type {email} below.': '请在下方输入 {email} 以确认。',
+  'To erase memories too, use "{reset}" first.': '如果也想清除记忆，请先使用“{reset}”。',
   'To report copyright infringement on a Kez companion, send a written DMCA notice to our designated agent at:':
     '如需举报 Kez 伙伴侵犯版权，请将书面 DMCA 通知发送给我们的指定代理人：',
   'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
@@ -3097,6 +3115,7 @@ export default {
   'Your party is full. Free a slot to bring them over.':
     '你的队伍已满。请腾出位置，再把他们带过来。',
   'Your picture': '你的画',
+  'Your privacy': '你的隐私',
   'Your reset link expired. Request a new one from the sign-in screen.':
     '重置链接已过期。请在登录界面重新获取。',
   'your screen': '你的屏幕',

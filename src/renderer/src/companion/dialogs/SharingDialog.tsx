@@ -9,7 +9,7 @@ import { PercentBar } from '../../components/PercentBar';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
-import { refreshCharacter } from '../../stores/dataStore';
+import { refreshCharacter, useDataStore } from '../../stores/dataStore';
 import { refreshSync, useSyncStore } from '../../stores/syncStore';
 import { enqueueCharacterSave, updateStoredCharacter } from '../editing/saveQueue';
 import { SharedVoiceChoice } from '../voice/SharedVoiceChoice';
@@ -109,10 +109,17 @@ export function SharingDialog({ companion, publish, onClose }: SharingDialogProp
 
 function useCopy(publish: boolean) {
   const t = useT();
+  const userName = useDataStore((state) => state.userName);
   return publish
     ? {
         question: t('Allow other players to invite your companion?'),
-        text: t('Companion memory will not be shared.'),
+        text: [
+          t('Others will see its name, picture, description and persona.'),
+          userName && t('They will also see that {name} made it.', { name: userName }),
+          t('Companion memory will not be shared.'),
+        ]
+          .filter(Boolean)
+          .join(' '),
         confirm: t('Make public'),
         working: t('Publishing…'),
         work: t('Uploading your companion and checking it against our content guidelines.'),

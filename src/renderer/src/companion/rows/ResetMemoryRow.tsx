@@ -1,9 +1,15 @@
+import { msg } from '#shared/i18n/message';
 import { evictLocal } from '../../chat/chatStore';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
 import { useProfile } from '../profile';
 import { DangerRow } from './DangerRow';
+
+/** What goes with a memory, and what doesn't. */
+export const ALSO_FORGOTTEN = msg(
+  'Clips of your screen are deleted too. What stands under "{page}" stays.',
+);
 
 /** Has her forget everything about the user. */
 export function ResetMemoryRow() {
@@ -21,9 +27,9 @@ export function ResetMemoryRow() {
         await refreshCharacter(id);
       }}
     >
-      {t(
+      {`${t(
         'This will reset everything this companion remembers about you, including your chat history. It will not reset their in-game inventory and location within a world. Please reset manually or create a new world to start fresh.',
-      )}
+      )} ${t(ALSO_FORGOTTEN, { page: t('Knowledge') })}`}
     </DangerRow>
   );
 }

@@ -42,7 +42,7 @@ export function UnbindRow() {
         ? t(
             "This permanently removes their persona, description, and saved memory. You can't undo this.",
           )
-        : t('{name} will be released from your party. Their memories stay with them.', { name })}
+        : `${t('{name} will be released from your party. Their memories stay with them.', { name })} ${t('To erase memories too, use "{reset}" first.', { reset: t('Reset memory') })}`}
     </DangerRow>
   );
 }
