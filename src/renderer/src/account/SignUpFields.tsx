@@ -35,8 +35,7 @@ export function SignUpFields({ signIn, birth, terms }: SignUpFieldsProps) {
     <>
       <fieldset className={styles.birth}>
         <legend>
-          {birth.group}{' '}
-          <small>{t('For people of 13 and older. Only checked, never stored.')}</small>
+          {birth.group} <small>{t('Only to check that you are 13 or older.')}</small>
         </legend>
         <Select
           kind="field"

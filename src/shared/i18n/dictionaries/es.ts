@@ -1156,8 +1156,6 @@ export default {
   Font: 'Fuente',
   'Food {value} of 20': 'Comida: {value} de 20',
   Footstool: 'Reposapiés',
-  'For people of 13 and older. Only checked, never stored.':
-    'A partir de los 13 años. Solo se comprueba, no se guarda.',
   'For you and other players': 'Para ti y para otros jugadores',
   Forest: 'Bosque',
   'forest green': 'verde bosque',
@@ -1867,6 +1865,7 @@ export default {
   "One install couldn't finish": 'Una instalación no pudo terminar',
   'One more thing: the {terms} and {privacy}.': 'Una cosa más: los {terms} y la {privacy}.',
   Online: 'En línea',
+  'Only to check that you are 13 or older.': 'Solo para comprobar que tienes 13 años o más.',
   "Only {name}'s creator can make their skin.": 'Solo quien creó a {name} puede crear su skin.',
   'Only default characters can be restored.':
     'Solo se pueden restaurar los compis que ya vienen con Kez.',

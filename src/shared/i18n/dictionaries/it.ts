@@ -1156,8 +1156,6 @@ export default {
   Font: 'Carattere',
   'Food {value} of 20': 'Cibo {value} di 20',
   Footstool: 'Poggiapiedi',
-  'For people of 13 and older. Only checked, never stored.':
-    'Da 13 anni in su. Viene solo controllata, mai salvata.',
   'For you and other players': 'Per te e per gli altri giocatori',
   Forest: 'Bosco',
   'forest green': 'verde bosco',
@@ -1868,6 +1866,7 @@ export default {
   "One install couldn't finish": 'Un’installazione non è stata completata',
   'One more thing: the {terms} and {privacy}.': 'Ancora una cosa: i {terms} e l’{privacy}.',
   Online: 'Online',
+  'Only to check that you are 13 or older.': 'Solo per verificare che tu abbia almeno 13 anni.',
   "Only {name}'s creator can make their skin.": 'Solo chi ha creato {name} può creare la sua skin.',
   'Only default characters can be restored.':
     'Si possono ripristinare solo i personaggi già inclusi in Kez.',

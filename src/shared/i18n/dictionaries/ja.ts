@@ -1143,8 +1143,6 @@ export default {
   Font: 'フォント',
   'Food {value} of 20': '満腹度 {value}／20',
   Footstool: '足置き',
-  'For people of 13 and older. Only checked, never stored.':
-    '13歳以上の方が対象です。年齢の確認だけに使い、保存しません。',
   'For you and other players': 'あなたとほかのプレイヤー向け',
   Forest: '森',
   'forest green': '深緑',
@@ -1850,6 +1848,7 @@ export default {
   "One install couldn't finish": '1件のMinecraftを設定できませんでした',
   'One more thing: the {terms} and {privacy}.': '最後に、{terms}と{privacy}をご確認ください。',
   Online: 'オンライン',
+  'Only to check that you are 13 or older.': '13歳以上かどうかの確認だけに使います。',
   "Only {name}'s creator can make their skin.": '{name}のスキンを作れるのは、作成者だけです。',
   'Only default characters can be restored.': '元に戻せるのは、最初からいるコンパニオンだけです。',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":

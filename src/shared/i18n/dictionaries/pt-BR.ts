@@ -1149,8 +1149,6 @@ export default {
   Font: 'Fonte',
   'Food {value} of 20': 'Comida {value} de 20',
   Footstool: 'Banquinho',
-  'For people of 13 and older. Only checked, never stored.':
-    'A partir de 13 anos. Só é conferida, nunca guardada.',
   'For you and other players': 'Para você e outros jogadores',
   Forest: 'Floresta',
   'forest green': 'verde-floresta',
@@ -1860,6 +1858,7 @@ export default {
   "One install couldn't finish": 'Não deu para terminar uma instalação',
   'One more thing: the {terms} and {privacy}.': 'Só mais uma coisa: os {terms} e a {privacy}.',
   Online: 'Online',
+  'Only to check that you are 13 or older.': 'Só para conferir se você tem 13 anos ou mais.',
   "Only {name}'s creator can make their skin.": 'Só quem criou {name} pode gerar a skin.',
   'Only default characters can be restored.':
     'Só dá para restaurar companions que já vêm com o Kez.',

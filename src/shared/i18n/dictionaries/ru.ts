@@ -1148,8 +1148,6 @@ export default {
   Font: 'Шрифт',
   'Food {value} of 20': 'Сытость: {value} из 20',
   Footstool: 'Скамеечка для ног',
-  'For people of 13 and older. Only checked, never stored.':
-    'Для тех, кому уже исполнилось 13 лет. Дата только проверяется и нигде не хранится.',
   'For you and other players': 'Для тебя и других игроков',
   Forest: 'Лесная',
   'forest green': 'тёмно-зелёный',
@@ -1850,6 +1848,7 @@ export default {
   "One install couldn't finish": 'С одной установкой не вышло',
   'One more thing: the {terms} and {privacy}.': 'И ещё кое-что: {terms} и {privacy}.',
   Online: 'Онлайн',
+  'Only to check that you are 13 or older.': 'Только чтобы проверить, что тебе уже есть 13 лет.',
   "Only {name}'s creator can make their skin.":
     'Скин компаньона {name} может сделать только его автор.',
   'Only default characters can be restored.': 'Вернуть можно только встроенных компаньонов.',

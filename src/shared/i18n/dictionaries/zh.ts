@@ -1091,8 +1091,6 @@ export default {
   Font: '字体',
   'Food {value} of 20': '饥饿值 {value}/20',
   Footstool: '脚凳',
-  'For people of 13 and older. Only checked, never stored.':
-    '适合 13 岁及以上的用户。仅用于核对，不会保存。',
   'For you and other players': '给你和其他玩家看',
   Forest: '森林',
   'forest green': '森林绿',
@@ -1773,6 +1771,7 @@ export default {
   "One install couldn't finish": '有一个 Minecraft 没能设置好',
   'One more thing: the {terms} and {privacy}.': '还有一件事：{terms}和{privacy}。',
   Online: '在线',
+  'Only to check that you are 13 or older.': '仅用于确认你已满 13 岁。',
   "Only {name}'s creator can make their skin.": '只有{name}的创建者才能为 TA 制作皮肤。',
   'Only default characters can be restored.': '只有 Kez 自带的伙伴可以恢复。',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
