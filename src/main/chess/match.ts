@@ -12,7 +12,7 @@ import { Opponent } from './opponent';
 import { colourName } from './prompt';
 import { moveRecord } from './words';
 
-export interface MatchStart {
+interface MatchStart {
   characterId: string;
   player: string;
   playerColor: Colour;

@@ -18,7 +18,7 @@ import { fillPersonaPlaceholders } from '../talk/personaPlaceholders';
 
 const log = loggerFor('kez/chess');
 
-export const ChessProfileSchema = z.object({
+const ChessProfileSchema = z.object({
   elo: z.int().min(MIN_ELO).max(MAX_ELO),
   styleNote: z.string().max(STYLE_NOTE_MAX).default(''),
   source: z.enum(['auto', 'user']).default('auto'),

@@ -11,7 +11,7 @@ export const PIECE_NAMES: Readonly<Record<PieceSymbol, string>> = {
 };
 
 /** A move in words, for companions to read: "Nxe5, knight takes your pawn on e5". */
-export function describePly(before: string | undefined, { san }: Ply, isHers: boolean): string {
+function describePly(before: string | undefined, { san }: Ply, isHers: boolean): string {
   const { piece, captured, promotion, to } = new Chess(before ?? DEFAULT_POSITION).move(san);
   const deed = san.startsWith('O-O-O')
     ? 'castling long'

@@ -21,7 +21,7 @@ const WIN_STEP = 50;
 
 const within = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value));
 
-export function offsetRange(base: number): { lo: number; hi: number } {
+function offsetRange(base: number): { lo: number; hi: number } {
   return {
     lo: Math.min(0, Math.max(MIN_OFFSET, MIN_ELO - base)),
     hi: Math.max(0, Math.min(MAX_OFFSET, MAX_ELO - base)),

@@ -5,7 +5,7 @@ const NAMES = /^dontstarve_steam(_x64)?(\.exe)?$/i;
 
 const POWERSHELL = `Get-CimInstance Win32_Process -Filter "Name like 'dontstarve_steam%'" | ForEach-Object { $_.Name + '|' + $_.CreationDate.ToString('o') }`;
 
-export interface GameProcess {
+interface GameProcess {
   running: boolean;
   /** In milliseconds since 1970; undefined where nobody can tell. */
   startedAt?: number;

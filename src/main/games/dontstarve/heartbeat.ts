@@ -10,7 +10,7 @@ const PlayerSchema = z.object({
   name: z.string().max(64).default(''),
   prefab: z.string().max(32).optional(),
 });
-export type DstPlayer = z.infer<typeof PlayerSchema>;
+type DstPlayer = z.infer<typeof PlayerSchema>;
 
 export const HeartbeatSchema = z.object({
   session: z.string().max(64).default(''),

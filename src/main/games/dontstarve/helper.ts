@@ -19,7 +19,7 @@ export const MOD_ID = 'kez';
 const modinfoIn = (modFolder: string) => join(modFolder, 'modinfo.lua');
 const settingsIn = (modsDir: string) => join(modsDir, 'modsettings.lua');
 
-export const modVersionFrom = (modinfo = ''): string | undefined =>
+const modVersionFrom = (modinfo = ''): string | undefined =>
   /^\s*version\s*=\s*"([^"]*)"/m.exec(modinfo)?.[1];
 
 const changedAt = async (path: string): Promise<number> =>

@@ -10,7 +10,7 @@ const log = loggerFor('kez/dst');
 const MAX_QUERY_CHARS = 16_384;
 
 /** A body that waits for the game to make it. */
-export interface SummonOffer {
+interface SummonOffer {
   /** What the companion's bot knows the game by. */
   token: string;
   botPort: number;

@@ -28,7 +28,7 @@ const ConfigSchema = z.object({
   DevCommands: z.boolean().default(false),
   FarmerLook: z.boolean().default(true),
 });
-export type StardewModConfig = z.infer<typeof ConfigSchema>;
+type StardewModConfig = z.infer<typeof ConfigSchema>;
 
 export const modDir = (gamePath: string) => join(gamePath, 'Mods', FOLDER);
 

@@ -35,7 +35,7 @@ const log = loggerFor('kez/stardew');
 export const launcherPath = (gamePath: string, platform: NodeJS.Platform) =>
   join(gamePath, platform === 'win32' ? 'StardewModdingAPI.exe' : 'StardewValley');
 
-export interface Smapi {
+interface Smapi {
   installed: boolean;
   /** Only what starts it is gone, as virus scanners leave it. */
   removed: boolean;

@@ -27,7 +27,7 @@ const HelloSchema = z.object({
   }),
 });
 
-export interface OpenFarm {
+interface OpenFarm {
   kind: 'open';
   farmName: string;
   uniqueId: string;
@@ -40,7 +40,7 @@ export interface OpenFarm {
   lastSeenAt: number;
   label: string;
 }
-export type FarmState =
+type FarmState =
   { kind: 'not_installed' | 'closed' } | { kind: 'game_running_no_save'; port: number } | OpenFarm;
 
 /** What our mod in the running game tells of itself; null where it doesn't answer. */

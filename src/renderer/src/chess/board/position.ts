@@ -21,7 +21,7 @@ export interface Position {
 
 export const placeInGame = ({ gameId, fen }: ChessState): string => `${gameId} ${fen}`;
 
-export const endsOf = (uci: string): Arrow => ({ from: uci.slice(0, 2), to: uci.slice(2, 4) });
+const endsOf = (uci: string): Arrow => ({ from: uci.slice(0, 2), to: uci.slice(2, 4) });
 
 /** What a board shows of a game: the past, a move that is just being made, or the present. */
 export function positionOf(

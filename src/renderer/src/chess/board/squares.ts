@@ -10,8 +10,8 @@ export interface Placed {
 }
 
 export const START_FEN = 'rnbqkbnr/pppppppp/8/8/8/8/PPPPPPPP/RNBQKBNR w KQkq - 0 1';
-export const FILES = 'abcdefgh';
-export const RANKS = '12345678';
+const FILES = 'abcdefgh';
+const RANKS = '12345678';
 
 export const other = (colour: Colour): Colour => (colour === 'w' ? 'b' : 'w');
 export const colourOf = (code: PieceCode): Colour => code[0] as Colour;
