@@ -6,7 +6,7 @@ import type { DstInstallStep } from '#shared/dontstarve/install';
 import type { UiLanguage } from '#shared/i18n/languages';
 import { readIfThere } from '../../storage/files';
 import { isHelperCurrent, MOD_ID, writeHelper } from './helper';
-import { rewriteModSettings } from './modSettings';
+import { rewriteModSettings, withHelperAgain } from './modSettings';
 
 // On a Mac nobody writes into another program before its user has agreed, which they do by choosing its
 // folder. Where even that isn't enough, the Finder may.
@@ -146,7 +146,8 @@ async function copyWithFinder(source: string, modsDir: string, grant: Grant): Pr
     const helper = join(staging, MOD_ID);
     await cp(source, helper, { recursive: true });
     const settings = await readIfThere(join(modsDir, 'modsettings.lua'));
-    const next = rewriteModSettings(settings);
+    // Whoever is asked for a folder has asked for the helper.
+    const next = rewriteModSettings(settings && withHelperAgain(settings));
     const changed = join(staging, 'modsettings.lua');
     if (next !== settings) await writeFile(changed, next);
     await grant.duplicate([helper, ...(next === settings ? [] : [changed])], modsDir);
