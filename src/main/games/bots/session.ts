@@ -26,7 +26,7 @@ import { getReady, SUMMON_TIMEOUT_MS } from './getReady';
 import { answerBot, offerTo } from './hear';
 import { hearsInGame } from './lines';
 import { ModelAccess } from './modelAccess';
-import { noteSummoned, type Summoned, tellWhoIsThere } from './summoned';
+import { noteSummoned, type Summoned, summonedAs, tellWhoIsThere } from './summoned';
 import { crash, earlyExit, endOf, lateFailure, toldFailure } from './whyEnded';
 
 /** How long a bot may take to leave its game: a change of accounts must still see it killed. */
@@ -73,11 +73,11 @@ export class BotSession implements Summoned {
   /** Settles once all that the bot has said was dealt with. */
   private answered: Promise<unknown> = Promise.resolve();
 
-  /** `last` is the end of her time in a game before, which may be still to come. */
+  /** `last` is the end of her time in a game before, where that is still to come. */
   constructor(
     readonly characterId: string,
     readonly game: GameId,
-    last: Promise<void> = Promise.resolve(),
+    last?: Promise<void>,
   ) {
     this.models = new ModelAccess(this.scope, {
       post: (message) => this.post(message),
@@ -140,10 +140,13 @@ export class BotSession implements Summoned {
     await ended;
   }
 
-  private async join(last: Promise<void>): Promise<void> {
+  private async join(last?: Promise<void>): Promise<void> {
     const { signal } = this.over;
     const unlessOver = <T>(work: Promise<T>) => unlessAborted(work, signal);
-    await unlessOver(last);
+    if (last) {
+      this.tell({ kind: 'connecting', stage: 'starting' });
+      await unlessOver(last);
+    }
     const tell = (status: Pick<BotStatus, 'kind' | 'stage'>) => this.tell(status);
     const start = await unlessOver(getReady(this, { signal, models: this.models, tell }));
     signal.throwIfAborted();
@@ -239,6 +242,8 @@ export class BotSession implements Summoned {
 
   private tell(status: Omit<BotStatus, 'characterId' | 'game'>): void {
     const { characterId, game } = this;
+    // While she leaves, she may have been called anew.
+    if (summonedAs(characterId) !== this) return;
     broadcastStatus({ ...status, characterId, game });
   }
 

@@ -278,8 +278,9 @@ test('whoever is called back, or still leaving, can set out again', async () => 
   await first;
   void stop(mira.id);
   await play();
-  const arrival = ['starting', 'joining', 'online'];
-  expect(told()).toEqual(['starting', 'companion_quit', ...arrival, 'user_stop', ...arrival]);
+  // Whoever is awaited again isn't told to be gone meanwhile.
+  const again = ['starting', 'starting', 'joining', 'online'];
+  expect(told()).toEqual(['starting', ...again, ...again]);
   expect(reported()).toEqual([]);
 });
 
