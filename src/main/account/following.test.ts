@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '../hosted/authState';
 import { currentSession, getClient } from '../hosted/client';
 import { SESSION_KEY, sessionStore } from '../hosted/sessionStore';
+import { getTosAcceptance, recordAcceptance } from '../hosted/terms';
 import { currentUserId, setActiveScope } from '../profile/scope';
 import { capture, identifyUser, resetUser } from '../telemetry/analytics';
 import { followAccessToken } from './botToken';
@@ -104,6 +105,13 @@ test('a clock that runs late signs nobody out', async () => {
     expect(await sessionStore.getItem(SESSION_KEY)).toContain(renewed?.accessToken ?? 'none yet');
   });
   expect(signedInUserId()).toBe(user.id);
+});
+
+test('who has been away longer than the clock says is still known to have accepted the terms', async () => {
+  const user = await startAs(sam.email);
+  await recordAcceptance(user.id);
+  for (const session of scripted.cloud.accounts.state.sessions) session.expiresAt = 0;
+  expect(await getTosAcceptance(user.id)).toBe(true);
 });
 
 test('a clock that is days ahead takes no new token for an old one', async () => {

@@ -7,6 +7,7 @@ export const TOS_VERSION = '2026-06-03';
 export const PRIVACY_VERSION = '2026-08-01';
 
 const REQUEST_TIMEOUT_MS = 15_000;
+const UNAUTHORIZED = 401;
 const UNIQUE_VIOLATION = '23505';
 
 const acceptanceOf = (userId: string) => ({
@@ -21,16 +22,24 @@ async function clientOf(userId: string): Promise<SupabaseClient> {
   return session?.userId === userId ? getAuthedClient(session.accessToken) : getClient();
 }
 
+const askForAcceptance = async (userId: string) =>
+  (await clientOf(userId))
+    .from('tos_acceptance')
+    .select('tos_version, privacy_version')
+    .match(acceptanceOf(userId))
+    .limit(1)
+    .abortSignal(AbortSignal.timeout(REQUEST_TIMEOUT_MS));
+
 /** Whether the user has accepted the current terms; null while nobody can tell. Never rejects. */
 export async function getTosAcceptance(userId: string): Promise<boolean | null> {
   try {
-    const { data, error } = await (await clientOf(userId))
-      .from('tos_acceptance')
-      .select('tos_version, privacy_version')
-      .match(acceptanceOf(userId))
-      .limit(1)
-      .abortSignal(AbortSignal.timeout(REQUEST_TIMEOUT_MS));
-    return error ? null : data.length > 0;
+    let { data, status } = await askForAcceptance(userId);
+    if (status === UNAUTHORIZED) {
+      // The token is older than this computer's clock says.
+      await (await getClient()).auth.refreshSession();
+      ({ data, status } = await askForAcceptance(userId));
+    }
+    return data && data.length > 0;
   } catch {
     return null;
   }
