@@ -17,7 +17,7 @@ const hourOf = (date: Date) => date.getHours() + date.getMinutes() / 60;
 export const roomTimeAt = (date: Date): RoomTime =>
   BOUNDARIES.findLast(({ at }) => at <= hourOf(date))?.to ?? 'night';
 
-export const resolveRoomTime = ({ time }: RoomState, now = new Date()): RoomTime =>
+export const resolveRoomTime = ({ time }: Pick<RoomState, 'time'>, now = new Date()): RoomTime =>
   time === 'auto' ? roomTimeAt(now) : time;
 
 /** A room between two times of day; `t` is the share of the later one. */
@@ -39,7 +39,7 @@ export function roomTimeMixAt(date: Date, fadeMin = ROOM_TIME_FADE_MIN): RoomTim
     : settled(begun.to);
 }
 
-export const roomTimeMix = ({ time }: RoomState, now = new Date()): RoomTimeMix =>
+export const roomTimeMix = ({ time }: Pick<RoomState, 'time'>, now = new Date()): RoomTimeMix =>
   time === 'auto' ? roomTimeMixAt(now) : settled(time);
 
 /** How a jump from one time of day to another moves. */

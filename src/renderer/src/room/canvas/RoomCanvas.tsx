@@ -57,7 +57,7 @@ function useTimeMix(state: RoomState, clock: () => Date) {
   const [mix, setMix] = useState(() => roomTimeMix(state, clock()));
   useEffect(() => {
     const update = () => {
-      const next = roomTimeMix({ time } as RoomState, clock());
+      const next = roomTimeMix({ time }, clock());
       const isSame = (old: RoomTimeMix) =>
         old.from === next.from && old.to === next.to && Math.abs(old.t - next.t) < 0.0001;
       setMix((old) => (isSame(old) ? old : next));
