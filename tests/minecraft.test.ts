@@ -1,21 +1,28 @@
-import { mkdir, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import type { CloudRequest } from '../dev/cloud/script';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 import { World } from '../dev/minecraft/world';
 
-// Kez finds whatever world is open on the machine, so tests with one stand here, where none runs
-// beside another.
-
 const A_WALK = { timeout: 40_000 };
 
 const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAYING');
 
-/** Starts Kez for Sam, who has the game as it comes. */
-const startForSam = () =>
-  startKez({
+/**
+ * Starts Kez for Sam, who has the game as it comes. It finds the world that `openWorld` opens, and no
+ * other test's, nor that of whoever plays while the tests run.
+ */
+async function startForSam() {
+  const tools = await mkdtemp(join(tmpdir(), 'kez-tools-'));
+  onTestFinished(() => rm(tools, { recursive: true }));
+  const listening = join(tools, 'listening');
+  await writeFile(listening, '');
+  await writeFile(join(tools, 'lsof'), `#!/bin/sh\ncat ${listening}`, { mode: 0o755 });
+  const kez = await startKez({
+    env: { PATH: `${tools}:${process.env.PATH}` },
     async prepare(userData) {
       const [profile, game] = [
         join(userData, 'profiles/local'),
@@ -26,10 +33,18 @@ const startForSam = () =>
       await writeFile(join(game, 'launcher_profiles.json'), '{"profiles":{}}');
     },
   });
+  const openWorld = async () => {
+    const world = await World.start();
+    const { pid } = process;
+    await writeFile(listening, `java ${pid} sam 9u IPv6 0 0t0 TCP *:${world.port} (LISTEN)\n`);
+    return world;
+  };
+  return { page: kez.page, cloud: kez.cloud, openWorld };
+}
 
 test('a companion joins the world that the player has opened, comes to them, goes along and answers', async () => {
-  const { page, cloud } = await startForSam();
-  const world = await World.start();
+  const { page, cloud, openWorld } = await startForSam();
+  const world = await openWorld();
   const sam = await world.join('Sam');
   const heard: string[] = [];
   sam.bot.on('chat', (name, text) => void heard.push(`${name}: ${text}`));
@@ -64,7 +79,7 @@ test('a companion joins the world that the player has opened, comes to them, goe
 });
 
 test('whoever has never opened a world to others is led there, and their companion follows', async () => {
-  const { page } = await startForSam();
+  const { page, openWorld } = await startForSam();
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   for (const name of ['Open Juk', 'Play together', 'Minecraft']) await press(name);
   for (const name of ['Begin', 'Continue', 'Finish setup']) await press(name);
@@ -75,7 +90,7 @@ test('whoever has never opened a world to others is led there, and their compani
   await press('Launch');
   const waiting = page.getByRole('dialog', { name: 'Minecraft setup' });
   await waiting.getByText('Searching for an open LAN world…').waitFor();
-  const world = await World.start();
+  const world = await openWorld();
   try {
     await page.getByRole('region', { name: 'Minecraft dashboard' }).waitFor();
     await page.getByRole('img', { name: 'Minimap around the companion' }).waitFor();
