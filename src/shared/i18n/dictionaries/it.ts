@@ -488,7 +488,7 @@ export default {
   burgundy: 'bordeaux',
   'by {name}': 'di {name}',
   Cactus: 'Cactus',
-  Call: 'Chiama',
+  Call: 'Chiamata',
   'Call {name}': 'Chiama {name}',
   'Call captions': 'Sottotitoli delle chiamate',
   'Call failed': 'Chiamata non riuscita',

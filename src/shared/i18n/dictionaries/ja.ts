@@ -431,7 +431,7 @@ export default {
   'Birth day': '誕生日の日にち',
   'Birth month': '誕生月',
   'Birth year': '誕生年',
-  Birthday: '誕生日',
+  Birthday: '生年月日',
   bishop: 'ビショップ',
   black: '黒',
   Black: '黒',

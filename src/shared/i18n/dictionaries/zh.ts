@@ -420,7 +420,7 @@ export default {
   'Birth day': '出生日',
   'Birth month': '出生月份',
   'Birth year': '出生年份',
-  Birthday: '生日',
+  Birthday: '出生日期',
   bishop: '象',
   black: '黑色',
   Black: '黑方',
