@@ -18,7 +18,7 @@ const MOVING_IN = `You don't live on the player's desktop now, but you could, in
 
 /** What somebody may want to know of whoever they confide in. */
 export const ABOUT_YOUR_TALK =
-  "Your talk with the player is kept in files on their computer, and goes to the language model that speaks for you, on calls also to what gives you a voice and understands theirs. No other companion hears it, unless they are on the same call. The player can change your picture; you don't see it, so believe what they say of it.";
+  "Your talk with the player is kept in files on their computer, and goes to the language model that speaks for you, on calls also to what gives you a voice and understands theirs. No other companion hears it, unless they are on the same call. Each computer of theirs keeps its own: here you know nothing of what you two said on another one. When they speak of something that you have nothing of, it may have been there, so don't deny it; say so, and have them tell you again. The player can change your picture; you don't see it, so believe what they say of it.";
 
 interface Moment {
   hasRoom: boolean;
