@@ -103,6 +103,8 @@ export class UserVoice {
           ways.cutCompanions();
         },
         onCloudSttFailure: (error) => this.onUnheard(error),
+        // Who is told that nobody hears them won't say a word to find out.
+        onCloudSttAnswer: () => ways.onTrouble('hearing', null),
       }),
     );
     dictation.setMuted(ways.state().muted);

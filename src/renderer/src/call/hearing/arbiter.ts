@@ -12,6 +12,8 @@ interface Options {
   cloud?: Transcribe;
   /** Nobody else could listen. */
   onCloudFailure: (error: unknown) => void;
+  /** The cloud alone listened, and could, whether or not it understood a word. */
+  onCloudAnswer?: () => void;
   graceMs?: number;
   cloudTimeoutMs?: number;
 }
@@ -34,6 +36,7 @@ export function createSttArbiter({
   local,
   cloud,
   onCloudFailure,
+  onCloudAnswer,
   graceMs = CLOUD_GRACE_MS,
   cloudTimeoutMs = CLOUD_TIMEOUT_MS,
 }: Options): Transcribe {
@@ -42,10 +45,14 @@ export function createSttArbiter({
 
   return async (audio, hint) => {
     if (!local) {
-      return Promise.race([listen(audio, hint), late(cloudTimeoutMs)]).catch((error) => {
+      try {
+        const text = await Promise.race([listen(audio, hint), late(cloudTimeoutMs)]);
+        onCloudAnswer?.();
+        return text;
+      } catch (error) {
         onCloudFailure(error);
         return '';
-      });
+      }
     }
     // Before the device's recogniser takes the samples away.
     const copy = isCloudOff ? audio : audio.slice();

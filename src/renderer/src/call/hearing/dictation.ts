@@ -13,6 +13,7 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
       local,
       cloud: options.cloudTranscribe,
       onCloudFailure: (error) => options.onCloudSttFailure?.(error),
+      onCloudAnswer: options.onCloudSttAnswer,
     });
   let transcribe = listensWith(localModel === 'none' ? undefined : mainTranscribe);
   let recogniser: Recogniser | undefined;

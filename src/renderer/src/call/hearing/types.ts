@@ -66,6 +66,8 @@ export interface DictationOptions {
   onBargeAbort?: (reason: BargeAbort) => void;
   /** Only the cloud could have understood the user, and it didn't listen. */
   onCloudSttFailure?: (error: unknown) => void;
+  /** It could listen, if only to a noise. */
+  onCloudSttAnswer?: () => void;
 }
 
 /** The open microphone of a call. */
