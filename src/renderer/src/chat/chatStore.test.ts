@@ -9,6 +9,7 @@ import {
   answerOverdue,
   chatPreviewFor,
   closeChat,
+  forgetChat,
   isUnanswered,
   loadChat,
   loadOlder,
@@ -17,6 +18,7 @@ import {
   sendLine,
   useChatStore,
 } from './chatStore';
+import { writeDraft } from './drafts';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 const kez = testKez({ chatOpened: async () => [], listCharacters: async () => [] });
@@ -241,6 +243,14 @@ test('a chat that stays open keeps its latest rows, and finds the others again',
   for (let i = 0; i < 3 * CHAT_HISTORY_PAGE; i++) await sendLine(JUK, `${i}`);
   expect(chat()?.messages.length).toBeLessThanOrEqual(2 * CHAT_HISTORY_PAGE + 1);
   expect(chat()?.hasOlder).toBe(true);
+});
+
+test('the window keeps nothing of a chat that is forgotten', async () => {
+  writeDraft('mira', { text: 'between us' });
+  useChatStore.setState({ newest: { id: 'a', text: 'our secret', characterId: 'mira' } });
+  forgetChat('mira');
+  expect(kez.chatKeepDrafts.mock.lastCall).toEqual([{}]);
+  expect(useChatStore.getState().newest).toBeNull();
 });
 
 test('nothing of one profile shows in the next', async () => {

@@ -9,7 +9,7 @@ import { kez } from '../link/kez';
 import { endsWithProfile, inProfile, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
 import { greetingOptions, greetingResult, noteChosen } from '../tour/firstMomentStore';
-import type { Quote } from './drafts';
+import { type Quote, writeDraft } from './drafts';
 import { offersOfNow } from './offers';
 import { readingDelayMs, Typist } from './typist';
 
@@ -98,6 +98,14 @@ export function answerOverdue(): void {
 export function evictLocal(characterId: string): void {
   endTalk(characterId);
   useChatStore.setState(({ chats: { [characterId]: _, ...chats } }) => ({ chats }));
+}
+
+/** Drops all that the window has of a chat that its companion forgets. */
+export function forgetChat(characterId: string): void {
+  evictLocal(characterId);
+  writeDraft(characterId, { text: '', replyTo: null });
+  const { newest } = useChatStore.getState();
+  if (newest?.characterId === characterId) useChatStore.setState({ newest: null });
 }
 
 export const useChat = <T>(characterId: string, pick: (chat: Chat) => T): T =>

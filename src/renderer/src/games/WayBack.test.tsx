@@ -5,6 +5,7 @@ import { expect, test, vi } from 'vitest';
 import { useVoiceStore } from '../call/controller/voiceStore';
 import type { View } from '../stores/places';
 import { setPlay } from '../stores/playing';
+import { type Share, useSharing } from '../stores/sharing';
 import { useUiStore } from '../stores/uiStore';
 import { WayBack } from './WayBack';
 
@@ -19,6 +20,10 @@ test('a game that was left is nearer than a call, and none of them shows beside 
   useVoiceStore.setState({ participants: ['mira'], status: 'live' });
   render(<WayBack />);
   expect(at({ kind: 'home' })).toBe('Call');
+  const share = { characterId: 'mira', sourceName: 'Screen 1' } as Share;
+  act(() => useSharing.setState({ share }));
+  expect(at({ kind: 'home' })).toBe('Sharing your screen');
+  act(() => useSharing.setState({ share: null }));
   expect(at({ kind: 'voice-call', characterId: 'mira' })).toBeUndefined();
   act(() => setPlay({ characterId: 'mira', game: 'chess', stage: 'on', end() {} }));
   expect(at(mira)).toBeUndefined();

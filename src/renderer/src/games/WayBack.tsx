@@ -8,6 +8,7 @@ import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import type { View } from '../stores/places';
 import { hasPlace, isGoingOn, type Play, usePlaying, usePlayOf } from '../stores/playing';
+import { useSharing } from '../stores/sharing';
 import { useUiStore, wayTo } from '../stores/uiStore';
 import { launchGame } from './launch';
 import { TILES } from './tiles';
@@ -52,10 +53,12 @@ function CallTile() {
   const participants = useVoiceStore((state) => state.participants);
   const speakingId = useVoiceStore((state) => state.speakingId);
   const callers = useCallers(participants);
+  const isSharing = useSharing(({ share }) => share !== null);
   const [first] = participants;
   if (!first) return null;
+  const label = isSharing ? t('Sharing {what}', { what: t('your screen') }) : t('Call');
   return (
-    <Tile label={t('Call')} {...wayTo({ kind: 'voice-call', characterId: first })}>
+    <Tile label={label} {...wayTo({ kind: 'voice-call', characterId: first })}>
       {callers.map((caller) => (
         <CallerFace
           key={caller.id}

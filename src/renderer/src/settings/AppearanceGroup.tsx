@@ -123,9 +123,9 @@ function AnalyticsRow() {
   return (
     <Row
       label={t('Usage analytics')}
-      tip={t(
+      tip={`${t(
         'Shares anonymous usage data (feature counts, versions, errors) to help improve Kez. Never your chats, characters, or personal info. Turn off any time.',
-      )}
+      )} ${t('While you are signed in, your account ID goes with it.')}`}
       tipLabel={t('About usage analytics')}
     >
       <Toggle aria-label={t('Usage analytics')} on={!optedOut} onChange={share} />

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { evictLocal } from '../chat/chatStore';
+import { forgetChat } from '../chat/chatStore';
 import { Button } from '../components/Button';
 import { Row } from '../components/Row';
 import { userFacingError } from '../errors/userFacingError';
@@ -38,7 +38,7 @@ export function ResetMemoriesRow() {
       await attempt(async () => {
         // The next account may know the same companions.
         await inProfile(kez.resetMemory(id));
-        evictLocal(id);
+        forgetChat(id);
         await refreshCharacter(id);
       });
     }

@@ -3114,6 +3114,8 @@ export default {
     'Cuando quieras jugar, haz clic en uno de estos y ya está. Me esfuerzo mucho por añadir juegos nuevos. ¡Acuérdate de mirar cada semana!',
   'Which model provider?': '¿Qué proveedor de modelos?',
   'Which versions?': '¿Qué versiones?',
+  'While you are signed in, your account ID goes with it.':
+    'Mientras tengas la sesión iniciada, se envía también el ID de tu cuenta.',
   white: 'blanco',
   White: 'Blancas',
   'white bishop': 'alfil blanco',

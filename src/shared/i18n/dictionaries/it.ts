@@ -3110,6 +3110,8 @@ export default {
     'Quando hai voglia di un gioco, basta cliccarlo qui. Ne sto preparando di nuovi, ci sto mettendo l’anima! Passa a dare un’occhiata ogni settimana!',
   'Which model provider?': 'Quale fornitore di modelli?',
   'Which versions?': 'Quali versioni?',
+  'While you are signed in, your account ID goes with it.':
+    'Finché hai effettuato l’accesso, viene inviato anche l’ID del tuo account.',
   white: 'bianco',
   White: 'Bianco',
   'white bishop': 'alfiere bianco',

@@ -3085,6 +3085,8 @@ export default {
     '遊びたくなったら、ここのタイルをクリックするだけ。新しいゲームもがんばって増やしてるから、毎週チェックしてね！',
   'Which model provider?': 'どのAIプロバイダーを使いますか？',
   'Which versions?': '対応バージョンは？',
+  'While you are signed in, your account ID goes with it.':
+    'ログイン中は、アカウントIDも一緒に送信されます。',
   white: '白',
   White: '白',
   'white bishop': '白のビショップ',

@@ -3101,6 +3101,8 @@ export default {
     'Quando bater vontade de jogar, é só clicar num destes. Tô trabalhando duro pra trazer jogos novos. Passe aqui toda semana!',
   'Which model provider?': 'Qual provedor de modelo?',
   'Which versions?': 'Quais versões?',
+  'While you are signed in, your account ID goes with it.':
+    'Enquanto você estiver com login feito, o ID da sua conta vai junto.',
   white: 'branco',
   White: 'Brancas',
   'white bishop': 'bispo branco',

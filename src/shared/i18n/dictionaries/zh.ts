@@ -2957,6 +2957,7 @@ export default {
     '想玩的时候，点一下这里的卡片就行啦。我正在努力添加新游戏，记得每周都来看看哦！',
   'Which model provider?': '用哪家模型提供商？',
   'Which versions?': '支持哪些版本？',
+  'While you are signed in, your account ID goes with it.': '登录期间，你的账户 ID 会一并发送。',
   white: '白色',
   White: '白方',
   'white bishop': '白象',

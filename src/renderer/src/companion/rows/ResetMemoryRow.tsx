@@ -1,5 +1,5 @@
 import { msg } from '#shared/i18n/message';
-import { evictLocal } from '../../chat/chatStore';
+import { forgetChat } from '../../chat/chatStore';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
@@ -23,7 +23,7 @@ export function ResetMemoryRow() {
       title={t("Reset {name}'s memory?", { name })}
       onConfirm={async () => {
         await kez.resetMemory(id);
-        evictLocal(id);
+        forgetChat(id);
         await refreshCharacter(id);
       }}
     >

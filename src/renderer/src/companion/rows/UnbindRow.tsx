@@ -1,4 +1,5 @@
 import { removeParticipant } from '../../call/controller/voiceStore';
+import { forgetChat } from '../../chat/chatStore';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
@@ -19,6 +20,7 @@ export function UnbindRow() {
     removeParticipant(id);
     await (kind === 'world' ? kez.charsRemoveFromLibrary(id) : kez.deleteCharacter(id));
     forgetEditDrafts(id);
+    forgetChat(id);
     // First, or her page would say that she can't be found.
     const { view, navigate } = useUiStore.getState();
     if ('characterId' in view && view.characterId === id) navigate({ kind: 'home' });
