@@ -4,6 +4,9 @@ import { Failure, type Tool } from '../body';
 
 const MOST = 5;
 
+/** A goal without whose it is. */
+const wordsOf = (text: string) => text.replace(PLAYER_TASK_TAG, '').trim();
+
 /** What she has set her mind on, also for the next time that she is in this game. */
 export class Goals {
   constructor(
@@ -28,10 +31,10 @@ export class Goals {
     },
     required: ['goal'],
     run: ({ goal, from_player, over }) => {
-      const words = String(goal).trim();
+      const words = wordsOf(String(goal));
       if (!words) throw new Failure('bad_args', 'a goal needs words');
       const text = from_player ? `${PLAYER_TASK_TAG} ${words}` : words;
-      const others = this.all.filter((known) => !known.text.endsWith(words));
+      const others = this.all.filter((known) => wordsOf(known.text) !== words);
       if (over && others.length === this.all.length) {
         throw new Failure('target_not_found', `your goals are: ${this.list}`);
       }
