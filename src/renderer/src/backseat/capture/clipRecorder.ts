@@ -21,7 +21,10 @@ export class ClipRecorder {
   see(frame: VideoFrame, at: number, isNew: boolean): void {
     const isKeyFrame = at - this.keyFrameAt >= KEY_FRAME_EVERY_MS;
     if (isKeyFrame) this.fit(frame);
-    if (!(isNew || isKeyFrame) || this.encoder.encodeQueueSize >= MAX_WAITING) return;
+    const { state, encodeQueueSize } = this.encoder;
+    if (!(isNew || isKeyFrame) || encodeQueueSize >= MAX_WAITING) return;
+    // An encoder that has failed is replaced at the next key frame.
+    if (state !== 'configured') return;
     if (isKeyFrame) this.keyFrameAt = at;
     const stamped = new VideoFrame(frame, { timestamp: at * 1000 });
     this.encoder.encode(stamped, { keyFrame: isKeyFrame });
@@ -80,7 +83,7 @@ export class ClipRecorder {
   private videoEncoder(): VideoEncoder {
     return new VideoEncoder({
       output: (chunk, metadata) => this.seen.add(chunk.timestamp / 1000, chunk, metadata),
-      error: (error) => console.warn('[backseat] the clip begins anew:', error),
+      error: (error) => console.warn('[backseat] the clip has a gap:', error),
     });
   }
 }

@@ -25,10 +25,6 @@ export class ClipTrack<Metadata extends { decoderConfig?: object }> {
     if (begin > 0) this.packets.splice(0, begin);
   }
 
-  clear(): void {
-    this.packets = [];
-  }
-
   since(at: number): readonly Packet<Metadata>[] {
     return this.packets.filter((packet) => packet.at >= at);
   }
