@@ -155,7 +155,8 @@ async function outcomeOf(tool: ChatTool, input: ToolUse['input'], turn: ToolTurn
   } catch (error) {
     turn.signal.throwIfAborted();
     chatLog.warn(`${name} failed: ${errorName(error)}`);
-    return failed(`${name} failed. Tell the player you could not look it up right now.`);
+    const what = tool === search || tool === visit ? 'you could not look it up' : 'it did not work';
+    return failed(`${name} failed. Tell the player ${what} right now.`);
   }
 }
 

@@ -121,6 +121,16 @@ test('a game that the two could play is offered to everybody but who plays alrea
   withdraw();
 });
 
+test('a tool that fails has her say so', async () => {
+  const broken: ChatTool = { ...mark, run: () => Promise.reject(new Error('no chalk')) };
+  const withdraw = takesPart(null, { offers: async () => ({ line: '', tools: [broken] }) });
+  scripted.cloud.reply('', { tools: [{ name: 'mark', input: { field: 1 } }] });
+  scripted.cloud.reply('it will not write');
+  expect(await say('you begin')).toEqual(['it will not write']);
+  expect(asked()).toContain('mark failed. Tell the player it did not work right now.');
+  withdraw();
+});
+
 test('a game that fails, or begins for another account, leaves her to talk', async () => {
   const fails = () => {
     throw new Error('the board fell down');
