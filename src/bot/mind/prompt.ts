@@ -1,4 +1,3 @@
-import type { ChatLanguage } from '#shared/chatLanguage';
 import { FACE_PROMPT } from '#shared/faces/tags';
 import type { BotInit } from '#shared/games/botMessages';
 import { GAME_NAMES } from '#shared/games/names';
@@ -56,7 +55,7 @@ export function systemPrompt(init: BotInit, guide: string): TextBlock[] {
   const { character, preferred_name: player, game, continuity, knowledge, memory } = init;
   const { name, persona } = character;
   const { punctuation } = herselfIn(init);
-  const language = init.chatLanguage as ChatLanguage;
+  const language = init.chatLanguage;
   const herself = text(
     paragraphs(
       whoSheIs({

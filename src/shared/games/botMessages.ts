@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import type { Character } from '../character';
+import type { ChatLanguage } from '../chatLanguage';
 import { GAME_IDS, type GameId } from './names';
 
 // What the program and a game's bot say to each other, on the bot's parent port. The program parses
@@ -166,7 +167,7 @@ export interface BotInit {
   preferred_name: string;
   visionMode: string;
   realisticTyping: boolean;
-  chatLanguage: string;
+  chatLanguage: ChatLanguage;
   languageAdopted: boolean;
   /** The game names of the other companions in the same game. */
   companions: string[];

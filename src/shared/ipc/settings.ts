@@ -1,5 +1,6 @@
 import type { ChatgptSignInOptions, ChatgptSignInResult, ChatgptStatus } from '../chatgpt';
 import type { BackendKind, UserConfig } from '../config';
+import type { RendererSettableKey } from '../configOwners';
 import type { LlmCapability, ModelListing, ProviderKind } from '../models';
 import type { SpendAlert } from '../usage/spendAlert';
 import type { UsageSummary } from '../usage/summary';
@@ -10,7 +11,8 @@ import { ask, push, request, send } from './entry';
 export type PageConfig = UserConfig & { read_in: string };
 
 /** What a page changes of the settings that it read in this profile. */
-export type ConfigChange = Partial<UserConfig> & Pick<PageConfig, 'read_in'>;
+export type ConfigChange = Partial<Pick<UserConfig, RendererSettableKey>> &
+  Pick<PageConfig, 'read_in'>;
 
 /** Whether somebody has set the profile up before, and the name that they gave, if it is known. */
 export interface ProfileSetup {
