@@ -1,8 +1,8 @@
 import type { Coat } from './colours';
 import type { Met, Ray } from './rays';
 
-/** Farther away, lines and specks would only flicker. */
-const STEPS = 26;
+/** From so many blocks on, lines and specks would only flicker. */
+const PLAIN_FROM = 26;
 
 /** The same number between 0 and 1 for each place. */
 function chance(x: number, y: number, z: number): number {
@@ -26,7 +26,7 @@ export const isGap = (ray: Ray, met: Met): boolean => spotOf(ray, met).noise < 0
 /** How bright a spot of a surface is, by what it is made of; "spot" where that shows its spots. */
 export function toneOf(coat: Coat, ray: Ray, met: Met): number | 'spot' {
   const { far, side } = met;
-  if (far > STEPS) return 1;
+  if (far > PLAIN_FROM) return 1;
   const { x, y, z, noise } = spotOf(ray, met);
   const across = part(side === 'x' ? z : x);
   const up = part(side === 'y' ? z : y);

@@ -2,7 +2,7 @@ const CJK_CHARACTERS = '\\u3040-\\u30ff\\u3400-\\u4dbf\\u4e00-\\u9fff\\uac00-\\u
 const CJK = new RegExp(`[${CJK_CHARACTERS}]`);
 const CJK_RUNS = new RegExp(`[${CJK_CHARACTERS}]+`, 'g');
 
-/** Written without blanks between its words. */
+/** Whether blanks alone don't tell its words apart. */
 export const hasCjk = (text: string): boolean => CJK.test(text);
 
 /** Words that say nothing of what is to be done. */

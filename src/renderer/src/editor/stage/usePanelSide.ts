@@ -22,7 +22,7 @@ export function uncoveredRoom(): Box | undefined {
 }
 
 /**
- * Chooses that side when the items open or the window changes, and not while things are added. What
+ * Moves the panels when the items open or the window changes, and not while things are added. What
  * a hand has just taken, put down or pressed in the room stays in sight.
  */
 export function useSettledPanelSide(): void {
