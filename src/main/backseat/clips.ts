@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { existsSync } from 'node:fs';
 import { mkdir, writeFile } from 'node:fs/promises';
 import { join, resolve, sep } from 'node:path';
 import { shell } from 'electron';
@@ -84,8 +85,10 @@ export class Clips {
 
 /** Shows a clip in the system's file manager, and nothing else. */
 export function revealClip(path: string): void {
-  const clip = resolve(path);
-  if (clip.startsWith(resolve(paths.clipsDir()) + sep)) shell.showItemInFolder(clip);
+  // It may have been kept in another profile, from which she has moved here with all that is hers.
+  const [characterId = '', file = ''] = resolve(path).split(sep).slice(-2);
+  const clip = join(paths.clipsDir(), characterId, file);
+  if (file && existsSync(clip)) shell.showItemInFolder(clip);
 }
 
 const SAVE_CLIP_TOOL: ChatTool['definition'] = {

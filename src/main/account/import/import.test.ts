@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { beforeEach, expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
@@ -59,6 +59,7 @@ beforeEach(async () => {
 test('companions move into the account with all that is theirs', async () => {
   const { id } = testCompanion();
   await befriend(SCOPE_LOCAL, id, 'Nova', 1);
+  await put(join(local().clipsDir(), id, 'goal.webm'), 'a goal');
   await updateConfig((config) => ({ ...config, preferred_name: 'Sam', mc_username: 'sam_mc' }));
   setActiveScope(account);
   await updateConfig((config) => ({ ...config, mc_username: 'own' }));
@@ -79,6 +80,8 @@ test('companions move into the account with all that is theirs', async () => {
   expect(await getCharacter(id)).toMatchObject({ name: 'Nova', owner: account });
   expect(await readFile(join(theirs().memoryDir(id), 'chat.jsonl'), 'utf8')).toContain('Nova');
   expect(await readFile(theirs().portraitPath(id), 'utf8')).toBe('Nova');
+  expect(await readdir(join(theirs().clipsDir(), id))).toEqual(['goal.webm']);
+  expect(await readdir(join(local().clipsDir(), id))).toEqual([]);
   expect(await loadConfig()).toMatchObject({
     preferred_name: 'Sam',
     mc_username: 'own',

@@ -106,6 +106,10 @@ async function moveMemories(id: string, move: Move): Promise<void> {
   const to = pathsOf(move.to);
   await mergeMemoryDir(from.memoryDir(id), to.memoryDir(id));
   await mergeKnowledgeDir(from.knowledgeDir(id), to.knowledgeDir(id));
+  const clips = join(from.clipsDir(), id);
+  for (const { name } of await entriesOf(clips)) {
+    await moveUnlessThere(join(clips, name), join(to.clipsDir(), id, name));
+  }
 }
 
 async function moveUnlessThere(src: string, dest: string): Promise<void> {
