@@ -46,8 +46,8 @@ export async function listCharacters(scope = getActiveScope()): Promise<Characte
 export const unreadCompanions = (): string[] =>
   fileTroubles().filter((path) => dirname(path) === paths.charactersDir());
 
-/** All ids in the active profile, also of companions that can't be read. */
-export const storedIds = () => idsIn(paths.charactersDir());
+/** All ids in a profile, also of companions that can't be read. */
+export const storedIds = (scope = getActiveScope()) => idsIn(pathsOf(scope).charactersDir());
 
 async function idsIn(folder: string): Promise<string[]> {
   const files = await readdir(folder).catch(unlessMissing);

@@ -1,5 +1,7 @@
+import { rm } from 'node:fs/promises';
 import { z } from 'zod';
-import { paths } from '../../profile/paths';
+import { listCharacters, storedIds } from '../../companions/characters';
+import { paths, pathsOf } from '../../profile/paths';
 import { getActiveScope, SCOPE_LOCAL } from '../../profile/scope';
 import { record } from '../../storage/record';
 import { peekProfile, whoTravels } from './localProfile';
@@ -29,7 +31,15 @@ export const noteDeleted = (account: string) =>
 export const readDeletedAccounts = async (): Promise<readonly string[]> =>
   (await deleted.read()).accounts;
 
-/** Companions stay on this device when their account goes: they live on in the profile of nobody. */
+/** Nobody is left there who could be missed, nor one whose file can't be read. */
+async function isDeserted(account: string): Promise<boolean> {
+  const [readable, stored] = await Promise.all([listCharacters(account), storedIds(account)]);
+  if (readable.length < stored.length) return false;
+  const { migratableCharacterIds, memoryOnlyCharacterIds } = whoTravels(await peekProfile(account));
+  return migratableCharacterIds.length + memoryOnlyCharacterIds.length === 0;
+}
+
+/** Companions stay on this device when their account goes: they live on in the profile of nobody. The keys and settings of the account go with it. */
 export async function takeInCompanionsOfDeleted(): Promise<void> {
   if (getActiveScope() !== SCOPE_LOCAL) return;
   for (const account of (await deleted.read()).inhabited) {
@@ -37,6 +47,9 @@ export async function takeInCompanionsOfDeleted(): Promise<void> {
     const { failed } = await moveProfile(found, { from: account, to: SCOPE_LOCAL });
     // Whoever couldn't come has another chance the next time.
     if (failed.length > 0) continue;
+    if (await isDeserted(account)) {
+      await rm(pathsOf(account).profileRoot(), { recursive: true, force: true });
+    }
     await deleted.change((known) => ({
       ...known,
       inhabited: known.inhabited.filter((it) => it !== account),

@@ -171,8 +171,10 @@ test('companions of a deleted account live on without one, and may follow into a
     (it) => ({ ...it, owner: account, cloud_updated_at: '2026-01-01T00:00:00Z' }),
     { scope: account },
   );
+  await put(theirs().apiKeyPath(), 'secret');
   await noteDeleted(account);
   await takeInCompanionsOfDeleted();
+  expect(existsSync(theirs().profileRoot())).toBe(false);
   expect(await getCharacter(id)).toMatchObject({ owner: null, cloud_updated_at: null });
   expect(await readFile(join(local().memoryDir(id), 'chat.jsonl'), 'utf8')).toContain('Nova');
 
@@ -180,6 +182,14 @@ test('companions of a deleted account live on without one, and may follow into a
   await takeInCompanionsOfDeleted();
   expect(await importLocalProfileInto(account)).toMatchObject({ imported: [id] });
   expect(await getCharacter(id)).toMatchObject({ name: 'Nova', owner: account });
+});
+
+test('the profile of a deleted account stays for a companion who can’t be read', async () => {
+  const { id } = testCompanion();
+  await put(theirs().characterPath(id), '{"name": "No');
+  await noteDeleted(account);
+  await takeInCompanionsOfDeleted();
+  expect(existsSync(theirs().characterPath(id))).toBe(true);
 });
 
 test('an account is offered the import once', async () => {
