@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process';
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { VelopackPaths } from './install';
+import { log } from './log';
 
 /** Names the tool while it applies an update, for copies of the program that start meanwhile. */
 export const APPLYING_MARK = 'applying.pid';
@@ -41,7 +42,7 @@ export function startApply(paths: VelopackPaths, order: Order): void {
     stdio: 'ignore',
   });
   // A tool that didn't start has no id, and tells why a moment later.
-  tool.on('error', () => {});
+  tool.on('error', ({ message }) => log(`the update tool didn't start: ${message}`));
   if (tool.pid === undefined) throw new Error('Update.exe failed to start');
   started = true;
   tool.unref();
