@@ -5,18 +5,20 @@ import { type GameModule, getGameModule, type Refusal } from '../modules';
 import { checkWorld } from '../worlds';
 import { BotFailure } from './failure';
 import { readModelAccess } from './modelSections';
-import { namesBeside, type Summoned } from './summoned';
+import { allSummoned, type Summoned } from './summoned';
 
 /** Finds out what stands against a companion in a game, and rejects with it. */
 export async function checkSummon(
   companion: Summoned,
+  /** Hears that it takes a while, since somebody else has to leave first. */
+  onWait: () => void,
 ): Promise<{ module: GameModule; character: Character }> {
   const { characterId, game } = companion;
   const module = getGameModule(game);
   if (!module) throw new BotFailure('GAME_NOT_INSTALLED', `no game module registered for ${game}`);
   const character = await getCharacter(characterId);
   if (!character) throw new Error(`Character not found: ${characterId}`);
-  takeName(companion, module, module.effectiveUsername(character));
+  await takeName(companion, module, module.effectiveUsername(character), onWait);
 
   const { trouble } = await readModelAccess();
   if (trouble) throw trouble;
@@ -43,16 +45,31 @@ export async function findWorld(module: GameModule): Promise<Record<string, unkn
 
 const refusal = ({ error, message }: Refusal) => new BotFailure(error, message);
 
-/** Nobody else gets the name from here on. */
-function takeName(companion: Summoned, module: GameModule, name: string): void {
+/** Nobody else gets the name from here on. Whoever is leaving makes room for it. */
+async function takeName(
+  companion: Summoned,
+  module: GameModule,
+  name: string,
+  onWait: () => void,
+): Promise<void> {
   const { displayName, maxBodies, oneBodyError } = module;
-  const others = namesBeside(companion);
-  if (maxBodies === 1 && others.length > 0) {
+  const inTheWay = allSummoned().filter(
+    ({ characterId, game, username }) =>
+      characterId !== companion.characterId &&
+      game === companion.game &&
+      username !== undefined &&
+      (maxBodies === 1 || module.collides(username, name)),
+  );
+  if (inTheWay.length === 0) {
+    companion.username = name;
+  } else if (inTheWay.every(({ isOver }) => isOver)) {
+    onWait();
+    await Promise.all(inTheWay.map(({ ended }) => ended));
+    await takeName(companion, module, name, onWait);
+  } else if (maxBodies === 1) {
     const message = `${displayName} fits one companion at a time.`;
     throw refusal(oneBodyError ?? { error: 'DST_ONE_COMPANION', message });
-  }
-  if (others.some((other) => module.collides(other, name))) {
+  } else {
     throw new BotFailure('SUMMON_USERNAME_CONFLICT', name);
   }
-  companion.username = name;
 }

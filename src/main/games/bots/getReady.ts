@@ -30,8 +30,10 @@ export async function getReady(companion: Summoned, ways: Ways): Promise<BotStar
   const { characterId, game, scope } = companion;
   const unlessOver = <T>(work: Promise<T>) => unlessAborted(work, signal);
 
-  const { module, character } = await unlessOver(checkSummon(companion));
-  tell({ kind: 'connecting', stage: 'starting' });
+  const tellStart = () => tell({ kind: 'connecting', stage: 'starting' });
+
+  const { module, character } = await unlessOver(checkSummon(companion, tellStart));
+  tellStart();
   const packRoot = await unlessOver(ensurePack(game, { signal }));
   const prepared = await unlessOver(prepare(module, { characterId, character }));
   const about = await unlessOver(aboutCompanion(characterId, game));

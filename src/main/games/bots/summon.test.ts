@@ -325,7 +325,7 @@ test.each<[string, string, Partial<GameModule>, Partial<UserConfig>]>([
 test('two companions share a world, but no name', async () => {
   const [ann, double] = [testCompanion({ name: 'Ann' }), testCompanion({ name: 'mira' })];
   for (const companion of [ann, double]) await saveCharacter(companion);
-  open();
+  open({ stop: [300, 'exit'] });
   await Promise.all([play(), play(ann.id)]);
   await expect(play(double.id)).rejects.toThrow('SUMMON_USERNAME_CONFLICT: mira');
   await vi.waitFor(() =>
@@ -333,7 +333,9 @@ test('two companions share a world, but no name', async () => {
       expect.arrayContaining([['Ann'], ['Mira']]),
     ),
   );
-  await stop(mira.id);
+  // Whoever is leaving makes room.
+  void stop(mira.id);
+  await play(double.id);
   open({}, { maxBodies: 1 });
   await expect(play()).rejects.toThrow('Stardew Valley fits one companion at a time.');
 });
