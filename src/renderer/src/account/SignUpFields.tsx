@@ -13,6 +13,12 @@ const numbers = (from: number, to: number) => {
   return Array.from({ length: Math.abs(to - from) + 1 }, (_, i) => String(from + i * step));
 };
 
+/** In the order in which the language writes them. */
+const partsOfDate = (locale: string) =>
+  new Intl.DateTimeFormat(locale)
+    .formatToParts()
+    .flatMap(({ type }) => (type === 'month' || type === 'day' || type === 'year' ? [type] : []));
+
 interface SignUpFieldsProps {
   signIn: SignIn;
   /** What the group and its three choices are called. */
@@ -27,39 +33,37 @@ export function SignUpFields({ signIn, birth, terms }: SignUpFieldsProps) {
   const { answers, answer } = signIn;
   const thisYear = new Date().getFullYear();
   const monthName = new Intl.DateTimeFormat(uiLocale(), { month: 'short' });
-  const options = (first: string, values: string[], label = (value: string) => value) => [
-    { value: '', label: first },
-    ...values.map((value) => ({ value, label: label(value) })),
-  ];
+  const choices = {
+    month: {
+      first: t('Month'),
+      values: numbers(1, 12),
+      label: (month: string) => monthName.format(new Date(2000, Number(month) - 1, 1)),
+    },
+    day: { first: t('Day'), values: numbers(1, 31), label: String },
+    year: { first: t('Year'), values: numbers(thisYear, thisYear - YEARS + 1), label: String },
+  };
   return (
     <>
       <fieldset className={styles.birth}>
         <legend>
           {birth.group} <small>{t('Only to check that you are 13 or older.')}</small>
         </legend>
-        <Select
-          kind="field"
-          aria-label={birth.month}
-          value={answers.month}
-          options={options(t('Month'), numbers(1, 12), (month) =>
-            monthName.format(new Date(2000, Number(month) - 1, 1)),
-          )}
-          onChange={(month) => answer({ month })}
-        />
-        <Select
-          kind="field"
-          aria-label={birth.day}
-          value={answers.day}
-          options={options(t('Day'), numbers(1, 31))}
-          onChange={(day) => answer({ day })}
-        />
-        <Select
-          kind="field"
-          aria-label={birth.year}
-          value={answers.year}
-          options={options(t('Year'), numbers(thisYear, thisYear - YEARS + 1))}
-          onChange={(year) => answer({ year })}
-        />
+        {partsOfDate(uiLocale()).map((part) => {
+          const { first, values, label } = choices[part];
+          return (
+            <Select
+              key={part}
+              kind="field"
+              aria-label={birth[part]}
+              value={answers[part]}
+              options={[
+                { value: '', label: first },
+                ...values.map((value) => ({ value, label: label(value) })),
+              ]}
+              onChange={(value) => answer({ [part]: value })}
+            />
+          );
+        })}
       </fieldset>
       <Checkbox checked={answers.agreed} onChange={(agreed) => answer({ agreed })}>
         <span>
