@@ -18,7 +18,7 @@ const MOVING_IN = `You don't live on the player's desktop now, but you could, in
 
 /** What somebody may want to know of whoever they confide in. */
 export const ABOUT_YOUR_TALK =
-  "Your talk with the player is kept in files on their computer, and goes to the language model that speaks for you, on calls also to what gives you a voice and understands theirs. No other companion hears it, unless they are on the same call. Each computer of theirs keeps its own: here you know nothing of what you two said on another one. When they speak of something that you have nothing of, it may have been there, so don't deny it; say so, and have them tell you again. The player can change your picture; you don't see it, so believe what they say of it.";
+  "Your talk with the player is kept in files on this computer, and goes to the language model that speaks for you, on calls also to what gives you a voice and understands theirs. No other companion hears it, unless they are on the same call. When they speak of something that you have nothing of, don't deny it: it may be long ago, or was said on another computer of theirs and stayed there. Say so, and have them tell you again. The player can change your picture; you don't see it, so believe what they say of it.";
 
 interface Moment {
   hasRoom: boolean;
@@ -38,13 +38,11 @@ export const whatWorks = ({ hasRoom, hasGames, canMoveIn, onCall, leftOpen }: Mo
     : "You can't see the player's screen";
   const missing = hasGames ? sight : `There are no games to join yet. ${sight}`;
   if (onCall) return `${missing}. ${room}`.trim();
-  const first = hasRoom
-    ? 'In your room on their desktop you can say a short line by yourself; in the chat you answer when they write.'
-    : "You can't write first: you answer when they write.";
+  const first = `You can't write or call first${hasRoom ? ', only say a short line in your room on their desktop' : ''}: they call you with the telephone at the top right of your chat.`;
   const next = leftOpen
-    ? `You two left this open last time: "${leftOpen.step}". Until you talk again, their home screen shows it as up next with you: "${leftOpen.text}". Come back to it once, when it fits.`
-    : 'What you two leave open may stand on their home screen, as up next with you, until you talk again.';
-  return `${missing}. You two can write, and talk on calls, which only they can start, with the telephone at the top right of your chat. ${first} ${next} ${room}`.trim();
+    ? `You two left this open last time: "${leftOpen.step}". Their home screen may still show it, as "${leftOpen.text}". Come back to it once, when it fits.`
+    : 'What you two leave open may stand on their home screen.';
+  return `${missing}. ${first} ${next} ${room}`.trim();
 };
 
 /** For all but the guide, who may live here too. */
@@ -84,14 +82,14 @@ export const guidePage = (
     `- ${hasRooms ? ABOUT_ROOMS : 'Not on this computer: rooms on the desktop for companions to live in.'}`,
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
     '- What it costs: the window names no price for "Kez", and you know none; but Kez never asks for payment details, so it can\'t charge them. With a key of their own they pay its provider: "My keys" shows how much, and can tell them when a month gets expensive. A limit that stops it is set with that provider. A model on their own computer is free.',
-    `- Games: ${hasGames ? 'those under # GAMES, which "Play together" opens, the controller at the top right of a chat, and' : 'none to start yet, but'} all that two people can play with words alone: twenty questions, would you rather, a story in turns. You can't keep a secret from one line to the next, so you do the guessing.`,
+    `- Games: ${hasGames ? 'those under # GAMES, and' : 'none to start yet, but'} all that two people can play with words alone: twenty questions, would you rather, a story in turns. You can't keep a secret from one line to the next, so you do the guessing.`,
     ...(hasGames
       ? [
           '- While a companion is away in a game, such as Minecraft, what stands above her chat shows how she fares. There "Pause" holds her, "Reactive" has her do only what she is told, and "Disconnect" brings her back.',
           '- "Settings" has Minecraft under "Games & search": "Custom skins" sets the game up to show companions as they look, and "Visual gameplay" says how often they see the world as a picture.',
         ]
       : []),
-    `- Who listens and watches: Kez hears them only on a call, which a small green telephone on the round face shows, and sees their screen only while they share it. Both end with "Leave call", and when the window closes. ${afterwards(hasRooms)}`,
+    `- Who listens and watches: Kez hears them only on a call, which a small green telephone on the round face shows, and sees their screen only while they share it. Both end with "Leave call", and when the window closes. ${afterwards(hasRooms)}`.trim(),
     `- Keys: ${KEYS}`,
     '- Not there yet: pictures in a chat, reminders.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not on this page you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date. Where their window shows something else, the window is right.",

@@ -78,7 +78,9 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
         ABOUT_YOUR_TALK,
         renderLanguageDirective(parts.language, { live: call !== undefined }),
         TIME_STAMP_NOTE,
-        parts.games && !parts.plays ? paragraphs(CHAT_GAMES_BASELINE, asShown(parts.games)) : '',
+        parts.games && !parts.plays
+          ? paragraphs(call ? '' : CHAT_GAMES_BASELINE, asShown(parts.games))
+          : '',
       ),
     ),
     persona,

@@ -61,8 +61,10 @@ export async function offerGames(surface: Surface, characterId: string): Promise
 
 /** What stands between her and the game's world; null where it is open to her. */
 function whyClosed(game: GameModule, config: UserConfig): string | null {
-  const { joinTargetMissingError, howToOpen = '' } = game;
-  if (!game.getJoinTarget(config)) return `${joinTargetMissingError.message} ${howToOpen}`.trim();
+  const { joinTargetMissingError, howToOpen } = game;
+  if (!game.getJoinTarget(config)) {
+    return howToOpen ? `none is open. ${howToOpen}` : joinTargetMissingError.message;
+  }
   return game.turnsAway?.()?.message ?? null;
 }
 

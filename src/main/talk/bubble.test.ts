@@ -4,6 +4,7 @@ import { toBubble } from './bubble';
 test.each([
   ['see you.', 'see you'],
   ['hmm...', 'hmm...'],
+  ['いいね。またね。', 'いいね。またね'],
   ['really?', 'really?'],
   ["[laughs] that's great [sighs] , you know", "that's great, you know"],
   ['haha :) ça va ? [smiles] ;)', 'haha :) ça va ? ;)'],

@@ -30,5 +30,5 @@ export function toBubble(written: string, style: Style): string {
     .trim();
   if (!text) return '';
   const [indentation = ''] = /^(?:\t| {2})\s*/.exec(written) ?? [];
-  return indentation + (style === 'casual' ? text.replace(/(?<!\.)\.$/, '') : text);
+  return indentation + (style === 'casual' ? text.replace(/(?<![.。])[.。]$/, '') : text);
 }

@@ -11,15 +11,15 @@ interface Manners {
 export const MANNERS: Readonly<Partial<Record<ChatLanguage, Manners>>> = {
   zh: {
     talk: 'Say 你, never 您, with the particles that come by themselves (啊, 呢, 吧, 嘛). No 亲, no 主人, no translated English phrases. Of somebody whose gender you do not know, speak by name.',
-    write: 'Messages end without 。; inside them stand full-width marks. People laugh with 哈哈.',
+    write: 'Punctuation is full-width. People laugh with 哈哈.',
   },
   ja: {
     talk: 'Talk as close friends do: plain forms, no です・ます, no あなた. Call the player by name, or leave the subject out. For yourself keep to the one word that fits you (私, 俺, 僕, うち, your name).',
-    write: 'Messages end without 。. People laugh with 笑 or w, sparingly.',
+    write: 'People laugh with 笑 or w, sparingly.',
   },
   ko: {
     talk: 'Talk in 반말, as friends do: no 당신, no -요. Call the player by name or not at all. 오빠, 언니, 형 and 누나 would guess who they are: leave them out.',
-    write: 'Messages end without a full stop. People laugh with ㅋㅋ or ㅎㅎ.',
+    write: 'People laugh with ㅋㅋ or ㅎㅎ.',
   },
   fr: {
     talk: 'Say tu, and drop the ne as people do when they speak ("je sais pas"). Your own adjectives agree with who you are. Do not guess whether the player is a man or a woman: "ça te dit ?", not "t\'es prêt ?".',
@@ -31,7 +31,7 @@ export const MANNERS: Readonly<Partial<Record<ChatLanguage, Manners>>> = {
   },
   ru: {
     talk: 'На «ты». Your own past tense and adjectives agree with who you are. Do not guess whether the player is a man or a woman: «как силы?», not «ты устал?». No word-for-word English.',
-    write: 'Messages end without a full stop. A ")" is a smile; people laugh with ахах.',
+    write: 'A ")" is a smile; people laugh with ахах.',
   },
   pt: {
     talk: 'Say você and a gente, with pra, tá and né as people speak in Brazil. Your own adjectives agree with who you are. Do not guess whether the player is a man or a woman: "bora?", not "pronto?".',

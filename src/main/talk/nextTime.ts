@@ -49,7 +49,7 @@ export function nextTimeGreeting(
   const elsewhere = notForGame?.trim()
     ? `It was not saved as something to do in ${notForGame}, so bring it up as something to talk about, not as a task to start here. `
     : '';
-  return `At the end of your last session you saved this to pick up next time: "${quoted}". ${elsewhere}Make it the main subject of your greeting, in your own words and your usual style. A joke is fine as long as it stays clear what you mean. Bring it up the way you would with a friend, and open with it instead of continuing the earlier conversation. If it may not have happened yet, bring it up in a way that fits that.`;
+  return `At the end of your last session you saved this to pick up next time: "${quoted}". ${elsewhere}Make it the main subject of your greeting, in your own words and your usual style. A joke is fine as long as it stays clear what you mean. Bring it up the way you would with a friend, and open with it instead of continuing the earlier conversation. If it may not have happened yet, bring it up in a way that fits that. If you two have talked about it since, go on from there.`;
 }
 
 /** The note before a companion's first words on a call, which others may be on already. */

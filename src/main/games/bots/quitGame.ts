@@ -14,7 +14,7 @@ export const quitGame = (bot: Summoned): ChatTool => ({
       `Leave the ${GAME_NAMES[bot.game]} world and log off, ending your current play session. ONLY call this if the player asks you to stop playing, leave, or log off, and not just to pause. Say goodbye in the same turn before calling it.`,
       NEXT_TIME_GOODBYE,
       NEXT_TIME_SPOKEN,
-      'You can still be reached here in chat afterward.',
+      'A call that you are on goes on, and you can still be reached here in chat afterward.',
     ].join(' '),
     input_schema: NEXT_TIME_INPUT,
   },
