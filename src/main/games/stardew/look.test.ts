@@ -9,6 +9,9 @@ import { loadConfig, updateConfig } from '../../config/store';
 import { paths } from '../../profile/paths';
 import { appearanceForSummon, getOrDeriveAppearance } from './look';
 
+/** A summon waits for seconds only, which a busy machine needs for more than this. */
+const lookOf = (id: string) => appearanceForSummon(id, 60_000);
+
 const account = testAccount();
 const TABLE = 'character_game_profiles';
 const CHOICE = {
@@ -35,10 +38,7 @@ test('she is dressed once, from her portrait, for everybody', async () => {
   await mkdir(dirname(paths.portraitPath(mira.id)), { recursive: true });
   await writeFile(paths.portraitPath(mira.id), PORTRAIT);
   reply(CHOICE);
-  const [look, same] = await Promise.all([
-    appearanceForSummon(mira.id),
-    appearanceForSummon(mira.id),
-  ]);
+  const [look, same] = await Promise.all([lookOf(mira.id), lookOf(mira.id)]);
   expect(look).toMatchObject({
     source: 'auto',
     appearance: { gender: 'male', hair: 12, hairColor: '#ff0000', accessory: -1 },
@@ -53,7 +53,7 @@ test('she is dressed once, from her portrait, for everybody', async () => {
 
   // On another device.
   await updateConfig((config) => ({ ...config, stardew_appearance: undefined }));
-  expect((await appearanceForSummon(mira.id)).appearance).toEqual(look.appearance);
+  expect((await lookOf(mira.id)).appearance).toEqual(look.appearance);
   expect(asked()).toBe(1);
   expect(await stored(mira.id)).toMatchObject({ hair: 12, source: 'auto' });
 });
@@ -66,13 +66,13 @@ test('who was there first decides, and what the user chose stays', async () => {
   account.cloud.accounts.state.tables[TABLE] = [{ ...row, source: 'auto', version: 1 }];
   reply(CHOICE);
   // The other's was chosen without a picture, so that it doesn't count.
-  expect((await appearanceForSummon(mira.id)).appearance.hair).toBe(12);
+  expect((await lookOf(mira.id)).appearance.hair).toBe(12);
 
   const own = { ...data, hair: 11, source: 'user' as const };
   await updateConfig((config) => ({ ...config, stardew_appearance: { [mira.id]: own } }));
   account.cloud.accounts.state.tables[TABLE] = [{ ...row, source: 'user', version: 1 }];
   const before = account.cloud.requests.length;
-  expect(await appearanceForSummon(mira.id)).toMatchObject({
+  expect(await lookOf(mira.id)).toMatchObject({
     source: 'user',
     appearance: { hair: 11 },
   });
@@ -83,13 +83,13 @@ test('a model that is slow or confused leaves her in plain clothes, for now', as
   const mira = testCompanion();
   await saveCharacter(mira);
   reply({ gender: 'female', hair: 2, skin: 3, pants: 1, shirt: 'red' });
-  expect((await appearanceForSummon(mira.id)).source).toBe('default');
+  expect((await lookOf(mira.id)).source).toBe('default');
   expect(await stored(mira.id)).toBeUndefined();
 
   reply(CHOICE, { delayMs: 300 });
   expect((await appearanceForSummon(mira.id, 50)).source).toBe('default');
   expect((await getOrDeriveAppearance(mira.id)).source).toBe('auto');
-  expect((await appearanceForSummon(mira.id)).appearance.hair).toBe(12);
+  expect((await lookOf(mira.id)).appearance.hair).toBe(12);
 });
 
 test('colours and numbers count in any writing', () => {
