@@ -40,6 +40,7 @@ test('a companion fetches wood, lives through a day and a night, and follows the
 }) => {
   skip(missing !== undefined, missing);
   const kez = await startKez({
+    variant: 'anyPort',
     async prepare(userData) {
       const profile = join(userData, 'profiles/local');
       await mkdir(profile, { recursive: true });

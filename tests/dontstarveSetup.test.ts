@@ -23,6 +23,7 @@ test('whoever has only the game is led to a world of theirs, and their companion
   skip(missing !== undefined, missing);
   let mods = '';
   const kez = await startKez({
+    variant: 'anyPort',
     async prepare(userData) {
       const profile = join(userData, 'profiles/local');
       mods = join(userData, '../..', MODS);

@@ -5,12 +5,12 @@ import { expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { CloudRequest } from '../dev/cloud/script';
 import { startKez } from '../dev/driver/kez';
+import { freePort } from '../dev/freePort';
 import { buildGame, Game } from '../dev/stardew/game';
 import { missingMono } from '../dev/stardew/mono';
 
 const { juk } = DEFAULT_CHARACTER_UUIDS;
 const missing = missingMono();
-const PORT = 27_461;
 const SPEED = 5;
 const A_WALK = { timeout: 30_000 };
 
@@ -22,7 +22,7 @@ test('a companion joins the farm, waters it, and is still there the next morning
   skip(missing !== undefined, missing);
   const folder = await mkdtemp(join(tmpdir(), 'stardew-'));
   const mod = await buildGame(folder);
-  const config = { Port: PORT, Token: '0123456789abcdef' };
+  const config = { Port: await freePort(), Token: '0123456789abcdef' };
   await writeFile(join(mod, 'config.json'), JSON.stringify(config));
   const game = new Game(folder, mod, SPEED);
   try {

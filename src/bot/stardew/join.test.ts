@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import { join as path } from 'node:path';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { BotInit } from '#shared/games/botMessages';
+import { freePort } from '../../../dev/freePort';
 import { buildGame, Game } from '../../../dev/stardew/game';
 import { missingMono } from '../../../dev/stardew/mono';
 import type { Arrival, Body, End } from '../body';
@@ -12,7 +13,7 @@ import { Link } from './link';
 
 const missing = missingMono();
 const PATIENCE = { timeout: 20_000 };
-const PORT = 27_451;
+const PORT = await freePort();
 const TOKEN = '0123456789abcdef';
 
 let folder: string;
@@ -231,7 +232,7 @@ test('a guest without the mod ends it, since their game would break', async () =
 test('a developer can try the real game from outside, once its settings allow it', async () => {
   const mod = path(folder, 'developer');
   await cp(path(folder, 'Mods', 'KezCompanion'), mod, { recursive: true });
-  const port = PORT + 1;
+  const port = await freePort();
   await writeFile(
     path(mod, 'config.json'),
     JSON.stringify({ Port: port, Token: TOKEN, DevCommands: true }),
