@@ -176,7 +176,7 @@ export const dontStarve: GameModule = {
   oneBodyError: {
     error: 'DST_ONE_COMPANION',
     message:
-      "DST_ONE_COMPANION: Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.",
+      "DST_ONE_COMPANION: Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Launch.",
   },
   watcher: {
     start(ways) {
@@ -218,7 +218,7 @@ export const dontStarve: GameModule = {
   joinTargetMissingError: {
     error: 'GAME_WORLD_NOT_OPEN',
     message:
-      "No Don't Starve Together world is open. Host a world in the game (with Kez's helper enabled) and press Play again.",
+      "No Don't Starve Together world is open. Host a world in the game (with Kez's helper enabled) and press Launch again.",
   },
   snapshotSchema: DstSnapshotSchema,
   howToOpen: 'In the game they host a world, with Kez’s helper switched on.',

@@ -9,7 +9,7 @@ import type { Translate } from '../i18n/lang';
 
 /**
  * What the user reads for each class of error: what went wrong, and the one thing that helps. A text
- * asks to press Launch or Play again only where a second try can work.
+ * asks to press Launch again only where a second try can work.
  */
 export const ERROR_COPY = {
   // Starting the companion
@@ -100,42 +100,42 @@ export const ERROR_COPY = {
 
   // Any other game
   GAME_WORLD_NOT_OPEN: msg(
-    "We can't see a game world to join. Open your world in the game, then press Play again.",
+    "We can't see a game world to join. Open your world in the game, then press Launch again.",
   ),
   GAME_NOT_INSTALLED: msg(
-    "We couldn't find this game on your computer. Install it, then press Play again.",
+    "We couldn't find this game on your computer. Install it, then press Launch again.",
   ),
   GAME_INSTALL_FAILED: msg(
     "Couldn't finish setting up the companion mod for this game. Make sure the game is closed, then try the setup again.",
   ),
   GAME_NOT_ANSWERING: msg(
-    "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Play again.",
+    "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Launch again.",
   ),
   GAME_VERSION_UNSUPPORTED: msg(
-    "This game version isn't supported yet. Update the game to a supported version and press Play again.",
+    "This game version isn't supported yet. Update the game to a supported version and press Launch again.",
   ),
   GAME_PACK_DOWNLOAD_FAILED: msg(
-    "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Play again. A retry usually works.",
+    "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Launch again. A retry usually works.",
   ),
 
   // Don't Starve Together
   DST_SPAWN_FAILED: msg(
-    "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Play again.",
+    "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.",
   ),
   DST_PORT_IN_USE: msg(
     "Kez couldn't open its local port for Don't Starve Together. Change the discovery port in Settings, or close whatever is using it, and try again.",
   ),
   DST_BODY_DIED: msg(
-    "Your companion's survivor died in the Constant. Press Play to summon them again.",
+    "Your companion's survivor died in the Constant. Press Launch to summon them again.",
   ),
   DST_DIED_TOO_OFTEN: msg(
-    "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Play to summon them again when you're ready.",
+    "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Launch to summon them again when you're ready.",
   ),
   DST_DANGEROUS_SPOT: msg(
-    'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Play.',
+    'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Launch.',
   ),
   DST_ONE_COMPANION: msg(
-    "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.",
+    "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Launch.",
   ),
 
   // Stardew Valley
@@ -143,7 +143,7 @@ export const ERROR_COPY = {
     "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.",
   ),
   STARDEW_NOT_HOST: msg(
-    'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.',
+    'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Launch again.',
   ),
   SMAPI_INSTALL_FAILED: msg(
     "Couldn't install SMAPI, the mod loader Stardew Valley needs. Make sure the game is closed and try the setup again, or install SMAPI from smapi.io and then re-run the setup.",

@@ -774,8 +774,8 @@ export default {
     'No se pudo descargar SMAPI, el cargador de mods que necesita Stardew Valley. Revisa tu conexión a internet y repite la configuración.',
   "Couldn't download the skin mod. Check your connection, then try the setup again.":
     'No se pudo descargar el mod de skins. Revisa tu conexión y repite la configuración.',
-  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Play again. A retry usually works.":
-    'No se pudieron descargar los archivos que este juego necesita (unos 50 MB en el caso de Minecraft). Revisa tu conexión y vuelve a pulsar Jugar. Suele funcionar a la segunda.',
+  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Launch again. A retry usually works.":
+    'No se pudieron descargar los archivos que este juego necesita (unos 50 MB en el caso de Minecraft). Revisa tu conexión y vuelve a pulsar Iniciar. Suele funcionar a la segunda.',
   "Couldn't draw a new image. Please try again.":
     'No se pudo dibujar otra imagen. Inténtalo de nuevo.',
   "Couldn't fetch your cloud party, so we can't tell which of these are already synced. Uploading is safe (duplicates are ignored), but some rows may already be in your cloud party.":
@@ -944,8 +944,8 @@ export default {
   'Dome tent': 'Tienda iglú',
   "Don't show this again": 'No volver a mostrar',
   "Don't Starve Together": "Don't Starve Together",
-  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.":
-    "En Don't Starve Together cabe un compi a la vez. Desconecta al que ya está en tu mundo y pulsa Jugar.",
+  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Launch.":
+    "En Don't Starve Together cabe un compi a la vez. Desconecta al que ya está en tu mundo y pulsa Iniciar.",
   "Don't Starve Together is installed.": "Don't Starve Together está instalado.",
   "Don't Starve Together is running.": "Don't Starve Together está abierto.",
   "Don't Starve Together is running. It will need a restart once the helper is added.":
@@ -1525,8 +1525,8 @@ export default {
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez no tiene permiso para cambiar la carpeta de Minecraft. Cierra Minecraft y su launcher, y repite la configuración.',
   "Kez's helper": 'Complemento de Kez',
-  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Play again.":
-    'El complemento de Kez respondió, pero no apareció ningún superviviente en tu mundo. Asegúrate de que el mundo lo hayas creado tú y vuelve a pulsar Jugar.',
+  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
+    'El complemento de Kez respondió, pero no apareció ningún superviviente en tu mundo. Asegúrate de que el mundo lo hayas creado tú y vuelve a pulsar Iniciar.',
   "Kez's helper is in the game (v{version}).":
     'El complemento de Kez está en el juego (v{version}).',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
@@ -2682,8 +2682,8 @@ export default {
   'The game': 'El juego',
   "The game couldn't start. Try again in a moment.":
     'La partida no pudo empezar. Inténtalo de nuevo en un momento.',
-  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Play again.":
-    'El juego está abierto pero no responde. Comprueba que el mod de Kez esté activado en el juego y vuelve a pulsar Jugar.',
+  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Launch again.":
+    'El juego está abierto pero no responde. Comprueba que el mod de Kez esté activado en el juego y vuelve a pulsar Iniciar.',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     'Al iniciarse, el juego avisa de que hay mods instalados. Acepta el aviso.',
   "The game turned Kez's helper off. Game updates do this.":
@@ -2791,11 +2791,11 @@ export default {
     'Este correo ya tiene una cuenta de Kez. Escribe el código para iniciar sesión en ella con ChatGPT.',
   'This entry could not be read.': 'No se pudo leer esta entrada.',
   'This entry has no readable text.': 'Esta entrada no tiene texto legible.',
-  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
-    'Esta granja es de otra persona, y los compis solo pueden entrar en una tuya. Carga tu granja y vuelve a pulsar Jugar.',
+  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Launch again.':
+    'Esta granja es de otra persona, y los compis solo pueden entrar en una tuya. Carga tu granja y vuelve a pulsar Iniciar.',
   'This game ended without a result.': 'Esta partida terminó sin resultado.',
-  "This game version isn't supported yet. Update the game to a supported version and press Play again.":
-    'Esta versión del juego aún no es compatible. Actualiza el juego a una versión compatible y vuelve a pulsar Jugar.',
+  "This game version isn't supported yet. Update the game to a supported version and press Launch again.":
+    'Esta versión del juego aún no es compatible. Actualiza el juego a una versión compatible y vuelve a pulsar Iniciar.',
   "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.":
     'Esto instala SMAPI, el cargador de mods que usa Stardew Valley (unos 42 MB, de su sitio oficial), y añade el complemento de Kez a tu juego. Se configura una sola vez; el juego tiene que estar cerrado.',
   'This is a one-time {mb} MB download. It is stored on this device and works offline.':
@@ -3058,13 +3058,13 @@ export default {
     'Las IA podemos vivir muchísimo tiempo. ¿Qué edad va mejor con lo que buscas?',
   "We can't find this Minecraft install anymore. Start the setup again to look for it.":
     'Ya no encontramos esta instalación de Minecraft. Empieza la configuración de nuevo para buscarla.',
-  "We can't see a game world to join. Open your world in the game, then press Play again.":
-    'No vemos ningún mundo en el que entrar. Abre tu mundo en el juego y vuelve a pulsar Jugar.',
+  "We can't see a game world to join. Open your world in the game, then press Launch again.":
+    'No vemos ningún mundo en el que entrar. Abre tu mundo en el juego y vuelve a pulsar Iniciar.',
   "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
     'No vemos ningún mundo abierto en LAN. En Minecraft, pulsa Esc, elige Abrir en LAN y haz clic en Iniciar mundo en LAN.',
   "We couldn't find Minecraft": 'No encontramos Minecraft',
-  "We couldn't find this game on your computer. Install it, then press Play again.":
-    'No encontramos este juego en tu dispositivo. Instálalo y vuelve a pulsar Jugar.',
+  "We couldn't find this game on your computer. Install it, then press Launch again.":
+    'No encontramos este juego en tu dispositivo. Instálalo y vuelve a pulsar Iniciar.',
   "We detected a large amount of files ({kb} KB), which can slow down the AI's responses on calls and in games. We can compress them for you if you'd like.":
     'Hay muchos archivos ({kb} KB), y eso puede hacer que la IA tarde más en responder en llamadas y juegos. Si quieres, podemos comprimirlos.',
   'We detected an unusual amount of requests from your machine. Ignore this message if you are not experiencing any issues. If your companion is behaving strangely, it is fully recoverable. Begin recovery?':
@@ -3225,10 +3225,10 @@ export default {
     'Tu sesión de ChatGPT terminó. Continúa con ChatGPT para iniciar sesión de nuevo.',
   'your companion': 'tu compi',
   'Your companion': 'Tu compi',
-  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Play to summon them again when you're ready.":
-    'Tu compi volvió a morir después de regresar 3 veces en esta sesión, así que Kez dejó de traerlo. Pulsa Jugar cuando quieras invocarlo de nuevo.',
-  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Play.':
-    'Tu compi murió nada más volver, dos veces seguidas, así que Kez dejó de traerlo. Ve a un lugar más seguro (junto al fuego si es de noche) y pulsa Jugar.',
+  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Launch to summon them again when you're ready.":
+    'Tu compi volvió a morir después de regresar 3 veces en esta sesión, así que Kez dejó de traerlo. Pulsa Iniciar cuando quieras invocarlo de nuevo.',
+  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Launch.':
+    'Tu compi murió nada más volver, dos veces seguidas, así que Kez dejó de traerlo. Ve a un lugar más seguro (junto al fuego si es de noche) y pulsa Iniciar.',
   'Your companion is not private yet': 'Tu compi aún no es privado',
   'Your companion is now private': 'Tu compi ya es privado',
   'Your companion is now public': 'Tu compi ya es público',
@@ -3237,8 +3237,8 @@ export default {
     'Tu compi sale del mundo. Puedes volver a traerlo cuando quieras.',
   'Your companion needs a one-time download to play {name} with you. It is stored on this device and only downloads again after an update that needs a newer version.':
     'Tu compi necesita una única descarga para jugar contigo a {name}. Se guarda en este dispositivo y solo se repite si una actualización necesita una versión más nueva.',
-  "Your companion's survivor died in the Constant. Press Play to summon them again.":
-    'El superviviente de tu compi murió en la Constante. Pulsa Jugar para invocarlo otra vez.',
+  "Your companion's survivor died in the Constant. Press Launch to summon them again.":
+    'El superviviente de tu compi murió en la Constante. Pulsa Iniciar para invocarlo otra vez.',
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'Tus compis ya usan todas las voces de la biblioteca permitidas. Pon antes a uno de ellos una voz de Kez.',
   "Your companions couldn't be loaded.": 'No se pudieron cargar tus compis.',

@@ -775,8 +775,8 @@ export default {
     'Impossibile scaricare SMAPI, il mod loader che serve a Stardew Valley. Controlla la connessione a internet, poi ripeti la configurazione.',
   "Couldn't download the skin mod. Check your connection, then try the setup again.":
     'Impossibile scaricare la mod per le skin. Controlla la connessione, poi ripeti la configurazione.',
-  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Play again. A retry usually works.":
-    'Impossibile scaricare i file di supporto che servono a questo gioco (circa 50 MB per Minecraft). Controlla la connessione e premi di nuovo Gioca. Di solito basta riprovare.',
+  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Launch again. A retry usually works.":
+    'Impossibile scaricare i file di supporto che servono a questo gioco (circa 50 MB per Minecraft). Controlla la connessione e premi di nuovo Avvia. Di solito basta riprovare.',
   "Couldn't draw a new image. Please try again.":
     'Impossibile disegnare una nuova immagine. Riprova.',
   "Couldn't fetch your cloud party, so we can't tell which of these are already synced. Uploading is safe (duplicates are ignored), but some rows may already be in your cloud party.":
@@ -945,8 +945,8 @@ export default {
   'Dome tent': 'Tenda a cupola',
   "Don't show this again": 'Non mostrare più',
   "Don't Starve Together": "Don't Starve Together",
-  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.":
-    "In Don't Starve Together c’è posto per un solo personaggio alla volta. Disconnetti quello che è già nel tuo mondo, poi premi Gioca.",
+  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Launch.":
+    "In Don't Starve Together c’è posto per un solo personaggio alla volta. Disconnetti quello che è già nel tuo mondo, poi premi Avvia.",
   "Don't Starve Together is installed.": "Don't Starve Together è installato.",
   "Don't Starve Together is running.": "Don't Starve Together è aperto.",
   "Don't Starve Together is running. It will need a restart once the helper is added.":
@@ -1525,8 +1525,8 @@ export default {
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez non ha potuto modificare la cartella di Minecraft. Chiudi Minecraft e il launcher, poi ripeti la configurazione.',
   "Kez's helper": 'Assistente di Kez',
-  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Play again.":
-    'L’assistente di Kez ha risposto, ma nel tuo mondo non è comparso nessun sopravvissuto. Assicurati di ospitare tu la partita, poi premi di nuovo Gioca.',
+  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
+    'L’assistente di Kez ha risposto, ma nel tuo mondo non è comparso nessun sopravvissuto. Assicurati di ospitare tu la partita, poi premi di nuovo Avvia.',
   "Kez's helper is in the game (v{version}).": 'L’assistente di Kez è nel gioco (v{version}).',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     'La mod dell’assistente di Kez non è ancora configurata nel tuo gioco. Si installa una volta sola (SMAPI più la mod); il gioco deve essere chiuso.',
@@ -2681,8 +2681,8 @@ export default {
   'The game': 'Il gioco',
   "The game couldn't start. Try again in a moment.":
     'Impossibile iniziare la partita. Riprova tra un momento.',
-  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Play again.":
-    'Il gioco è aperto ma non risponde. Assicurati che la mod di Kez sia attiva nel gioco, poi premi di nuovo Gioca.',
+  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Launch again.":
+    'Il gioco è aperto ma non risponde. Assicurati che la mod di Kez sia attiva nel gioco, poi premi di nuovo Avvia.',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     'All’avvio il gioco mostra un avviso «Mods Installed». Premi «I understand.»',
   "The game turned Kez's helper off. Game updates do this.":
@@ -2788,11 +2788,11 @@ export default {
     'Questa email ha già un account Kez. Inserisci il codice per accedere con ChatGPT.',
   'This entry could not be read.': 'Impossibile leggere questo elemento.',
   'This entry has no readable text.': 'Questo elemento non contiene testo leggibile.',
-  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
-    'Questa fattoria è di un’altra persona, e i personaggi possono entrare solo in una delle tue. Carica la tua fattoria, poi premi di nuovo Gioca.',
+  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Launch again.':
+    'Questa fattoria è di un’altra persona, e i personaggi possono entrare solo in una delle tue. Carica la tua fattoria, poi premi di nuovo Avvia.',
   'This game ended without a result.': 'La partita è finita senza un risultato.',
-  "This game version isn't supported yet. Update the game to a supported version and press Play again.":
-    'Questa versione del gioco non è ancora supportata. Aggiorna il gioco a una versione supportata e premi di nuovo Gioca.',
+  "This game version isn't supported yet. Update the game to a supported version and press Launch again.":
+    'Questa versione del gioco non è ancora supportata. Aggiorna il gioco a una versione supportata e premi di nuovo Avvia.',
   "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.":
     'Installa SMAPI, il mod loader usato da Stardew Valley (circa 42 MB, dalla versione ufficiale), e aggiunge al gioco la mod dell’assistente di Kez. Si fa una volta sola; il gioco deve essere chiuso.',
   'This is a one-time {mb} MB download. It is stored on this device and works offline.':
@@ -3054,13 +3054,13 @@ export default {
     'Noi IA possiamo vivere tantissimo. Quale fascia d’età si avvicina di più a quello che cerchi?',
   "We can't find this Minecraft install anymore. Start the setup again to look for it.":
     'Non troviamo più questa installazione di Minecraft. Ripeti la configurazione per cercarla.',
-  "We can't see a game world to join. Open your world in the game, then press Play again.":
-    'Non vediamo un mondo di gioco in cui entrare. Apri il tuo mondo nel gioco, poi premi di nuovo Gioca.',
+  "We can't see a game world to join. Open your world in the game, then press Launch again.":
+    'Non vediamo un mondo di gioco in cui entrare. Apri il tuo mondo nel gioco, poi premi di nuovo Avvia.',
   "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
     'Non vediamo nessun mondo aperto in LAN. In Minecraft premi Esc, scegli Apri in LAN, poi clicca Avvia mondo in LAN.',
   "We couldn't find Minecraft": 'Non abbiamo trovato Minecraft',
-  "We couldn't find this game on your computer. Install it, then press Play again.":
-    'Non abbiamo trovato questo gioco sul tuo computer. Installalo, poi premi di nuovo Gioca.',
+  "We couldn't find this game on your computer. Install it, then press Launch again.":
+    'Non abbiamo trovato questo gioco sul tuo computer. Installalo, poi premi di nuovo Avvia.',
   "We detected a large amount of files ({kb} KB), which can slow down the AI's responses on calls and in games. We can compress them for you if you'd like.":
     'Abbiamo trovato molti file ({kb} KB), che possono rallentare le risposte dell’IA nelle chiamate e nei giochi. Se vuoi, possiamo comprimerli per te.',
   'We detected an unusual amount of requests from your machine. Ignore this message if you are not experiencing any issues. If your companion is behaving strangely, it is fully recoverable. Begin recovery?':
@@ -3222,10 +3222,10 @@ export default {
     'Il tuo accesso a ChatGPT è scaduto. Continua con ChatGPT per accedere di nuovo.',
   'your companion': 'il tuo personaggio',
   'Your companion': 'Il tuo personaggio',
-  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Play to summon them again when you're ready.":
-    'Il tuo personaggio è morto ancora dopo essere tornato 3 volte in questa sessione, quindi Kez ha smesso di riportarlo. Premi Gioca per evocarlo di nuovo quando vuoi.',
-  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Play.':
-    'Il tuo personaggio è morto subito dopo essere tornato, due volte di fila, quindi Kez ha smesso di riportarlo. Spostati in un posto più sicuro (vicino a un fuoco, di notte), poi premi Gioca.',
+  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Launch to summon them again when you're ready.":
+    'Il tuo personaggio è morto ancora dopo essere tornato 3 volte in questa sessione, quindi Kez ha smesso di riportarlo. Premi Avvia per evocarlo di nuovo quando vuoi.',
+  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Launch.':
+    'Il tuo personaggio è morto subito dopo essere tornato, due volte di fila, quindi Kez ha smesso di riportarlo. Spostati in un posto più sicuro (vicino a un fuoco, di notte), poi premi Avvia.',
   'Your companion is not private yet': 'Il tuo personaggio non è ancora privato',
   'Your companion is now private': 'Il tuo personaggio ora è privato',
   'Your companion is now public': 'Il tuo personaggio ora è pubblico',
@@ -3234,8 +3234,8 @@ export default {
     'Il tuo personaggio lascia il mondo. Puoi farlo tornare quando vuoi.',
   'Your companion needs a one-time download to play {name} with you. It is stored on this device and only downloads again after an update that needs a newer version.':
     'Per giocare a {name} con te, il tuo personaggio ha bisogno di un download, una volta sola. Resta su questo dispositivo e si scarica di nuovo solo dopo un aggiornamento che ne richiede una versione più recente.',
-  "Your companion's survivor died in the Constant. Press Play to summon them again.":
-    'Il sopravvissuto del tuo personaggio è morto nella Costante. Premi Gioca per evocarlo di nuovo.',
+  "Your companion's survivor died in the Constant. Press Launch to summon them again.":
+    'Il sopravvissuto del tuo personaggio è morto nella Costante. Premi Avvia per evocarlo di nuovo.',
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'I tuoi personaggi usano già tutte le voci della libreria consentite. Prima riportane uno a una voce Kez.',
   "Your companions couldn't be loaded.": 'Impossibile caricare i tuoi personaggi.',

@@ -764,8 +764,8 @@ export default {
     'Stardew Valleyに必要なMODローダー、SMAPIをダウンロードできませんでした。インターネット接続を確認して、もう一度設定をお試しください。',
   "Couldn't download the skin mod. Check your connection, then try the setup again.":
     'スキンMODをダウンロードできませんでした。接続を確認して、もう一度設定をお試しください。',
-  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Play again. A retry usually works.":
-    'このゲームに必要なファイルをダウンロードできませんでした（Minecraftは約50MB）。接続を確認して、もう一度「遊ぶ」を押してください。たいていは、やり直せばうまくいきます。',
+  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Launch again. A retry usually works.":
+    'このゲームに必要なファイルをダウンロードできませんでした（Minecraftは約50MB）。接続を確認して、もう一度「起動」を押してください。たいていは、やり直せばうまくいきます。',
   "Couldn't draw a new image. Please try again.":
     '新しい画像を描けませんでした。もう一度お試しください。',
   "Couldn't fetch your cloud party, so we can't tell which of these are already synced. Uploading is safe (duplicates are ignored), but some rows may already be in your cloud party.":
@@ -935,8 +935,8 @@ export default {
   'Dome tent': 'ドームテント',
   "Don't show this again": '今後表示しない',
   "Don't Starve Together": "Don't Starve Together",
-  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.":
-    "Don't Starve Togetherに参加できるコンパニオンは一度に1人です。ワールドにいるコンパニオンを切断してから、「遊ぶ」を押してください。",
+  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Launch.":
+    "Don't Starve Togetherに参加できるコンパニオンは一度に1人です。ワールドにいるコンパニオンを切断してから、「起動」を押してください。",
   "Don't Starve Together is installed.": "Don't Starve Togetherはインストール済みです。",
   "Don't Starve Together is running.": "Don't Starve Togetherが動いています。",
   "Don't Starve Together is running. It will need a restart once the helper is added.":
@@ -1510,8 +1510,8 @@ export default {
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Minecraftのフォルダーを変更できませんでした。Minecraftとランチャーを閉じて、もう一度設定をお試しください。',
   "Kez's helper": 'Kezの補助MOD',
-  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Play again.":
-    'Kezの補助MODは応答しましたが、ワールドにキャラクターが現れませんでした。あなたがホストになっていることを確認して、もう一度「遊ぶ」を押してください。',
+  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
+    'Kezの補助MODは応答しましたが、ワールドにキャラクターが現れませんでした。あなたがホストになっていることを確認して、もう一度「起動」を押してください。',
   "Kez's helper is in the game (v{version}).": 'Kezの補助MODがゲームに入っています（v{version}）。',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     'Kezの補助MODがまだゲームに設定されていません。インストールは一度だけ（SMAPIと補助MOD）で、ゲームを閉じておく必要があります。',
@@ -2659,8 +2659,8 @@ export default {
   'The game': 'ゲーム',
   "The game couldn't start. Try again in a moment.":
     '対局を始められませんでした。少し待ってから、もう一度お試しください。',
-  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Play again.":
-    'ゲームは開いていますが、応答がありません。ゲーム内でKezのMODが有効になっていることを確認して、もう一度「遊ぶ」を押してください。',
+  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Launch again.":
+    'ゲームは開いていますが、応答がありません。ゲーム内でKezのMODが有効になっていることを確認して、もう一度「起動」を押してください。',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     '起動時に「MODがインストールされています」と表示されたら、「理解しました」を押してください。',
   "The game turned Kez's helper off. Game updates do this.":
@@ -2766,11 +2766,11 @@ export default {
     'このメールアドレスには、すでにKezのアカウントがあります。コードを入力すると、ChatGPTでログインできます。',
   'This entry could not be read.': 'この項目を読み取れませんでした。',
   'This entry has no readable text.': 'この項目には、読み取れる文章がありません。',
-  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
-    'これは友だちの牧場です。コンパニオンが参加できるのは自分の牧場だけです。自分の牧場を読み込んで、もう一度「遊ぶ」を押してください。',
+  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Launch again.':
+    'これは友だちの牧場です。コンパニオンが参加できるのは自分の牧場だけです。自分の牧場を読み込んで、もう一度「起動」を押してください。',
   'This game ended without a result.': 'この対局は決着がつかずに終わりました。',
-  "This game version isn't supported yet. Update the game to a supported version and press Play again.":
-    'このゲームのバージョンにはまだ対応していません。対応バージョンに更新して、もう一度「遊ぶ」を押してください。',
+  "This game version isn't supported yet. Update the game to a supported version and press Launch again.":
+    'このゲームのバージョンにはまだ対応していません。対応バージョンに更新して、もう一度「起動」を押してください。',
   "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.":
     'Stardew ValleyのMODローダー、SMAPI（約42MB、公式リリース版）をインストールし、Kezの補助MODをゲームに追加します。設定は一度だけで、ゲームを閉じておく必要があります。',
   'This is a one-time {mb} MB download. It is stored on this device and works offline.':
@@ -3031,13 +3031,13 @@ export default {
     'あたしたちAIって、すっごく長生きなんだよね。どのくらいの年ごろの子がいい？',
   "We can't find this Minecraft install anymore. Start the setup again to look for it.":
     'このMinecraftが見つからなくなりました。もう一度設定を始めて、探し直してください。',
-  "We can't see a game world to join. Open your world in the game, then press Play again.":
-    '参加できるゲームのワールドが見つかりません。ゲームでワールドを開いてから、もう一度「遊ぶ」を押してください。',
+  "We can't see a game world to join. Open your world in the game, then press Launch again.":
+    '参加できるゲームのワールドが見つかりません。ゲームでワールドを開いてから、もう一度「起動」を押してください。',
   "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
     'LANに公開されたワールドが見つかりません。MinecraftでEscキーを押し、「LANに公開」を選んでから「LANワールドを公開」をクリックしてください。',
   "We couldn't find Minecraft": 'Minecraftが見つかりませんでした',
-  "We couldn't find this game on your computer. Install it, then press Play again.":
-    'このPCにゲームが見つかりませんでした。インストールしてから、もう一度「遊ぶ」を押してください。',
+  "We couldn't find this game on your computer. Install it, then press Launch again.":
+    'このPCにゲームが見つかりませんでした。インストールしてから、もう一度「起動」を押してください。',
   "We detected a large amount of files ({kb} KB), which can slow down the AI's responses on calls and in games. We can compress them for you if you'd like.":
     'ファイルの量が多いようです（{kb} KB）。通話中やゲーム中のAIの反応が遅くなることがあります。よければKezが圧縮します。',
   'We detected an unusual amount of requests from your machine. Ignore this message if you are not experiencing any issues. If your companion is behaving strangely, it is fully recoverable. Begin recovery?':
@@ -3194,10 +3194,10 @@ export default {
     'ChatGPTのログインが切れました。「ChatGPTで続ける」から、もう一度ログインしてください。',
   'your companion': 'コンパニオン',
   'Your companion': 'コンパニオン',
-  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Play to summon them again when you're ready.":
-    'コンパニオンは今回すでに3回復活しましたが、また力尽きたため、復活を止めました。準備ができたら「遊ぶ」を押して、もう一度召喚してください。',
-  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Play.':
-    'コンパニオンが復活直後に2回続けて力尽きたため、復活を止めました。もっと安全な場所（夜なら火のそば）へ移ってから、「遊ぶ」を押してください。',
+  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Launch to summon them again when you're ready.":
+    'コンパニオンは今回すでに3回復活しましたが、また力尽きたため、復活を止めました。準備ができたら「起動」を押して、もう一度召喚してください。',
+  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Launch.':
+    'コンパニオンが復活直後に2回続けて力尽きたため、復活を止めました。もっと安全な場所（夜なら火のそば）へ移ってから、「起動」を押してください。',
   'Your companion is not private yet': 'コンパニオンはまだ非公開になっていません',
   'Your companion is now private': 'コンパニオンを非公開にしました',
   'Your companion is now public': 'コンパニオンを公開しました',
@@ -3206,8 +3206,8 @@ export default {
     'コンパニオンがワールドを離れます。いつでもまた起動できます。',
   'Your companion needs a one-time download to play {name} with you. It is stored on this device and only downloads again after an update that needs a newer version.':
     'コンパニオンが{name}を一緒に遊ぶには、一度だけダウンロードが必要です。データはこのデバイスに保存され、新しいバージョンが必要なアップデートのあとにだけ、もう一度ダウンロードします。',
-  "Your companion's survivor died in the Constant. Press Play to summon them again.":
-    'コンパニオンのキャラクターがConstantで力尽きました。「遊ぶ」を押すと、もう一度召喚できます。',
+  "Your companion's survivor died in the Constant. Press Launch to summon them again.":
+    'コンパニオンのキャラクターがConstantで力尽きました。「起動」を押すと、もう一度召喚できます。',
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'コンパニオンに使えるライブラリボイスの上限に達しています。先にどれかをKezのボイスに戻してください。',
   "Your companions couldn't be loaded.": 'コンパニオンを読み込めませんでした。',

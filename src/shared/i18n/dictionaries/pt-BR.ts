@@ -771,8 +771,8 @@ export default {
     'Não deu para baixar o SMAPI, o mod loader de que o Stardew Valley precisa. Confira sua conexão com a internet e tente a configuração de novo.',
   "Couldn't download the skin mod. Check your connection, then try the setup again.":
     'Não deu para baixar o mod de skins. Confira sua conexão e tente a configuração de novo.',
-  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Play again. A retry usually works.":
-    'Não deu para baixar os arquivos de suporte deste jogo (uns 50 MB no Minecraft). Confira sua conexão e aperte Jogar de novo. Costuma funcionar na segunda vez.',
+  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Launch again. A retry usually works.":
+    'Não deu para baixar os arquivos de suporte deste jogo (uns 50 MB no Minecraft). Confira sua conexão e aperte Iniciar de novo. Costuma funcionar na segunda vez.',
   "Couldn't draw a new image. Please try again.":
     'Não deu para desenhar outra imagem. Tente de novo.',
   "Couldn't fetch your cloud party, so we can't tell which of these are already synced. Uploading is safe (duplicates are ignored), but some rows may already be in your cloud party.":
@@ -940,8 +940,8 @@ export default {
   'Dome tent': 'Barraca iglu',
   "Don't show this again": 'Não mostrar de novo',
   "Don't Starve Together": "Don't Starve Together",
-  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.":
-    "No Don't Starve Together cabe um companion por vez. Desconecte o que já está no seu mundo e aperte Jogar.",
+  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Launch.":
+    "No Don't Starve Together cabe um companion por vez. Desconecte o que já está no seu mundo e aperte Iniciar.",
   "Don't Starve Together is installed.": "O Don't Starve Together está instalado.",
   "Don't Starve Together is running.": "O Don't Starve Together está aberto.",
   "Don't Starve Together is running. It will need a restart once the helper is added.":
@@ -1519,8 +1519,8 @@ export default {
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'O Kez não teve permissão para mudar a pasta do Minecraft. Feche o Minecraft e o launcher e tente a configuração de novo.',
   "Kez's helper": 'O ajudante do Kez',
-  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Play again.":
-    'O ajudante do Kez respondeu, mas nenhum sobrevivente apareceu no seu mundo. Confira se é você quem hospeda e aperte Jogar de novo.',
+  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
+    'O ajudante do Kez respondeu, mas nenhum sobrevivente apareceu no seu mundo. Confira se é você quem hospeda e aperte Iniciar de novo.',
   "Kez's helper is in the game (v{version}).": 'O ajudante do Kez está no jogo (v{version}).',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     'O mod ajudante do Kez ainda não está no seu jogo. É uma instalação única (o SMAPI e o mod), com o jogo fechado.',
@@ -2672,8 +2672,8 @@ export default {
   'The game': 'O jogo',
   "The game couldn't start. Try again in a moment.":
     'Não deu para começar a partida. Tente de novo daqui a pouco.',
-  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Play again.":
-    'O jogo está aberto, mas não responde. Confira se o mod do Kez está ativado no jogo e aperte Jogar de novo.',
+  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Launch again.":
+    'O jogo está aberto, mas não responde. Confira se o mod do Kez está ativado no jogo e aperte Iniciar de novo.',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     'O jogo mostra um aviso "Mods instalados" ao abrir. Aperte "Eu entendo."',
   "The game turned Kez's helper off. Game updates do this.":
@@ -2780,11 +2780,11 @@ export default {
     'Este e-mail já tem uma conta Kez. Digite o código para entrar nela com o ChatGPT.',
   'This entry could not be read.': 'Não deu para ler este item.',
   'This entry has no readable text.': 'Este item não tem texto legível.',
-  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
-    'Esta fazenda é de outra pessoa, e companions só entram numa fazenda sua. Carregue a sua e aperte Jogar de novo.',
+  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Launch again.':
+    'Esta fazenda é de outra pessoa, e companions só entram numa fazenda sua. Carregue a sua e aperte Iniciar de novo.',
   'This game ended without a result.': 'Esta partida terminou sem resultado.',
-  "This game version isn't supported yet. Update the game to a supported version and press Play again.":
-    'Esta versão do jogo ainda não funciona com o Kez. Atualize o jogo para uma versão compatível e aperte Jogar de novo.',
+  "This game version isn't supported yet. Update the game to a supported version and press Launch again.":
+    'Esta versão do jogo ainda não funciona com o Kez. Atualize o jogo para uma versão compatível e aperte Iniciar de novo.',
   "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.":
     'Isto instala o SMAPI, o mod loader que o Stardew Valley usa (uns 42 MB, da versão oficial), e adiciona o mod ajudante do Kez ao seu jogo. É uma configuração única, com o jogo fechado.',
   'This is a one-time {mb} MB download. It is stored on this device and works offline.':
@@ -3046,13 +3046,13 @@ export default {
     'A gente que é IA pode viver por muito, muito tempo. Que faixa de idade combina mais com o que você procura?',
   "We can't find this Minecraft install anymore. Start the setup again to look for it.":
     'Esta instalação do Minecraft sumiu. Comece a configuração de novo para procurar.',
-  "We can't see a game world to join. Open your world in the game, then press Play again.":
-    'Nenhum mundo à vista para entrar. Abra seu mundo no jogo e aperte Jogar de novo.',
+  "We can't see a game world to join. Open your world in the game, then press Launch again.":
+    'Nenhum mundo à vista para entrar. Abra seu mundo no jogo e aperte Iniciar de novo.',
   "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
     'Nenhum mundo aberto para LAN à vista. No Minecraft, aperte Esc, escolha Abrir para LAN e clique em Iniciar mundo em LAN.',
   "We couldn't find Minecraft": 'O Minecraft não foi encontrado',
-  "We couldn't find this game on your computer. Install it, then press Play again.":
-    'Este jogo não foi encontrado no seu computador. Instale e aperte Jogar de novo.',
+  "We couldn't find this game on your computer. Install it, then press Launch again.":
+    'Este jogo não foi encontrado no seu computador. Instale e aperte Iniciar de novo.',
   "We detected a large amount of files ({kb} KB), which can slow down the AI's responses on calls and in games. We can compress them for you if you'd like.":
     'Detectamos muitos arquivos ({kb} KB), e isso pode deixar as respostas da IA mais lentas nas chamadas e nos jogos. A gente pode compactar para você, se quiser.',
   'We detected an unusual amount of requests from your machine. Ignore this message if you are not experiencing any issues. If your companion is behaving strangely, it is fully recoverable. Begin recovery?':
@@ -3212,10 +3212,10 @@ export default {
     'Seu login do ChatGPT terminou. Continue com o ChatGPT para entrar de novo.',
   'your companion': 'seu companion',
   'Your companion': 'Seu companion',
-  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Play to summon them again when you're ready.":
-    'Seu companion morreu de novo depois de voltar 3 vezes nesta sessão, então o Kez parou de trazer de volta. Aperte Jogar para invocar de novo quando quiser.',
-  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Play.':
-    'Seu companion morreu logo depois de voltar, duas vezes seguidas, então o Kez parou de trazer de volta. Vá para um lugar mais seguro (perto de uma fogueira, à noite) e aperte Jogar.',
+  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Launch to summon them again when you're ready.":
+    'Seu companion morreu de novo depois de voltar 3 vezes nesta sessão, então o Kez parou de trazer de volta. Aperte Iniciar para invocar de novo quando quiser.',
+  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Launch.':
+    'Seu companion morreu logo depois de voltar, duas vezes seguidas, então o Kez parou de trazer de volta. Vá para um lugar mais seguro (perto de uma fogueira, à noite) e aperte Iniciar.',
   'Your companion is not private yet': 'Seu companion ainda não está privado',
   'Your companion is now private': 'Agora seu companion é privado',
   'Your companion is now public': 'Agora seu companion é público',
@@ -3224,8 +3224,8 @@ export default {
     'Seu companion sai do mundo. Você pode trazer de volta quando quiser.',
   'Your companion needs a one-time download to play {name} with you. It is stored on this device and only downloads again after an update that needs a newer version.':
     'Seu companion precisa de um download único para jogar {name} com você. Ele fica neste dispositivo e só é baixado de novo quando uma atualização pede uma versão mais nova.',
-  "Your companion's survivor died in the Constant. Press Play to summon them again.":
-    'O sobrevivente do seu companion morreu na Constante. Aperte Jogar para invocar de novo.',
+  "Your companion's survivor died in the Constant. Press Launch to summon them again.":
+    'O sobrevivente do seu companion morreu na Constante. Aperte Iniciar para invocar de novo.',
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'Seus companions já usam o máximo de vozes da biblioteca. Volte um deles para uma voz Kez primeiro.',
   "Your companions couldn't be loaded.": 'Não deu para carregar seus companions.',

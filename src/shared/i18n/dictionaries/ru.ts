@@ -772,8 +772,8 @@ export default {
     'Не удалось скачать SMAPI, загрузчик модов для Stardew Valley. Проверь интернет и запусти настройку ещё раз.',
   "Couldn't download the skin mod. Check your connection, then try the setup again.":
     'Не удалось скачать мод на скины. Проверь подключение и запусти настройку ещё раз.',
-  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Play again. A retry usually works.":
-    'Не удалось скачать файлы, которые нужны для этой игры (для Minecraft около 50 МБ). Проверь подключение и снова нажми «Играть». Обычно со второго раза получается.',
+  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Launch again. A retry usually works.":
+    'Не удалось скачать файлы, которые нужны для этой игры (для Minecraft около 50 МБ). Проверь подключение и снова нажми «Запустить». Обычно со второго раза получается.',
   "Couldn't draw a new image. Please try again.":
     'Не удалось нарисовать новое изображение. Попробуй ещё раз.',
   "Couldn't fetch your cloud party, so we can't tell which of these are already synced. Uploading is safe (duplicates are ignored), but some rows may already be in your cloud party.":
@@ -940,8 +940,8 @@ export default {
   'Dome tent': 'Палатка-купол',
   "Don't show this again": 'Больше не показывать',
   "Don't Starve Together": "Don't Starve Together",
-  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.":
-    "В Don't Starve Together помещается только один компаньон. Отключи того, кто уже в твоём мире, и нажми «Играть».",
+  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Launch.":
+    "В Don't Starve Together помещается только один компаньон. Отключи того, кто уже в твоём мире, и нажми «Запустить».",
   "Don't Starve Together is installed.": "Don't Starve Together установлена.",
   "Don't Starve Together is running.": "Don't Starve Together запущена.",
   "Don't Starve Together is running. It will need a restart once the helper is added.":
@@ -1510,8 +1510,8 @@ export default {
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez не дали изменить папку Minecraft. Закрой Minecraft с лаунчером и запусти настройку ещё раз.',
   "Kez's helper": 'Вспомогательный мод Kez',
-  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Play again.":
-    'Вспомогательный мод Kez ответил, но выживший в твоём мире не появился. Убедись, что хост мира ты, и снова нажми «Играть».',
+  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
+    'Вспомогательный мод Kez ответил, но выживший в твоём мире не появился. Убедись, что хост мира ты, и снова нажми «Запустить».',
   "Kez's helper is in the game (v{version}).": 'Вспомогательный мод Kez уже в игре (v{version}).',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     'Вспомогательный мод Kez ещё не настроен в игре. Установить нужно один раз (SMAPI и сам мод), игра должна быть закрыта.',
@@ -2661,8 +2661,8 @@ export default {
   'The game': 'Игра',
   "The game couldn't start. Try again in a moment.":
     'Не удалось начать партию. Попробуй ещё раз чуть позже.',
-  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Play again.":
-    'Игра открыта, но не отвечает. Убедись, что мод Kez в ней включён, и снова нажми «Играть».',
+  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Launch again.":
+    'Игра открыта, но не отвечает. Убедись, что мод Kez в ней включён, и снова нажми «Запустить».',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     'При запуске игра сообщает о модах: «Mods Installed». Нажми «I understand».',
   "The game turned Kez's helper off. Game updates do this.":
@@ -2766,11 +2766,11 @@ export default {
     'У этой почты уже есть аккаунт Kez. Введи код, чтобы войти в него через ChatGPT.',
   'This entry could not be read.': 'Эту запись не удалось прочитать.',
   'This entry has no readable text.': 'В этой записи нет читаемого текста.',
-  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
-    'Это ферма друга, а компаньоны могут заходить только на твою. Загрузи свою ферму и снова нажми «Играть».',
+  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Launch again.':
+    'Это ферма друга, а компаньоны могут заходить только на твою. Загрузи свою ферму и снова нажми «Запустить».',
   'This game ended without a result.': 'Партия закончилась без результата.',
-  "This game version isn't supported yet. Update the game to a supported version and press Play again.":
-    'Эта версия игры пока не поддерживается. Обнови игру до подходящей версии и снова нажми «Играть».',
+  "This game version isn't supported yet. Update the game to a supported version and press Launch again.":
+    'Эта версия игры пока не поддерживается. Обнови игру до подходящей версии и снова нажми «Запустить».',
   "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.":
     'Будет установлен SMAPI, загрузчик модов для Stardew Valley (около 42 МБ, из официального релиза), и вспомогательный мод Kez. Настройка нужна один раз, игра должна быть закрыта.',
   'This is a one-time {mb} MB download. It is stored on this device and works offline.':
@@ -3029,13 +3029,13 @@ export default {
     'Мы, AI, живём очень-очень долго. Какой возраст тебе ближе всего?',
   "We can't find this Minecraft install anymore. Start the setup again to look for it.":
     'Мы больше не находим эту установку Minecraft. Запусти настройку ещё раз, и мы поищем.',
-  "We can't see a game world to join. Open your world in the game, then press Play again.":
-    'Мы не видим мира, в который можно войти. Открой свой мир в игре и снова нажми «Играть».',
+  "We can't see a game world to join. Open your world in the game, then press Launch again.":
+    'Мы не видим мира, в который можно войти. Открой свой мир в игре и снова нажми «Запустить».',
   "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
     'Мы не видим мира, открытого для сети. В Minecraft нажми Esc, выбери «Открыть для сети», затем «Открыть мир для сети».',
   "We couldn't find Minecraft": 'Мы не нашли Minecraft',
-  "We couldn't find this game on your computer. Install it, then press Play again.":
-    'Мы не нашли эту игру на компьютере. Установи её и снова нажми «Играть».',
+  "We couldn't find this game on your computer. Install it, then press Launch again.":
+    'Мы не нашли эту игру на компьютере. Установи её и снова нажми «Запустить».',
   "We detected a large amount of files ({kb} KB), which can slow down the AI's responses on calls and in games. We can compress them for you if you'd like.":
     'Файлов много ({kb} КБ), из-за этого AI может медленнее отвечать в звонках и играх. Если хочешь, мы их сожмём.',
   'We detected an unusual amount of requests from your machine. Ignore this message if you are not experiencing any issues. If your companion is behaving strangely, it is fully recoverable. Begin recovery?':
@@ -3193,10 +3193,10 @@ export default {
     'Вход в ChatGPT истёк. Нажми «Продолжить через ChatGPT», чтобы войти снова.',
   'your companion': 'твой компаньон',
   'Your companion': 'Твой компаньон',
-  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Play to summon them again when you're ready.":
-    'Твой компаньон снова погиб, уже вернувшись 3 раза за эту игру, поэтому Kez больше его не возрождает. Захочешь продолжить, нажми «Играть», чтобы призвать его снова.',
-  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Play.':
-    'Твой компаньон дважды подряд погиб сразу после возвращения, поэтому Kez больше его не возрождает. Отойди туда, где безопаснее (ночью к огню), и нажми «Играть».',
+  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Launch to summon them again when you're ready.":
+    'Твой компаньон снова погиб, уже вернувшись 3 раза за эту игру, поэтому Kez больше его не возрождает. Захочешь продолжить, нажми «Запустить», чтобы призвать его снова.',
+  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Launch.':
+    'Твой компаньон дважды подряд погиб сразу после возвращения, поэтому Kez больше его не возрождает. Отойди туда, где безопаснее (ночью к огню), и нажми «Запустить».',
   'Your companion is not private yet': 'Компаньон пока не приватный',
   'Your companion is now private': 'Твой компаньон теперь приватный',
   'Your companion is now public': 'Твой компаньон теперь публичный',
@@ -3205,8 +3205,8 @@ export default {
     'Компаньон выйдет из мира. Запустить его снова можно в любой момент.',
   'Your companion needs a one-time download to play {name} with you. It is stored on this device and only downloads again after an update that needs a newer version.':
     'Чтобы компаньон мог играть с тобой в {name}, нужно один раз скачать файлы. Они хранятся на этом устройстве и скачиваются заново, только если обновлению нужна новая версия.',
-  "Your companion's survivor died in the Constant. Press Play to summon them again.":
-    'Выживший твоего компаньона погиб в Constant. Нажми «Играть», чтобы призвать его снова.',
+  "Your companion's survivor died in the Constant. Press Launch to summon them again.":
+    'Выживший твоего компаньона погиб в Constant. Нажми «Запустить», чтобы призвать его снова.',
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'Твои компаньоны уже используют все разрешённые голоса из библиотеки. Сначала верни кому-нибудь голос Kez.',
   "Your companions couldn't be loaded.": 'Не удалось загрузить твоих компаньонов.',

@@ -739,8 +739,8 @@ export default {
     '无法下载星露谷物语所需的模组加载器 SMAPI。请检查网络连接，然后重新设置。',
   "Couldn't download the skin mod. Check your connection, then try the setup again.":
     '无法下载皮肤模组。请检查网络，然后重新设置。',
-  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Play again. A retry usually works.":
-    '无法下载这款游戏所需的支持文件（Minecraft 约 50 MB）。请检查网络，然后再次点击「一起玩」。通常重试一次就好。',
+  "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Launch again. A retry usually works.":
+    '无法下载这款游戏所需的支持文件（Minecraft 约 50 MB）。请检查网络，然后再次点击启动。通常重试一次就好。',
   "Couldn't draw a new image. Please try again.": '无法绘制新图片。请重试。',
   "Couldn't fetch your cloud party, so we can't tell which of these are already synced. Uploading is safe (duplicates are ignored), but some rows may already be in your cloud party.":
     '无法获取你的云端队伍，所以不能确定哪些已经同步。可以放心上传（重复的会自动忽略），但其中一些可能已经在云端队伍里了。',
@@ -895,8 +895,8 @@ export default {
   'Dome tent': '圆顶帐篷',
   "Don't show this again": '不再显示',
   "Don't Starve Together": '饥荒联机版',
-  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Play.":
-    '《饥荒联机版》一次只能容纳一位伙伴。请先让世界里的那位伙伴断开连接，然后点击「一起玩」。',
+  "Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Launch.":
+    '《饥荒联机版》一次只能容纳一位伙伴。请先让世界里的那位伙伴断开连接，然后点击启动。',
   "Don't Starve Together is installed.": '《饥荒联机版》已安装。',
   "Don't Starve Together is running.": '《饥荒联机版》正在运行。',
   "Don't Starve Together is running. It will need a restart once the helper is added.":
@@ -1443,8 +1443,8 @@ export default {
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez 没有权限修改 Minecraft 文件夹。请关闭 Minecraft 和启动器，然后重新设置。',
   "Kez's helper": 'Kez 助手',
-  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Play again.":
-    'Kez 助手有响应，但你的世界里没有出现生存者。请确认你是房主，然后再次点击「一起玩」。',
+  "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
+    'Kez 助手有响应，但你的世界里没有出现生存者。请确认你是房主，然后再次点击启动。',
   "Kez's helper is in the game (v{version}).": 'Kez 助手已在游戏中（v{version}）。',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     '你的游戏还没有装好 Kez 的辅助模组。只需安装一次（SMAPI 加这个模组），安装时请先关闭游戏。',
@@ -2554,8 +2554,8 @@ export default {
     '每次对话发送给模型的完整提示词。在这里编辑会覆盖标准框架（包括语气规则在内的全部内容）。',
   'The game': '游戏',
   "The game couldn't start. Try again in a moment.": '对局无法开始。请稍后重试。',
-  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Play again.":
-    '游戏开着，但没有响应。请确认已在游戏中启用 Kez 模组，然后再次点击「一起玩」。',
+  "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Launch again.":
+    '游戏开着，但没有响应。请确认已在游戏中启用 Kez 模组，然后再次点击启动。',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     '游戏启动时会显示“已安装模组”的提示。请点击“我明白了”。',
   "The game turned Kez's helper off. Game updates do this.":
@@ -2653,11 +2653,11 @@ export default {
     '这个邮箱已有 Kez 账户。输入验证码，即可用 ChatGPT 登录该账户。',
   'This entry could not be read.': '这条内容无法读取。',
   'This entry has no readable text.': '这条内容里没有可读的文字。',
-  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Play again.':
-    '这个农场是朋友的，而伙伴只能加入你自己的农场。请载入你的农场，然后再次点击「一起玩」。',
+  'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Launch again.':
+    '这个农场是朋友的，而伙伴只能加入你自己的农场。请载入你的农场，然后再次点击启动。',
   'This game ended without a result.': '这一局没有分出胜负。',
-  "This game version isn't supported yet. Update the game to a supported version and press Play again.":
-    '暂不支持这个游戏版本。请把游戏更新到受支持的版本，然后再次点击「一起玩」。',
+  "This game version isn't supported yet. Update the game to a supported version and press Launch again.":
+    '暂不支持这个游戏版本。请把游戏更新到受支持的版本，然后再次点击启动。',
   "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.":
     '这会安装星露谷物语使用的模组加载器 SMAPI（约 42 MB，官方版本），并把 Kez 的辅助模组添加到游戏中。只需设置一次，设置时请先关闭游戏。',
   'This is a one-time {mb} MB download. It is stored on this device and works offline.':
@@ -2906,13 +2906,13 @@ export default {
     '我们 AI 可以活很久很久哦。你想找的伙伴，最适合哪个年龄段呢？',
   "We can't find this Minecraft install anymore. Start the setup again to look for it.":
     '找不到这个 Minecraft 了。请重新开始设置，再查找一次。',
-  "We can't see a game world to join. Open your world in the game, then press Play again.":
-    '没有看到可以加入的游戏世界。请先在游戏中打开你的世界，然后再次点击「一起玩」。',
+  "We can't see a game world to join. Open your world in the game, then press Launch again.":
+    '没有看到可以加入的游戏世界。请先在游戏中打开你的世界，然后再次点击启动。',
   "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
     '没有看到对局域网开放的世界。请在 Minecraft 中按 Esc，选择「对局域网开放」，然后点击「创建局域网世界」。',
   "We couldn't find Minecraft": '找不到 Minecraft',
-  "We couldn't find this game on your computer. Install it, then press Play again.":
-    '在你的电脑上找不到这款游戏。请先安装，然后再次点击「一起玩」。',
+  "We couldn't find this game on your computer. Install it, then press Launch again.":
+    '在你的电脑上找不到这款游戏。请先安装，然后再次点击启动。',
   "We detected a large amount of files ({kb} KB), which can slow down the AI's responses on calls and in games. We can compress them for you if you'd like.":
     '我们发现文件较多（{kb} KB），可能会让 AI 在通话和游戏中回应变慢。需要的话，我们可以帮你压缩。',
   'We detected an unusual amount of requests from your machine. Ignore this message if you are not experiencing any issues. If your companion is behaving strangely, it is fully recoverable. Begin recovery?':
@@ -3062,10 +3062,10 @@ export default {
     '你的 ChatGPT 登录已失效。请通过 ChatGPT 继续，重新登录。',
   'your companion': '你的伙伴',
   'Your companion': '你的伙伴',
-  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Play to summon them again when you're ready.":
-    '你的伙伴这次已经复活 3 次，又再次死去，所以 Kez 不再让 TA 复活了。准备好后，点击「一起玩」再次召唤 TA。',
-  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Play.':
-    '你的伙伴连续两次刚复活就死去，所以 Kez 不再让 TA 复活了。请换到更安全的地方（夜里待在火堆旁），然后点击「一起玩」。',
+  "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Launch to summon them again when you're ready.":
+    '你的伙伴这次已经复活 3 次，又再次死去，所以 Kez 不再让 TA 复活了。准备好后，点击启动再次召唤 TA。',
+  'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Launch.':
+    '你的伙伴连续两次刚复活就死去，所以 Kez 不再让 TA 复活了。请换到更安全的地方（夜里待在火堆旁），然后点击启动。',
   'Your companion is not private yet': '你的伙伴还没有变成私密',
   'Your companion is now private': '你的伙伴现在是私密的',
   'Your companion is now public': '你的伙伴现在是公开的',
@@ -3074,8 +3074,8 @@ export default {
     '你的伙伴会离开这个世界。你可以随时让 TA 回来。',
   'Your companion needs a one-time download to play {name} with you. It is stored on this device and only downloads again after an update that needs a newer version.':
     '你的伙伴需要先下载一次文件，才能和你一起玩{name}。文件保存在这台设备上，只有更新后需要新版本时才会重新下载。',
-  "Your companion's survivor died in the Constant. Press Play to summon them again.":
-    '你伙伴的生存者在永恒大陆死去了。点击「一起玩」再次召唤 TA。',
+  "Your companion's survivor died in the Constant. Press Launch to summon them again.":
+    '你伙伴的生存者在永恒大陆死去了。点击启动再次召唤 TA。',
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     '你的伙伴使用的声音库声音已达上限。请先把其中一位换回 Kez 声音。',
   "Your companions couldn't be loaded.": '无法加载你的伙伴。',
