@@ -101,6 +101,9 @@ test('she stops building at once, goes on where she was, and can take it away ag
     ],
     key: { s: 'stone' },
   };
+  const elsewhere = does('build', { ...drawing, near: 'the moon' });
+  await expect(elsewhere).rejects.toThrow(`you don't know where "the moon" is`);
+
   const stop = new AbortController();
   const building = does('build', drawing, stop.signal);
   await expect.poll(() => mira.scene()).toMatch(/So far: [1-9]\d* of 16 blocks/);

@@ -7,8 +7,8 @@ import { type Move, Vec3 } from '../libraries';
 const STEP_MS = 50;
 const MOST_STEPS = 120;
 const ANSWER_TICKS = 3;
-/** Nearer to the door's middle than `CLEAR` she would stand in its way. */
 const ON_SPOT = 0.2;
+/** Nearer to the door's middle she would stand in its way. */
 const CLEAR = 0.75;
 
 const isOpen = (door: Block) => String(door.getProperties().open) === 'true';
