@@ -14,7 +14,7 @@ import {
 import { kezlinkHostStatus, kezlinkRoomUp, onKezlinkHostStatus } from '../session/status';
 import { onDesktopClick } from '../session/wishes';
 import { togetherFor } from '../together/session';
-import { IdleWindow } from './idleWindow';
+import { IdleWindowStats } from './idleWindowStats';
 import { LinePacer } from './pacer';
 
 const TICK_MS = 60_000;
@@ -29,7 +29,7 @@ export type LineOutcome =
 const QUIET: readonly LineOutcome[] = ['limited', 'busy', 'not_live', 'occupied'];
 
 const pacer = new LinePacer();
-const idleWindow = new IdleWindow((key) => noteKezlinkCount(key));
+const idleStats = new IdleWindowStats((key) => noteKezlinkCount(key));
 const lastTold = new Map<LineOutcome, number>();
 /** A line is being made. One at a time is enough for everybody. */
 let isRunning = false;
@@ -57,20 +57,20 @@ async function tick(): Promise<void> {
   const now = performance.now();
   const characterId = kezlinkLiveCharacter();
   pacer.follow(characterId, now);
-  if (characterId !== seen) idleWindow.reset();
+  if (characterId !== seen) idleStats.reset();
   seen = characterId;
   // While the user decorates with her, she speaks of that.
   if (!characterId || isRunning || togetherFor(characterId)) return;
   const state = pacer.idleState(now);
   if (state === 'not_due') return;
-  idleWindow.due();
+  idleStats.due();
   const block = state === 'cap' ? 'cap' : await blockOf(characterId);
   if (block) {
-    idleWindow.skip(block);
+    idleStats.skip(block);
     return;
   }
   const outcome = await say(characterId, 'idle');
-  idleWindow.attempted(outcome === 'ok' ? 'shown' : outcome);
+  idleStats.attempted(outcome === 'ok' ? 'shown' : outcome);
   pacer.noteIdle(performance.now(), outcome === 'ok');
 }
 

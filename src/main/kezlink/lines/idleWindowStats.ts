@@ -1,5 +1,5 @@
 /** What kept her from saying something, counted once for each time that a line was due. */
-export class IdleWindow {
+export class IdleWindowStats {
   private seen: Set<string> | null = null;
 
   constructor(private readonly count: (key: string) => void) {}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { IdleWindow } from './idleWindow';
+import { IdleWindowStats } from './idleWindowStats';
 import { LinePacer } from './pacer';
 
 const MINUTE = 60_000;
@@ -41,15 +41,15 @@ test('a click is answered unless it follows the last too soon, six times an hour
 
 test('each reason for silence counts once while a line is due', () => {
   const counted: string[] = [];
-  const window = new IdleWindow((key) => counted.push(key));
+  const stats = new IdleWindowStats((key) => counted.push(key));
   for (let tick = 0; tick < 3; tick++) {
-    window.due();
-    window.skip('covered');
+    stats.due();
+    stats.skip('covered');
   }
-  window.attempted('silence');
-  window.skip('away');
-  window.due();
-  window.attempted('shown');
+  stats.attempted('silence');
+  stats.skip('away');
+  stats.due();
+  stats.attempted('shown');
   expect(counted).toEqual([
     ...['idle_due', 'idle_skip_covered', 'idle_attempted', 'idle_none_silence'],
     ...['idle_due', 'idle_attempted', 'idle_shown'],
