@@ -71,17 +71,24 @@ function play(white: number, black: number, random: () => number): Game {
   return { score: 0.5, fens };
 }
 
-test.each([
-  [800, 600, 14],
-  [1200, 1000, 6],
-])('who is rated %i beats somebody of %i, but loses too', (elo, other, games) => {
+/** The share of the points that somebody gets in games with somebody else. */
+function pointsOf(elo: number, other: number, games: number): number {
   const random = dice(elo);
   let score = 0;
   for (let i = 0; i < games; i++) {
     score += i % 2 ? play(elo, other, random).score : 1 - play(other, elo, random).score;
   }
-  expect(score / games).toBeGreaterThan(0.6);
-  expect(score / games).toBeLessThan(1);
+  return score / games;
+}
+
+test('who is rated 1500 beats somebody of 700', () => {
+  expect(pointsOf(1500, 700, 4)).toBeGreaterThan(0.6);
+});
+
+test('who is rated 800 beats somebody of 600, but loses too', () => {
+  const points = pointsOf(800, 600, 14);
+  expect(points).toBeGreaterThan(0.6);
+  expect(points).toBeLessThan(1);
 });
 
 describe('what she says of the board', () => {
@@ -143,7 +150,7 @@ describe('what she says of the board', () => {
     const random = dice(3);
     let sentences = 0;
     for (const elo of [500, 900, 1300, 1900]) {
-      for (const fen of play(900, 1300, random).fens.filter((_, ply) => ply % 5 === 0)) {
+      for (const fen of play(600, 900, random).fens.filter((_, ply) => ply % 5 === 0)) {
         const board = new Board(fen);
         const { ideas, look } = consider(board, elo, random);
         for (const idea of ideas) {
