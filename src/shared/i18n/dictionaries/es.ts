@@ -2651,6 +2651,8 @@ export default {
     'La IA sigue instrucciones sencillas. No actúa si no se lo pides. Gasta menos.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'La IA juega a {game} a tu lado. Puede actuar sin que se lo pidas. Gasta más.',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    'La IA no pudo desarrollar lo que escribiste. Inténtalo de nuevo o desactiva «Ampliar mi prompt».',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'El servicio de IA no aceptó tu clave o tu sesión. Revísala en Tiempo de juego.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":

@@ -2650,6 +2650,8 @@ export default {
     'L’IA segue istruzioni semplici. Non agisce se non glielo dici. Consuma meno.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'L’IA gioca a {game} al tuo fianco. Può agire anche da sola. Consuma di più.',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    "L'IA non è riuscita a sviluppare quello che hai scritto. Riprova o disattiva «Sviluppa il mio prompt».",
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'Il servizio di IA non ha accettato la tua chiave o il tuo accesso. Controlla in Tempo di gioco.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":

@@ -2629,6 +2629,8 @@ export default {
     'AIはシンプルな指示に従います。指示がなければ動きません。使用量は少なめです。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AIが{game}を一緒にプレイします。指示がなくても自分で動きます。使用量は多めです。',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    'AI が入力内容をうまく展開できませんでした。もう一度試すか、「プロンプトを展開」をオフにしてください。',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'AIサービスがキーかログインを受け付けませんでした。「プレイ時間」で確認してください。',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":

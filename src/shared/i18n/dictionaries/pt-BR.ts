@@ -2641,6 +2641,8 @@ export default {
     'A IA segue instruções simples. Não age sem você mandar. Gasta menos.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'A IA joga {game} ao seu lado. Pode agir sem você mandar. Gasta mais.',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    'A IA não conseguiu desenvolver o que você escreveu. Tente de novo ou desative “Expandir meu prompt”.',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'O serviço de IA não aceitou sua chave ou seu login. Confira em Tempo de jogo.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":

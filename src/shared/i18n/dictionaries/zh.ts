@@ -2530,6 +2530,8 @@ export default {
     'AI 会听从简单的指令。没有你的吩咐不会行动。用量较少。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AI 会和你一起玩{game}。不用你吩咐也会行动。用量较多。',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    'AI 没能在你写的内容上继续扩展。请重试，或关闭「扩展我的提示词」。',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'AI 服务没有接受你的密钥或登录。请在「游玩时长」中检查。',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":

@@ -143,6 +143,16 @@ test('the limit of a day leaves what was typed', async () => {
   expect(screen.getByDisplayValue('Keeps a lighthouse.')).toBeTruthy();
 });
 
+test('a small model that can’t write a persona leaves a way to go on', async () => {
+  render(<AddCharacterScreen />);
+  await describe();
+  kez.saveCharacter.mockRejectedValueOnce(
+    new Error('persona expansion failed: missing sections (CORE)'),
+  );
+  press('Create');
+  expect((await screen.findByRole('alert')).textContent).toContain('turn off “Expand my prompt”');
+});
+
 test('she stays private until the last answer, and again where publishing is refused', async () => {
   await signIn();
   render(<AddCharacterScreen />);

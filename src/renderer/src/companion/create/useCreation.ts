@@ -126,7 +126,11 @@ export function useCreation(importFirst: boolean) {
       setBusy(false);
       // What was typed stays, to be kept until tomorrow.
       if (!errorMessageOf(failure).includes('daily_limit_reached')) {
-        setError(userFacingError(failure));
+        // Small models often lose the thread of what is asked of them here.
+        const unwritten = t(
+          "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.",
+        );
+        setError(userFacingError(failure, answers.expand ? unwritten : undefined));
       } else if (!left.current) useUiStore.getState().openModal({ kind: 'creation-limit' });
       return;
     }
