@@ -46,12 +46,12 @@ export type View = Known<
     }
   | { kind: 'draw'; characterId: string }
   | { kind: 'home' }
+  | { kind: 'juk-meet' }
   | {
       kind: 'juk-prefs';
       /** Where the user came from. */
       next: 'settings' | 'awaken';
     }
-  | { kind: 'juk-meet' }
   | { kind: 'loading' }
   | {
       kind: 'onboard';
