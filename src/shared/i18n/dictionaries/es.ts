@@ -3198,6 +3198,8 @@ export default {
     'Ya creaste todas las skins permitidas por hoy. {name} usará una sencilla por ahora.',
   "You've made the most skins allowed today. Try again tomorrow.":
     'Ya creaste todas las skins permitidas por hoy. Inténtalo de nuevo mañana.',
+  'Your account and the companions you made, without chats.':
+    'Tu cuenta y los compis que creaste, sin los chats.',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     'Llegaste al límite de hoy. Vuelve mañana para conocer a alguien más.',
   "You've reached your ChatGPT plan's usage limit.":

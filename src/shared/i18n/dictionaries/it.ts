@@ -3195,6 +3195,8 @@ export default {
     'Per oggi hai creato il massimo di skin consentite. Per ora {name} ne userà una semplice.',
   "You've made the most skins allowed today. Try again tomorrow.":
     'Per oggi hai creato il massimo di skin consentite. Riprova domani.',
+  'Your account and the companions you made, without chats.':
+    'Il tuo account e i personaggi che hai creato, senza le chat.',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     'Hai raggiunto il limite di oggi. Torna domani per conoscere qualcun altro.',
   "You've reached your ChatGPT plan's usage limit.":

@@ -3168,6 +3168,8 @@ export default {
     '今日作れるスキンの上限に達しました。{name}はしばらくシンプルなスキンを使います。',
   "You've made the most skins allowed today. Try again tomorrow.":
     '今日作れるスキンの上限に達しました。また明日お試しください。',
+  'Your account and the companions you made, without chats.':
+    'アカウントと自分で作ったコンパニオンの情報です。チャットは含まれません。',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     '今日の上限に達しました。新しい出会いは、また明日お楽しみください。',
   "You've reached your ChatGPT plan's usage limit.": 'ChatGPTプランの利用上限に達しました。',

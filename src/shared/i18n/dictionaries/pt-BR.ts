@@ -3185,6 +3185,8 @@ export default {
     'Você já criou o máximo de skins por hoje. {name} vai usar uma simples por enquanto.',
   "You've made the most skins allowed today. Try again tomorrow.":
     'Você já criou o máximo de skins por hoje. Tente de novo amanhã.',
+  'Your account and the companions you made, without chats.':
+    'Sua conta e os companions que você criou, sem as conversas.',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     'Você chegou ao limite de hoje. Volte amanhã para conhecer alguém novo.',
   "You've reached your ChatGPT plan's usage limit.":

@@ -3167,6 +3167,8 @@ export default {
     'Лимит скинов на сегодня исчерпан. Пока {name} походит в простом.',
   "You've made the most skins allowed today. Try again tomorrow.":
     'Лимит скинов на сегодня исчерпан. Попробуй завтра.',
+  'Your account and the companions you made, without chats.':
+    'Твой аккаунт и созданные тобой компаньоны, без чатов.',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     'Лимит на сегодня исчерпан. Возвращайся завтра за новым знакомством.',
   "You've reached your ChatGPT plan's usage limit.": 'Лимит твоей подписки ChatGPT исчерпан.',

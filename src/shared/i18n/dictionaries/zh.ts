@@ -3036,6 +3036,8 @@ export default {
     '你今天制作皮肤的次数已达上限。{name}会先用一款简单的皮肤。',
   "You've made the most skins allowed today. Try again tomorrow.":
     '你今天制作皮肤的次数已达上限。请明天再试。',
+  'Your account and the companions you made, without chats.':
+    '你的账户和你创建的伙伴，不包括聊天。',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     '你今天的次数已达上限。明天再来认识新伙伴吧。',
   "You've reached your ChatGPT plan's usage limit.": '你的 ChatGPT 套餐用量已达上限。',
