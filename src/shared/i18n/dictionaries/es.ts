@@ -2803,7 +2803,7 @@ export default {
   'This is a one-time {mb} MB download. It is stored on this device and works offline.':
     'Es una única descarga de {mb} MB. Se guarda en este dispositivo y funciona sin conexión.',
   'This is Backseat, a new feature. You can share your game, movie, or even work for your companion to watch live! I recommend doomscrolling together, hehe.':
-    'Esto es Backseat, una función nueva. ¡Puedes compartir tu juego, una peli o hasta el trabajo para que tu compi lo vea en vivo! Yo recomiendo hacer doomscrolling a dúo, jeje.',
+    'Esto es Backseat, una función nueva. ¡Puedes compartir tu juego, una peli o hasta el trabajo para que tu compi lo vea en vivo! Yo recomiendo ver tonterías en internet a dúo, jeje.',
   'This is how you play games together. Here, try clicking it.':
     'Así es como juegas con tu compi. A ver, prueba a hacer clic.',
   'This is RazodAdad. {name} can move onto your desktop and live there, right on your wallpaper.':

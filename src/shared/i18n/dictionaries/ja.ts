@@ -1472,7 +1472,7 @@ export default {
     'ブラウザを開けませんでした。もう一度お試しください。',
   "Kez couldn't publish this companion just now.": '現在このコンパニオンを公開できませんでした。',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
-    'クラウドに接続できず、アカウントを確認できませんでした。ローカルではこのまま遊べます。キャラクターの同期などのクラウド機能は、オンラインに戻るとまた使えます。',
+    'クラウドに接続できず、アカウントを確認できませんでした。ローカルではこのまま遊べます。コンパニオンの同期などのクラウド機能は、オンラインに戻るとまた使えます。',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'Kezはまだあなたの名前を知りません。「設定」を開いて「名前」欄に入力し、もう一度「起動」を押してください。',
   'Kez enabled': 'Kez有効',
@@ -2293,7 +2293,7 @@ export default {
   'Share something else': '別のものを共有',
   'share this companion': 'このコンパニオンをシェアする',
   'Shares anonymous usage data (feature counts, versions, errors) to help improve Kez. Never your chats, characters, or personal info. Turn off any time.':
-    'Kezの改善のため、匿名の利用データ（機能の使用回数、バージョン、エラー）を共有します。チャット、キャラクター、個人情報は送りません。いつでもオフにできます。',
+    'Kezの改善のため、匿名の利用データ（機能の使用回数、バージョン、エラー）を共有します。チャット、コンパニオン、個人情報は送りません。いつでもオフにできます。',
   Sharing: '公開設定',
   'Sharing {what}': '{what}を共有中',
   'Sharing starts a voice call.': '共有を始めると、音声通話も始まります。',
@@ -3234,7 +3234,7 @@ export default {
   'Your guide, and nosy about everything.': 'キミの案内役。なんでも知りたがり。',
   'Your image. Move it with the arrow keys.': '選んだ画像です。矢印キーで動かせます。',
   'Your local characters, memory, and saved API key stay on this machine.':
-    'ローカルのキャラクター、記憶、保存したAPIキーは、このPCに残ります。',
+    'ローカルのコンパニオン、記憶、保存したAPIキーは、このPCに残ります。',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'マイクを使えませんでした。マイクを使っているほかのアプリを閉じるか、サウンド設定で別のマイクを選んでから、もう一度お試しください。',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':
