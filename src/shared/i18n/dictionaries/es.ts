@@ -12,6 +12,7 @@ export default {
     '[las voces de Kez no están disponibles ahora mismo, se usan las de este dispositivo]',
   '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
     '[ninguna voz de este dispositivo habla este idioma, elige las voces de Kez o tu clave de ElevenLabs en Tiempo de juego]',
+  '[no connection: you can be heard once it is back]': '[sin conexión: te oirán en cuanto vuelva]',
   '[nobody can hear you now, but you can write]': '[ahora nadie te oye, pero puedes escribir]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[habla con una voz de Kez, añade tu clave de ElevenLabs en Tiempo de juego para oír su propia voz]',

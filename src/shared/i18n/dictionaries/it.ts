@@ -12,6 +12,8 @@ export default {
     '[le voci Kez non sono disponibili in questo momento, si usano quelle di questo dispositivo]',
   '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
     '[nessuna voce su questo dispositivo parla questa lingua, scegli le voci Kez o la tua chiave ElevenLabs in Tempo di gioco]',
+  '[no connection: you can be heard once it is back]':
+    '[nessuna connessione: ti sentiranno appena torna]',
   '[nobody can hear you now, but you can write]': '[adesso nessuno può sentirti, ma puoi scrivere]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[parla con una voce Kez, aggiungi la tua chiave ElevenLabs in Tempo di gioco per sentire la sua]',

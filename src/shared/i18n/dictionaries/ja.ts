@@ -12,6 +12,7 @@ export default {
     '[Kezのボイスが現在利用できないため、このデバイスのボイスを使っています]',
   '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
     '[このデバイスにはこの言語を話せるボイスがありません。「プレイ時間」でKezのボイスかElevenLabsのAPIキーを選んでください]',
+  '[no connection: you can be heard once it is back]': '[接続が切れています。戻れば声が届きます]',
   '[nobody can hear you now, but you can write]': '[今は声が届きませんが、文字で話せます]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[Kezのボイスで話しています。本来のボイスを聞くには、「プレイ時間」でElevenLabsのAPIキーを追加してください]',

@@ -11,6 +11,8 @@ export default {
     '[as vozes Kez estão indisponíveis agora, usando vozes deste dispositivo]',
   '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
     '[nenhuma voz neste dispositivo fala este idioma, escolha as vozes Kez ou sua chave do ElevenLabs em Tempo de jogo]',
+  '[no connection: you can be heard once it is back]':
+    '[sem conexão: vão ouvir você assim que ela voltar]',
   '[nobody can hear you now, but you can write]':
     '[ninguém consegue ouvir você agora, mas dá para escrever]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':

@@ -11,6 +11,8 @@ export default {
     '[голоса Kez сейчас недоступны, говорят голоса этого устройства]',
   '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
     '[на этом устройстве никто не говорит на этом языке, выбери голоса Kez или свой ключ ElevenLabs в разделе «Игровое время»]',
+  '[no connection: you can be heard once it is back]':
+    '[нет связи: тебя услышат, когда она вернётся]',
   '[nobody can hear you now, but you can write]': '[тебя сейчас не слышно, но можно писать]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[говорит голосом Kez, добавь ключ ElevenLabs в разделе «Игровое время», чтобы услышать настоящий]',

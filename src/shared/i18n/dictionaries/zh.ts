@@ -11,6 +11,7 @@ export default {
     '[Kez 声音暂时不可用，已改用这台设备上的声音]',
   '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
     '[这台设备上没有会说这种语言的声音，请在「游玩时长」中选择 Kez 声音或你的 ElevenLabs 密钥]',
+  '[no connection: you can be heard once it is back]': '[网络断开了，恢复后就能听到你说话]',
   '[nobody can hear you now, but you can write]': '[现在听不到你说话，不过你可以打字]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[正在使用 Kez 的声音，请在「游玩时长」中添加 ElevenLabs 密钥，听 TA 自己的声音]',

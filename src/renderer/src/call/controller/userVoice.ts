@@ -1,6 +1,7 @@
 import type { InterruptKind } from '#shared/calls';
 import { codeOf } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
+import { isOutOfReach } from '../../errors/failureLine';
 import { t } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import type { Lifetime } from '../../link/lifetime';
@@ -208,9 +209,12 @@ export class UserVoice {
   /** The user has said something, and nobody could listen. */
   private onUnheard(error: unknown): void {
     const needsAccount = codeOf(error) === 'VOICE_NO_SESSION';
-    this.ways.onTrouble('hearing', () =>
-      needsAccount ? friendlyError(error) : t('[nobody can hear you now, but you can write]'),
-    );
+    this.ways.onTrouble('hearing', () => {
+      if (needsAccount) return friendlyError(error);
+      return isOutOfReach(error)
+        ? t('[no connection: you can be heard once it is back]')
+        : t('[nobody can hear you now, but you can write]');
+    });
     if (needsAccount || this.hasOfferedBackup) return;
     this.hasOfferedBackup = true;
     this.ways.show({ sttFallbackPrompt: true });

@@ -412,6 +412,8 @@ test('while nobody can hear the user, the call says so', async () => {
   expect(state().callNotice).toContain('you can write');
   await useLangStore.getState().setLang('es');
   expect(state().callNotice).toContain('puedes escribir');
+  fail(new Error('OUT_OF_REACH: VOICE_STT_FAILED: fetch failed'));
+  expect(state().callNotice).toContain('sin conexión');
   microphone.options.onCloudSttAnswer?.();
   expect(state().callNotice).toBe('');
   await useLangStore.getState().setLang('en');
