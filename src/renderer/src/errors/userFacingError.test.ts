@@ -85,5 +85,10 @@ test('who reads another language reads failures in it, and no English remarks be
       "Kez couldn't publish this companion just now. Your changes are saved, and Kez goes on trying.",
     ),
   ).toMatch(/^Kez no pudo .+ Tus cambios están guardados/);
+  expect(
+    userFacingError(
+      '"notas (2).pdf" is not a supported type. Upload .md, .txt, .text, or .docx files.',
+    ),
+  ).toMatch(/^El tipo de archivo de «notas \(2\)\.pdf» no es compatible/);
   expect(userFacingDetail('Bot exited mid-session (code 1)')).toBeNull();
 });

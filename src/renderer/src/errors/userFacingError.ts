@@ -6,37 +6,39 @@ import { errorCopyText, hasErrorCopy } from './errorCopy';
 
 const GENERIC = msg('Something went wrong. Please try again.');
 
+/** A text as it reads with any names in it. */
+const asWritten = (copy: Message): readonly [copy: Message, pattern: RegExp] => [
+  copy,
+  new RegExp(`^${copy.replace(/[.*+?^$()[\]\\|]/g, '\\$&').replace(/\{(\w+)\}/g, '(?<$1>.+)')}$`),
+];
+
 /** Sentences of the main process that name something, or come in many forms. */
-const FILLED: readonly [copy: Message, pattern: RegExp][] = [
+const FILLED: readonly (readonly [copy: Message, pattern: RegExp])[] = [
   [msg('Character not found.'), /^Character not found\b/],
   [msg('Not signed in.'), /^Not signed in\.?$/],
-  [msg('{game} is still running.'), /^(?<game>.+) is still running\.$/],
-  [
-    msg('{why} Your changes are saved, and Kez goes on trying.'),
-    /^(?<why>.+) Your changes are saved, and Kez goes on trying\.$/,
-  ],
-  [
-    msg('{why} Your changes are saved. Turn Public on to share this companion again.'),
-    /^(?<why>.+) Your changes are saved\. Turn Public on to share this companion again\.$/,
-  ],
-  [
-    msg('You can only have {n} companions. Remove one to make room.'),
-    /^You can only have (?<n>\d+) companions\. Remove one to make room\.$/,
-  ],
   [
     msg(
       'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.',
     ),
     /^This account uses (?<provider>.+) sign-in, so it has no password to reset\./,
   ],
-  [
+  ...[
+    msg('{game} is still running.'),
+    msg('{why} Your changes are saved, and Kez goes on trying.'),
+    msg('{why} Your changes are saved. Turn Public on to share this companion again.'),
+    msg('You can only have {n} companions. Remove one to make room.'),
     msg("You're creating accounts quickly. Please wait {n}s and try again."),
-    /^You're creating accounts quickly\. Please wait (?<n>\d+)s and try again\.$/,
-  ],
-  [
     msg('Too many sign-ups right now. Please wait {n}s and try again.'),
-    /^Too many sign-ups right now\. Please wait (?<n>\d+)s and try again\.$/,
-  ],
+    msg('"{name}" is empty.'),
+    msg('"{name}" contains no readable text.'),
+    msg('"{name}" is larger than 512 KB. Split it into smaller files and try again.'),
+    msg(
+      '"{name}" is a legacy .doc file, which cannot be read safely. Save it as .txt, .md, or .docx and try again.',
+    ),
+    msg('"{name}" is not a supported type. Upload .md, .txt, .text, or .docx files.'),
+    msg('"{name}" looks like a binary file, not text. Save it as .txt or .md and try again.'),
+    msg('"{name}" does not look like readable text. Save it as .txt or .md and try again.'),
+  ].map(asWritten),
 ];
 
 const UNWRITTEN_PERSONA =

@@ -4,8 +4,18 @@ export default {
   // In the order of the alphabet.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (máx. 512 KB cada uno)',
+  '"{name}" contains no readable text.': '«{name}» no contiene texto legible.',
+  '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
+    '«{name}» no parece texto legible. Guárdalo como .txt o .md e inténtalo de nuevo.',
+  '"{name}" is a legacy .doc file, which cannot be read safely. Save it as .txt, .md, or .docx and try again.':
+    '«{name}» es un archivo .doc antiguo, que no se puede leer de forma fiable. Guárdalo como .txt, .md o .docx e inténtalo de nuevo.',
+  '"{name}" is empty.': '«{name}» está vacío.',
   '"{name}" is larger than 512 KB. Split it into smaller files and try again.':
     '«{name}» pesa más de 512 KB. Divídelo en archivos más pequeños e inténtalo de nuevo.',
+  '"{name}" is not a supported type. Upload .md, .txt, .text, or .docx files.':
+    'El tipo de archivo de «{name}» no es compatible. Sube archivos .md, .txt, .text o .docx.',
+  '"{name}" looks like a binary file, not text. Save it as .txt or .md and try again.':
+    '«{name}» parece un archivo binario, no de texto. Guárdalo como .txt o .md e inténtalo de nuevo.',
   '[{name} has no voice, their words appear here]':
     '[{name} no tiene voz, sus palabras aparecen aquí]',
   '[Kez voices are unavailable right now, using voices on this device]':

@@ -4,8 +4,18 @@ export default {
   // In the order of the alphabet.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (max 512 KB ciascuno)',
+  '"{name}" contains no readable text.': '«{name}» non contiene testo leggibile.',
+  '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
+    '«{name}» non sembra testo leggibile. Salvalo come .txt o .md e riprova.',
+  '"{name}" is a legacy .doc file, which cannot be read safely. Save it as .txt, .md, or .docx and try again.':
+    '«{name}» è un vecchio file .doc, che non si può leggere in modo affidabile. Salvalo come .txt, .md o .docx e riprova.',
+  '"{name}" is empty.': '«{name}» è vuoto.',
   '"{name}" is larger than 512 KB. Split it into smaller files and try again.':
     '«{name}» supera i 512 KB. Dividilo in file più piccoli e riprova.',
+  '"{name}" is not a supported type. Upload .md, .txt, .text, or .docx files.':
+    '«{name}» è di un tipo non supportato. Carica file .md, .txt, .text o .docx.',
+  '"{name}" looks like a binary file, not text. Save it as .txt or .md and try again.':
+    '«{name}» sembra un file binario, non di testo. Salvalo come .txt o .md e riprova.',
   '[{name} has no voice, their words appear here]':
     '[{name} non ha una voce, le sue parole compaiono qui]',
   '[Kez voices are unavailable right now, using voices on this device]':

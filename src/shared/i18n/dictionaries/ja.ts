@@ -4,8 +4,18 @@ export default {
   // In the order of the alphabet.
   '..': '……',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md、.txt、.text、.docx（各最大512 KB）',
+  '"{name}" contains no readable text.': '「{name}」には読み取れるテキストがありません。',
+  '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
+    '「{name}」は読み取れるテキストではないようです。.txtか.mdで保存して、もう一度お試しください。',
+  '"{name}" is a legacy .doc file, which cannot be read safely. Save it as .txt, .md, or .docx and try again.':
+    '「{name}」は古い形式の.docファイルで、正しく読み取れません。.txt、.md、.docxのいずれかで保存して、もう一度お試しください。',
+  '"{name}" is empty.': '「{name}」は空です。',
   '"{name}" is larger than 512 KB. Split it into smaller files and try again.':
     '「{name}」は512 KBを超えています。分割して、もう一度お試しください。',
+  '"{name}" is not a supported type. Upload .md, .txt, .text, or .docx files.':
+    '「{name}」は対応していない形式です。.md、.txt、.text、.docxのファイルをアップロードしてください。',
+  '"{name}" looks like a binary file, not text. Save it as .txt or .md and try again.':
+    '「{name}」はテキストではなく、バイナリファイルのようです。.txtか.mdで保存して、もう一度お試しください。',
   '[{name} has no voice, their words appear here]':
     '[{name}にはボイスがないため、言葉はここに表示されます]',
   '[Kez voices are unavailable right now, using voices on this device]':

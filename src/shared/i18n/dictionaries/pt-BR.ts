@@ -4,8 +4,18 @@ export default {
   // In the order of the alphabet.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (máx. 512 KB cada)',
+  '"{name}" contains no readable text.': '"{name}" não tem nenhum texto legível.',
+  '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
+    '"{name}" não parece ser um texto legível. Salve como .txt ou .md e tente de novo.',
+  '"{name}" is a legacy .doc file, which cannot be read safely. Save it as .txt, .md, or .docx and try again.':
+    '"{name}" é um arquivo .doc antigo, que não dá para ler com segurança. Salve como .txt, .md ou .docx e tente de novo.',
+  '"{name}" is empty.': '"{name}" está vazio.',
   '"{name}" is larger than 512 KB. Split it into smaller files and try again.':
     '"{name}" passa de 512 KB. Divida em arquivos menores e tente de novo.',
+  '"{name}" is not a supported type. Upload .md, .txt, .text, or .docx files.':
+    '"{name}" é de um tipo que não é aceito. Envie arquivos .md, .txt, .text ou .docx.',
+  '"{name}" looks like a binary file, not text. Save it as .txt or .md and try again.':
+    '"{name}" parece ser um arquivo binário, não um texto. Salve como .txt ou .md e tente de novo.',
   '[{name} has no voice, their words appear here]': '[{name} não tem voz, as falas aparecem aqui]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[as vozes Kez estão indisponíveis agora, usando vozes deste dispositivo]',

@@ -4,8 +4,18 @@ export default {
   // In the order of the alphabet.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (до 512 КБ каждый)',
+  '"{name}" contains no readable text.': 'В файле «{name}» нет текста, который можно прочитать.',
+  '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
+    'Похоже, в файле «{name}» нет читаемого текста. Сохрани его как .txt или .md и попробуй ещё раз.',
+  '"{name}" is a legacy .doc file, which cannot be read safely. Save it as .txt, .md, or .docx and try again.':
+    'Файл «{name}» в старом формате .doc, надёжно прочитать его нельзя. Сохрани его как .txt, .md или .docx и попробуй ещё раз.',
+  '"{name}" is empty.': 'Файл «{name}» пустой.',
   '"{name}" is larger than 512 KB. Split it into smaller files and try again.':
     'Файл «{name}» больше 512 КБ. Раздели его на части и попробуй ещё раз.',
+  '"{name}" is not a supported type. Upload .md, .txt, .text, or .docx files.':
+    'Формат файла «{name}» не поддерживается. Загрузи файл .md, .txt, .text или .docx.',
+  '"{name}" looks like a binary file, not text. Save it as .txt or .md and try again.':
+    'Файл «{name}» похож на двоичный, а не на текстовый. Сохрани его как .txt или .md и попробуй ещё раз.',
   '[{name} has no voice, their words appear here]': '[{name} без голоса, слова появятся здесь]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[голоса Kez сейчас недоступны, говорят голоса этого устройства]',

@@ -4,8 +4,18 @@ export default {
   // In the order of the alphabet.
   '..': '……',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md、.txt、.text、.docx（每个最大 512 KB）',
+  '"{name}" contains no readable text.': '“{name}”里没有可读取的文字。',
+  '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
+    '“{name}”看起来不是可读的文本。请另存为 .txt 或 .md 后重试。',
+  '"{name}" is a legacy .doc file, which cannot be read safely. Save it as .txt, .md, or .docx and try again.':
+    '“{name}”是旧版 .doc 文件，无法可靠读取。请另存为 .txt、.md 或 .docx 后重试。',
+  '"{name}" is empty.': '“{name}”是空文件。',
   '"{name}" is larger than 512 KB. Split it into smaller files and try again.':
     '“{name}”超过 512 KB。请拆成小一些的文件后重试。',
+  '"{name}" is not a supported type. Upload .md, .txt, .text, or .docx files.':
+    '不支持“{name}”的文件类型。请上传 .md、.txt、.text 或 .docx 文件。',
+  '"{name}" looks like a binary file, not text. Save it as .txt or .md and try again.':
+    '“{name}”看起来是二进制文件，不是文本。请另存为 .txt 或 .md 后重试。',
   '[{name} has no voice, their words appear here]': '[{name}没有声音，TA 说的话会显示在这里]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[Kez 声音暂时不可用，已改用这台设备上的声音]',
