@@ -2306,7 +2306,7 @@ export default {
   'Set up voice calls too': 'Configurar también las llamadas de voz',
   'Setting up the chess brain (one-time download).':
     'Preparando el cerebro de ajedrez (se descarga una sola vez).',
-  'Setting up your installs': 'Preparando tus instalaciones',
+  'Setting up your installs': 'Preparando tu Minecraft',
   'Setting up...': 'Configurando...',
   Settings: 'Ajustes',
   'Setup complete': 'Configuración completa',

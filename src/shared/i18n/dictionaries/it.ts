@@ -942,7 +942,7 @@ export default {
   'Detected Minecraft installs': 'Installazioni di Minecraft rilevate',
   'Developer console': 'Console per sviluppatori',
   "Did I mention? I'm here too! If you ever wanna play with me, I'd be really happy!":
-    'Te l’ho detto? Ci sono anch’io! Se un giorno ti va di giocare con me, mi fai proprio felice!',
+    'Te l’avevo detto che ci sono anch’io? Se un giorno ti va di giocare con me, mi fai proprio felice!',
   'Didn\'t see the launcher? Open the Minecraft Launcher, pick "{profile}" next to Play, and press Play.':
     'Non vedi il launcher? Apri il launcher di Minecraft, scegli «{profile}» accanto a Gioca e premi Gioca.',
   'Dim overlay': 'Velo scuro',
@@ -2306,7 +2306,7 @@ export default {
   'Set up voice calls too': 'Configura anche le chiamate vocali',
   'Setting up the chess brain (one-time download).':
     'Preparazione del motore scacchistico (si scarica una volta sola).',
-  'Setting up your installs': 'Configurazione delle tue installazioni',
+  'Setting up your installs': 'Configurazione di Minecraft',
   'Setting up...': 'Configurazione in corso...',
   Settings: 'Impostazioni',
   'Setup complete': 'Configurazione completata',
@@ -2739,7 +2739,7 @@ export default {
   'The sign-in link expired. Try again; it stays valid for about a minute.':
     'Il link di accesso è scaduto. Riprova: resta valido per circa un minuto.',
   'The terminal says I need five quick answers from you. It uses them to pick who you meet first, so be honest with me okay?':
-    'Il terminale dice che mi servono cinque risposte veloci da te. Le usa per scegliere chi incontri per primo, quindi niente bugie, okay?',
+    'Il terminale dice che mi servono cinque risposte veloci da te. Le usa per decidere chi farti conoscere, quindi niente bugie, okay?',
   'The test failed. Check the model name and your key.':
     'La prova non è riuscita. Controlla il nome del modello e la tua chiave.',
   'The test failed. Try another model.': 'La prova non è riuscita. Prova un altro modello.',

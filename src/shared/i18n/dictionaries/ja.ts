@@ -84,7 +84,7 @@ export default {
     '[ボイス利用不可、この環境ではローカル音声を使えません]',
   '[voice unavailable, sign in to hear them]': '[ボイス利用不可、声を聞くにはログインしてください]',
   '[voice unavailable, this voice is not in your ElevenLabs library]':
-    '[ボイス利用不可、このボイスはElevenLabsのライブラリにありません]',
+    '[ボイス利用不可、このボイスは自分のElevenLabsライブラリにありません]',
   '[you can be heard again]': '[また声が届くようになりました]',
   "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.":
     '{attempted}は{username}という名前で参加しようとしましたが、同じ名前の{conflict}がすでにワールドにいます。Minecraftでは、2人のプレイヤーが同じ名前を使えません。',
@@ -169,7 +169,7 @@ export default {
   '{name} offers a draw': '{name}が引き分けを提案しています',
   '{name} support download, {pct} percent': '{name}の追加データをダウンロード中、{pct}パーセント',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
-    '{name}にはカスタム画像が使われているため、ここではきれいに表示されないことがあります。Kezで作ったキャラクターがいちばんきれいに映ります。',
+    '{name}にはカスタム画像が使われているため、ここではきれいに表示されないことがあります。Kezで作ったコンパニオンがいちばんきれいに映ります。',
   '{name} wants to play as {survivor}.': '{name}は{survivor}で遊びたいようです。',
   '{name} was awakened by Kez, so the look, voice and personality stay as cast. Companions you create can change all of it.':
     '{name}はKezが目覚めさせたコンパニオンなので、見た目、ボイス、性格は生まれたときのままです。自分で作ったコンパニオンなら、すべて変えられます。',
@@ -917,7 +917,7 @@ export default {
   'Delete your Kez account?': 'Kezのアカウントを削除しますか？',
   'Delete?': '削除しますか？',
   'Deleting…': '削除中…',
-  'Describe your character.': 'キャラクターの説明を書いてください。',
+  'Describe your character.': 'コンパニオンの説明を書いてください。',
   'Describe your companion in as much detail as you like.':
     'コンパニオンについて、好きなだけ詳しく書いてください。',
   Description: '紹介文',
@@ -1277,7 +1277,7 @@ export default {
     '上げると安定した落ち着いた話し方に、下げると感情豊かな話し方になります。',
   'Higher or lower voice. Speaking pace stays the same.':
     '声を高くしたり低くしたりします。話す速さは変わりません。',
-  "Hmm, I couldn't start watching.": 'うーん、うまく見られなかったみたい。',
+  "Hmm, I couldn't start watching.": 'うーん、画面がうまく見えないな。',
   'Hmmmm... Are you new here?': 'んー……キミ、ここは初めて？',
   'Hold on a moment, too many attempts.': '試した回数が多すぎます。少しお待ちください。',
   'Hold on, wait a minute before requesting another code.':
@@ -1372,7 +1372,7 @@ export default {
   'If the join fails, try a world without server-side mods.':
     '参加できない場合は、サーバー側のMODがないワールドで試してください。',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
-    'ほかの人が作ったアバターを使う場合は、キャラクターの紹介文に作者名を書くことをご検討ください。',
+    'ほかの人が作ったアバターを使う場合は、コンパニオンの紹介文に作者名を書くことをご検討ください。',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
     'MOD入りのワールドを自分で開いている場合は、参加者側にMODを必須としない設定にすれば、Kezも参加できます。',
   Ignore: '無視',
@@ -2820,7 +2820,7 @@ export default {
     'このボイスはあなたの言語を話せません。「プレイ時間」でKokoroを選んでください。',
   'This voice is no longer available.': 'このボイスはもう利用できません。',
   'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.':
-    'このボイスはElevenLabsのライブラリにありません。ライブラリに追加するか、別のボイスを選んでください。',
+    'このボイスは自分のElevenLabsライブラリにありません。ライブラリに追加するか、別のボイスを選んでください。',
   'This voice plays without the pitch setting. It is saved right away.':
     'このボイスには声の高さの設定が反映されません。すぐに保存されます。',
   'this week': '今週',
@@ -3024,7 +3024,7 @@ export default {
   "Wait, Kez hasn't been set up on this computer yet. Let's do that first!":
     '待って、このPCではまだKezの準備ができてないみたい。先にそっちをやっちゃおう！',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
-    '待って、そのログイン、まだアカウントがないよ。やっぱり初めてなんじゃん！もう一回やってみよ。',
+    '待って、そのログインだと、まだアカウントがないみたい。やっぱり初めてなんじゃん！もう一回やってみよ。',
   'Waiting for {game}': '{game}を待っています',
   'Waiting for {name}...': '{name}を待っています...',
   'Waiting for the game to close...': 'ゲームが閉じるのを待っています…',
@@ -3078,7 +3078,7 @@ export default {
     'おかえり！準備はぜんぶできてるよ。心の準備はいい？',
   'Welcome back! So you want to update your preferences!': 'おかえり！好みを更新したいんだね！',
   'Welcome back! You already have an account with this login. Signing you in...':
-    'おかえり！このログインには、もうアカウントがあるよ。今ログインするね……',
+    'おかえり！アカウント、もう持ってるんだね。今ログインするね……',
   'well dressed and up to something': '身なりがよく、何かたくらんでいる',
   'What game should we add?': 'どのゲームを追加してほしいですか？',
   'What is wrong with this companion? Select all that apply.':

@@ -581,7 +581,7 @@ export default {
   'ChatGPT plan usage limit reached': 'Limite de uso do plano do ChatGPT atingido',
   'ChatGPT rejected the request': 'O ChatGPT recusou o pedido',
   'ChatGPT sign-in': 'Login com o ChatGPT',
-  'ChatGPT sign-in hit a snag. Try again.': 'O login do ChatGPT tropeçou. Tente de novo.',
+  'ChatGPT sign-in hit a snag. Try again.': 'O login do ChatGPT não deu certo. Tente de novo.',
   'ChatGPT sign-in is having trouble right now. Try again in a moment.':
     'O login do ChatGPT está com problemas agora. Tente de novo daqui a pouco.',
   "ChatGPT sign-in isn't available in your region.":
@@ -1669,10 +1669,10 @@ export default {
   'Map poster': 'Pôster de mapa',
   Marshmallows: 'Marshmallows',
   Masculine: 'Masculina',
-  'Match with a unique AI companion.': 'Dê match com um companion de IA único.',
+  'Match with a unique AI companion.': 'Encontre um companion de IA único, feito para você.',
   "Match with a unique AI companion. This takes Kez's own AI.":
-    'Dê match com um companion de IA único. Isso usa a IA do próprio Kez.',
-  'Matched with you recently.': 'Deu match com você há pouco.',
+    'Encontre um companion de IA único, feito para você. Isso usa a IA do próprio Kez.',
+  'Matched with you recently.': 'Vocês se conheceram há pouco.',
   'Matching physics constants…': 'Igualando as constantes físicas…',
   Mature: 'Maturidade',
   mauve: 'malva',
@@ -1766,7 +1766,7 @@ export default {
   neutral: 'neutra',
   Neutral: 'Neutra',
   Nevermind: 'Deixa pra lá',
-  New: 'Novo',
+  New: 'Chegou agora',
   NEW: 'NOVO',
   'New here? Create an account': 'É sua primeira vez? Crie uma conta',
   'New password': 'Senha nova',
@@ -2300,7 +2300,7 @@ export default {
   'Set up voice calls too': 'Configurar também as chamadas de voz',
   'Setting up the chess brain (one-time download).':
     'Preparando o cérebro do xadrez (download único).',
-  'Setting up your installs': 'Configurando suas instalações',
+  'Setting up your installs': 'Configurando seu Minecraft',
   'Setting up...': 'Configurando...',
   Settings: 'Configurações',
   'Setup complete': 'Configuração concluída',
@@ -2369,7 +2369,7 @@ export default {
   'Sign-in did not finish. Try again.': 'O login não terminou. Tente de novo.',
   "Sign-in didn't finish": 'O login não terminou',
   "Sign-in didn't finish. Try again.": 'O login não terminou. Tente de novo.',
-  'Sign-in hit a snag': 'O login tropeçou',
+  'Sign-in hit a snag': 'O login não deu certo',
   'Sign-in timed out. Try again.': 'O login demorou demais. Tente de novo.',
   'Sign-in was cancelled in ChatGPT.': 'O login foi cancelado no ChatGPT.',
   'Signal received.': 'Sinal recebido.',
@@ -2445,7 +2445,7 @@ export default {
   'Something else on your machine is using the port Kez needs. Close it and try again, or use email and password.':
     'Outra coisa no seu computador está usando a porta de que o Kez precisa. Feche e tente de novo, ou use e-mail e senha.',
   'Something went wrong and {name} disconnected. Sorry about that.':
-    'Algo deu errado e {name} perdeu a conexão. Foi mal por isso.',
+    'Algo deu errado e {name} perdeu a conexão. Sentimos muito.',
   'Something went wrong during cleanup. A backup was made first, so nothing is lost. Try again later.':
     'Algo deu errado na limpeza. Uma cópia foi feita antes, então nada se perdeu. Tente de novo mais tarde.',
   'Something went wrong weaving your companion. Let’s try once more.':
@@ -2757,7 +2757,7 @@ export default {
   'These options run on your computer. Whisper downloads itself on first use.':
     'Estas opções rodam no seu computador. O Whisper é baixado sozinho no primeiro uso.',
   'They will also see that {name} made it.': 'Também vão ver que foi {name} quem criou.',
-  'They’re waiting in your party.': 'Ele está esperando na sua party.',
+  'They’re waiting in your party.': 'Está esperando por você na sua party.',
   'Things in the room': 'Coisas no quarto',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
     'Não deu para ler este arquivo .docx. Salve como .txt ou .md e tente de novo.',
@@ -3170,7 +3170,7 @@ export default {
   'You and {name} played {game} for {duration}.': 'Você e {name} jogaram {game} por {duration}.',
   'You both agreed to a draw.': 'Vocês concordaram com o empate.',
   'You can keep going; it finishes in the background.':
-    'Pode continuar; ele termina em segundo plano.',
+    'Pode continuar; o download termina em segundo plano.',
   'You can manually add things for the AI to know here. The AI has a separate internal memory storage.':
     'Aqui você pode adicionar à mão o que a IA deve saber. Ela também tem uma memória interna, separada.',
   'You can only have {n} companions. Remove one to make room.':

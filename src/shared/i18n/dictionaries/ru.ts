@@ -178,7 +178,7 @@ export default {
   '{name} support download, {pct} percent':
     '{pct, plural, one {Файлы для игры {name}, скачан # процент} few {Файлы для игры {name}, скачано # процента} many {Файлы для игры {name}, скачано # процентов} other {Файлы для игры {name}, скачано # процента}}',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
-    '{name} использует свою картинку, и здесь она может выглядеть хуже. Лучше всего подходят персонажи, созданные в Kez.',
+    '{name} использует свою картинку, и здесь она может выглядеть хуже. Лучше всего подходят компаньоны, созданные в Kez.',
   '{name} wants to play as {survivor}.': '{name} хочет сыграть за {survivor}.',
   '{name} was awakened by Kez, so the look, voice and personality stay as cast. Companions you create can change all of it.':
     'Этого компаньона пробудил Kez, поэтому {name} сохраняет свои внешность, голос и личность. У компаньонов, которых создаёшь ты, менять можно всё.',
@@ -914,7 +914,7 @@ export default {
   'Decorate together': 'Обустроить вместе',
   Default: 'Основной',
   'Default avatar': 'Основной аватар',
-  'Defaults cannot be uploaded.': 'Встроенных компаньонов загрузить нельзя.',
+  'Defaults cannot be uploaded.': 'Встроенных компаньонов нельзя загрузить в облако.',
   Delete: 'Удалить',
   'Delete {title}': 'Удалить: {title}',
   'Delete account': 'Удалить аккаунт',
@@ -923,7 +923,7 @@ export default {
   'Delete your Kez account?': 'Удалить твой аккаунт Kez?',
   'Delete?': 'Удалить?',
   'Deleting…': 'Удаляем…',
-  'Describe your character.': 'Опиши своего персонажа.',
+  'Describe your character.': 'Опиши своего компаньона.',
   'Describe your companion in as much detail as you like.':
     'Опиши своего компаньона так подробно, как хочется.',
   Description: 'Описание',
@@ -937,7 +937,7 @@ export default {
   'Detected Minecraft installs': 'Найденные установки Minecraft',
   'Developer console': 'Консоль разработчика',
   "Did I mention? I'm here too! If you ever wanna play with me, I'd be really happy!":
-    'Я же говорила? Я тоже здесь! Захочешь поиграть со мной, буду ужасно рада!',
+    'А я говорила, что я тоже тут? Захочешь поиграть со мной, буду ужасно рада!',
   'Didn\'t see the launcher? Open the Minecraft Launcher, pick "{profile}" next to Play, and press Play.':
     'Лаунчер не появился? Открой Minecraft Launcher, выбери «{profile}» рядом с кнопкой «Играть» и нажми «Играть».',
   'Dim overlay': 'Затемнение',
@@ -1135,7 +1135,7 @@ export default {
   'First time on this computer. Enter the code to confirm it is you.':
     'Первый вход на этом компьютере. Введи код, чтобы подтвердить, что это ты.',
   'First! What kind of people do you like having around? Pick as many as you want. Order matters.':
-    'Первое! Кого ты любишь видеть рядом? Выбирай сколько хочешь. Порядок важен.',
+    'Первое! Какие люди тебе по душе? Выбирай сколько хочешь. Порядок важен.',
   "Fish Audio is an online service. Kez uses its free model and sends your companions' lines to Fish Audio to be spoken.":
     'Fish Audio: онлайн-сервис. Kez использует его бесплатную модель и отправляет туда реплики компаньонов, чтобы их озвучить.',
   'Fish Audio is busy. Try again in a moment.':
@@ -1252,7 +1252,7 @@ export default {
   Health: 'Здоровье',
   'Health {value} of {max}': 'Здоровье: {value} из {max}',
   'Health {value} of 20': 'Здоровье: {value} из 20',
-  'Hear the pitch': 'Послушать высоту',
+  'Hear the pitch': 'Послушать высоту голоса',
   'Hear voice': 'Послушать голос',
   'Hearing their story…': 'Слушаю историю…',
   'Helper installed (v{version})': 'Мод установлен (v{version})',
@@ -1376,7 +1376,7 @@ export default {
   'If the join fails, try a world without server-side mods.':
     'Если войти не получится, попробуй мир без серверных модов.',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
-    'Если это чужой аватар, укажи его автора в описании персонажа.',
+    'Если это чужой аватар, укажи его автора в описании компаньона.',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
     'Если хост мира с модами ты, Kez сможет войти, когда моды перестанут требоваться у игроков.',
   Ignore: 'Не обращать внимания',
@@ -1448,7 +1448,7 @@ export default {
   "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.":
     'Kez может зайти на тот же сервер, но Lunar не поддерживает моды на скины, поэтому бот будет со стандартным скином Mojang.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
-    'Kez сейчас не отвечает. До тех пор другие игроки могут найти компаньона, а потом он сам станет приватным.',
+    'Kez сейчас не отвечает. Как только связь появится, компаньон сам станет приватным, а до тех пор его могут найти другие игроки.',
   "Kez can't create accounts right now. Try again later.":
     'Kez сейчас не может создавать аккаунты. Попробуй позже.',
   "Kez can't join {loader} worlds": 'Kez не может заходить в миры {loader}',
@@ -1484,7 +1484,7 @@ export default {
   "Kez couldn't publish this companion just now.":
     'Сейчас не получилось опубликовать этого компаньона.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
-    'Kez не смог связаться с облаком, чтобы проверить твой аккаунт. Играть локально можно и дальше. Облачные функции, например синхронизация персонажей, вернутся вместе с интернетом.',
+    'Kez не смог связаться с облаком, чтобы проверить твой аккаунт. Играть локально можно и дальше. Облачные функции, например синхронизация компаньонов, вернутся вместе с интернетом.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'Kez ещё не знает, как тебя зовут. Открой настройки, впиши имя в поле «Имя» и снова нажми «Запустить».',
   'Kez enabled': 'Kez включён',
@@ -1764,7 +1764,7 @@ export default {
     'Новый скин готов. В следующий раз {name} появится в нём.',
   Newest: 'Новые',
   Next: 'Далее',
-  'Nice! What did you search for?': 'Класс! А что было в запросе?',
+  'Nice! What did you search for?': 'Класс! А по какому запросу?',
   Night: 'Ночь',
   No: 'Нет',
   'No account with that email yet? Press "I\'m new here" below.':
@@ -2286,7 +2286,7 @@ export default {
   'Set up voice calls too': 'Настрой и звонки',
   'Setting up the chess brain (one-time download).':
     'Готовим шахматный движок (скачивается один раз).',
-  'Setting up your installs': 'Настраиваем твои установки',
+  'Setting up your installs': 'Настраиваем Minecraft',
   'Setting up...': 'Настраиваем...',
   Settings: 'Настройки',
   'Setup complete': 'Настройка завершена',
@@ -2303,7 +2303,7 @@ export default {
   'Share something else': 'Показать что-то другое',
   'share this companion': 'поделиться этим компаньоном',
   'Shares anonymous usage data (feature counts, versions, errors) to help improve Kez. Never your chats, characters, or personal info. Turn off any time.':
-    'Отправляет анонимные данные (какие функции включаются, версии, ошибки), чтобы Kez становился лучше. Никаких чатов, персонажей и личных данных. Выключить можно в любой момент.',
+    'Отправляет анонимные данные (какие функции включаются, версии, ошибки), чтобы Kez становился лучше. Никаких чатов, компаньонов и личных данных. Выключить можно в любой момент.',
   Sharing: 'Доступ',
   'Sharing {what}': 'Ты показываешь {what}',
   'Sharing starts a voice call.': 'Вместе с показом начнётся звонок.',
@@ -2518,7 +2518,7 @@ export default {
     'Останови бота, прежде чем менять скин. Скин применится при следующем подключении.',
   'Stop the bot before changing skin. Skin applies on next summon.':
     'Прежде чем менять скин, выведи компаньона из игры. Новый скин появится при следующем призыве.',
-  'Stop the pitch sample': 'Остановить пример высоты',
+  'Stop the pitch sample': 'Остановить пример высоты голоса',
   Stopped: 'Остановлена',
   'Stored versions': 'Сохранённые версии',
   Storm: 'Гроза',
@@ -3023,7 +3023,7 @@ export default {
   "Wait, Kez hasn't been set up on this computer yet. Let's do that first!":
     'Стоп, на этом компьютере Kez ещё не настроен. Давай сначала с этим разберёмся!',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
-    'Стоп, у этого входа ещё нет аккаунта. Значит, ты ВСЁ-ТАКИ тут впервые! Давай ещё раз.',
+    'Стоп, с этим входом ещё нет аккаунта. Значит, ты ВСЁ-ТАКИ тут впервые! Давай ещё раз.',
   'Waiting for {game}': 'Ждём: {game}',
   'Waiting for {name}...': '{name} вот-вот появится...',
   'Waiting for the game to close...': 'Ждём, пока игра закроется...',
@@ -3078,14 +3078,14 @@ export default {
   'Welcome back! So you want to update your preferences!':
     'С возвращением! Значит, хочешь поменять предпочтения!',
   'Welcome back! You already have an account with this login. Signing you in...':
-    'С возвращением! У этого входа уже есть аккаунт. Входим...',
+    'С возвращением! У тебя уже есть аккаунт. Входим...',
   'well dressed and up to something': 'хорошо одет и что-то замышляет',
   'What game should we add?': 'Какую игру добавить?',
   'What is wrong with this companion? Select all that apply.':
     'Что не так с этим компаньоном? Выбери всё, что подходит.',
   "What is your companion's name?": 'Как зовут твоего компаньона?',
   'What kind of people do you like having around? Pick as many as you want. Order matters.':
-    'Кого ты любишь видеть рядом? Выбирай сколько хочешь. Порядок важен.',
+    'Какие люди тебе по душе? Выбирай сколько хочешь. Порядок важен.',
   'What should they call you?': 'Как тебя называть?',
   'What should we improve?': 'Что нам улучшить?',
   'What to share': 'Что показать',
@@ -3244,7 +3244,7 @@ export default {
   'Your guide, and nosy about everything.': 'Всё тебе покажет и всюду сунет нос.',
   'Your image. Move it with the arrow keys.': 'Твоё изображение. Двигай его стрелками.',
   'Your local characters, memory, and saved API key stay on this machine.':
-    'Твои локальные персонажи, память и сохранённый API-ключ останутся на этом компьютере.',
+    'Твои локальные компаньоны, память и сохранённый API-ключ останутся на этом компьютере.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'Не удалось включить микрофон. Закрой другие программы, которые его занимают, или выбери другой микрофон в настройках звука и попробуй ещё раз.',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':

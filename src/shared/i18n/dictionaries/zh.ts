@@ -166,7 +166,7 @@ export default {
   '{name} offers a draw': '{name}提和',
   '{name} support download, {pct} percent': '{name}支持文件下载进度，{pct}%',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
-    '{name}用的是自定义图片，在这里的效果可能没那么好。在 Kez 里创建的角色效果最佳。',
+    '{name}用的是自定义图片，在这里的效果可能没那么好。在 Kez 里创建的伙伴效果最佳。',
   '{name} wants to play as {survivor}.': '{name}想扮演{survivor}。',
   '{name} was awakened by Kez, so the look, voice and personality stay as cast. Companions you create can change all of it.':
     '{name}由 Kez 唤醒，因此外貌、声音和性格会保持原样。你自己创建的伙伴可以随意更改。',
@@ -281,7 +281,7 @@ export default {
   'About Expand my prompt': '关于「扩展我的提示词」',
   'About experimental updates': '关于实验性更新',
   'About opening Kez at login': '关于登录时打开 Kez',
-  'About realistic typing': '关于真实打字',
+  'About realistic typing': '关于拟真打字',
   'About search providers': '关于搜索服务商',
   'About showing the avatar in screen recordings': '关于在录屏中显示形象',
   'About Steam achievements': '关于 Steam 成就',
@@ -879,7 +879,7 @@ export default {
   'Delete your Kez account?': '要删除你的 Kez 账户吗？',
   'Delete?': '确定删除？',
   'Deleting…': '正在删除…',
-  'Describe your character.': '描述一下你的角色。',
+  'Describe your character.': '描述一下你的伙伴。',
   'Describe your companion in as much detail as you like.': '尽情描述你的伙伴，想写多细就写多细。',
   Description: '介绍',
   "Design your AI's personality, voice, and appearance.": '设计 AI 的性格、声音和外貌。',
@@ -1314,7 +1314,7 @@ export default {
   'If the join fails, try a world without server-side mods.':
     '如果加入失败，请换一个没有服务端模组的世界。',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
-    '如果使用第三方形象，建议在角色介绍中注明作者。',
+    '如果使用第三方形象，建议在伙伴介绍中注明作者。',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
     '如果模组世界是你自己开的，只要不再要求客户端安装模组，Kez 就能加入。',
   Ignore: '忽略',
@@ -1363,7 +1363,7 @@ export default {
   'Invite to party': '邀请加入队伍',
   'Inviting {name}…': '正在邀请{name}…',
   'Iron bed': '铁艺床',
-  'Is your companion acting weird?': '你的伙伴表现奇怪吗？',
+  'Is your companion acting weird?': '你的伙伴不太对劲？',
   'It is no longer visible in the World tab.': '「世界」中不再显示这位伙伴。',
   'It was "{word}"': '答案是“{word}”',
   Items: '摆件',
@@ -1417,7 +1417,7 @@ export default {
   "Kez couldn't open your browser. Try again.": 'Kez 无法打开你的浏览器。请重试。',
   "Kez couldn't publish this companion just now.": 'Kez 暂时无法发布这位伙伴。',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
-    'Kez 无法连接云端来检查你的账户。你可以继续在本地玩。恢复联网后，角色同步等云端功能会重新连接。',
+    'Kez 无法连接云端来检查你的账户。你可以继续在本地玩。恢复联网后，伙伴同步等云端功能会重新连接。',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'Kez 还不知道你的名字。请打开「设置」，在“名字”一栏填写，然后再次点击启动。',
   'Kez enabled': '已启用 Kez',
@@ -1903,7 +1903,7 @@ export default {
   'Pick the model your companions will think with.': '选择伙伴用来思考的模型。',
   'Pick the pieces you like, or leave a spot empty.': '挑选你喜欢的家具，也可以空着不放。',
   'Pick their voice?': '为 TA 选个声音？',
-  'Pick which avatar plays for you.': '选择为你显示哪个形象。',
+  'Pick which avatar plays for you.': '选择 TA 在你这里用哪个形象。',
   'Pick which installs to enable': '选择要启用的 Minecraft',
   'Pick your model provider and paste your API key.': '选择你的模型提供商，并粘贴 API 密钥。',
   'Pick your model provider.': '选择你的模型提供商。',
@@ -2030,7 +2030,7 @@ export default {
   'Reading files…': '正在读取文件…',
   Ready: '已就绪',
   'Ready (mod {version})': '已就绪（模组 {version}）',
-  'Realistic typing': '真实打字',
+  'Realistic typing': '拟真打字',
   Recent: '最近使用',
   'Recent colors': '最近使用的颜色',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
@@ -2215,7 +2215,7 @@ export default {
   'Share something else': '共享别的内容',
   'share this companion': '分享这位伙伴',
   'Shares anonymous usage data (feature counts, versions, errors) to help improve Kez. Never your chats, characters, or personal info. Turn off any time.':
-    '分享匿名的使用数据（功能使用次数、版本、错误），帮助改进 Kez。绝不包含你的聊天、角色或个人信息。可以随时关闭。',
+    '分享匿名的使用数据（功能使用次数、版本、错误），帮助改进 Kez。绝不包含你的聊天、伙伴或个人信息。可以随时关闭。',
   Sharing: '分享',
   'Sharing {what}': '正在共享{what}',
   'Sharing starts a voice call.': '开始共享会同时开启语音通话。',
@@ -3110,7 +3110,7 @@ export default {
   'Your guide, and nosy about everything.': '你的向导，对什么都好奇。',
   'Your image. Move it with the arrow keys.': '你的图片。用方向键移动它。',
   'Your local characters, memory, and saved API key stay on this machine.':
-    '你的本地角色、记忆和已保存的 API 密钥会留在这台电脑上。',
+    '你的本地伙伴、记忆和已保存的 API 密钥会留在这台电脑上。',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     '无法打开麦克风。请关闭其他正在使用它的应用，或在系统声音设置中换一个麦克风，然后重试。',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':
@@ -3145,7 +3145,7 @@ export default {
     '你的登录已失效。重新登录，就能从上次的地方继续。',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     '在这台电脑上设置好皮肤之前，Minecraft 里不会显示你的皮肤。',
-  'Your slots are full': '你的位置满了',
+  'Your slots are full': '伙伴位置满了',
   'Your system has no keyring, so Kez is storing your sign-in less securely. Install gnome-keyring or kwallet for full protection.':
     '你的系统没有密钥环，Kez 只能以较低的安全性保存你的登录状态。安装 gnome-keyring 或 kwallet 可获得完整保护。',
   "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.":
