@@ -7,6 +7,8 @@ import {
 } from '#shared/providerRegion';
 import type { Translate } from '../i18n/lang';
 
+const OLLAMA_NOT_RUNNING = msg("Kez can't reach Ollama. Open the Ollama app, then try again.");
+
 /**
  * What the user reads for each class of error: what went wrong, and the one thing that helps. A text
  * asks to press Launch again only where a second try can work.
@@ -31,6 +33,8 @@ export const ERROR_COPY = {
   INVALID_API_KEY: msg(
     'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.',
   ),
+  LOCAL_NO_API_KEY: msg('No API key saved. Add one in Playtime, or pick another AI option there.'),
+  LLM_TIMEOUT: msg('That took too long. Please try again.'),
   RATE_LIMITED: msg('Anthropic is throttling requests. Wait a minute and try again.'),
   NETWORK_OFFLINE: msg('No internet connection. Reconnect and try again.'),
   KEYCHAIN_LOCKED: msg(
@@ -162,7 +166,8 @@ export const ERROR_COPY = {
   ),
 
   // Models on this computer
-  OLLAMA_NOT_RUNNING: msg("Kez can't reach Ollama. Open the Ollama app, then try again."),
+  OLLAMA_NOT_RUNNING,
+  OLLAMA_UNREACHABLE: OLLAMA_NOT_RUNNING,
   OLLAMA_MODEL_MISSING: msg(
     "Ollama doesn't have the model picked in Playtime. Download it in Ollama, or pick another model.",
   ),

@@ -34,6 +34,11 @@ test.each([
   ['OUT_OF_REACH: VOICE_TTS_FAILED: fetch failed', network],
   ['KEYCHAIN_UNAVAILABLE', "Your system's password store is locked. Unlock it and try again."],
   ['signal timed out', timeout],
+  ['persona expansion failed: LLM_TIMEOUT: the ollama model did not answer within 120s.', timeout],
+  [
+    "OLLAMA_UNREACHABLE: couldn't reach Ollama at http://127.0.0.1:11434 (connect ECONNREFUSED). Make sure the Ollama app is running.",
+    "Kez can't reach Ollama. Open the Ollama app, then try again.",
+  ],
   ['HTTP 503 Service Unavailable', server],
   ["Couldn't create the character sheet: lorewright request failed: HTTP 500", server],
   [

@@ -1785,6 +1785,8 @@ export default {
   No: 'No',
   'No account with that email yet? Press "I\'m new here" below.':
     '¿Aún no hay cuenta con ese correo? Pulsa «Es mi primera vez» abajo.',
+  'No API key saved. Add one in Playtime, or pick another AI option there.':
+    'No hay ninguna clave de API guardada. Agrega una en Tiempo de juego o elige allí otra opción de IA.',
   'No API key saved. Go back a step and paste your key.':
     'No hay ninguna clave de API guardada. Vuelve un paso atrás y pega tu clave.',
   'No card image': 'Sin imagen de tarjeta',

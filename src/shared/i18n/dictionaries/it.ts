@@ -1786,6 +1786,8 @@ export default {
   No: 'No',
   'No account with that email yet? Press "I\'m new here" below.':
     'Non c’è ancora un account con questa email? Premi «È la mia prima volta» qui sotto.',
+  'No API key saved. Add one in Playtime, or pick another AI option there.':
+    'Nessuna chiave API salvata. Aggiungine una in Tempo di gioco, o scegli lì un’altra opzione IA.',
   'No API key saved. Go back a step and paste your key.':
     'Nessuna chiave API salvata. Torna indietro di un passaggio e incolla la tua chiave.',
   'No card image': 'Nessuna immagine della scheda',

@@ -1768,6 +1768,8 @@ export default {
   No: 'いいえ',
   'No account with that email yet? Press "I\'m new here" below.':
     'このメールアドレスのアカウントはまだありません。下の「はじめて使う」を押してください。',
+  'No API key saved. Add one in Playtime, or pick another AI option there.':
+    'APIキーが保存されていません。「プレイ時間」で追加するか、別のAIを選んでください。',
   'No API key saved. Go back a step and paste your key.':
     'APIキーが保存されていません。1つ前に戻って、キーを貼り付けてください。',
   'No card image': 'カード画像なし',

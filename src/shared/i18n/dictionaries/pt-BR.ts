@@ -1779,6 +1779,8 @@ export default {
   No: 'Não',
   'No account with that email yet? Press "I\'m new here" below.':
     'Ainda não tem conta com esse e-mail? Aperte "É minha primeira vez" aqui embaixo.',
+  'No API key saved. Add one in Playtime, or pick another AI option there.':
+    'Nenhuma chave de API salva. Adicione uma em Tempo de jogo ou escolha outra opção de IA por lá.',
   'No API key saved. Go back a step and paste your key.':
     'Nenhuma chave de API salva. Volte um passo e cole sua chave.',
   'No card image': 'Sem imagem do card',

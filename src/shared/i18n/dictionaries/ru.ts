@@ -1769,6 +1769,8 @@ export default {
   No: 'Нет',
   'No account with that email yet? Press "I\'m new here" below.':
     'Аккаунта с этой почтой ещё нет? Нажми «Я тут впервые» ниже.',
+  'No API key saved. Add one in Playtime, or pick another AI option there.':
+    'API-ключ не сохранён. Добавь его в разделе «Игровое время» или выбери там другой AI.',
   'No API key saved. Go back a step and paste your key.':
     'API-ключ не сохранён. Вернись на шаг назад и вставь его.',
   'No card image': 'Нет изображения карточки',

@@ -1697,6 +1697,8 @@ export default {
   No: '否',
   'No account with that email yet? Press "I\'m new here" below.':
     '这个邮箱还没有账户？点击下方的「我是新来的」。',
+  'No API key saved. Add one in Playtime, or pick another AI option there.':
+    '还没有保存 API 密钥。请在「游玩时长」中添加，或在那里换一个 AI 选项。',
   'No API key saved. Go back a step and paste your key.':
     '还没有保存 API 密钥。请返回上一步粘贴密钥。',
   'No card image': '没有卡片图片',
