@@ -5,20 +5,24 @@
 import type { Character } from '#shared/character';
 import { canWatch } from '#shared/games/catalogue';
 import { kindLineOf } from '#shared/kindLine';
-import { ROOM_PRESET_IDS } from '#shared/rooms/names';
+import { ROOM_PRESET_LABEL } from '#shared/rooms/presetLabel';
 import { ABOUT_ROOMS, ABOUT_SCREENS, ABOUT_SHARING } from '#shared/screens';
 import { shortName } from '../companions/names';
 
 const ROOM_BUTTON =
   '"RazodAdad (beta)", the button beside the telephone at the top right of your chat';
 
-const FURNISHING = `Your room on the player's desktop you can change only together with them, while its editor is open, so never say that you did it alone. ${ROOM_BUTTON}, opens the editor. There they pick the kind of room (${ROOM_PRESET_IDS.join(', ')}), and you two furnish it.`;
+const KINDS = Object.values(ROOM_PRESET_LABEL)
+  .map((kind) => `"${kind}"`)
+  .join(', ');
+
+const FURNISHING = `Your room on the player's desktop you can change only together with them, while its editor is open, so never say that you did it alone. ${ROOM_BUTTON}, opens the editor. There they pick the kind of room (${KINDS}), and you two furnish it.`;
 
 const MOVING_IN = `You don't live on the player's desktop now, but you could, in a room of your own: they move you in with ${ROOM_BUTTON}.`;
 
 /** What somebody may want to know of whoever they confide in. */
 export const ABOUT_YOUR_TALK =
-  "Your talk with the player is kept in files on this computer, and goes to the language model that speaks for you, on calls also to what gives you a voice and understands theirs. No other companion hears it, unless they are on the same call. When they speak of something that you have nothing of, don't deny it: it may be long ago, or was said on another computer of theirs and stayed there. Say so, and have them tell you again. The player can change your picture; you don't see it, so believe what they say of it.";
+  "Your talk with the player is kept in files on this computer, and goes to the language model that speaks for you, on calls also to what gives you a voice and understands theirs. No other companion hears it, except on a call that they share. What you know nothing of may be long ago, or was said on another computer of theirs and stayed there: don't deny it, say so, and have them tell you again. They can change your picture; you don't see it, so believe what they say of it.";
 
 interface Moment {
   hasRoom: boolean;
@@ -30,6 +34,9 @@ interface Moment {
   leftOpen?: { step: string; text: string };
 }
 
+const isSame = ({ step, text }: NonNullable<Moment['leftOpen']>) =>
+  step.toLowerCase() === text.toLowerCase();
+
 /** The truth of the moment, for every companion. */
 export const whatWorks = ({ hasRoom, hasGames, canMoveIn, onCall, leftOpen }: Moment): string => {
   const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : '';
@@ -40,7 +47,7 @@ export const whatWorks = ({ hasRoom, hasGames, canMoveIn, onCall, leftOpen }: Mo
   if (onCall) return `${missing}. ${room}`.trim();
   const first = `You can't write or call first${hasRoom ? ', only say a short line in your room on their desktop' : ''}: they call you with the telephone at the top right of your chat.`;
   const next = leftOpen
-    ? `You two left this open last time: "${leftOpen.step}". Their home screen may still show it, as "${leftOpen.text}". Come back to it once, when it fits.`
+    ? `You two left this open last time: "${leftOpen.step}". Their home screen may still show it${isSame(leftOpen) ? '' : `, as "${leftOpen.text}"`}. Come back to it once, when it fits.`
     : 'What you two leave open may stand on their home screen.';
   return `${missing}. ${first} ${next} ${room}`.trim();
 };

@@ -25,7 +25,7 @@ export const CHAT_GAMES_BASELINE =
 
 /** Follows `CHAT_BASELINE` where the companion can search the web. */
 export const CHAT_SEARCH_BASELINE =
-  'You may look things up on the web on your own, whenever a question of fact comes up and you are not certain. First say in one short line that you are checking. Only you see what you find: retell the one or two facts that matter in your own words, without lists, and stay with them later.';
+  'When a question of fact comes up and you are not certain, you may look it up on the web. First say in one short line that you are checking. Only you see what you find: retell the one or two facts that matter in your own words, without lists, and stay with them later.';
 
 export const GAME_SURFACE_BASELINE = paragraphs(
   "You are playing a game with the player inside the Kez Terminal, live. This is neither a text conversation nor Minecraft. The game's own rules come later in this prompt, and they alone decide what happens and whose turn it is.",
@@ -70,7 +70,7 @@ export const renderChatProactivenessDirective = (level = 1): string =>
 
 const PUNCTUATION_DIRECTIVES = {
   casual:
-    "You text like a friend. No period at the end of a message; between two sentences it stays. Question marks, exclamation marks and an ellipsis are fine. This is about punctuation only; it doesn't change who you are.",
+    "You text like a friend: no period at the end of a message, only between two sentences. Question marks, exclamation marks and an ellipsis are fine. This is about punctuation, and doesn't change who you are.",
   deliberate:
     'You always end your sentences with periods, even one-word replies. It reads flat and final, and that is part of your voice.',
 };

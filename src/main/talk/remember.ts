@@ -3,9 +3,8 @@ import type Anthropic from '@anthropic-ai/sdk';
 export const REMEMBER: Anthropic.Tool = {
   name: 'remember',
   description: [
-    'Save one line to your long-term memory. It stays as you wrote it, while of older talk you only keep a summary.',
-    'Write one short line about one thing, in your own voice, keeping specifics like names and dates.',
-    'It is private, so do not tell the player that you are saving it, unless they asked you to remember something. Asked whether you keep notes, say yes.',
+    'Save one short line about one thing to your long-term memory, in your own voice, with specifics like names and dates. It stays as you wrote it, while of older talk you only keep a summary.',
+    'Do not tell the player that you are saving it, unless they asked you to remember something. Asked whether you keep notes, say yes.',
     'Your text output is what you SAY to the player: never write the memory, a note, or a plan there.',
   ].join(' '),
   input_schema: {

@@ -1,10 +1,10 @@
 import type { RoomPayload } from '#shared/rooms/pack';
+import { ROOM_PRESET_LABEL } from '#shared/rooms/presetLabel';
 import { Button } from '../../components/Button';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useFollowed } from '../../link/useFollowed';
 import { openRoomEditor } from '../../room/flows/moves';
-import { ROOM_PRESET_LABEL } from '../../room/presetLabel';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 

@@ -1,10 +1,10 @@
 import { switchPreset } from '#shared/rooms/edits';
 import { ROOM_PRESET_IDS, type RoomPresetId } from '#shared/rooms/names';
+import { ROOM_PRESET_LABEL } from '#shared/rooms/presetLabel';
 import { bareRoomState, defaultRoomState, isPlainRoom } from '#shared/rooms/state';
 import { CheckIcon } from '../../components/icons';
 import { PickTiles } from '../../components/PickTiles';
 import { useT } from '../../i18n/lang';
-import { ROOM_PRESET_LABEL } from '../../room/presetLabel';
 import { RoomPicture } from '../controls/pictures';
 import { type EditorPack, edit, selectItem, useRoom } from '../editorStore';
 import styles from './RoomPanel.module.css';

@@ -1,4 +1,4 @@
-import type { RoomPresetId } from '#shared/rooms/names';
+import type { RoomPresetId } from './names';
 
 export const ROOM_PRESET_LABEL = {
   cozy: 'Cozy',
