@@ -50,6 +50,9 @@ export const ERROR_COPY = {
   // The account
   TOS_RECORD_FAILED: msg("Couldn't store that you accept the terms. Please try again."),
 
+  // Companions of others
+  CLOUD_CHARACTER_NOT_FOUND: msg('Character not found.'),
+
   // Files
   ENOSPC: msg("This computer's disk is full: make some room first."),
 

@@ -51,7 +51,9 @@ test.each([
   ],
   ['openai API 429', 'The AI service is busy right now. Try again in a minute.'],
   ['Image generation failed: HTTP 503 (/generate/portrait/create)', server],
+  ['CLOUD_CHARACTER_NOT_FOUND: 0b8f5e2c-6f0e-4d55-9a3e-5f1f4c7f2a10', 'Character not found.'],
   // Nothing that a user could read
+  ['PERSONA_TOO_LONG: 0b8f5e2c-6f0e-4d55-9a3e-5f1f4c7f2a10', 'fallback'],
   ['Image generation failed: imgora code 7', 'fallback'],
   ['persona expansion failed: missing sections (CORE)', 'fallback'],
   ['persona expansion failed: daily_limit_reached', 'fallback'],

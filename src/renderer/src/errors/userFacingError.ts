@@ -98,6 +98,8 @@ const TECHNICAL: readonly RegExp[] = [
   /an object could not be cloned|no handler registered for/i,
   /^(Invalid \w+|Too (small|big)): expected /,
   /^[a-z]+(_[a-z]+)+$/,
+  // An id
+  /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i,
   /^(undefined|null|nan|error|unknown error|\[object \w+\])$/i,
   /^(\w+: )?\w+ API (\d{3}|error)\b/,
   /^Image generation failed: (HTTP|imgora)\b/,
