@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { UiLanguage } from '#shared/i18n/languages';
 import { loadConfig, updateConfig } from '../config/store';
 import { freshUserData } from '../profile/freshUserData';
+import { setActiveScope } from '../profile/scope';
 import { applyLocaleDetection } from './localeDetect';
 
 freshUserData();
@@ -19,3 +20,18 @@ test.each<[system: string[], set: UiLanguage | undefined, language: UiLanguage |
   await applyLocaleDetection();
   expect((await loadConfig()).ui_language).toBe(language);
 });
+
+test.each<[name: string, language: UiLanguage | undefined]>([
+  ['', 'ja'],
+  ['Sam', undefined],
+])(
+  'after a sign-in in Japanese, the profile of "%s" is in %s',
+  async (preferred_name, language) => {
+    vi.spyOn(app, 'getPreferredSystemLanguages').mockReturnValue(['en-US']);
+    await updateConfig((config) => ({ ...config, ui_language: 'ja' }));
+    setActiveScope(crypto.randomUUID());
+    await updateConfig((config) => ({ ...config, preferred_name }));
+    await applyLocaleDetection();
+    expect((await loadConfig()).ui_language).toBe(language);
+  },
+);
