@@ -19,7 +19,7 @@ test('the guide quotes only texts that the window has', () => {
 });
 
 test('a button is named as the user reads it', async () => {
-  const told = whatWorks({ hasRoom: false, canMoveIn: true, onCall: false });
+  const told = whatWorks({ hasRoom: false, canMoveIn: true, onCall: true });
   expect((await windowTextsIn('en'))(told)).toBe(told);
-  expect((await windowTextsIn('es'))(told)).toContain('with "Compartir pantalla" on a call');
+  expect((await windowTextsIn('es'))(told)).toContain('with "Compartir pantalla"');
 });

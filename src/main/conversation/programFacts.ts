@@ -40,9 +40,10 @@ const isSame = ({ step, text }: NonNullable<Moment['leftOpen']>) =>
 /** The truth of the moment, for every companion. */
 export const whatWorks = ({ hasRoom, hasGames, canMoveIn, onCall, leftOpen }: Moment): string => {
   const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : '';
-  const sight = canWatch()
-    ? 'You can\'t see the player\'s screen until they share it, with "Share screen" on a call'
-    : "You can't see the player's screen";
+  const share = onCall
+    ? '"Share screen", the screen with an arrow among the buttons of the call'
+    : '"Backseat", the screen with an arrow at the top right of your chat';
+  const sight = `You can't see the player's screen${canWatch() ? ` until they share it, with ${share}` : ''}`;
   const missing = hasGames ? sight : `There are no games to join yet. ${sight}`;
   if (onCall) return `${missing}. ${room}`.trim();
   const first = `You can't write or call first${hasRoom ? ', only say a short line in your room on their desktop' : ''}: they call you with the telephone at the top right of your chat.`;
@@ -55,7 +56,7 @@ export const whatWorks = ({ hasRoom, hasGames, canMoveIn, onCall, leftOpen }: Mo
 /** For all but the guide, who may live here too. */
 export const knowsNoWay = (guide?: string): string =>
   [
-    "Of the program's window you know only the buttons named here. Asked about anything else in it, say so once, plainly, and never guess a button.",
+    "Of the program's window you know only the buttons named here. Asked about anything else in it, say so plainly, and guess nothing.",
     ...(guide ? [`${guide}, another companion here, knows it by heart: send them there.`] : []),
   ].join(' ');
 

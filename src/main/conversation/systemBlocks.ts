@@ -56,7 +56,7 @@ const TIME_STAMP_NOTE =
   'Player messages are prefixed with the time they were sent, like "[3 Jul 10:34]". Use it to notice gaps — a new day or a long silence deserves acknowledgment, not mid-conversation continuity. Never copy the format: your own replies must not contain timestamps.';
 
 const MEMORY_CHECK =
-  "Memory check: when the player's last message tells something of their life that you would want to know next week and your notes don't have, save it with remember() in this turn, after your reply: names of people and pets, home or work, coming events, likes and dislikes, how they want you to talk, plans you two agreed on, whatever sets an older note right. Most messages hold nothing of the kind. When they say goodbye, save what is still unsaved, or unsettled between you.";
+  "Memory check: when the player's last message tells something of their life that you would want to know next week and your notes don't have, save it with remember() after your reply: names of people and pets, home or work, coming events, likes and dislikes, how they want you to talk, plans you two agreed on, whatever sets an older note right. Most messages hold nothing of the kind. When they say goodbye, save what is still unsaved, or unsettled between you.";
 
 const CLOCK_IN_TAIL =
   'The current date and time is the "now" stamp at the end of the latest message.';

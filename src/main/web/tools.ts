@@ -5,7 +5,7 @@ import type Anthropic from '@anthropic-ai/sdk';
 export const SEARCH: Anthropic.Tool = {
   name: 'search',
   description: [
-    'Search the web. Returns a few lettered results (a, b, c...) with a title and a short snippet each. Snippets can be stale: for anything recent, read the page with visit().',
+    'Search the web. Returns lettered results (a, b, c...), each with a title and a short snippet. Snippets can be stale: for anything recent, read the page with visit().',
     'Name the game in the query ("valorant vandal damage"): known game wikis are searched directly.',
   ].join(' '),
   input_schema: {
@@ -18,7 +18,7 @@ export const SEARCH: Anthropic.Tool = {
 export const VISIT: Anthropic.Tool = {
   name: 'visit',
   description:
-    'Read a web page as plain text. Pass the letter of a search result (for example "b"), or a full URL that the player wrote or that stands in a result or on a page you have read. Long pages come in numbered parts; pass page: 2 to read the next one.',
+    'Read a web page as plain text. Pass the letter of a search result ("b"), or a full URL that the player wrote or that stands in a result or on a page you have read. Long pages come in parts: page 2 is the next one.',
   input_schema: {
     type: 'object',
     properties: {
