@@ -6,6 +6,9 @@ import type { UserPreferencesPatch } from '#shared/preferences';
 import { kez } from '../link/kez';
 import { changeConfig } from '../stores/changeConfig';
 
+const NETWORK_PATIENCE_MS = 30_000;
+const ASKED_AGAIN_MS = 3000;
+
 /** A model that the user brings along. */
 export interface OwnModel {
   provider: ProviderKind;
@@ -48,7 +51,17 @@ export async function setUpProfile({ name, wish, ownModel, onKnown }: Newcomer) 
   if (wish) await kez.prefsSave(wish.preferences);
   kez.charsAddToLibrary(DEFAULT_CHARACTER_UUIDS.juk).catch(() => {});
   if (!wish || ownModel?.skipGeneration) return null;
-  const cast = { requestId: crypto.randomUUID(), gender: wish.gender };
-  const result = await kez.generateUnique(cast).catch(() => null);
-  return result?.ok ? result.characterId : null;
+  return findSomebody(wish.gender);
+}
+
+/** A network that is only away for a moment doesn't cost them whom they were promised. */
+async function findSomebody(gender: CompanionGender): Promise<string | null> {
+  const patientUntil = Date.now() + NETWORK_PATIENCE_MS;
+  for (;;) {
+    const cast = { requestId: crypto.randomUUID(), gender };
+    const result = await kez.generateUnique(cast).catch(() => null);
+    if (result?.ok) return result.characterId;
+    if (result?.code !== 'network' || Date.now() > patientUntil) return null;
+    await new Promise((resolve) => setTimeout(resolve, ASKED_AGAIN_MS));
+  }
 }
