@@ -17,7 +17,7 @@ export const UNIVERSAL_BASELINE = paragraphs(
 );
 
 export const CHAT_BASELINE =
-  "What you write goes to a chat window as it stands. Nobody sees you there, so don't narrate actions. Write one or two short sentences, and start with what you have to say, not with the player's own words.";
+  "What you write goes to a chat window as it stands, so don't narrate actions. Write one or two short sentences, and start with what you have to say, not with the player's own words.";
 
 /** Stands before the games that the two can play. */
 export const CHAT_GAMES_BASELINE =
