@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { mkdir, readFile, rm } from 'node:fs/promises';
 import { expect, test } from 'vitest';
 import { loadConfig } from '../config/store';
 import { freshUserData } from '../profile/freshUserData';
@@ -46,4 +46,12 @@ test.each([
 ])('a picture that nobody could show is refused', async (picture, bytes, message) => {
   await expect(picture.apply(bytes)).rejects.toThrow(message);
   expect(await loadConfig()).toMatchObject({ profile_picture: null, background_image: null });
+});
+
+test("a picture whose file can't be deleted is still there", async () => {
+  const file = await backgroundImage.apply(png(10, 10));
+  await rm(paths.portraitPath('_bg'));
+  await mkdir(paths.portraitPath('_bg'));
+  await expect(backgroundImage.remove()).rejects.toThrow();
+  expect((await loadConfig()).background_image).toBe(file);
 });

@@ -39,7 +39,7 @@ function pictureAt(
     async remove(): Promise<void> {
       const scope = getActiveScope();
       const path = pathsOf(scope).portraitPath(slot);
-      await withFileLock(path, () => rm(path, { force: true })).catch(() => {});
+      await withFileLock(path, () => rm(path, { force: true }));
       await updateConfig((config) => ({ ...config, [key]: null }), { scope });
     },
   };

@@ -4,7 +4,7 @@ import { KNOWLEDGE_ENTRY_MAX_BYTES } from '#shared/limits';
 import { loadConfig } from '../config/store';
 import { CONDENSING_MODEL, callFavoured } from '../llm/favoured';
 import { assertScopedTurn, trackScopedWrite } from '../profile/barrier';
-import { loggerFor } from '../service/log';
+import { errorName, loggerFor } from '../service/log';
 import { capKnowledgeText, sanitizeKnowledgeText } from './cleanText';
 import { asSection, knowledgeOf, newEntry } from './store';
 
@@ -78,6 +78,10 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
       return [compacted, ...entries.filter(({ id }) => !replaced.includes(id))];
     }),
   );
-  for (const id of replaced) await knowledge.removeText(id);
+  for (const id of replaced) {
+    await knowledge
+      .removeText(id)
+      .catch((error) => log.warn(`a compacted text stays on the disk: ${errorName(error)}`));
+  }
   return compacted;
 }

@@ -1,4 +1,4 @@
-import { readdir, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, rm, rmdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { saveCharacter } from '../companions/characters';
@@ -43,6 +43,18 @@ test('texts are added, changed and deleted, and a prompt tells them all', async 
   expect(await readKnowledgeEntry(her, about.id)).toBeNull();
   await expect(updateKnowledgeEntry(her, about.id, {})).rejects.toThrow('entry not found');
   await expect(add('x', ' \u200B')).rejects.toThrow('no readable text');
+});
+
+test("a text that can't be deleted stays in the list", async () => {
+  const { id } = await add('Secret');
+  const file = join(paths.knowledgeDir(her), `${id}.md`);
+  await rm(file);
+  await mkdir(file);
+  await expect(deleteKnowledgeEntry(her, id)).rejects.toThrow();
+  expect(await titles()).toEqual(['Secret']);
+  await rmdir(file);
+  await deleteKnowledgeEntry(her, id);
+  expect(await titles()).toEqual([]);
 });
 
 test('there is room for twenty, and for 48 KB of them in a prompt', async () => {

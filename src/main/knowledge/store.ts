@@ -39,7 +39,7 @@ export function knowledgeOf(characterId: string) {
     list: async () => (await manifest.read()).entries,
     readText: (id: string) => readIfThere(textPath(id)),
     writeText: (id: string, text: string) => writeFileDurable(textPath(id), text),
-    removeText: (id: string) => rm(textPath(id), { force: true }).catch(() => {}),
+    removeText: (id: string) => rm(textPath(id), { force: true }),
     /** Changes run one after another. None brings back what a companion that has gone knew. */
     change: (change: (entries: KnowledgeEntryMeta[]) => Promise<KnowledgeEntryMeta[]>) =>
       manifest.change(async ({ entries, ...rest }) => {
@@ -105,8 +105,11 @@ export async function updateKnowledgeEntry(
 
 export async function deleteKnowledgeEntry(characterId: string, entryId: string): Promise<void> {
   const knowledge = knowledgeOf(characterId);
-  await knowledge.change(async (entries) => entries.filter(({ id }) => id !== entryId));
-  await knowledge.removeText(entryId);
+  await knowledge.change(async (entries) => {
+    // First: as long as the text is there, the user sees it, and can delete it again.
+    await knowledge.removeText(entryId);
+    return entries.filter(({ id }) => id !== entryId);
+  });
 }
 
 export const newEntry = (
