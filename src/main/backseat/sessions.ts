@@ -79,7 +79,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   if (vision === 'no') {
     throw new CodedError(
       'LLM_NO_VISION',
-      'the selected model cannot see images, so screen sharing is unavailable. Pick a vision-capable model in Settings.',
+      'the selected model cannot see images, so screen sharing is unavailable. Pick a vision-capable model in Playtime.',
     );
   }
   const isReplacing = sessions.has(characterId);

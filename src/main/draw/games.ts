@@ -94,7 +94,7 @@ export async function startDraw(characterId: string, rounds: number): Promise<Dr
   if (vision === 'no') {
     throw new CodedError(
       'DRAW_LLM_NO_VISION',
-      'the selected model cannot see images, so Draw! is unavailable. Pick a vision-capable model in Settings.',
+      'the selected model cannot see images, so Draw! is unavailable. Pick a vision-capable model in Playtime.',
     );
   }
   const wanted = Math.min(MAX_ROUNDS, Math.max(MIN_ROUNDS, Math.round(rounds) || MIN_ROUNDS));

@@ -65,6 +65,6 @@ export async function loadApiKey(kind: ProviderKind): Promise<string> {
   if (key) return key;
   throw new CodedError(
     'LOCAL_NO_API_KEY',
-    'Local mode is on but no API key is saved. Add your API key in Settings, or switch to managed billing.',
+    'Local mode is on but no API key is saved. Add your API key in Playtime, or switch to managed billing.',
   );
 }

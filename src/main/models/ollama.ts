@@ -105,7 +105,7 @@ function explain(error: unknown, baseUrl: string, model: string): unknown {
   return error.status === 404 && error.reason === 'model_not_found'
     ? new CodedError(
         'OLLAMA_MODEL_MISSING',
-        `Ollama has no model named ${model}. Run "ollama pull ${model}" or pick another model in Settings.`,
+        `Ollama has no model named ${model}. Run "ollama pull ${model}" or pick another model in Playtime.`,
       )
     : error;
 }

@@ -25,7 +25,7 @@ export async function checkSummon(
   if (!(await loadConfig()).preferred_name.trim()) {
     throw new BotFailure(
       'PREFERRED_NAME_MISSING',
-      'Your name is missing. Re-run onboarding from Settings.',
+      'Your name is missing. Type it into the Name field in Settings.',
     );
   }
   await findWorld(module);

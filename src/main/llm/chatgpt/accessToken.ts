@@ -32,7 +32,7 @@ export const onChatgptToken = (listener: (token: AccessToken | null) => void) =>
   changed.add(listener);
 
 const signedOut = (cause: string) =>
-  new ChatgptError('CHATGPT_SIGNED_OUT', `${cause}. Sign in with ChatGPT again in Settings.`);
+  new ChatgptError('CHATGPT_SIGNED_OUT', `${cause}. Sign in with ChatGPT again in Playtime.`);
 
 const isExpired = ({ expires_at }: StoredAccount) => (expires_at ?? 0) <= Date.now();
 
@@ -58,7 +58,7 @@ export async function getAccessToken({ refused }: { refused?: string } = {}): Pr
   if (!isPlanEnabled(account)) {
     throw new ChatgptError(
       'CHATGPT_PLAN_DISABLED',
-      'ChatGPT plan usage was not allowed at sign-in. Enable it in Settings, or use an API key',
+      'ChatGPT plan usage was not allowed at sign-in. Enable it in Playtime, or use an API key',
     );
   }
   if (!needsRefresh(account, refused)) return token;

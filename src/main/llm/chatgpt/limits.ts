@@ -8,7 +8,7 @@ const BLOCKED_DETAIL: Readonly<Record<ChatgptBlock, string>> = {
   CHATGPT_NOT_ELIGIBLE: 'ChatGPT plan usage is not available for this account right now',
   CHATGPT_FORBIDDEN: 'ChatGPT plan usage is not available for this account right now',
   CHATGPT_AUTH_REJECTED:
-    'ChatGPT did not accept the sign-in. Sign in with ChatGPT again in Settings',
+    'ChatGPT did not accept the sign-in. Sign in with ChatGPT again in Playtime',
   CHATGPT_REQUEST_REJECTED: "ChatGPT rejected Kez's request. Try again, or pick another AI option",
 };
 const isBlock = (code: string): code is ChatgptBlock => code in BLOCKED_DETAIL;

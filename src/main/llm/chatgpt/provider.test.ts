@@ -169,5 +169,5 @@ test('without an account, or without its plan, the user is told what to do', asy
   expect(await testProvider('chatgpt')).toEqual({ ok: false, error: 'chatgpt_signed_out' });
   answerInBrowser(scripted.cloud, { plan: false });
   expect(await signInChatgpt()).toMatchObject({ ok: true, planEnabled: false });
-  await expect(hear()).rejects.toThrow(/^CHATGPT_PLAN_DISABLED: .* Enable it in Settings/);
+  await expect(hear()).rejects.toThrow(/^CHATGPT_PLAN_DISABLED: .* Enable it in Playtime/);
 });

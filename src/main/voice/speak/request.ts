@@ -26,7 +26,7 @@ export async function openSpeech(route: Route, request: SpeechRequest): Promise<
   if (route.kind === 'unconfigured') {
     throw new CodedError(
       'VOICE_NOT_CONFIGURED',
-      'add your ElevenLabs key in Settings to enable voice',
+      'add your ElevenLabs key in Playtime to enable voice',
     );
   }
   const [url, headers, body] =
@@ -94,7 +94,7 @@ function directElevenLabsError({ status, said }: Refusal): CodedError | undefine
   if (status === 401) {
     return new CodedError(
       'VOICE_ELEVEN_KEY_INVALID',
-      'ElevenLabs rejected your key. Check it in Settings.',
+      'ElevenLabs rejected your key. Check it in Playtime.',
     );
   }
 }

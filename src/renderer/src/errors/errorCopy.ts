@@ -30,15 +30,13 @@ export const ERROR_COPY = {
   ),
 
   // Keys and the connection
-  INVALID_API_KEY: msg(
-    'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.',
-  ),
+  INVALID_API_KEY: msg('Your API key is missing or was rejected. Paste a working one in Playtime.'),
   LOCAL_NO_API_KEY: msg('No API key saved. Add one in Playtime, or pick another AI option there.'),
   LLM_TIMEOUT: msg('That took too long. Please try again.'),
-  RATE_LIMITED: msg('Anthropic is throttling requests. Wait a minute and try again.'),
+  RATE_LIMITED: msg('The AI service is busy right now. Try again in a minute.'),
   NETWORK_OFFLINE: msg('No internet connection. Reconnect and try again.'),
   KEYCHAIN_LOCKED: msg(
-    "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.",
+    "Couldn't read your saved API key from the system keychain. Paste it again in Playtime.",
   ),
   KEYCHAIN_UNAVAILABLE: msg("Your system's password store is locked. Unlock it and try again."),
   KEYCHAIN_FALLBACK_PLAINTEXT: msg(

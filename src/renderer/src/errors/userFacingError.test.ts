@@ -24,10 +24,7 @@ test.each([
 });
 
 test.each([
-  [
-    'RATE_LIMITED: 429 from the API',
-    'Anthropic is throttling requests. Wait a minute and try again.',
-  ],
+  ['RATE_LIMITED: 429 from the API', 'The AI service is busy right now. Try again in a minute.'],
   ['PROVIDER_REGION_UNSUPPORTED[Qwen]: Qwen …', 'Qwen does not support your region.'],
   ['PORTRAIT_TOO_LARGE_DIM: 2000x1500 > 1024', 'Picture is too big (max 1024×1024).'],
   ['PROVIDER_REGION_UNSUPPORTED', 'Your AI provider does not support your region.'],

@@ -378,8 +378,6 @@ export default {
   'Another companion': 'Otro compi',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     'Ya hay otro compi con ese mismo nombre. Ponle otro nombre a uno de los dos e inténtalo de nuevo.',
-  'Anthropic is throttling requests. Wait a minute and try again.':
-    'Anthropic está limitando las solicitudes. Espera un minuto e inténtalo de nuevo.',
   'Anything that helps us review faster': 'Cualquier cosa que nos ayude a revisarlo antes',
   "Anyways, that's all from me. Welcome to Kez!":
     'En fin, eso es todo por mi parte. ¡Te doy la bienvenida a Kez!',
@@ -833,8 +831,8 @@ export default {
   "Couldn't reach your world": 'No se pudo llegar a tu mundo',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
     'No se pudieron leer los datos del mod, así que se omitirá. Si en realidad es compatible, cópialo a mano en <instalación>/kez/<versión>/mods/.',
-  "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
-    'No se pudo leer tu clave de API del llavero del sistema. Repite la configuración inicial para guardarla de nuevo.',
+  "Couldn't read your saved API key from the system keychain. Paste it again in Playtime.":
+    'No se pudo leer tu clave de API del llavero del sistema. Vuelve a pegarla en Tiempo de juego.',
   "Couldn't resend the code.": 'No se pudo reenviar el código.',
   "Couldn't reset your settings.": 'No se pudieron restablecer tus ajustes.',
   "Couldn't send a new code. Try again in a moment.":
@@ -3228,8 +3226,8 @@ export default {
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'A tu cuenta del servicio de IA no le queda saldo. Recárgala o elige otra opción de IA en Tiempo de juego.',
   'Your AI provider': 'Tu proveedor de IA',
-  'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.':
-    'Se rechazó tu clave de API de Anthropic. Abre Ajustes → repite la configuración inicial para pegar una clave nueva.',
+  'Your API key is missing or was rejected. Paste a working one in Playtime.':
+    'Falta tu clave de API o fue rechazada. Pega una que funcione en Tiempo de juego.',
   'Your avatar storage is full. Delete an avatar first.':
     'Tu espacio para avatares está lleno. Elimina uno primero.',
   "Your ChatGPT account didn't share an email address, so Kez can't make an account from it.":

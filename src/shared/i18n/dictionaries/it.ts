@@ -379,8 +379,6 @@ export default {
   'Another companion': 'Un altro personaggio',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     'Un altro personaggio è già lì con lo stesso nome. Dai un nome diverso a uno dei due, poi riprova.',
-  'Anthropic is throttling requests. Wait a minute and try again.':
-    'Anthropic sta limitando le richieste. Aspetta un minuto e riprova.',
   'Anything that helps us review faster': 'Qualsiasi cosa ci aiuti a fare più in fretta',
   "Anyways, that's all from me. Welcome to Kez!":
     'Bene, da parte mia è tutto. Ti do il benvenuto in Kez!',
@@ -836,8 +834,8 @@ export default {
   "Couldn't reach your world": 'Impossibile raggiungere il tuo mondo',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
     'Impossibile leggere i metadati della mod, quindi questa mod verrà saltata. Se in realtà è compatibile, copiala a mano in <installazione>/kez/<versione>/mods/.',
-  "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
-    'Impossibile leggere la chiave API salvata nel portachiavi di sistema. Ripeti la configurazione iniziale per salvarla di nuovo.',
+  "Couldn't read your saved API key from the system keychain. Paste it again in Playtime.":
+    'Impossibile leggere la chiave API salvata nel portachiavi di sistema. Incollala di nuovo in Tempo di gioco.',
   "Couldn't resend the code.": 'Impossibile inviare di nuovo il codice.',
   "Couldn't reset your settings.": 'Impossibile ripristinare le impostazioni.',
   "Couldn't send a new code. Try again in a moment.":
@@ -3226,8 +3224,8 @@ export default {
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'Il tuo account presso il servizio di IA ha esaurito il credito. Ricaricalo, o scegli un’altra opzione IA in Tempo di gioco.',
   'Your AI provider': 'Il tuo fornitore di IA',
-  'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.':
-    'La tua chiave API Anthropic è stata rifiutata. Apri Impostazioni → ripeti la configurazione iniziale per incollarne una nuova.',
+  'Your API key is missing or was rejected. Paste a working one in Playtime.':
+    'La tua chiave API manca o è stata rifiutata. Incollane una valida in Tempo di gioco.',
   'Your avatar storage is full. Delete an avatar first.':
     'Il tuo spazio per gli avatar è pieno. Prima elimina un avatar.',
   "Your ChatGPT account didn't share an email address, so Kez can't make an account from it.":

@@ -369,8 +369,6 @@ export default {
   'Another companion': '別のコンパニオン',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     '同じ名前の別のコンパニオンがすでに参加しています。どちらかの名前を変えて、もう一度お試しください。',
-  'Anthropic is throttling requests. Wait a minute and try again.':
-    'Anthropicがリクエストを制限しています。1分ほど待って、もう一度お試しください。',
   'Anything that helps us review faster': '確認に役立つことがあれば書いてください',
   "Anyways, that's all from me. Welcome to Kez!": 'ってことで、あたしからは以上！Kezへようこそ！',
   'API key': 'APIキー',
@@ -824,8 +822,8 @@ export default {
   "Couldn't reach your world": 'ワールドに接続できませんでした',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
     'MODの情報を読み取れなかったため、このMODは飛ばします。対応しているMODなら、<インストール先>/kez/<バージョン>/mods/に手動でコピーしてください。',
-  "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
-    '保存したAPIキーをシステムのキーチェーンから読み取れませんでした。初期設定をやり直して、キーを保存し直してください。',
+  "Couldn't read your saved API key from the system keychain. Paste it again in Playtime.":
+    '保存したAPIキーをシステムのキーチェーンから読み取れませんでした。「プレイ時間」でもう一度貼り付けてください。',
   "Couldn't resend the code.": 'コードを再送できませんでした。',
   "Couldn't reset your settings.": '設定をリセットできませんでした。',
   "Couldn't send a new code. Try again in a moment.":
@@ -3197,8 +3195,8 @@ export default {
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'AIサービスのアカウント残高がなくなりました。チャージするか、「プレイ時間」で別のAIを選んでください。',
   'Your AI provider': 'お使いのAIプロバイダー',
-  'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.':
-    'AnthropicのAPIキーが受け付けられませんでした。「設定」から初期設定をやり直して、新しいキーを貼り付けてください。',
+  'Your API key is missing or was rejected. Paste a working one in Playtime.':
+    'APIキーがないか、受け付けられませんでした。「プレイ時間」で有効なキーを貼り付けてください。',
   'Your avatar storage is full. Delete an avatar first.':
     'アバターの保存容量がいっぱいです。先にどれかのアバターを削除してください。',
   "Your ChatGPT account didn't share an email address, so Kez can't make an account from it.":

@@ -376,8 +376,6 @@ export default {
   'Another companion': 'Outro companion',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     'Já tem outro companion lá com o mesmo nome. Dê um nome diferente a um deles e tente de novo.',
-  'Anthropic is throttling requests. Wait a minute and try again.':
-    'A Anthropic está limitando os pedidos. Espere um minuto e tente de novo.',
   'Anything that helps us review faster': 'O que puder ajudar a gente a analisar mais rápido',
   "Anyways, that's all from me. Welcome to Kez!": 'Bom, por mim é isso. Boas-vindas ao Kez!',
   'API key': 'Chave de API',
@@ -831,8 +829,8 @@ export default {
   "Couldn't reach your world": 'Não deu para chegar ao seu mundo',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
     'Não deu para ler os metadados deste mod, então ele vai ficar de fora. Se ele for mesmo compatível, copie para <instalação>/kez/<versão>/mods/ manualmente.',
-  "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
-    'Não deu para ler sua chave de API no cofre de senhas do sistema. Refaça a configuração inicial para salvar a chave de novo.',
+  "Couldn't read your saved API key from the system keychain. Paste it again in Playtime.":
+    'Não deu para ler sua chave de API no cofre de senhas do sistema. Cole a chave de novo em Tempo de jogo.',
   "Couldn't resend the code.": 'Não deu para reenviar o código.',
   "Couldn't reset your settings.": 'Não deu para redefinir suas configurações.',
   "Couldn't send a new code. Try again in a moment.":
@@ -3216,8 +3214,8 @@ export default {
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'Sua conta no serviço de IA ficou sem saldo. Coloque créditos ou escolha outra opção de IA em Tempo de jogo.',
   'Your AI provider': 'Seu provedor de IA',
-  'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.':
-    'Sua chave de API da Anthropic foi recusada. Abra as Configurações → refaça a configuração inicial para colar uma chave nova.',
+  'Your API key is missing or was rejected. Paste a working one in Playtime.':
+    'Sua chave de API está faltando ou foi recusada. Cole uma que funcione em Tempo de jogo.',
   'Your avatar storage is full. Delete an avatar first.':
     'Seu espaço para avatares está cheio. Exclua um avatar primeiro.',
   "Your ChatGPT account didn't share an email address, so Kez can't make an account from it.":

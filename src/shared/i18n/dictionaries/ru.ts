@@ -380,8 +380,6 @@ export default {
   'Another companion': 'Другой компаньон',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     'Там уже есть компаньон с таким же именем. Дай одному из них другое имя и попробуй ещё раз.',
-  'Anthropic is throttling requests. Wait a minute and try again.':
-    'Anthropic ограничивает частоту запросов. Подожди минуту и попробуй ещё раз.',
   'Anything that helps us review faster': 'Всё, что поможет разобраться быстрее',
   "Anyways, that's all from me. Welcome to Kez!": 'Ну вот, у меня всё. Добро пожаловать в Kez!',
   'API key': 'API-ключ',
@@ -832,8 +830,8 @@ export default {
   "Couldn't reach your world": 'Не удалось попасть в твой мир',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
     'Не удалось прочитать данные мода, поэтому он будет пропущен. Если он точно совместим, скопируй его вручную в <папка установки>/kez/<версия>/mods/.',
-  "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
-    'Не удалось прочитать сохранённый API-ключ из системного хранилища. Пройди знакомство заново, чтобы сохранить его ещё раз.',
+  "Couldn't read your saved API key from the system keychain. Paste it again in Playtime.":
+    'Не удалось прочитать сохранённый API-ключ из системного хранилища. Вставь его ещё раз в разделе «Игровое время».',
   "Couldn't resend the code.": 'Не удалось отправить код ещё раз.',
   "Couldn't reset your settings.": 'Не удалось сбросить настройки.',
   "Couldn't send a new code. Try again in a moment.":
@@ -3197,8 +3195,8 @@ export default {
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'На твоём аккаунте в AI-сервисе закончились средства. Пополни его или выбери другой AI в разделе «Игровое время».',
   'Your AI provider': 'Твой AI-провайдер',
-  'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.':
-    'Твой API-ключ Anthropic отклонён. Открой «Настройки», пройди знакомство заново и вставь новый ключ.',
+  'Your API key is missing or was rejected. Paste a working one in Playtime.':
+    'API-ключа нет, или он отклонён. Вставь рабочий ключ в разделе «Игровое время».',
   'Your avatar storage is full. Delete an avatar first.':
     'Место для аватаров закончилось. Сначала удали один аватар.',
   "Your ChatGPT account didn't share an email address, so Kez can't make an account from it.":

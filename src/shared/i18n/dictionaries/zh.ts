@@ -360,8 +360,6 @@ export default {
   'Another companion': '另一位伙伴',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     '已经有一位同名的伙伴在里面了。请给其中一位换个名字，然后重试。',
-  'Anthropic is throttling requests. Wait a minute and try again.':
-    'Anthropic 正在限制请求频率。请等一分钟再试。',
   'Anything that helps us review faster': '任何能帮助我们更快审核的信息',
   "Anyways, that's all from me. Welcome to Kez!": '好啦，我要说的就这些。欢迎来到 Kez！',
   'API key': 'API 密钥',
@@ -793,8 +791,8 @@ export default {
   "Couldn't reach your world": '无法连接你的世界',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
     '无法读取模组信息，因此会跳过这个模组。如果它确实兼容，请手动复制到 <安装位置>/kez/<版本>/mods/。',
-  "Couldn't read your saved API key from the system keychain. Re-run onboarding to re-save it.":
-    '无法从系统钥匙串读取已保存的 API 密钥。请重新进行初始设置，再保存一次。',
+  "Couldn't read your saved API key from the system keychain. Paste it again in Playtime.":
+    '无法从系统钥匙串读取已保存的 API 密钥。请在「游玩时长」中重新粘贴。',
   "Couldn't resend the code.": '无法重新发送验证码。',
   "Couldn't reset your settings.": '无法重置你的设置。',
   "Couldn't send a new code. Try again in a moment.": '无法重新发送验证码。请稍后重试。',
@@ -3065,8 +3063,8 @@ export default {
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     '你在 AI 服务的账户余额已用完。请充值，或在「游玩时长」中换一个 AI 选项。',
   'Your AI provider': '你的 AI 服务商',
-  'Your Anthropic API key was rejected. Open Settings → re-run onboarding to paste a fresh key.':
-    '你的 Anthropic API 密钥被拒绝了。请打开「设置」→ 重新进行初始设置，粘贴新的密钥。',
+  'Your API key is missing or was rejected. Paste a working one in Playtime.':
+    '缺少 API 密钥，或密钥被拒绝了。请在「游玩时长」中粘贴有效的密钥。',
   'Your avatar storage is full. Delete an avatar first.':
     '你的形象存储空间已满。请先删除一个形象。',
   "Your ChatGPT account didn't share an email address, so Kez can't make an account from it.":
