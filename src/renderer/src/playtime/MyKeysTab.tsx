@@ -1,6 +1,7 @@
 import { msg } from '#shared/i18n/message';
 import { Button } from '../components/Button';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { BrainSection } from './BrainSection';
 import { Invitation } from './Invitation';
 import type { WayProps } from './KezTab';
@@ -24,7 +25,9 @@ export function MyKeysTab({ active, onSwitch }: WayProps) {
     );
   }
   return (
-    <Invitation text={`${t('Use your own API key or a model on your computer.')} ${t(KEY_COST)}`}>
+    <Invitation
+      text={sentences(t('Use your own API key or a model on your computer.'), t(KEY_COST))}
+    >
       <Button onClick={onSwitch}>{t('Switch to my keys')}</Button>
     </Invitation>
   );

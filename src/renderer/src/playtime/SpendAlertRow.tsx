@@ -3,6 +3,7 @@ import { Row } from '../components/Row';
 import { TextField } from '../components/TextField';
 import { Toggle } from '../components/Toggle';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { usePreference } from '../stores/preferences';
 import { parseAmount } from './amount';
 import styles from './SpendAlertRow.module.css';
@@ -31,7 +32,10 @@ export function SpendAlertRow() {
   return (
     <Row
       label={t('Spend alert')}
-      tip={`${t('Tells you once a month when your own key has cost this much. Nothing stops.')} ${t('To cap it, set a limit with your provider.')}`}
+      tip={sentences(
+        t('Tells you once a month when your own key has cost this much. Nothing stops.'),
+        t('To cap it, set a limit with your provider.'),
+      )}
       tipLabel={t('About the spend alert')}
       error={on && isRefused && t('Enter an amount from $0.01 to $100,000.')}
     >

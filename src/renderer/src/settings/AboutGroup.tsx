@@ -4,6 +4,7 @@ import { Button } from '../components/Button';
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { DmcaContactModal } from './DmcaContactModal';
 import { FacepackDevRow } from './FacepackDevRow';
 import { SpeechCreditsRow } from './SpeechCreditsRow';
@@ -26,10 +27,13 @@ export function AboutGroup() {
       <ExperimentalUpdatesRow />
       <Row
         label={t('Your privacy')}
-        hint={`${t(
-          'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.',
-          { playtime: t('Playtime') },
-        )} ${t('Kez listens only during calls, and sees your screen only while you share it.')}`}
+        hint={sentences(
+          t(
+            'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.',
+            { playtime: t('Playtime') },
+          ),
+          t('Kez listens only during calls, and sees your screen only while you share it.'),
+        )}
       />
       {leads(t('Terms of Service'), () => openSite('terms'))}
       {leads(t('Privacy Policy'), () => openSite('privacy'))}

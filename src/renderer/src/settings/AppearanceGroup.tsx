@@ -5,6 +5,7 @@ import { Row } from '../components/Row';
 import { Seg } from '../components/Seg';
 import { Toggle } from '../components/Toggle';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { kez } from '../link/kez';
 import { usePreference, usePreferences, useSaveFailure } from '../stores/preferences';
 import { OpenAtLoginRow } from './OpenAtLoginRow';
@@ -123,9 +124,12 @@ function AnalyticsRow() {
   return (
     <Row
       label={t('Usage analytics')}
-      tip={`${t(
-        'Shares anonymous usage data (feature counts, versions, errors) to help improve Kez. Never your chats, characters, or personal info. Turn off any time.',
-      )} ${t('While you are signed in, your account ID goes with it.')}`}
+      tip={sentences(
+        t(
+          'Shares anonymous usage data (feature counts, versions, errors) to help improve Kez. Never your chats, characters, or personal info. Turn off any time.',
+        ),
+        t('While you are signed in, your account ID goes with it.'),
+      )}
       tipLabel={t('About usage analytics')}
     >
       <Toggle aria-label={t('Usage analytics')} on={!optedOut} onChange={share} />

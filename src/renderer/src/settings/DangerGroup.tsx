@@ -3,6 +3,7 @@ import { Button } from '../components/Button';
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { useUser } from '../stores/authStore';
 import { useUiStore } from '../stores/uiStore';
 import { FactoryResetConfirmModal } from './FactoryResetConfirmModal';
@@ -33,9 +34,12 @@ export function DangerGroup() {
       )}
       <Row
         label={t('Factory reset')}
-        hint={`${t(
-          'Erases everything on this device and restarts Kez like a fresh install. Cloud data stays on your account.',
-        )} ${t('Do this before you uninstall Kez, or your data stays on this device.')}`}
+        hint={sentences(
+          t(
+            'Erases everything on this device and restarts Kez like a fresh install. Cloud data stays on your account.',
+          ),
+          t('Do this before you uninstall Kez, or your data stays on this device.'),
+        )}
       >
         <Button kind="dangerSoft" size="sm" onClick={() => setResetting(true)}>
           {t('Factory reset…')}

@@ -308,7 +308,7 @@ export default {
   'About the ElevenLabs key': 'Acerca de la clave de ElevenLabs',
   'About the spend alert': 'Acerca de la alerta de gasto',
   'About usage analytics': 'Acerca de los datos de uso',
-  'About visual gameplay': 'Acerca del juego con visión',
+  'About visual gameplay': 'Acerca de la visión en el juego',
   Accept: 'Aceptar',
   'Accept and continue': 'Aceptar y continuar',
   'Accepting…': 'Aceptando…',
@@ -2305,7 +2305,7 @@ export default {
   'Set up voice calls': 'Configurar llamadas de voz',
   'Set up voice calls too': 'Configurar también las llamadas de voz',
   'Setting up the chess brain (one-time download).':
-    'Preparando el cerebro de ajedrez (se descarga una sola vez).',
+    'Preparando el motor de ajedrez (se descarga una sola vez).',
   'Setting up your installs': 'Preparando tu Minecraft',
   'Setting up...': 'Configurando...',
   Settings: 'Ajustes',
@@ -2680,9 +2680,9 @@ export default {
   'The ChatGPT sign-in took too long. Try again.':
     'El inicio de sesión con ChatGPT tardó demasiado. Inténtalo de nuevo.',
   "The chess brain couldn't start. Try again in a moment.":
-    'El cerebro de ajedrez no pudo iniciarse. Inténtalo de nuevo en un momento.',
+    'El motor de ajedrez no pudo iniciarse. Inténtalo de nuevo en un momento.',
   'The chess brain failed to download. Check your connection and try again.':
-    'No se pudo descargar el cerebro de ajedrez. Revisa tu conexión e inténtalo de nuevo.',
+    'No se pudo descargar el motor de ajedrez. Revisa tu conexión e inténtalo de nuevo.',
   'The compacted text came out too long. Nothing was changed; try again.':
     'El texto compactado quedó demasiado largo. No se cambió nada; inténtalo de nuevo.',
   'the cosy attic room': 'la habitación acogedora del ático',
@@ -3020,8 +3020,8 @@ export default {
   'Viewing AI skin': 'Ver la skin de la IA',
   'Violence or self harm': 'Violencia o autolesiones',
   'Visible to other players?': '¿Visible para otros jugadores?',
-  'Visual gameplay': 'Juego con visión',
-  'Visual gameplay mode': 'Modo del juego con visión',
+  'Visual gameplay': 'Visión en el juego',
+  'Visual gameplay mode': 'Modo de visión en el juego',
   Vitals: 'Constantes vitales',
   Voice: 'Voz',
   'Voice & samples': 'Voz y ejemplos',

@@ -309,7 +309,7 @@ export default {
   'About the ElevenLabs key': 'Informazioni sulla chiave ElevenLabs',
   'About the spend alert': 'Informazioni sull’avviso di spesa',
   'About usage analytics': 'Informazioni sulle statistiche di utilizzo',
-  'About visual gameplay': 'Informazioni sul gioco visivo',
+  'About visual gameplay': 'Informazioni sulla vista nel gioco',
   Accept: 'Accetta',
   'Accept and continue': 'Accetta e continua',
   'Accepting…': 'Conferma in corso…',
@@ -931,8 +931,8 @@ export default {
     'Descrivi il tuo personaggio con tutti i dettagli che vuoi.',
   Description: 'Descrizione',
   "Design your AI's personality, voice, and appearance.":
-    'Progetta personalità, voce e aspetto della tua IA.',
-  'Designed voice': 'Voce progettata',
+    'Scegli personalità, voce e aspetto della tua IA.',
+  'Designed voice': 'Voce creata',
   Desk: 'Scrivania',
   'Desktop room': 'Stanza sul desktop',
   'Details (optional)': 'Dettagli (facoltativi)',
@@ -1826,7 +1826,7 @@ export default {
   'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.':
     'Nessuna voce su questo dispositivo parla la tua lingua. Scegli le voci Kez o la tua chiave ElevenLabs in Tempo di gioco.',
   'No voices in your ElevenLabs account yet. Voices you clone, design or save there show up here.':
-    'Non ci sono ancora voci nel tuo account ElevenLabs. Quelle che cloni, progetti o salvi lì compaiono qui.',
+    'Non ci sono ancora voci nel tuo account ElevenLabs. Quelle che cloni, crei o salvi lì compaiono qui.',
   'No windows open to share. Open something and come back.':
     'Nessuna finestra aperta da condividere. Apri qualcosa e torna qui.',
   'No, I have an account': 'No, ho già un account',
@@ -3015,8 +3015,8 @@ export default {
   'Viewing AI skin': 'Vedere la skin dell’IA',
   'Violence or self harm': 'Violenza o autolesionismo',
   'Visible to other players?': 'Visibile agli altri giocatori?',
-  'Visual gameplay': 'Gioco visivo',
-  'Visual gameplay mode': 'Modalità del gioco visivo',
+  'Visual gameplay': 'Vista nel gioco',
+  'Visual gameplay mode': 'Modalità della vista nel gioco',
   Vitals: 'Parametri vitali',
   Voice: 'Voce',
   'Voice & samples': 'Voce ed esempi',

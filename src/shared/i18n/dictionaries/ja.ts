@@ -666,7 +666,7 @@ export default {
   'Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.':
     'ここでコンパニオンのスキンを使うには、FabricかForgeが必要です。CurseForgeで追加して、もう一度お試しください。',
   'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.':
-    'チャットやゲームの最中に、コンパニオンがウェブで調べものをできます。最初から無料で使えます。検索が何度も失敗する場合にだけ、自分の検索APIキーを追加してください。',
+    'チャットやゲームの最中に、コンパニオンがウェブで調べものをしてくれます。最初から無料で使えます。検索が何度も失敗する場合にだけ、自分の検索APIキーを追加してください。',
   'Companions from before you signed in': 'ログイン前のコンパニオン',
   'Companions have their own Minecraft skins, so they look right when they join your world. Seeing those skins in your game takes a quick one-time setup for your Minecraft install. You can also run it later from Settings under Custom skins.':
     'コンパニオンには自分のMinecraftスキンがあり、ワールドでもその姿で参加します。ゲーム内でスキンを表示するには、Minecraftに一度だけ簡単な設定が必要です。あとから「設定」の「カスタムスキン」でも設定できます。',

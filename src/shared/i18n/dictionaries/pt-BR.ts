@@ -307,7 +307,7 @@ export default {
   'About the ElevenLabs key': 'Sobre a chave do ElevenLabs',
   'About the spend alert': 'Sobre o alerta de gastos',
   'About usage analytics': 'Sobre os dados de uso',
-  'About visual gameplay': 'Sobre o jogo com visão',
+  'About visual gameplay': 'Sobre a visão no jogo',
   Accept: 'Aceitar',
   'Accept and continue': 'Aceitar e continuar',
   'Accepting…': 'Aceitando…',
@@ -606,7 +606,7 @@ export default {
   'Cherry tree': 'Cerejeira',
   Chess: 'Xadrez',
   'Chess board': 'Tabuleiro de xadrez',
-  'Chess engine download progress': 'Progresso do download do cérebro do xadrez',
+  'Chess engine download progress': 'Progresso do download do motor de xadrez',
   'Chess play style': 'Estilo de jogo no xadrez',
   'Chess profile mode': 'Modo do perfil de xadrez',
   'Chess replay': 'Replay de xadrez',
@@ -640,7 +640,7 @@ export default {
   'clipped technical synth, machine-precise, American accent':
     'sintetizador seco e técnico, preciso como máquina, sotaque americano',
   'Clips of your screen are deleted too. What stands under "{page}" stays.':
-    'Os clipes da sua tela também são excluídos. O que está em “{page}” fica.',
+    'Os clipes da sua tela também são excluídos. O que está em "{page}" fica.',
   Clock: 'Relógio',
   'Cloned voice': 'Voz clonada',
   Close: 'Fechar',
@@ -2299,7 +2299,7 @@ export default {
   'Set up voice calls': 'Configurar chamadas de voz',
   'Set up voice calls too': 'Configurar também as chamadas de voz',
   'Setting up the chess brain (one-time download).':
-    'Preparando o cérebro do xadrez (download único).',
+    'Preparando o motor de xadrez (download único).',
   'Setting up your installs': 'Configurando seu Minecraft',
   'Setting up...': 'Configurando...',
   Settings: 'Configurações',
@@ -2654,7 +2654,7 @@ export default {
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'A IA joga {game} ao seu lado. Pode agir sem você mandar. Gasta mais.',
   "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    'A IA não conseguiu desenvolver o que você escreveu. Tente de novo ou desative “Expandir meu prompt”.',
+    'A IA não conseguiu desenvolver o que você escreveu. Tente de novo ou desative "Expandir meu prompt".',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'O serviço de IA não aceitou sua chave ou seu login. Confira em Tempo de jogo.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
@@ -2671,9 +2671,9 @@ export default {
   'The ChatGPT sign-in took too long. Try again.':
     'O login do ChatGPT demorou demais. Tente de novo.',
   "The chess brain couldn't start. Try again in a moment.":
-    'Não deu para iniciar o cérebro do xadrez. Tente de novo daqui a pouco.',
+    'Não deu para iniciar o motor de xadrez. Tente de novo daqui a pouco.',
   'The chess brain failed to download. Check your connection and try again.':
-    'Não deu para baixar o cérebro do xadrez. Confira sua conexão e tente de novo.',
+    'Não deu para baixar o motor de xadrez. Confira sua conexão e tente de novo.',
   'The compacted text came out too long. Nothing was changed; try again.':
     'O texto compactado ficou longo demais. Nada mudou; tente de novo.',
   'the cosy attic room': 'o quarto aconchegante no sótão',
@@ -2871,7 +2871,7 @@ export default {
     'Para ter um teto, defina um limite no seu provedor.',
   'To confirm, type {email} below.': 'Para confirmar, digite {email} abaixo.',
   'To erase memories too, use "{reset}" first.':
-    'Para apagar também as memórias, use antes “{reset}”.',
+    'Para apagar também as memórias, use antes "{reset}".',
   'To report copyright infringement on a Kez companion, send a written DMCA notice to our designated agent at:':
     'Para denunciar uma violação de direitos autorais num companion do Kez, envie uma notificação DMCA por escrito ao nosso agente designado em:',
   'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
@@ -3008,8 +3008,8 @@ export default {
   'Viewing AI skin': 'Ver a skin da IA',
   'Violence or self harm': 'Violência ou automutilação',
   'Visible to other players?': 'Visível para outros jogadores?',
-  'Visual gameplay': 'Jogo com visão',
-  'Visual gameplay mode': 'Modo do jogo com visão',
+  'Visual gameplay': 'Visão no jogo',
+  'Visual gameplay mode': 'Modo da visão no jogo',
   Vitals: 'Sinais vitais',
   Voice: 'Voz',
   'Voice & samples': 'Voz e exemplos',
@@ -3116,7 +3116,7 @@ export default {
   'Which model provider?': 'Qual provedor de modelo?',
   'Which versions?': 'Quais versões?',
   'While you are signed in, your account ID goes with it.':
-    'Enquanto você estiver com login feito, o ID da sua conta vai junto.',
+    'Com o login feito, o ID da sua conta vai junto.',
   white: 'branco',
   White: 'Brancas',
   'white bishop': 'bispo branco',

@@ -2643,7 +2643,7 @@ export default {
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AI играет в {game} вместе с тобой и может действовать без команды. Расходует больше.',
   "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    'ИИ не смог дополнить ваш текст. Попробуйте ещё раз или выключите «Дополнить мой промпт».',
+    'AI не смог дополнить твой текст. Попробуй ещё раз или выключи «Дополнить мой промпт».',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'AI-сервис не принял твой ключ или вход. Проверь их в разделе «Игровое время».',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":

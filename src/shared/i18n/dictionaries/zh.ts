@@ -293,7 +293,7 @@ export default {
   'About the ElevenLabs key': '关于 ElevenLabs 密钥',
   'About the spend alert': '关于花费提醒',
   'About usage analytics': '关于使用情况分析',
-  'About visual gameplay': '关于视觉游玩',
+  'About visual gameplay': '关于游戏视觉',
   Accept: '接受',
   'Accept and continue': '接受并继续',
   'Accepting…': '正在接受…',
@@ -566,7 +566,7 @@ export default {
   'ChatGPT sign-in was declined. Try again, or use another way to sign in.':
     'ChatGPT 登录被拒绝了。请重试，或换一种登录方式。',
   'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.':
-    '聊天保存在这台电脑的文件里，不在你的账户中。为了回复，在“{playtime}”中选择的服务会读取聊天内容。',
+    '聊天保存在这台电脑的文件里，不在你的账户中。为了回复，在「{playtime}」中选择的服务会读取聊天内容。',
   check: '将军',
   'Check again': '重新检查',
   'check failed': '检查失败',
@@ -616,7 +616,7 @@ export default {
   'clipped technical synth, machine-precise, American accent':
     '短促的电子合成音，机器般精准，美式口音',
   'Clips of your screen are deleted too. What stands under "{page}" stays.':
-    '你的屏幕片段也会被删除。“{page}”里的内容会保留。',
+    '你的屏幕片段也会被删除。「{page}」里的内容会保留。',
   Clock: '时钟',
   'Cloned voice': '克隆声音',
   Close: '关闭',
@@ -1848,11 +1848,11 @@ export default {
     '在连上 Kez 之前，其他人仍能找到{name}。',
   'Others will hear': '其他人会听到',
   'Others will see its name, picture, description and persona.':
-    '其他人会看到它的名字、图片、描述和人设。',
+    '其他人会看到 TA 的名字、图片、描述和人设。',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     '我们代理人的完整法定联系方式（姓名、邮寄地址、电话）公布在美国版权局的指定代理人公开名录，以及我们的服务条款页面上。',
   'Our servers do not currently support your region. Please continue with local mode.':
-    '我们的服务器目前不支持您所在的地区。请继续使用本地模式。',
+    '我们的服务器目前不支持你所在的地区。请继续使用本地模式。',
   'Outfit and item toggles this model ships. Emotion expressions play on their own while talking.':
     '这个模型自带的服装和道具开关。说话时，情绪表情会自动播放。',
   Overheating: '过热',
@@ -2050,7 +2050,7 @@ export default {
   'Regenerate skin': '重新生成皮肤',
   'Regenerate to apply, or discard.': '重新生成后生效，也可以放弃更改。',
   'Regenerating…': '正在重新生成…',
-  'Region not supported': '暂不支持您所在的地区',
+  'Region not supported': '暂不支持你所在的地区',
   Regular: '常规',
   'relaxed and near, like a kitchen table': '放松又亲近，像厨房里的餐桌',
   Rematch: '再来一局',
@@ -2134,7 +2134,7 @@ export default {
   'Save and quit your world.': '保存并退出你的世界。',
   'Save new password': '保存新密码',
   'Save to apply, or discard.': '保存后生效，也可以放弃更改。',
-  'Save to Downloads': '保存到“下载”',
+  'Save to Downloads': '保存到「下载」',
   'Save username': '保存用户名',
   Saved: '已保存',
   'Saved to {path}': '已保存到 {path}',
@@ -2739,7 +2739,7 @@ export default {
   Title: '标题',
   'To cap it, set a limit with your provider.': '如果想设上限，请在服务商那里设置。',
   'To confirm, type {email} below.': '请在下方输入 {email} 以确认。',
-  'To erase memories too, use "{reset}" first.': '如果也想清除记忆，请先使用“{reset}”。',
+  'To erase memories too, use "{reset}" first.': '如果也想清除记忆，请先使用「{reset}」。',
   'To report copyright infringement on a Kez companion, send a written DMCA notice to our designated agent at:':
     '如需举报 Kez 伙伴侵犯版权，请将书面 DMCA 通知发送给我们的指定代理人：',
   'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.':
@@ -2869,8 +2869,8 @@ export default {
   'Viewing AI skin': '查看 AI 皮肤',
   'Violence or self harm': '暴力或自残',
   'Visible to other players?': '对其他玩家可见？',
-  'Visual gameplay': '视觉游玩',
-  'Visual gameplay mode': '视觉游玩模式',
+  'Visual gameplay': '游戏视觉',
+  'Visual gameplay mode': '游戏视觉模式',
   Vitals: '身体状态',
   Voice: '声音',
   'Voice & samples': '语气与示例',
@@ -3030,7 +3030,7 @@ export default {
   "You can sign in with your new password next time. You're all set for now.":
     '下次可以用新密码登录。现在无需再做什么。',
   'You have added as many library voices as you can today. Try again tomorrow.':
-    '你今天添加的声音库声音已达上限。请明天再试。',
+    '你今天从声音库添加的声音已达上限。请明天再试。',
   'You resigned. {name} takes the game.': '你认输了。{name}赢得这一局。',
   'You uploaded a lot in the last hour. Try again later.':
     '你在过去一小时内上传了很多内容。请稍后再试。',
@@ -3092,7 +3092,7 @@ export default {
   "Your companion's survivor died in the Constant. Press Launch to summon them again.":
     '你伙伴的生存者在永恒大陆死去了。点击启动再次召唤 TA。',
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
-    '你的伙伴使用的声音库声音已达上限。请先把其中一位换回 Kez 声音。',
+    '你的伙伴从声音库选用的声音已达上限。请先把其中一位换回 Kez 声音。',
   "Your companions couldn't be loaded.": '无法加载你的伙伴。',
   'Your companions now run on your ChatGPT plan.': '你的伙伴现在使用你的 ChatGPT 套餐。',
   'Your companions will think and speak with Kez Cloud.': '你的伙伴会通过 Kez Cloud 思考和说话。',

@@ -1,6 +1,7 @@
 import { msg } from '#shared/i18n/message';
 import { forgetChat } from '../../chat/chatStore';
 import { useT } from '../../i18n/lang';
+import { sentences } from '../../i18n/sentences';
 import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
 import { useProfile } from '../profile';
@@ -27,9 +28,12 @@ export function ResetMemoryRow() {
         await refreshCharacter(id);
       }}
     >
-      {`${t(
-        'This will reset everything this companion remembers about you, including your chat history. It will not reset their in-game inventory and location within a world. Please reset manually or create a new world to start fresh.',
-      )} ${t(ALSO_FORGOTTEN, { page: t('Knowledge') })}`}
+      {sentences(
+        t(
+          'This will reset everything this companion remembers about you, including your chat history. It will not reset their in-game inventory and location within a world. Please reset manually or create a new world to start fresh.',
+        ),
+        t(ALSO_FORGOTTEN, { page: t('Knowledge') }),
+      )}
     </DangerRow>
   );
 }

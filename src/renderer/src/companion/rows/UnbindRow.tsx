@@ -1,6 +1,7 @@
 import { removeParticipant } from '../../call/controller/voiceStore';
 import { forgetChat } from '../../chat/chatStore';
 import { useT } from '../../i18n/lang';
+import { sentences } from '../../i18n/sentences';
 import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
 import { refreshLibrary } from '../../stores/libraryStore';
@@ -44,7 +45,10 @@ export function UnbindRow() {
         ? t(
             "This permanently removes their persona, description, and saved memory. You can't undo this.",
           )
-        : `${t('{name} will be released from your party. Their memories stay with them.', { name })} ${t('To erase memories too, use "{reset}" first.', { reset: t('Reset memory') })}`}
+        : sentences(
+            t('{name} will be released from your party. Their memories stay with them.', { name }),
+            t('To erase memories too, use "{reset}" first.', { reset: t('Reset memory') }),
+          )}
     </DangerRow>
   );
 }
