@@ -580,7 +580,7 @@ export default {
   'ChatGPT sign-in was declined. Try again, or use another way to sign in.':
     'ChatGPTでのログインが拒否されました。もう一度試すか、別の方法でログインしてください。',
   'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.':
-    'チャットはアカウントではなく、このパソコンのファイルに保存されます。返答のために、「{playtime}」で選んだサービスが内容を読み取ります。',
+    'チャットはアカウントではなく、このPCのファイルに保存されます。返答のために、「{playtime}」で選んだサービスが内容を読み取ります。',
   check: 'チェック',
   'Check again': 'もう一度確認',
   'check failed': '確認できませんでした',
