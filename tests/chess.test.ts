@@ -14,7 +14,11 @@ async function startChess() {
 test('two play chess in the window, through a reload, watch it again, and play once more', async () => {
   const { page, cloud, press, says, board, isDrawn, launch } = await startChess();
   await launch();
-  cloud.reply('oh you will regret that', { tools: [{ name: 'play', input: { move: 'e5' } }] });
+  cloud.reply('oh you will regret that', {
+    tools: [{ name: 'play', input: { move: 'e5' } }],
+    // Whoever takes long to begin is asked to.
+    when: ({ body }) => JSON.stringify(body).includes('On the board now'),
+  });
   for (const key of ['Enter', 'ArrowUp', 'ArrowUp', 'Enter']) await board.press(key);
   await says('oh you will regret that').waitFor();
   await page.getByRole('button', { name: 'e5', exact: true }).waitFor();

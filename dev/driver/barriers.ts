@@ -95,7 +95,9 @@ async function runAxe(page: Page, options: RunOptions): Promise<string[]> {
     async ([options, selector]) => {
       const { axe } = window as unknown as { axe: typeof import('axe-core') };
       axe.configure({ rules: [{ id: 'color-contrast', selector }] });
-      return (await axe.run(document, { ...options, resultTypes: ['violations'] })).violations;
+      // It would wait for pages of others to answer, which it can't look into.
+      const all = { ...options, resultTypes: ['violations'], iframes: false } satisfies RunOptions;
+      return (await axe.run(document, all)).violations;
     },
     [options, READ] as const,
   );

@@ -29,10 +29,8 @@ export async function openChess({ page, cloud }: Pick<Program, 'page' | 'cloud'>
   async function launch(): Promise<void> {
     const profile = { elo: 1100, styleNote: 'Loves her knights.' };
     cloud.reply('', { tools: [{ name: 'set_chess_profile', input: profile }] });
-    cloud.reply('may the best one win');
     await press('Launch');
     await isDrawn();
-    await says('may the best one win').waitFor();
     await page.getByText('Elo ~1100').waitFor();
   }
   return { press, says, board, isDrawn, launch };
