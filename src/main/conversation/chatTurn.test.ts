@@ -159,6 +159,10 @@ test('on a call each sentence is said as soon as it is whole', async () => {
 
   cloud.reply('(silence)');
   expect((await sendChatMessage(spoken, () => {})).replies).toEqual([]);
+
+  cloud.reply('もしもし。元気だった？');
+  const [greeting] = (await sendChatMessage(spoken, () => {})).replies;
+  expect(greeting?.text).toBe('もしもし。元気だった？');
 });
 
 test('a switch of accounts ends the turn, and nothing of it reaches the next account', async () => {

@@ -1,6 +1,6 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import type { SpeechContext } from '#shared/chatTurn';
-import { ENDED, takeSentences } from '../talk/sentences';
+import { ENDED, joinSentences, takeSentences } from '../talk/sentences';
 import { isPrivateLine } from '../talk/spokenLine';
 import { Reply } from './replies';
 
@@ -43,7 +43,7 @@ export class SpokenReply extends Reply {
 
   override async end(cutOff: boolean): Promise<void> {
     const tail = this.isPrivate ? '' : this.open.trim();
-    const last = [this.leadIn, tail].filter(Boolean).join(' ');
+    const last = joinSentences([this.leadIn, tail]);
     Object.assign(this, { open: '', leadIn: '', isPrivate: false });
     const brokeOff = cutOff && (this.isBrief || this.rows.length > 0) && !ENDED.test(last);
     if (last && !brokeOff) await this.saySentence(last, false);
@@ -54,7 +54,7 @@ export class SpokenReply extends Reply {
     for (const [n, sentence] of sentences.entries()) {
       this.isPrivate ||= isPrivateLine(sentence);
       if (this.isPrivate) continue;
-      const whole = this.leadIn ? `${this.leadIn} ${sentence}` : sentence;
+      const whole = joinSentences([this.leadIn, sentence]);
       this.leadIn = whole.length <= SHORT_SENTENCE_CHARS ? whole : '';
       if (!this.leadIn) await this.saySentence(whole, more || n < sentences.length - 1);
     }

@@ -17,6 +17,13 @@ export function takeSentences(text: string): { sentences: string[]; rest: string
   return { sentences, rest: text.slice(from) };
 }
 
+/** No blank follows a full-width mark. */
+export const joinSentences = (sentences: readonly string[]): string =>
+  sentences
+    .filter(Boolean)
+    .join(' ')
+    .replace(/([。！？]["'”’)\]]*) /g, '$1');
+
 /** Remembers what a reply has said, since models at times say a thing twice. */
 export class ReplyGate {
   kept = 0;
@@ -45,5 +52,5 @@ export function tidyLine(line: string, gate: ReplyGate, cutOff = false): string 
   const kept = units.filter((unit) => gate.admit(unit));
   if (cutOff && gate.kept > 1 && kept.at(-1) === unfinished && !ENDED.test(unfinished)) kept.pop();
   if (kept.length === units.length) return line;
-  return kept.join(' ').replace(/([。！？]["'”’)\]]*) /g, '$1');
+  return joinSentences(kept);
 }
