@@ -199,14 +199,14 @@ async function rejectDeadSession(): Promise<void> {
   await endSession();
 }
 
-/** Signs out on this device, also where the service can't be told. Never rejects. */
+/** Signs out: on this device alone where the service can't be told. Never rejects. */
 export async function endSession({ byUser = false } = {}): Promise<void> {
   const mine = visit;
   if (byUser) mine.hasAskedToLeave = true;
   const session = await currentSession().catch(() => null);
   if (session) {
     const { auth } = await getClient();
-    const { error } = await auth.admin.signOut(session.accessToken, 'local');
+    const { error } = await auth.admin.signOut(session.accessToken);
     if (error) logger.warn(`sign-out goes on locally, the service failed: ${error.message}`);
   }
   if (visit !== mine) return;

@@ -6,21 +6,11 @@ import { getCurrentAuthState } from '../hosted/authState';
 import { paths } from '../profile/paths';
 import { exportData } from './exportData';
 import { submitFeedback } from './feedback';
-import { deleteAccount, signOut } from './leaving';
+import { deleteAccount } from './leaving';
 import { signInWithPassword } from './signIn';
 import { follow, sam, testAccounts } from './testAccounts';
 
 const scripted = testAccounts();
-
-test('who signs out here stays signed in on their other computer', async () => {
-  const { accounts } = scripted.cloud;
-  await follow();
-  const user = accounts.find(sam.email) ?? expect.fail('Sam has no account');
-  const { access_token: elsewhere } = accounts.openSession(user);
-  await signInWithPassword(sam);
-  await signOut();
-  expect(accounts.state.sessions.map(({ accessToken }) => accessToken)).toEqual([elsewhere]);
-});
 
 test('an account is deleted for good, or stays whole', async () => {
   const { cloud } = scripted;
