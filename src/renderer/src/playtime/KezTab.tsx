@@ -2,6 +2,7 @@ import { Button } from '../components/Button';
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { Invitation } from './Invitation';
 import { CloudVoiceAdvanced } from './voice/CloudVoiceAdvanced';
 
@@ -30,7 +31,7 @@ export function KezTab({ active, onSwitch }: WayProps) {
     );
   }
   return (
-    <Invitation text={`${promise} ${price}`}>
+    <Invitation text={sentences(promise, price)}>
       <Button onClick={onSwitch}>{t('Switch to Kez')}</Button>
     </Invitation>
   );

@@ -6,6 +6,7 @@ import { TextField } from '../components/TextField';
 import { userFacingError } from '../errors/userFacingError';
 import { fmtNodes } from '../i18n/fmtNodes';
 import { useT } from '../i18n/lang';
+import { sentences } from '../i18n/sentences';
 import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
 import styles from './dialogs.module.css';
@@ -74,12 +75,14 @@ export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAcco
           )}
         </p>
         <p>
-          {t(
-            "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.",
-          )}{' '}
-          {t('To erase memories too, use "{reset}" first.', {
-            reset: t('Reset all companion memories'),
-          })}
+          {sentences(
+            t(
+              "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.",
+            ),
+            t('To erase memories too, use "{reset}" first.', {
+              reset: t('Reset all companion memories'),
+            }),
+          )}
         </p>
         <p>
           {fmtNodes(t('To confirm, type {email} below.'), {

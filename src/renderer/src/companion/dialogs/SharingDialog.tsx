@@ -8,6 +8,7 @@ import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { PercentBar } from '../../components/PercentBar';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
+import { sentences } from '../../i18n/sentences';
 import { kez } from '../../link/kez';
 import { refreshCharacter, useDataStore } from '../../stores/dataStore';
 import { refreshSync, useSyncStore } from '../../stores/syncStore';
@@ -113,13 +114,11 @@ function useCopy(publish: boolean) {
   return publish
     ? {
         question: t('Allow other players to invite your companion?'),
-        text: [
+        text: sentences(
           t('Others will see its name, picture, description and persona.'),
           userName && t('They will also see that {name} made it.', { name: userName }),
           t('Companion memory will not be shared.'),
-        ]
-          .filter(Boolean)
-          .join(' '),
+        ),
         confirm: t('Make public'),
         working: t('Publishing…'),
         work: t('Uploading your companion and checking it against our content guidelines.'),
