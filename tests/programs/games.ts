@@ -18,10 +18,12 @@ registerGameModule(
     {},
     {
       watcher: {
-        start: ({ onUpdate }) =>
-          void watchFile(farm, { interval: 100, persistent: false }, () =>
-            onUpdate(getWorldState()),
-          ),
+        start({ onUpdate }) {
+          const tell = () => onUpdate(getWorldState());
+          watchFile(farm, { interval: 100, persistent: false }, tell);
+          // It may have opened before anybody watched.
+          tell();
+        },
         checkNow: async () => getWorldState(),
         stop() {},
       },
