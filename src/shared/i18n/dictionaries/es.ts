@@ -169,7 +169,7 @@ export default {
   '{name} is thinking…': '{name} está pensando…',
   '{name} is typing…': '{name} está escribiendo…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
-    '{name} entra en tu mundo de Minecraft como un jugador más: camina a tu lado, pica, construye y te habla mientras exploran.',
+    '{name} entra de verdad en tu mundo de Minecraft: camina a tu lado, pica, construye y te habla mientras exploran.',
   '{name} lives on your desktop now': '{name} ya vive en tu escritorio',
   '{name} needs a picture before Kez can make their skin.':
     '{name} necesita una imagen para que Kez pueda crear su skin.',
@@ -3330,15 +3330,15 @@ export default {
   'Your world also needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
     'Tu mundo también necesita una versión compatible de Minecraft Java. Kez admite versiones hasta la {latest}.',
   'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:':
-    'Tu mundo está abierto desde {loader}. {name} entra como un jugador normal de Minecraft, y los mundos de {loader} rechazan a esos jugadores, así que la invocación fallaría. Para que puedan jugar, abre un mundo desde el perfil Kez:',
+    'Tu mundo está abierto desde {loader}. {name} entra con un Minecraft normal, y los mundos de {loader} rechazan a quien entra así, de modo que la invocación fallaría. Para que puedan jugar, abre un mundo desde el perfil Kez:',
   'Your world is hosted from Lunar Client. {name} can join and play normally, but Lunar does not load the skin mod, so {name} may appear with a default Minecraft skin.':
     'Tu mundo está abierto desde Lunar Client. {name} puede entrar y jugar con normalidad, pero Lunar no carga el mod de skins, así que puede que {name} aparezca con una skin predeterminada de Minecraft.',
   'Your world is open to LAN.': 'Tu mundo está abierto en LAN.',
   'Your world is open: {world}, day {day}.': 'Tu mundo está abierto: {world}, día {day}.',
   "Your world is running {loader} with {count} mods. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
-    'Tu mundo usa {loader} con {count, plural, one {# mod} other {# mods}}. {name} entra como jugador vanilla: los mods de rendimiento y de shaders no molestan, pero los que añaden bloques u objetos, y algunos mods de mapas como los de Xaero, pueden impedir que {name} entre.',
+    'Tu mundo usa {loader} con {count, plural, one {# mod} other {# mods}}. {name} entra con un Minecraft vanilla: los mods de rendimiento y de shaders no molestan, pero los que añaden bloques u objetos, y algunos mods de mapas como los de Xaero, pueden impedir que {name} entre.',
   "Your world is running {loader}. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
-    'Tu mundo usa {loader}. {name} entra como jugador vanilla: los mods de rendimiento y de shaders no molestan, pero los que añaden bloques u objetos, y algunos mods de mapas como los de Xaero, pueden impedir que {name} entre.',
+    'Tu mundo usa {loader}. {name} entra con un Minecraft vanilla: los mods de rendimiento y de shaders no molestan, pero los que añaden bloques u objetos, y algunos mods de mapas como los de Xaero, pueden impedir que {name} entre.',
   "Your world is running vanilla Minecraft without Kez's skin mod. {name} can join and play normally, but will appear with a default Minecraft skin.":
     'Tu mundo usa Minecraft vanilla sin el mod de skins de Kez. {name} puede entrar y jugar con normalidad, pero aparecerá con una skin predeterminada de Minecraft.',
   "Your world looks like it may be running {loader}. {name} can't join {loader} worlds, so if it is, the summon will fail.":

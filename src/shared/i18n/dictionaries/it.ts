@@ -170,7 +170,7 @@ export default {
   '{name} is thinking…': '{name} sta pensando…',
   '{name} is typing…': '{name} sta scrivendo…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
-    '{name} entra nel tuo mondo di Minecraft come un vero giocatore: cammina al tuo fianco, scava, costruisce e chiacchiera mentre esplorate insieme.',
+    '{name} entra davvero nel tuo mondo di Minecraft: cammina al tuo fianco, scava, costruisce e chiacchiera mentre esplorate insieme.',
   '{name} lives on your desktop now': 'Ora {name} vive sul tuo desktop',
   '{name} needs a picture before Kez can make their skin.':
     '{name} ha bisogno di un’immagine prima che Kez possa creare la sua skin.',
@@ -3328,15 +3328,15 @@ export default {
   'Your world also needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
     'Il tuo mondo richiede anche una versione supportata di Minecraft Java. Kez supporta le versioni fino alla {latest}.',
   'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:':
-    'Il tuo mondo è ospitato con {loader}. {name} entra come un normale giocatore di Minecraft, e i mondi con {loader} respingono questi giocatori, quindi l’evocazione non riuscirebbe. Per giocare insieme, ospita invece un mondo dal profilo Kez:',
+    'Il tuo mondo è ospitato con {loader}. {name} entra con un normale Minecraft, e i mondi con {loader} respingono chi entra così, quindi l’evocazione non riuscirebbe. Per giocare insieme, ospita invece un mondo dal profilo Kez:',
   'Your world is hosted from Lunar Client. {name} can join and play normally, but Lunar does not load the skin mod, so {name} may appear with a default Minecraft skin.':
     'Il tuo mondo è ospitato da Lunar Client. {name} può entrare e giocare normalmente, ma Lunar non carica la mod per le skin, quindi {name} potrebbe apparire con una skin predefinita di Minecraft.',
   'Your world is open to LAN.': 'Il tuo mondo è aperto in LAN.',
   'Your world is open: {world}, day {day}.': 'Il tuo mondo è aperto: {world}, giorno {day}.',
   "Your world is running {loader} with {count} mods. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
-    "Il tuo mondo usa {loader} con {count} mod. {name} entra come giocatore vanilla: le mod per le prestazioni e gli shader vanno bene, ma quelle che aggiungono nuovi blocchi o oggetti, e alcune mod per la mappa come Xaero's, possono impedire a {name} di entrare.",
+    "Il tuo mondo usa {loader} con {count} mod. {name} entra con un Minecraft vanilla: le mod per le prestazioni e gli shader vanno bene, ma quelle che aggiungono nuovi blocchi o oggetti, e alcune mod per la mappa come Xaero's, possono impedire a {name} di entrare.",
   "Your world is running {loader}. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
-    "Il tuo mondo usa {loader}. {name} entra come giocatore vanilla: le mod per le prestazioni e gli shader vanno bene, ma quelle che aggiungono nuovi blocchi o oggetti, e alcune mod per la mappa come Xaero's, possono impedire a {name} di entrare.",
+    "Il tuo mondo usa {loader}. {name} entra con un Minecraft vanilla: le mod per le prestazioni e gli shader vanno bene, ma quelle che aggiungono nuovi blocchi o oggetti, e alcune mod per la mappa come Xaero's, possono impedire a {name} di entrare.",
   "Your world is running vanilla Minecraft without Kez's skin mod. {name} can join and play normally, but will appear with a default Minecraft skin.":
     'Il tuo mondo usa Minecraft vanilla senza la mod per le skin di Kez. {name} può entrare e giocare normalmente, ma apparirà con una skin predefinita di Minecraft.',
   "Your world looks like it may be running {loader}. {name} can't join {loader} worlds, so if it is, the summon will fail.":

@@ -168,7 +168,7 @@ export default {
   '{name} is thinking…': '{name} está pensando…',
   '{name} is typing…': '{name} está digitando…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
-    '{name} entra no seu mundo do Minecraft como um jogador de verdade: anda ao seu lado, minera, constrói e conversa enquanto vocês exploram.',
+    '{name} entra de verdade no seu mundo do Minecraft: anda ao seu lado, minera, constrói e conversa enquanto vocês exploram.',
   '{name} lives on your desktop now': '{name} agora mora na sua área de trabalho',
   '{name} needs a picture before Kez can make their skin.':
     '{name} precisa de uma imagem antes que o Kez possa criar a skin.',
@@ -3318,15 +3318,15 @@ export default {
   'Your world also needs a supported Minecraft Java version. Kez supports versions up to {latest}.':
     'Seu mundo também precisa de uma versão compatível do Minecraft Java. O Kez aceita versões até a {latest}.',
   'Your world is hosted from {loader}. {name} joins as a normal Minecraft player, and {loader} worlds turn those players away, so the summon would fail. To play together, host a world from the Kez profile instead:':
-    'Seu mundo está hospedado com {loader}. {name} entra como um jogador comum do Minecraft, e mundos com {loader} barram esses jogadores, então a invocação falharia. Para jogarem em dupla, hospede um mundo pelo perfil Kez:',
+    'Seu mundo está hospedado com {loader}. {name} entra com um Minecraft comum, e mundos com {loader} barram quem entra assim, então a invocação falharia. Para jogarem em dupla, hospede um mundo pelo perfil Kez:',
   'Your world is hosted from Lunar Client. {name} can join and play normally, but Lunar does not load the skin mod, so {name} may appear with a default Minecraft skin.':
     'Seu mundo está hospedado pelo Lunar Client. {name} pode entrar e jogar normalmente, mas o Lunar não carrega o mod de skins, então {name} pode aparecer com uma skin padrão do Minecraft.',
   'Your world is open to LAN.': 'Seu mundo está aberto para LAN.',
   'Your world is open: {world}, day {day}.': 'Seu mundo está aberto: {world}, dia {day}.',
   "Your world is running {loader} with {count} mods. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
-    "Seu mundo usa {loader} com {count, plural, one {# mod} other {# mods}}. {name} entra como um jogador vanilla: mods de desempenho e de shaders não atrapalham, mas mods que adicionam blocos ou itens, e alguns mods de mapa, como o Xaero's, podem barrar {name}.",
+    "Seu mundo usa {loader} com {count, plural, one {# mod} other {# mods}}. {name} entra com um Minecraft vanilla: mods de desempenho e de shaders não atrapalham, mas mods que adicionam blocos ou itens, e alguns mods de mapa, como o Xaero's, podem barrar {name}.",
   "Your world is running {loader}. {name} joins as a vanilla player: performance and shader mods are fine, but mods that add new blocks or items, and some map mods like Xaero's, may stop {name} from joining.":
-    "Seu mundo usa {loader}. {name} entra como um jogador vanilla: mods de desempenho e de shaders não atrapalham, mas mods que adicionam blocos ou itens, e alguns mods de mapa, como o Xaero's, podem barrar {name}.",
+    "Seu mundo usa {loader}. {name} entra com um Minecraft vanilla: mods de desempenho e de shaders não atrapalham, mas mods que adicionam blocos ou itens, e alguns mods de mapa, como o Xaero's, podem barrar {name}.",
   "Your world is running vanilla Minecraft without Kez's skin mod. {name} can join and play normally, but will appear with a default Minecraft skin.":
     'Seu mundo usa o Minecraft vanilla, sem o mod de skins do Kez. {name} pode entrar e jogar normalmente, mas vai aparecer com uma skin padrão do Minecraft.',
   "Your world looks like it may be running {loader}. {name} can't join {loader} worlds, so if it is, the summon will fail.":

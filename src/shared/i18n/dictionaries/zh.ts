@@ -1244,7 +1244,7 @@ export default {
     '{name}在悬浮形象中的样子。可以在「设置」中开启悬浮形象。',
   'How {name} plays chess. On Auto, strength and style come from the persona.':
     '{name}怎么下国际象棋。设为「自动」时，棋力和风格由人设决定。',
-  'How do I set up launch?': '怎么设置启动？',
+  'How do I set up launch?': '启动前要准备什么？',
   'How others see you': '别人眼中的 TA',
   'How they appear in RazodAdad and on calls. Public avatars are shared with everyone who adds this companion.':
     'TA 在 RazodAdad 和通话中的样子。公开形象会分享给每一位添加这位伙伴的人。',
