@@ -11,6 +11,7 @@ import {
   renderPunctuationDirective,
   UNIVERSAL_BASELINE,
 } from '../../main/talk/promptText';
+import { formatChatTimestamp } from '../../main/talk/stamps';
 
 /** What the two wrote last in the app, word for word. */
 const RECENT_LINES = 30;
@@ -69,6 +70,8 @@ export function systemPrompt(init: BotInit, guide: string): TextBlock[] {
       init.faces ? FACE_PROMPT : '',
     ),
   );
+  const lastAt = continuity?.recent.at(-1)?.ts;
+  const upTo = lastAt ? `, until ${formatChatTimestamp(lastAt)}` : '';
   const recent = continuity?.recent
     .slice(-RECENT_LINES)
     .map(({ role, text }) =>
@@ -85,7 +88,9 @@ export function systemPrompt(init: BotInit, guide: string): TextBlock[] {
     ),
     herself,
     ...allSheKnows({ knowledge, notes: memory, summary: continuity?.summary ?? '' }).map(text),
-    ...(recent ? [text(['What you two wrote last, in the app:', ...recent].join('\n'))] : []),
+    ...(recent
+      ? [text([`What you two wrote last, in the app${upTo}:`, ...recent].join('\n'))]
+      : []),
   ];
   // A request may hold four marks, and the latest message has one.
   for (const marked of [herself, blocks.at(-1)]) {
