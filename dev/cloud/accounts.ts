@@ -80,13 +80,18 @@ export class Accounts {
     }
   }
 
-  openSession(user: User) {
+  /** `renewed`: the session that it takes the place of, and the refresh token that was shown for it. */
+  openSession(user: User, renewed?: { session: Session; spentToken: string | undefined }) {
     const expiresAt = Math.floor(Date.now() / 1000) + this.expiresIn;
     const claims = { sub: user.id, email: user.email, role: 'authenticated', exp: expiresAt };
     // Shaped like a signed token; it is told by being in the list, so its signature is only random.
     const accessToken = `${base64url({ alg: 'HS256', typ: 'JWT' })}.${base64url(claims)}.${randomBytes(32).toString('base64url')}`;
-    const refreshToken = randomBytes(12).toString('base64url');
-    this.state.sessions.push({ userId: user.id, accessToken, refreshToken, expiresAt });
+    const { session, spentToken } = renewed ?? {};
+    // Whoever shows the last one again has never got the answer with this one.
+    const isLate = session !== undefined && session.refreshToken !== spentToken;
+    const refreshToken = isLate ? session.refreshToken : randomBytes(12).toString('base64url');
+    this.state.sessions = this.state.sessions.filter((other) => other !== session);
+    this.state.sessions.push({ userId: user.id, accessToken, refreshToken, spentToken, expiresAt });
     return {
       access_token: accessToken,
       refresh_token: refreshToken,

@@ -51,9 +51,12 @@ export function authRoutes(accounts: Accounts): Hono {
         return c.json(accounts.openSession(user));
       }
       case 'refresh_token': {
-        const old = state.sessions.find((s) => s.refreshToken === body.refresh_token);
-        const user = state.users.find(({ id }) => id === old?.userId);
-        if (!old || !user) {
+        const { refresh_token: spentToken = '' } = body;
+        const session = state.sessions.find((it) =>
+          [it.refreshToken, it.spentToken].includes(spentToken),
+        );
+        const user = state.users.find(({ id }) => id === session?.userId);
+        if (!session || !user) {
           return refuse(
             c,
             400,
@@ -61,8 +64,7 @@ export function authRoutes(accounts: Accounts): Hono {
             'Invalid Refresh Token: Refresh Token Not Found',
           );
         }
-        state.sessions.splice(state.sessions.indexOf(old), 1);
-        return c.json(accounts.openSession(user));
+        return c.json(accounts.openSession(user, { session, spentToken }));
       }
       default: {
         const user = accounts.redeem(body.auth_code, body.code_verifier);

@@ -120,7 +120,10 @@ test('an account is made with a mailed code, renewed, and signed out', async () 
   expect(taken.data.user?.identities).toEqual([]);
 
   const old = data.session?.refresh_token ?? '';
+  await connect(cloud).auth.refreshSession({ refresh_token: old });
+  // That answer got lost.
   await backend.auth.refreshSession({ refresh_token: old });
+  await backend.auth.refreshSession();
   expect((await backend.auth.getUser()).data.user?.email).toBe(email);
   const reused = await connect(cloud).auth.refreshSession({ refresh_token: old });
   expect(reused.error?.status).toBe(400);

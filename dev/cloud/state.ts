@@ -16,6 +16,8 @@ export interface Session {
   userId: string;
   accessToken: string;
   refreshToken: string;
+  /** The refresh token that the session was last renewed with. */
+  spentToken?: string | undefined;
   expiresAt: number;
 }
 
