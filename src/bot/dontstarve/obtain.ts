@@ -41,7 +41,9 @@ export async function obtain(
   const has = () => survivor.sight.count(prefab);
   if (has() >= count) return;
   if (!isFound(prefab) && (await make(survivor, prefab, signal, steps))) {
-    for (let made = has() + 1; made < count; made++) await make(survivor, prefab, signal, steps);
+    for (let made = 1; made < count && has() < count; made++) {
+      await make(survivor, prefab, signal, steps);
+    }
     return;
   }
   let missing = count - has();
