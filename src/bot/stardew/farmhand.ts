@@ -44,6 +44,7 @@ export class Farmhand {
   private readonly end = new AbortController();
   private morning = () => {};
   private isNight = false;
+  private isComingBack = false;
   /** While she is out of the world, each night, her deeds wait. */
   private day: Promise<void> = Promise.resolve();
 
@@ -112,7 +113,9 @@ export class Farmhand {
 
   private async comeBack(): Promise<void> {
     const { senses } = this.arrival;
-    if (this.end.signal.aborted) return;
+    // What breaks on the way back is tried again there.
+    if (this.end.signal.aborted || this.isComingBack) return;
+    this.isComingBack = true;
     senses.connected(false);
     for (const ms of RETRIES_MS) {
       await pause(ms, this.end.signal).catch(() => {});
@@ -120,6 +123,7 @@ export class Farmhand {
       try {
         await this.link.open();
         await this.spawn();
+        this.isComingBack = false;
         this.wake(); // nobody comes back at night
         return senses.connected(true);
       } catch {

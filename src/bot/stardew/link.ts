@@ -20,6 +20,8 @@ export class Link {
 
   /** Rejects where nobody answers, or where our token isn't known. */
   async open(): Promise<void> {
+    // Else she would hear everything twice.
+    this.close();
     const { port, token } = this.address;
     const socket = new WebSocket(`ws://localhost:${port}/ws`, {
       headers: { authorization: `Bearer ${token}` },
