@@ -32,7 +32,8 @@ export function follow(words: string, from: Vec3): Vec3 | undefined {
   const told = /(?:(\d+) *\w* *)?(?:to the )?\b(?:(north|south)-?)?(east|west)?\b/gi;
   for (const [whole, steps, north, east] of words.toLowerCase().matchAll(told)) {
     if (!whole || !(north || east)) continue;
-    const far = Number(steps ?? USUAL_STEPS);
+    // Between two points of the compass, each of them is a part of the way.
+    const far = Number(steps ?? USUAL_STEPS) * (north && east ? Math.SQRT1_2 : 1);
     return from.offset((EAST[east ?? ''] ?? 0) * far, 0, (NORTH[north ?? ''] ?? 0) * far);
   }
   return undefined;
