@@ -2,6 +2,7 @@ import { type PointerEvent, useEffect, useRef, useState, type WheelEvent } from 
 import type { OverlayCamera, OverlayParticipant } from '#shared/calls';
 import { clamp } from '#shared/numbers';
 import { AvatarView } from '../../avatar/model/AvatarView';
+import { useManifest } from '../../avatar/useManifest';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { kez } from '../../link/kez';
 import { followDrag } from './drag';
@@ -19,7 +20,9 @@ interface OverlayTileProps {
 /** A companion above the screen: her model, if she has one, or her picture. */
 export function OverlayTile({ participant, camera = NO_CAMERA, isEditing }: OverlayTileProps) {
   const { id, name, portrait, speaking, frame, alwaysBright, live2d, emotion } = participant;
-  const [hasFailed, setFailed] = useState(false);
+  const model = useManifest(id);
+  /** The model that can't be shown. Another one in its place may well be. */
+  const [broken, setBroken] = useState<string | null>(null);
   const level = useRef<number>(-1);
   const tile = useRef<HTMLDivElement>(null);
   useEffect(
@@ -33,7 +36,7 @@ export function OverlayTile({ participant, camera = NO_CAMERA, isEditing }: Over
   );
   const framing = useFraming(id, camera);
 
-  if (live2d && !hasFailed) {
+  if (live2d && model !== null && model?.importedAt !== broken) {
     return (
       <div ref={tile} className={styles.figure} title={name} {...(isEditing && framing.hands)}>
         <AvatarView
@@ -42,7 +45,7 @@ export function OverlayTile({ participant, camera = NO_CAMERA, isEditing }: Over
           speaking={speaking}
           emotion={emotion}
           camera={framing.camera}
-          onStatus={(status) => status === 'error' && setFailed(true)}
+          onStatus={(status) => status === 'error' && model && setBroken(model.importedAt)}
         />
       </div>
     );
@@ -80,6 +83,7 @@ function useFraming(id: string, stored: OverlayCamera) {
       wheel.current = setTimeout(() => change(next, true), ZOOM_ENDS_MS);
     },
     onPointerDown(event: PointerEvent<HTMLElement>) {
+      clearTimeout(wheel.current);
       const { clientHeight } = event.currentTarget;
       const pan = (isFinal: boolean) => (dx: number, dy: number) =>
         change(
