@@ -492,7 +492,7 @@ export default {
   'Buffalo check': 'Cuadros leñador',
   'buffalo-check': 'de cuadros leñador',
   'building…': 'construyendo…',
-  'Built-in': 'Incluido en Kez',
+  'Built-in': 'Ya viene con Kez',
   Bunting: 'Banderines',
   burgundy: 'burdeos',
   'by {name}': 'de {name}',

@@ -470,7 +470,7 @@ export default {
   'Buffalo check': '大方格',
   'buffalo-check': '大方格',
   'building…': '正在建造…',
-  'Built-in': '内置',
+  'Built-in': 'Kez 自带',
   Bunting: '三角彩旗',
   burgundy: '酒红色',
   'by {name}': '作者：{name}',
