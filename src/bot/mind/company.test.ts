@@ -7,6 +7,7 @@ test.each([
   ['Ann, look', 'Jo', undefined],
   ['Jo look at this, Ann', 'Ann', 0],
   ['enjoy it', 'Ann', 2500],
+  ['enjoy it, Jo', 'Ann', undefined],
   ['ask the others', 'The Archivist', 5000],
   ['林夏你看', '林夏', 0],
 ])('to %j, %s waits %s', (line, herself, wait) => {

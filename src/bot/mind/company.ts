@@ -33,10 +33,11 @@ export function callName(name: string): string {
 }
 
 export function calls(line: string, name: string): boolean {
-  const said = line.toLowerCase();
   const called = callName(name).toLowerCase();
-  const at = said.indexOf(called);
+  if (!called) return false;
   // "Jo" isn't meant by "enjoy", but Chinese has no blanks.
-  const beside = [said[at - 1], said[at + called.length]].join('');
-  return called !== '' && at >= 0 && !/[a-z]/.test(beside);
+  return line
+    .toLowerCase()
+    .split(called)
+    .some((after, i, all) => i > 0 && !/[a-z]$/.test(all[i - 1] ?? '') && !/^[a-z]/.test(after));
 }
