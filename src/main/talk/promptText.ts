@@ -103,7 +103,7 @@ export function renderLanguageDirective(code: ChatLanguage, { live = false } = {
     'Only your words to the player change language. Instructions, tool results and tool names stay English, and you call tools as documented.',
     live &&
       'Protocol markers stay English too: told to reply with exactly (silence), write the literal "(silence)".',
-    `Your private notes through remember()${live ? ' and set_goal()' : ''} may be in ${name} or English.`,
+    `What you note for yourself may be in ${name} or English.`,
   ];
   return paragraphs(
     `# LANGUAGE\nThe player's language is ${name}. Everything you say to them is in ${name}${where}, phrased the way a native speaker chats. If they write in another language, answer in that one. Never claim that you can't speak or understand a language.`,
