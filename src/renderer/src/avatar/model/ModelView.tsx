@@ -60,6 +60,8 @@ export function ModelView({ manifest, ...view }: ModelViewProps & { manifest: Av
       },
     );
     open.current = { model, loop, line };
+    // It may have changed while the model was loading.
+    model.wear?.(now().manifest);
     line.update(emotion, speaking);
     return () => {
       open.current = undefined;
