@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Toast } from '../components/Toast';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
@@ -24,6 +24,7 @@ const CALM_VIEWS: View['kind'][] = [
 export default function UpdateHost() {
   const popup = useUpdateStore((state) => state.popup);
   const toast = useUpdateStore((state) => state.toast);
+  const hasFailed = useUpdateStore((state) => state.hasFailed);
   const [shown, setShown] = useState<UpdatePopupState | null>(null);
   const isDue = popup !== null && popup !== shown && popup.kind !== 'forced';
   useCalmMoment(isDue, useCalm(CALM_VIEWS), 0, () => setShown(popup));
@@ -41,6 +42,7 @@ export default function UpdateHost() {
     <>
       {popup && !isDue && <UpdatePopup popup={popup} />}
       {toast && <UpdatedToast key={toast.version} {...toast} />}
+      {hasFailed && !toast && <FailedToast />}
     </>
   );
 }
@@ -48,13 +50,26 @@ export default function UpdateHost() {
 function UpdatedToast({ version, changelog }: { version: string; changelog: string }) {
   const t = useT();
   const headline = topLine(changelog);
+  return (
+    <PassingToast title={t('Updated to Kez {version}', { version })}>
+      {headline && <p>{headline}</p>}
+    </PassingToast>
+  );
+}
+
+function FailedToast() {
+  const t = useT();
+  return (
+    <PassingToast title={t("The update couldn't be downloaded")}>
+      <p>{t('Kez will try again by itself.')}</p>
+    </PassingToast>
+  );
+}
+
+function PassingToast(props: { title: string; children: ReactNode }) {
   useEffect(() => {
     const timer = setTimeout(dismissToast, TOAST_MS);
     return () => clearTimeout(timer);
   }, []);
-  return (
-    <Toast title={t('Updated to Kez {version}', { version })} onClose={dismissToast}>
-      {headline && <p>{headline}</p>}
-    </Toast>
-  );
+  return <Toast {...props} onClose={dismissToast} />;
 }

@@ -18,6 +18,8 @@ interface UpdateState {
   popup: UpdatePopupState | null;
   /** The version that the user has chosen, and now has. */
   toast: WhatsNew | null;
+  /** The download that the rail showed came to nothing. */
+  hasFailed: boolean;
 }
 
 /** What becomes of a new version. */
@@ -25,20 +27,22 @@ export const useUpdateStore = create<UpdateState>()(() => ({
   rail: null,
   popup: null,
   toast: null,
+  hasFailed: false,
 }));
 const { getState: get, setState: set } = useUpdateStore;
 
 export const closePopup = () => set({ popup: null });
-export const dismissToast = () => set({ toast: null });
+export const dismissToast = () => set({ toast: null, hasFailed: false });
 
 /** A download that goes on never takes the place of a version that can be had already. */
 function setDownloading(percent: number): void {
   const { rail } = get();
-  if (!rail || rail.kind === 'downloading') set({ rail: { kind: 'downloading', percent } });
+  if (!rail || rail.kind === 'downloading')
+    set({ rail: { kind: 'downloading', percent }, hasFailed: false });
 }
 
-function clearDownload(): void {
-  if (get().rail?.kind === 'downloading') set({ rail: null });
+function failDownload(): void {
+  if (get().rail?.kind === 'downloading') set({ rail: null, hasFailed: true });
 }
 
 function setReady(version: string): void {
@@ -54,7 +58,7 @@ function setReady(version: string): void {
 export function updateNow(): void {
   closePopup();
   setDownloading(0);
-  kez.downloadUpdate().catch(clearDownload);
+  kez.downloadUpdate().catch(failDownload);
 }
 
 let stuck: ReturnType<typeof setTimeout> | undefined;
@@ -84,7 +88,7 @@ kez.onUpdateDownloaded(({ forced, version }) => {
   if (!forced) setReady(version);
   else set({ rail: null, popup: { kind: 'forced' } });
 });
-kez.onUpdateError(clearDownload);
+kez.onUpdateError(failDownload);
 // Also of a version that was on its way, or ready: it is no longer wanted.
 kez.onUpdateNotAvailable(() =>
   set(({ popup }) => ({ rail: null, popup: popup?.kind === 'whats-new' ? popup : null })),

@@ -14,7 +14,7 @@ const kez = testKez({ getWhatsNew: async () => null });
 
 beforeEach(() => {
   vi.useFakeTimers();
-  useUpdateStore.setState({ rail: null, popup: null, toast: null });
+  useUpdateStore.setState({ rail: null, popup: null, toast: null, hasFailed: false });
   useUiStore.setState({ view: { kind: 'home' } });
   return () => vi.useRealTimers();
 });
@@ -72,6 +72,17 @@ test('the rail shows a download, and then the way into the new version', async (
   // The user no longer wants trial versions.
   await push('onUpdateNotAvailable');
   expect(screen.queryByRole('button')).toBeNull();
+});
+
+test('a download that breaks off is told once', async () => {
+  render(<UpdateHost />);
+  await push('onUpdateError', 'a check that nobody asked for');
+  expect(screen.queryByRole('status')).toBeNull();
+  await push('onUpdateProgress', { percent: 40 });
+  await push('onUpdateError', 'ECONNRESET');
+  expect(screen.getByRole('status').textContent).toContain('try again by itself');
+  await later(10_000);
+  expect(screen.queryByRole('status')).toBeNull();
 });
 
 test('a restart that ends a game is asked about first', async () => {

@@ -1450,6 +1450,7 @@ export default {
   'Key cannot be empty.': 'La clave no puede quedar vacía.',
   Keyboard: 'Teclado',
   Kez: 'Kez',
+  'Kez will try again by itself.': 'Kez volverá a intentarlo solo.',
   'Kez {latest} is ready. You’re on {current}.':
     'Kez {latest} está listo. Tienes la versión {current}.',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
@@ -2747,6 +2748,7 @@ export default {
   'The test failed. Try another model.': 'La prueba falló. Prueba con otro modelo.',
   'The test timed out. Check your connection and try again.':
     'La prueba tardó demasiado. Revisa tu conexión e inténtalo de nuevo.',
+  "The update couldn't be downloaded": 'No se pudo descargar la actualización',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     'No se pudo descargar el módulo de voz. Revisa tu conexión e inténtalo de nuevo.',
   'The world asked for these mods: {mods}.': 'El mundo pidió estos mods: {mods}.',

@@ -1453,6 +1453,7 @@ export default {
   'Key cannot be empty.': 'La chiave non può essere vuota.',
   Keyboard: 'Tastiera',
   Kez: 'Kez',
+  'Kez will try again by itself.': 'Kez riproverà da solo.',
   'Kez {latest} is ready. You’re on {current}.': 'Kez {latest} è pronto. Tu hai la {current}.',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
     'Kez aggiunge un profilo «Kez» separato al tuo launcher di Minecraft: Fabric, con una versione di Minecraft in cui Kez può entrare, più una piccola mod (CustomSkinLoader) che fa vedere ogni personaggio nel tuo mondo con la sua skin e il suo nome. Il tuo profilo non cambia. Ci vuole circa un minuto.',
@@ -2745,6 +2746,7 @@ export default {
   'The test failed. Try another model.': 'La prova non è riuscita. Prova un altro modello.',
   'The test timed out. Check your connection and try again.':
     'La prova ha richiesto troppo tempo. Controlla la connessione e riprova.',
+  "The update couldn't be downloaded": "Non è stato possibile scaricare l'aggiornamento",
   "The voice module couldn't be downloaded. Check your connection and try again.":
     'Impossibile scaricare il modulo vocale. Controlla la connessione e riprova.',
   'The world asked for these mods: {mods}.': 'Il mondo ha chiesto queste mod: {mods}.',

@@ -1437,6 +1437,7 @@ export default {
   'Key cannot be empty.': 'キーを入力してください。',
   Keyboard: 'キーボード',
   Kez: 'Kez',
+  'Kez will try again by itself.': 'Kez があとで自動的にやり直します。',
   'Kez {latest} is ready. You’re on {current}.':
     'Kez {latest}の準備ができました。現在は{current}です。',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
@@ -2723,6 +2724,7 @@ export default {
   'The test failed. Try another model.': 'テストに失敗しました。別のモデルをお試しください。',
   'The test timed out. Check your connection and try again.':
     'テストが時間切れになりました。接続を確認して、もう一度お試しください。',
+  "The update couldn't be downloaded": 'アップデートをダウンロードできませんでした',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     '音声モジュールをダウンロードできませんでした。接続を確認して、もう一度お試しください。',
   'The world asked for these mods: {mods}.': 'このワールドに必要なMOD：{mods}。',

@@ -1445,6 +1445,7 @@ export default {
   'Key cannot be empty.': 'A chave não pode ficar vazia.',
   Keyboard: 'Teclado',
   Kez: 'Kez',
+  'Kez will try again by itself.': 'O Kez vai tentar de novo sozinho.',
   'Kez {latest} is ready. You’re on {current}.':
     'O Kez {latest} está pronto. Você está na {current}.',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
@@ -2737,6 +2738,7 @@ export default {
   'The test failed. Try another model.': 'O teste falhou. Tente outro modelo.',
   'The test timed out. Check your connection and try again.':
     'O teste demorou demais. Confira sua conexão e tente de novo.',
+  "The update couldn't be downloaded": 'Não foi possível baixar a atualização',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     'Não deu para baixar o módulo de voz. Confira sua conexão e tente de novo.',
   'The world asked for these mods: {mods}.': 'O mundo pediu estes mods: {mods}.',

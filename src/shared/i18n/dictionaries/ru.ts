@@ -1439,6 +1439,7 @@ export default {
   'Key cannot be empty.': 'Ключ не может быть пустым.',
   Keyboard: 'Клавиатура',
   Kez: 'Kez',
+  'Kez will try again by itself.': 'Kez попробует ещё раз сам.',
   'Kez {latest} is ready. You’re on {current}.': 'Kez {latest} готов. У тебя {current}.',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
     'Kez добавит в лаунчер Minecraft отдельный профиль «Kez»: Fabric на подходящей версии Minecraft и небольшой мод (CustomSkinLoader), чтобы у каждого компаньона в твоём мире были свой скин и имя. Твой профиль не изменится. Это займёт около минуты.',
@@ -2724,6 +2725,7 @@ export default {
   'The test failed. Try another model.': 'Проверка не удалась. Попробуй другую модель.',
   'The test timed out. Check your connection and try again.':
     'Проверка затянулась. Проверь подключение и попробуй ещё раз.',
+  "The update couldn't be downloaded": 'Не удалось скачать обновление',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     'Не удалось скачать голосовой модуль. Проверь подключение и попробуй ещё раз.',
   'The world asked for these mods: {mods}.': 'Мир запросил такие моды: {mods}.',

@@ -1375,6 +1375,7 @@ export default {
   'Key cannot be empty.': '密钥不能为空。',
   Keyboard: '键盘',
   Kez: 'Kez',
+  'Kez will try again by itself.': 'Kez 稍后会自动重试。',
   'Kez {latest} is ready. You’re on {current}.': 'Kez {latest} 已就绪。你当前的版本是 {current}。',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
     'Kez 会在你的 Minecraft 启动器中单独添加“Kez”配置：使用 Kez 能加入的 Minecraft 版本，装好 Fabric 和一个小模组（CustomSkinLoader），让每位伙伴在你的世界里显示自己的皮肤和名字。不会更改你自己的配置。大约需要一分钟。',
@@ -2612,6 +2613,7 @@ export default {
   'The test failed. Check the model name and your key.': '测试失败。请检查模型名称和你的密钥。',
   'The test failed. Try another model.': '测试失败。请换一个模型。',
   'The test timed out. Check your connection and try again.': '测试超时。请检查网络后重试。',
+  "The update couldn't be downloaded": '更新没能下载',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     '无法下载语音模块。请检查网络后重试。',
   'The world asked for these mods: {mods}.': '这个世界要求这些模组：{mods}。',
