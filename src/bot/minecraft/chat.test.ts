@@ -1,6 +1,6 @@
 import { EventEmitter } from 'node:events';
 import { expect, test } from 'vitest';
-import { listen } from './chat';
+import { listen, say } from './chat';
 
 test('she learns at once that the player has died, by the name that she calls them', () => {
   const told: string[] = [];
@@ -17,4 +17,11 @@ test('she learns at once that the player has died, by the name that she calls th
   tell('death.attack.mob', 'Mira was slain by Zombie');
   tell('death.attack.lava', 'Kim tried to swim in lava');
   expect(told).toEqual(['soon: Sam was slain by Zombie', 'later: Kim tried to swim in lava']);
+});
+
+test('no piece of a long line becomes a command', () => {
+  const said: string[] = [];
+  const bot = { chat: (text: string) => void said.push(text) };
+  say(bot as unknown as Parameters<typeof say>[0], `/${'a'.repeat(235)} /kill Sam`);
+  expect(said).toEqual(['a'.repeat(235), 'kill Sam']);
 });

@@ -7,12 +7,16 @@ const LINE_CHARS = 240;
 
 /** Says a line for everybody to read, and never a command of the game. */
 export function say(bot: Bot, line: string): void {
-  const words = line.replace(/\s+/g, ' ').replace(/^[\s/]+/, '');
+  const words = line.replace(/\s+/g, ' ');
   for (let at = 0; at < words.length; ) {
     const rest = words.slice(at, at + LINE_CHARS);
     const end =
       at + rest.length < words.length ? rest.lastIndexOf(' ') + 1 || rest.length : rest.length;
-    bot.chat(rest.slice(0, end).trim());
+    const piece = rest
+      .slice(0, end)
+      .replace(/^[\s/]+/, '')
+      .trim();
+    if (piece) bot.chat(piece);
     at += end;
   }
 }
