@@ -1,5 +1,6 @@
 import { BrowserWindow, screen } from 'electron';
 import type { Box } from '#shared/entrance/box';
+import { formatMessage } from '#shared/i18n/format';
 import { documentLanguage, normalizeUiLanguage, type UiLanguage } from '#shared/i18n/languages';
 import { DRIVING_COPY } from '#shared/i18n/mainTexts';
 import { loadConfig } from '../config/store';
@@ -105,8 +106,8 @@ function pageOf({ characterName, hotkeyLabel }: Options, language: UiLanguage): 
 <main>
 <i></i>
 <div>
-<p>${escapeHtml(title.replace('{name}', () => characterName))}</p>
-<p id="detail">${escapeHtml(hint.replace('{keys}', hotkeyLabel))}</p>
+<p>${escapeHtml(formatMessage(title, { name: characterName }, language))}</p>
+<p id="detail">${escapeHtml(formatMessage(hint, { keys: hotkeyLabel }, language))}</p>
 </div>
 <button>${stop}</button>
 </main>

@@ -607,7 +607,7 @@ const drivingEnglish = {
 export const DRIVING_COPY: Copy<keyof typeof drivingEnglish> = {
   en: drivingEnglish,
   zh: {
-    title: '{name} 正在操作',
+    title: '{name}正在操作',
     hint: '动一下鼠标或键盘，或按 {keys}，即可停止。',
     stop: '停止',
   },

@@ -98,7 +98,7 @@ export default {
   '{from} to {to}': '{from} 至 {to}',
   '{game} already works in Kez': '{game}已经可以在 Kez 里玩了',
   '{game} dashboard': '{game}面板',
-  '{game} is still running.': '{game} 还没有结束。',
+  '{game} is still running.': '{game}还没有结束。',
   '{game} setup steps': '{game}设置步骤',
   '{h}h {m}m': '{h}小时{m}分钟',
   '{look} {thing}': '{look}{thing}',
@@ -186,7 +186,7 @@ export default {
   "{name}'s inventory": '{name}的物品栏',
   "{name}'s knowledge": '{name}的知识',
   "{name}'s move": '轮到{name}了',
-  "{name}'s player model": '{name} 的玩家模型',
+  "{name}'s player model": '{name}的玩家模型',
   "{name}'s room": '{name}的房间',
   '{open}/{max} slots open': '空位 {open}/{max}',
   '{other} also joins as "{name}". In a world, two characters with the same in-game name share one inventory and location: connect one after the other and the second inherits the first\'s items and spot. Give one a different name to keep them separate.':
@@ -487,7 +487,7 @@ export default {
   'Camp chair': '露营椅',
   'Camp lights': '营地灯串',
   Campfire: '篝火',
-  "Can't reach {game} right now.": '现在无法连接 {game}。',
+  "Can't reach {game} right now.": '现在无法连接{game}。',
   "Can't reach Kez right now. Check your connection and try again.":
     '现在无法连接 Kez。请检查网络后重试。',
   Cancel: '取消',
@@ -1105,7 +1105,7 @@ export default {
   'forest green': '森林绿',
   'Forgot password?': '忘记密码？',
   'Forgot your password?': '忘记密码？',
-  "Found {name}'s current skin.": '已找到 {name} 当前的皮肤。',
+  "Found {name}'s current skin.": '已找到{name}当前的皮肤。',
   'Fox plush': '狐狸玩偶',
   Frame: '边框',
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
@@ -1115,7 +1115,7 @@ export default {
     '让你的伙伴在游戏里暂停。TA 会站着不动，也不再思考，直到你取消暂停。',
   Freezing: '冻僵',
   'Fri.': '周五',
-  'From {name}': '来自 {name}',
+  'From {name}': '来自{name}',
   'From your ElevenLabs account. Without your ElevenLabs key, a Kez voice speaks for them.':
     '来自你的 ElevenLabs 账户。没有你的 ElevenLabs 密钥时，会由 Kez 声音代替。',
   Furniture: '家具',
@@ -1717,7 +1717,7 @@ export default {
     '已不可用。在你另选声音之前，会由相似的 Kez 声音代替。',
   'No microphone was found. Connect one and try again.': '没有找到麦克风。请连接麦克风后重试。',
   'No Minecraft account named {name}. Check the spelling.':
-    '没有名为 {name} 的 Minecraft 账户。请检查拼写。',
+    '没有名为{name}的 Minecraft 账户。请检查拼写。',
   'no mod metadata': '没有模组信息',
   'No moves': '没有着法',
   'No moves yet': '还没有着法',
@@ -2160,7 +2160,7 @@ export default {
   'Screen sharing needs a model that can see images. Your current model does not support vision.':
     '屏幕共享需要能看懂图片的模型。你当前的模型不支持图像识别。',
   'Sea cliff': '海边悬崖',
-  'Search {game} games or paste a link': '搜索 {game} 游戏或粘贴链接',
+  'Search {game} games or paste a link': '搜索{game}游戏或粘贴链接',
   'Search API key': '搜索 API 密钥',
   'Search companions…': '搜索伙伴…',
   'Search MC': '搜索 MC',
@@ -2273,7 +2273,7 @@ export default {
   'Sign-in timed out. Try again.': '登录超时。请重试。',
   'Sign-in was cancelled in ChatGPT.': '登录已在 ChatGPT 中取消。',
   'Signal received.': '已收到信号。',
-  'Signed in as {name}.': '已登录为 {name}。',
+  'Signed in as {name}.': '已登录为{name}。',
   'Signed in. One moment…': '已登录。请稍候…',
   'Signed out on this device, but Kez could not confirm the sign-out with ChatGPT. To be sure, disconnect Kez in your ChatGPT settings.':
     '已在这台设备上退出登录，但 Kez 无法向 ChatGPT 确认。为保险起见，请在 ChatGPT 设置中断开 Kez。',
@@ -2536,7 +2536,7 @@ export default {
     '这个声音不在 ElevenLabs 的公开声音库中。',
   'That voice was not found on Fish Audio.': '在 Fish Audio 上没有找到这个声音。',
   'That’s enough casting for today': '今天就唤醒到这里吧',
-  "That's not a {game} game link.": '这不是 {game} 的游戏链接。',
+  "That's not a {game} game link.": '这不是{game}的游戏链接。',
   'the account is changing, try again in a moment': '正在切换账户，请稍后再试。',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AI 会听从简单的指令。没有你的吩咐不会行动。用量较少。',
@@ -2633,7 +2633,7 @@ export default {
     '这些伙伴只保存在这台电脑上。把想带走的上传到云端队伍，就能在其他设备上使用。',
   'These options run on your computer. Whisper downloads itself on first use.':
     '这些选项都在你的电脑上运行。Whisper 会在第一次使用时自动下载。',
-  'They will also see that {name} made it.': '他们还会看到创作者是 {name}。',
+  'They will also see that {name} made it.': '他们还会看到创作者是{name}。',
   'They’re waiting in your party.': 'TA 正在你的队伍里等你。',
   'Things in the room': '房间里的东西',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
