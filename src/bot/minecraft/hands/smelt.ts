@@ -14,19 +14,22 @@ export interface Smelting {
   fuel: string;
 }
 
+/** So many of one kind a furnace holds. */
+const STACK = 64;
 const LOOK_MS = 250;
 /** One takes ten seconds; what takes much longer has gone out. */
 const WENT_OUT_MS = 25_000;
 
-/** Smelts so many, and stays beside the furnace meanwhile. */
+/** Smelts so many, or as many as go in at once, and stays beside the furnace meanwhile. */
 export async function smelt(
-  { item, count, of, fuel }: Smelting,
+  { item, count: wanted, of, fuel }: Smelting,
   hands: Hands,
   stations: Stations,
   signal: AbortSignal,
 ): Promise<void> {
   const { self, bag } = hands;
   const typeOf = (name: string) => self.bot.registry.itemsByName[name]?.id ?? -1;
+  const count = Math.min(wanted, STACK, STACK * burns(fuel));
   const furnace = await openFree(hands, stations, signal);
   try {
     const pieces = Math.min(Math.ceil(count / burns(fuel)), bag.count([fuel]));
