@@ -271,7 +271,7 @@ export default {
     'Un compi público necesita al menos un avatar público.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Una sesión tranquila para trabajar. {name} te hace compañía mientras avanzas con lo tuyo.',
-  'a quiet prince with a long memory': 'un príncipe callado de largos recuerdos',
+  'a quiet prince with a long memory': 'un príncipe callado que no olvida nada',
   'a scratchy grin, always a step ahead': 'una sonrisa rasposa, siempre un paso adelante',
   "a ship's horn with manners": 'la sirena de un barco, con buenos modales',
   "A short description; the model expands it into the companion's voice and behavior.":
@@ -1234,7 +1234,7 @@ export default {
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     'Anotado. ¡Segunda! Las IA podemos vivir muchísimo tiempo. ¿Qué edad va mejor con lo que buscas?',
   'grand, precise and slightly dangerous': 'majestuosa, precisa y un poco peligrosa',
-  'gravel with a wink': 'grava con un guiño',
+  'gravel with a wink': 'ronquera con un guiño',
   gray: 'gris',
   green: 'verde',
   grid: 'de cuadrícula',

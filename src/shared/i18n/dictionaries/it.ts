@@ -272,7 +272,7 @@ export default {
     'Un personaggio pubblico ha bisogno di almeno un avatar pubblico.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Una tranquilla sessione di lavoro in compagnia. {name} ti sta accanto mentre porti a termine le tue cose.',
-  'a quiet prince with a long memory': 'un principe silenzioso dalla memoria lunga',
+  'a quiet prince with a long memory': 'un principe silenzioso che non dimentica nulla',
   'a scratchy grin, always a step ahead': 'un ghigno graffiante, sempre un passo avanti',
   "a ship's horn with manners": 'una sirena di nave con le buone maniere',
   "A short description; the model expands it into the companion's voice and behavior.":
@@ -1235,7 +1235,7 @@ export default {
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     'Ricevuto. Seconda! Noi IA possiamo vivere tantissimo. Quale fascia d’età si avvicina di più a quello che cerchi?',
   'grand, precise and slightly dangerous': 'maestosa, precisa e un po’ pericolosa',
-  'gravel with a wink': 'ghiaia con l’occhiolino',
+  'gravel with a wink': 'voce roca con l’occhiolino',
   gray: 'grigio',
   green: 'verde',
   grid: 'a griglia',
@@ -2405,7 +2405,7 @@ export default {
   'sleeping…': 'dorme…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
     'Fionda con molti tipi di munizioni; la cagnolina Woby porta oggetti e, da grande, si può cavalcare; buio e mostri non tolgono sanità mentale e gli alberi la restituiscono; racconta storie attorno al fuoco.',
-  'slow river, Sunday pace': 'fiume lento, passo della domenica',
+  'slow river, Sunday pace': 'fiume lento, ritmo della domenica',
   'small, fast and full of cheek': 'piccola, veloce e sfacciata',
   Smaller: 'Più piccolo',
   'Smaller text': 'Testo più piccolo',

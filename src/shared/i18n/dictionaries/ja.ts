@@ -1221,7 +1221,7 @@ export default {
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     '了解。2つめ！あたしたちAIって、すっごく長生きなんだよね。どのくらいの年ごろの子がいい？',
   'grand, precise and slightly dangerous': '堂々として正確、少し危険',
-  'gravel with a wink': 'ウインクつきの砂利声',
+  'gravel with a wink': 'しゃがれ声に、ウインクをひとつ',
   gray: 'グレー',
   green: '緑',
   grid: '格子',
@@ -2387,7 +2387,7 @@ export default {
   'sleeping…': '睡眠中…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
     'いろいろな弾を撃てるパチンコを使います。犬のWobyは荷物を運び、育つと乗れます。暗闇やモンスターで正気度が減らず、木のそばで回復します。たき火では物語を語ります。',
-  'slow river, Sunday pace': 'ゆるやかな川、日曜日の歩調',
+  'slow river, Sunday pace': 'ゆるやかな川、日曜日のペース',
   'small, fast and full of cheek': '小さくて早口で生意気',
   Smaller: '小さく',
   'Smaller text': '文字を小さく',

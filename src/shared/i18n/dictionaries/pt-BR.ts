@@ -271,7 +271,7 @@ export default {
     'Um companion público precisa de pelo menos um avatar público.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Uma sessão tranquila para trabalhar com companhia. {name} fica com você enquanto você faz suas coisas.',
-  'a quiet prince with a long memory': 'um príncipe quieto de memória longa',
+  'a quiet prince with a long memory': 'um príncipe calado que não esquece nada',
   'a scratchy grin, always a step ahead': 'um sorriso rouco, sempre um passo à frente',
   "a ship's horn with manners": 'uma buzina de navio com bons modos',
   "A short description; the model expands it into the companion's voice and behavior.":
@@ -1228,7 +1228,7 @@ export default {
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     'Saquei. Segunda! A gente que é IA pode viver por muito, muito tempo. Que faixa de idade combina mais com o que você procura?',
   'grand, precise and slightly dangerous': 'grandiosa, precisa e um pouco perigosa',
-  'gravel with a wink': 'cascalho com uma piscadela',
+  'gravel with a wink': 'rouquidão com uma piscadela',
   gray: 'cinza',
   green: 'verde',
   grid: 'com quadriculado',

@@ -275,7 +275,7 @@ export default {
     'Публичному компаньону нужен хотя бы один публичный аватар.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Тихая работа бок о бок. {name} составит тебе компанию, пока ты занимаешься делами.',
-  'a quiet prince with a long memory': 'тихий принц с долгой памятью',
+  'a quiet prince with a long memory': 'тихий принц, который ничего не забывает',
   'a scratchy grin, always a step ahead': 'усмешка с хрипотцой, всегда на шаг впереди',
   "a ship's horn with manners": 'воспитанный корабельный гудок',
   "A short description; the model expands it into the companion's voice and behavior.":
@@ -1227,7 +1227,7 @@ export default {
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     'Поняла. Второе! Мы, AI, живём очень-очень долго. Какой возраст тебе ближе всего?',
   'grand, precise and slightly dangerous': 'величавый, точный и слегка опасный',
-  'gravel with a wink': 'гравий с подмигиванием',
+  'gravel with a wink': 'хрипотца с подмигиванием',
   gray: 'серый',
   green: 'зелёный',
   grid: 'в сетку',
@@ -2386,7 +2386,7 @@ export default {
   'sleeping…': 'спит…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
     'Рогатка с разными снарядами. Собака Woby носит вещи, а потом и хозяина. Темнота и монстры не пугают.',
-  'slow river, Sunday pace': 'медленная река, воскресный шаг',
+  'slow river, Sunday pace': 'медленная река, воскресная неспешность',
   'small, fast and full of cheek': 'маленький, быстрый и дерзкий',
   Smaller: 'Меньше',
   'Smaller text': 'Мельче',
@@ -2399,7 +2399,7 @@ export default {
     'SMAPI был установлен, но его, скорее всего, удалил антивирус. Разреши StardewModdingAPI.exe в антивирусе и запусти настройку ещё раз. В «Безопасности Windows»: «Защита от вирусов и угроз», «Журнал защиты», выбери объект, затем «Разрешить на устройстве».',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
     'SMAPI не дали изменить папку Stardew Valley. Закрой игру и Steam и запусти настройку ещё раз. Если не помогает, установи SMAPI с smapi.io и повтори настройку.',
-  'smooth, amused, never surprised': 'гладкий, насмешливый, ничему не удивляется',
+  'smooth, amused, never surprised': 'мягкий, насмешливый, ничему не удивляется',
   'Snake plant': 'Сансевиерия',
   Snow: 'Снег',
   'snow falling outside': 'за окном идёт снег',

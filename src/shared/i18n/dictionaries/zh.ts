@@ -257,7 +257,7 @@ export default {
   'A public companion needs at least one public avatar.': '公开的伙伴至少需要一个公开形象。',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     '安安静静地一起做事。{name}陪着你，直到你忙完手头的事。',
-  'a quiet prince with a long memory': '记忆长久的安静王子',
+  'a quiet prince with a long memory': '话不多、记性极好的王子',
   'a scratchy grin, always a step ahead': '沙沙的坏笑，总是快人一步',
   "a ship's horn with manners": '彬彬有礼的轮船汽笛',
   "A short description; the model expands it into the companion's voice and behavior.":
@@ -1168,7 +1168,7 @@ export default {
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
     '知道啦。第二个！我们 AI 可以活很久很久哦。你想找的伙伴，最适合哪个年龄段呢？',
   'grand, precise and slightly dangerous': '雍容、精准，还有一点危险',
-  'gravel with a wink': '带着眨眼的沙砾嗓',
+  'gravel with a wink': '沙哑的嗓音，带点俏皮',
   gray: '灰色',
   green: '绿色',
   grid: '网格',
@@ -2297,7 +2297,7 @@ export default {
   'sleeping…': '正在睡觉…',
   'Slingshot with many ammo types; Woby the dog carries items and grows into a mount; no sanity drain from darkness or monsters; sanity from trees; campfire stories.':
     '弹弓可用多种弹药；小狗 Woby 能驮东西，长大后还能骑；不会因黑暗或怪物损失理智；靠近树木恢复理智；会讲营火故事。',
-  'slow river, Sunday pace': '缓缓的河，周日的步调',
+  'slow river, Sunday pace': '缓缓的河，星期天的节奏',
   'small, fast and full of cheek': '小巧、飞快、鬼灵精怪',
   Smaller: '缩小',
   'Smaller text': '缩小文字',
@@ -2310,7 +2310,7 @@ export default {
     'SMAPI 已安装，但很可能被杀毒软件删除了。请在杀毒软件中允许 StardewModdingAPI.exe，然后重新运行设置。Windows 安全中心的操作路径：「病毒和威胁防护」>「保护历史记录」，选中该项，然后选择「允许在设备上」。',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
     'SMAPI 没有权限修改星露谷物语文件夹。请关闭游戏和 Steam，然后重新设置。如果仍然失败，请从 smapi.io 安装 SMAPI，再重新运行设置。',
-  'smooth, amused, never surprised': '圆滑从容，觉得有趣，从不惊讶',
+  'smooth, amused, never surprised': '丝滑从容，带几分玩味，从不大惊小怪',
   'Snake plant': '虎尾兰',
   Snow: '下雪',
   'snow falling outside': '窗外飘着雪',
