@@ -37,6 +37,9 @@ interface Ways {
   say: (line: Pick<UserLine, 'text' | 'cut' | 'said'>) => void;
 }
 
+/** So soon after it broke down, the system's sound has started anew. */
+const SOUND_BACK_MS = 1000;
+
 /** What the user says aloud in a call: it is heard, understood, and handed on when there is a pause. */
 export class UserVoice {
   private dictation: Dictation | null = null;
@@ -161,14 +164,18 @@ export class UserVoice {
     this.ways.show({ userSpeaking: false });
     const none = new DOMException('', 'NotFoundError');
     this.ways.onTrouble('microphone', () => friendlyError(none));
-    for (;;) {
-      const change = new Promise((resolve) => {
+    const nextChange = () =>
+      new Promise((resolve) => {
         navigator.mediaDevices.addEventListener('devicechange', resolve, {
           once: true,
           signal: this.life.signal,
         });
       });
-      await this.life.during(change);
+    let sign = Promise.race([nextChange(), this.life.sleep(SOUND_BACK_MS)]);
+    for (;;) {
+      await this.life.during(sign);
+      // What is plugged in while this one is asked for counts as well.
+      sign = nextChange();
       const isHeard = await this.listen(config, recognisers).then(
         () => true,
         () => false, // What was plugged in is no microphone.

@@ -276,6 +276,28 @@ test('a call goes on while its microphone is gone', async () => {
   vi.unstubAllGlobals();
 });
 
+test('a microphone that is lost with the system’s sound is opened again, though it was never unplugged', async () => {
+  const mediaDevices = new EventTarget();
+  vi.stubGlobal('navigator', { mediaDevices });
+  await talkTo(JUK);
+  microphone.options.onMicLost?.();
+  expect(state().callNotice).toMatch(/^No microphone was found/);
+  await after(2000);
+  expect(microphone.open).toHaveBeenCalledTimes(2);
+  expect(state()).toMatchObject({ status: 'live', callNotice: '' });
+
+  let refuse = (_: Error) => {};
+  microphone.open.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject)));
+  microphone.options.onMicLost?.();
+  await after(2000);
+  // It is plugged in while the old one is still being asked for.
+  mediaDevices.dispatchEvent(new Event('devicechange'));
+  refuse(new DOMException('', 'NotFoundError'));
+  await after(10);
+  expect(state()).toMatchObject({ status: 'live', callNotice: '' });
+  vi.unstubAllGlobals();
+});
+
 test('what the user says is answered aloud, sentence by sentence', async () => {
   await talkTo(JUK);
   hear('how are you?');
