@@ -1,5 +1,6 @@
 import { isPlainRoom } from '#shared/rooms/state';
 import { Button } from '../components/Button';
+import { onSingleClick } from '../components/onSingleClick';
 import { StepDots } from '../components/StepDots';
 import { useT } from '../i18n/lang';
 import { guideSteps, requestClose, useEditorStore, useRoom } from './editorStore';
@@ -32,14 +33,17 @@ export function SetupCard() {
       </div>
       <footer>
         {at > 0 && (
-          <Button kind="quiet" onClick={stepBack}>
+          <Button kind="quiet" onClick={onSingleClick(stepBack)}>
             {t('Back')}
           </Button>
         )}
-        <Button kind="quiet" onClick={isUntouched ? requestClose : () => void endStep('skipped')}>
+        <Button
+          kind="quiet"
+          onClick={onSingleClick(isUntouched ? requestClose : () => void endStep('skipped'))}
+        >
           {isUntouched ? t('Not now') : t('Skip')}
         </Button>
-        <Button onClick={() => void endStep('completed')}>
+        <Button onClick={onSingleClick(() => void endStep('completed'))}>
           {at === steps.length - 1 ? t('Done') : t('Next')}
         </Button>
       </footer>

@@ -77,6 +77,9 @@ test('how companions hear and speak is asked last, and a download holds nobody u
 
   await press('Decide later');
   expect(onDecideLater).toHaveBeenCalledOnce();
+  // The other half of a double click answers nothing.
+  fireEvent.click(screen.getByRole('button', { name: 'Decide later' }), { detail: 2 });
+  expect(onDone).not.toHaveBeenCalled();
   await press('Back');
   await press('ElevenLabs Scribe (your ElevenLabs key)');
   fireEvent.change(screen.getByLabelText('ElevenLabs API key'), { target: { value: 'sk_12345' } });

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import type { UserConfig } from '#shared/config';
 import type { SpeechPackId } from '#shared/voice/packs';
 import { Button } from '../components/Button';
+import { onSingleClick } from '../components/onSingleClick';
 import { TextButton } from '../components/TextButton';
 import { uiLanguage, useT } from '../i18n/lang';
 import { ElevenKeyPanel } from './ElevenKeyPanel';
@@ -98,12 +99,14 @@ function EngineStep<Engine>(props: EngineStepProps<Engine>) {
       {props.children}
       <Way onClick={() => setWay('pack')}>{packed.label}</Way>
       {note && <p className={styles.note}>{note}</p>}
-      <TextButton onClick={() => onPick()}>{t('Decide later')}</TextButton>
+      <TextButton onClick={onSingleClick(() => onPick())}>{t('Decide later')}</TextButton>
       <TextButton onClick={onBack}>{t('Back')}</TextButton>
     </div>
   );
 }
 
-const Way = (way: { onClick: () => void; children: string }) => (
-  <Button kind="secondary" size="lg" fullWidth {...way} />
+const Way = ({ onClick, children }: { onClick: () => void; children: string }) => (
+  <Button kind="secondary" size="lg" fullWidth onClick={onSingleClick(onClick)}>
+    {children}
+  </Button>
 );
