@@ -4,6 +4,7 @@ import { Button } from '../../components/Button';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { portraitSrc } from '../../components/portraitSrc';
 import { portraitWords } from '../../components/portraitWords';
+import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import styles from './dialogs.module.css';
@@ -13,13 +14,19 @@ export function FullArt({ companion, onClose }: { companion: Character; onClose:
   const t = useT();
   const [saving, setSaving] = useState(false);
   const [path, setPath] = useState<string | null>(null);
+  const [error, setError] = useState<string | null>(null);
   const name = t('{name} full art', { name: companion.name });
 
   async function save(): Promise<void> {
     setPath(null);
+    setError(null);
     setSaving(true);
-    // Null also where the user thought better of it.
-    setPath(await kez.charsExportPortrait(companion.id).catch(() => null));
+    try {
+      // Null where the user thought better of it.
+      setPath(await kez.charsExportPortrait(companion.id));
+    } catch (failure) {
+      setError(userFacingError(failure));
+    }
     setSaving(false);
   }
 
@@ -34,6 +41,11 @@ export function FullArt({ companion, onClose }: { companion: Character; onClose:
       <p role="status" className={styles.text}>
         {path && t('Saved to {path}', { path })}
       </p>
+      {error && (
+        <p role="alert" className={styles.error}>
+          {error}
+        </p>
+      )}
       <ModalFooter>
         <Button kind="quiet" onClick={onClose}>
           {t('Close')}
