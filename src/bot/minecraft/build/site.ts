@@ -66,7 +66,7 @@ function topOf(x: number, y: number, z: number, self: Self): number | undefined 
     });
     const isFree = [1, 2, HEADROOM].every((up) => {
       const above = bot.blockAt(new Vec3(x, top + up, z), false);
-      return above && !isLeaves(above.name) && !isLog(above.name);
+      return above && above.boundingBox !== 'block' && !isLeaves(above.name) && !isLog(above.name);
     });
     return isStoodOn || !isFree || claims.isYard(block.position) ? undefined : top;
   }
