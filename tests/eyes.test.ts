@@ -1,8 +1,7 @@
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
-import { startKit } from '../dev/driver/kit';
-import { findProgram } from '../platform/browser-shell/browser';
+import { openKit } from '../dev/driver/kit';
 
 /** What the page of `dev/kit/eyes.ts` offers. */
 declare const kit: {
@@ -32,13 +31,9 @@ const play = (page: Page, address: string | null) =>
 test('eyes keep the last seconds, and look twice only at what changes', async ({
   onTestFinished,
 }) => {
-  const server = await startKit();
-  onTestFinished(() => server.close());
-  const args = ['--no-sandbox', '--autoplay-policy=no-user-gesture-required'];
-  const browser = await chromium.launch({ executablePath: findProgram(), args });
-  onTestFinished(() => browser.close());
-  const page = await browser.newPage();
-  await page.goto(`${server.url}eyes.html`);
+  const { page, url, close } = await openKit();
+  onTestFinished(close);
+  await page.goto(`${url}eyes.html`);
   await page.waitForFunction(() => 'kit' in window);
   await page.evaluate(() => kit.look());
 

@@ -1,8 +1,6 @@
-import { chromium } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
-import { startKit } from '../dev/driver/kit';
-import { findProgram } from '../platform/browser-shell/browser';
+import { openKit } from '../dev/driver/kit';
 
 const TEETH = [0xff, 0xfd, 0xf6] as const;
 const STAR = [0xf7, 0xbd, 0x4a] as const;
@@ -19,12 +17,9 @@ async function amountOf([red, green, blue]: typeof TEETH | typeof STAR, png: Buf
 }
 
 test('avatars that users bring talk, and wear what they are given', async ({ onTestFinished }) => {
-  const kit = await startKit();
-  onTestFinished(() => kit.close());
-  const browser = await chromium.launch({ executablePath: findProgram(), args: ['--no-sandbox'] });
-  onTestFinished(() => browser.close());
-  const page = await browser.newPage();
-  await page.goto(`${kit.url}?part=avatars`);
+  const { page, url, close } = await openKit();
+  onTestFinished(close);
+  await page.goto(`${url}?part=avatars`);
   const avatarOf = (kind: string) => page.locator(`figure:has-text("${kind}: ready") canvas`);
   const [model, rig] = [avatarOf('live2d'), avatarOf('rig')];
 

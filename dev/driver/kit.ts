@@ -1,7 +1,10 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import { findProgram } from '../../platform/browser-shell/browser';
 import { serveKit } from '../kitServer';
+import { MS_TO_ACT } from './program';
 
 /** The pages of the kit, for one test. */
 export async function startKit() {
@@ -13,6 +16,23 @@ export async function startKit() {
     async close(): Promise<void> {
       await server.close();
       await rm(packed, { recursive: true, force: true });
+    },
+  };
+}
+
+/** The kit beside an empty page to show it in, of a browser that no program runs. */
+export async function openKit() {
+  const kit = await startKit();
+  const args = ['--no-sandbox', '--autoplay-policy=no-user-gesture-required'];
+  const browser = await chromium.launch({ executablePath: findProgram(), args });
+  const page = await browser.newPage();
+  page.setDefaultTimeout(MS_TO_ACT);
+  return {
+    url: kit.url,
+    page,
+    async close(): Promise<void> {
+      await browser.close();
+      await kit.close();
     },
   };
 }

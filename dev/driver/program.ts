@@ -17,7 +17,7 @@ const MS_TO_CONNECT = 6000;
 const MS_TO_OPEN = 20_000;
 const MS_TO_END = 15_000;
 /** What a page is waited for to show or to let happen. */
-const MS_TO_ACT = 60_000;
+export const MS_TO_ACT = 60_000;
 
 /** A part of the address that the main window's page has in the browser. */
 const MAIN_WINDOW = 'interface.kez-page';
