@@ -271,7 +271,7 @@ export default {
     'Un compi público necesita al menos un avatar público.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Una sesión tranquila para trabajar. {name} te hace compañía mientras avanzas con lo tuyo.',
-  'a quiet prince with a long memory': 'un príncipe callado que no olvida nada',
+  'a quiet prince with a long memory': 'un príncipe callado que guarda cada recuerdo',
   'a scratchy grin, always a step ahead': 'una sonrisa rasposa, siempre un paso adelante',
   "a ship's horn with manners": 'la sirena de un barco, con buenos modales',
   "A short description; the model expands it into the companion's voice and behavior.":

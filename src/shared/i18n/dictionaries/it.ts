@@ -272,7 +272,7 @@ export default {
     'Un personaggio pubblico ha bisogno di almeno un avatar pubblico.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Una tranquilla sessione di lavoro in compagnia. {name} ti sta accanto mentre porti a termine le tue cose.',
-  'a quiet prince with a long memory': 'un principe silenzioso che non dimentica nulla',
+  'a quiet prince with a long memory': 'un principe silenzioso dalla memoria di ferro',
   'a scratchy grin, always a step ahead': 'un ghigno graffiante, sempre un passo avanti',
   "a ship's horn with manners": 'una sirena di nave con le buone maniere',
   "A short description; the model expands it into the companion's voice and behavior.":

@@ -271,7 +271,7 @@ export default {
     'Um companion público precisa de pelo menos um avatar público.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Uma sessão tranquila para trabalhar com companhia. {name} fica com você enquanto você faz suas coisas.',
-  'a quiet prince with a long memory': 'um príncipe calado que não esquece nada',
+  'a quiet prince with a long memory': 'um príncipe calado de ótima memória',
   'a scratchy grin, always a step ahead': 'um sorriso rouco, sempre um passo à frente',
   "a ship's horn with manners": 'uma buzina de navio com bons modos',
   "A short description; the model expands it into the companion's voice and behavior.":
@@ -429,7 +429,7 @@ export default {
   'Background visibility': 'Visibilidade do fundo',
   Backpack: 'Mochila',
   Backseat: 'Backseat',
-  'Battle desk': 'Mesa de batalha',
+  'Battle desk': 'Mesa gamer',
   'Bean bag': 'Pufe',
   'Bear plush': 'Urso de pelúcia',
   'becomes a {piece}': 'vira {piece}',

@@ -275,7 +275,7 @@ export default {
     'Публичному компаньону нужен хотя бы один публичный аватар.',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     'Тихая работа бок о бок. {name} составит тебе компанию, пока ты занимаешься делами.',
-  'a quiet prince with a long memory': 'тихий принц, который ничего не забывает',
+  'a quiet prince with a long memory': 'тихий принц с цепкой памятью',
   'a scratchy grin, always a step ahead': 'усмешка с хрипотцой, всегда на шаг впереди',
   "a ship's horn with manners": 'воспитанный корабельный гудок',
   "A short description; the model expands it into the companion's voice and behavior.":

@@ -257,7 +257,7 @@ export default {
   'A public companion needs at least one public avatar.': '公开的伙伴至少需要一个公开形象。',
   'A quiet co-working session. {name} keeps you company while you get things done.':
     '安安静静地一起做事。{name}陪着你，直到你忙完手头的事。',
-  'a quiet prince with a long memory': '话不多、记性极好的王子',
+  'a quiet prince with a long memory': '话不多的王子，什么都留在记忆里',
   'a scratchy grin, always a step ahead': '沙沙的坏笑，总是快人一步',
   "a ship's horn with manners": '彬彬有礼的轮船汽笛',
   "A short description; the model expands it into the companion's voice and behavior.":
