@@ -22,11 +22,10 @@ export function MessageList({ rows, tools }: ListProps) {
   const [inside, setInside] = useState(false);
   const lastFocused = useRef<Element>(null);
   // Rows join at both ends: counted from the one that was first, the chunks keep their rows.
-  const [originId] = useState(rows[0]?.id);
-  const origin = Math.max(
-    0,
-    rows.findIndex(({ id }) => id === originId),
-  );
+  const [originId, setOriginId] = useState(rows[0]?.id);
+  const origin = rows.findIndex(({ id }) => id === originId);
+  // A long chat lets its oldest rows go.
+  if (origin < 0 && rows[0]) setOriginId(rows[0].id);
   const starts = [];
   for (let at = (origin % CHUNK_ROWS) - CHUNK_ROWS; at < rows.length; at += CHUNK_ROWS) {
     if (at > -CHUNK_ROWS) starts.push(at);
