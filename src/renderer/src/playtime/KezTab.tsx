@@ -17,7 +17,7 @@ export interface WayProps {
 export function KezTab({ active, onSwitch }: WayProps) {
   const t = useT();
   const promise = t('Kez runs the brain and the voices. No keys needed.');
-  const price = t("Kez never asks for payment details, so it can't charge you.");
+  const price = t('Kez never asks for payment.');
   if (active) {
     return (
       <>

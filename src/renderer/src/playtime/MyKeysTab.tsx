@@ -1,4 +1,3 @@
-import { msg } from '#shared/i18n/message';
 import { Button } from '../components/Button';
 import { useT } from '../i18n/lang';
 import { sentences } from '../i18n/sentences';
@@ -7,10 +6,6 @@ import { Invitation } from './Invitation';
 import type { WayProps } from './KezTab';
 import { SpendSection } from './SpendSection';
 import { VoicePanel } from './voice/VoicePanel';
-
-export const KEY_COST = msg(
-  'The provider of a key charges for each answer; a model on your computer is free.',
-);
 
 /** The user's own key, or a model on their own machine. */
 export function MyKeysTab({ active, onSwitch }: WayProps) {
@@ -26,7 +21,10 @@ export function MyKeysTab({ active, onSwitch }: WayProps) {
   }
   return (
     <Invitation
-      text={sentences(t('Use your own API key or a model on your computer.'), t(KEY_COST))}
+      text={sentences(
+        t('Use your own API key or a model on your computer.'),
+        t('The provider of a key charges for each answer.'),
+      )}
     >
       <Button onClick={onSwitch}>{t('Switch to my keys')}</Button>
     </Invitation>

@@ -14,8 +14,8 @@ import { ExperimentalUpdatesRow, VersionRow } from './UpdateRows';
 export function AboutGroup() {
   const t = useT();
   const [open, setOpen] = useState(false);
-  const leads = (label: string, onClick: () => void) => (
-    <Row label={label}>
+  const leads = (label: string, onClick: () => void, tip?: string) => (
+    <Row label={label} tip={tip} tipLabel={t('Your privacy')}>
       <Button kind="secondary" size="sm" aria-label={`${t('Open')}: ${label}`} onClick={onClick}>
         {t('Open')}
       </Button>
@@ -25,18 +25,18 @@ export function AboutGroup() {
     <Group title={t('About')}>
       <VersionRow />
       <ExperimentalUpdatesRow />
-      <Row
-        label={t('Your privacy')}
-        hint={sentences(
+      {leads(t('Terms of Service'), () => openSite('terms'))}
+      {leads(
+        t('Privacy Policy'),
+        () => openSite('privacy'),
+        sentences(
           t(
             'Chats are kept in files on this computer, not in your account. The service chosen under {playtime} reads them to answer.',
             { playtime: t('Playtime') },
           ),
           t('Kez listens only during calls, and sees your screen only while you share it.'),
-        )}
-      />
-      {leads(t('Terms of Service'), () => openSite('terms'))}
-      {leads(t('Privacy Policy'), () => openSite('privacy'))}
+        ),
+      )}
       {leads(t('Report copyright infringement (DMCA)'), () => setOpen(true))}
       <SpeechCreditsRow />
       <FacepackDevRow />

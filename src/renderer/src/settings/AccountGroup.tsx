@@ -92,13 +92,8 @@ function ExportRow() {
   return (
     <Row
       label={t('Export data')}
-      hint={
-        savedPath ? (
-          <span role="status">{t('Saved to {path}', { path: savedPath })}</span>
-        ) : (
-          t('Your account and the companions you made, without chats.')
-        )
-      }
+      tip={t('Your account and the companions you made, without chats.')}
+      hint={savedPath && <span role="status">{t('Saved to {path}', { path: savedPath })}</span>}
       error={failed && t("Couldn't prepare your export. Try again in a moment.")}
     >
       <Button kind="secondary" size="sm" busy={busy} onClick={save}>

@@ -3,7 +3,6 @@ import { Button } from '../components/Button';
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
-import { sentences } from '../i18n/sentences';
 import { useUser } from '../stores/authStore';
 import { useUiStore } from '../stores/uiStore';
 import { FactoryResetConfirmModal } from './FactoryResetConfirmModal';
@@ -34,11 +33,9 @@ export function DangerGroup() {
       )}
       <Row
         label={t('Factory reset')}
-        hint={sentences(
-          t(
-            'Erases everything on this device and restarts Kez like a fresh install. Cloud data stays on your account.',
-          ),
-          t('Do this before you uninstall Kez, or your data stays on this device.'),
+        tip={t('Do this before you uninstall Kez, or your data stays on this device.')}
+        hint={t(
+          'Erases everything on this device and restarts Kez like a fresh install. Cloud data stays on your account.',
         )}
       >
         <Button kind="dangerSoft" size="sm" onClick={() => setResetting(true)}>

@@ -641,8 +641,8 @@ export default {
   'Click Start LAN World.': 'Haz clic en Iniciar mundo en LAN.',
   'clipped technical synth, machine-precise, American accent':
     'sintetizador seco y técnico, preciso como una máquina, acento estadounidense',
-  'Clips of your screen are deleted too. What stands under "{page}" stays.':
-    'También se borran los clips de tu pantalla. Lo que hay en «{page}» se queda.',
+  'Clips of your screen go too; "{page}" stays.':
+    'También se borran los clips de tu pantalla; «{page}» se queda.',
   Clock: 'Reloj',
   'Cloned voice': 'Voz clonada',
   Close: 'Cerrar',
@@ -1518,8 +1518,7 @@ export default {
     'Kez necesita el permiso de Grabación de pantalla para ver tu pantalla.',
   'Kez needs your microphone so {name} can hear you.':
     'Kez necesita tu micrófono para que {name} te oiga.',
-  "Kez never asks for payment details, so it can't charge you.":
-    'Kez nunca te pide datos de pago, así que no puede cobrarte nada.',
+  'Kez never asks for payment.': 'Kez nunca te pide un pago.',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'Kez elige una voz de Fish Audio que vaya con este compi. Pega el enlace de una voz para elegirla tú.',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1946,8 +1945,7 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Otras personas todavía pueden encontrar a {name} hasta que haya conexión con Kez.',
   'Others will hear': 'Los demás oirán',
-  'Others will see its name, picture, description and persona.':
-    'Los demás verán su nombre, su imagen, su descripción y su personalidad.',
+  'Others will see its persona and your name.': 'Los demás verán su personalidad y tu nombre.',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     'Los datos de contacto legales completos de nuestro agente (nombre, dirección postal, teléfono) están en el directorio público de agentes designados de la Oficina de Derechos de Autor de EE. UU. y en nuestra página de Términos del servicio.',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2728,8 +2726,8 @@ export default {
     'La imagen que se usa en RazodAdad y en las llamadas.',
   'The prompt that shapes how {name} talks and acts.':
     'El prompt que define cómo habla y actúa {name}.',
-  'The provider of a key charges for each answer; a model on your computer is free.':
-    'El proveedor de una clave cobra por cada respuesta; un modelo en tu dispositivo es gratis.',
+  'The provider of a key charges for each answer.':
+    'El proveedor de una clave cobra por cada respuesta.',
   'The provider rejected this API key.': 'El proveedor rechazó esta clave de API.',
   'The provider rejected your key. Check that it is correct and active.':
     'El proveedor rechazó tu clave. Comprueba que sea correcta y esté activa.',
@@ -2768,7 +2766,6 @@ export default {
     'Estos compis solo están guardados en este dispositivo. Sube los que quieras a tu equipo en la nube para usarlos en otros dispositivos.',
   'These options run on your computer. Whisper downloads itself on first use.':
     'Estas opciones funcionan en tu dispositivo. Whisper se descarga solo la primera vez que se usa.',
-  'They will also see that {name} made it.': 'También verán que lo creó {name}.',
   'They’re waiting in your party.': 'Te espera en tu equipo.',
   'Things in the room': 'Cosas en la habitación',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

@@ -644,8 +644,8 @@ export default {
   'Click Start LAN World.': 'Clicca Avvia mondo in LAN.',
   'clipped technical synth, machine-precise, American accent':
     'sintetizzatore secco e tecnico, preciso come una macchina, accento americano',
-  'Clips of your screen are deleted too. What stands under "{page}" stays.':
-    'Vengono eliminate anche le clip del tuo schermo. Quello che c’è in «{page}» resta.',
+  'Clips of your screen go too; "{page}" stays.':
+    'Vengono eliminate anche le clip del tuo schermo; «{page}» resta.',
   Clock: 'Orologio',
   'Cloned voice': 'Voce clonata',
   Close: 'Chiudi',
@@ -1519,8 +1519,7 @@ export default {
     'Kez ha bisogno del permesso Registrazione schermo per vedere il tuo schermo.',
   'Kez needs your microphone so {name} can hear you.':
     'Kez ha bisogno del microfono perché {name} possa sentirti.',
-  "Kez never asks for payment details, so it can't charge you.":
-    'Kez non ti chiede mai dati di pagamento, quindi non può addebitarti nulla.',
+  'Kez never asks for payment.': 'Kez non ti chiede mai di pagare.',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'Kez sceglie una voce Fish Audio adatta a questo personaggio. Incolla il link di una voce per sceglierne una tu.',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1948,8 +1947,8 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Gli altri possono ancora trovare {name} finché Kez non è raggiungibile.',
   'Others will hear': 'Gli altri sentiranno',
-  'Others will see its name, picture, description and persona.':
-    'Gli altri vedranno nome, immagine, descrizione e personalità.',
+  'Others will see its persona and your name.':
+    'Gli altri vedranno la sua personalità e il tuo nome.',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     'I recapiti completi del nostro agente previsti dalla legge (nome, indirizzo postale, telefono) sono pubblicati nel registro pubblico degli agenti designati dell’US Copyright Office e nella nostra pagina dei Termini di servizio.',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2727,8 +2726,8 @@ export default {
   'The picture used for RazodAdad and calls.': 'L’immagine usata per RazodAdad e le chiamate.',
   'The prompt that shapes how {name} talks and acts.':
     'Il prompt che definisce come parla e si comporta {name}.',
-  'The provider of a key charges for each answer; a model on your computer is free.':
-    'Il fornitore di una chiave fa pagare ogni risposta; un modello sul tuo computer è gratis.',
+  'The provider of a key charges for each answer.':
+    'Il fornitore di una chiave fa pagare ogni risposta.',
   'The provider rejected this API key.': 'Il fornitore ha rifiutato questa chiave API.',
   'The provider rejected your key. Check that it is correct and active.':
     'Il fornitore ha rifiutato la tua chiave. Controlla che sia corretta e attiva.',
@@ -2766,7 +2765,6 @@ export default {
     'Questi personaggi sono salvati solo su questo computer. Caricali nel tuo gruppo sul cloud per usarli su altri dispositivi.',
   'These options run on your computer. Whisper downloads itself on first use.':
     'Queste opzioni girano sul tuo computer. Whisper si scarica da solo al primo uso.',
-  'They will also see that {name} made it.': 'Vedranno anche il nome di chi l’ha creato: {name}.',
   'They’re waiting in your party.': 'Ti aspetta nel tuo gruppo.',
   'Things in the room': 'Oggetti nella stanza',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

@@ -631,8 +631,8 @@ export default {
   'Click Start LAN World.': '「LANワールドを公開」をクリックします。',
   'clipped technical synth, machine-precise, American accent':
     '歯切れのよい合成音声、機械のように正確、アメリカ英語のアクセント',
-  'Clips of your screen are deleted too. What stands under "{page}" stays.':
-    '画面のクリップも削除されます。「{page}」の内容は残ります。',
+  'Clips of your screen go too; "{page}" stays.':
+    '画面のクリップも削除され、「{page}」は残ります。',
   Clock: '時計',
   'Cloned voice': 'クローンボイス',
   Close: '閉じる',
@@ -1503,8 +1503,7 @@ export default {
   'Kez needs Screen Recording permission to see your screen.':
     '画面を見るには、Kezに画面収録の許可が必要です。',
   'Kez needs your microphone so {name} can hear you.': '{name}に声を届けるには、マイクが必要です。',
-  "Kez never asks for payment details, so it can't charge you.":
-    'Kezが支払い情報を求めることはないので、料金が請求されることはありません。',
+  'Kez never asks for payment.': 'Kezが支払いを求めることはありません。',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'このコンパニオンに合うFish AudioのボイスをKezが選びます。自分で選ぶには、ボイスのリンクを貼り付けてください。',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1929,8 +1928,7 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Kezに接続できるまで、{name}はほかの人に表示されます。',
   'Others will hear': 'ほかの人に聞こえるボイス',
-  'Others will see its name, picture, description and persona.':
-    'ほかの人には、名前、画像、説明、ペルソナが見えます。',
+  'Others will see its persona and your name.': 'ほかの人には、ペルソナとあなたの名前が見えます。',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     '代理人の法定連絡先（氏名、郵送先住所、電話番号）は、米国著作権局の公開する「指定代理人ディレクトリ」と、Kezの利用規約のページに掲載されています。',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2704,8 +2702,8 @@ export default {
   'The picture used for RazodAdad and calls.': 'RazodAdadと通話で使う画像です。',
   'The prompt that shapes how {name} talks and acts.':
     '{name}の話し方やふるまいを決めるプロンプトです。',
-  'The provider of a key charges for each answer; a model on your computer is free.':
-    'キーを使うと、返答ごとにプロバイダーの料金がかかります。パソコン上のモデルは無料です。',
+  'The provider of a key charges for each answer.':
+    'キーを使うと、返答ごとにプロバイダーの料金がかかります。',
   'The provider rejected this API key.': 'AIプロバイダーがこのAPIキーを受け付けませんでした。',
   'The provider rejected your key. Check that it is correct and active.':
     'AIプロバイダーがキーを受け付けませんでした。キーが正しく、有効になっているか確認してください。',
@@ -2744,7 +2742,6 @@ export default {
     'これらのコンパニオンは、このPCにだけ保存されています。クラウドのパーティーにアップロードすると、ほかのデバイスでも一緒に過ごせます。',
   'These options run on your computer. Whisper downloads itself on first use.':
     'どれもPC上で動きます。Whisperは、初めて使うときに自動でダウンロードされます。',
-  'They will also see that {name} made it.': '作者名として「{name}」も表示されます。',
   'They’re waiting in your party.': 'パーティーで待っています。',
   'Things in the room': '部屋にあるもの',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

@@ -639,8 +639,8 @@ export default {
   'Click Start LAN World.': 'Clique em Iniciar mundo em LAN.',
   'clipped technical synth, machine-precise, American accent':
     'sintetizador seco e técnico, preciso como máquina, sotaque americano',
-  'Clips of your screen are deleted too. What stands under "{page}" stays.':
-    'Os clipes da sua tela também são excluídos. O que está em "{page}" fica.',
+  'Clips of your screen go too; "{page}" stays.':
+    'Os clipes da sua tela também são excluídos; "{page}" fica.',
   Clock: 'Relógio',
   'Cloned voice': 'Voz clonada',
   Close: 'Fechar',
@@ -1513,8 +1513,7 @@ export default {
     'O Kez precisa da permissão de Gravação de Tela para ver sua tela.',
   'Kez needs your microphone so {name} can hear you.':
     'O Kez precisa do seu microfone para {name} ouvir você.',
-  "Kez never asks for payment details, so it can't charge you.":
-    'O Kez nunca pede dados de pagamento, então não tem como cobrar nada de você.',
+  'Kez never asks for payment.': 'O Kez nunca pede pagamento.',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'O Kez escolhe uma voz do Fish Audio que combina com este companion. Cole um link de voz para escolher a sua.',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1941,8 +1940,8 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Outras pessoas ainda podem encontrar {name} até dar para falar com o Kez.',
   'Others will hear': 'As outras pessoas ouvem',
-  'Others will see its name, picture, description and persona.':
-    'Os outros vão ver o nome, a imagem, a descrição e a persona.',
+  'Others will see its persona and your name.':
+    'Os outros vão ver a persona do companion e o seu nome.',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     'Os dados de contato completos do nosso agente (nome, endereço, telefone) estão no diretório público de agentes designados do Escritório de Direitos Autorais dos EUA e na nossa página de Termos de serviço.',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2718,8 +2717,8 @@ export default {
   'The picture used for RazodAdad and calls.': 'A imagem usada no RazodAdad e nas chamadas.',
   'The prompt that shapes how {name} talks and acts.':
     'O prompt que define como {name} fala e age.',
-  'The provider of a key charges for each answer; a model on your computer is free.':
-    'O provedor de uma chave cobra por cada resposta; um modelo no seu computador é grátis.',
+  'The provider of a key charges for each answer.':
+    'O provedor de uma chave cobra por cada resposta.',
   'The provider rejected this API key.': 'O provedor recusou esta chave de API.',
   'The provider rejected your key. Check that it is correct and active.':
     'O provedor recusou sua chave. Confira se ela está certa e ativa.',
@@ -2758,7 +2757,6 @@ export default {
     'Estes companions estão salvos só neste computador. Envie os que quiser para sua party na nuvem e use em outros dispositivos.',
   'These options run on your computer. Whisper downloads itself on first use.':
     'Estas opções rodam no seu computador. O Whisper é baixado sozinho no primeiro uso.',
-  'They will also see that {name} made it.': 'Também vão ver que foi {name} quem criou.',
   'They’re waiting in your party.': 'Está esperando por você na sua party.',
   'Things in the room': 'Coisas no quarto',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

@@ -641,8 +641,8 @@ export default {
   'Click Start LAN World.': 'Нажми «Открыть мир для сети».',
   'clipped technical synth, machine-precise, American accent':
     'отрывистый синтезатор, точный как машина, американский акцент',
-  'Clips of your screen are deleted too. What stands under "{page}" stays.':
-    'Клипы с твоего экрана тоже удалятся. То, что лежит в разделе «{page}», останется.',
+  'Clips of your screen go too; "{page}" stays.':
+    'Клипы с экрана тоже удалятся, раздел «{page}» останется.',
   Clock: 'Часы',
   'Cloned voice': 'Клонированный голос',
   Close: 'Закрыть',
@@ -1504,8 +1504,7 @@ export default {
     'Чтобы видеть твой экран, Kez нужно разрешение на запись экрана.',
   'Kez needs your microphone so {name} can hear you.':
     'Kez нужен микрофон, иначе {name} тебя не услышит.',
-  "Kez never asks for payment details, so it can't charge you.":
-    'Kez никогда не спрашивает платёжные данные, поэтому не может ничего списать.',
+  'Kez never asks for payment.': 'Kez никогда не просит денег.',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'Kez подбирает голос Fish Audio под этого компаньона. Вставь ссылку на голос, чтобы выбрать свой.',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1930,8 +1929,7 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     'Пока Kez не ответит, {name} остаётся на виду у других игроков.',
   'Others will hear': 'Другие услышат',
-  'Others will see its name, picture, description and persona.':
-    'Другие увидят имя, картинку, описание и характер.',
+  'Others will see its persona and your name.': 'Другие увидят характер компаньона и твоё имя.',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     'Полные контакты агента (имя, почтовый адрес, телефон) опубликованы в открытом каталоге Бюро авторского права США и на нашей странице «Условия использования».',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2707,8 +2705,8 @@ export default {
   'The picture used for RazodAdad and calls.': 'Картинка для RazodAdad и звонков.',
   'The prompt that shapes how {name} talks and acts.':
     'Промпт, от которого зависит, как {name} говорит и действует.',
-  'The provider of a key charges for each answer; a model on your computer is free.':
-    'За каждый ответ по ключу берёт деньги провайдер; модель на твоём компьютере бесплатна.',
+  'The provider of a key charges for each answer.':
+    'За каждый ответ по ключу берёт деньги провайдер.',
   'The provider rejected this API key.': 'Провайдер отклонил этот API-ключ.',
   'The provider rejected your key. Check that it is correct and active.':
     'Провайдер отклонил твой ключ. Проверь, что он верный и действует.',
@@ -2745,7 +2743,6 @@ export default {
     'Эти компаньоны сохранены только на этом компьютере. Загрузи кого захочешь в облачную команду, чтобы они были и на других устройствах.',
   'These options run on your computer. Whisper downloads itself on first use.':
     'Эти варианты работают на твоём компьютере. Whisper скачается сам при первом использовании.',
-  'They will also see that {name} made it.': 'Ещё они увидят имя автора: {name}.',
   'They’re waiting in your party.': 'Ждёт тебя в команде.',
   'Things in the room': 'Вещи в комнате',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

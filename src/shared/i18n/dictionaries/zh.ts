@@ -615,8 +615,7 @@ export default {
   'Click Start LAN World.': '点击「创建局域网世界」。',
   'clipped technical synth, machine-precise, American accent':
     '短促的电子合成音，机器般精准，美式口音',
-  'Clips of your screen are deleted too. What stands under "{page}" stays.':
-    '你的屏幕片段也会被删除。「{page}」里的内容会保留。',
+  'Clips of your screen go too; "{page}" stays.': '屏幕片段也会被删除，「{page}」会保留。',
   Clock: '时钟',
   'Cloned voice': '克隆声音',
   Close: '关闭',
@@ -1437,8 +1436,7 @@ export default {
     'Kez 需要“屏幕录制”权限才能看到你的屏幕。',
   'Kez needs your microphone so {name} can hear you.':
     'Kez 需要使用你的麦克风，{name}才能听到你说话。',
-  "Kez never asks for payment details, so it can't charge you.":
-    'Kez 从不索要付款信息，所以无法向你收费。',
+  'Kez never asks for payment.': 'Kez 从不要求付款。',
   'Kez picks a Fish Audio voice that matches this companion. Paste a voice link to choose your own.':
     'Kez 会选择一个适合这位伙伴的 Fish Audio 声音。粘贴声音链接即可自己选择。',
   'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.':
@@ -1848,8 +1846,7 @@ export default {
   'Others can still find {name} until Kez can be reached.':
     '在连上 Kez 之前，其他人仍能找到{name}。',
   'Others will hear': '其他人会听到',
-  'Others will see its name, picture, description and persona.':
-    '其他人会看到 TA 的名字、图片、描述和人设。',
+  'Others will see its persona and your name.': '其他人会看到 TA 的人设和你的名字。',
   "Our agent's full statutory contact details (name, mailing address, phone) are published in the public US Copyright Office Designated Agent Directory and on our Terms of Service page.":
     '我们代理人的完整法定联系方式（姓名、邮寄地址、电话）公布在美国版权局的指定代理人公开名录，以及我们的服务条款页面上。',
   'Our servers do not currently support your region. Please continue with local mode.':
@@ -2597,8 +2594,7 @@ export default {
   'The picture': '这幅画',
   'The picture used for RazodAdad and calls.': '用于 RazodAdad 和通话的图片。',
   'The prompt that shapes how {name} talks and acts.': '决定{name}如何说话和行动的提示词。',
-  'The provider of a key charges for each answer; a model on your computer is free.':
-    '使用密钥时，服务商会按每次回复收费；电脑上的模型是免费的。',
+  'The provider of a key charges for each answer.': '使用密钥时，服务商会按每次回复收费。',
   'The provider rejected this API key.': '服务商拒绝了这个 API 密钥。',
   'The provider rejected your key. Check that it is correct and active.':
     '服务商拒绝了你的密钥。请检查它是否正确有效。',
@@ -2633,7 +2629,6 @@ export default {
     '这些伙伴只保存在这台电脑上。把想带走的上传到云端队伍，就能在其他设备上使用。',
   'These options run on your computer. Whisper downloads itself on first use.':
     '这些选项都在你的电脑上运行。Whisper 会在第一次使用时自动下载。',
-  'They will also see that {name} made it.': '他们还会看到创作者是{name}。',
   'They’re waiting in your party.': 'TA 正在你的队伍里等你。',
   'Things in the room': '房间里的东西',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

@@ -10,7 +10,7 @@ import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { sentences } from '../../i18n/sentences';
 import { kez } from '../../link/kez';
-import { refreshCharacter, useDataStore } from '../../stores/dataStore';
+import { refreshCharacter } from '../../stores/dataStore';
 import { refreshSync, useSyncStore } from '../../stores/syncStore';
 import { enqueueCharacterSave, updateStoredCharacter } from '../editing/saveQueue';
 import { SharedVoiceChoice } from '../voice/SharedVoiceChoice';
@@ -110,13 +110,11 @@ export function SharingDialog({ companion, publish, onClose }: SharingDialogProp
 
 function useCopy(publish: boolean) {
   const t = useT();
-  const userName = useDataStore((state) => state.userName);
   return publish
     ? {
         question: t('Allow other players to invite your companion?'),
         text: sentences(
-          t('Others will see its name, picture, description and persona.'),
-          userName && t('They will also see that {name} made it.', { name: userName }),
+          t('Others will see its persona and your name.'),
           t('Companion memory will not be shared.'),
         ),
         confirm: t('Make public'),

@@ -8,9 +8,7 @@ import { useProfile } from '../profile';
 import { DangerRow } from './DangerRow';
 
 /** What goes with a memory, and what doesn't. */
-export const ALSO_FORGOTTEN = msg(
-  'Clips of your screen are deleted too. What stands under "{page}" stays.',
-);
+export const ALSO_FORGOTTEN = msg('Clips of your screen go too; "{page}" stays.');
 
 /** Has her forget everything about the user. */
 export function ResetMemoryRow() {
