@@ -116,6 +116,15 @@ test('she stops building at once, goes on where she was, and can take it away ag
   expect(await does('take_down', { what: 'the ring' })).toBe('the ring is gone');
 });
 
+test('she takes her own bed along again when it is no time to sleep', async () => {
+  world.move('Mira', 60.5, 65, 8.5);
+  world.give('Mira', 'red_bed');
+  await expect.poll(() => mira.scene()).toMatch(/^Your bag: .*red bed/m);
+  await expect.poll(() => mira.scene()).not.toContain('a bed');
+  await expect(does('sleep', {})).rejects.toThrow('night');
+  expect(mira.scene()).toMatch(/^Your bag: .*red bed/m);
+});
+
 test('she stacks earth to get out of a shaft', async () => {
   world.give('Mira', 'dirt', 10);
   for (let y = 64; y > 56; y--) await world.put(12, y, 6, 'air');

@@ -45,9 +45,14 @@ export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
   const hands = new Hands(self);
   const place = await hands.putDown(own.name, signal);
   const block = bot.blockAt(place);
-  if (block) await lieDown(self, block, signal);
-  await hands.dig(place, signal);
-  await pickUp(self, { signal, names: [own.name] });
+  try {
+    if (block) await lieDown(self, block, signal);
+  } finally {
+    if (!signal.aborted) {
+      await hands.dig(place, signal);
+      await pickUp(self, { signal, names: [own.name] });
+    }
+  }
 }
 
 async function lieDown({ bot, legs }: Self, bed: Block, signal: AbortSignal): Promise<void> {
