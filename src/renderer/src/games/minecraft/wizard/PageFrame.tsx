@@ -24,7 +24,16 @@ export function PageFrame({ step, title, children, buttons }: PageFrameProps) {
     [...all].at(-1)?.focus({ preventScroll: true });
   }, []);
   return (
-    <section ref={page} className={styles.page} aria-label={title}>
+    <section
+      ref={page}
+      className={styles.page}
+      aria-label={title}
+      // The rest of a double click was meant for the page before, whose buttons stood in the same place.
+      onClickCapture={(event) => {
+        const isButton = (event.target as Element).closest('button') !== null;
+        if (isButton && event.detail > 1) event.stopPropagation();
+      }}
+    >
       {step && (
         <header className={styles.count}>
           <small>{t('Step {n} of {m}', { n: step, m: STEPS })}</small>

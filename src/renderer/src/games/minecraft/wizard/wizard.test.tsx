@@ -120,3 +120,18 @@ test('without any Minecraft the wizard says where to get it', async () => {
   press('Try again');
   await titled('Pick which installs to enable');
 });
+
+test('the other half of a double click cancels nothing, and sets nothing up', async () => {
+  const again = (name: string) =>
+    fireEvent.click(screen.getByRole('button', { name }), { detail: 2 });
+  kez.runWizardInstall.mockReturnValue(new Promise(() => {}));
+  press('Begin');
+  again('Cancel');
+  await titled('Pick which installs to enable');
+  again('Continue');
+  expect(kez.runWizardInstall).not.toHaveBeenCalled();
+  press('Continue');
+  again('Cancel');
+  await titled('Setting up your installs');
+  expect(kez.wizardCancel).not.toHaveBeenCalled();
+});
