@@ -15,8 +15,10 @@ export interface Spot {
   who?: string;
 }
 
-const isWord = (words: string, name: string) =>
-  words === name || ` ${words} `.includes(` ${name} `);
+const isWord = (words: string, name: string) => ` ${words} `.includes(` ${name} `);
+
+/** "the house" is "house" and "my house" too. */
+const bare = (words: string) => words.toLowerCase().replace(/^(the|my|our|your) /, '');
 
 /** What she has a name for, and what else a word may lead to. */
 export class Places {
@@ -70,7 +72,10 @@ export class Places {
     }
     const other = company.others.find(([name]) => name.toLowerCase() === said);
     if (other) return { at: other[1].position, who: other[0] };
-    for (const [name, at] of known) if (isWord(said, name.toLowerCase())) return { at };
+    const named =
+      [...known].find(([name]) => bare(name) === bare(said)) ??
+      [...known].find(([name]) => isWord(said, name.toLowerCase()));
+    if (named) return { at: named[1] };
     const thing = this.landmarks.find(said);
     if (thing) return { at: thing };
     const way = follow(said, me);

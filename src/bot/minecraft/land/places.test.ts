@@ -1,0 +1,27 @@
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import type { Vec3 as Vector } from 'vec3';
+import { expect, test } from 'vitest';
+import { Places } from './places';
+
+const load = createRequire(join(import.meta.dirname, '../../../../packs/minecraft/package.json'));
+const { Vec3 } = load('vec3') as { Vec3: typeof Vector };
+
+test.each([
+  ['house', 1],
+  ['The House', 1],
+  ['my house', 1],
+  ['the tree house', 2],
+  ['camp', 3],
+  ['the camp', 3],
+  ['the castle', undefined],
+])('"%s" leads to what she has called so', (said, x) => {
+  type Ways = ConstructorParameters<typeof Places>;
+  const known = new Map(
+    ['the house', 'the tree house', 'camp'].map((name, i) => [name, new Vec3(i + 1, 64, 0)]),
+  );
+  const company = { playerIs: 'Sam', others: [] } as unknown as Ways[2];
+  const landmarks = { find: () => undefined } as unknown as Ways[3];
+  const places = new Places(known, () => new Vec3(0, 64, 0), company, landmarks);
+  expect(places.find(said)?.at.x).toBe(x);
+});
