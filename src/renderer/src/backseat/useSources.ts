@@ -21,14 +21,16 @@ export function useSources(windowNames: readonly string[], isWaiting: boolean) {
   useEffect(() => {
     const life = new Lifetime();
     const until = Date.now() + HINT_POLL_MAX_MS;
+    let listed: BackseatSource[] | undefined;
     async function list() {
       try {
-        const listed = await life.during(kez.backseatSources());
+        listed = await life.during(kez.backseatSources());
         setSources(listed);
-        if (hasToWait(listed) && Date.now() < until) life.after(HINT_POLL_MS, list);
       } catch {
-        setFailed(true);
+        // What was listed before still counts.
+        if (!listed) return setFailed(true);
       }
+      if (hasToWait(listed) && Date.now() < until) life.after(HINT_POLL_MS, list);
     }
     void list();
     return () => life.end();

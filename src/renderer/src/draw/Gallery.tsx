@@ -99,6 +99,7 @@ export function Gallery({ game }: { game: DrawGameState }) {
         <Popup
           shown={shown}
           savedTo={savedTo ?? ''}
+          error={error}
           isBusy={busy !== null}
           onSave={() => save(async () => shown.url)}
           onClose={() => setShown(null)}
@@ -153,13 +154,17 @@ function GalleryCell({ entry, onOpen }: GalleryCellProps) {
 interface PopupProps {
   shown: Shown;
   savedTo: string;
+  error?: string;
   isBusy: boolean;
   onSave(): void;
   onClose(): void;
 }
 
-function Popup({ shown: { url, isSaved }, savedTo, isBusy, onSave, onClose }: PopupProps) {
+function Popup({ shown, savedTo, error, isBusy, onSave, onClose }: PopupProps) {
   const t = useT();
+  const { url, isSaved } = shown;
+  // What went wrong before isn't about this picture.
+  const [isTried, setTried] = useState(false);
   const dialog = useRef<HTMLDialogElement>(null);
   useEffect(() => dialog.current?.showModal(), []);
   return (
@@ -177,9 +182,19 @@ function Popup({ shown: { url, isSaved }, savedTo, isBusy, onSave, onClose }: Po
               <p>{t('Saved to {path}', { path: savedTo })}</p>
             </>
           ) : (
-            <HandButton seed="save-popup-save" disabled={isBusy} onClick={onSave}>
-              {isBusy ? t('Saving...') : t('Save to Downloads')}
-            </HandButton>
+            <>
+              <HandButton
+                seed="save-popup-save"
+                disabled={isBusy}
+                onClick={() => {
+                  setTried(true);
+                  onSave();
+                }}
+              >
+                {isBusy ? t('Saving...') : t('Save to Downloads')}
+              </HandButton>
+              {isTried && !isBusy && error && <p role="alert">{error}</p>}
+            </>
           )}
         </div>
         <HandButton
