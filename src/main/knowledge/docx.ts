@@ -38,6 +38,8 @@ const MAX_TEXT_CHARS = 1_000_000;
 const docxXmlToText = (xml: string): string =>
   decodeXmlEntities(
     xml
+      // What was deleted while changes were followed, and the codes of fields.
+      .replace(/<w:(delText|instrText)\b[^<>]*>[^<]*<\/w:\1\s*>/g, '')
       .replace(/<w:tab\b[^<>]*>/g, '\t')
       .replace(/<w:br\b[^<>]*>|<\/w:p\s*>/g, '\n')
       .replace(/<[^<>]*>/g, '')

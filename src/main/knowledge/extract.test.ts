@@ -41,6 +41,12 @@ test.each([0, 6] as const)('a Word document gives its paragraphs (level %i)', (l
   expect(docx(document(xml), level).content).toBe('one\ttwo\n&lt; A');
 });
 
+test('what was deleted in a Word document stays out, and so do the codes of its fields', () => {
+  const xml =
+    '<w:p><w:r><w:t>I live in </w:t></w:r><w:del w:id="1"><w:r><w:delText xml:space="preserve">Paris</w:delText></w:r></w:del><w:ins w:id="2"><w:r><w:t>Rome</w:t></w:r></w:ins><w:r><w:instrText> PAGE </w:instrText></w:r></w:p>';
+  expect(docx(document(xml)).content).toBe('I live in Rome');
+});
+
 test('a tag without an end holds nobody up', () => {
   const begun = performance.now();
   expect(docx(document(`a<${'a'.repeat(1_000_000)}`)).content).toMatch(/^a<aaa/);
