@@ -10,6 +10,7 @@ import { readRecent } from '../history/transcript';
 import { isProfileOpen } from '../profile/barrier';
 import { pathsOf } from '../profile/paths';
 import { getActiveScope } from '../profile/scope';
+import { errorName, logger } from '../service/log';
 import { record } from '../storage/record';
 import { notePlayed } from './playtime';
 
@@ -73,12 +74,17 @@ export async function settleLeftPlays(): Promise<void> {
   const scope = getActiveScope();
   const left = await openPlays(scope).read();
   for (const [characterId, play] of Object.entries(left)) {
-    const { game, startedAt, lastAt: endedAt, digest } = play;
-    const ended = { characterId, game, durationMs: endedAt - startedAt, endedAt, digest };
-    // Whoever has gone meanwhile isn't asked about at each start.
-    if (!(await getCharacter(characterId))) await forget({ characterId, scope });
-    else if (await settlePlay({ characterId, scope }, play)) {
-      persistQuitSession({ ...ended, surface: 'game' });
-    }
+    await settleLeft({ characterId, scope }, play).catch((error) =>
+      logger.warn(`a game of the last run stays open: ${errorName(error)}`),
+    );
   }
+}
+
+async function settleLeft(who: Who, play: Play): Promise<void> {
+  const { characterId } = who;
+  const { game, startedAt, lastAt: endedAt, digest } = play;
+  const ended = { characterId, game, durationMs: endedAt - startedAt, endedAt, digest };
+  // Whoever has gone meanwhile isn't asked about at each start.
+  if (!(await getCharacter(characterId))) await forget(who);
+  else if (await settlePlay(who, play)) persistQuitSession({ ...ended, surface: 'game' });
 }

@@ -1,4 +1,4 @@
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SessionDigest } from '#shared/games/botMessages';
@@ -198,6 +198,19 @@ test('the start after a crash of the program tells what was played, once', async
   expect(row?.event).toMatchObject({ said: [{ text: 'look at my barn' }] });
   expect((await getCharacter(her))?.playtime_ms).toBe(5 * MINUTE);
   expect(await readObject(paths.openPlaysPath())).toEqual({});
+});
+
+test("a companion that can't be read keeps nobody else from telling what was played", async () => {
+  const unread = (await saveCharacter(testCompanion())).id;
+  await rm(paths.characterPath(unread));
+  await mkdir(paths.characterPath(unread));
+  const time = { startedAt: Date.now(), lastAt: Date.now() + MINUTE };
+  const left = (id: string) => ({ id, game: 'stardew', ...time });
+  const plays = { [unread]: left(unread), [her]: left(her) };
+  await writeFile(paths.openPlaysPath(), JSON.stringify(plays));
+  await settleLeftPlays().catch(() => {});
+  expect(await rows()).toEqual(['You and Mira played Stardew Valley for 1 minute.']);
+  expect(Object.keys((await readObject(paths.openPlaysPath())) ?? {})).toEqual([unread]);
 });
 
 test('a game that ends as the account changes is told in its own profile alone', async () => {
