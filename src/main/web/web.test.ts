@@ -32,7 +32,7 @@ function answer(origin: string, body: string | object, type = 'text/html', statu
     .persist();
 }
 
-const ddg = (...hits: [title: string, url: string, snippet: string][]) =>
+const ddg = (...hits: (readonly [title: string, url: string, snippet: string])[]) =>
   hits
     .map(
       ([title, url, snippet]) =>
@@ -78,6 +78,19 @@ test('a game’s wiki is asked first, and its article read through its own inter
     content: 'visit: minecraft.wiki has only 2 pages.',
     is_error: true,
   });
+});
+
+test('results are the same page only where more than the reader’s way there is equal', async () => {
+  const urls = [
+    'https://videos.example/watch?v=1',
+    'https://videos.example/watch?v=2',
+    'https://videos.example/watch?v=1&utm_source=mail#top',
+    'https://news.example/fox/',
+    'https://news.example/fox?utm_source=mail',
+  ];
+  answer('https://html.duckduckgo.com', ddg(...urls.map((url, i) => [`T${i}`, url, ''] as const)));
+  const { content } = await new WebSession().search('foxes');
+  expect(content.match(/T\d/g)).toEqual(['T0', 'T1', 'T3']);
 });
 
 test('a service that wants to see a person is left alone for a while', async () => {

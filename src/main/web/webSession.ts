@@ -131,7 +131,9 @@ function withoutRepeats(hits: readonly SearchHit[]): SearchHit[] {
   const byPage = new Map<string, SearchHit>();
   for (const hit of hits.filter(({ url }) => /^https?:\/\//i.test(url))) {
     const page = hit.url
-      .replace(/[#?].*$/s, '')
+      .replace(/#.*$/s, '')
+      // They only tell where a reader comes from.
+      .replace(/[?&](utm_\w+|gclid|fbclid)=[^&]*/g, '')
       .replace(/\/$/, '')
       .toLowerCase();
     if (!byPage.has(page)) byPage.set(page, hit);
