@@ -1,4 +1,4 @@
-import { useId, useState } from 'react';
+import { useEffect, useId, useRef, useState } from 'react';
 import { type Message, msg } from '#shared/i18n/message';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import { Button } from '../../components/Button';
@@ -25,6 +25,13 @@ export function AccountLookup({ initial, disabled, onFound }: AccountLookupProps
   const [name, setName] = useState(initial ?? '');
   const [isBusy, setBusy] = useState(false);
   const [note, setNote] = useState<{ state: 'good' | 'failed'; text: string } | null>(null);
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
 
   async function look(): Promise<void> {
     const asked = name.trim();
@@ -33,6 +40,8 @@ export function AccountLookup({ initial, disabled, onFound }: AccountLookupProps
     setNote(null);
     try {
       const { pngBase64, resolvedUsername } = await kez.searchMojangSkin(asked);
+      // The user may have chosen a file of their own by now.
+      if (!isShown.current) return;
       onFound({ pngBase64, source: 'username', mojangUsername: resolvedUsername });
       const text = t("Found {name}'s current skin.", { name: resolvedUsername });
       setNote({ state: 'good', text });

@@ -57,3 +57,19 @@ test('who never got into a game can be called something else there', () => {
   act(() => kez.push('onStatus', { ...status, kind: 'error', error: 'NAME_TAKEN' }));
   expect(name.disabled).toBe(false);
 });
+
+test('a search that was left changes nothing that is chosen meanwhile', async () => {
+  kez.searchMojangSkin.mockImplementationOnce(async () => {
+    await new Promise((resolve) => addEventListener('answer', resolve));
+    return { pngBase64: 'AAAA', sha256: '', resolvedUsername: 'Notch' };
+  });
+  const onUnsaved = vi.fn();
+  render(<SkinEditor companion={companion} onUnsaved={onUnsaved} />);
+  fireEvent.change(screen.getByRole('textbox', { name: 'Mojang username' }), {
+    target: { value: 'Notch' },
+  });
+  fireEvent.click(screen.getByRole('button', { name: 'Look up' }));
+  fireEvent.click(screen.getByRole('radio', { name: 'Upload PNG' }));
+  await act(async () => void dispatchEvent(new Event('answer')));
+  expect(onUnsaved).toHaveBeenLastCalledWith(false);
+});
