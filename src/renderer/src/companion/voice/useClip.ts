@@ -18,7 +18,14 @@ export function useClip() {
     end.current = () => {};
     setState(IDLE);
   }, []);
-  useEffect(() => stop, [stop]);
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+      stop();
+    };
+  }, [stop]);
 
   /**
    * Plays the first source that can be had; pressed again, it falls silent. Answers with the place
@@ -31,7 +38,8 @@ export function useClip() {
   ): Promise<number | null> {
     const isEnd = state.playing === name || state.loading === name;
     stop();
-    if (isEnd) return null;
+    // What was asked for first may come when the page has gone, and nothing could silence it.
+    if (isEnd || !isShown.current) return null;
     const mine = run.current;
     const isOver = () => mine !== run.current;
     if (rate !== 1) await whenReady();

@@ -1,0 +1,17 @@
+// @vitest-environment happy-dom
+import { act, renderHook } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { useClip } from './useClip';
+
+vi.mock('../../link/kez', () => import('../../link/testKez'));
+
+test('whoever has left the page hears no clip that comes late', async () => {
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
+  const { result, unmount } = renderHook(() => useClip());
+  await act(async () => {
+    expect(await result.current.toggle('first', ['a.mp3'])).toBe(0);
+  });
+  unmount();
+  expect(await result.current.toggle('late', ['a.mp3'])).toBeNull();
+  expect(play).toHaveBeenCalledOnce();
+});
