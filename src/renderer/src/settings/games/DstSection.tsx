@@ -24,6 +24,11 @@ export function DstSection() {
             {t('Check again')}
           </Button>
         )}
+        {install?.kind === 'error' && (
+          <Button size="sm" onClick={installHelper}>
+            {t('Try again')}
+          </Button>
+        )}
         {found && !isHelperReady(found) && (
           <Button size="sm" onClick={installHelper}>
             {!found.modInstalled ? t('Add') : !found.enabled ? t('Enable') : t('Update helper')}
