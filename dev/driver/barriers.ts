@@ -68,10 +68,17 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
   return found;
 }
 
-/** Waits for the next frame, in which a change of colours begins, and for all that ends by itself. */
-const settled = (page: Page) =>
+/** Waits for the next frame, which shows what scripts have changed, and for all that ends by itself. */
+async function settled(page: Page): Promise<void> {
+  await page.evaluate(
+    () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
+  );
+  await movesEnded(page);
+}
+
+/** The question which there are has those begin that a change of style brings. */
+const movesEnded = (page: Page) =>
   page.evaluate(async () => {
-    await new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)));
     const moves = document
       .getAnimations()
       .filter(({ effect }) => Number.isFinite(effect?.getComputedTiming().endTime));
@@ -183,7 +190,7 @@ async function walkByTab(page: Page): Promise<string[]> {
   });
   for (let stop = 0; stop < MAX_TAB_STOPS; stop++) {
     await page.keyboard.press('Tab');
-    await settled(page);
+    await movesEnded(page);
     const goesOn = await walk.evaluate((walk) => {
       // The ring may be drawn around what the element stands in, or on a part of it.
       const look = (element: Element) =>
