@@ -107,11 +107,13 @@ function useUnread(characterId: string, isHidden: boolean): boolean {
     characterId,
     ({ messages }) => messages.findLast((row) => row.role === 'companion' && isWritten(row))?.id,
   );
-  const [seenId, setSeenId] = useState(lastId);
+  const [seen, setSeen] = useState({ characterId, id: lastId });
+  const isOther = seen.characterId !== characterId;
+  const isNew = isOther || seen.id !== lastId;
   // What a chat begins with is nothing new.
-  const isSeen = !isHidden || seenId === undefined;
-  if (isSeen && seenId !== lastId) setSeenId(lastId);
-  return !isSeen && seenId !== lastId;
+  const isSeen = !isHidden || isOther || seen.id === undefined;
+  if (isNew && isSeen) setSeen({ characterId, id: lastId });
+  return isNew && !isSeen;
 }
 
 interface ConversationProps {

@@ -41,3 +41,20 @@ test('a game lies over the chat until she writes, and asks before it ends only w
   press('End game');
   expect(end).toHaveBeenCalled();
 });
+
+test('what one companion wrote is nothing new of another', async () => {
+  testKez({
+    chatHistory: async (characterId) => [
+      { id: characterId, role: 'companion', text: `I am ${characterId}`, ts: 1 },
+    ],
+  });
+  for (const characterId of ['ada', 'ben']) {
+    setPlay({ characterId, game: 'stardew', stage: 'on', end: () => {} });
+  }
+  const { rerender } = render(<ChatScreen characterId="ada" />);
+  await screen.findByText('I am ada');
+  fireEvent.click(screen.getByRole('button', { name: 'Hide chat' }));
+  rerender(<ChatScreen characterId="ben" />);
+  await screen.findByText('I am ben');
+  screen.getByRole('button', { name: 'Show chat' });
+});
