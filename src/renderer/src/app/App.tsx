@@ -76,7 +76,7 @@ export function App() {
 
   const screen = useMemo(
     () => (
-      <ScreenBoundary screen={view.kind}>
+      <ScreenBoundary screen={view}>
         <Drawn from={SCREENS} asked={view} />
       </ScreenBoundary>
     ),

@@ -2,15 +2,15 @@ import { Component, type ReactNode } from 'react';
 import { Failure } from './Failure';
 
 interface ScreenBoundaryProps {
-  /** Which screen this is; a failure ends with it. */
-  screen?: string;
+  /** What is shown, as the same value as long as it is; a failure ends with it. */
+  screen?: unknown;
   /** What the failure's words stand in, where a screen's own place isn't it. */
   around?: (failure: ReactNode) => ReactNode;
   children: ReactNode;
 }
 
 interface Failing {
-  screen?: string;
+  screen?: unknown;
   error: unknown;
 }
 
