@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { ModalShell } from '../components/ModalShell';
 import { useUiStore } from '../stores/uiStore';
@@ -7,7 +8,8 @@ import { DialogHost } from './DialogHost';
 import { DIALOGS } from './dialogs';
 import { lazily } from './tables';
 
-const open = (kind: string) => useUiStore.getState().openModal({ kind } as never);
+const open = (kind: string, characterId?: string) =>
+  useUiStore.getState().openModal({ kind, characterId } as never);
 
 function Games({ onClose }: { onClose: () => void }) {
   return (
@@ -31,10 +33,16 @@ function Broken() {
   throw new Error('broken');
 }
 
+function Plan({ characterId }: { characterId: string }) {
+  const [plan] = useState(`a room for ${characterId}`);
+  return plan;
+}
+
 Object.assign(DIALOGS, {
   games: lazily(async () => ({ default: Games })),
   setup: Setup,
   broken: Broken,
+  plan: Plan,
 });
 
 test('the focus goes along from dialog to dialog, and back to what opened the first', async () => {
@@ -67,4 +75,11 @@ test('a dialog that fails says so in its place, and can be closed', () => {
   expect(screen.getByRole('dialog').textContent).toContain('Try again');
   fireEvent.click(screen.getByText('Close'));
   expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('a dialog about one companion takes nothing over from the same about another', () => {
+  const { container } = render(<DialogHost />);
+  act(() => open('plan', 'ada'));
+  act(() => open('plan', 'ben'));
+  expect(container.textContent).toBe('a room for ben');
 });

@@ -21,6 +21,8 @@ export function DialogHost() {
   };
   return (
     <ScreenBoundary
+      // Another companion's, such as of who moves in, begins anew.
+      key={'characterId' in modal ? modal.characterId : undefined}
       around={(failure) => (
         <ModalShell aria-label={t('Error')} onClose={closeModal}>
           {failure}
