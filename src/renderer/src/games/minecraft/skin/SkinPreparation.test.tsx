@@ -29,3 +29,20 @@ test('a skin that is still to be made is made once, and its end told even if she
   expect(screen.getByText(/^Couldn't make Mira's Minecraft skin/)).toBeTruthy();
   expect(kez.ensureSkin).toHaveBeenCalledOnce();
 });
+
+test('the end of one skin takes nothing from the word about the next', async () => {
+  const companions = ['Mira', 'Oru'].map(
+    (name) => ({ id: name, name, metadata: { skin_pending: true } }) as unknown as Character,
+  );
+  const finish: ((result: SkinResult) => void)[] = [];
+  testKez({
+    listCharacters: async () => companions,
+    getCharacter: async (id) => companions.find((each) => each.id === id) ?? null,
+    ensureSkin: () => new Promise<SkinResult>((resolve) => finish.push(resolve)),
+  });
+  await loadCharacters();
+  const { rerender } = render(<SkinPreparation characterId="Mira" />);
+  rerender(<SkinPreparation characterId="Oru" />);
+  await act(async () => finish[0]?.({ outcome: 'generated', skin: null }));
+  expect(screen.getByText("Making Oru's Minecraft skin…")).toBeTruthy();
+});

@@ -21,7 +21,9 @@ export function SkinPreparation({ characterId }: { characterId: string }) {
 
   useEffect(() => {
     if (!isDue) return;
-    const tell = (came: SkinOutcome) => setRun({ of: characterId, came });
+    // The panel may be about somebody else by then.
+    const tell = (came: SkinOutcome) =>
+      setRun((run) => (run?.of === characterId ? { of: characterId, came } : run));
     setRun({ of: characterId });
     inProfile(kez.ensureSkin(characterId))
       .then(({ outcome }) => tell(outcome))
