@@ -56,7 +56,11 @@ test('a companion joins the world that the player has opened, comes to them, goe
       .poll(() => page.evaluate(() => window.kez.lanCheckNow()))
       .toMatchObject({ kind: 'open', port: world.port, versionName: '1.16.5' });
     await page.getByRole('button', { name: 'Open Juk' }).click();
-    cloud.reply('coming!', { tools: [{ name: 'launch', input: { game: 'minecraft' } }] });
+    cloud.reply('coming!', {
+      tools: [{ name: 'launch', input: { game: 'minecraft' } }],
+      // Not to her hello, which may come first.
+      when: ({ body }) => JSON.stringify(body).includes('join me'),
+    });
     await page.getByRole('textbox', { name: 'Message Juk' }).fill('join me');
     await page.keyboard.press('Enter');
     cloud.reply('there you are', { when: inGame });
