@@ -1,6 +1,7 @@
 import type { GoogleSignInFailure, GoogleSignInResult } from '#shared/account';
 import { backendUrl } from '../hosted/hosted';
 import { createReturnServer, listenOnLoopback, stopHttpServer } from '../service/browserReturn';
+import { timeLimit } from '../service/timeLimit';
 import { unlessAborted } from '../service/unlessAborted';
 import { openExternalUrl } from '../windows/links';
 import {
@@ -57,7 +58,7 @@ async function browserTrip(cancelled: AbortSignal): Promise<void> {
   try {
     const port = await listenOnLoopback(server).catch(failWith('port_collision'));
     const page = await authorizationPage(`http://127.0.0.1:${port}${PATH}`);
-    const late = AbortSignal.timeout(TIMEOUT_MS);
+    const late = timeLimit(TIMEOUT_MS);
     if (!cancelled.aborted) {
       await openExternalUrl(page, new URL(backendUrl()).origin).catch(failWith('browser_closed'));
     }

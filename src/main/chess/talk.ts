@@ -10,6 +10,7 @@ import type { ChatTool } from '../conversation/tools/tool';
 import { runNextTurn, storeRow } from '../conversation/turns';
 import type { SessionLog } from '../games/sessionLog';
 import { patiently } from '../models/deadline';
+import { timeLimit } from '../service/timeLimit';
 import { pushTo } from '../windows/push';
 import type { TurnKind } from './prompt';
 import { hasChessCoordinates } from './words';
@@ -74,7 +75,7 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
     else await say();
   };
   const run = runNextTurn(characterId, async (turnSignal) => {
-    const limits = [turnSignal, AbortSignal.timeout(patiently(TURN_MS))];
+    const limits = [turnSignal, timeLimit(patiently(TURN_MS))];
     const { endCall } = await speak(
       {
         characterId,

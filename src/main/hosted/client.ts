@@ -3,6 +3,7 @@ import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { errorName, logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
+import { timeLimit } from '../service/timeLimit';
 import { backendKey, backendUrl } from './hosted';
 import { readPersistedSession } from './persistedSession';
 import { SESSION_KEY, sessionStore } from './sessionStore';
@@ -61,7 +62,7 @@ const CLOCK_TOLERANCE_S = 60;
 const askAuth: typeof fetch = async (input, init) => {
   const url = input instanceof Request ? input.url : String(input);
   if (!url.includes('/auth/v1/')) return fetch(input, init);
-  const late = AbortSignal.timeout(AUTH_REQUEST_TIMEOUT_MS);
+  const late = timeLimit(AUTH_REQUEST_TIMEOUT_MS);
   const signal = init?.signal ? AbortSignal.any([late, init.signal]) : late;
   try {
     const answer = await fetch(input, { ...init, signal });

@@ -1,5 +1,6 @@
 import { parseText } from '#shared/json';
 import { readUpTo } from './readUpTo';
+import { timeLimit } from './timeLimit';
 
 const TIMEOUT_MS = 15_000;
 /** Far more than any answer holds. An endless one would fill the memory. */
@@ -31,7 +32,7 @@ export interface Answer {
 export async function request(url: string, asking: Asking = {}): Promise<Answer> {
   const { body, accessToken, redirect, signal, timeoutMs = TIMEOUT_MS } = asking;
   const isRecord = body && !(body instanceof Blob || body instanceof FormData);
-  const late = AbortSignal.timeout(timeoutMs);
+  const late = timeLimit(timeoutMs);
   const response = await fetch(url, {
     method: asking.method ?? (body ? 'POST' : 'GET'),
     headers: {

@@ -1,4 +1,5 @@
 import { fetch, type Response } from 'undici';
+import { timeLimit } from '../service/timeLimit';
 import { assertPublicHttpUrl } from './publicAddress';
 import { roadTo } from './road';
 
@@ -28,7 +29,7 @@ export async function fetchCapped(
   address: string,
   { headers, body, timeoutMs, signal }: WebRequest,
 ): Promise<WebAnswer> {
-  const late = AbortSignal.timeout(timeoutMs);
+  const late = timeLimit(timeoutMs);
   const either = signal ? AbortSignal.any([signal, late]) : late;
   try {
     return await follow(assertPublicHttpUrl(address), headers, body, either);

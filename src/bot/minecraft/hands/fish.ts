@@ -1,3 +1,4 @@
+import { timeLimit } from '../../../main/service/timeLimit';
 import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import type { Hands } from './hands';
@@ -35,7 +36,7 @@ export async function fish(
     await hands.hold(rod);
     await bot.lookAt(water.offset(0.5, 1, 0.5), true);
     const before = total();
-    const patience = AbortSignal.any([signal, AbortSignal.timeout(BITES_MS)]);
+    const patience = AbortSignal.any([signal, timeLimit(BITES_MS)]);
     try {
       await unlessAborted(bot.fish(), patience);
       await bot.waitForTicks(20);

@@ -6,6 +6,7 @@ import { hostedApiUrl } from '../../hosted/hosted';
 import { downloadCapped } from '../../hosted/transfers';
 import { isOutOfReach } from '../../service/reach';
 import { request } from '../../service/request';
+import { timeLimit } from '../../service/timeLimit';
 import { capture } from '../../telemetry/analytics';
 import { classifyGenError } from '../creation/failure';
 import { toCompliantPortraitPng } from './compliance';
@@ -84,7 +85,7 @@ async function generatePortraitPng({
   accessToken,
   signal: ended,
 }: PortraitOrder): Promise<Buffer> {
-  const late = AbortSignal.timeout(IMAGE_TIMEOUT_MS);
+  const late = timeLimit(IMAGE_TIMEOUT_MS);
   const signal = ended ? AbortSignal.any([late, ended]) : late;
   const style_id = resolveImgoraStyleId(artStyle, gender);
   const create = { prompt, style_id, gender };

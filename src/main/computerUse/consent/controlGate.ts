@@ -1,4 +1,5 @@
 import type { MicDoubt } from '#shared/backseat/session';
+import { timeLimit } from '../../service/timeLimit';
 import { unlessAborted } from '../../service/unlessAborted';
 import { isAffirmation } from './answers';
 import { type ControlTurn, decideControl, type Judgement, micInDoubt } from './controlCall';
@@ -84,7 +85,7 @@ export class ControlGate {
       return { ...judgement, offer: this.isOnTheTable(goal) ? null : this.offer(goal) };
     }
     this.clear();
-    const inTime = AbortSignal.any([signal, AbortSignal.timeout(INTENT_TIMEOUT_MS)]);
+    const inTime = AbortSignal.any([signal, timeLimit(INTENT_TIMEOUT_MS)]);
     const asked = intent(turn.userText ?? '', goal, inTime);
     const isMeant = await unlessAborted(asked, inTime).catch(() => false);
     if (isMeant === true && !signal.aborted) return judgement;

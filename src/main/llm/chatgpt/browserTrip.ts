@@ -2,6 +2,7 @@ import { createHash, randomBytes } from 'node:crypto';
 import type { ChatgptSignInFailure } from '#shared/chatgpt';
 import { reasonIn } from '../../models/refusal';
 import { loggerFor } from '../../service/log';
+import { timeLimit } from '../../service/timeLimit';
 import { openExternalUrl } from '../../windows/links';
 import { chatgptIssuer } from '../catalogue';
 import { startCallbackListener } from './callback';
@@ -73,7 +74,7 @@ export async function browserTrip(trip: Trip): Promise<ChatgptLogin> {
       trip,
     );
     const callback = await listener
-      .wait(AbortSignal.any([signal, AbortSignal.timeout(SIGN_IN_TIMEOUT_MS)]))
+      .wait(AbortSignal.any([signal, timeLimit(SIGN_IN_TIMEOUT_MS)]))
       .catch(() => {
         throw new SignInFailure(signal.aborted ? 'cancelled' : 'timeout');
       });

@@ -13,6 +13,7 @@ import { noteNeutralExit } from '../../run/bootGuard';
 import { download } from '../../service/download';
 import { pause } from '../../service/pause';
 import { sha256Of } from '../../service/sha256';
+import { timeLimit } from '../../service/timeLimit';
 import { capture } from '../../telemetry/analytics';
 import { verifyDigest } from '../signature';
 import { ciSetting } from '../velopack/ci';
@@ -120,7 +121,7 @@ async function fetchSetup(setup: Setup, folder: string): Promise<string> {
     size,
     {
       log: { warn: log },
-      signal: AbortSignal.timeout(DOWNLOAD_MS),
+      signal: timeLimit(DOWNLOAD_MS),
       check(bytes) {
         if (sha256Of(bytes) !== sha256) throw new Error('another sha256 than expected');
       },

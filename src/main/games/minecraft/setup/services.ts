@@ -1,4 +1,5 @@
 import { readUpTo } from '../../../service/readUpTo';
+import { timeLimit } from '../../../service/timeLimit';
 import { USER_AGENT } from '../userAgent';
 
 /** One server in place of all of these, as tests bring it. */
@@ -32,7 +33,7 @@ interface Ways {
 /** A jar from the web; rejects unless it comes whole and in time. */
 export async function fetchJar(url: string, { ms, signal, check }: Ways): Promise<Buffer> {
   const { host } = new URL(url);
-  const both = AbortSignal.any([signal, AbortSignal.timeout(ms)]);
+  const both = AbortSignal.any([signal, timeLimit(ms)]);
   const response = await fetch(url, { headers, signal: both });
   if (!response.ok) {
     void response.body?.cancel();

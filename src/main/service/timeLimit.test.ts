@@ -1,0 +1,15 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import { expect, test } from 'vitest';
+import { timeLimit } from './timeLimit';
+
+test('a time limit holds though only another signal knows of it', async () => {
+  setFlagsFromString('--expose-gc');
+  const collectGarbage = runInNewContext('gc');
+  const either = AbortSignal.any([new AbortController().signal, timeLimit(100)]);
+  const isOver = () => {
+    collectGarbage();
+    return either.aborted;
+  };
+  await expect.poll(isOver, { interval: 10 }).toBe(true);
+});
