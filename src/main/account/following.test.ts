@@ -96,12 +96,12 @@ test('a refused renewal signs out, and the page learns whom', async () => {
 });
 
 test('a clock that runs late signs nobody out', async () => {
-  const { sessions } = scripted.cloud.accounts.state;
+  const { state } = scripted.cloud.accounts;
   const user = await startAs(sam.email);
-  for (const session of sessions) session.expiresAt = 0;
+  for (const session of state.sessions) session.expiresAt = 0;
   await follow();
   await vi.waitFor(async () => {
-    const [renewed] = sessions.filter(({ expiresAt }) => expiresAt > 0);
+    const [renewed] = state.sessions.filter(({ expiresAt }) => expiresAt > 0);
     expect(await sessionStore.getItem(SESSION_KEY)).toContain(renewed?.accessToken ?? 'none yet');
   });
   expect(signedInUserId()).toBe(user.id);
