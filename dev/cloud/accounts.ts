@@ -90,8 +90,9 @@ export class Accounts {
     // Whoever shows the last one again has never got the answer with this one.
     const isLate = session !== undefined && session.refreshToken !== spentToken;
     const refreshToken = isLate ? session.refreshToken : randomBytes(12).toString('base64url');
-    this.state.sessions = this.state.sessions.filter((other) => other !== session);
-    this.state.sessions.push({ userId: user.id, accessToken, refreshToken, spentToken, expiresAt });
+    const { sessions } = this.state;
+    if (session) sessions.splice(sessions.indexOf(session), 1);
+    sessions.push({ userId: user.id, accessToken, refreshToken, spentToken, expiresAt });
     return {
       access_token: accessToken,
       refresh_token: refreshToken,
