@@ -49,7 +49,19 @@ export function Figure({ skin, name, width, height }: FigureProps) {
   }, [viewer, isStill]);
 
   useEffect(() => {
-    if (viewer && skin) viewer.loadSkin(skin).catch(() => viewer.loadSkin(mannequin()));
+    if (!viewer || !skin) return;
+    // The viewer itself would wear whichever skin comes last.
+    let isLate = false;
+    const picture = new Image();
+    picture.crossOrigin = 'anonymous';
+    picture.src = skin;
+    picture
+      .decode()
+      .then(() => isLate || viewer.loadSkin(picture))
+      .catch(() => isLate || viewer.loadSkin(mannequin()));
+    return () => {
+      isLate = true;
+    };
   }, [viewer, skin]);
 
   return (

@@ -1,0 +1,36 @@
+// @vitest-environment happy-dom
+import { act, render } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { Figure } from './Figure';
+
+const loading = vi.hoisted(() => new Map<string, () => void>());
+const worn = vi.hoisted(() => ({ skin: '' }));
+
+/** As the library does it: an address is fetched first, and a picture is worn at once. */
+vi.mock('skinview3d', () => ({
+  IdleAnimation: class {},
+  SkinViewer: class {
+    controls = {};
+    fxaaPass = {};
+    dispose() {}
+    async loadSkin(skin: string | { src: string }): Promise<void> {
+      if (typeof skin === 'string') await new Picture(skin).decode();
+      worn.skin = typeof skin === 'string' ? skin : skin.src;
+    }
+  },
+}));
+
+class Picture {
+  constructor(public src = '') {}
+  decode = () => new Promise<void>((resolve) => loading.set(this.src, resolve));
+}
+vi.stubGlobal('Image', Picture);
+
+test('a skin that comes late takes the place of no newer one', async () => {
+  const figure = (skin: string) => <Figure skin={skin} name="Mira" width={1} height={1} />;
+  const { rerender } = render(figure('old.png'));
+  await vi.waitFor(() => expect(loading.has('old.png')).toBe(true));
+  rerender(figure('new.png'));
+  for (const skin of ['new.png', 'old.png']) await act(async () => loading.get(skin)?.());
+  expect(worn.skin).toBe('new.png');
+});
