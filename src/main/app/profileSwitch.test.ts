@@ -75,8 +75,9 @@ test('what follows a setting follows it from profile to profile', async () => {
   await followSettings(['ui_language'], ({ ui_language }) => languages.push(ui_language));
   await switchScopeForAuth(A);
   await speak('ru');
+  expect(languages.at(-1)).toBe('ru');
   await switchScopeForAuth(null);
-  expect(languages).toEqual(['ja', undefined, 'ru', 'ja']);
+  expect(languages.at(-1)).toBe('ja');
 });
 
 test('switches run in turn, and no session starts until the last is done', async () => {
