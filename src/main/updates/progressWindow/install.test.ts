@@ -1,7 +1,8 @@
-import { chmodSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { chmodSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { app } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { isAlive } from '../../processes/programOf';
 import { freshUserData } from '../../profile/freshUserData';
 import { userDataRoot } from '../../profile/scope';
 import { updateState } from '../state';
@@ -61,10 +62,12 @@ test.each([
 test('a window that waits for a quit that never comes is closed', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true });
   try {
-    play('echo $$ > pid; trap "touch ../closed" TERM; touch ready; sleep 60 & wait');
+    play('echo $$ > pid; echo $$ > ../shown; touch ready; exec sleep 60');
     expect(await install(() => {})).toHaveBeenCalledWith(true, true);
+    const window = Number(readFileSync(here('shown'), 'utf8'));
+    expect(isAlive(window)).toBe(true);
     await vi.advanceTimersByTimeAsync(6000);
-    await vi.waitFor(() => expect(existsSync(here('closed'))).toBe(true));
+    await vi.waitFor(() => expect(isAlive(window)).toBe(false));
   } finally {
     vi.useRealTimers();
   }
