@@ -69,10 +69,10 @@ test('a new account finds its own profile ready, and the page hears of it', asyn
 
 test('what follows a setting follows it from profile to profile', async () => {
   const languages: unknown[] = [];
-  const speak = (ui_language: 'ja' | 'ru') =>
-    updateConfig((config) => ({ ...config, ui_language }));
+  const speak = (chat_language: 'ja' | 'ru') =>
+    updateConfig((config) => ({ ...config, chat_language }));
   await speak('ja');
-  await followSettings(['ui_language'], ({ ui_language }) => languages.push(ui_language));
+  await followSettings(['chat_language'], ({ chat_language }) => languages.push(chat_language));
   await switchScopeForAuth(A);
   await speak('ru');
   expect(languages.at(-1)).toBe('ru');
