@@ -1,8 +1,11 @@
 import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { appendMessage } from '../history/transcript';
 import { freshUserData } from '../profile/freshUserData';
-import { paths } from '../profile/paths';
+import { paths, transcriptIn } from '../profile/paths';
+import { setActiveScope } from '../profile/scope';
+import { withFileLock } from '../storage/fileLock';
 import { getCharacter, saveCharacter } from './characters';
 import { whileHers, withoutCompanionWork } from './liveWork';
 import { notePlaying } from './playing';
@@ -85,6 +88,26 @@ test('who was sent away remembers, until all are to forget', async () => {
   expect(await readdir(paths.memoryDir(''))).toEqual([idOf(1), idOf(2)]);
   await forgetDeparted();
   expect(await readdir(paths.memoryDir(''))).toEqual([idOf(2)]);
+});
+
+test('the next account keeps its memories while the last one still forgets', async () => {
+  const memories = async () => {
+    for (const n of [1, 2]) await mkdir(paths.memoryDir(idOf(n)), { recursive: true });
+    return paths.memoryDir('');
+  };
+  await memories();
+  let letGo = () => {};
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  void withFileLock(transcriptIn(paths.memoryDir(idOf(1))), () => held);
+  const forgetting = forgetDeparted();
+  await setTimeout(50);
+  setActiveScope('5f0c8f0e-8a4b-4e0a-9a53-1f1f5f1f5f1f');
+  const theirs = await memories();
+  letGo();
+  await expect(forgetting).rejects.toThrow('the account is changing');
+  expect(await readdir(theirs)).toEqual([idOf(1), idOf(2)]);
 });
 
 test('nobody who is in a game is deleted or has to forget', async () => {

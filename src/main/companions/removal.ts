@@ -3,6 +3,7 @@ import { basename, join } from 'node:path';
 import { isBuiltIn } from '#shared/builtIns';
 import { msg } from '#shared/i18n/message';
 import { updateConfig } from '../config/store';
+import { accountSwitchingError, profileOfNow } from '../profile/barrier';
 import { memoryFilesIn, paths, pathsOf, RECOVERY_BACKUP } from '../profile/paths';
 import { accountOf, getActiveScope } from '../profile/scope';
 import { Listeners } from '../service/listeners';
@@ -49,9 +50,14 @@ export async function resetMemoryForCharacter(id: string): Promise<void> {
 
 /** Forgets what was said with companions who have left, and who would know it once invited again. */
 export async function forgetDeparted(): Promise<void> {
+  const isOpen = profileOfNow();
   const memories = join(paths.profileRoot(), 'memory');
   const [remembering, here] = await Promise.all([namesIn(memories), storedIds()]);
-  for (const id of remembering) if (!here.includes(id)) await resetMemoryForCharacter(id);
+  for (const id of remembering.filter((id) => !here.includes(id))) {
+    // The next account may know the same companions.
+    if (!isOpen()) throw accountSwitchingError();
+    await resetMemoryForCharacter(id);
+  }
 }
 
 /** Removes a companion as its user asks: a built-in one only leaves the home screen. */

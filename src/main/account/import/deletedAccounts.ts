@@ -45,11 +45,9 @@ export async function takeInCompanionsOfDeleted(): Promise<void> {
   for (const account of (await deleted.read()).inhabited) {
     const found = whoTravels(await peekProfile(account));
     const { failed } = await moveProfile(found, { from: account, to: SCOPE_LOCAL });
-    // Whoever couldn't come has another chance the next time.
-    if (failed.length > 0) continue;
-    if (await isDeserted(account)) {
-      await rm(pathsOf(account).profileRoot(), { recursive: true, force: true });
-    }
+    // Whoever couldn't come, or be read, has another chance the next time.
+    if (failed.length > 0 || !(await isDeserted(account))) continue;
+    await rm(pathsOf(account).profileRoot(), { recursive: true, force: true });
     await deleted.change((known) => ({
       ...known,
       inhabited: known.inhabited.filter((it) => it !== account),

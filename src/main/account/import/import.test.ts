@@ -184,12 +184,18 @@ test('companions of a deleted account live on without one, and may follow into a
   expect(await getCharacter(id)).toMatchObject({ name: 'Nova', owner: account });
 });
 
-test('the profile of a deleted account stays for a companion who can’t be read', async () => {
+test('the profile of a deleted account stays until all its companions could be read', async () => {
   const { id } = testCompanion();
+  await put(theirs().indexPath(), JSON.stringify({ version: 1, order: [id] }));
   await put(theirs().characterPath(id), '{"name": "No');
   await noteDeleted(account);
   await takeInCompanionsOfDeleted();
   expect(existsSync(theirs().characterPath(id))).toBe(true);
+
+  await put(theirs().characterPath(id), JSON.stringify(testCompanion({ id })));
+  await takeInCompanionsOfDeleted();
+  expect(await getCharacter(id)).not.toBeNull();
+  expect(existsSync(theirs().profileRoot())).toBe(false);
 });
 
 test('an account is offered the import once', async () => {
