@@ -78,6 +78,24 @@ test('companions who can’t be had at the sign-in come as soon as they can', as
   await vi.waitFor(async () => expect(await getCharacter(id)).toMatchObject({ name: 'Nova' }));
 });
 
+test('what the cloud listed a moment before it heard of a change takes nothing back', async () => {
+  const [changed, deleted] = [upload({ name: 'Nova' }), upload({ name: 'Gone' })];
+  await cacheMyCloudCharacters(account.userId);
+  await patchCharacter(changed, (it) => ({ ...it, name: 'Stella' }));
+  await deleteCharacter(deleted);
+  upload({ id: changed, name: 'Nova' });
+  const ask = fetch;
+  const asking = vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
+    const listed = await ask(...request);
+    for (let i = 0; i < 2; i++) await processNext();
+    return listed;
+  });
+  await cacheMyCloudCharacters(account.userId);
+  asking.mockRestore();
+  expect(account.rows()).toMatchObject([{ name: 'Stella' }]);
+  expect(await listCharacters()).toMatchObject([{ name: 'Stella' }]);
+});
+
 test('a change made here stands, also one made while the cloud’s is on its way', async () => {
   const id = upload({ name: 'Nova' });
   await ensureLocallyCached(id);

@@ -69,8 +69,8 @@ const waitsForUpload = async (id: string, scope: string): Promise<boolean> =>
   (await readQueue(scope)).some(({ uuid }) => uuid === id);
 
 async function takeNew(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
-  const row = await fromCloud();
-  // What was deleted here is only waiting for the cloud to hear of it.
+  // What was deleted here is only waiting for the cloud to hear of it, which it may while it answers.
+  const row = (await waitsForUpload(id, scope)) ? null : await fromCloud();
   if (!row || (await waitsForUpload(id, scope))) {
     throw new CodedError('CLOUD_CHARACTER_NOT_FOUND', id);
   }
@@ -261,11 +261,13 @@ export async function cacheMyCloudCharacters(account: string | null): Promise<vo
   clearTimeout(nextAsking);
   if (!account) return;
   try {
+    // The cloud may hear of these while it answers, and its list be older than that.
+    const told = new Set((await readQueue(account)).map(({ uuid }) => uuid));
     const rows = await listMyCharacters(account);
     await Promise.all(
       rows.map((row) =>
-        ensureLocallyCached(row.id, account, async () => row).catch((error) =>
-          logger.warn(`eager-cache own char ${row.id} failed: ${error.message}`),
+        ensureLocallyCached(row.id, account, told.has(row.id) ? undefined : async () => row).catch(
+          (error) => logger.warn(`eager-cache own char ${row.id} failed: ${error.message}`),
         ),
       ),
     );
