@@ -58,3 +58,11 @@ test('does not wait for what the program refuses', async () => {
   element('update').click();
   await expect.poll(() => shown()[0]).toMatch(/^Couldn't check/);
 });
+
+test('offers the restart again where nothing comes of it', () => {
+  push('app:update-downloaded', {});
+  element('update').click();
+  expect(shown()[1]).toBeNull();
+  vi.advanceTimersByTime(20_000);
+  expect(shown()).toEqual(['The update is ready.', 'Restart to update']);
+});

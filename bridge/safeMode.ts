@@ -10,6 +10,7 @@ type Copy = (typeof SAFE_MODE_COPY)['en'];
 type Tone = 'good' | 'bad';
 
 const CHECK_TIMEOUT_MS = 30_000;
+const RESTART_STUCK_MS = 20_000;
 
 window.addEventListener('DOMContentLoaded', () => {
   const { language, version = '', packaged } = document.body.dataset;
@@ -74,13 +75,21 @@ const OFFERS: Record<Offer, { doing: UpdateState; failed: UpdateState }> = {
   install: { doing: 'installing', failed: 'ready' },
 };
 
-const UPDATE_STATES: Record<UpdateState, { text: keyof Copy; tone?: Tone; offer?: Offer }> = {
-  checking: { text: 'checking', offer: 'check' },
+interface Shown {
+  text: keyof Copy;
+  tone?: Tone;
+  offer?: Offer;
+  /** What it becomes when nothing comes of it for so long. */
+  late?: readonly [ms: number, next: UpdateState];
+}
+
+const UPDATE_STATES: Record<UpdateState, Shown> = {
+  checking: { text: 'checking', offer: 'check', late: [CHECK_TIMEOUT_MS, 'timeout'] },
   none: { text: 'upToDate', tone: 'good', offer: 'check' },
   available: { text: 'available', offer: 'download' },
   downloading: { text: 'downloading' },
   ready: { text: 'ready', tone: 'good', offer: 'install' },
-  installing: { text: 'installing' },
+  installing: { text: 'installing', late: [RESTART_STUCK_MS, 'ready'] },
   error: { text: 'updateError', tone: 'bad', offer: 'check' },
   timeout: { text: 'checkTimeout', tone: 'bad', offer: 'check' },
 };
@@ -95,8 +104,8 @@ function wireUpdates(copy: Copy, runningVersion: string): void {
   function show(next: UpdateState, value = ''): void {
     state = next;
     clearTimeout(timer);
-    if (next === 'checking') timer = window.setTimeout(show, CHECK_TIMEOUT_MS, 'timeout');
-    const { text, tone, offer } = UPDATE_STATES[next];
+    const { text, tone, offer, late } = UPDATE_STATES[next];
+    if (late) timer = window.setTimeout(show, ...late);
     say(
       status,
       copy[text].replace(/\{[vp]\}/, () => value),
