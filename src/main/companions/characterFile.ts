@@ -1,11 +1,11 @@
-import { copyFile, readdir, rm } from 'node:fs/promises';
+import { copyFile, readdir } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { type Character, CharacterSchema } from '#shared/character';
 import { codeOf } from '#shared/codedError';
 import { logger } from '../service/log';
 import { atomicWrite } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
-import { readIfThere, writeJson } from '../storage/files';
+import { readIfThere, removeAll, writeJson } from '../storage/files';
 import { hasLegacyShape, LegacyShapeError } from './legacyShape';
 
 /** Beside a companion's file lies what it last held: nobody could write her persona again. */
@@ -64,5 +64,5 @@ export async function removeFile(path: string): Promise<void> {
   const beside = (await readdir(dirname(path)).catch(() => [])).filter(
     (file) => file.startsWith(`${name}.`) || file.startsWith(`.${name}.`),
   );
-  for (const file of [...beside, name]) await rm(join(dirname(path), file), { force: true });
+  for (const file of [...beside, name]) await removeAll(join(dirname(path), file));
 }

@@ -9,6 +9,7 @@ import { accountOf, getActiveScope } from '../profile/scope';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { withFileLock, withFileLocks } from '../storage/fileLock';
+import { removeAll } from '../storage/files';
 import { removeFile } from './characterFile';
 import {
   getCharacter,
@@ -98,7 +99,7 @@ export async function deleteCharacter(id: string): Promise<void> {
     await removeMemory(memoryDir);
     await removeRecordings(id, clipsDir);
     for (const path of belongings) {
-      await withFileLock(path, () => rm(path, { recursive: true, force: true }));
+      await withFileLock(path, () => removeAll(path));
     }
     await withFileLock(roomPath, () => removeFile(roomPath));
     await deleteFromCloud(id, scope).catch((error) =>
@@ -137,13 +138,13 @@ async function removeMemory(folder: string): Promise<void> {
   // In the turn of the files that are still written to, or what they held would come back.
   await withFileLocks(memoryFilesIn(folder), async () => {
     await removeBackups(folder);
-    await rm(folder, { recursive: true, force: true });
+    await removeAll(folder);
   });
 }
 
 /** The videos that she kept of a shared screen, and the logs of games and shares, which quote her. */
 async function removeRecordings(id: string, clipsDir: string): Promise<void> {
-  await rm(clipsDir, { recursive: true, force: true });
+  await removeAll(clipsDir);
   const logsDir = paths.logsDir();
   for (const log of await namesIn(logsDir)) {
     if (log.includes(id)) await rm(join(logsDir, log), { force: true });
@@ -157,7 +158,7 @@ async function removeBackups(folder: string): Promise<void> {
   const profile = join(folder, '../..');
   const kept = (await readdir(profile)).filter((name) => name.startsWith(RECOVERY_BACKUP));
   for (const backup of kept.map((name) => join(profile, name))) {
-    await rm(join(backup, basename(folder)), { recursive: true, force: true });
+    await removeAll(join(backup, basename(folder)));
     // Others may have been recovered at the same time.
     await rmdir(backup).catch(() => {});
   }

@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs';
-import { type FileHandle, mkdir, rename } from 'node:fs/promises';
+import { type FileHandle, mkdir, rename, rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { promisify } from 'node:util';
 import { codeOf } from '#shared/codedError';
@@ -35,6 +35,10 @@ export async function writeJson(path: string, value: object): Promise<void> {
   await mkdir(dirname(path), { recursive: true });
   await writeFileDurable(path, `${JSON.stringify(value, null, 2)}\n`);
 }
+
+/** Removes a file or a folder, if it is there. On Windows a virus scanner may hold it for a moment. */
+export const removeAll = (path: string): Promise<void> =>
+  rm(path, { recursive: true, force: true, maxRetries: 3 });
 
 /** Makes room for a new file where a damaged one lies, which stays to be looked at. */
 export async function setAside(path: string): Promise<void> {

@@ -1,8 +1,8 @@
-import { rm } from 'node:fs/promises';
 import { z } from 'zod';
 import { listCharacters, storedIds } from '../../companions/characters';
 import { paths, pathsOf } from '../../profile/paths';
 import { getActiveScope, SCOPE_LOCAL } from '../../profile/scope';
+import { removeAll } from '../../storage/files';
 import { record } from '../../storage/record';
 import { peekProfile, whoTravels } from './localProfile';
 import { moveProfile } from './moveProfile';
@@ -47,7 +47,7 @@ export async function takeInCompanionsOfDeleted(): Promise<void> {
     const { failed } = await moveProfile(found, { from: account, to: SCOPE_LOCAL });
     // Whoever couldn't come, or be read, has another chance the next time.
     if (failed.length > 0 || !(await isDeserted(account))) continue;
-    await rm(pathsOf(account).profileRoot(), { recursive: true, force: true });
+    await removeAll(pathsOf(account).profileRoot());
     await deleted.change((known) => ({
       ...known,
       inhabited: known.inhabited.filter((it) => it !== account),
