@@ -14,6 +14,8 @@ const WAIT_MS = 30_000;
 const POLL_MS = 100;
 /** The new copy may take so long to start for the first time. */
 const REDIRECT_BOOT_GRACE_MS = 3 * 60_000;
+/** Whoever clicks again so soon only finds it slow. */
+const START_MS = 20_000;
 /** As long as the setup program may take. */
 const INSTALL_MAX_MS = 15 * 60_000;
 /** From here on the move isn't tried any more. */
@@ -51,8 +53,8 @@ export async function bootOld(): Promise<boolean> {
     log(`this NSIS copy (${mine}) is newer than the Velopack copy (${other}); running it`);
     return stay(state, `nsis copy ${mine} is newer than velopack ${other}`);
   }
-  const { redirectAt = 0, velopackSeenAt } = state;
-  if (!velopackSeenAt && Date.now() - redirectAt < REDIRECT_BOOT_GRACE_MS) {
+  const { redirectAt = 0 } = state;
+  if (Date.now() - redirectAt < REDIRECT_BOOT_GRACE_MS && !(await hasComeUp(redirectAt))) {
     log('the Velopack copy did not start after the last hand-off; staying on the NSIS copy');
     return stay(state, 'velopack copy did not start');
   }
@@ -61,6 +63,16 @@ export async function bootOld(): Promise<boolean> {
   const started = startNew(program, process.argv.slice(1));
   if (!started) log('redirect failed; running this copy');
   return !started;
+}
+
+/** Whether the new copy has come up since it was last started in the old one's place. */
+async function hasComeUp(redirectAt: number): Promise<boolean> {
+  const isSeen = () => readState()?.velopackSeenAt !== undefined;
+  for (let ms = 0; ms < START_MS && Date.now() - redirectAt < START_MS; ms += POLL_MS) {
+    if (isSeen()) return true;
+    await pause(POLL_MS);
+  }
+  return isSeen();
 }
 
 export function startNew(program: string, args: string[], env: NodeJS.ProcessEnv = {}): boolean {

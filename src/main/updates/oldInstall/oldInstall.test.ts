@@ -126,6 +126,11 @@ test('whoever starts the old copy gets the new one, unless that does not start',
   // It was seen, so that the next time leads there as well.
   expect(await bootNew()).toBe(true);
   expect(await bootOld()).toBe(false);
+  // A second click while the new copy is on its way.
+  const again = bootOld();
+  await bootNew();
+  expect(await again).toBe(false);
+  clock.mockReturnValue(Date.now() + 60_000);
   expect(await bootOld()).toBe(true);
   expect(readState()).toMatchObject({ phase: 'failed', error: 'velopack copy did not start' });
 });
