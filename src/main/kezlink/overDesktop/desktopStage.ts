@@ -43,7 +43,7 @@ export function enterDesktopStage(
   const saved: SavedWindow = {
     platform,
     bounds: window.getNormalBounds(),
-    maximized: window.isMaximized(),
+    maximized: window.isMaximized() || toMaximize.delete(window),
     resizable: window.isResizable(),
   };
   const plan = planEnter({
@@ -171,11 +171,15 @@ function setBounds(window: BrowserWindow, bounds: Rectangle): void {
   if (platform === 'win32' && isOff) window.setBounds(bounds, false);
 }
 
+/** Those that wait for the user to bring them back. */
+const toMaximize = new WeakSet<BrowserWindow>();
+
 function maximizeLater(window: BrowserWindow): void {
+  toMaximize.add(window);
   const comesBack = () => {
     window.off('show', comesBack);
     window.off('restore', comesBack);
-    if (!window.isDestroyed() && !isStaged(window)) window.maximize();
+    if (!window.isDestroyed() && toMaximize.delete(window)) window.maximize();
   };
   window.on('show', comesBack);
   window.on('restore', comesBack);
