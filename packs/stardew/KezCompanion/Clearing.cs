@@ -69,7 +69,7 @@ static class Clearing
             yield break;
         }
         yield return Runner.Ticks(900); // what falls has to land first
-        her.Collect(before);
+        her.Collect(before, tile);
         outcome.Pass("cleared " + Movement.At(tile) + " with " + swings + (swings == 1 ? " hit" : " hits"));
     }
 
@@ -104,8 +104,10 @@ static class Clearing
     static Point? Nearest(Companion her, string kind, ICollection<Point> skipped)
     {
         var tiles = her.Place.Objects.Pairs.Where(pair => Kinds[kind](pair.Value)).Select(pair => pair.Key).ToList();
+        // A player has put a tapper on some trees.
         if (kind == "wood")
-            tiles.AddRange(her.Place.terrainFeatures.Pairs.Where(pair => pair.Value is Tree && ((Tree)pair.Value).growthStage.Value >= 5).Select(pair => pair.Key));
+            tiles.AddRange(her.Place.terrainFeatures.Pairs.Where(pair => pair.Value is Tree && ((Tree)pair.Value).growthStage.Value >= 5)
+                .Select(pair => pair.Key).Where(tile => her.Place.getObjectAtTile((int)tile.X, (int)tile.Y) == null));
         var found = tiles.Select(tile => new Point((int)tile.X, (int)tile.Y))
             .Where(tile => !skipped.Contains(tile) && Movement.Distance(tile, her.Tile) <= Farming.ScanRadius)
             .OrderBy(tile => Movement.Distance(tile, her.Tile)).ToList();

@@ -12,6 +12,8 @@ using StardewValley.Tools;
 public class Companion
 {
     const int BagSize = 24;
+    /// <summary>So many tiles away lies the wood of a fallen tree at most.</summary>
+    const int FallRadius = 8;
     const float Badly = 0.35f;
     static readonly string[] FirstThings = { "(T)Axe", "(T)Hoe", "(T)WateringCan", "(T)Pickaxe", "(W)0", "(T)BambooPole" };
 
@@ -252,17 +254,25 @@ public class Companion
         return part;
     }
 
-    /// <summary>Picks up what has dropped since.</summary>
-    public void Collect(ICollection<Debris> before)
+    /// <summary>Picks up what has dropped around a tile since. What drops elsewhere is somebody else's.</summary>
+    public void Collect(ICollection<Debris> before, Point tile)
     {
-        foreach (var dropped in Place.debris.Where(one => !before.Contains(one)).ToList())
+        foreach (var dropped in Place.debris.Where(one => !before.Contains(one) && LiesNear(one, tile)).ToList())
         {
             var thing = ThingIn(dropped);
             if (thing != null && Keep(thing)) Place.debris.Remove(dropped);
         }
     }
 
-    static readonly System.Reflection.FieldInfo IdField = typeof(Debris).GetField("itemId");
+    static readonly System.Reflection.FieldInfo IdField = typeof(Debris).GetField("itemId"), PositionField = typeof(Chunk).GetField("position");
+
+    static bool LiesNear(Debris dropped, Point tile)
+    {
+        var chunk = dropped.Chunks.FirstOrDefault();
+        var position = chunk == null ? null : PositionField?.GetValue(chunk);
+        var at = position?.GetType().GetProperty("Value")?.GetValue(position, null);
+        return !(at is Vector2) || Vector2.Distance((Vector2)at, tile.ToVector2() * Game1.tileSize) <= FallRadius * Game1.tileSize;
+    }
 
     /// <summary>Wood and stone lie there in pieces, each worth one; splinters and numbers are nothing to pick up.</summary>
     static Item ThingIn(Debris dropped)

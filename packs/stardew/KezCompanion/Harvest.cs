@@ -93,7 +93,7 @@ static class Harvest
             var before = her.Place.debris.ToList();
             tree.shake(at, false);
             yield return Runner.Ticks(900);
-            her.Collect(before);
+            her.Collect(before, tile);
             outcome.Pass("shook " + count + " fruit down and picked them up");
         }
         else if (thing != null && (thing.IsSpawnedObject || thing.isForage())) yield return Clearing.PickUp(verb, tile, outcome);

@@ -36,6 +36,7 @@ class Handles
         var known = seen.Find(one => one.Kind == kind && one.Map == place.Name && (what is Character ? one.What == what : one.Tile == tile));
         if (known == null)
         {
+            Forget();
             known = new Seen { Handle = "#" + ++last, Kind = kind, Map = place.Name };
             seen.Add(known);
         }
@@ -45,12 +46,14 @@ class Handles
         return known.Handle;
     }
 
+    void Forget() { seen.RemoveAll(one => one.Until - Environment.TickCount < 0); }
+
     public Target Find(Arguments args, GameLocation here)
     {
         var handle = (args.Text("target") ?? "").Trim();
         if (handle.StartsWith("#"))
         {
-            seen.RemoveAll(one => one.Until - Environment.TickCount < 0);
+            Forget();
             var known = seen.Find(one => one.Handle == handle);
             if (known == null) return new Target { Error = handle + " is not a handle from a recent snapshot; use one from the current one" };
             var target = new Target { Map = known.Map, Tile = known.Tile, What = known.What, Kind = known.Kind };

@@ -109,6 +109,19 @@ test('she works on the farm', async () => {
   expect(await use('fish', { casts: 1 })).toBe('caught Sunfish');
 });
 
+test('she leaves alone what others have put on a tree, and what they drop elsewhere', async () => {
+  game.tell('tree 13 3');
+  game.tell('tapper 13 3');
+  await expect(use('gather', { kind: 'wood' })).rejects.toThrow('no wood nearby');
+  game.tell('tree 17 3');
+  const dropping = setInterval(() => game.tell('drop 2 1'), 20);
+  try {
+    expect(await use('gather', { kind: 'wood' })).toContain('gathered 12 wood');
+  } finally {
+    clearInterval(dropping);
+  }
+});
+
 test('she waits where she was sent, and comes along again once she was called or has been shopping', async () => {
   const place = () => body.scene().split('\n')[1];
   await use('go');

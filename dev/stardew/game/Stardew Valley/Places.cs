@@ -55,7 +55,7 @@ namespace StardewValley
                 {
                     var wood = new Debris();
                     wood.itemId.Value = "(O)388";
-                    for (var piece = 0; piece < 4; piece++) wood.Chunks.items.Add(new Chunk());
+                    for (var piece = 0; piece < 4; piece++) wood.Chunks.items.Add(new Chunk(tileLocation * Game1.tileSize));
                     debris.Add(wood);
                 }
                 return true;
