@@ -5,6 +5,7 @@ import { msg } from '#shared/i18n/message';
 import type { LocalCompanion, UploadOutcome } from '#shared/localImport';
 import { getCharacter, listCharacters, patchCharacter } from '../companions/characters';
 import { listMyCharacters } from '../companions/cloud/characterRows';
+import { queueChange } from '../companions/cloud/queueChange';
 import { isForeignOwned, readQueue } from '../companions/cloud/syncQueue';
 import { uploadCompanion, type Writer, writerFor } from '../companions/cloud/upload';
 import { loadConfig } from '../config/store';
@@ -68,8 +69,10 @@ async function uploadOne(id: string, writer: Writer): Promise<string | undefined
     if (!character) return 'Character not found.';
     if (isBuiltIn(character)) return msg('Defaults cannot be uploaded.');
     if (isForeignOwned(character, scope)) return msg('This companion belongs to somebody else.');
-    await uploadCompanion(character, writer);
+    const { imageFailure } = await uploadCompanion(character, writer);
     await patchCharacter(id, (it) => ({ ...it, owner: scope }), { scope, onlyHere: true });
+    // Her pictures follow in their turn.
+    if (imageFailure) await queueChange({ ...character, owner: scope }, scope);
     return undefined;
   } catch (error) {
     if (codeOf(error) !== 'CLOUD_SYNC_REFUSED_DATA_URL') return messageFor(error);
