@@ -150,6 +150,23 @@ test('she learns at a science machine, and puts things into the chest that she b
   expect(await use('chest', { do: 'take', item: 'spear' })).toBe('took 1 spear');
 });
 
+test('with a full bag she takes nothing out of a chest, and keeps her torch in her hand by day', async () => {
+  await game.run(`${HER}
+    while not her.components.inventory:IsFull() do
+      her.components.inventory:GiveItem(SpawnPrefab("axe"))
+    end
+    FindEntity(her, 30, nil, { "chest" }).components.container:GiveItem(SpawnPrefab("spear"))`);
+  const take = { do: 'take', item: 'spear', allowed: true };
+  await expect(use('chest', take)).rejects.toThrow('the bag is full');
+  await game.run(`${HER} her.components.inventory:Equip(SpawnPrefab("torch"))`);
+  await new Promise((done) => setTimeout(done, 500));
+  expect(body.scene()).toMatch(/You: .*torch/);
+  await game.run(`${HER}
+    local axes = her.components.inventory:FindItems(function(item) return item.prefab == "axe" end)
+    for i = 2, #axes do axes[i].components.inventoryitem:RemoveFromOwner(true):Remove() end`);
+  expect(await use('chest', take)).toBe('took 1 spear');
+});
+
 test('she makes a fire beside Sam, feeds it and cooks over it', async () => {
   await game.run(`${HER}
     SpawnPrefab("evergreen").Transform:SetPosition(0, 0, 25)

@@ -26,7 +26,7 @@ const SIGHT_MS = 1000;
 const REASONS: readonly [said: RegExp, reason: FailReason][] = [
   [/^can't reach|out of reach/, 'no_path'],
   [/too long|gave up|giving up/, 'timeout'],
-  [/too dark|will not/, 'refused'],
+  [/too dark|will not|bag is full/, 'refused'],
   [
     /missing|without an? |^no .* in inventory|nothing to store|no fuel|need a /,
     'missing_materials',

@@ -5,6 +5,16 @@ local Slot = require("kez/slot")
 local CONTAINER_RANGE = 2.5
 local GIVE_RANGE = 3
 
+local Carry = {}
+
+--- With a full bag, the next thing would hang in the air.
+function Carry.HasRoom(inst, prefab)
+    local inventory = inst.components.inventory
+    return not inventory:IsFull() or inventory:FindItem(function(item)
+        return item.prefab == prefab and item.components.stackable ~= nil and not item.components.stackable:IsFull()
+    end) ~= nil
+end
+
 function Slot.steps.container(inst, cmd)
     local function finish(ok, text) Slot.Finish(inst, cmd, ok, text) end
     local chest = Around.Ent(cmd.container)
@@ -16,8 +26,11 @@ function Slot.steps.container(inst, cmd)
     local function isWanted(item) return item.prefab == cmd.item end
     local from, to = container, inventory
     if isStoring then from, to = inventory, container end
+    local isFull = false
     for _ = 1, cmd.count or 1 do
         local found = from:FindItem(isWanted)
+        isFull = found ~= nil and not isStoring and not Carry.HasRoom(inst, found.prefab)
+        if isFull then break end
         local item = found and from:RemoveItem(found, false)
         if not item then break end
         -- Without the last argument a full chest throws it on the ground.
@@ -28,7 +41,10 @@ function Slot.steps.container(inst, cmd)
         moved = moved + 1
     end
     local what = moved .. " " .. tostring(cmd.item)
-    if moved > 0 then return finish(true, (isStoring and "stored " or "took ") .. what) end
+    if moved > 0 then
+        return finish(true, (isStoring and "stored " or "took ") .. what .. (isFull and "; the bag is full" or ""))
+    end
+    if isFull then return finish(false, "the bag is full") end
     finish(false, isStoring and "nothing to store (no " .. cmd.item .. " in inventory or the container is full)"
         or "no " .. tostring(cmd.item) .. " in that container")
 end
@@ -80,8 +96,6 @@ end
 --- What tells how far a thing is used up or spoiled.
 local WEAR = { "finiteuses", "fueled", "armor", "perishable" }
 local METERS = { "health", "hunger", "sanity" }
-
-local Carry = {}
 
 local function record(item, slot)
     local told = { p = item.prefab, e = slot, q = item.components.stackable and item.components.stackable:StackSize() }

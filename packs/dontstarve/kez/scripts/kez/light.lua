@@ -184,7 +184,8 @@ function Light.Stow(inst)
     local inventory = inst.components.inventory
     local held = inventory:GetEquippedItem(EQUIPSLOTS.HANDS)
     if Around.IsDark() or not held or not held:HasTag("lighter") then return end
-    if Light.IsCommanded(inst, EQUIPSLOTS.HANDS) then return end
+    -- Out of a full bag it would fall to the ground.
+    if Light.IsCommanded(inst, EQUIPSLOTS.HANDS) or inventory:IsFull() then return end
     local item = inventory:Unequip(EQUIPSLOTS.HANDS)
     if not item then return end
     inventory:GiveItem(item)

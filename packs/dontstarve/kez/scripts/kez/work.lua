@@ -1,5 +1,6 @@
 -- Single actions, and gathering things.
 local Around = require("kez/around")
+local Carry = require("kez/carry")
 local Gear = require("kez/gear")
 local Slot = require("kez/slot")
 local Survivors = require("kez/survivors")
@@ -98,14 +99,6 @@ local function countOf(inst, prefab)
     return count or 0
 end
 
---- With a full bag, the next thing would hang in the air.
-local function hasRoom(inst, prefab)
-    local inventory = inst.components.inventory
-    return not inventory:IsFull() or inventory:FindItem(function(item)
-        return item.prefab == prefab and item.components.stackable ~= nil and not item.components.stackable:IsFull()
-    end) ~= nil
-end
-
 local function blockedWords(cmd)
     local count = cmd.state.blockedTotal or 0
     return count == 0 and "" or " (" .. count .. " out of reach: blocked by water or walls)"
@@ -151,7 +144,7 @@ function Slot.steps.gather(inst, cmd)
     if got >= count then return Slot.Finish(inst, cmd, true, "gathered " .. got .. " " .. prefab) end
     if GetTime() > state.deadline then return Slot.late.gather(inst, cmd) end
     if (state.blockedTotal or 0) >= MAX_BLOCKED then return endGather(inst, cmd, "; could not reach the rest") end
-    if not hasRoom(inst, prefab) then return endGather(inst, cmd, "; the bag is full") end
+    if not Carry.HasRoom(inst, prefab) then return endGather(inst, cmd, "; the bag is full") end
 
     local lying = nearest(inst, function(other)
         local item = other.components.inventoryitem
