@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { writeFile } from 'node:fs/promises';
+import { readFile, writeFile } from 'node:fs/promises';
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { z } from 'zod';
 import type { Character } from '#shared/character';
@@ -62,10 +62,7 @@ export interface Upload {
 /** Uploads an image unless the cloud has it already; whether bytes were sent. */
 export async function uploadCharacterAsset(upload: Upload): Promise<boolean> {
   const { kind, characterId, bytes, scope, accessToken, client } = upload;
-  const marker = markerOf(scope, bytes);
-  const noted = await readIfThere(markerPath(kind, characterId, scope)).catch(() => undefined);
-  const uploaded = parseObjectText(noted);
-  if (uploaded?.owner === marker.owner && uploaded.md5 === marker.md5) return false;
+  if ((await md5InCloud(kind, characterId, scope)) === markerOf(scope, bytes).md5) return false;
 
   const signed = await callServerFunction('sign-character-asset-upload', {
     accessToken,
@@ -103,6 +100,20 @@ export async function noteInCloud(
   await writeFile(markerPath(kind, id, scope), marker).catch((error) =>
     logger.warn(`uploadCharacterAsset: could not write upload marker: ${error.message}`),
   );
+}
+
+/** That of the account's image in the cloud, as far as this device knows. */
+async function md5InCloud(kind: ImageKind, id: string, scope: string): Promise<unknown> {
+  const noted = await readIfThere(markerPath(kind, id, scope)).catch(() => undefined);
+  const marker = parseObjectText(noted);
+  return marker?.owner === scope ? marker.md5 : undefined;
+}
+
+/** Whether an image was changed here, and the cloud still has the one before. */
+export async function isAheadOfCloud(kind: ImageKind, id: string, scope: string): Promise<boolean> {
+  const known = await md5InCloud(kind, id, scope);
+  const bytes = await readFile(imagePath(kind, id, scope)).catch(() => null);
+  return known !== undefined && bytes !== null && markerOf(scope, bytes).md5 !== known;
 }
 
 const markerPath = (kind: ImageKind, id: string, scope: string) =>

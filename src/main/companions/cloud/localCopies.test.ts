@@ -13,6 +13,7 @@ import { deleteCharacter } from '../removal';
 import { testCompanion } from '../testCompanion';
 import { characterToRow } from './characterRows';
 import { cacheMyCloudCharacters, ensureLocallyCached, listMerged } from './localCopies';
+import { changeQueue, getStatus, type Operation } from './syncQueue';
 import { processNext } from './syncWorker';
 import { testAccount } from './testAccount';
 
@@ -171,6 +172,23 @@ test('an image that does not arrive is asked for again', async () => {
   expect(await portraitOf(id)).toBe('Nova');
   await ensureLocallyCached(id);
   expect(await portraitOf(id)).toBe('Newer');
+});
+
+test('a picture that couldn’t reach the cloud stays, and gets there later', async () => {
+  const id = upload({ name: 'Nova' });
+  await ensureLocallyCached(id);
+  await addPortraitVersion(id, testPng({ side: 16 }));
+  const shown = await readFile(paths.portraitPath(id));
+  const lastTry = (waits: Operation) => ({ ...waits, attempts: 5 });
+  await changeQueue(account.userId, (queue) => queue.map(lastTry));
+  account.cloud.refuse({ when: '/supabase/functions/v1/sign-character-asset-upload' });
+  await processNext();
+  expect((await getStatus()).pending).toBe(0);
+  await ensureLocallyCached(id);
+  expect((await readFile(paths.portraitPath(id))).equals(shown)).toBe(true);
+  await processNext();
+  const stored = account.cloud.accounts.state.files[`portraits/${account.userId}/${id}.png`];
+  expect(stored?.base64).toBe(shown.toString('base64'));
 });
 
 test('whom somebody else shares is a guest, and who was deleted here stays away', async () => {

@@ -21,11 +21,12 @@ import {
   hasOwnSkin,
   type ImageKind,
   imagePath,
+  isAheadOfCloud,
   noteInCloud,
 } from './characterImages';
 import { downloadCharacter, isSameRow, listMyCharacters } from './characterRows';
 import { asGuest } from './guest';
-import { readQueue } from './syncQueue';
+import { enqueueUpsert, readQueue } from './syncQueue';
 
 type FromCloud = () => Promise<Character | null>;
 
@@ -103,7 +104,9 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
   const row = await fromCloud();
   if (!row || !isCloudNewer(row.cloud_updated_at, local.cloud_updated_at)) return;
 
-  const wanted = imagesOf(row);
+  const ahead: ImageKind[] = [];
+  for (const kind of imagesOf(row)) if (await isAheadOfCloud(kind, id, scope)) ahead.push(kind);
+  const wanted = imagesOf(row).filter((kind) => !ahead.includes(kind));
   const images = await fetchImages(wanted, row, scope);
   const hasAll = images.length === wanted.length;
   const take = () =>
@@ -120,7 +123,7 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
           : row.metadata;
         await storeImages(images, row, scope);
         const has = (kind: ImageKind) =>
-          !wanted.includes(kind) || images.some((image) => image.kind === kind);
+          !imagesOf(row).includes(kind) || images.some((image) => image.kind === kind);
         const { name, slug, username, kind, shared, persona, description } = row;
         return {
           ...current,
@@ -143,6 +146,8 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
       scope,
     );
   if (!(await inPortraitTurn(id, scope, take))) return;
+  // An upload that was given up has another chance.
+  if (ahead.length > 0) await enqueueUpsert(local, scope);
   showArrival(id, scope);
   logger.info(
     `cache-on-demand: refreshed ${id} from cloud (updated_at ${row.cloud_updated_at}, assets ${hasAll ? 'ok' : 'pending'})`,
