@@ -58,7 +58,7 @@ handle(kezlink.setIdleLines, [z.boolean('KEZLINK_BAD_ARG')], async (on) => {
 listen(
   kezlink.voice,
   [z.object({ characterId: IdSchema, speaking: z.boolean() })],
-  ({ characterId, speaking }) => void sendKezlinkVoice(characterId, speaking),
+  ({ characterId, speaking }, page) => sendKezlinkVoice(characterId, speaking, page),
 );
 
 onRoomChange((characterId) => pushToAll(kezlink.roomChanged, characterId));

@@ -155,7 +155,7 @@ export class RoomHost {
       this.page.send(channels.avatarManifest, { characterId, manifest }),
     line: ({ text, kind, emotion, face }) =>
       this.page.send(channels.line, { id: ++this.lines, text, kind, emotion, face }),
-    voice: ({ speaking }) => this.page.send(channels.voice, speaking),
+    voice: ({ speaking }) => this.page.keep({ voice: speaking }),
     level: ({ level }) => this.page.send(channels.level, level),
     'call-result': (result) => this.relay.onResult(result),
     'set-fps': ({ fps }) => this.activity.setCap(fps),

@@ -17,10 +17,11 @@ interface Kept {
   busy: boolean;
   layout: { workArea: Box };
   dockState: DockState;
+  voice?: boolean;
   arrival?: Arrival;
   room?: HostRoom;
 }
-const KEPT = ['fps', 'busy', 'layout', 'dockState', 'arrival', 'room'] as const;
+const KEPT = ['fps', 'busy', 'layout', 'dockState', 'voice', 'arrival', 'room'] as const;
 
 /** The page that draws the room, as far as it is told things. */
 export class RoomPage {

@@ -1,5 +1,7 @@
+import type { WebContents } from 'electron';
 import type { DockOffer } from '#shared/entrance/dock';
 import type { DesktopLine } from '#shared/entrance/line';
+import { onPageEnd } from '../../windows/pageEnd';
 import type { RoomSession } from './roomSession';
 
 let live: RoomSession | null = null;
@@ -30,9 +32,17 @@ export const sendKezlinkLine = (
   faceTag?: string | null,
 ) => roomOf(characterId)?.say(text, kind, faceTag) ?? null;
 
-/** Her voice begins or ends in a window; the room moves her mouth to it. */
-export const sendKezlinkVoice = (characterId: string, isSpeaking: boolean): boolean =>
-  roomOf(characterId)?.speak(isSpeaking) ?? false;
+/** Her voice begins or ends in a page's window; the room moves her mouth to it. */
+export function sendKezlinkVoice(
+  characterId: string,
+  isSpeaking: boolean,
+  page: WebContents,
+): void {
+  onPageEnd(page, fallSilent);
+  roomOf(characterId)?.speak(isSpeaking);
+}
+
+const fallSilent = () => live?.speak(false);
 
 /** Shows or hides the dock's offer to decorate together; false when it isn't her dock. */
 export function setKezlinkDockOffer(characterId: string, offer: DockOffer): boolean {

@@ -151,14 +151,12 @@ export class RoomSession {
   }
 
   /** Her voice begins or ends in a window of the program. */
-  speak(isSpeaking: boolean): boolean {
-    if (!this.pipe.isConnected) return false;
-    if (isSpeaking === this.isSpeaking) return true;
+  speak(isSpeaking: boolean): void {
+    if (isSpeaking === this.isSpeaking) return;
     this.isSpeaking = isSpeaking;
     this.wasHeard = false;
     if (isSpeaking) this.report.count('voice_lines');
     this.pipe.tell({ type: 'voice', speaking: isSpeaking });
-    return true;
   }
 
   /** How loud her voice is just now, 0 to 1. */

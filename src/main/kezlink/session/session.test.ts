@@ -1,5 +1,7 @@
+import { EventEmitter } from 'node:events';
 import { mkdir, rmdir } from 'node:fs/promises';
 import { connect, type Socket } from 'node:net';
+import type { WebContents } from 'electron';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { isAnimaRunning } from '../../avatars/faces/bake';
 import { saveCharacter } from '../../companions/characters';
@@ -112,6 +114,7 @@ afterEach(async () => {
   vi.unstubAllEnvs();
 });
 
+const page = new EventEmitter() as WebContents;
 const movedIn = async () => (await loadConfig()).kezlink_moved_in?.character_id ?? null;
 
 test('tells each host how things are, and no stranger', async () => {
@@ -128,12 +131,28 @@ test('tells each host how things are, and no stranger', async () => {
   await updateConfig((config) => ({ ...config, ui_language: 'es' }));
   await host.hears({ type: 'room', payload: expect.objectContaining({ uiLanguage: 'es' }) });
 
-  sendKezlinkVoice(mira.id, true);
+  sendKezlinkVoice(mira.id, true, page);
   await host.hears({ type: 'voice', speaking: true });
   last().end();
   await expect.poll(() => launches.length).toBe(2);
   expect(kezlinkHostStatus().state).toBe('restarting');
   await (await settle()).hears({ type: 'voice', speaking: true });
+});
+
+test('she falls silent with the window that her voice came from', async () => {
+  await startKezlinkHost(mira.id);
+  const host = await settle();
+  sendKezlinkVoice(mira.id, true, page);
+  await host.hears({ type: 'voice', speaking: true });
+  page.emit('destroyed');
+  await host.hears({ type: 'voice', speaking: false });
+
+  sendKezlinkVoice(mira.id, true, page);
+  last().end();
+  host.socket.destroy();
+  await expect.poll(() => launches.length).toBe(2);
+  page.emit('destroyed');
+  expect((await settle()).find('voice')).toBeUndefined();
 });
 
 test('she stands without her room only while that can’t be read', async () => {
