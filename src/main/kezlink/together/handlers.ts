@@ -6,6 +6,7 @@ import type { RoomState } from '#shared/rooms/state';
 import { listen } from '../../ipc/handle';
 import { endsWithProfile } from '../../service/endings';
 import { errorName, loggerFor } from '../../service/log';
+import { onPageEnd, type PageEnd } from '../../windows/pageEnd';
 import { isRoomCharacterId, roomContextOf, roomSource } from '../rooms/rooms';
 import { awaitPause } from './liveLines';
 import { type OpenEditor, reactTo } from './reactions';
@@ -35,12 +36,13 @@ const warn = (what: string) => (error: unknown) =>
 
 const EDITORS_MAX = 8;
 
-/** The editors that are open, by their tokens. One whose page is gone never closes. */
+/** The editors that are open, by their tokens. */
 const open = new Map<string, OpenEditor>();
 
 endsWithProfile('editors of rooms', () => open.clear());
 
-listen(kezlink.editorSession, [SessionSchema], ({ phase, token, characterId }) => {
+listen(kezlink.editorSession, [SessionSchema], ({ phase, token, characterId }, page) => {
+  onPageEnd(page, closeAll);
   const done = phase === 'open' ? opened(token, characterId) : closed(token);
   done.catch(warn(phase));
 });
@@ -72,6 +74,12 @@ async function closed(token: string): Promise<void> {
   open.delete(token);
   const together = closeTogether(token);
   if (editor) await reactTo(editor, together);
+}
+
+/** A page that loads anew has closed its editors itself. */
+function closeAll(how: PageEnd): void {
+  if (how === 'renderer_reload') return;
+  for (const token of open.keys()) closed(token).catch(warn('close'));
 }
 
 async function synced(token: string, characterId: string, state: RoomState): Promise<void> {
