@@ -130,6 +130,8 @@ test('she waits where she was sent, and comes along again once she was called or
   await use('go');
   await use('buy', { item: 'parsnip' });
   await expect.poll(place, PATIENCE).toContain('in the farm, following');
+  await expect(use('buy', { item: 'a dragon' })).rejects.toThrow('does not sell');
+  await expect.poll(place, PATIENCE).toContain('in the farm, following');
   body.stand();
   await expect.poll(place, PATIENCE).toContain('where you wait');
   await use('go');
@@ -215,7 +217,7 @@ test('she is never in a save, and goes on in the morning with all that she had',
 
 test('a full bag takes nothing more, and nothing is paid for what it cannot hold', async () => {
   game.tell('shells 30');
-  const gold = () => body.dashboard?.();
+  const gold = () => body.dashboard?.().gold;
   const gather = async () => use('gather', { kind: 'forage', count: 30 });
   expect(await gather().catch(String)).toContain('bag is full');
   await use('go', { to: 'Pierre’s shop' });

@@ -203,11 +203,13 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         required: ['item'],
       },
       async ({ item, count, shop = 'pierre' }, signal) => {
-        await farmhand.do('goTo', { location: SHOPS[String(shop)] ?? SHOPS.pierre }, signal);
-        const bought = await farmhand.do('buy', { item, qty: count }, signal);
-        // Otherwise she stays where she was sent.
-        if (farmhand.observation?.follow) await farmhand.do('follow', {}, signal);
-        return bought;
+        try {
+          await farmhand.do('goTo', { location: SHOPS[String(shop)] ?? SHOPS.pierre }, signal);
+          return await farmhand.do('buy', { item, qty: count }, signal);
+        } finally {
+          // Otherwise she stays where she was sent.
+          if (farmhand.observation?.follow) await farmhand.do('follow', {}, signal);
+        }
       },
     ),
     verb({
