@@ -77,6 +77,16 @@ test('gives the window back when the tool does not start', async () => {
   expect([main.visible, splash.visible]).toEqual([true, false]);
 });
 
+test('does not mind a window that closes as the update screen comes up', async () => {
+  splash.once('show', () => {
+    vi.mocked(BrowserWindow.getAllWindows).mockReturnValue([]);
+    main.hide = () => {
+      throw new TypeError('Object has been destroyed');
+    };
+  });
+  expect(await launchApplyWithScreen(installWith(TOOL), UPDATE)).toBe(true);
+});
+
 test('says how long an update may still take', () => {
   expect(updateScreenTexts('en')).toMatchObject({
     'eta-45': 'Updating… about 45 seconds left',

@@ -43,9 +43,9 @@ export async function launchApplyWithScreen(
 ): Promise<boolean> {
   const language = await interfaceLanguage();
   const { updating = '', error = '' } = updateScreenTexts(language);
-  const hidden = BrowserWindow.getAllWindows().filter((window) => window.isVisible());
   const splash = await createSplashWindow(updating);
   if (splash) await settlesWithin(once(splash, 'show'), SPLASH_MS);
+  const hidden = BrowserWindow.getAllWindows().filter((it) => it !== splash && it.isVisible());
   for (const window of hidden) window.hide();
   try {
     const overlay = splash !== null && (await prepareOverlay(install.overlayDir, splash, language));
