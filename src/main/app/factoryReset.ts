@@ -6,10 +6,13 @@ import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { userDataRoot } from '../profile/scope';
 import { relaunch } from '../run/relaunch';
 import { logger } from '../service/log';
+import { sleepSync } from '../service/pause';
 import { settlesWithin } from '../service/settlesWithin';
 import { endAll } from './shutdown';
 
 const PAGES_MS = 5000;
+const RETRIES = 50;
+const RETRY_MS = 50;
 
 /** What the device is known by stays, and with it the limit on sign-ups. */
 const PRESERVED_ENTRIES = ['device-id.json', 'signup-attempts.json'];
@@ -29,12 +32,20 @@ export async function runFactoryReset(): Promise<void> {
 
 function deleteUserData(folder: string): void {
   for (const name of entriesOf(folder)) {
-    if (PRESERVED_ENTRIES.includes(name)) continue;
-    try {
-      // The pages' processes may write a last file meanwhile.
-      rmSync(join(folder, name), { recursive: true, force: true, maxRetries: 10, retryDelay: 50 });
-    } catch (error) {
-      logger.warn(`factory reset: could not remove ${name}: ${(error as Error).message}`);
+    if (!PRESERVED_ENTRIES.includes(name)) deleteEntry(join(folder, name));
+  }
+}
+
+/** The pages' processes may write a last file meanwhile, into a folder that was just emptied. */
+function deleteEntry(path: string, triesLeft = RETRIES): void {
+  try {
+    rmSync(path, { recursive: true, force: true });
+  } catch (error) {
+    if (triesLeft > 0) {
+      sleepSync(RETRY_MS);
+      deleteEntry(path, triesLeft - 1);
+    } else {
+      logger.warn(`factory reset: could not remove ${path}: ${(error as Error).message}`);
     }
   }
 }
