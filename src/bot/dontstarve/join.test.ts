@@ -206,6 +206,20 @@ test('she defends Sam', async () => {
   await expect.poll(() => body.scene(), PATIENCE).not.toContain('spider');
 });
 
+test('she leaves alone whom she has no way to, and goes on with what she does', async () => {
+  await game.run('kezsam.Transform:SetPosition(12, 0, 0)');
+  await use('go');
+  await game.run(`Set.ground(function(x) return x < 15 end)
+    kezspider = SpawnPrefab("spider")
+    kezspider.Transform:SetPosition(19, 0, 0)
+    kezspider.components.combat:SetTarget(kezsam)`);
+  const isFighting = () => game.run(`${HER} return her.components.combat.target ~= nil`);
+  await expect.poll(isFighting).toBe(true);
+  await expect.poll(isFighting, { timeout: 2500 }).toBe(false);
+  await game.run(`kezspider:Remove() Set.ground(function() return true end)
+    kezsam.Transform:SetPosition(0, 0, 0)`);
+});
+
 test('she hears that Sam stands in the dark, and comes along again when she goes to Sam', async () => {
   await use('stay');
   await game.run(`kezsam.Transform:SetPosition(0, 0, 18) Set.phase("night")`);

@@ -124,6 +124,8 @@ local function tick(inst)
     Bedtime.Wake(inst)
     if kez.paused then return end
     Light.Stow(inst)
+    -- A fight that she was told to have ends by itself.
+    if not kez.cmd or kez.cmd.kind ~= "attack" then Defence.SpareUnreachable(inst) end
     defend(inst)
     if combat.target and combat.target ~= kez.gearedFor then Gear.Up(inst, combat.target) end
     kez.gearedFor = combat.target

@@ -1,9 +1,13 @@
 -- Stands by the players.
 local Around = require("kez/around")
+local Slot = require("kez/slot")
 
 local RADIUS = 12
 --- Who hit a player so lately is a threat, friendly or not.
 local RECENT_S = 6
+--- Whom she can't get at, as across water, she leaves alone for so long, unless it comes so near.
+local SPARED_S, AT_HAND = 30, 3
+local BLOCKED_TICKS = 6
 local HARMLESS = {
     "INLIMBO", "player", "companion", "wall", "structure", "shadowcreature", "shadow", "notarget", "noattack",
     "invisible", "playerghost", "FX", "NOCLICK",
@@ -11,7 +15,13 @@ local HARMLESS = {
 
 local Defence = {}
 
+local function isSpared(inst, other)
+    local kez = inst.kez
+    return kez.spared == other and GetTime() < kez.sparedTill and Around.Distance(inst, other) > AT_HAND
+end
+
 local function threatens(inst, other)
+    if isSpared(inst, other) then return false end
     local player = other.components.combat and other.components.combat.target
     if not player or not player:IsValid() or not player:HasTag("player") or player:HasTag("kez_companion") then
         return false
@@ -25,6 +35,22 @@ end
 function Defence.Threat(inst)
     local found = FindEntity(inst, RADIUS, function(other) return threatens(inst, other) end, { "_combat" }, HARMLESS)
     return found, found and found.components.combat.target
+end
+
+--- Gives up whom she has no way to; called at every tick of her brain.
+function Defence.SpareUnreachable(inst)
+    local kez, combat = inst.kez, inst.components.combat
+    local foe = combat.target
+    local isChasing = foe and foe:IsValid() and Around.Distance(inst, foe) > AT_HAND
+        and inst.components.locomotor:HasDestination() and not inst.sg:HasStateTag("busy")
+    if not isChasing then
+        kez.chase = nil
+        return
+    end
+    kez.chase = kez.chase or { still = 0 }
+    if not Slot.IsStuck(inst, kez.chase, BLOCKED_TICKS) then return end
+    kez.spared, kez.sparedTill = foe, GetTime() + SPARED_S
+    combat:DropTarget()
 end
 
 return Defence

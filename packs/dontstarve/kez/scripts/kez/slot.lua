@@ -87,7 +87,7 @@ function Slot.Walk(inst, cmd, target, range, label)
 end
 
 --- Whether she has stood still for so many ticks.
-local function isStuck(inst, state, ticks)
+function Slot.IsStuck(inst, state, ticks)
     local x, _, z = inst.Transform:GetWorldPosition()
     local hasMoved = math.abs(x - (state.x or x + 1)) >= STEP or math.abs(z - (state.z or z)) >= STEP
     state.x, state.z = x, z
@@ -113,7 +113,7 @@ local function watchGoto(inst, cmd)
     end
     -- While something else has her body, she is on no way.
     if inst.sg:HasStateTag("busy") then state.still = 0 end
-    if isStuck(inst, state, GOTO_BLOCKED_TICKS) then
+    if Slot.IsStuck(inst, state, GOTO_BLOCKED_TICKS) then
         finish(false, string.format("cant_reach: no path (%s away, blocked by water or walls)", away))
     end
 end
@@ -146,7 +146,7 @@ local function watchDeed(inst, cmd)
         state.still, state.x = 0, nil
         return
     end
-    if not isStuck(inst, state, BLOCKED_TICKS) then return end
+    if not Slot.IsStuck(inst, state, BLOCKED_TICKS) then return end
     state.still, state.x = 0, nil
     local target = action.target
     local name = target and target:IsValid() and Around.NameOf(target) or "there"
