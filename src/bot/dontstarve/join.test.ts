@@ -272,6 +272,14 @@ test('she follows Sam into the caves, with her bag', async () => {
   expect(await game.run('return #AllPlayers')).toBe(0);
 });
 
+test('she stays where the computer has slept for a while', async () => {
+  let now = Date.now();
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => (now += 60_000));
+  await new Promise((done) => setTimeout(done, 2500));
+  clock.mockRestore();
+  expect(ends).toEqual([]);
+});
+
 test('she tells when the world is closed', async () => {
   await caves.run(`for _, player in ipairs(AllPlayers) do player:OnDespawn() end`);
   await expect.poll(() => ends).toMatchObject([{ endReason: 'world_closed' }]);

@@ -12,7 +12,7 @@ import { plain } from './words';
 
 const LOOK_MS = 2000;
 /** The game asks twice a second, also while it is paused. */
-const SILENCE_MS = 10_000;
+const MOST_SILENT_LOOKS = 5;
 const GOODBYE_MS = 2500;
 
 const HUNGRY_TOLD_MS = 120_000;
@@ -292,10 +292,15 @@ export class Place {
     const { signal } = this.end;
     let hungryAt = 0;
     let darkAt = 0;
+    let heardAt = 0;
+    let silentLooks = 0;
     while (!signal.aborted) {
       await pause(LOOK_MS, signal).catch(() => {});
       if (signal.aborted || !this.isThere) continue;
-      if (Date.now() - this.survivor.heardAt > SILENCE_MS) return this.over(WORLD_CLOSED);
+      // Counted, since the clock goes on while the computer sleeps.
+      silentLooks = this.survivor.heardAt === heardAt ? silentLooks + 1 : 0;
+      heardAt = this.survivor.heardAt;
+      if (silentLooks >= MOST_SILENT_LOOKS) return this.over(WORLD_CLOSED);
       if (this.survivor.sight.lacksFood && Date.now() - hungryAt > HUNGRY_TOLD_MS) {
         hungryAt = Date.now();
         this.arrival.senses.noticed('You are hungry, and have nothing to eat with you.', 'soon');
@@ -312,8 +317,10 @@ export class Place {
         this.isGoing = this.goAfterPlayer();
         await this.isGoing;
       } else if (this.canFetchThings) {
-        this.ready = this.fetchThings();
-        await this.ready;
+        this.deeds++;
+        this.ready = this.fetchThings().finally(() => {
+          this.deeds--;
+        });
       }
     }
   }
