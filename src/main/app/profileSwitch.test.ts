@@ -1,4 +1,4 @@
-import { readdir, readFile } from 'node:fs/promises';
+import { readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
@@ -65,6 +65,15 @@ test('a new account finds its own profile ready, and the page hears of it', asyn
     [scopeEnding],
     [scopeChanged, { scope: A, reason: 'sign-in' }],
   ]);
+});
+
+test('a profile that can’t be made leaves the last one open, and opens once it can', async () => {
+  await writeFile(profileRootFor(A), '');
+  await expect(switchScopeForAuth(A)).rejects.toThrow('EEXIST');
+  expect(getActiveScope()).toBe('local');
+  await rm(profileRootFor(A));
+  await switchScopeForAuth(A);
+  expect(pushed).toContainEqual([scopeChanged, { scope: A, reason: 'sign-in' }]);
 });
 
 test('what follows a setting follows it from profile to profile', async () => {

@@ -1,4 +1,4 @@
-import { mkdir } from 'node:fs/promises';
+import { mkdirSync } from 'node:fs';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { ScopeChange } from '#shared/ipc/program';
 import { adoptAccountName } from '../account/accountName';
@@ -20,7 +20,7 @@ import {
 import {
   currentUserId,
   getActiveScope,
-  profileRootDir,
+  profileRootFor,
   SCOPE_LOCAL,
   setActiveScope,
 } from '../profile/scope';
@@ -85,6 +85,8 @@ async function switchScope(scope: string, restored: boolean): Promise<void> {
   const previous = getActiveScope();
   if (scope === previous) return;
   const reason = reasonFor(previous, scope);
+  // First: where the disk refuses, the page goes on with the profile that it shows.
+  mkdirSync(profileRootFor(scope), { recursive: true });
 
   await withAccountTeardown(endAccountSessions).catch((error) =>
     logger.warn(`profileScope: ending the old account's sessions failed: ${error.message}`),
@@ -92,8 +94,6 @@ async function switchScope(scope: string, restored: boolean): Promise<void> {
   setActiveScope(scope);
   noteScopeChanged();
   logger.info(`profileScope: ${previous} → ${scope} (${reason})`);
-  await mkdir(profileRootDir(), { recursive: true });
-
   await runSteps(steps);
   const change: ScopeChange = { scope, reason, ...(restored && { restored }) };
   pushTo('main', IpcChannel.app.scopeChanged, change);
