@@ -150,14 +150,18 @@ test('she learns at a science machine, and puts things into the chest that she b
   expect(await use('chest', { do: 'take', item: 'spear' })).toBe('took 1 spear');
 });
 
-test('with a full bag she takes nothing out of a chest, and keeps her torch in her hand by day', async () => {
+test('with a full bag she takes nothing out of a chest, makes nothing, and keeps her torch in her hand by day', async () => {
   await game.run(`${HER}
+    for _, prefab in ipairs({ "twigs", "twigs", "twigs", "cutgrass", "cutgrass", "cutgrass" }) do
+      her.components.inventory:GiveItem(SpawnPrefab(prefab))
+    end
     while not her.components.inventory:IsFull() do
       her.components.inventory:GiveItem(SpawnPrefab("axe"))
     end
     FindEntity(her, 30, nil, { "chest" }).components.container:GiveItem(SpawnPrefab("spear"))`);
   const take = { do: 'take', item: 'spear', allowed: true };
   await expect(use('chest', take)).rejects.toThrow('the bag is full');
+  await expect(use('get', { item: 'torch' })).rejects.toThrow('the bag is full');
   await game.run(`${HER} her.components.inventory:Equip(SpawnPrefab("torch"))`);
   await new Promise((done) => setTimeout(done, 500));
   expect(body.scene()).toMatch(/You: .*torch/);
@@ -218,6 +222,21 @@ test('she leaves alone whom she has no way to, and goes on with what she does', 
   await expect.poll(isFighting, { timeout: 2500 }).toBe(false);
   await game.run(`kezspider:Remove() Set.ground(function() return true end)
     kezsam.Transform:SetPosition(0, 0, 0)`);
+});
+
+test('she runs after nothing for ever', async () => {
+  await game.run(`${HER}
+    kezflint = SpawnPrefab("flint")
+    kezflint:DoPeriodicTask(0.1, function()
+      local x, _, z = her.Transform:GetWorldPosition()
+      kezflint.Transform:SetPosition(x + (x > 0 and -9 or 9), 0, z)
+    end)
+    local pickUp = { kind = "action", name = "PICKUP", target = kezflint.GUID }
+    require("kez/slot").Take(her, pickUp, 5)`);
+  const isBusy = () => game.run(`${HER} return her.kez.cmd ~= nil`);
+  expect(await isBusy()).toBe(true);
+  await expect.poll(isBusy, { timeout: 5000 }).toBe(false);
+  await game.run('kezflint:Remove()');
 });
 
 test('she hears that Sam stands in the dark, and comes along again when she goes to Sam', async () => {

@@ -1,5 +1,6 @@
 -- Makes and builds things, and feeds fires.
 local Around = require("kez/around")
+local Carry = require("kez/carry")
 local Fires = require("kez/fires")
 local Placement = require("kez/placement")
 local Slot = require("kez/slot")
@@ -17,6 +18,16 @@ local function missingFor(inst, recipe)
         if not enough then missing[#missing + 1] = string.format("%d %s (have %d)", part.amount, part.type, count or 0) end
     end
     return table.concat(missing, ", ")
+end
+
+--- What she makes needs a place in her bag, unless it frees one. With a full bag it would fall to the ground.
+local function hasRoomFor(inst, recipe)
+    if recipe.placer or Carry.HasRoom(inst, recipe.name) then return true end
+    for _, part in ipairs(recipe.ingredients) do
+        local _, count = inst.components.inventory:Has(part.type, part.amount)
+        if count == part.amount then return true end
+    end
+    return false
 end
 
 --- Makes something for the first time, which only the machine lets her. The game sees to all of it.
@@ -77,6 +88,7 @@ function Slot.steps.build(inst, cmd)
     if not builder:IsBuildBuffered(name) and not cmd.state.learning then
         local missing = missingFor(inst, recipe)
         if missing ~= "" then return fail("missing ingredients for " .. name .. ": " .. missing) end
+        if not hasRoomFor(inst, recipe) then return fail("the bag is full") end
     end
     if not builder:KnowsRecipe(recipe) then return learn(inst, cmd, recipe) end
     -- Made at the machine, it is known a moment before it is there.

@@ -55,14 +55,18 @@ end
 --- Whether the brain asks for its actions one by one.
 function Slot.HasSteps(cmd) return cmd ~= nil and Slot.steps[cmd.kind] ~= nil end
 
+--- Ends a command whose time is up; tells whether it did.
+local function endLate(inst, cmd)
+    if OWN_LIMITS[cmd.kind] or GetTime() <= cmd.state.deadline then return false end
+    Slot.Finish(inst, cmd, false, "timeout: " .. cmd.kind .. " took too long")
+    return true
+end
+
 --- For the brain's node: the next action of what she was told, or nil.
 function Slot.NextAction(inst)
     local cmd = inst.kez.cmd
     if not cmd or cmd.kind ~= "container" and inst.sg:HasStateTag("busy") then return nil end
-    if not OWN_LIMITS[cmd.kind] and GetTime() > cmd.state.deadline then
-        Slot.Finish(inst, cmd, false, "timeout: " .. cmd.kind .. " took too long")
-        return nil
-    end
+    if endLate(inst, cmd) then return nil end
     local ok, action = Guard("commands." .. cmd.kind, Slot.steps[cmd.kind], inst, cmd)
     if not ok then
         Slot.Finish(inst, cmd, false, "error: " .. action)
@@ -140,6 +144,8 @@ local function watchDeed(inst, cmd)
         late(inst, cmd)
         return halt(inst, state.action)
     end
+    -- An action can hang, or go after what runs away for ever.
+    if endLate(inst, cmd) then return halt(inst, state.action) end
     local action = state.action
     local isWalking = action ~= nil and locomotor.bufferedaction == action and locomotor:HasDestination()
     if not isWalking or inst.sg:HasStateTag("busy") then
