@@ -168,20 +168,25 @@ const outOfReach = (page: Page): Promise<string[]> =>
 
 /** The controls that the Tab key leaves out, and those that don't show that they have the focus. */
 async function withoutKeys(page: Page): Promise<string[]> {
+  // Who goes so fast may meet what is still taking the focus, or showing it.
+  return (await walkByTab(page, movesEnded)).length === 0 ? [] : leftOut(page);
+}
+
+async function leftOut(page: Page): Promise<string[]> {
   const before = await page.evaluateHandle(
     (controls) => [...document.querySelectorAll(controls)],
     CONTROLS,
   );
-  const found = await walkByTab(page);
+  const found = await walkByTab(page, settled);
   const isSame = await before.evaluate((before, controls) => {
     const now = [...document.querySelectorAll(controls)];
     return now.length === before.length && now.every((control, i) => control === before[i]);
   }, CONTROLS);
   // What came or went during the walk may have been missed by it.
-  return found.length === 0 || isSame ? found : withoutKeys(page);
+  return found.length === 0 || isSame ? found : leftOut(page);
 }
 
-async function walkByTab(page: Page): Promise<string[]> {
+async function walkByTab(page: Page, arrival: typeof settled): Promise<string[]> {
   const walk = await page.evaluateHandle(() => {
     document.body.tabIndex = -1;
     document.body.focus();
@@ -190,7 +195,7 @@ async function walkByTab(page: Page): Promise<string[]> {
   });
   for (let stop = 0; stop < MAX_TAB_STOPS; stop++) {
     await page.keyboard.press('Tab');
-    await movesEnded(page);
+    await arrival(page);
     const goesOn = await walk.evaluate((walk) => {
       // The ring may be drawn around what the element stands in, or on a part of it.
       const look = (element: Element) =>
