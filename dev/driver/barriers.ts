@@ -17,8 +17,7 @@ const READ = ':not(time)';
 /**
  * Tells what keeps somebody from using the screen that a page shows: with each theme, read aloud,
  * with colours that the system chooses, magnified to 200 %, by keyboard alone, and in a language whose
- * words are longer. `KEZ_PICTURES`
- * names a folder for a picture of each.
+ * words are longer. `KEZ_PICTURES` names a folder for a picture of each.
  */
 export async function findBarriers(page: Page, screen: string): Promise<string[]> {
   const found: string[] = [];
@@ -76,7 +75,7 @@ async function settled(page: Page): Promise<void> {
   await movesEnded(page);
 }
 
-/** The question which there are has those begin that a change of style brings. */
+/** Asking which moves there are also starts those that a change of style brings. */
 const movesEnded = (page: Page) =>
   page.evaluate(async () => {
     const moves = document

@@ -58,7 +58,7 @@ export interface OfferedUpdate {
 }
 
 /** A version that only waits for a restart; a forced one restarts the program in a moment. */
-export interface LocalUpdate {
+export interface ReadyUpdate {
   version: string;
   forced: boolean;
   /** The next quit installs it, whether the user asked for it or not. */
@@ -97,7 +97,7 @@ export const app = {
   updateChecking: signal().as('onUpdateChecking'),
   updateNotAvailable: signal().as('onUpdateNotAvailable'),
   updateProgress: push<{ percent: number }>().as('onUpdateProgress'),
-  updateDownloaded: push<LocalUpdate>().as('onUpdateDownloaded'),
+  updateDownloaded: push<ReadyUpdate>().as('onUpdateDownloaded'),
   /** Carries the error's message. */
   updateError: push<string>().as('onUpdateError'),
   whatsNew: push<WhatsNew>().as('onWhatsNew'),

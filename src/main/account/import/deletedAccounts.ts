@@ -39,7 +39,10 @@ async function isDeserted(account: string): Promise<boolean> {
   return migratableCharacterIds.length + memoryOnlyCharacterIds.length === 0;
 }
 
-/** Companions stay on this device when their account goes: they live on in the profile of nobody. The keys and settings of the account go with it. */
+/**
+ * Companions stay on this device when their account goes: they live on in the profile of nobody. The
+ * account's keys and settings go with it.
+ */
 export async function takeInCompanionsOfDeleted(): Promise<void> {
   if (getActiveScope() !== SCOPE_LOCAL) return;
   for (const account of (await deleted.read()).inhabited) {

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { BrowserWindow, dialog, type WebContents } from 'electron';
 import type { DstInstallStep } from '#shared/dontstarve/install';
-import type { UiLanguage } from '#shared/i18n/languages';
+import { joinSentences, type UiLanguage } from '#shared/i18n/languages';
 import { readIfThere } from '../../storage/files';
 import { isHelperCurrent, MOD_ID, writeHelper } from './helper';
 import { rewriteModSettings, withHelperAgain } from './modSettings';
@@ -19,16 +19,14 @@ interface Copy {
   button: string;
 }
 
-const ENGLISH: Copy = {
-  message:
-    "macOS needs your OK once. Click Install helper to let Kez add its helper to Don't Starve Together.",
-  hint: 'That was a different folder. Click Install helper while the "mods" folder is open.',
-  button: 'Install helper',
-};
-
 /** These stand in the system's own panel, which the page's texts don't reach. */
-const GRANT_COPY: Partial<Record<UiLanguage, Copy>> = {
-  en: ENGLISH,
+const GRANT_COPY: Readonly<Record<UiLanguage, Copy>> = {
+  en: {
+    message:
+      "macOS needs your OK once. Click Install helper to let Kez add its helper to Don't Starve Together.",
+    hint: 'That was a different folder. Click Install helper while the "mods" folder is open.',
+    button: 'Install helper',
+  },
   zh: {
     message: 'macOS 需要你确认一次。点击“安装助手”，Kez 就能把助手添加到《饥荒联机版》。',
     hint: '刚才选的是别的文件夹。请在打开“mods”文件夹时点击“安装助手”。',
@@ -87,12 +85,12 @@ export interface Grant {
 
 export const createMacGrant = (page: WebContents, language: UiLanguage): Grant => ({
   async pickFolder(defaultPath, isSecondTry) {
-    const { message, hint, button } = GRANT_COPY[language] ?? ENGLISH;
+    const { message, hint, button } = GRANT_COPY[language];
     const options: Electron.OpenDialogOptions = {
       defaultPath,
       properties: ['openDirectory', 'treatPackageAsDirectory', 'createDirectory'],
       buttonLabel: button,
-      message: isSecondTry ? `${hint} ${message}` : message,
+      message: isSecondTry ? joinSentences(language, hint, message) : message,
     };
     const window = BrowserWindow.fromWebContents(page);
     const { canceled, filePaths } = await (window

@@ -21,7 +21,10 @@ type Setting =
 export const ciSetting = (name: Setting): string | undefined =>
   (isRehearsal() && process.env[name]) || undefined;
 
-/** Goes on with a version that is ready as the rehearsal says: "restart", "quit", or anything else to wait. */
+/**
+ * Goes on with a version that is ready as the rehearsal says: "restart", "quit", or anything else to
+ * wait.
+ */
 export async function rehearse(version: string, restart: () => Promise<void>): Promise<void> {
   const mode = ciSetting('KEZ_VELOPACK_CI_MODE') ?? 'restart';
   const trigger = ciSetting('KEZ_VELOPACK_CI_TRIGGER');

@@ -12,7 +12,10 @@ export function onNetwork(listener: () => void): () => void {
   return () => ending.abort();
 }
 
-/** Tries what has failed once more when the network may be back, and every so often if `everyMs` is given. */
+/**
+ * Tries what has failed once more when the network may be back, and every so often if `everyMs` is
+ * given.
+ */
 export function useRetry(hasFailed: boolean, retry: () => unknown, everyMs?: number): void {
   const again = useEffectEvent(() => void retry());
   useEffect(() => {
