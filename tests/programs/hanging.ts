@@ -1,8 +1,8 @@
 import { app } from 'electron';
-import { endsWithProfile } from '../../src/main/service/endings';
+import { onProfileEnd } from '../../src/main/service/endings';
 
 // Kez with a service that never answers. It also tells when its window comes back.
-endsWithProfile('a deaf service', () => new Promise(() => {}));
+onProfileEnd('a deaf service', () => new Promise(() => {}));
 app.on('browser-window-created', (_event, window) => {
   window.on('restore', () => console.log('window restored'));
 });

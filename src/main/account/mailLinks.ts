@@ -5,7 +5,7 @@ import {
   type ReturnPage,
   stopHttpServer,
 } from '../service/browserReturn';
-import { endsWithProgram } from '../service/endings';
+import { onProgramEnd } from '../service/endings';
 import { logger } from '../service/log';
 import { revealMainWindow } from '../windows/reveal';
 import { authCall } from './authCall';
@@ -38,7 +38,7 @@ const failed: ReturnPage = {
 export async function answerMailLinks(port = PORT): Promise<number> {
   const server = createReturnServer(PATH, answer);
   const taken = await listenOnLoopback(server, port);
-  endsWithProgram('servers', 'mail links', () => stopHttpServer(server));
+  onProgramEnd('servers', 'mail links', () => stopHttpServer(server));
   logger.info(`auth loopback callback listening on port ${taken}`);
   return taken;
 }

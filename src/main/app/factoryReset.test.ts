@@ -6,7 +6,7 @@ import { app, session } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 import { runFactoryReset } from './factoryReset';
 
 vi.mock('electron', async () => {
@@ -23,7 +23,7 @@ test('leaves what names the device, and nothing that running work writes at its 
   for (const name of ['device-id.json', 'signup-attempts.json', 'session.bin']) {
     writeFileSync(file(name), '');
   }
-  endsWithProfile('chat', async () => {
+  onProfileEnd('chat', async () => {
     await sleep(20);
     await mkdir(file('profiles/local'), { recursive: true });
     await writeFile(file('profiles/local/last-words.json'), '');

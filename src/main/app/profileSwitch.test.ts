@@ -17,7 +17,7 @@ import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { beginSessionStart, pendingScopedWrites } from '../profile/barrier';
 import { getActiveScope, profileRootFor, setActiveScope } from '../profile/scope';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { applyBootScope } from './firstProfile';
@@ -149,7 +149,7 @@ test('a page that can hear nothing any more stops no switch', async () => {
 
 test('a bot that never ends holds a switch up for ten seconds, anything else for eight', async () => {
   const never = () => new Promise<void>(() => {});
-  const leave = endsWithProfile('a deaf game', never);
+  const leave = onProfileEnd('a deaf game', never);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   const first = switchScopeForAuth(B);
   await vi.advanceTimersByTimeAsync(7999);
@@ -160,7 +160,7 @@ test('a bot that never ends holds a switch up for ten seconds, anything else for
   leave();
   await first;
 
-  const leaveToo = endsWithProfile('bots', never, 'bots');
+  const leaveToo = onProfileEnd('bots', never, 'bots');
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   const switched = switchScopeForAuth(A);
   await vi.advanceTimersByTimeAsync(9999);

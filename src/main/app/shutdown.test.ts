@@ -7,7 +7,7 @@ import { trackScopedWrite } from '../profile/barrier';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { initBootGuard } from '../run/bootGuard';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { handleSecondLaunch } from '../windows/reveal';
@@ -18,7 +18,7 @@ freshUserData();
 test('a log-off of Windows ends the live work, and says nothing bad about the start', async () => {
   const window = new EventEmitter();
   const ended = vi.fn();
-  const leave = endsWithProfile('a call', ended);
+  const leave = onProfileEnd('a call', ended);
   const file = join(userDataRoot(), 'boot-state.json');
   const guard = { appVersion: '1.0.0', persistent: true, forceSafe: false, relaunch() {} };
   initBootGuard({ userData: userDataRoot(), ...guard });
@@ -37,7 +37,7 @@ test('a quit waits for the last records, but not for ever, and hands on who open
   vi.useFakeTimers();
   const warn = vi.spyOn(logger, 'warn').mockReturnValue();
   const never = () => new Promise<void>(() => {});
-  endsWithProfile('a deaf service', never);
+  onProfileEnd('a deaf service', never);
   void trackScopedWrite(never());
   void withFileLock('a file', never);
   const preventDefault = vi.fn();

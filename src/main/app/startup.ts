@@ -2,7 +2,7 @@ import { app, powerMonitor, protocol } from 'electron';
 import { CLIP_SCHEME, registerClipProtocol } from '../backseat/clipScheme';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
 import { followUpChats } from '../conversation/nextStep/afterStart';
-import { takesPart } from '../conversation/parts';
+import { joinActivity } from '../conversation/parts';
 import { askForRoomsWith } from '../conversation/surroundings';
 import { tellAuthState } from '../hosted/authState';
 import { modelOrigins } from '../hosted/modelHubs';
@@ -96,14 +96,14 @@ onMainWindow(tellWhenShown);
 onMainWindow(tellAuthState);
 onMainWindow(endWithSession);
 // Whoever lives on the desktop knows her room.
-takesPart(null, {
+joinActivity(null, {
   async surroundings(surface, characterId) {
     const { surroundingsIn } = await import('../kezlink/surroundings');
     return surroundingsIn(characterId, surface);
   },
 });
 // Nobody needs to know of games before somebody speaks.
-takesPart(null, {
+joinActivity(null, {
   async offers(surface, characterId) {
     const { offerGames } = await import('../games/launch');
     return offerGames(surface, characterId);

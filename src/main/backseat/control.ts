@@ -16,7 +16,7 @@ import {
 } from '../computerUse/control';
 import type { Outcome } from '../computerUse/run/types';
 import { loadConfig } from '../config/store';
-import { takesPart } from '../conversation/parts';
+import { joinActivity } from '../conversation/parts';
 import { errorName } from '../service/log';
 import type { BackseatSession, Control, ControlTurn, Offer } from './session';
 
@@ -36,7 +36,7 @@ export function openControl(session: BackseatSession): Control | null {
 }
 
 /** "Stop" counts wherever it is said: in a chat, or on a call when there is no picture to go with it. */
-takesPart(null, {
+joinActivity(null, {
   async hears({ characterId, text }) {
     actPlayerLine(characterId, text);
     return null;

@@ -5,11 +5,11 @@ import { getCharacter } from '../companions/characters';
 import { isPlaying } from '../companions/playing';
 import { startPlayerEndNextStep } from '../conversation/nextStep/check';
 import { notAsked } from '../conversation/nextStep/sessionEnd';
-import { takesPart } from '../conversation/parts';
+import { joinActivity } from '../conversation/parts';
 import { recordSession } from '../history/sessionRecord';
 import { currentLlmCapability } from '../llm/capability';
 import { accountSwitchingError, beginSessionStart, trackScopedWrite } from '../profile/barrier';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 import { capture } from '../telemetry/analytics';
 import { stopAudioTap } from './audioTap';
 import { backseatContract } from './contract';
@@ -101,7 +101,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
     pace: new Pace(resumed?.pace),
   });
   const contract = backseatContract(game);
-  const leave = takesPart(characterId, {
+  const leave = joinActivity(characterId, {
     game: playedName(watching),
     surroundings: async () => ({ line: contract, tools: [], news: () => '', isWatching: true }),
     // What needs no picture is answered as elsewhere, and is talk all the same.
@@ -202,7 +202,7 @@ export async function endAllBackseat(reason: string): Promise<void> {
   await Promise.allSettled([...sessions.keys()].map((id) => endBackseat(id, reason)));
 }
 
-endsWithProfile('backseat', async (reason) => {
+onProfileEnd('backseat', async (reason) => {
   await endAllBackseat(reason);
   // The next account may have the same companion.
   lastEnded.clear();

@@ -5,7 +5,7 @@ import { endedCall, type MainEndReason } from '../conversation/nextStep/sessionE
 import { endTurn } from '../conversation/turns';
 import { recordSession } from '../history/sessionRecord';
 import { trackScopedWrite } from '../profile/barrier';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { capture } from '../telemetry/analytics';
@@ -17,7 +17,7 @@ const closed = new Listeners<void>('calls closed');
 /** `listener` hears when this process ends the calls, and not their page. */
 export const onCallsClosed = (listener: () => void) => closed.add(listener);
 
-endsWithProfile('calls', closeCalls);
+onProfileEnd('calls', closeCalls);
 
 /** Ends every call without asking the page that holds them. */
 async function closeCalls(reason: MainEndReason): Promise<void> {

@@ -7,10 +7,10 @@ import { getCharacter } from '../companions/characters';
 import { gameOf } from '../companions/playing';
 import { loadConfig } from '../config/store';
 import { notAsked } from '../conversation/nextStep/sessionEnd';
-import { takesPart } from '../conversation/parts';
+import { joinActivity } from '../conversation/parts';
 import { recordSession } from '../history/sessionRecord';
 import { accountSwitchingError, beginSessionStart, trackScopedWrite } from '../profile/barrier';
-import { type EndReason, endsWithProfile } from '../service/endings';
+import { type EndReason, onProfileEnd } from '../service/endings';
 import { errorName, loggerFor } from '../service/log';
 import { capture, captureSurfaceErrorClass } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
@@ -76,7 +76,7 @@ export function endChess(characterId: string, because?: EndReason): void {
   matches.delete(characterId);
 }
 
-endsWithProfile('chess', (reason) => {
+onProfileEnd('chess', (reason) => {
   for (const characterId of [...matches.keys()]) endChess(characterId, reason);
 });
 
@@ -119,7 +119,7 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
     },
   );
   const { player, playerColor } = match.start;
-  const stopPlaying = takesPart(characterId, {
+  const stopPlaying = joinActivity(characterId, {
     game: GAME,
     surroundings: async () => ({
       line: chessContractBlock(player, playerColor, profile.styleNote),

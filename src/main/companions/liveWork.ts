@@ -3,7 +3,7 @@ import { mkdir } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { isAccountTeardownActive } from '../profile/barrier';
 import { paths } from '../profile/paths';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 
 /** What goes on about companions right now, by the folder of their memory. */
 const live = new Map<string, Set<AbortController>>();
@@ -23,7 +23,7 @@ export async function whileHers<T>(
   if (clearing.has(memoryDir) || isAccountTeardownActive()) run.abort();
   const runs = live.get(memoryDir) ?? new Set();
   live.set(memoryDir, runs.add(run));
-  const leaveProfile = endsWithProfile(name, () => run.abort());
+  const leaveProfile = onProfileEnd(name, () => run.abort());
   try {
     return await work(run);
   } finally {

@@ -23,7 +23,7 @@ import { sendDesktopLineTurn } from './desktopLine';
 import { consumeGoodbye } from './goodbyes';
 import { latestRows } from './latestRows';
 import { sendLaunchFailedTurn } from './launchFailed';
-import { takesPart } from './parts';
+import { joinActivity } from './parts';
 import { endTurn, isTurnRunning } from './turns';
 
 const scripted = scriptedCloud();
@@ -169,7 +169,7 @@ test('who lives on the desktop says a line there, or nothing', async () => {
   const onSkip = (reason: string) => skipped.push(reason);
   const line = { kind: 'poke', onSkip } as const;
   const room = { line: "You're in a cosy attic.", tools: [], news: () => 'They moved the mug.' };
-  const leave = takesPart(her, { surroundings: async () => room });
+  const leave = joinActivity(her, { surroundings: async () => room });
   vi.stubEnv('KEZ_FACEPACK_DIR', 'resources/facepacks');
   scripted.cloud.reply('[laugh] hey, that tickles', { delayMs: 50 });
   const turn = sendDesktopLineTurn(her, line);

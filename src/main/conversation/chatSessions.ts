@@ -1,5 +1,5 @@
 import { trackScopedWrite } from '../profile/barrier';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 import { capture } from '../telemetry/analytics';
 import { noteSurface } from '../telemetry/surfaces';
 
@@ -18,7 +18,7 @@ type EndReason = 'idle' | 'quit' | 'account_switch';
 /** By companion. A written chat has no beginning and no end of its own; five quiet minutes are one. */
 const sessions = new Map<string, ChatSession>();
 
-endsWithProfile('chat sessions', (reason) =>
+onProfileEnd('chat sessions', (reason) =>
   endAllChatSessions(reason === 'app_quit' ? 'quit' : reason),
 );
 

@@ -18,7 +18,7 @@ import { observeVoiceLine } from './callTurns';
 import { sendChatMessage } from './chatTurn';
 import { keepInMemory } from './memory';
 import { readOpenPlan } from './nextStep/ledger';
-import { takesPart } from './parts';
+import { joinActivity } from './parts';
 import { speak } from './speak';
 import type { Surroundings } from './surroundings';
 import type { ChatTool } from './tools/tool';
@@ -47,7 +47,7 @@ const atTheBoard: Surroundings = {
 };
 
 const join = () =>
-  takesPart(her, {
+  joinActivity(her, {
     game: 'noughts and crosses',
     surroundings: async () => atTheBoard,
     // A number is a move, which she answers with her own. Whatever else is said is talk.
@@ -109,7 +109,7 @@ test('a game hears a line first, or lets it pass, and tells where she is', async
 
 test('a game that the two could play is offered to everybody but who plays already', async () => {
   const line = 'Noughts and crosses can begin at once.';
-  const withdraw = takesPart(null, { offers: async () => ({ line, tools: [mark] }) });
+  const withdraw = joinActivity(null, { offers: async () => ({ line, tools: [mark] }) });
   scripted.cloud.reply('let us play', { always: true });
   await say('what now?');
   expect(asked()).toMatch(/can begin at once.*"name":"mark"/);
@@ -123,7 +123,7 @@ test('a game that the two could play is offered to everybody but who plays alrea
 
 test('a tool that fails has her say so', async () => {
   const broken: ChatTool = { ...mark, run: () => Promise.reject(new Error('no chalk')) };
-  const withdraw = takesPart(null, { offers: async () => ({ line: '', tools: [broken] }) });
+  const withdraw = joinActivity(null, { offers: async () => ({ line: '', tools: [broken] }) });
   scripted.cloud.reply('', { tools: [{ name: 'mark', input: { field: 1 } }] });
   scripted.cloud.reply('it will not write');
   expect(await say('you begin')).toEqual(['it will not write']);
@@ -135,7 +135,7 @@ test('a game that fails, or begins for another account, leaves her to talk', asy
   const fails = () => {
     throw new Error('the board fell down');
   };
-  const leave = takesPart(her, {
+  const leave = joinActivity(her, {
     surroundings: async () => fails(),
     overhears: fails,
     greets: fails,
@@ -148,7 +148,7 @@ test('a game that fails, or begins for another account, leaves her to talk', asy
   expect((await greetVoiceCall(her, [])).messages).toHaveLength(1);
   leave();
 
-  const end = takesPart(her, { hears: async () => fails() });
+  const end = joinActivity(her, { hears: async () => fails() });
   await expect(say('your turn')).rejects.toThrow('the board fell down');
   end();
   expect((await readRecent(her, 1))[0]?.text).toBe('your turn');

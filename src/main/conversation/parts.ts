@@ -1,7 +1,7 @@
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
 import { isPlaying, notePlaying } from '../companions/playing';
 import { scopedTurnCurrent } from '../profile/barrier';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 import { errorName, loggerFor } from '../service/log';
 import type { Offer, Surface, Surroundings } from './surroundings';
 
@@ -52,7 +52,7 @@ const joined = new Set<Joined>();
  * Joins in with a companion until the answer is called or another profile opens; with null, with
  * everybody for good.
  */
-export function takesPart(characterId: string | null, part: Part): () => void {
+export function joinActivity(characterId: string | null, part: Part): () => void {
   // A game that was slow to start may belong to the account before.
   if (characterId && !scopedTurnCurrent()) return () => {};
   const entry = { characterId, part };
@@ -65,7 +65,7 @@ export function takesPart(characterId: string | null, part: Part): () => void {
     const { game } = part;
     if (game) ends.push(notePlaying(characterId, game));
     // After the end of chats and calls, which asks whether she plays.
-    ends.push(endsWithProfile(game ?? 'part', leave, 'bots'));
+    ends.push(onProfileEnd(game ?? 'part', leave, 'bots'));
   }
   return leave;
 }

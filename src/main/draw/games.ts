@@ -8,11 +8,11 @@ import { companionLanguageFor } from '../companions/chatLanguage';
 import { isPlaying } from '../companions/playing';
 import { loadConfig, updateConfig } from '../config/store';
 import { notAsked } from '../conversation/nextStep/sessionEnd';
-import { takesPart } from '../conversation/parts';
+import { joinActivity } from '../conversation/parts';
 import { recordSession } from '../history/sessionRecord';
 import { currentLlmCapability } from '../llm/capability';
 import { accountSwitchingError, beginSessionStart, trackScopedWrite } from '../profile/barrier';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 import { errorName, loggerFor } from '../service/log';
 import { capture } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
@@ -136,7 +136,7 @@ export async function endDraw(
   await finish(session, isOver || !reason ? ending(session) : reason);
 }
 
-endsWithProfile('draw', async (reason) => {
+onProfileEnd('draw', async (reason) => {
   await Promise.all([...sessions.keys()].map((characterId) => endDraw(characterId, reason)));
 });
 
@@ -175,7 +175,7 @@ async function place(characterId: string, rounds: number, knownIntro?: boolean):
     },
     finished: () => void finish(session, 'completed'),
   });
-  const stopPlaying = takesPart(characterId, {
+  const stopPlaying = joinActivity(characterId, {
     game: 'Draw!',
     surroundings: async () => ({
       line: drawContractBlock(start.nameForHer, start.rounds, isIntro),

@@ -5,7 +5,7 @@ import { isPlaying } from '../companions/playing';
 import { testCompanion } from '../companions/testCompanion';
 import { updateConfig } from '../config/store';
 import { sendChatMessage } from '../conversation/chatTurn';
-import { takesPart } from '../conversation/parts';
+import { joinActivity } from '../conversation/parts';
 import { readRecent } from '../history/transcript';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import type { ModelRequest } from '../models/types';
@@ -30,7 +30,7 @@ vi.mock('#shared/games/catalogue', async (original) => {
 vi.mock('../telemetry/analytics', { spy: true });
 
 const scripted = scriptedCloud();
-takesPart(null, { offers: offerGames });
+joinActivity(null, { offers: offerGames });
 let her: string;
 
 beforeEach(async () => {

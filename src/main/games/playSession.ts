@@ -7,7 +7,7 @@ import { persistQuitSession } from '../conversation/nextStep/pendingCheck';
 import { endedGame, meetAgain } from '../conversation/nextStep/sessionEnd';
 import { inShort } from '../history/sharedHistory';
 import { isProfileOpen, trackScopedWrite } from '../profile/barrier';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 import { logger } from '../service/log';
 import { capture } from '../telemetry/analytics';
 import { type BootInfo, bootPhaseProps } from '../telemetry/summonDiagnostic';
@@ -53,7 +53,7 @@ export class PlaySession {
     this.endings = [
       () => clearInterval(keeping),
       // Her bot, whose last words belong to it too, ends later than analytics.
-      endsWithProfile('play session', (reason) => this.tellEnd({ reason })),
+      onProfileEnd('play session', (reason) => this.tellEnd({ reason })),
     ];
     this.keep();
     clearSummonBlock(characterId);

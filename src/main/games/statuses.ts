@@ -1,13 +1,13 @@
 import { IpcChannel } from '#shared/ipc/contract';
 import type { BotStatus } from '#shared/ipc/games/bots';
-import { endsWithProfile } from '../service/endings';
+import { onProfileEnd } from '../service/endings';
 import { pushTo } from '../windows/push';
 
 /** The last word on every companion that isn't idle. */
 const statuses = new Map<string, BotStatus>();
 
 // What went wrong for one account is none of the next one's business.
-endsWithProfile('what companions do in games', () => statuses.clear(), 'bots');
+onProfileEnd('what companions do in games', () => statuses.clear(), 'bots');
 
 export const botStatuses = (): BotStatus[] => [...statuses.values()];
 

@@ -3,7 +3,7 @@ import { isAvailable } from '#shared/games/catalogue';
 import type { GameId } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { WorldState } from '#shared/ipc/games/bots';
-import { endsWithProgram } from '../service/endings';
+import { onProgramEnd } from '../service/endings';
 import { logger } from '../service/log';
 import { onPageEnd } from '../windows/pageEnd';
 import { pushTo } from '../windows/push';
@@ -31,7 +31,7 @@ export function watchWorlds(): void {
       },
     });
     if (shown.has(id)) watcher.lookOften?.(true);
-    endsWithProgram('servers', `worlds of ${id}`, () => watcher.stop());
+    onProgramEnd('servers', `worlds of ${id}`, () => watcher.stop());
   }
 }
 

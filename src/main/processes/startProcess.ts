@@ -1,7 +1,7 @@
 import type { ChildProcess } from 'node:child_process';
 import type { UtilityProcess } from 'electron';
 import { CodedError } from '#shared/codedError';
-import { type EndReason, endsWithProfile, type Stage } from '../service/endings';
+import { type EndReason, onProfileEnd, type Stage } from '../service/endings';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { keepEnd } from './keepEnd';
@@ -108,7 +108,7 @@ export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>
 
   const stopFor = (reason: EndReason) =>
     stop(reason === 'app_quit' ? Math.min(graceMs, QUIT_GRACE_MS) : graceMs);
-  const leave = endsWithProfile(name, stopFor, stage);
+  const leave = onProfileEnd(name, stopFor, stage);
   void exited.then(() => {
     running = false;
     leave();

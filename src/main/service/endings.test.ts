@@ -1,16 +1,16 @@
 import { expect, test, vi } from 'vitest';
-import { endStage, endsWithProfile, endsWithProgram } from './endings';
+import { endStage, onProfileEnd, onProgramEnd } from './endings';
 import { logger } from './log';
 
 test('ends the work of a stage side by side, and names what failed or hangs', async () => {
   const warn = vi.spyOn(logger, 'warn').mockReturnValue();
   const ended = vi.fn();
-  endsWithProfile('chess', () => {
+  onProfileEnd('chess', () => {
     throw new Error('no board');
   });
-  endsWithProfile('draw', () => new Promise(() => {}));
-  endsWithProfile('voice calls', ended);
-  endsWithProfile('backseat', ended)();
+  onProfileEnd('draw', () => new Promise(() => {}));
+  onProfileEnd('voice calls', ended);
+  onProfileEnd('backseat', ended)();
 
   await endStage('sessions', 'account_switch', 20);
 
@@ -23,7 +23,7 @@ test('ends the work of a stage side by side, and names what failed or hangs', as
 
 test('what serves every account outlives a change of accounts, but no quit', async () => {
   const stop = vi.fn();
-  endsWithProgram('servers', 'skin server', stop);
+  onProgramEnd('servers', 'skin server', stop);
   await endStage('servers', 'account_switch', 20);
   expect(stop).not.toHaveBeenCalled();
   await endStage('servers', 'app_quit', 20);

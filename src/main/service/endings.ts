@@ -24,14 +24,14 @@ function register(ending: Ending): () => void {
  * `end` runs when the profile's work ends: at a change of accounts, and in its stage of a quit. The
  * returned function takes it off the list again.
  */
-export const endsWithProfile = (
+export const onProfileEnd = (
   name: string,
   end: Ending['end'],
   stage: Stage = 'sessions',
 ): (() => void) => register({ stage, name, end });
 
 /** The same for what serves every account: `end` runs at a quit alone. */
-export const endsWithProgram = (
+export const onProgramEnd = (
   stage: Stage,
   name: string,
   end: () => void | Promise<void>,

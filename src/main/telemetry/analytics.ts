@@ -16,7 +16,7 @@ import {
 } from '../run/buildChannel';
 import { analyticsDeviceId, deviceRolloutBucket, getDeviceId } from '../run/deviceId';
 import { processSessionId } from '../run/sessionId';
-import { endsWithProgram } from '../service/endings';
+import { onProgramEnd } from '../service/endings';
 import { logger } from '../service/log';
 import { fileTroubles } from '../storage/troubles';
 import { setCrashRedactNames } from './crashLog';
@@ -85,8 +85,8 @@ export async function startAnalytics(): Promise<void> {
     const backend = config?.ai_backend_kind;
     logger.info(`analytics: ready (opt_out=${optedOut}, backend=${backend}, channel=${channel})`);
   }
-  endsWithProgram('sessions', 'quit record', captureAppQuit);
-  endsWithProgram('analytics', 'analytics', shutdownAnalytics);
+  onProgramEnd('sessions', 'quit record', captureAppQuit);
+  onProgramEnd('analytics', 'analytics', shutdownAnalytics);
 }
 
 async function createClient(): Promise<PostHog | null> {

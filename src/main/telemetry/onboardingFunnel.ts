@@ -1,4 +1,4 @@
-import { endsWithProgram } from '../service/endings';
+import { onProgramEnd } from '../service/endings';
 import { capture } from './analytics';
 import type { Props } from './eventProps';
 
@@ -38,7 +38,7 @@ export function observeOnboardingEvent(event: string, props: Props, now = Date.n
   };
 }
 
-endsWithProgram('sessions', 'first run', () => reportOnboardingAbandoned('quit'));
+onProgramEnd('sessions', 'first run', () => reportOnboardingAbandoned('quit'));
 
 /** Tells where the first run was left, once, if anybody is in it. */
 export function reportOnboardingAbandoned(

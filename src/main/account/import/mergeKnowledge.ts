@@ -5,7 +5,7 @@ import { z } from 'zod';
 import { parseObjectText } from '#shared/json';
 import { SCOPE_UUID_RE } from '../../profile/scope';
 import { readIfThere } from '../../storage/files';
-import { mergeInto, moveIntoPlace, takesEmptyPlace } from './moving';
+import { mergeInto, moveIfFree, moveIntoPlace } from './moving';
 
 const MANIFEST = 'index.json';
 /** The id names a file. */
@@ -24,7 +24,7 @@ export function parseManifest(raw: string | undefined): Entry[] {
 
 /** Moves the documents that a companion knows to those that she knows at the destination. */
 export async function mergeKnowledgeDir(srcDir: string, destDir: string): Promise<void> {
-  if (!existsSync(srcDir) || (await takesEmptyPlace(srcDir, destDir))) return;
+  if (!existsSync(srcDir) || (await moveIfFree(srcDir, destDir))) return;
   const theirs = parseManifest(await readIfThere(join(srcDir, MANIFEST)));
   const ours = parseManifest(await readIfThere(join(destDir, MANIFEST)));
   const known = new Set(ours.map(({ id }) => id));

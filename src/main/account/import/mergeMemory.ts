@@ -7,7 +7,7 @@ import { worldNumbersIn } from '../../memory/worlds';
 import { withFileLock } from '../../storage/fileLock';
 import { readIfThere } from '../../storage/files';
 import { mergeJsonlByTs, mergeMemoryMarkdown } from './mergeTexts';
-import { entriesOf, mergeInto, moveIntoPlace, removeEmptied, takesEmptyPlace } from './moving';
+import { entriesOf, mergeInto, moveIfFree, moveIntoPlace, removeEmptied } from './moving';
 import { mergeWorldRegistries, parseRegistry, renumberWorldHeaders } from './worldRegistry';
 
 const MEMORY_TEXT_FILES = ['MEMORY.md', 'MEMORY.archive.md'];
@@ -18,7 +18,7 @@ const WORLDS = 'worlds.json';
  * become one, and nothing of either is lost. After a break the next call goes on.
  */
 export async function mergeMemoryDir(srcDir: string, destDir: string): Promise<void> {
-  if (!existsSync(srcDir) || (await takesEmptyPlace(srcDir, destDir))) return;
+  if (!existsSync(srcDir) || (await moveIfFree(srcDir, destDir))) return;
   const numbers = await mergeWorlds(srcDir, destDir);
   await mergeEntries(srcDir, destDir, numbers);
   // Last: until then the numbers of the notes follow from it.

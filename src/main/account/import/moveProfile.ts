@@ -14,7 +14,7 @@ import { logger } from '../../service/log';
 import { isAtHome } from './localProfile';
 import { mergeKnowledgeDir } from './mergeKnowledge';
 import { mergeMemoryDir } from './mergeMemory';
-import { entriesOf, moveIntoPlace, takesEmptyPlace } from './moving';
+import { entriesOf, moveIfFree, moveIntoPlace } from './moving';
 
 /** From the profile of this scope into another, which is open. */
 interface Move {
@@ -75,7 +75,7 @@ async function moveCompanion(id: string, move: Move): Promise<void> {
   if (!isOwn) await keepAtHome(character, move.to);
   await moveMemories(id, move);
   if (existsSync(from.avatarsDir(id))) {
-    const isMoved = await takesEmptyPlace(from.avatarsDir(id), to.avatarsDir(id));
+    const isMoved = await moveIfFree(from.avatarsDir(id), to.avatarsDir(id));
     if (!isMoved) await rm(from.avatarsDir(id), { recursive: true });
   }
   await moveUnlessThere(from.skinPngPath(id), to.skinPngPath(id));

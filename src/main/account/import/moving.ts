@@ -48,7 +48,7 @@ export async function removeEmptied(dir: string): Promise<void> {
 }
 
 /** Moves a folder to where no file is yet; false where there are some. */
-export async function takesEmptyPlace(src: string, dest: string): Promise<boolean> {
+export async function moveIfFree(src: string, dest: string): Promise<boolean> {
   if (await dirHasFiles(dest)) return false;
   try {
     await removeEmptied(dest);

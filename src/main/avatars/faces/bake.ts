@@ -3,7 +3,7 @@ import { net } from 'electron';
 import type { AnimaCutout, AnimaShownKind, AnimaTrigger } from '#shared/faces/anima';
 import { onCharacterSaved } from '../../companions/characters';
 import { SCOPE_UUID_RE } from '../../profile/scope';
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import { loggerFor } from '../../service/log';
 import { pause } from '../../service/pause';
 import { onPlayingAvatarChanged } from '../library/follow';
@@ -116,7 +116,7 @@ onCharacterSaved(async (id) => {
 
 /** Aborts when the profile closes. */
 let open = new AbortController();
-endsWithProfile('faces in the making', () => {
+onProfileEnd('faces in the making', () => {
   open.abort();
   open = new AbortController();
   for (const run of running.values()) run.abort();

@@ -8,7 +8,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { onImagesSent } from '../../companions/cloud/upload';
 import { loadConfig } from '../../config/store';
 import { assertScopedTurn, withScopedTurn } from '../../profile/barrier';
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import { Listeners } from '../../service/listeners';
 import { pushToAll } from '../../windows/push';
 import { getAvatarManifest, removeAvatar } from '../store';
@@ -23,7 +23,7 @@ export const onPlayingAvatarChanged = changed.add.bind(changed);
 
 /** What played last for each companion, by its revision. */
 const playing = new Map<string, string | null>();
-endsWithProfile('playing avatars', () => playing.clear());
+onProfileEnd('playing avatars', () => playing.clear());
 
 /** Whether it isn't what played the last time, if anything did. */
 function playsAnother(characterId: string, { list, effective_id }: LibraryView): boolean {

@@ -1,6 +1,6 @@
 import { net } from 'electron';
 import type { AvatarList } from '#shared/faces/avatarLibrary';
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import { parseAvatarList } from './format';
 import { ask, LibraryError, refusal } from './service';
 
@@ -8,7 +8,7 @@ const LIST_TTL_MS = 60_000;
 
 /** What the service last said of each companion; null for who has no library there. */
 const known = new Map<string, { list: AvatarList | null; at: number }>();
-endsWithProfile('avatar libraries', () => known.clear());
+onProfileEnd('avatar libraries', () => known.clear());
 
 export const knownList = (characterId: string) => known.get(characterId)?.list ?? null;
 

@@ -3,7 +3,7 @@ import type { OverlayCamera, OverlayState, ShownOverlay } from '#shared/calls';
 import type { UserConfig } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
 import { loadConfig, onConfigChanged, updateConfig } from '../../config/store';
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import { pushTo } from '../../windows/push';
 import { onCallsClosed } from '../closing';
 import { Captions } from './captions';
@@ -197,7 +197,7 @@ export async function captionsOf(): Promise<Captions> {
   return new Captions(config?.avatar_captions, config?.avatar_in_captures === true);
 }
 
-endsWithProfile('call overlay', closeCallOverlay);
+onProfileEnd('call overlay', closeCallOverlay);
 onCallsClosed(closeCallOverlay);
 onConfigChanged(['avatar_in_captures'], ({ avatar_in_captures }) =>
   overlay?.setInCaptures(avatar_in_captures === true),

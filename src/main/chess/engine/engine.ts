@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { Worker } from 'node:worker_threads';
 import type { CandidateSet } from 'tbx-1';
-import { endsWithProgram } from '../../service/endings';
+import { onProgramEnd } from '../../service/endings';
 import { errorName, loggerFor } from '../../service/log';
 import { ensureModel } from './model';
 
@@ -37,7 +37,7 @@ async function start(progress: (pct: number) => void): Promise<Worker> {
   const worker = new Worker(new URL('./chessThread.js', import.meta.url), {
     workerData: await ensureModel(progress),
   });
-  const forget = endsWithProgram('servers', 'chess engine', async () => {
+  const forget = onProgramEnd('servers', 'chess engine', async () => {
     await worker.terminate();
   });
   worker.once('exit', () => {

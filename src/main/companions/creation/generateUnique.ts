@@ -6,7 +6,7 @@ import { loadConfig, updateConfig } from '../../config/store';
 import { currentSession } from '../../hosted/client';
 import { scopedTurnCurrent, trackScopedWrite } from '../../profile/barrier';
 import { accountOf, getActiveScope } from '../../profile/scope';
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import { logger } from '../../service/log';
 import { unlessAborted } from '../../service/unlessAborted';
 import { listCharacters, saveCharacter } from '../characters';
@@ -72,7 +72,7 @@ async function withinCap<T>(work: (signal: AbortSignal) => Promise<T>): Promise<
   const controller = new AbortController();
   const { signal } = controller;
   const timer = setTimeout(() => controller.abort(TIMED_OUT), PIPELINE_CAP_MS);
-  const stays = endsWithProfile('companion creation', () => controller.abort(PROFILE_CLOSED));
+  const stays = onProfileEnd('companion creation', () => controller.abort(PROFILE_CLOSED));
   try {
     return await unlessAborted(work(signal), signal);
   } catch (error) {

@@ -8,10 +8,10 @@ import {
 import { GAME_NAMES, type GameId } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
 import type { BotStatus } from '#shared/ipc/games/bots';
-import { takesPart } from '../../conversation/parts';
+import { joinActivity } from '../../conversation/parts';
 import { ACCOUNT_TEARDOWN_CEILING_MS } from '../../profile/barrier';
 import { getActiveScope } from '../../profile/scope';
-import { type EndReason, endsWithProfile } from '../../service/endings';
+import { type EndReason, onProfileEnd } from '../../service/endings';
 import { loggerFor } from '../../service/log';
 import { settlesWithin } from '../../service/settlesWithin';
 import { unlessAborted } from '../../service/unlessAborted';
@@ -88,8 +88,8 @@ export class BotSession implements Summoned {
     });
     const leave = [
       noteSummoned(this),
-      takesPart(characterId, hearsInGame(this)),
-      endsWithProfile(GAME_NAMES[game], (reason) => this.endInTime(reason), 'bots'),
+      joinActivity(characterId, hearsInGame(this)),
+      onProfileEnd(GAME_NAMES[game], (reason) => this.endInTime(reason), 'bots'),
     ];
     const { signal } = this.over;
     const over = new Promise((resolve) => signal.addEventListener('abort', resolve));

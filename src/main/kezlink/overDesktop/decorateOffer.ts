@@ -2,7 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import type { OfferVia } from '#shared/rooms/stage';
 import { isFirstRoom, isPlainRoom, type RoomState } from '#shared/rooms/state';
 import { systemNote } from '../../conversation/messages';
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import { capture } from '../../telemetry/analytics';
 import { kezlinkEnabled } from '../availability';
 import { speakDecorateOffer } from '../lines/desktopLines';
@@ -135,7 +135,7 @@ export function followOffers(decorate: (characterId: string) => void): void {
   onKezlinkHostStatus(({ state }) => {
     if (state === 'off' || state === 'failed' || state === 'unsupported') closeOffer('closed');
   });
-  endsWithProfile('decorate offer', () => {
+  onProfileEnd('decorate offer', () => {
     closeOffer();
     asked.clear();
   });

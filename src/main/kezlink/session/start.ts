@@ -11,7 +11,7 @@ import { onCompanionGone } from '../../companions/removal';
 import { loadConfig, updateConfig } from '../../config/store';
 import { accountSwitchingError, beginSessionStart } from '../../profile/barrier';
 import { getActiveScope } from '../../profile/scope';
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import { loggerFor } from '../../service/log';
 import { capture } from '../../telemetry/analytics';
 import { pushTo } from '../../windows/push';
@@ -197,7 +197,7 @@ onCompanionGone((characterId) => {
   }).catch((error) => logger.warn(`character removed cleanup failed: ${error.message}`));
 });
 
-endsWithProfile(
+onProfileEnd(
   'the room on the desktop',
   async (reason) => {
     await end(reason);

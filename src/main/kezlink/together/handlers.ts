@@ -4,7 +4,7 @@ import { isRecord } from '#shared/json';
 import { isRoomPresetId } from '#shared/rooms/names';
 import type { RoomState } from '#shared/rooms/state';
 import { listen } from '../../ipc/handle';
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import { errorName, loggerFor } from '../../service/log';
 import { onPageEnd, type PageEnd } from '../../windows/pageEnd';
 import { isRoomCharacterId, roomContextOf, roomSource } from '../rooms/rooms';
@@ -39,7 +39,7 @@ const EDITORS_MAX = 8;
 /** The editors that are open, by their tokens. */
 const open = new Map<string, OpenEditor>();
 
-endsWithProfile('editors of rooms', () => open.clear());
+onProfileEnd('editors of rooms', () => open.clear());
 
 listen(kezlink.editorSession, [SessionSchema], ({ phase, token, characterId }, page) => {
   onPageEnd(page, closeAll);

@@ -1,4 +1,4 @@
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import type { RoomSnapshot } from './snapshot';
 
 /** After so long she no longer brings it up. */
@@ -13,7 +13,7 @@ export interface Missed {
 const missed = new Map<string, Missed>();
 
 // Built-in companions have the same ids in every account.
-endsWithProfile('unseen changes of rooms', () => missed.clear());
+onProfileEnd('unseen changes of rooms', () => missed.clear());
 
 export function missedBy(characterId: string): Missed | null {
   const kept = missed.get(characterId);

@@ -1,7 +1,7 @@
 import { IpcChannel } from '#shared/ipc/contract';
 import { type RoomState, sameState } from '#shared/rooms/state';
 import type { TogetherCount } from '#shared/rooms/together';
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import { pushToAll } from '../../windows/push';
 import type { RoomContext } from '../rooms/rooms';
 import { keepMissed, type Missed, takeMissed } from './missed';
@@ -90,7 +90,7 @@ export class Together {
 /** By the editor's token, the oldest first. */
 const sessions = new Map<string, Together>();
 
-endsWithProfile('decorating together', () => sessions.clear());
+onProfileEnd('decorating together', () => sessions.clear());
 
 export function openTogether(token: string, characterId: string, room: RoomContext): void {
   if (sessions.has(token)) return;

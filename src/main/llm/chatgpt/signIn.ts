@@ -1,7 +1,7 @@
 import type { ChatgptSignInOptions, ChatgptSignInResult } from '#shared/chatgpt';
 import { codeOf } from '#shared/codedError';
 import { paths } from '../../profile/paths';
-import { endsWithProfile } from '../../service/endings';
+import { onProfileEnd } from '../../service/endings';
 import { loggerFor } from '../../service/log';
 import { tellToken } from './accessToken';
 import {
@@ -84,7 +84,7 @@ async function attempt<T>(run: (signal: AbortSignal) => Promise<T>): Promise<T |
   cancelSignIn();
   const controller = new AbortController();
   signingIn.attempt = controller;
-  const stopListening = endsWithProfile('ChatGPT sign-in', () => controller.abort());
+  const stopListening = onProfileEnd('ChatGPT sign-in', () => controller.abort());
   tellChatgptStatus();
   try {
     return await run(controller.signal);

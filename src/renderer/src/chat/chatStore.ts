@@ -6,7 +6,7 @@ import { isOnCall, writeOnCall } from '../call/controller/voiceStore';
 import { clearChatgptLimit, isChatgptPaused, openBlockDialog } from '../chatgpt/chatgptStore';
 import { chatFailureLine, isOutOfReach } from '../errors/failureLine';
 import { kez } from '../link/kez';
-import { endsWithProfile, inProfile, profileStore } from '../link/profileStore';
+import { inProfile, onProfileEnd, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
 import { greetingOptions, greetingResult, noteChosen } from '../tour/firstMomentStore';
 import { type Quote, writeDraft } from './drafts';
@@ -60,7 +60,7 @@ interface ChatState {
 
 /** All that was said to and by the companions, as far as it was read. */
 export const useChatStore = profileStore<ChatState>({ chats: {}, previews: {}, newest: null });
-endsWithProfile(() => [...talks.keys()].forEach(endTalk));
+onProfileEnd(() => [...talks.keys()].forEach(endTalk));
 
 export async function loadPreviews(): Promise<void> {
   const previews = await inProfile(kez.chatPreviews()).catch(() => null);

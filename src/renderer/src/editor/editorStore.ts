@@ -5,7 +5,7 @@ import type { RoomPack, RoomPayload } from '#shared/rooms/pack';
 import { defaultRoomState, keepDesktop, type RoomState, sameState } from '#shared/rooms/state';
 import { resolveRoomTime } from '#shared/rooms/time';
 import { kez } from '../link/kez';
-import { endsWithProfile, inProfile, profileStore } from '../link/profileStore';
+import { inProfile, onProfileEnd, profileStore } from '../link/profileStore';
 import { kezlinkResolver, type Resolve } from '../room/draw/files';
 import { keepDraft, keptDraft } from './drafts';
 import { followItem } from './followItem';
@@ -93,7 +93,7 @@ const CLOSED: EditorState = {
 
 /** The room that is being edited. */
 export const useEditorStore = profileStore<EditorState>(CLOSED);
-endsWithProfile(() => keepUnsaved());
+onProfileEnd(() => keepUnsaved());
 const { getState: get, setState: set } = useEditorStore;
 
 /** Changes the history; what is selected or carried stays the same thing, wherever it is now. */

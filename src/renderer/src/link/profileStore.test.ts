@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { endsWithProfile, inProfile, profileStore } from './profileStore';
+import { inProfile, onProfileEnd, profileStore } from './profileStore';
 import { testKez } from './testKez';
 
 vi.mock('./kez', () => import('./testKez'));
@@ -8,7 +8,7 @@ const openAnother = () => kez.push('onScopeChanged', { scope: 'b', reason: 'swit
 
 test('what belongs to one account ends and goes with it', () => {
   const games = profileStore<{ live: string[] }>({ live: [] });
-  endsWithProfile(() => games.setState({ live: [] }));
+  onProfileEnd(() => games.setState({ live: [] }));
   const drafts = profileStore({ text: '' });
   games.setState({ live: ['chess'] });
   drafts.setState({ text: 'hi' });
@@ -22,8 +22,8 @@ test('what belongs to one account ends and goes with it', () => {
 test('one that does not end holds up no other', () => {
   const end = vi.fn();
   vi.spyOn(console, 'error').mockReturnValueOnce();
-  endsWithProfile(() => JSON.parse(''));
-  endsWithProfile(end);
+  onProfileEnd(() => JSON.parse(''));
+  onProfileEnd(end);
   kez.push('onScopeEnding');
   expect(end).toHaveBeenCalledOnce();
 });

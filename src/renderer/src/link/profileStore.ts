@@ -16,7 +16,7 @@ export function profileStore<State>(first: State) {
  * `end` ends what goes on for an account as soon as it leaves, while the stores still hold what is
  * theirs. At times it is called twice.
  */
-export const endsWithProfile = (end: () => void) => void endings.add(end);
+export const onProfileEnd = (end: () => void) => void endings.add(end);
 
 /** Gives a question to ask later: is the profile of now still open? */
 export function profileOfNow(): () => boolean {

@@ -1,7 +1,7 @@
 import type { GameSelection } from '#shared/backseat/games';
 import type { BackseatEndReason } from '#shared/backseat/reasons';
 import type { TickResult } from '#shared/backseat/session';
-import { endsWithProfile, profileStore } from '../link/profileStore';
+import { onProfileEnd, profileStore } from '../link/profileStore';
 
 /** From when to when somebody spoke, as `Date.now()` has it. */
 interface Span {
@@ -73,7 +73,7 @@ export const useSharing = profileStore<Sharing>({
   error: null,
   stop: () => {},
 });
-endsWithProfile(() => useSharing.getState().stop('scope_changed'));
+onProfileEnd(() => useSharing.getState().stop('scope_changed'));
 
 /** Who sees the user's screen, or is about to. */
 export const watcherOf = ({ share, starting, awaited }: Sharing): string | null =>

@@ -5,7 +5,7 @@ import {
   DEFAULT_BROWSE_SORT,
 } from '#shared/browse';
 import { kez } from '../link/kez';
-import { endsWithProfile, inProfile, profileStore } from '../link/profileStore';
+import { inProfile, onProfileEnd, profileStore } from '../link/profileStore';
 import { takePictureCounts } from './pictureCounts';
 
 const PAGE_SIZE = 24;
@@ -47,7 +47,7 @@ export const useBrowseStore = profileStore<BrowseState>({
   sortChosen: false,
   ...EMPTY,
 });
-endsWithProfile(() => clearTimeout(typing));
+onProfileEnd(() => clearTimeout(typing));
 const { getState: get, setState: set } = useBrowseStore;
 
 let typing: ReturnType<typeof setTimeout> | undefined;

@@ -1,6 +1,6 @@
 import { msg } from '#shared/i18n/message';
 import type { WizardInstallResult, WizardProgressEvent, WizardRun } from '#shared/minecraft/wizard';
-import { endsWithProgram } from '../../../service/endings';
+import { onProgramEnd } from '../../../service/endings';
 import { logger } from '../../../service/log';
 import { withFileLock } from '../../../storage/fileLock';
 import { observeWizardProgress } from '../../../telemetry/gameSetup';
@@ -17,7 +17,7 @@ interface Session {
 }
 const sessions = new Map<string, Session>();
 
-endsWithProgram('servers', 'set-up of Minecraft', async () => {
+onProgramEnd('servers', 'set-up of Minecraft', async () => {
   const running = [...sessions.values()];
   for (const { cancelling } of running) cancelling.abort(new Error('the program ends'));
   await Promise.allSettled(running.map(({ done }) => done));

@@ -3,7 +3,7 @@ import { app } from 'electron';
 import { CodedError, codeOf } from '#shared/codedError';
 import { readSkinPng } from '../../../companions/skins/store';
 import { listenOnLoopback, stopHttpServer } from '../../../service/browserReturn';
-import { endsWithProgram } from '../../../service/endings';
+import { onProgramEnd } from '../../../service/endings';
 import { logger } from '../../../service/log';
 import { readItemIcon } from './itemIcons';
 
@@ -33,7 +33,7 @@ let running: Promise<SkinServer> | undefined;
 export function startSkinServer(): Promise<SkinServer> {
   running ??= createSkinServer(app.isPackaged ? SKIN_SERVER_PREFERRED_PORT : SKIN_SERVER_DEV_PORT)
     .then((server) => {
-      endsWithProgram('servers', 'skin server', server.stop);
+      onProgramEnd('servers', 'skin server', server.stop);
       logger.info(`skin server listening on ${server.baseUrl}`);
       return server;
     })

@@ -1,5 +1,5 @@
 import type { CallEndReason } from '#shared/calls';
-import { endsWithProfile, profileStore } from '../../link/profileStore';
+import { onProfileEnd, profileStore } from '../../link/profileStore';
 import { changeConfig } from '../../stores/changeConfig';
 import { useUiStore } from '../../stores/uiStore';
 import type { Call } from './call';
@@ -8,7 +8,7 @@ import { NO_CALL, type VoiceState } from './state';
 
 /** The call that this window holds. */
 export const useVoiceStore = profileStore<VoiceState>(NO_CALL);
-endsWithProfile(() => endCall('scope_reset'));
+onProfileEnd(() => endCall('scope_reset'));
 const { getState: get, setState: set } = useVoiceStore;
 
 let call: Call | null = null;

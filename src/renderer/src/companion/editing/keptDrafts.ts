@@ -1,4 +1,4 @@
-import { endsWithProfile } from '../../link/profileStore';
+import { onProfileEnd } from '../../link/profileStore';
 
 /** What one editor had unsaved when its page was left. */
 export interface KeptDraft {
@@ -28,4 +28,4 @@ function end(prefix: string): void {
   }
 }
 
-endsWithProfile(() => end(''));
+onProfileEnd(() => end(''));
