@@ -1,17 +1,13 @@
-import { UI_LANGUAGES, type UiLanguage } from '#shared/i18n/languages';
+import { text as readText } from 'node:stream/consumers';
+import { addTexts, LANGUAGES, misplacedText, readDictionary } from './dictionaries';
 import { faultsOf } from './faults';
-import { texts, unmarked } from './texts';
 
-// Holds every dictionary to the English texts of the program. With "list" it prints these, each with
-// the files that ask for it; with a language, as in "list ja", only those that it lacks.
+// Holds every dictionary to the English texts of the program. The other orders:
+// "list" prints the English texts, each with the files that ask for it; "list ja" only those that
+// this language lacks. "add" files the texts of its standard input, as
+// {"Yes": {"zh": "是", "ja": "はい", …}}. "sort" puts every dictionary back in order.
 
 const [order, only] = process.argv.slice(2);
-const languages = UI_LANGUAGES.filter((language) => language !== 'en');
-
-async function read(language: Exclude<UiLanguage, 'en'>): Promise<Record<string, string>> {
-  const file = new URL(`../../src/shared/i18n/dictionaries/${language}.ts`, import.meta.url);
-  return (await import(file.href)).default;
-}
 
 /** A proper name is the same in every language. */
 const isName = (text: string) =>
@@ -19,18 +15,27 @@ const isName = (text: string) =>
     text,
   );
 
-if (order === 'list') {
-  const language = languages.find((one) => one === only);
-  const known = language ? await read(language) : {};
+if (order === 'add') await addTexts(await readText(process.stdin));
+else if (order === 'sort') await addTexts('{}');
+else if (order === 'list') await list();
+else await check();
+
+async function list(): Promise<void> {
+  const { texts } = await import('./texts');
+  const language = LANGUAGES.find((one) => one === only);
+  const known = language ? await readDictionary(language) : {};
   for (const [text, files] of texts) {
     if (!Object.hasOwn(known, text) && !isName(text)) console.log(JSON.stringify([text, ...files]));
   }
-} else {
+}
+
+async function check(): Promise<void> {
+  const { texts, unmarked } = await import('./texts');
   const faults = unmarked.map(
     (place) => `no msg('…') marks the texts that reach the translator: ${place}`,
   );
-  for (const language of languages) {
-    const dictionary = await read(language);
+  for (const language of LANGUAGES) {
+    const dictionary = await readDictionary(language);
     for (const text of texts.keys()) {
       if (!Object.hasOwn(dictionary, text) && !isName(text))
         faults.push(`${language} lacks ${JSON.stringify(text)}`);
@@ -41,8 +46,13 @@ if (order === 'list') {
         : ['is asked for by nobody'];
       for (const fault of found) faults.push(`${language} ${JSON.stringify(english)} ${fault}`);
     }
+    const misplaced = misplacedText(dictionary);
+    if (misplaced) {
+      const text = JSON.stringify(misplaced);
+      faults.push(`${language} ${text} is out of order, which "npm run english sort" mends`);
+    }
   }
   for (const fault of faults) console.error(fault);
-  console.log(`${texts.size} texts in ${languages.length} languages, ${faults.length} faults`);
+  console.log(`${texts.size} texts in ${LANGUAGES.length} languages, ${faults.length} faults`);
   process.exitCode = faults.length > 0 ? 1 : 0;
 }

@@ -1,7 +1,7 @@
 import type { Dictionary } from '../dictionary';
 
 export default {
-  // In the order of the alphabet.
+  // In the order of the alphabet: `npm run english add` files new texts.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (máx. 512 KB cada uno)',
   '"{name}" contains no readable text.': '«{name}» no contiene texto legible.',
@@ -20,9 +20,9 @@ export default {
     '[{name} no tiene voz, sus palabras aparecen aquí]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[las voces de Kez no están disponibles ahora mismo, se usan las de este dispositivo]',
+  '[no connection: you can be heard once it is back]': '[sin conexión: te oirán en cuanto vuelva]',
   '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
     '[ninguna voz de este dispositivo habla este idioma, elige las voces de Kez o tu clave de ElevenLabs en Tiempo de juego]',
-  '[no connection: you can be heard once it is back]': '[sin conexión: te oirán en cuanto vuelva]',
   '[nobody can hear you now, but you can write]': '[ahora nadie te oye, pero puedes escribir]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[habla con una voz de Kez, añade tu clave de ElevenLabs en Tiempo de juego para oír su propia voz]',
@@ -570,6 +570,7 @@ export default {
     'ChatGPT no aceptó la solicitud de Kez, así que tu compi se detuvo en vez de insistir. Inténtalo de nuevo o elige otra opción de IA en Tiempo de juego.',
   'ChatGPT or another AI': 'ChatGPT u otra IA',
   'ChatGPT plan': 'Plan de ChatGPT',
+  'ChatGPT plan usage limit reached': 'Límite de uso del plan de ChatGPT alcanzado',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan.":
     'El uso del plan de ChatGPT no está disponible aquí ahora mismo. Puede estar limitado en tu región o por tu plan.',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan. Pick another AI option in Playtime.":
@@ -578,7 +579,6 @@ export default {
     'No activaste el uso del plan de ChatGPT al iniciar sesión, así que Kez todavía no puede usarlo.',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'El uso del plan de ChatGPT no se activó al iniciar sesión. Actívalo en Tiempo de juego.',
-  'ChatGPT plan usage limit reached': 'Límite de uso del plan de ChatGPT alcanzado',
   'ChatGPT rejected the request': 'ChatGPT rechazó la solicitud',
   'ChatGPT sign-in': 'Inicio de sesión con ChatGPT',
   'ChatGPT sign-in hit a snag. Try again.':
@@ -1450,7 +1450,6 @@ export default {
   'Key cannot be empty.': 'La clave no puede quedar vacía.',
   Keyboard: 'Teclado',
   Kez: 'Kez',
-  'Kez will try again by itself.': 'Kez volverá a intentarlo solo.',
   'Kez {latest} is ready. You’re on {current}.':
     'Kez {latest} está listo. Tienes la versión {current}.',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
@@ -1533,6 +1532,7 @@ export default {
   'Kez voices': 'Voces de Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez no tiene permiso para cambiar la carpeta de Minecraft. Cierra Minecraft y su launcher, y repite la configuración.',
+  'Kez will try again by itself.': 'Kez volverá a intentarlo solo.',
   "Kez's helper": 'Complemento de Kez',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'El complemento de Kez respondió, pero no apareció ningún superviviente en tu mundo. Asegúrate de que el mundo lo hayas creado tú y vuelve a pulsar Iniciar.',
@@ -1876,7 +1876,6 @@ export default {
   "One install couldn't finish": 'Una instalación no pudo terminar',
   'One more thing: the {terms} and {privacy}.': 'Una cosa más: los {terms} y la {privacy}.',
   Online: 'En línea',
-  'Only to check that you are 13 or older.': 'Solo para comprobar que tienes 13 años o más.',
   "Only {name}'s creator can make their skin.": 'Solo quien creó a {name} puede crear su skin.',
   'Only default characters can be restored.':
     'Solo se pueden restaurar los compis que ya vienen con Kez.',
@@ -1885,6 +1884,7 @@ export default {
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
     'Solo se comprime la copia de Kez. Los archivos originales de tu dispositivo no cambian.',
   'Only PNG, JPEG, or WebP images are accepted.': 'Solo se aceptan imágenes PNG, JPEG o WebP.',
+  'Only to check that you are 13 or older.': 'Solo para comprobar que tienes 13 años o más.',
   'Ooh, another AI! Which one?': 'Uy, ¡otra IA! ¿Cuál?',
   "Oooh, noted. Second, we AI can live for a very long time. Which age range best fits what you're looking for?":
     'Uuuh, anotado. Segunda: las IA podemos vivir muchísimo tiempo. ¿Qué edad va mejor con lo que buscas?',
@@ -2657,12 +2657,12 @@ export default {
   "That's not a {game} game link.": 'Ese no es un enlace a un juego de {game}.',
   'the account is changing, try again in a moment':
     'La cuenta está cambiando. Inténtalo de nuevo en un momento.',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    'La IA no pudo desarrollar lo que escribiste. Inténtalo de nuevo o desactiva «Ampliar mi prompt».',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'La IA sigue instrucciones sencillas. No actúa si no se lo pides. Gasta menos.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'La IA juega a {game} a tu lado. Puede actuar sin que se lo pidas. Gasta más.',
-  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    'La IA no pudo desarrollar lo que escribiste. Inténtalo de nuevo o desactiva «Ampliar mi prompt».',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'El servicio de IA no aceptó tu clave o tu sesión. Revísala en Tiempo de juego.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
@@ -3208,8 +3208,6 @@ export default {
     'Ya creaste todas las skins permitidas por hoy. {name} usará una sencilla por ahora.',
   "You've made the most skins allowed today. Try again tomorrow.":
     'Ya creaste todas las skins permitidas por hoy. Inténtalo de nuevo mañana.',
-  'Your account and the companions you made, without chats.':
-    'Tu cuenta y los compis que creaste, sin los chats.',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     'Llegaste al límite de hoy. Vuelve mañana para conocer a alguien más.',
   "You've reached your ChatGPT plan's usage limit.":
@@ -3222,6 +3220,8 @@ export default {
     'Ya gastaste el uso de tu plan de ChatGPT disponible para Kez por ahora. Mira en Gestionar uso cuándo se renueva. Hasta entonces, Kez pausa las solicitudes a ChatGPT.',
   young: 'joven',
   'Young adult': 'Juventud',
+  'Your account and the companions you made, without chats.':
+    'Tu cuenta y los compis que creaste, sin los chats.',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'A tu cuenta del servicio de IA no le queda saldo. Recárgala o elige otra opción de IA en Tiempo de juego.',
   'Your AI provider': 'Tu proveedor de IA',

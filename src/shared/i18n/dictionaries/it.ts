@@ -1,7 +1,7 @@
 import type { Dictionary } from '../dictionary';
 
 export default {
-  // In the order of the alphabet.
+  // In the order of the alphabet: `npm run english add` files new texts.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (max 512 KB ciascuno)',
   '"{name}" contains no readable text.': '«{name}» non contiene testo leggibile.',
@@ -20,10 +20,10 @@ export default {
     '[{name} non ha una voce, le sue parole compaiono qui]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[le voci Kez non sono disponibili in questo momento, si usano quelle di questo dispositivo]',
-  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
-    '[nessuna voce su questo dispositivo parla questa lingua, scegli le voci Kez o la tua chiave ElevenLabs in Tempo di gioco]',
   '[no connection: you can be heard once it is back]':
     '[nessuna connessione: ti sentiranno appena torna]',
+  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
+    '[nessuna voce su questo dispositivo parla questa lingua, scegli le voci Kez o la tua chiave ElevenLabs in Tempo di gioco]',
   '[nobody can hear you now, but you can write]': '[adesso nessuno può sentirti, ma puoi scrivere]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[parla con una voce Kez, aggiungi la tua chiave ElevenLabs in Tempo di gioco per sentire la sua]',
@@ -571,6 +571,7 @@ export default {
     'ChatGPT non ha accettato la richiesta inviata da Kez, quindi il tuo personaggio si è fermato invece di riprovare. Riprova, o scegli un’altra opzione IA in Tempo di gioco.',
   'ChatGPT or another AI': 'ChatGPT o un’altra IA',
   'ChatGPT plan': 'Piano ChatGPT',
+  'ChatGPT plan usage limit reached': 'Limite di utilizzo del piano ChatGPT raggiunto',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan.":
     'L’uso del piano ChatGPT non è disponibile qui in questo momento. Forse è limitato nella tua regione o dal tuo piano.',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan. Pick another AI option in Playtime.":
@@ -579,7 +580,6 @@ export default {
     'L’uso del piano ChatGPT non era attivo al momento dell’accesso, quindi Kez non può ancora usare il tuo piano.',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'L’uso del piano ChatGPT non era attivo al momento dell’accesso. Attivalo in Tempo di gioco.',
-  'ChatGPT plan usage limit reached': 'Limite di utilizzo del piano ChatGPT raggiunto',
   'ChatGPT rejected the request': 'ChatGPT ha rifiutato la richiesta',
   'ChatGPT sign-in': 'Accesso con ChatGPT',
   'ChatGPT sign-in hit a snag. Try again.':
@@ -1453,7 +1453,6 @@ export default {
   'Key cannot be empty.': 'La chiave non può essere vuota.',
   Keyboard: 'Tastiera',
   Kez: 'Kez',
-  'Kez will try again by itself.': 'Kez riproverà da solo.',
   'Kez {latest} is ready. You’re on {current}.': 'Kez {latest} è pronto. Tu hai la {current}.',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
     'Kez aggiunge un profilo «Kez» separato al tuo launcher di Minecraft: Fabric, con una versione di Minecraft in cui Kez può entrare, più una piccola mod (CustomSkinLoader) che fa vedere ogni personaggio nel tuo mondo con la sua skin e il suo nome. Il tuo profilo non cambia. Ci vuole circa un minuto.',
@@ -1534,6 +1533,7 @@ export default {
   'Kez voices': 'Voci Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez non ha potuto modificare la cartella di Minecraft. Chiudi Minecraft e il launcher, poi ripeti la configurazione.',
+  'Kez will try again by itself.': 'Kez riproverà da solo.',
   "Kez's helper": 'Assistente di Kez',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'L’assistente di Kez ha risposto, ma nel tuo mondo non è comparso nessun sopravvissuto. Assicurati di ospitare tu la partita, poi premi di nuovo Avvia.',
@@ -1878,7 +1878,6 @@ export default {
   "One install couldn't finish": 'Un’installazione non è stata completata',
   'One more thing: the {terms} and {privacy}.': 'Ancora una cosa: i {terms} e l’{privacy}.',
   Online: 'Online',
-  'Only to check that you are 13 or older.': 'Solo per verificare che tu abbia almeno 13 anni.',
   "Only {name}'s creator can make their skin.": 'Solo chi ha creato {name} può creare la sua skin.',
   'Only default characters can be restored.':
     'Si possono ripristinare solo i personaggi già inclusi in Kez.',
@@ -1887,6 +1886,7 @@ export default {
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
     'Si comprime solo la copia di Kez. I file originali sul tuo computer non cambiano.',
   'Only PNG, JPEG, or WebP images are accepted.': 'Sono accettate solo immagini PNG, JPEG o WebP.',
+  'Only to check that you are 13 or older.': 'Solo per verificare che tu abbia almeno 13 anni.',
   'Ooh, another AI! Which one?': 'Ooh, un’altra IA! Quale?',
   "Oooh, noted. Second, we AI can live for a very long time. Which age range best fits what you're looking for?":
     'Oooh, segnato. Seconda: noi IA possiamo vivere tantissimo. Quale fascia d’età si avvicina di più a quello che cerchi?',
@@ -2658,12 +2658,12 @@ export default {
   "That's not a {game} game link.": 'Non è il link di un gioco di {game}.',
   'the account is changing, try again in a moment':
     'L’account sta cambiando. Riprova tra un momento.',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    "L'IA non è riuscita a sviluppare quello che hai scritto. Riprova o disattiva «Sviluppa il mio prompt».",
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'L’IA segue istruzioni semplici. Non agisce se non glielo dici. Consuma meno.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'L’IA gioca a {game} al tuo fianco. Può agire anche da sola. Consuma di più.',
-  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    "L'IA non è riuscita a sviluppare quello che hai scritto. Riprova o disattiva «Sviluppa il mio prompt».",
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'Il servizio di IA non ha accettato la tua chiave o il tuo accesso. Controlla in Tempo di gioco.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
@@ -3207,8 +3207,6 @@ export default {
     'Per oggi hai creato il massimo di skin consentite. Per ora {name} ne userà una semplice.',
   "You've made the most skins allowed today. Try again tomorrow.":
     'Per oggi hai creato il massimo di skin consentite. Riprova domani.',
-  'Your account and the companions you made, without chats.':
-    'Il tuo account e i personaggi che hai creato, senza le chat.',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     'Hai raggiunto il limite di oggi. Torna domani per conoscere qualcun altro.',
   "You've reached your ChatGPT plan's usage limit.":
@@ -3221,6 +3219,8 @@ export default {
     'Per ora hai esaurito l’utilizzo del piano ChatGPT disponibile per Kez. In Gestisci utilizzo vedi quando si azzera. Fino ad allora Kez mette in pausa le richieste a ChatGPT.',
   young: 'giovane',
   'Young adult': 'Giovane età',
+  'Your account and the companions you made, without chats.':
+    'Il tuo account e i personaggi che hai creato, senza le chat.',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'Il tuo account presso il servizio di IA ha esaurito il credito. Ricaricalo, o scegli un’altra opzione IA in Tempo di gioco.',
   'Your AI provider': 'Il tuo fornitore di IA',

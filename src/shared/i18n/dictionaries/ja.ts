@@ -1,7 +1,7 @@
 import type { Dictionary } from '../dictionary';
 
 export default {
-  // In the order of the alphabet.
+  // In the order of the alphabet: `npm run english add` files new texts.
   '..': '……',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md、.txt、.text、.docx（各最大512 KB）',
   '"{name}" contains no readable text.': '「{name}」には読み取れるテキストがありません。',
@@ -20,9 +20,9 @@ export default {
     '[{name}にはボイスがないため、言葉はここに表示されます]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[Kezのボイスが現在利用できないため、このデバイスのボイスを使っています]',
+  '[no connection: you can be heard once it is back]': '[接続が切れています。戻れば声が届きます]',
   '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
     '[このデバイスにはこの言語を話せるボイスがありません。「プレイ時間」でKezのボイスかElevenLabsのAPIキーを選んでください]',
-  '[no connection: you can be heard once it is back]': '[接続が切れています。戻れば声が届きます]',
   '[nobody can hear you now, but you can write]': '[今は声が届きませんが、文字で話せます]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[Kezのボイスで話しています。本来のボイスを聞くには、「プレイ時間」でElevenLabsのAPIキーを追加してください]',
@@ -560,6 +560,7 @@ export default {
     'ChatGPTがKezのリクエストを受け付けなかったため、コンパニオンは再試行せずに止まりました。もう一度試すか、「プレイ時間」で別のAIを選んでください。',
   'ChatGPT or another AI': 'ChatGPTかほかのAI',
   'ChatGPT plan': 'ChatGPTプラン',
+  'ChatGPT plan usage limit reached': 'ChatGPTプランの利用上限に達しました',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan.":
     '現在、ChatGPTプランを利用できません。お住まいの地域やプランで制限されている可能性があります。',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan. Pick another AI option in Playtime.":
@@ -568,7 +569,6 @@ export default {
     'ログイン時にChatGPTプランの利用がオンになっていなかったため、まだプランを使えません。',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'ログイン時にChatGPTプランの利用がオンになっていませんでした。「プレイ時間」でオンにしてください。',
-  'ChatGPT plan usage limit reached': 'ChatGPTプランの利用上限に達しました',
   'ChatGPT rejected the request': 'ChatGPTがリクエストを拒否しました',
   'ChatGPT sign-in': 'ChatGPTでのログイン',
   'ChatGPT sign-in hit a snag. Try again.':
@@ -1437,7 +1437,6 @@ export default {
   'Key cannot be empty.': 'キーを入力してください。',
   Keyboard: 'キーボード',
   Kez: 'Kez',
-  'Kez will try again by itself.': 'Kez があとで自動的にやり直します。',
   'Kez {latest} is ready. You’re on {current}.':
     'Kez {latest}の準備ができました。現在は{current}です。',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
@@ -1518,6 +1517,7 @@ export default {
   'Kez voices': 'Kezのボイス',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Minecraftのフォルダーを変更できませんでした。Minecraftとランチャーを閉じて、もう一度設定をお試しください。',
+  'Kez will try again by itself.': 'Kez があとで自動的にやり直します。',
   "Kez's helper": 'Kezの補助MOD',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'Kezの補助MODは応答しましたが、ワールドにキャラクターが現れませんでした。あなたがホストになっていることを確認して、もう一度「起動」を押してください。',
@@ -1859,7 +1859,6 @@ export default {
   "One install couldn't finish": '1件のMinecraftを設定できませんでした',
   'One more thing: the {terms} and {privacy}.': '最後に、{terms}と{privacy}をご確認ください。',
   Online: 'オンライン',
-  'Only to check that you are 13 or older.': '13歳以上かどうかの確認だけに使います。',
   "Only {name}'s creator can make their skin.": '{name}のスキンを作れるのは、作成者だけです。',
   'Only default characters can be restored.': '元に戻せるのは、最初からいるコンパニオンだけです。',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
@@ -1867,6 +1866,7 @@ export default {
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
     '圧縮されるのはKezに保存される分だけです。PC上の元のファイルは変わりません。',
   'Only PNG, JPEG, or WebP images are accepted.': '使える画像はPNG、JPEG、WebPのみです。',
+  'Only to check that you are 13 or older.': '13歳以上かどうかの確認だけに使います。',
   'Ooh, another AI! Which one?': 'おおっ、ほかのAI！どの子？',
   "Oooh, noted. Second, we AI can live for a very long time. Which age range best fits what you're looking for?":
     'おおー、メモメモ。2つめ。あたしたちAIって、すっごく長生きなんだよね。どのくらいの年ごろの子がいい？',
@@ -2635,12 +2635,12 @@ export default {
   "That's not a {game} game link.": '{game}のゲームのリンクではありません。',
   'the account is changing, try again in a moment':
     'アカウントを切り替えています。少し待ってから、もう一度お試しください。',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    'AI が入力内容をうまく展開できませんでした。もう一度試すか、「プロンプトを展開」をオフにしてください。',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AIはシンプルな指示に従います。指示がなければ動きません。使用量は少なめです。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AIが{game}を一緒にプレイします。指示がなくても自分で動きます。使用量は多めです。',
-  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    'AI が入力内容をうまく展開できませんでした。もう一度試すか、「プロンプトを展開」をオフにしてください。',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'AIサービスがキーかログインを受け付けませんでした。「プレイ時間」で確認してください。',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
@@ -3178,8 +3178,6 @@ export default {
     '今日作れるスキンの上限に達しました。{name}はしばらくシンプルなスキンを使います。',
   "You've made the most skins allowed today. Try again tomorrow.":
     '今日作れるスキンの上限に達しました。また明日お試しください。',
-  'Your account and the companions you made, without chats.':
-    'アカウントと自分で作ったコンパニオンの情報です。チャットは含まれません。',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     '今日の上限に達しました。新しい出会いは、また明日お楽しみください。',
   "You've reached your ChatGPT plan's usage limit.": 'ChatGPTプランの利用上限に達しました。',
@@ -3191,6 +3189,8 @@ export default {
     'Kezで使えるChatGPTプランの利用枠を使い切りました。リセットの時期は「利用状況を管理」で確認できます。それまで、ChatGPTへのリクエストは一時停止します。',
   young: '若い',
   'Young adult': '若者',
+  'Your account and the companions you made, without chats.':
+    'アカウントと自分で作ったコンパニオンの情報です。チャットは含まれません。',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'AIサービスのアカウント残高がなくなりました。チャージするか、「プレイ時間」で別のAIを選んでください。',
   'Your AI provider': 'お使いのAIプロバイダー',

@@ -1,7 +1,7 @@
 import type { Dictionary } from '../dictionary';
 
 export default {
-  // In the order of the alphabet.
+  // In the order of the alphabet: `npm run english add` files new texts.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (máx. 512 KB cada)',
   '"{name}" contains no readable text.': '"{name}" não tem nenhum texto legível.',
@@ -19,10 +19,10 @@ export default {
   '[{name} has no voice, their words appear here]': '[{name} não tem voz, as falas aparecem aqui]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[as vozes Kez estão indisponíveis agora, usando vozes deste dispositivo]',
-  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
-    '[nenhuma voz neste dispositivo fala este idioma, escolha as vozes Kez ou sua chave do ElevenLabs em Tempo de jogo]',
   '[no connection: you can be heard once it is back]':
     '[sem conexão: vão ouvir você assim que ela voltar]',
+  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
+    '[nenhuma voz neste dispositivo fala este idioma, escolha as vozes Kez ou sua chave do ElevenLabs em Tempo de jogo]',
   '[nobody can hear you now, but you can write]':
     '[ninguém consegue ouvir você agora, mas dá para escrever]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
@@ -568,6 +568,7 @@ export default {
     'O ChatGPT não aceitou o pedido do Kez, então seu companion parou em vez de insistir. Tente de novo ou escolha outra opção de IA em Tempo de jogo.',
   'ChatGPT or another AI': 'ChatGPT ou outra IA',
   'ChatGPT plan': 'Plano do ChatGPT',
+  'ChatGPT plan usage limit reached': 'Limite de uso do plano do ChatGPT atingido',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan.":
     'O uso do plano do ChatGPT não está disponível aqui agora. Pode ser um limite da sua região ou do seu plano.',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan. Pick another AI option in Playtime.":
@@ -576,7 +577,6 @@ export default {
     'O uso do plano do ChatGPT não foi ativado quando você entrou, então o Kez ainda não pode usar seu plano.',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'O uso do plano do ChatGPT não foi ativado quando você entrou. Ative em Tempo de jogo.',
-  'ChatGPT plan usage limit reached': 'Limite de uso do plano do ChatGPT atingido',
   'ChatGPT rejected the request': 'O ChatGPT recusou o pedido',
   'ChatGPT sign-in': 'Login com o ChatGPT',
   'ChatGPT sign-in hit a snag. Try again.': 'O login do ChatGPT não deu certo. Tente de novo.',
@@ -1445,7 +1445,6 @@ export default {
   'Key cannot be empty.': 'A chave não pode ficar vazia.',
   Keyboard: 'Teclado',
   Kez: 'Kez',
-  'Kez will try again by itself.': 'O Kez vai tentar de novo sozinho.',
   'Kez {latest} is ready. You’re on {current}.':
     'O Kez {latest} está pronto. Você está na {current}.',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
@@ -1528,6 +1527,7 @@ export default {
   'Kez voices': 'Vozes Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'O Kez não teve permissão para mudar a pasta do Minecraft. Feche o Minecraft e o launcher e tente a configuração de novo.',
+  'Kez will try again by itself.': 'O Kez vai tentar de novo sozinho.',
   "Kez's helper": 'O ajudante do Kez',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'O ajudante do Kez respondeu, mas nenhum sobrevivente apareceu no seu mundo. Confira se é você quem hospeda e aperte Iniciar de novo.',
@@ -1870,7 +1870,6 @@ export default {
   "One install couldn't finish": 'Não deu para terminar uma instalação',
   'One more thing: the {terms} and {privacy}.': 'Só mais uma coisa: os {terms} e a {privacy}.',
   Online: 'Online',
-  'Only to check that you are 13 or older.': 'Só para conferir se você tem 13 anos ou mais.',
   "Only {name}'s creator can make their skin.": 'Só quem criou {name} pode gerar a skin.',
   'Only default characters can be restored.':
     'Só dá para restaurar companions que já vêm com o Kez.',
@@ -1879,6 +1878,7 @@ export default {
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
     'Só a cópia do Kez é compactada. Os arquivos originais no seu computador não mudam.',
   'Only PNG, JPEG, or WebP images are accepted.': 'Só são aceitas imagens PNG, JPEG ou WebP.',
+  'Only to check that you are 13 or older.': 'Só para conferir se você tem 13 anos ou mais.',
   'Ooh, another AI! Which one?': 'Uuh, outra IA! Qual?',
   "Oooh, noted. Second, we AI can live for a very long time. Which age range best fits what you're looking for?":
     'Uuuh, anotado. Segunda: a gente que é IA pode viver por muito, muito tempo. Que faixa de idade combina mais com o que você procura?',
@@ -2649,12 +2649,12 @@ export default {
   "That's not a {game} game link.": 'Isso não é um link de jogo do {game}.',
   'the account is changing, try again in a moment':
     'A conta está sendo trocada. Tente de novo em instantes.',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    'A IA não conseguiu desenvolver o que você escreveu. Tente de novo ou desative "Expandir meu prompt".',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'A IA segue instruções simples. Não age sem você mandar. Gasta menos.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'A IA joga {game} ao seu lado. Pode agir sem você mandar. Gasta mais.',
-  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    'A IA não conseguiu desenvolver o que você escreveu. Tente de novo ou desative "Expandir meu prompt".',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'O serviço de IA não aceitou sua chave ou seu login. Confira em Tempo de jogo.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
@@ -3197,8 +3197,6 @@ export default {
     'Você já criou o máximo de skins por hoje. {name} vai usar uma simples por enquanto.',
   "You've made the most skins allowed today. Try again tomorrow.":
     'Você já criou o máximo de skins por hoje. Tente de novo amanhã.',
-  'Your account and the companions you made, without chats.':
-    'Sua conta e os companions que você criou, sem as conversas.',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     'Você chegou ao limite de hoje. Volte amanhã para conhecer alguém novo.',
   "You've reached your ChatGPT plan's usage limit.":
@@ -3211,6 +3209,8 @@ export default {
     'Você usou por enquanto tudo o que o Kez pode usar do seu plano do ChatGPT. Confira em Gerenciar uso quando ele renova. Até lá, o Kez deixa os pedidos ao ChatGPT em pausa.',
   young: 'jovem',
   'Young adult': 'Juventude',
+  'Your account and the companions you made, without chats.':
+    'Sua conta e os companions que você criou, sem as conversas.',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'Sua conta no serviço de IA ficou sem saldo. Coloque créditos ou escolha outra opção de IA em Tempo de jogo.',
   'Your AI provider': 'Seu provedor de IA',

@@ -1,7 +1,7 @@
 import type { Dictionary } from '../dictionary';
 
 export default {
-  // In the order of the alphabet.
+  // In the order of the alphabet: `npm run english add` files new texts.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (до 512 КБ каждый)',
   '"{name}" contains no readable text.': 'В файле «{name}» нет текста, который можно прочитать.',
@@ -19,10 +19,10 @@ export default {
   '[{name} has no voice, their words appear here]': '[{name} без голоса, слова появятся здесь]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[голоса Kez сейчас недоступны, говорят голоса этого устройства]',
-  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
-    '[на этом устройстве никто не говорит на этом языке, выбери голоса Kez или свой ключ ElevenLabs в разделе «Игровое время»]',
   '[no connection: you can be heard once it is back]':
     '[нет связи: тебя услышат, когда она вернётся]',
+  '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
+    '[на этом устройстве никто не говорит на этом языке, выбери голоса Kez или свой ключ ElevenLabs в разделе «Игровое время»]',
   '[nobody can hear you now, but you can write]': '[тебя сейчас не слышно, но можно писать]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[говорит голосом Kez, добавь ключ ElevenLabs в разделе «Игровое время», чтобы услышать настоящий]',
@@ -571,6 +571,7 @@ export default {
     'ChatGPT не принял запрос Kez, поэтому компаньон остановился и не стал его повторять. Попробуй ещё раз или выбери другой AI в разделе «Игровое время».',
   'ChatGPT or another AI': 'ChatGPT или другой AI',
   'ChatGPT plan': 'Подписка ChatGPT',
+  'ChatGPT plan usage limit reached': 'Лимит подписки ChatGPT исчерпан',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan.":
     'Подписка ChatGPT сейчас здесь недоступна. Возможно, её ограничивает регион или тариф.',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan. Pick another AI option in Playtime.":
@@ -579,7 +580,6 @@ export default {
     'При входе подписка ChatGPT не была включена, поэтому Kez пока не может ей пользоваться.',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     'При входе подписка ChatGPT не была включена. Включи её в разделе «Игровое время».',
-  'ChatGPT plan usage limit reached': 'Лимит подписки ChatGPT исчерпан',
   'ChatGPT rejected the request': 'ChatGPT отклонил запрос',
   'ChatGPT sign-in': 'Вход через ChatGPT',
   'ChatGPT sign-in hit a snag. Try again.': 'Вход в ChatGPT не задался. Попробуй ещё раз.',
@@ -1439,7 +1439,6 @@ export default {
   'Key cannot be empty.': 'Ключ не может быть пустым.',
   Keyboard: 'Клавиатура',
   Kez: 'Kez',
-  'Kez will try again by itself.': 'Kez попробует ещё раз сам.',
   'Kez {latest} is ready. You’re on {current}.': 'Kez {latest} готов. У тебя {current}.',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
     'Kez добавит в лаунчер Minecraft отдельный профиль «Kez»: Fabric на подходящей версии Minecraft и небольшой мод (CustomSkinLoader), чтобы у каждого компаньона в твоём мире были свой скин и имя. Твой профиль не изменится. Это займёт около минуты.',
@@ -1519,6 +1518,7 @@ export default {
   'Kez voices': 'Голоса Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez не дали изменить папку Minecraft. Закрой Minecraft с лаунчером и запусти настройку ещё раз.',
+  'Kez will try again by itself.': 'Kez попробует ещё раз сам.',
   "Kez's helper": 'Вспомогательный мод Kez',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'Вспомогательный мод Kez ответил, но выживший в твоём мире не появился. Убедись, что хост мира ты, и снова нажми «Запустить».',
@@ -1860,7 +1860,6 @@ export default {
   "One install couldn't finish": 'С одной установкой не вышло',
   'One more thing: the {terms} and {privacy}.': 'И ещё кое-что: {terms} и {privacy}.',
   Online: 'Онлайн',
-  'Only to check that you are 13 or older.': 'Только чтобы проверить, что тебе уже есть 13 лет.',
   "Only {name}'s creator can make their skin.":
     'Скин компаньона {name} может сделать только его автор.',
   'Only default characters can be restored.': 'Вернуть можно только встроенных компаньонов.',
@@ -1869,6 +1868,7 @@ export default {
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
     'Сжимается только копия в Kez. Файлы на твоём компьютере не изменятся.',
   'Only PNG, JPEG, or WebP images are accepted.': 'Подойдут только картинки PNG, JPEG и WebP.',
+  'Only to check that you are 13 or older.': 'Только чтобы проверить, что тебе уже есть 13 лет.',
   'Ooh, another AI! Which one?': 'О-о, другой AI! И какой же?',
   "Oooh, noted. Second, we AI can live for a very long time. Which age range best fits what you're looking for?":
     'О-о-о, записала. Второе: мы, AI, живём очень-очень долго. Какой возраст тебе ближе всего?',
@@ -2637,12 +2637,12 @@ export default {
   "That's not a {game} game link.": 'Это не ссылка на игру {game}.',
   'the account is changing, try again in a moment':
     'Аккаунт сейчас меняется, попробуй ещё раз чуть позже.',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    'AI не смог дополнить твой текст. Попробуй ещё раз или выключи «Дополнить мой промпт».',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AI выполняет простые указания и не действует без твоей команды. Расходует меньше.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AI играет в {game} вместе с тобой и может действовать без команды. Расходует больше.',
-  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    'AI не смог дополнить твой текст. Попробуй ещё раз или выключи «Дополнить мой промпт».',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'AI-сервис не принял твой ключ или вход. Проверь их в разделе «Игровое время».',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
@@ -3178,8 +3178,6 @@ export default {
     'Лимит скинов на сегодня исчерпан. Пока {name} походит в простом.',
   "You've made the most skins allowed today. Try again tomorrow.":
     'Лимит скинов на сегодня исчерпан. Попробуй завтра.',
-  'Your account and the companions you made, without chats.':
-    'Твой аккаунт и созданные тобой компаньоны, без чатов.',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     'Лимит на сегодня исчерпан. Возвращайся завтра за новым знакомством.',
   "You've reached your ChatGPT plan's usage limit.": 'Лимит твоей подписки ChatGPT исчерпан.',
@@ -3191,6 +3189,8 @@ export default {
     'Доступный для Kez лимит подписки ChatGPT пока исчерпан. Когда он обновится, покажет «Управлять расходом». До тех пор Kez приостановит запросы к ChatGPT.',
   young: 'молодой',
   'Young adult': 'Молодой',
+  'Your account and the companions you made, without chats.':
+    'Твой аккаунт и созданные тобой компаньоны, без чатов.',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'На твоём аккаунте в AI-сервисе закончились средства. Пополни его или выбери другой AI в разделе «Игровое время».',
   'Your AI provider': 'Твой AI-провайдер',

@@ -1,7 +1,7 @@
 import type { Dictionary } from '../dictionary';
 
 export default {
-  // In the order of the alphabet.
+  // In the order of the alphabet: `npm run english add` files new texts.
   '..': '……',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md、.txt、.text、.docx（每个最大 512 KB）',
   '"{name}" contains no readable text.': '“{name}”里没有可读取的文字。',
@@ -19,9 +19,9 @@ export default {
   '[{name} has no voice, their words appear here]': '[{name}没有声音，TA 说的话会显示在这里]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[Kez 声音暂时不可用，已改用这台设备上的声音]',
+  '[no connection: you can be heard once it is back]': '[网络断开了，恢复后就能听到你说话]',
   '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
     '[这台设备上没有会说这种语言的声音，请在「游玩时长」中选择 Kez 声音或你的 ElevenLabs 密钥]',
-  '[no connection: you can be heard once it is back]': '[网络断开了，恢复后就能听到你说话]',
   '[nobody can hear you now, but you can write]': '[现在听不到你说话，不过你可以打字]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[正在使用 Kez 的声音，请在「游玩时长」中添加 ElevenLabs 密钥，听 TA 自己的声音]',
@@ -548,6 +548,7 @@ export default {
     'ChatGPT 没有接受 Kez 发送的请求，所以你的伙伴停了下来，没有继续重试。请重试，或在「游玩时长」中换一个 AI 选项。',
   'ChatGPT or another AI': 'ChatGPT 或其他 AI',
   'ChatGPT plan': 'ChatGPT 套餐',
+  'ChatGPT plan usage limit reached': 'ChatGPT 套餐用量已达上限',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan.":
     '这里暂时无法使用 ChatGPT 套餐，可能是你所在的地区或套餐有限制。',
   "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan. Pick another AI option in Playtime.":
@@ -556,7 +557,6 @@ export default {
     '你登录时没有启用 ChatGPT 套餐，所以 Kez 还不能使用它。',
   'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.':
     '你登录时没有启用 ChatGPT 套餐。请在「游玩时长」中启用。',
-  'ChatGPT plan usage limit reached': 'ChatGPT 套餐用量已达上限',
   'ChatGPT rejected the request': 'ChatGPT 拒绝了请求',
   'ChatGPT sign-in': 'ChatGPT 登录',
   'ChatGPT sign-in hit a snag. Try again.': 'ChatGPT 登录遇到了问题。请重试。',
@@ -1374,7 +1374,6 @@ export default {
   'Key cannot be empty.': '密钥不能为空。',
   Keyboard: '键盘',
   Kez: 'Kez',
-  'Kez will try again by itself.': 'Kez 稍后会自动重试。',
   'Kez {latest} is ready. You’re on {current}.': 'Kez {latest} 已就绪。你当前的版本是 {current}。',
   'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.':
     'Kez 会在你的 Minecraft 启动器中单独添加“Kez”配置：使用 Kez 能加入的 Minecraft 版本，装好 Fabric 和一个小模组（CustomSkinLoader），让每位伙伴在你的世界里显示自己的皮肤和名字。不会更改你自己的配置。大约需要一分钟。',
@@ -1450,6 +1449,7 @@ export default {
   'Kez voices': 'Kez 声音',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez 没有权限修改 Minecraft 文件夹。请关闭 Minecraft 和启动器，然后重新设置。',
+  'Kez will try again by itself.': 'Kez 稍后会自动重试。',
   "Kez's helper": 'Kez 助手',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'Kez 助手有响应，但你的世界里没有出现生存者。请确认你是房主，然后再次点击启动。',
@@ -1781,7 +1781,6 @@ export default {
   "One install couldn't finish": '有一个 Minecraft 没能设置好',
   'One more thing: the {terms} and {privacy}.': '还有一件事：{terms}和{privacy}。',
   Online: '在线',
-  'Only to check that you are 13 or older.': '仅用于确认你已满 13 岁。',
   "Only {name}'s creator can make their skin.": '只有{name}的创建者才能为 TA 制作皮肤。',
   'Only default characters can be restored.': '只有 Kez 自带的伙伴可以恢复。',
   "Only for voices in your own ElevenLabs account. Kez's voices and voice recognition keep running on Kez Cloud and never use this key.":
@@ -1789,6 +1788,7 @@ export default {
   "Only Kez's copy is compressed. The original files on your computer are not changed.":
     '只会压缩 Kez 里的副本。你电脑上的原文件不会改变。',
   'Only PNG, JPEG, or WebP images are accepted.': '只支持 PNG、JPEG 或 WebP 图片。',
+  'Only to check that you are 13 or older.': '仅用于确认你已满 13 岁。',
   'Ooh, another AI! Which one?': '哇，是别的 AI 呀！哪一个？',
   "Oooh, noted. Second, we AI can live for a very long time. Which age range best fits what you're looking for?":
     '哦哦，记下啦。第二个，我们 AI 可以活很久很久哦。你想找的伙伴，最适合哪个年龄段呢？',
@@ -2535,12 +2535,12 @@ export default {
   'That’s enough casting for today': '今天就唤醒到这里吧',
   "That's not a {game} game link.": '这不是{game}的游戏链接。',
   'the account is changing, try again in a moment': '正在切换账户，请稍后再试。',
+  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
+    'AI 没能在你写的内容上继续扩展。请重试，或关闭「扩展我的提示词」。',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AI 会听从简单的指令。没有你的吩咐不会行动。用量较少。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AI 会和你一起玩{game}。不用你吩咐也会行动。用量较多。',
-  "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    'AI 没能在你写的内容上继续扩展。请重试，或关闭「扩展我的提示词」。',
   "The AI service didn't accept your key or sign-in. Check it in Playtime.":
     'AI 服务没有接受你的密钥或登录。请在「游玩时长」中检查。',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
@@ -3044,8 +3044,6 @@ export default {
     '你今天制作皮肤的次数已达上限。{name}会先用一款简单的皮肤。',
   "You've made the most skins allowed today. Try again tomorrow.":
     '你今天制作皮肤的次数已达上限。请明天再试。',
-  'Your account and the companions you made, without chats.':
-    '你的账户和你创建的伙伴，不包括聊天。',
   'You’ve reached today’s limit. Come back tomorrow to meet someone new.':
     '你今天的次数已达上限。明天再来认识新伙伴吧。',
   "You've reached your ChatGPT plan's usage limit.": '你的 ChatGPT 套餐用量已达上限。',
@@ -3057,6 +3055,8 @@ export default {
     'Kez 目前可用的 ChatGPT 套餐用量已用完。可以在「管理用量」中查看重置时间。在那之前，Kez 会暂停向 ChatGPT 发送请求。',
   young: '年轻',
   'Young adult': '青年',
+  'Your account and the companions you made, without chats.':
+    '你的账户和你创建的伙伴，不包括聊天。',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     '你在 AI 服务的账户余额已用完。请充值，或在「游玩时长」中换一个 AI 选项。',
   'Your AI provider': '你的 AI 服务商',
