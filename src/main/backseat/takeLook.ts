@@ -4,7 +4,6 @@ import { app } from 'electron';
 import type { BackseatTick, TickKind } from '#shared/backseat/session';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { SpeechContext } from '#shared/chatTurn';
-import { IpcChannel } from '#shared/ipc/contract';
 import { endCallFromCompanion, isCallActive, liveCallsNow } from '../calls/registry';
 import { getCharacter } from '../companions/characters';
 import { shortName } from '../companions/names';
@@ -17,7 +16,6 @@ import { runChatTurn, runNextTurn, runTurn } from '../conversation/turns';
 import { readRecent } from '../history/transcript';
 import type { ContentBlock } from '../models/types';
 import { prewarmTts } from '../voice/speak/prewarm';
-import { pushTo } from '../windows/push';
 import { lookNote, recentOpeners } from './lookNote';
 import type { ControlTurn } from './session';
 
@@ -100,9 +98,7 @@ export async function takeLook(look: Look, looker: Looker, signal: AbortSignal):
       AbortSignal.any([signal, turn]),
     ),
   );
-  if (!endCall) return;
-  endCallFromCompanion(characterId);
-  pushTo('main', IpcChannel.voice.callEnded, { characterId });
+  if (endCall) endCallFromCompanion(characterId);
 }
 
 const secondsSince = (at: number): number => (Date.now() - at) / 1000;

@@ -1,6 +1,8 @@
 import { EventEmitter, once } from 'node:events';
 import type { CallReport } from '#shared/calls';
+import { IpcChannel } from '#shared/ipc/contract';
 import { Listeners } from '../service/listeners';
+import { pushTo } from '../windows/push';
 
 /** How long a call that ended still explains what a companion says. */
 const RECENT_CALL_GRACE_MS = 8000;
@@ -89,10 +91,11 @@ export function applyCallReport(report: CallReport): CallChange | null {
   return isNew ? { onCall: true, connectedMs: null } : null;
 }
 
-/** A companion hangs up from her game; her page will finish her goodbye and report the end. */
+/** Hangs up for the companion. The page lets her finish her goodbye, then reports the end. */
 export function endCallFromCompanion(characterId: string): void {
   const call = calls.get(characterId);
   if (call && !call.over) end(characterId, call, { at: Date.now(), by: 'companion' });
+  pushTo('main', IpcChannel.voice.callEnded, { characterId });
 }
 
 /** Ends every call, also those whose end was still to be reported. */

@@ -1,7 +1,6 @@
 import type { SpokenTurn } from '#shared/calls';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { SpeechContext } from '#shared/chatTurn';
-import { IpcChannel } from '#shared/ipc/contract';
 import { endCallFromCompanion, isCallActive } from '../calls/registry';
 import { showIn } from '../conversation/show';
 import { speak } from '../conversation/speak';
@@ -11,7 +10,6 @@ import { runNextTurn, storeRow } from '../conversation/turns';
 import type { SessionLog } from '../games/sessionLog';
 import { patiently } from '../models/deadline';
 import { timeLimit } from '../service/timeLimit';
-import { pushTo } from '../windows/push';
 import type { TurnKind } from './prompt';
 import { hasChessCoordinates } from './words';
 
@@ -88,11 +86,8 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
       },
       AbortSignal.any(board.signal ? [...limits, board.signal] : limits),
     );
-    // Who called gets to know of it with the answer.
-    if (endCall && !answers) {
-      endCallFromCompanion(characterId);
-      pushTo('main', IpcChannel.voice.callEnded, { characterId });
-    }
+    // When she answers the user, the page learns of it from `turn`.
+    if (endCall && !answers) endCallFromCompanion(characterId);
     return { turn: { messages: rows, ...(endCall && { endCall }) }, lines };
   });
   return run.finally(() => log.block('turn', report.join('\n')));

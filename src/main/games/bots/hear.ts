@@ -69,7 +69,6 @@ const answers: Answers = {
   'call-end': ({ characterId }, goodbye) => {
     noteCompanionGoodbye(characterId, 'call', planIn(goodbye));
     endCallFromCompanion(characterId);
-    pushTo('main', IpcChannel.voice.callEnded, { characterId });
   },
 
   'dst-listen': async (bot, { type: _, ...offer }) => {
