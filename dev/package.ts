@@ -73,7 +73,11 @@ async function pack(target: Target): Promise<string> {
   const isWindows = target.platform === 'win32';
   if (isWindows) await buildUpdateTool(join(beside, 'Squirrel.exe'), release, work);
   await packElectron({
-    ...{ target, program, resources, output, icons: work },
+    target,
+    program,
+    resources,
+    output,
+    icons: work,
     beside: isWindows ? beside : undefined,
   });
   return output;

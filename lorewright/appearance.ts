@@ -133,7 +133,13 @@ export function rollAppearance(
   return {
     appearance,
     seen: there(
-      ...[skin, hair, eyes, beast?.shown, beard, glasses, mark.shown],
+      skin,
+      hair,
+      eyes,
+      beast?.shown,
+      beard,
+      glasses,
+      mark.shown,
       isMachine ? '' : build.shown,
     ),
     species: beast?.species ?? background,

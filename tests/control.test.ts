@@ -100,7 +100,10 @@ function start(characterId = HER, more: Partial<ControlStart> = {}) {
     end = resolve;
   });
   const started = control.startControl({
-    ...{ characterId, sourceId, sourceName: 'A form', goal: 'write on' },
+    characterId,
+    sourceId,
+    sourceName: 'A form',
+    goal: 'write on',
     wanted: control.untilStop(),
     actor: async () => ({ characterName: characterId, playerName: 'Jo' }),
     log: (line) => void log.push(line),

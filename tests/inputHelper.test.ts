@@ -128,12 +128,15 @@ test.skipIf(missing)('a companion reaches a goal, and the user takes over', asyn
       executor: helper,
       place: () => place,
       vision: {
-        ...{ name: 'vision', model: 'scripted' },
+        name: 'vision',
+        model: 'scripted',
         choose: async (state) => ({ action: choose(state) }),
       },
       verify: async () => ({ achieved: (await field()) === 'Dear Zoë', why: 'read' }),
       capture: makeCapture({
-        ...{ executor: helper, target, excludePids: [] },
+        executor: helper,
+        target,
+        excludePids: [],
         budget: budgetForModel('scripted'),
       }),
       perceive: makePerceive({ executor: helper, target, ownPids, log: console.warn }),

@@ -8,8 +8,17 @@ export const HEARD_ON_PAGE = 'Hello from the page.';
 
 const WIDTH = 8;
 const MARKS = [
-  ...['<|endoftext|>', '<|startoftranscript|>', '<|en|>', '<|fr|>', '<|de|>', '<|transcribe|>'],
-  ...['<|translate|>', '<|startoflm|>', '<|startofprev|>', '<|nospeech|>', '<|notimestamps|>'],
+  '<|endoftext|>',
+  '<|startoftranscript|>',
+  '<|en|>',
+  '<|fr|>',
+  '<|de|>',
+  '<|transcribe|>',
+  '<|translate|>',
+  '<|startoflm|>',
+  '<|startofprev|>',
+  '<|nospeech|>',
+  '<|notimestamps|>',
 ];
 // Words begin with the sign that stands for a blank.
 const WORDS = HEARD_ON_PAGE.split(' ').map((word) => `Ġ${word}`);

@@ -10,9 +10,10 @@ import type { Row, Sitter, State } from './state';
 
 const SHARED = 72;
 /** Who has no name here is shown by a part of their id. */
+// biome-ignore format: a table
 const MAKERS = [
-  ...['Marta', 'lowtide', 'Tobias', 'noor_k', 'Ines', 'pixelmoth', 'Dana', 'Old Pete', 'yuki'],
-  ...['Bram', 'softserve', 'Amara', 'Lev', 'quietstorm', 'Pilar', 'hexnut', 'Joon', ''],
+  'Marta', 'lowtide', 'Tobias', 'noor_k', 'Ines', 'pixelmoth', 'Dana', 'Old Pete', 'yuki',
+  'Bram', 'softserve', 'Amara', 'Lev', 'quietstorm', 'Pilar', 'hexnut', 'Joon', '',
 ].map((preferred_name) => ({ user_id: idOf(`maker ${preferred_name}`), preferred_name }));
 const GENDERS = ['female', 'male', 'other', 'female', 'male'] as const;
 const DYNAMICS = ['partner-in-crime', 'chill-friend', 'challenger'] as const;

@@ -26,7 +26,13 @@ export async function layProgram(folder: string, dist: string, target: Target): 
     (name) => name !== VELOPACK || isForWindows,
   );
   const manifest = {
-    ...{ name, productName, version, description, type, main, author: 'Kez' },
+    name,
+    productName,
+    version,
+    description,
+    type,
+    main,
+    author: 'Kez',
     dependencies: Object.fromEntries(needed.map((name) => [name, dependencies[name]])),
   };
   await mkdir(folder, { recursive: true });

@@ -23,13 +23,14 @@ import {
 const BUTTONS: Record<Button, number> = { left: 1, middle: 2, right: 3 };
 const WHEEL = { up: 4, down: 5, left: 6, right: 7 };
 /** What is Cmd on a Mac is Ctrl here. */
+// biome-ignore format: a table
 const KEYSYMS: Record<string, string> = {
-  ...{ return: 'Return', tab: 'Tab', backspace: 'BackSpace', escape: 'Escape' },
-  ...{ kp_enter: 'KP_Enter', cmd: 'Control_L', shift: 'Shift_L', capslock: 'Caps_Lock' },
-  ...{ alt: 'Alt_L', ctrl: 'Control_L', home: 'Home', pageup: 'Prior', pagedown: 'Next' },
-  ...{ delete: 'Delete', end: 'End', left: 'Left', right: 'Right', down: 'Down', up: 'Up' },
-  ...{ '=': 'equal', '-': 'minus', ']': 'bracketright', '[': 'bracketleft', "'": 'apostrophe' },
-  ...{ ';': 'semicolon', '\\': 'backslash', ',': 'comma', '/': 'slash', '.': 'period' },
+  return: 'Return', tab: 'Tab', backspace: 'BackSpace', escape: 'Escape',
+  kp_enter: 'KP_Enter', cmd: 'Control_L', shift: 'Shift_L', capslock: 'Caps_Lock',
+  alt: 'Alt_L', ctrl: 'Control_L', home: 'Home', pageup: 'Prior', pagedown: 'Next',
+  delete: 'Delete', end: 'End', left: 'Left', right: 'Right', down: 'Down', up: 'Up',
+  '=': 'equal', '-': 'minus', ']': 'bracketright', '[': 'bracketleft', "'": 'apostrophe',
+  ';': 'semicolon', '\\': 'backslash', ',': 'comma', '/': 'slash', '.': 'period',
   '`': 'grave',
 };
 const keycodeOf = (key: string) =>
@@ -159,7 +160,11 @@ export function openX11(): Machine {
       const data = await jpeg.jpeg({ quality: Math.round(quality * 100) }).toBuffer();
       const greys = picture.clone().resize({ width: 32, height: 18, fit: 'fill' }).greyscale();
       return {
-        ...{ data: data.toString('base64'), mime: 'image/jpeg', ...fitted, rect, displayId: 1 },
+        data: data.toString('base64'),
+        mime: 'image/jpeg',
+        ...fitted,
+        rect,
+        displayId: 1,
         timing: {},
         ...(thumb && { thumb: (await greys.raw().toBuffer()).toString('hex') }),
         ...(ocr && { ocr: [] }),

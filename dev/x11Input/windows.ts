@@ -30,8 +30,13 @@ export function windows(): WindowInfo[] {
       const pid = numberOf(id, '_NET_WM_PID') ?? 0;
       return [
         {
-          ...{ id, pid, layer: place.isFloating ? 100 : 0, alpha: 1, onScreen: true },
-          ...{ bounds: place.bounds, owner: nameOf(pid) },
+          id,
+          pid,
+          layer: place.isFloating ? 100 : 0,
+          alpha: 1,
+          onScreen: true,
+          bounds: place.bounds,
+          owner: nameOf(pid),
           title: textOf(id, '_NET_WM_NAME') ?? textOf(id, 'WM_NAME'),
         },
       ];

@@ -8,29 +8,66 @@ const x11 = koffi.load('libX11.so.6');
 const xtst = koffi.load('libXtst.so.6');
 
 koffi.struct('XWindowAttributes', {
-  ...{ x: 'int', y: 'int', width: 'int', height: 'int', border_width: 'int', depth: 'int' },
-  ...{ visual: 'void *', root: 'ulong', class: 'int', bit_gravity: 'int', win_gravity: 'int' },
-  ...{ backing_store: 'int', backing_planes: 'ulong', backing_pixel: 'ulong', save_under: 'int' },
-  ...{ colormap: 'ulong', map_installed: 'int', map_state: 'int', all_event_masks: 'long' },
-  ...{ your_event_mask: 'long', do_not_propagate_mask: 'long', override_redirect: 'int' },
+  x: 'int',
+  y: 'int',
+  width: 'int',
+  height: 'int',
+  border_width: 'int',
+  depth: 'int',
+  visual: 'void *',
+  root: 'ulong',
+  class: 'int',
+  bit_gravity: 'int',
+  win_gravity: 'int',
+  backing_store: 'int',
+  backing_planes: 'ulong',
+  backing_pixel: 'ulong',
+  save_under: 'int',
+  colormap: 'ulong',
+  map_installed: 'int',
+  map_state: 'int',
+  all_event_masks: 'long',
+  your_event_mask: 'long',
+  do_not_propagate_mask: 'long',
+  override_redirect: 'int',
   screen: 'void *',
 });
 const Image = koffi.struct('XImage', {
-  ...{ width: 'int', height: 'int', xoffset: 'int', format: 'int', data: 'void *' },
-  ...{ byte_order: 'int', bitmap_unit: 'int', bitmap_bit_order: 'int', bitmap_pad: 'int' },
-  ...{ depth: 'int', bytes_per_line: 'int', bits_per_pixel: 'int' },
+  width: 'int',
+  height: 'int',
+  xoffset: 'int',
+  format: 'int',
+  data: 'void *',
+  byte_order: 'int',
+  bitmap_unit: 'int',
+  bitmap_bit_order: 'int',
+  bitmap_pad: 'int',
+  depth: 'int',
+  bytes_per_line: 'int',
+  bits_per_pixel: 'int',
 });
 const Range8 = koffi.struct('XRecordRange8', { first: 'uchar', last: 'uchar' });
 const Range16 = koffi.struct('XRecordRange16', { first: 'ushort', last: 'ushort' });
 const ExtRange = koffi.struct('XRecordExtRange', { ext_major: Range8, ext_minor: Range16 });
 const Range = koffi.struct('XRecordRange', {
-  ...{ core_requests: Range8, core_replies: Range8, ext_requests: ExtRange, ext_replies: ExtRange },
-  ...{ delivered_events: Range8, device_events: Range8, errors: Range8 },
-  ...{ client_started: 'int', client_died: 'int' },
+  core_requests: Range8,
+  core_replies: Range8,
+  ext_requests: ExtRange,
+  ext_replies: ExtRange,
+  delivered_events: Range8,
+  device_events: Range8,
+  errors: Range8,
+  client_started: 'int',
+  client_died: 'int',
 });
 const Intercepted = koffi.struct('XRecordInterceptData', {
-  ...{ id_base: 'ulong', server_time: 'ulong', client_seq: 'ulong', category: 'int' },
-  ...{ client_swapped: 'int', data: 'void *', data_len: 'ulong' },
+  id_base: 'ulong',
+  server_time: 'ulong',
+  client_seq: 'ulong',
+  category: 'int',
+  client_swapped: 'int',
+  data: 'void *',
+  data_len: 'ulong',
 });
 const OnError = koffi.proto('int OnXError(void *, void *)');
 const OnRecord = koffi.proto('void OnXRecord(void *, void *)');

@@ -64,8 +64,12 @@ const onDisplay = [
 ];
 
 const notWanted = [
-  ...['IsolateOrigins', 'site-per-process', 'LocalNetworkAccessChecks'],
-  ...['MediaRouter', 'OptimizationHints', 'Translate'],
+  'IsolateOrigins',
+  'site-per-process',
+  'LocalNetworkAccessChecks',
+  'MediaRouter',
+  'OptimizationHints',
+  'Translate',
 ];
 
 /** The file that tells where the browser's developer tools are. */

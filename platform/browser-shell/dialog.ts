@@ -23,7 +23,9 @@ function fileChooser({ title, defaultPath, filters = [] }: Asked): string[] {
     [name, '|', ...extensions.map((extension) => `*.${extension}`)].join(' '),
   );
   return [
-    ...['zenity', '--file-selection', '--separator=\n'],
+    'zenity',
+    '--file-selection',
+    '--separator=\n',
     ...flag('title', title),
     ...flag('filename', defaultPath),
     ...patterns.map((pattern) => `--file-filter=${pattern}`),
@@ -65,7 +67,10 @@ function showMessageBox(
   const { message, detail, title, buttons = ['OK'], cancelId = 0 } = asked;
   const text = flag('text', [message, detail].filter(Boolean).join('\n\n'));
   const chooser = [
-    ...['zenity', '--question', '--switch', '--no-markup'],
+    'zenity',
+    '--question',
+    '--switch',
+    '--no-markup',
     ...flag('title', title),
     ...text,
     ...buttons.flatMap((button) => flag('extra-button', button)),

@@ -15,8 +15,21 @@ export function snapshotOf(seen: Observation | undefined): Record<string, unknow
   const { stamina, maxStamina, health, maxHealth, day, time, timeText, season, year } = seen;
   const { weather, gold, location, x, y, sleeping, held, inventory } = seen;
   return {
-    ...{ stamina, maxStamina, health, maxHealth, day, time, timeText, season, year },
-    ...{ gold, location, x, y, sleeping, held },
+    stamina,
+    maxStamina,
+    health,
+    maxHealth,
+    day,
+    time,
+    timeText,
+    season,
+    year,
+    gold,
+    location,
+    x,
+    y,
+    sleeping,
+    held,
     weather: WEATHERS[weather] ?? 'sunny',
     items: inventory.map(({ slot, name, count }) => ({ slot, name, count })),
   };

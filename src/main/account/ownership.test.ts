@@ -50,7 +50,9 @@ test('a profile keeps its own companions and the guests that are still shared', 
 
   await reconcileLocalOwnershipOnSignIn(account.userId);
   expect((await listCharacters()).map(({ name }) => name)).toEqual([
-    ...['of nobody', 'own, not uploaded', 'guest'],
+    'of nobody',
+    'own, not uploaded',
+    'guest',
   ]);
   expect(await getCharacter(nobodys)).toMatchObject({ owner: account.userId });
   expect((await getStatus()).pending).toBe(0);

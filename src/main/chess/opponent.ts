@@ -271,7 +271,12 @@ export class Opponent {
     const { game, draw, state } = board;
     const { player, playerColor } = board.start;
     return {
-      ...{ game, player, playerColor, thoughts, intent, silentMoves },
+      game,
+      player,
+      playerColor,
+      thoughts,
+      intent,
+      silentMoves,
       result: state.result,
       drawOffer: draw.from,
       isDrawDeclined: draw.isDeclined,

@@ -1,13 +1,14 @@
 import { MODIFIERS, type Modifier } from './helper/protocol';
 
 /** The keys that can be pressed, by the names that the helper knows. */
+// biome-ignore format: a table
 export const HELPER_KEYS: ReadonlySet<string> = new Set([
   ...'abcdefghijklmnopqrstuvwxyz0123456789',
   ..."=-][';\\,/.`",
-  ...['return', 'tab', 'space', 'backspace', 'escape', 'kp_enter'],
-  ...['cmd', 'shift', 'capslock', 'alt', 'ctrl', 'fn'],
+  'return', 'tab', 'space', 'backspace', 'escape', 'kp_enter',
+  'cmd', 'shift', 'capslock', 'alt', 'ctrl', 'fn',
   ...Array.from({ length: 20 }, (_, i) => `f${i + 1}`),
-  ...['home', 'pageup', 'delete', 'end', 'pagedown', 'left', 'right', 'down', 'up'],
+  'home', 'pageup', 'delete', 'end', 'pagedown', 'left', 'right', 'down', 'up',
 ]);
 
 const ALIASES: Readonly<Record<string, string>> = {

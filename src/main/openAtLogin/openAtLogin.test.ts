@@ -156,8 +156,12 @@ test('analytics hears what became of the choice', () => {
     [
       'kezlink_login_item_failed',
       {
-        ...{ ...choice, failure_class: 'readback_mismatch', phase: 'set' },
-        ...{ os_state: 'disabled', launch_items: 1, target_kind: 'exe' },
+        ...choice,
+        failure_class: 'readback_mismatch',
+        phase: 'set',
+        os_state: 'disabled',
+        launch_items: 1,
+        target_kind: 'exe',
       },
     ],
     ['kezlink_login_item_changed', { ...choice, surface: 'setup', ok: false }],

@@ -197,8 +197,12 @@ function remoteOrigin(origin: string | URL | undefined): string | undefined {
 }
 
 const STARTS = [
-  ...['onConnect', 'onHeaders', 'onUpgrade'],
-  ...['onRequestStart', 'onResponseStart', 'onRequestUpgrade'],
+  'onConnect',
+  'onHeaders',
+  'onUpgrade',
+  'onRequestStart',
+  'onResponseStart',
+  'onRequestUpgrade',
 ];
 const ERRORS = ['onError', 'onResponseError'];
 

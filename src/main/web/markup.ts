@@ -11,8 +11,16 @@ export interface Tag {
 
 /** What these hold is no text of the page. */
 const HIDDEN = new Set([
-  ...['script', 'style', 'noscript', 'svg', 'template'],
-  ...['iframe', 'canvas', 'video', 'audio', 'object'],
+  'script',
+  'style',
+  'noscript',
+  'svg',
+  'template',
+  'iframe',
+  'canvas',
+  'video',
+  'audio',
+  'object',
 ]);
 
 /** More than a page that people read has. What follows them is left out. */

@@ -32,9 +32,10 @@ test.each([
   expect(text(html)).toBe(expected);
 });
 
+// biome-ignore format: a table
 const HOSTILE = [
-  ...['<', '<a', '<a ', '<a>', '<!--', '<script>', '<a "', `<a '>"`, '<">">', '<nav>', '<article>'],
-  ...['&', '&lt', '&#x1', ' ', '\n ', ' |', '[1', '<title ', '</p>', '<td>a</td>'],
+  '<', '<a', '<a ', '<a>', '<!--', '<script>', '<a "', `<a '>"`, '<">">', '<nav>', '<article>',
+  '&', '&lt', '&#x1', ' ', '\n ', ' |', '[1', '<title ', '</p>', '<td>a</td>',
 ];
 
 test('no page takes longer than its length asks for', () => {

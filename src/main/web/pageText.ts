@@ -8,7 +8,15 @@ const MIN_REGION_CHARS = 400;
 
 /** What stands around a page's own text. */
 const AROUND = new Set([
-  ...['nav', 'header', 'footer', 'aside', 'form', 'button', 'select', 'dialog', 'menu'],
+  'nav',
+  'header',
+  'footer',
+  'aside',
+  'form',
+  'button',
+  'select',
+  'dialog',
+  'menu',
 ]);
 
 const OPENING: Readonly<Record<string, string>> = {
@@ -27,10 +35,11 @@ const CLOSING: Readonly<Record<string, string>> = {
   td: ' | ',
   th: ' | ',
   ...Object.fromEntries(
+    // biome-ignore format: a table
     [
-      ...['h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'p', 'div', 'section', 'article', 'main'],
-      ...['blockquote', 'pre', 'tr', 'table', 'ul', 'ol', 'dl', 'dd'],
-      ...['figure', 'figcaption', 'details', 'summary'],
+      'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'p', 'div', 'section', 'article', 'main',
+      'blockquote', 'pre', 'tr', 'table', 'ul', 'ol', 'dl', 'dd',
+      'figure', 'figcaption', 'details', 'summary',
     ].map((name) => [name, '\n']),
   ),
 };

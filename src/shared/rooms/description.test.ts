@@ -73,8 +73,14 @@ test('tells the colours of a palette apart', () => {
   const wordsOf = (colours: string[]) => paletteWords(colours).map(({ word }) => word);
   const usual = swatchesFor({ ...manifest.components[1], defaultTint: undefined } as never);
   expect(wordsOf(usual)).toEqual([
-    ...['white', 'beige', 'dusty rose', 'sage'],
-    ...['mustard', 'terracotta', 'slate blue', 'navy'],
+    'white',
+    'beige',
+    'dusty rose',
+    'sage',
+    'mustard',
+    'terracotta',
+    'slate blue',
+    'navy',
   ]);
   const blues = ['#3f6cb8', '#5585d6', '#4a78c8', '#4370bf', '#4f7ecf'];
   expect(wordsOf(blues)).toEqual(['dark blue', 'light blue', 'blue 2', 'blue 3', 'blue']);

@@ -23,7 +23,13 @@ test('two logs become one in the order of time', () => {
   const target = lines('torn', '{"ts":1}', '{"ts":5}', 'after 5');
   const local = lines('{"ts":1}', '{"ts":3}', '{"ts":"7"}', '{"ts":9}');
   const merged = lines(
-    ...['torn', '{"ts":1}', '{"ts":3}', '{"ts":"7"}', '{"ts":5}', 'after 5', '{"ts":9}'],
+    'torn',
+    '{"ts":1}',
+    '{"ts":3}',
+    '{"ts":"7"}',
+    '{"ts":5}',
+    'after 5',
+    '{"ts":9}',
   );
   expect(mergeJsonlByTs(target, local)).toBe(merged);
   expect(mergeJsonlByTs(merged, local)).toBe(merged);

@@ -9,9 +9,21 @@ const COMMIT_TIMEOUT_MS = 95_000;
 
 /** What the service says of a refusal. The rest is told by its status. */
 const REFUSALS: ReadonlySet<unknown> = new Set([
-  ...['too_big', 'too_many', 'quota', 'last_public', 'not_shareable', 'card_avatar'],
-  ...['hash_mismatch', 'bad_content', 'bad_kind', 'upload_required', 'staging_quota'],
-  ...['card_changed', 'no_card', 'card_conflict', 'busy'],
+  'too_big',
+  'too_many',
+  'quota',
+  'last_public',
+  'not_shareable',
+  'card_avatar',
+  'hash_mismatch',
+  'bad_content',
+  'bad_kind',
+  'upload_required',
+  'staging_quota',
+  'card_changed',
+  'no_card',
+  'card_conflict',
+  'busy',
 ]);
 
 /** Why the library doesn't do what was asked; the page has a text for the code. */

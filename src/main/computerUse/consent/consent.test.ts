@@ -143,8 +143,19 @@ test('yes and stop are known in every language that companions speak', () => {
     'fermati',
     '停',
     '停下来',
-    ...['Mia, para', 'para ya, por favor', 'arrete', 'стой!', 'basta', 'fermo'],
-    ...['停一下', '快停', 'やめて', '止めて', 'とまって', '하지 마', '정지'],
+    'Mia, para',
+    'para ya, por favor',
+    'arrete',
+    'стой!',
+    'basta',
+    'fermo',
+    '停一下',
+    '快停',
+    'やめて',
+    '止めて',
+    'とまって',
+    '하지 마',
+    '정지',
   ];
   for (const line of [...stop, 'ストップ', '그만해'])
     expect([line, isStopLine(line)]).toEqual([line, true]);

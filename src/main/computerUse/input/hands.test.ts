@@ -7,7 +7,12 @@ import { readOrder } from './orders';
 
 const PID = 10;
 const windowAt = (id: number, x: number, w = 100): WindowInfo => ({
-  ...{ id, pid: PID, layer: 0, alpha: 1, onScreen: true, title: `${id}` },
+  id,
+  pid: PID,
+  layer: 0,
+  alpha: 1,
+  onScreen: true,
+  title: `${id}`,
   bounds: { x, y: 0, w, h: 100 },
 });
 

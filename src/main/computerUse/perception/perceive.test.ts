@@ -14,7 +14,10 @@ const look = (nodes: AxNode[], more: Partial<Seen> = {}) =>
     ...more,
   });
 const node = (role: string, y: number, more: Partial<AxNode> = {}): AxNode => ({
-  ...{ depth: 1, parent: 0, role, frame: { x: 10, y, w: 100, h: 20 } },
+  depth: 1,
+  parent: 0,
+  role,
+  frame: { x: 10, y, w: 100, h: 20 },
   ...more,
 });
 const clicks = ({ options }: ReturnType<typeof perceive>) =>

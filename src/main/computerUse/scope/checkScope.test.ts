@@ -3,7 +3,12 @@ import type { WindowInfo } from '../helper/protocol';
 import { checkScope, type ScopeContext } from './checkScope';
 
 const window = (id: number, pid: number, owner: string, x: number, more = {}): WindowInfo => ({
-  ...{ id, pid, owner, layer: 0, alpha: 1, onScreen: true },
+  id,
+  pid,
+  owner,
+  layer: 0,
+  alpha: 1,
+  onScreen: true,
   bounds: { x, y: 0, w: 100, h: 100 },
   ...more,
 });

@@ -15,8 +15,16 @@ const lookOf = (id: string) => appearanceForSummon(id, 60_000);
 const account = testAccount();
 const TABLE = 'character_game_profiles';
 const CHOICE = {
-  ...{ observed: 'A red coat.', gender: 'Male', hair: '12', hairColor: '#FF0000', skin: 3 },
-  ...{ eyeColor: '#000000', shirt: 1085, pants: 2, pantsColor: '#ffffff', accessory: 99 },
+  observed: 'A red coat.',
+  gender: 'Male',
+  hair: '12',
+  hairColor: '#FF0000',
+  skin: 3,
+  eyeColor: '#000000',
+  shirt: 1085,
+  pants: 2,
+  pantsColor: '#ffffff',
+  accessory: 99,
 };
 const reply = (input: object, options = {}) =>
   account.cloud.reply('', {

@@ -128,8 +128,16 @@ export const APPEARANCE_TOOL: Anthropic.Tool = {
       ),
     },
     required: [
-      ...['observed', 'gender', 'hair', 'hairColor', 'skin', 'eyeColor', 'shirt'],
-      ...['pants', 'pantsColor', 'accessory'],
+      'observed',
+      'gender',
+      'hair',
+      'hairColor',
+      'skin',
+      'eyeColor',
+      'shirt',
+      'pants',
+      'pantsColor',
+      'accessory',
     ],
   },
 };

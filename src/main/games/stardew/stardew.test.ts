@@ -91,8 +91,12 @@ test('the game gets its mod loader and our mod, and keeps what the player has se
   const state = await install();
   expect(state).toMatchObject({ smapiVersion: '4.5.2', modVersion: '1.1.0', ready: true });
   expect(stages).toEqual([
-    ...['detecting', 'smapi-downloading', 'smapi-installing'],
-    ...['mod-placing', 'config-writing', 'done'],
+    'detecting',
+    'smapi-downloading',
+    'smapi-installing',
+    'mod-placing',
+    'config-writing',
+    'done',
   ]);
   const first = await readModConfig(game);
   expect(first).toMatchObject({ Port: 27_431, Token: expect.stringMatching(/^[0-9a-f]{64}$/) });
@@ -104,7 +108,10 @@ test('the game gets its mod loader and our mod, and keeps what the player has se
   expect(stages).toEqual(['detecting', 'mod-placing', 'config-writing', 'done']);
   expect(await readModConfig(game)).toEqual({ ...first, AnnounceInChat: false });
   expect((await readdir(inMod())).sort()).toEqual([
-    ...['KezCompanion.dll', 'config.json', 'manifest.json', 'notes.txt'],
+    'KezCompanion.dll',
+    'config.json',
+    'manifest.json',
+    'notes.txt',
   ]);
 
   await write(inMod('config.json'), '{"Port":0}');

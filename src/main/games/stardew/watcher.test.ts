@@ -54,7 +54,10 @@ test('a farm is news when something of it changes, and may miss one question', a
   port = null;
   await watcher.checkNow();
   expect(states.map(({ kind }) => kind)).toEqual([
-    ...['open', 'closed', 'game_running_no_save', 'not_installed'],
+    'open',
+    'closed',
+    'game_running_no_save',
+    'not_installed',
   ]);
 });
 

@@ -51,7 +51,12 @@ test('each reason for silence counts once while a line is due', () => {
   stats.due();
   stats.attempted('shown');
   expect(counted).toEqual([
-    ...['idle_due', 'idle_skip_covered', 'idle_attempted', 'idle_none_silence'],
-    ...['idle_due', 'idle_attempted', 'idle_shown'],
+    'idle_due',
+    'idle_skip_covered',
+    'idle_attempted',
+    'idle_none_silence',
+    'idle_due',
+    'idle_attempted',
+    'idle_shown',
   ]);
 });

@@ -57,9 +57,13 @@ export async function moveToNewInstall(
   const temp = await mkdtemp(join(tmpdir(), 'kez-migration-'));
   const attempts = attemptsOf(state, rule) + 1;
   const move = {
-    ...{ version: setup.version, nsisDir: nsis.dir, epoch: rule.epoch, attempts },
+    version: setup.version,
+    nsisDir: nsis.dir,
+    epoch: rule.epoch,
+    attempts,
     ...(nsis.perMachine && { perMachine: true as const }),
-    ...{ cleanupAttempts: 0, at: 0 },
+    cleanupAttempts: 0,
+    at: 0,
   };
   try {
     if (!(await hasRoom(setup.size, [temp, join(root, '..')]))) {

@@ -61,7 +61,11 @@ function installNew(version = '1.5.0'): void {
 }
 
 const moved = (state: Partial<MoveState> = {}): MoveState => ({
-  ...{ phase: 'installed', nsisDir: oldDir(), attempts: 1, cleanupAttempts: 0, at: 0 },
+  phase: 'installed',
+  nsisDir: oldDir(),
+  attempts: 1,
+  cleanupAttempts: 0,
+  at: 0,
   ...state,
 });
 

@@ -31,7 +31,8 @@ async function install(quit = () => void app.emit('before-quit')) {
   const quitAndInstall = vi.fn(quit);
   const installerPath = here('Kez Setup 1.5.0.exe');
   await installWithProgressWindow({
-    ...{ quitAndInstall, installerPath },
+    quitAndInstall,
+    installerPath,
     version: 'v1.5.0',
     minHoldMs: 0,
   });

@@ -22,9 +22,18 @@ export function applyArgs(
   { packagePath, restart, overlay }: Order,
 ): string[] {
   return [
-    ...['apply', '--package', packagePath, '--waitPid', `${process.pid}`, '--silent'],
+    'apply',
+    '--package',
+    packagePath,
+    '--waitPid',
+    `${process.pid}`,
+    '--silent',
     ...(restart ? [] : ['--norestart']),
-    ...['--root', root, '--packageDir', packagesDir, '--noHooks'],
+    '--root',
+    root,
+    '--packageDir',
+    packagesDir,
+    '--noHooks',
     ...(overlay ? ['--kezOverlay', overlayDir] : []),
   ];
 }

@@ -34,15 +34,13 @@ interface Find {
 
 /** Words that make another game of the name before them. */
 const DIFFERENT_GAME_AFTER: Partial<Record<string, readonly string[]>> = {
-  minecraft: [
-    ...['dungeons', 'legends', 'story', 'earth'],
-    ...['bedrock', 'pe', 'pocket', 'education'],
-  ],
+  minecraft: ['dungeons', 'legends', 'story', 'earth', 'bedrock', 'pe', 'pocket', 'education'],
 };
 
+// biome-ignore format: a table
 const FILLER = new Set([
-  ...['a', 'an', 'and', 'by', 'experience', 'for', 'from', 'game', 'games'],
-  ...['in', 'of', 'on', 'play', 'playing', 'please', 'the', 'with'],
+  'a', 'an', 'and', 'by', 'experience', 'for', 'from', 'game', 'games',
+  'in', 'of', 'on', 'play', 'playing', 'please', 'the', 'with',
 ]);
 const MAX_QUERY_WORDS = 6;
 

@@ -48,8 +48,16 @@ const GO_MS = 8;
 const MOST_MS = 3000;
 
 const NAMES = [
-  ...['Role', 'Subrole', 'Title', 'Description', 'PlaceholderValue', 'Enabled', 'Focused'],
-  ...['Position', 'Size', 'Children'],
+  'Role',
+  'Subrole',
+  'Title',
+  'Description',
+  'PlaceholderValue',
+  'Enabled',
+  'Focused',
+  'Position',
+  'Size',
+  'Children',
 ];
 const named = (name: string) => text(`AX${name}`);
 const ALL = arrayOf(NAMES.map(named));
@@ -132,7 +140,9 @@ export async function macElements(
   setTimeLimit(app, SECONDS);
   const nodes: AxNode[] = [];
   const queue = (read(app, WINDOWS, retained) ?? []).map((element) => ({
-    ...{ element, depth: 0, parent: -1 },
+    element,
+    depth: 0,
+    parent: -1,
   }));
   release(app);
   const begun = performance.now();

@@ -32,8 +32,13 @@ const MOST_DISPLAYS = 32;
 
 const key = (name: string) => constant(graphics, `kCGWindow${name}`);
 const KEYS = {
-  ...{ id: key('Number'), pid: key('OwnerPID'), layer: key('Layer'), alpha: key('Alpha') },
-  ...{ bounds: key('Bounds'), onScreen: key('IsOnscreen'), owner: key('OwnerName') },
+  id: key('Number'),
+  pid: key('OwnerPID'),
+  layer: key('Layer'),
+  alpha: key('Alpha'),
+  bounds: key('Bounds'),
+  onScreen: key('IsOnscreen'),
+  owner: key('OwnerName'),
   title: key('Name'),
 };
 

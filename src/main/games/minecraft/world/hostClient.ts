@@ -32,7 +32,9 @@ const LOCALE = process.platform === 'darwin' ? 'en_US.UTF-8' : 'C.UTF-8';
 const commandLineOf = (pid: number): Promise<string> =>
   process.platform === 'win32'
     ? outputOf('powershell.exe', [
-        ...['-NoProfile', '-NonInteractive', '-Command'],
+        '-NoProfile',
+        '-NonInteractive',
+        '-Command',
         '[Console]::OutputEncoding = [Text.Encoding]::UTF8; ' +
           `(Get-CimInstance Win32_Process -Filter 'ProcessId = ${pid}').CommandLine`,
       ])

@@ -11,7 +11,10 @@ const alloc = message<number>('alloc', 'intptr_t');
 const init = message<number>(
   'initWithContentRect:styleMask:backing:defer:',
   'intptr_t',
-  ...['CGRect', 'uint64', 'uint64', 'bool'],
+  'CGRect',
+  'uint64',
+  'uint64',
+  'bool',
 );
 const windowOf = message<number>('window', 'intptr_t');
 const setLevel = message<void>('setLevel:', 'void', 'int64');
@@ -30,7 +33,8 @@ const windowNumber = message<number>('windowNumber', 'int64');
 const numberAt = message<number>(
   'windowNumberAtPoint:belowWindowWithWindowNumber:',
   'int64',
-  ...['CGPoint', 'int64'],
+  'CGPoint',
+  'int64',
 );
 const doubleClickInterval = message<number>('doubleClickInterval', 'double');
 

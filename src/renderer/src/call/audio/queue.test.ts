@@ -57,8 +57,12 @@ test('lines play one after another, as soon as they are there', () => {
   players[0]?.end();
   players[1]?.end();
   expect(events).toEqual([
-    ...['mira: one', 'heard one', 'one done'],
-    ...['mira: two', 'heard two', 'silence'],
+    'mira: one',
+    'heard one',
+    'one done',
+    'mira: two',
+    'heard two',
+    'silence',
   ]);
 });
 
@@ -72,7 +76,10 @@ test('a line without speech, or that fails, is passed over', () => {
   queue.setOutputMuted(true);
   players[0]?.end();
   expect(events.filter((event) => / (done|lost)$/.test(event))).toEqual([
-    ...['empty lost', 'broken lost', 'old lost', 'muted lost'],
+    'empty lost',
+    'broken lost',
+    'old lost',
+    'muted lost',
   ]);
   expect(queue.speaking()).toBe(false);
 });

@@ -3,7 +3,9 @@ import { capacityOf, captionChunks } from './captionChunks';
 
 test('a line is cut where a sentence ends, and else between words', () => {
   expect(captionChunks('One. Two! Is this a longer question? Yes…', 14)).toEqual([
-    ...['One. Two! Is', 'this a longer', 'question? Yes…'],
+    'One. Two! Is',
+    'this a longer',
+    'question? Yes…',
   ]);
   expect(captionChunks('こんにちは。元気ですか？', 12)).toEqual(['こんにちは。', '元気ですか？']);
   expect(captionChunks('Donaudampfschiff', 6)).toEqual(['Donaud', 'ampfsc', 'hiff']);

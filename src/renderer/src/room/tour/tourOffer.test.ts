@@ -27,8 +27,16 @@ test('the rooms are shown to whoever has time for them, and twice at most', () =
     decide({}, { isKnown: true }),
     decide({}, { hasCompanion: false }),
   ]).toEqual([
-    ...['existing', 'later', 'new', 'later', 'existing'],
-    ...['never', 'never', 'existing', 'never', 'later'],
+    'existing',
+    'later',
+    'new',
+    'later',
+    'existing',
+    'never',
+    'never',
+    'existing',
+    'never',
+    'later',
   ]);
 });
 

@@ -20,10 +20,7 @@ const map = (...cells: number[]) => btoa(String.fromCharCode(...cells));
 test('what is higher on the map is lighter', () => {
   const pixels = mapPixels(2, map(0x85, 0x05, 0xf5, 0x80)) ?? [];
   expect([...pixels]).toEqual([
-    ...[0x3f, 0x5e, 0xdb, 255],
-    ...[40, 60, 140, 255],
-    ...[83, 124, 255, 255],
-    ...[0x14, 0x14, 0x1c, 255],
+    0x3f, 0x5e, 0xdb, 255, 40, 60, 140, 255, 83, 124, 255, 255, 0x14, 0x14, 0x1c, 255,
   ]);
 });
 

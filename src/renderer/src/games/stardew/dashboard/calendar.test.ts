@@ -6,6 +6,9 @@ test('shows the time of a farm also where the game tells something odd', () => {
   expect([0, 8, 28, Number.NaN].map(weekdayOf)).toEqual(['Mon.', 'Mon.', 'Sun.', 'Mon.']);
   expect([1_234_567, -5, Number.NaN].map(formatGold)).toEqual(['1,234,567g', '0g', '0g']);
   expect([weatherOf('Storm'), weatherOf('fog'), seasonOf('FALL'), seasonOf(undefined)]).toEqual([
-    ...['storm', 'sunny', 'fall', 'spring'],
+    'storm',
+    'sunny',
+    'fall',
+    'spring',
   ]);
 });
