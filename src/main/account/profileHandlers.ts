@@ -11,7 +11,7 @@ import { currentUserId, getActiveScope, SCOPE_LOCAL } from '../profile/scope';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { importLocalProfileInto } from './import/importLocalProfile';
-import { localImportPartyFit, peekProfile, whoTravels } from './import/localProfile';
+import { companionsToMove, localImportPartyFit, peekProfile } from './import/localProfile';
 import { markLocalImportOffered, wasLocalImportOffered } from './import/offers';
 import { readPreferences, savePreferences } from './preferences';
 import { readProfileSetupState } from './setupState';
@@ -60,7 +60,7 @@ async function peek(): Promise<LocalPeek> {
   const found = await peekProfile(SCOPE_LOCAL);
   if (!account) return found;
   try {
-    const { migratableCharacterIds } = whoTravels(found);
+    const { migratableCharacterIds } = companionsToMove(found);
     return { ...found, party: await localImportPartyFit(account, migratableCharacterIds) };
   } catch (error) {
     logger.warn(`profile.peekLocal party fit failed: ${(error as Error).message}`);

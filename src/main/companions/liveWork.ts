@@ -13,7 +13,7 @@ const clearing = new Set<string>();
  * Runs `work` about a companion: it is aborted when she goes or has to forget, and when another
  * profile opens. From then on it must store and show nothing.
  */
-export async function whileHers<T>(
+export async function runForCompanion<T>(
   characterId: string,
   name: string,
   work: (run: AbortController) => Promise<T>,

@@ -7,7 +7,7 @@ import { paths, transcriptIn } from '../profile/paths';
 import { setActiveScope } from '../profile/scope';
 import { withFileLock } from '../storage/fileLock';
 import { getCharacter, saveCharacter } from './characters';
-import { whileHers, withoutCompanionWork } from './liveWork';
+import { runForCompanion, withoutCompanionWork } from './liveWork';
 import { notePlaying } from './playing';
 import {
   deleteCharacter,
@@ -125,7 +125,7 @@ test('what is said while she goes comes too late', async () => {
   const say = (id: string) => appendMessage(idOf(1), { id, role: 'user', text: 'hi', ts: 1 });
   await say('before');
   const gone = deleteCharacter(idOf(1));
-  await whileHers(idOf(1), 'talk', async ({ signal }) => expect(signal.aborted).toBe(true));
+  await runForCompanion(idOf(1), 'talk', async ({ signal }) => expect(signal.aborted).toBe(true));
   await Promise.allSettled([say('during'), gone]);
   await expect(say('after')).rejects.toThrow('Character not found.');
   expect(await readdir(paths.memoryDir(''))).toEqual([]);

@@ -3,7 +3,7 @@ import { basename, join } from 'node:path';
 import { isBuiltIn } from '#shared/builtIns';
 import { msg } from '#shared/i18n/message';
 import { updateConfig } from '../config/store';
-import { accountSwitchingError, profileOfNow } from '../profile/barrier';
+import { accountSwitchingError, profileCheck } from '../profile/barrier';
 import { memoryFilesIn, paths, pathsOf, RECOVERY_BACKUP } from '../profile/paths';
 import { accountOf, getActiveScope } from '../profile/scope';
 import { Listeners } from '../service/listeners';
@@ -51,7 +51,7 @@ export async function resetMemoryForCharacter(id: string): Promise<void> {
 
 /** Forgets what was said with companions who have left, and who would know it once invited again. */
 export async function forgetDeparted(): Promise<void> {
-  const isOpen = profileOfNow();
+  const isOpen = profileCheck();
   const memories = join(paths.profileRoot(), 'memory');
   const [remembering, here] = await Promise.all([namesIn(memories), storedIds()]);
   for (const id of remembering.filter((id) => !here.includes(id))) {

@@ -1,6 +1,6 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import { CodedError, codeOf } from '#shared/codedError';
-import { whileHers } from '../companions/liveWork';
+import { runForCompanion } from '../companions/liveWork';
 import { appendMessage } from '../history/transcript';
 import { scopedTurnCurrent, trackScopedWrite, withScopedTurn } from '../profile/barrier';
 import { Listeners } from '../service/listeners';
@@ -56,7 +56,7 @@ export function runTurn<T>(
       end();
     }
   };
-  return withScopedTurn(() => whileHers(characterId, 'chat turn', take));
+  return withScopedTurn(() => runForCompanion(characterId, 'chat turn', take));
 }
 
 /** The same for what may wait: the user's answer comes first. */

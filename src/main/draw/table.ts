@@ -1,7 +1,7 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import type { DrawRole, DrawStroke } from '#shared/draw/state';
 import { getCharacter } from '../companions/characters';
-import { whileHers } from '../companions/liveWork';
+import { runForCompanion } from '../companions/liveWork';
 import { loadConfig } from '../config/store';
 import { preparePrompt, punctuationOf } from '../conversation/prompt';
 import { Reply } from '../conversation/replies';
@@ -110,7 +110,7 @@ export const whileSheSits = <T>(
   turn: AbortSignal,
   work: (signal: AbortSignal) => Promise<T>,
 ): Promise<T> =>
-  whileHers(characterId, 'drawing', ({ signal }) => work(AbortSignal.any([signal, turn])));
+  runForCompanion(characterId, 'drawing', ({ signal }) => work(AbortSignal.any([signal, turn])));
 
 export const pngBlock = (data: string): ContentBlock => ({
   type: 'image',

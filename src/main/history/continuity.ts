@@ -1,7 +1,7 @@
 import { dirname } from 'node:path';
 import type { ChatMessage } from '#shared/chatMessage';
 import { COMPANION_MODEL } from '#shared/models';
-import { whileHers } from '../companions/liveWork';
+import { runForCompanion } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
 import { callFavoured } from '../llm/favoured';
 import { readNotes } from '../memory/log';
@@ -101,7 +101,7 @@ export async function foldIfDue(characterId: string, persona: string): Promise<v
   void maybeCompactChatMemory(characterId);
   if (folding.has(folder)) return;
   try {
-    await whileHers(characterId, 'summary fold', (fold) => {
+    await runForCompanion(characterId, 'summary fold', (fold) => {
       folding.set(folder, fold);
       return foldOldLines(characterId, persona, transcript, fold.signal);
     });

@@ -1,5 +1,5 @@
 import { getCharacter } from '../companions/characters';
-import { whileHers } from '../companions/liveWork';
+import { runForCompanion } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
 import { isPlaying } from '../companions/playing';
 import { CONDENSING_MODEL, callFavoured } from '../llm/favoured';
@@ -38,7 +38,7 @@ export async function maybeCompactChatMemory(characterId: string): Promise<boole
   running.add(folder);
   try {
     // The next account's model must not read these notes.
-    return await whileHers(characterId, 'memory compaction', ({ signal }) =>
+    return await runForCompanion(characterId, 'memory compaction', ({ signal }) =>
       compactIfDue(characterId, notesIn(folder), signal),
     );
   } catch (error) {

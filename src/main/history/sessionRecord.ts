@@ -5,7 +5,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { loadConfig } from '../config/store';
-import { profileOfNow, trackScopedWrite } from '../profile/barrier';
+import { profileCheck, trackScopedWrite } from '../profile/barrier';
 import { logger } from '../service/log';
 import { pushTo } from '../windows/push';
 import { appendMessage } from './transcript';
@@ -27,7 +27,7 @@ async function record(
   event: SessionEvent,
   { id = randomUUID(), ts = Date.now(), cutOff }: Partial<ChatMessage>,
 ): Promise<boolean> {
-  const isOpen = profileOfNow();
+  const isOpen = profileCheck();
   const [character, config] = await Promise.all([
     getCharacter(characterId).catch(() => null),
     loadConfig().catch(() => null),

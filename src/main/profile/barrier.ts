@@ -16,8 +16,8 @@ const DRAIN_TIMEOUT_MS = 8_000;
 /** Whether the profile of that scope is the one that is open. */
 export const isProfileOpen = (scope: string): boolean => scope === getActiveScope();
 
-/** Gives a question to ask later: is the profile of now still open? */
-export function profileOfNow(): () => boolean {
+/** Returns a function that tells whether this profile is still open. */
+export function profileCheck(): () => boolean {
   const scope = getActiveScope();
   return () => isProfileOpen(scope);
 }

@@ -2,7 +2,7 @@ import type { ChatgptSignInOptions, ChatgptSignInResult } from '#shared/chatgpt'
 import { currentSession } from '../../hosted/client';
 import { discardLogin, signInChatgpt } from '../../llm/chatgpt/signIn';
 import { accountIn, readVault } from '../../llm/chatgpt/vault';
-import { profileOfNow } from '../../profile/barrier';
+import { profileCheck } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { logger } from '../../service/log';
 import { beginAttempt } from './attempt';
@@ -19,7 +19,7 @@ const NONCE_TIMEOUT_MS = 5000;
  */
 export async function connectPlan(options: ChatgptSignInOptions): Promise<ChatgptSignInResult> {
   const { accountId, enablePlan } = options;
-  const isOpen = profileOfNow();
+  const isOpen = profileCheck();
   const session = accountId === null ? null : await currentSession().catch(() => null);
   if (!session) return signInChatgpt(options);
   const account = accountId

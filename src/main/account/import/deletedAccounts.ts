@@ -4,7 +4,7 @@ import { paths, pathsOf } from '../../profile/paths';
 import { getActiveScope, SCOPE_LOCAL } from '../../profile/scope';
 import { removeAll } from '../../storage/files';
 import { record } from '../../storage/record';
-import { peekProfile, whoTravels } from './localProfile';
+import { companionsToMove, peekProfile } from './localProfile';
 import { moveProfile } from './moveProfile';
 
 const AccountsSchema = z.array(z.guid()).catch([]);
@@ -35,7 +35,9 @@ export const readDeletedAccounts = async (): Promise<readonly string[]> =>
 async function isDeserted(account: string): Promise<boolean> {
   const [readable, stored] = await Promise.all([listCharacters(account), storedIds(account)]);
   if (readable.length < stored.length) return false;
-  const { migratableCharacterIds, memoryOnlyCharacterIds } = whoTravels(await peekProfile(account));
+  const { migratableCharacterIds, memoryOnlyCharacterIds } = companionsToMove(
+    await peekProfile(account),
+  );
   return migratableCharacterIds.length + memoryOnlyCharacterIds.length === 0;
 }
 
@@ -46,7 +48,7 @@ async function isDeserted(account: string): Promise<boolean> {
 export async function takeInCompanionsOfDeleted(): Promise<void> {
   if (getActiveScope() !== SCOPE_LOCAL) return;
   for (const account of (await deleted.read()).inhabited) {
-    const found = whoTravels(await peekProfile(account));
+    const found = companionsToMove(await peekProfile(account));
     const { failed } = await moveProfile(found, { from: account, to: SCOPE_LOCAL });
     // Whoever couldn't come, or be read, has another chance the next time.
     if (failed.length > 0 || !(await isDeserted(account))) continue;

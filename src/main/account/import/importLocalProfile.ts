@@ -2,7 +2,7 @@ import type { LocalImportResult } from '#shared/localImport';
 import { isProfileOpen } from '../../profile/barrier';
 import { getActiveScope, SCOPE_LOCAL } from '../../profile/scope';
 import { logger } from '../../service/log';
-import { localImportPartyFit, peekProfile, whoTravels } from './localProfile';
+import { companionsToMove, localImportPartyFit, peekProfile } from './localProfile';
 import { moveProfile } from './moveProfile';
 
 /** Brings what was made without an account into an account's profile, if everybody finds a place. */
@@ -16,7 +16,7 @@ export async function importLocalProfileInto(
   if (!isProfileOpen(target)) {
     throw new Error(`local-import: active scope ${getActiveScope()} !== target ${target}`);
   }
-  const found = whoTravels(await peekProfile(SCOPE_LOCAL), characterIds);
+  const found = companionsToMove(await peekProfile(SCOPE_LOCAL), characterIds);
   const { count, incoming, limit, fits } = await localImportPartyFit(
     target,
     found.migratableCharacterIds,

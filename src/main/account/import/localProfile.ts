@@ -50,7 +50,7 @@ type Found = Pick<
 >;
 
 /** The guide stays behind where nobody has talked to her, as every profile has one of its own. */
-export function whoTravels(
+export function companionsToMove(
   { migratableCharacterIds, memoryOnlyCharacterIds, untouchedSeedIds }: Found,
   wanted?: readonly string[],
 ): Pick<LocalPeek, 'migratableCharacterIds' | 'memoryOnlyCharacterIds'> {

@@ -1,4 +1,4 @@
-import { profileOfNow } from '../../profile/barrier';
+import { profileCheck } from '../../profile/barrier';
 import { onceSeen } from '../../run/atLogin';
 import { logger } from '../../service/log';
 
@@ -6,7 +6,7 @@ const LAUNCH_DELAY_MS = 10_000;
 
 /** Once the user has arrived, looks at what the chats left open that the last quit ended. */
 export function followUpChats(): void {
-  const isOpen = profileOfNow();
+  const isOpen = profileCheck();
   const look = () => {
     if (!isOpen()) return;
     import('./pendingCheck')

@@ -3,7 +3,7 @@ import type { DigestLine } from '#shared/games/botMessages';
 import { isGameId } from '#shared/games/names';
 import type { SessionSurface } from '#shared/nextStep';
 import { getCharacter } from '../../companions/characters';
-import { whileHers } from '../../companions/liveWork';
+import { runForCompanion } from '../../companions/liveWork';
 import { readKnowledgeForPrompt } from '../../knowledge/store';
 import { buildLlmProvider } from '../../llm/provider';
 import { withScopedTurn } from '../../profile/barrier';
@@ -89,7 +89,7 @@ export async function startPlayerEndNextStep(
     return 'busy';
   }
   startedAt.set(characterId, now);
-  return whileHers(characterId, 'next step', async (run) => {
+  return runForCompanion(characterId, 'next step', async (run) => {
     const check: Check = { run, yields: true, reachedModel: false };
     running.set(characterId, check);
     const outcome = await withScopedTurn(() => ask(session, check, yieldAlways)).catch(

@@ -4,7 +4,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { formatUsd } from '#shared/usage/format';
 import type { SpendAlert } from '#shared/usage/spendAlert';
 import { loadConfig } from '../../config/store';
-import { profileOfNow } from '../../profile/barrier';
+import { profileCheck } from '../../profile/barrier';
 import { loggerFor } from '../../service/log';
 import { windowNamed } from '../../windows/named';
 import { pushToAll } from '../../windows/push';
@@ -41,7 +41,7 @@ let notification: Notification | undefined;
 
 /** Tells every window, and the system too while the main one isn't in front. */
 export async function noticeSpendAlert(alert: SpendAlert): Promise<void> {
-  pending = { alert, isTheirs: profileOfNow(), since: Date.now() };
+  pending = { alert, isTheirs: profileCheck(), since: Date.now() };
   pushToAll(IpcChannel.usage.spendAlert, alert);
   const window = windowNamed('main');
   if (window && isInFront(window)) return;

@@ -4,7 +4,7 @@ import type { ScopeChange } from '#shared/ipc/program';
 import type { PageConfig } from '#shared/ipc/settings';
 import { uiLanguage, useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { inProfile, profileOfNow } from '../link/profileStore';
+import { inProfile, profileCheck } from '../link/profileStore';
 import { changeConfig } from '../stores/changeConfig';
 import { followFileTroubles } from '../stores/fileTroubles';
 import type { View } from '../stores/places';
@@ -23,7 +23,7 @@ export const sayFarewell = (read: Promise<unknown>) => {
 
 /** Shows the profile that is open now, as its user likes it, on the screen that is next for them. */
 export async function openProfile(change?: ScopeChange): Promise<void> {
-  const isOpen = profileOfNow();
+  const isOpen = profileCheck();
   followFileTroubles();
   const before = useUiStore.getState().view;
   const view = await viewAfter(change);

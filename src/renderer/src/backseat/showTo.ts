@@ -2,7 +2,7 @@ import type { GameSelection } from '#shared/backseat/games';
 import type { BackseatSource } from '#shared/backseat/session';
 import type { VoiceState } from '../call/controller/state';
 import { useVoiceStore } from '../call/controller/voiceStore';
-import { profileOfNow } from '../link/profileStore';
+import { profileCheck } from '../link/profileStore';
 import { hasPlace, playsOf } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { awaitWindow, share } from './share';
@@ -41,7 +41,7 @@ let forget = () => {};
 
 /** Waits for a call with her. One that never comes about takes it along. */
 function showOnCall(characterId: string, shown: Shown): void {
-  const isOpen = profileOfNow();
+  const isOpen = profileCheck();
   const timer = setTimeout(() => forget(), PENDING_SHARE_TTL_MS);
   const unfollow = useVoiceStore.subscribe((call, before) => {
     const isLive = call.status === 'live' && isOnCall(call, characterId);

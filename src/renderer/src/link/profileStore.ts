@@ -18,8 +18,8 @@ export function profileStore<State>(first: State) {
  */
 export const onProfileEnd = (end: () => void) => void endings.add(end);
 
-/** Gives a question to ask later: is the profile of now still open? */
-export function profileOfNow(): () => boolean {
+/** Returns a function that tells whether this profile is still open. */
+export function profileCheck(): () => boolean {
   const now = profile;
   return () => now === profile;
 }
@@ -29,7 +29,7 @@ export function profileOfNow(): () => boolean {
  * code that waits never goes on.
  */
 export function inProfile<Answer>(answer: Promise<Answer>): Promise<Answer> {
-  const isOpen = profileOfNow();
+  const isOpen = profileCheck();
   return new Promise((resolve, reject) => {
     answer.then(
       (value) => isOpen() && resolve(value),

@@ -2,7 +2,7 @@ import { CodedError } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
 import type { RendererSettableKey } from '#shared/configOwners';
 import { kez } from '../link/kez';
-import { profileOfNow } from '../link/profileStore';
+import { profileCheck } from '../link/profileStore';
 import { useDataStore } from './dataStore';
 
 let queue: Promise<unknown> = Promise.resolve();
@@ -14,7 +14,7 @@ type Changes = Partial<Pick<UserConfig, RendererSettableKey>>;
  * which gets what the one before has saved. A change that another profile overtakes fails.
  */
 export function changeConfig(change: Changes | ((config: UserConfig) => Changes)): Promise<void> {
-  const isOpen = profileOfNow();
+  const isOpen = profileCheck();
   const { scope } = useDataStore.getState();
   const saved = queue.then(async () => {
     const config = typeof change === 'function' && (await kez.getConfig());

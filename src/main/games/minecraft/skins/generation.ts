@@ -4,7 +4,7 @@ import { textOf } from '#shared/json';
 import type { SkinOutcome, SkinResult } from '#shared/minecraft/skin';
 import { getCharacter } from '../../../companions/characters';
 import { isForeignOwned } from '../../../companions/cloud/syncQueue';
-import { whileHers } from '../../../companions/liveWork';
+import { runForCompanion } from '../../../companions/liveWork';
 import { readPortrait } from '../../../companions/portraits/picture';
 import { loadSharp } from '../../../companions/portraits/sharp';
 import { makeSkin, paintFallbackSkin, skinVariantOf } from '../../../companions/skins/paint';
@@ -57,15 +57,19 @@ function inOneRun(id: string, work: Work): Promise<SkinResult> {
   const before = inflight.get(id);
   // Who wants her drawn isn't content with a skin that is just being painted.
   if (before && (before.work === work || work === paintOnly)) return before.result;
-  const result = whileHers(id, 'skin in the making', async ({ signal }): Promise<SkinResult> => {
-    await before?.result;
-    const character = await getCharacter(id, scope);
-    if (!character) return { outcome: work === generate ? 'failed' : 'skipped', skin: null };
-    const outcome = await work(character, scope, signal);
-    if (!signal.aborted) await dress(id, scope);
-    const dressed = await getCharacter(id, scope);
-    return { outcome, skin: dressed?.skin ?? null };
-  })
+  const result = runForCompanion(
+    id,
+    'skin in the making',
+    async ({ signal }): Promise<SkinResult> => {
+      await before?.result;
+      const character = await getCharacter(id, scope);
+      if (!character) return { outcome: work === generate ? 'failed' : 'skipped', skin: null };
+      const outcome = await work(character, scope, signal);
+      if (!signal.aborted) await dress(id, scope);
+      const dressed = await getCharacter(id, scope);
+      return { outcome, skin: dressed?.skin ?? null };
+    },
+  )
     .catch((error): SkinResult => {
       log.warn(`skin generation threw for ${id}: ${error.message}`);
       return { outcome: 'failed', skin: null };

@@ -1,6 +1,6 @@
 import type { Character } from '#shared/character';
 import { kez } from '../../link/kez';
-import { profileOfNow } from '../../link/profileStore';
+import { profileCheck } from '../../link/profileStore';
 import { refreshCharacter } from '../../stores/dataStore';
 
 /** The last save that each companion waits for. */
@@ -29,7 +29,7 @@ export function updateStoredCharacter(
   companionId: string,
   apply: (stored: Character) => Character,
 ): Promise<Character | null> {
-  const isOpen = profileOfNow();
+  const isOpen = profileCheck();
   return enqueueCharacterSave(companionId, async () => {
     const stored = isOpen() ? await kez.getCharacter(companionId) : null;
     if (!stored || !isOpen()) return null;

@@ -1,6 +1,6 @@
 import type { Character } from '#shared/character';
 import { kez } from '../../link/kez';
-import { profileOfNow } from '../../link/profileStore';
+import { profileCheck } from '../../link/profileStore';
 import { updateStoredCharacter } from '../editing/saveQueue';
 
 /**
@@ -12,7 +12,7 @@ export async function regenerateStoredPersona(
   source: string,
   expansionRequestId: string,
 ): Promise<Character | null> {
-  const isOpen = profileOfNow();
+  const isOpen = profileCheck();
   const stored = await kez.getCharacter(companionId);
   if (!stored) return null;
   const standard = (companion: Character, expanded: string): Character => ({
