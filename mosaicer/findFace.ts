@@ -21,13 +21,13 @@ export function findFace(picture: Picture): FacePlace {
   const { width, height } = picture;
   const size = Math.min(width, 0.75 * height);
   let best: FacePlace = { x: width / 2, y: 0.45 * height, eyes: USUAL_EYES * size };
-  let most = Number.NEGATIVE_INFINITY;
+  let bestScore = Number.NEGATIVE_INFINITY;
   for (let eyes = 0.1 * size; eyes < 0.42 * size; eyes *= 1.12) {
     for (let y = 0.12 * height; y < 0.75 * height; y += 3) {
       for (let x = 0.22 * width; x < 0.78 * width; x += 3) {
         const against = unusual(x / width, y / height, eyes / size);
-        const score = faceLike(patch, x, y, eyes, most + against) - against;
-        if (score > most) [best, most] = [{ x, y, eyes }, score];
+        const score = faceLike(patch, x, y, eyes, bestScore + against) - against;
+        if (score > bestScore) [best, bestScore] = [{ x, y, eyes }, score];
       }
     }
   }
@@ -78,7 +78,7 @@ const unusual = (x: number, y: number, eyes: number) =>
   0.18 * Math.log(eyes / USUAL_EYES) ** 2;
 
 /** What all that isn't the eyes can add at most. */
-const MOST_BESIDE_EYES = 0.15;
+const MAX_BESIDE_EYES = 0.15;
 
 /**
  * The weights were found by trial, on portraits of many kinds. Whatever can't come to `least` isn't
@@ -90,7 +90,7 @@ function faceLike(patch: PatchOf, x: number, y: number, eyes: number, least: num
   const left = patch(leftX, y, r);
   const right = patch(rightX, y, r);
   const contrast = Math.min(left.contrast, right.contrast, 0.25);
-  if (contrast < 0.03 || contrast + MOST_BESIDE_EYES < least) return Number.NEGATIVE_INFINITY;
+  if (contrast < 0.03 || contrast + MAX_BESIDE_EYES < least) return Number.NEGATIVE_INFINITY;
 
   const nose = patch(x, y + 0.36 * eyes, 0.1 * eyes);
   const skin = nose.mean;

@@ -10,10 +10,10 @@ export interface Share {
 const CELL = 0.06;
 
 /** The colours that are found most, each with all that is close to it. */
-export function paletteOf(colours: readonly Colour[], most = 4, near = 0.1): Share[] {
+export function paletteOf(colours: readonly Colour[], max = 4, near = 0.1): Share[] {
   let left = colours;
   const found: Share[] = [];
-  while (left.length > 0 && found.length < most) {
+  while (left.length > 0 && found.length < max) {
     const colour = commonest(left);
     const isNear = (other: Colour) => apart(colour, other) < near;
     const taken = left.filter(isNear);

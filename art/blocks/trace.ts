@@ -44,11 +44,11 @@ interface Hit {
 }
 
 /** What a ray meets first. */
-function meet(scene: Scene, from: Vector, way: Vector, most: number): Hit | undefined {
-  const block = meetBlock(scene.world, from, way, most);
+function meet(scene: Scene, from: Vector, way: Vector, maxDistance: number): Hit | undefined {
+  const block = meetBlock(scene.world, from, way, maxDistance);
   let first = block;
   for (const box of scene.boxes) {
-    const hit = meetBox(box, from, way, first?.distance ?? most);
+    const hit = meetBox(box, from, way, first?.distance ?? maxDistance);
     if (hit) first = hit;
   }
   return first;
@@ -60,7 +60,7 @@ const SPOTS = 8;
 /** Water ends a little below the top of its block. */
 const WATER_TOP = 0.85;
 
-function meetBlock(world: World, from: Vector, way: Vector, most: number): Hit | undefined {
+function meetBlock(world: World, from: Vector, way: Vector, maxDistance: number): Hit | undefined {
   const cell = from.map(Math.floor) as [number, number, number];
   const step = way.map(Math.sign) as [number, number, number];
   const each = way.map((part) => Math.abs(1 / part)) as [number, number, number];
@@ -69,14 +69,14 @@ function meetBlock(world: World, from: Vector, way: Vector, most: number): Hit |
     return way[axis] ? (edge - (from[axis] as number)) / (way[axis] as number) : Infinity;
   }) as [number, number, number];
   let distance = 0;
-  while (distance < most) {
+  while (distance < maxDistance) {
     const axis = next[0] < next[1] ? (next[0] < next[2] ? 0 : 2) : next[1] < next[2] ? 1 : 2;
     distance = next[axis];
     next[axis] += each[axis];
     cell[axis] += step[axis];
     if (cell[1] < 0 || (cell[1] >= world.height && step[1] > 0)) return undefined;
     const block = world.at(cell[0], cell[1], cell[2]);
-    if (!block || distance >= most) continue;
+    if (!block || distance >= maxDistance) continue;
     if (block.isWater) {
       if (way[1] >= 0) continue;
       const surface = (cell[1] + WATER_TOP - from[1]) / way[1];
@@ -110,7 +110,7 @@ const hitOf = (
   };
 };
 
-function meetBox(box: Box, from: Vector, way: Vector, most: number): Hit | undefined {
+function meetBox(box: Box, from: Vector, way: Vector, maxDistance: number): Hit | undefined {
   const [x, y, z] = box.centre;
   const near = (x - from[0]) * way[0] + (y - from[1]) * way[1] + (z - from[2]) * way[2];
   const aside = (x - from[0]) ** 2 + (y - from[1]) ** 2 + (z - from[2]) ** 2 - near * near;
@@ -121,7 +121,7 @@ function meetBox(box: Box, from: Vector, way: Vector, most: number): Hit | undef
     Vector,
     Vector,
   ];
-  let [enter, leave, side] = [0, most, -1];
+  let [enter, leave, side] = [0, maxDistance, -1];
   for (const axis of [0, 1, 2] as const) {
     const reach = box.reach[axis] * Math.sign(along[axis] || 1);
     const [first, last] = [

@@ -2,7 +2,7 @@
 export interface Chance {
   /** From 0 to 1. */
   one(): number;
-  from(least: number, most: number): number;
+  from(min: number, max: number): number;
   pick<T>(options: readonly T[]): T;
   /** Picks by weight. */
   weigh<T extends string>(options: Readonly<Partial<Record<T, number>>>): T;
@@ -21,7 +21,7 @@ export function chanceOf(seed: string): Chance {
   };
   return {
     one,
-    from: (least, most) => least + one() * (most - least),
+    from: (min, max) => min + one() * (max - min),
     pick: (options) => options[Math.floor(one() * options.length)] as (typeof options)[number],
     weigh(options) {
       const entries = Object.entries(options) as [keyof typeof options, number][];

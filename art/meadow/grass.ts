@@ -19,10 +19,10 @@ const ROWS = [
 /** The same blades in every frame; only their tips move. */
 export function drawGrass(light: Light, wind: number): string {
   const chance = chanceOf('grass');
-  const rows = ROWS.map(({ base, high: [least, most], wide, count }, row) => {
+  const rows = ROWS.map(({ base, high: [min, max], wide, count }, row) => {
     const blades = Array.from({ length: count }, (_, i) => {
       const x = (i / count) * 1560 - 30 + chance.from(-8, 8);
-      const high = chance.from(least, most) * (0.86 + 0.2 * Math.sin(x / 90 + row));
+      const high = chance.from(min, max) * (0.86 + 0.2 * Math.sin(x / 90 + row));
       const lean = chance.from(-20, 20) + wind * chance.from(5, 15);
       const [left, right] = [x - wide / 2, x + wide / 2];
       const mid = base - high * 0.55;

@@ -24,7 +24,7 @@ const reshaped = (person: Person, by: Shape): Person => {
   const { build, eyes, glasses } = head;
   const { eyes: wide = 1, tall = 1, cheeks = 1, jaw = 1, chin = 1, length = 1, shoulders = 1 } = by;
   // Glasses are only so large.
-  const most = glasses && glasses.kind !== 'none' ? 1.1 : 2;
+  const maxSize = glasses && glasses.kind !== 'none' ? 1.1 : 2;
   return {
     ...person,
     head: {
@@ -35,7 +35,7 @@ const reshaped = (person: Person, by: Shape): Person => {
         chin: build.chin * chin,
         length: build.length * length,
       },
-      eyes: { ...eyes, size: Math.min(eyes.size * wide, most), tall: most > 1.1 ? tall : 1 },
+      eyes: { ...eyes, size: Math.min(eyes.size * wide, maxSize), tall: maxSize > 1.1 ? tall : 1 },
     },
     clothes: { ...clothes, broad: clothes.broad * shoulders },
   };

@@ -97,8 +97,8 @@ test.each(packs)(
 
 /** The room with the first piece of each slot, then with the second, and so on. */
 function furnishings({ id, slots }: RoomManifest): RoomState[] {
-  const most = Math.max(...Object.values(slots).map(({ options }) => options.length));
-  return Array.from({ length: most }, (_, turn) => ({
+  const maxOptions = Math.max(...Object.values(slots).map(({ options }) => options.length));
+  return Array.from({ length: maxOptions }, (_, turn) => ({
     ...defaultRoomState(id),
     slots: Object.fromEntries(
       Object.entries(slots).map(([slot, { options }]) => [

@@ -154,9 +154,9 @@ async function shadowOf(piece: Piece, cut: Cut, from: Side) {
     : null;
   const [right, down] = [Math.round(-from[0] * shadow), Math.round(-from[1] * shadow)];
   const ground = (x: number, y: number) =>
-    feet.reduce((most, [cx, cy, rx, ry]) => {
+    feet.reduce((max, [cx, cy, rx, ry]) => {
       const far = ((x - cx) / rx) ** 2 + ((y - cy) / ry) ** 2;
-      return far < 1 ? Math.max(most, 0.72 * (1 - far) ** 1.3) : most;
+      return far < 1 ? Math.max(max, 0.72 * (1 - far) ** 1.3) : max;
     }, 0);
   return Float32Array.from(alpha, (_, i) => {
     const [x, y] = [i % width, Math.floor(i / width)];

@@ -4,7 +4,7 @@ const BUBBLE_MS = 2500;
 const size = (text: string) => Buffer.byteLength(text);
 
 /** Cuts what she says where words end, or at least letters, into bubbles of so many bytes. */
-export function bubblesOf(line: string, most: number): string[] {
+export function bubblesOf(line: string, maxBytes: number): string[] {
   // The game reads no escaped letters.
   const words = line.replace(/[\p{Cc}\p{Cs}]+/gu, ' ').trim();
   const bubbles: string[] = [];
@@ -14,13 +14,13 @@ export function bubblesOf(line: string, most: number): string[] {
     bubble = '';
   };
   for (const word of words.match(/\S+\s*/g) ?? []) {
-    if (size(bubble + word.trimEnd()) > most) end();
-    if (size(word.trimEnd()) <= most) {
+    if (size(bubble + word.trimEnd()) > maxBytes) end();
+    if (size(word.trimEnd()) <= maxBytes) {
       bubble += word;
       continue;
     }
     for (const { segment } of new Intl.Segmenter().segment(word)) {
-      if (size(bubble + segment) > most) end();
+      if (size(bubble + segment) > maxBytes) end();
       bubble += segment;
     }
   }
@@ -33,12 +33,12 @@ export class Voice {
   private free = 0;
 
   constructor(
-    private readonly most: number,
+    private readonly maxBytes: number,
     private readonly show: (text: string) => void,
   ) {}
 
   say(line: string): void {
-    for (const bubble of bubblesOf(line, this.most)) {
+    for (const bubble of bubblesOf(line, this.maxBytes)) {
       const at = Math.max(this.free, Date.now());
       this.free = at + BUBBLE_MS;
       setTimeout(() => this.show(bubble), at - Date.now());

@@ -38,8 +38,8 @@ interface Row {
   seed: string;
   /** From the window's top. */
   ground: number;
-  tall: readonly [least: number, most: number];
-  wide: readonly [least: number, most: number];
+  tall: readonly [min: number, max: number];
+  wide: readonly [min: number, max: number];
   colour: string;
   away: number;
   /** The width of a lit window. */

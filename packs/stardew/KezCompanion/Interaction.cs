@@ -113,8 +113,8 @@ static class Interaction
         else yield return Result.Done("the " + thing.DisplayName + " is empty; place(item) an input into it");
     }
 
-    public static string Names(IEnumerable<Item> items, int most) =>
-        string.Join(", ", items.Where(item => item != null).Take(most).Select(item => item.DisplayName + " x" + item.Stack));
+    public static string Names(IEnumerable<Item> items, int max) =>
+        string.Join(", ", items.Where(item => item != null).Take(max).Select(item => item.DisplayName + " x" + item.Stack));
 
     /// <summary>Takes out what a machine has made.</summary>
     public static string Empty(Companion her, Thing machine)

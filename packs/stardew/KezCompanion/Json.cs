@@ -100,8 +100,8 @@ class Arguments
         return isNumber ? (int)Math.Round(read) : (int?)null;
     }
 
-    public int Number(string key, int otherwise, int least, int most) =>
-        Math.Max(least, Math.Min(most, Number(key) ?? otherwise));
+    public int Number(string key, int otherwise, int min, int max) =>
+        Math.Max(min, Math.Min(max, Number(key) ?? otherwise));
 
     public bool Flag(string key, bool otherwise = false) => Get(key) is bool flag ? flag : otherwise;
 

@@ -6,9 +6,9 @@ import { answered, property, server } from './server';
 const PIXMAP = 2;
 const ALL_PLANES = 0xffffffff;
 
-/** A picture of a window, or of the whole display, that is no larger than `most`. */
-export async function pictureOf(window: number | 'display', most: Size): Promise<NativeImage> {
-  if (most.width < 1 || most.height < 1) return nativeImage.createEmpty();
+/** A picture of a window, or of the whole display, that is no larger than `maxSize`. */
+export async function pictureOf(window: number | 'display', maxSize: Size): Promise<NativeImage> {
+  if (maxSize.width < 1 || maxSize.height < 1) return nativeImage.createEmpty();
   const { client, root } = await server();
   try {
     const drawable = window === 'display' ? root : await contentOf(window);
@@ -16,7 +16,7 @@ export async function pictureOf(window: number | 'display', most: Size): Promise
     const ask = client.GetImage.bind(client);
     const { data } = await answered(ask, PIXMAP, drawable, 0, 0, width, height, ALL_PLANES);
     if (drawable !== root) client.FreePixmap(drawable);
-    return await fromPixels(reduce({ data, width, height }, most), true);
+    return await fromPixels(reduce({ data, width, height }, maxSize), true);
   } catch {
     return nativeImage.createEmpty(); // it has closed
   }
@@ -47,8 +47,8 @@ export interface Pixels extends Size {
 }
 
 /** Makes a picture smaller until it fits. Each pixel is the mean of those that it stands for. */
-function reduce({ data, width, height }: Pixels, most: Size): Pixels {
-  const step = Math.max(1, width / most.width, height / most.height);
+function reduce({ data, width, height }: Pixels, maxSize: Size): Pixels {
+  const step = Math.max(1, width / maxSize.width, height / maxSize.height);
   const size = { width: Math.floor(width / step), height: Math.floor(height / step) };
   const small = Buffer.alloc(size.width * size.height * 4);
   for (let at = 0; at < small.length; at++) {

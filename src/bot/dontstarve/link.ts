@@ -10,13 +10,12 @@ import { Survivor } from './survivor';
 const log = loggerFor('kez/dst');
 
 /** The helper cuts what it tells at 8 KB. */
-const MOST_BYTES = 65_536;
+const MAX_BYTES = 65_536;
 
 type Answer = (survivor: Survivor, request: IncomingMessage, url: URL) => Promise<object>;
 
 async function bodyOf(request: IncomingMessage): Promise<unknown> {
-  if (Number(request.headers['content-length'] ?? 0) > MOST_BYTES)
-    throw new Error('it is too long');
+  if (Number(request.headers['content-length'] ?? 0) > MAX_BYTES) throw new Error('it is too long');
   return JSON.parse(await text(request));
 }
 

@@ -24,8 +24,8 @@ const TOOLS: Readonly<Record<string, string>> = {
 };
 
 /** An axe needs flint, and so on; nothing that she can find needs more steps. */
-const MOST_STEPS = 3;
-const MOST_ROUNDS = 5;
+const MAX_STEPS = 3;
+const MAX_ROUNDS = 5;
 
 const isLacking = (error: unknown): error is Failure =>
   error instanceof Failure && error.reason === 'missing_materials';
@@ -36,7 +36,7 @@ export async function obtain(
   prefab: string,
   count: number,
   signal: AbortSignal,
-  steps = MOST_STEPS,
+  steps = MAX_STEPS,
 ): Promise<void> {
   const has = () => survivor.sight.count(prefab);
   if (has() >= count) return;
@@ -47,7 +47,7 @@ export async function obtain(
     return;
   }
   let missing = count - has();
-  for (let round = 0; missing > 0 && round < MOST_ROUNDS; round++) {
+  for (let round = 0; missing > 0 && round < MAX_ROUNDS; round++) {
     const got = await gather(survivor, prefab, missing, signal, steps);
     missing -= got.count;
     if (missing > 0 && / left nearby|out of reach|is full|too dark/.test(got.text)) {
@@ -87,7 +87,7 @@ export async function make(
   survivor: Survivor,
   recipe: string,
   signal: AbortSignal,
-  steps = MOST_STEPS,
+  steps = MAX_STEPS,
 ): Promise<boolean> {
   try {
     await survivor.do('build', { recipe }, signal);

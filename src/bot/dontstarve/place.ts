@@ -12,7 +12,7 @@ import { plain } from './words';
 
 const LOOK_MS = 2000;
 /** The game asks twice a second, also while it is paused. */
-const MOST_SILENT_LOOKS = 5;
+const MAX_SILENT_LOOKS = 5;
 const GOODBYE_MS = 2500;
 
 const HUNGRY_TOLD_MS = 120_000;
@@ -21,7 +21,7 @@ const DARK_TOLD_MS = 60_000;
 /** How she comes back after death. */
 const DEAD_MS = 4000;
 const RESPAWN_MS = 15_000;
-const MOST_RESPAWNS = 3;
+const MAX_RESPAWNS = 3;
 /** Whoever dies so soon after coming back does so again. */
 const QUICK_DEATH_MS = 20_000;
 const LAST_WORDS_MS = 12_000;
@@ -266,7 +266,7 @@ export class Place {
     const { lives, survivor } = this;
     const { signal } = this.end;
     const isDangerous = this.quickDeaths >= 2;
-    if (isDangerous || lives.respawns >= MOST_RESPAWNS) {
+    if (isDangerous || lives.respawns >= MAX_RESPAWNS) {
       senses.noticed("You can't come back this time: say so, in one short line.", 'once');
       await pause(LAST_WORDS_MS, signal);
       const [error, message] = isDangerous
@@ -300,7 +300,7 @@ export class Place {
       // Counted, since the clock goes on while the computer sleeps.
       silentLooks = this.survivor.heardAt === heardAt ? silentLooks + 1 : 0;
       heardAt = this.survivor.heardAt;
-      if (silentLooks >= MOST_SILENT_LOOKS) return this.over(WORLD_CLOSED);
+      if (silentLooks >= MAX_SILENT_LOOKS) return this.over(WORLD_CLOSED);
       if (this.survivor.sight.lacksFood && Date.now() - hungryAt > HUNGRY_TOLD_MS) {
         hungryAt = Date.now();
         this.arrival.senses.noticed('You are hungry, and have nothing to eat with you.', 'soon');

@@ -3,7 +3,7 @@ import type { Place } from './place';
 import type { Seen } from './sight';
 import { counted, plain } from './words';
 
-const MOST_KINDS = 14;
+const MAX_KINDS = 14;
 const HERE = 2;
 const HUNGRY = 0.3;
 
@@ -61,7 +61,7 @@ export function sceneOf(place: Place, playerName: string): string {
     `Around you: ${
       [
         ...others.map((one) => `${one.n} (${whereabouts(one.away)}${doing(one)})`),
-        ...[...kinds].slice(0, MOST_KINDS).map(grouped),
+        ...[...kinds].slice(0, MAX_KINDS).map(grouped),
       ].join('; ') || 'nothing'
     }.`,
     grave && 'Your things still lie where you died.',

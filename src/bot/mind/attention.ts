@@ -4,7 +4,7 @@ export type Reason = 'news' | 'quiet' | 'promise';
 /** How long nothing must happen until she comes up with something by herself. */
 const QUIET_MS = [90, 180, 360, 600, 900].map((seconds) => seconds * 1000);
 /** So often in a row she thinks about what happens while nobody speaks to her; then she lets it be. */
-const MOST_ALONE = 10;
+const MAX_ALONE = 10;
 
 /** Decides when she thinks. Meanwhile nothing runs, and no model is asked. */
 export class Attention {
@@ -56,7 +56,7 @@ export class Attention {
   private async turnTo(reason: Reason): Promise<void> {
     if (this.isHeld) return;
     if (reason !== 'quiet') {
-      if (++this.alone <= MOST_ALONE) await this.think(reason);
+      if (++this.alone <= MAX_ALONE) await this.think(reason);
     } else if (this.isFree()) {
       this.alone = 0;
       this.quiet++;

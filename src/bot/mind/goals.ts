@@ -2,7 +2,7 @@ import type { Goal } from '#shared/games/botMessages';
 import { PLAYER_TASK_TAG } from '../../main/talk/nextTime';
 import { Failure, type Tool } from '../body';
 
-const MOST = 5;
+const MAX_GOALS = 5;
 
 /** A goal without whose it is. */
 const wordsOf = (text: string) => text.replace(PLAYER_TASK_TAG, '').trim();
@@ -38,7 +38,7 @@ export class Goals {
       if (over && others.length === this.all.length) {
         throw new Failure('target_not_found', `your goals are: ${this.list}`);
       }
-      this.all = over ? others : [...others, { at: Date.now(), text }].slice(-MOST);
+      this.all = over ? others : [...others, { at: Date.now(), text }].slice(-MAX_GOALS);
       this.keep([...this.all]);
       return over ? 'taken off your list' : 'noted';
     },

@@ -7,7 +7,7 @@ import { Agenda, attempt, type Deed, labelOf, type Outcome } from './agenda';
 const log = loggerFor('hands');
 
 /** What failed this often is refused until somebody speaks to her. */
-const MOST_FAILURES = 2;
+const MAX_FAILURES = 2;
 
 /** Lets a deed go before what she is busy with. */
 const FIRST = {
@@ -120,7 +120,7 @@ export class Hands {
   }
 
   private async try(deed: Deed, first: boolean, signal: AbortSignal): Promise<Outcome> {
-    if ((this.failures.get(labelOf(deed)) ?? 0) >= MOST_FAILURES) {
+    if ((this.failures.get(labelOf(deed)) ?? 0) >= MAX_FAILURES) {
       const text = 'this has failed twice: do something else, or tell the player what is missing';
       return { text, failed: 'refused' };
     }

@@ -4,7 +4,7 @@ import type { ContentBlock, ModelMessage, TextBlock } from '../../main/models/ty
 import type { Sight } from '../body';
 
 /** From here on, the older half is told in short. */
-const MOST_TOKENS = 12_000;
+const MAX_TOKENS = 12_000;
 /** So many lines are kept of what came before that. */
 const GIST_LINES = 60;
 
@@ -35,7 +35,7 @@ export class History {
     const asked = turn.asked.flatMap(withoutPictures);
     const tokens = estimateMessageTokens({ role: 'user', content: [...asked, ...answered] });
     this.turns.push({ asked, answered, gist, tokens });
-    if (this.turns.reduce((sum, turn) => sum + turn.tokens, 0) > MOST_TOKENS) this.fold();
+    if (this.turns.reduce((sum, turn) => sum + turn.tokens, 0) > MAX_TOKENS) this.fold();
   }
 
   /** All messages up to what she is told now; `scene` and the picture hold for this moment alone. */

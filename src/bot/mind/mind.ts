@@ -36,12 +36,12 @@ const GOODBYE_MS = 1500;
 const REPLY_TOKENS = 1500;
 const ANSWER_MS = 30_000;
 /** Of what happens while nobody asks her, the latest counts. */
-const MOST_NEWS = 60;
+const MAX_NEWS = 60;
 const NOTE_AFTER_NEWS = 25;
 /** In one go she asks for so many answers of her tools. */
-const MOST_HOPS = 4;
+const MAX_HOPS = 4;
 /** So often in a row the player can cut short what she was about to answer. */
-const MOST_RESTARTS = 2;
+const MAX_RESTARTS = 2;
 
 const log = loggerFor('mind');
 
@@ -151,7 +151,7 @@ export class Mind {
     this.owesWord ||= origin === 'app' && !voice;
     reports.startClock(origin);
     if (voice) reports.count(over ? 'voice_interrupt_msgs' : 'voice_msgs');
-    const isPatient = this.restarts >= MOST_RESTARTS && this.farewells.length === 0;
+    const isPatient = this.restarts >= MAX_RESTARTS && this.farewells.length === 0;
     if (this.isThinking && !isPatient) {
       this.restarts++;
       this.turn.abort();
@@ -186,7 +186,7 @@ export class Mind {
 
   private tell(what: string): void {
     this.news.push(what);
-    if (this.news.length > MOST_NEWS) this.news.shift();
+    if (this.news.length > MAX_NEWS) this.news.shift();
   }
 
   /** Never rejects. */
@@ -198,7 +198,7 @@ export class Mind {
     let cue = CUES[reason];
     let isHeard = reason !== 'promise';
     let hasSpoken = false;
-    for (let hop = 0; hop < MOST_HOPS; hop++) {
+    for (let hop = 0; hop < MAX_HOPS; hop++) {
       const answer = await this.answer(cue, signal, isHeard);
       if (!answer || signal.aborted) break;
       hasSpoken ||= answer.hasSpoken;

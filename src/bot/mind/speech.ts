@@ -3,10 +3,10 @@ import { ReplyGate, tidyLine } from '../../main/talk/sentences';
 import { callName } from './company';
 
 /** Nobody reads a longer speech while playing. */
-const MOST_LINES = 3;
+const MAX_LINES = 3;
 const TYPING_MS = 250;
 const TYPING_MS_A_LETTER = 25;
-const MOST_TYPING_MS = 2500;
+const MAX_TYPING_MS = 2500;
 
 /** Some models go on with what the next message might tell them. */
 const IMITATION = /^\s*\*\s/;
@@ -63,7 +63,7 @@ export class Speech {
     const line = toLine(tidyLine(written, this.gate, cutOff), this.manner);
     if (!line) return;
     this.saying = this.saying.then(async () => {
-      if (this.said.length === MOST_LINES) return;
+      if (this.said.length === MAX_LINES) return;
       const typing = this.manner.types ? typingTime(line) : 0;
       const ms = this.at + typing - performance.now();
       if (ms > 0) await new Promise((resolve) => setTimeout(resolve, ms));
@@ -77,4 +77,4 @@ export class Speech {
 
 /** She has typed while she thought. */
 const typingTime = ({ length }: string): number =>
-  Math.min(TYPING_MS + length * TYPING_MS_A_LETTER, MOST_TYPING_MS);
+  Math.min(TYPING_MS + length * TYPING_MS_A_LETTER, MAX_TYPING_MS);

@@ -27,8 +27,8 @@ const LOOKS: readonly [ground: Ground, fits: RegExp | ((name: string) => boolean
 
 /** The dashboard shows level ground at this step. */
 const LEVEL = 8;
-const MOST_UP = 7;
-const MOST_DOWN = 8;
+const MAX_UP = 7;
+const MAX_DOWN = 8;
 const FIRST_SLOT = 5;
 const OFF_HAND = 45;
 
@@ -56,14 +56,14 @@ function mapOf(bot: Bot, land: Land): McSnapshot['map'] {
   const { x: mx, y: my, z: mz } = bot.entity.position.floored();
   const look = (x: number, y: number, z: number) => all[land.state(x, y, z)] ?? 0;
   let ceiling = 2;
-  while (ceiling <= MOST_UP && look(mx, my + ceiling, mz) === 0) ceiling++;
+  while (ceiling <= MAX_UP && look(mx, my + ceiling, mz) === 0) ceiling++;
   const cells = Buffer.alloc(size * size);
   for (let row = 0; row < size; row++) {
     for (let column = 0; column < size; column++) {
       const [x, z] = [mx + column - half, mz + row - half];
       let step = ceiling - 1;
-      while (step > -MOST_DOWN && look(x, my - 1 + step, z) === 0) step--;
-      const height = Math.min(Math.max(step, -MOST_DOWN), MOST_UP) + LEVEL;
+      while (step > -MAX_DOWN && look(x, my - 1 + step, z) === 0) step--;
+      const height = Math.min(Math.max(step, -MAX_DOWN), MAX_UP) + LEVEL;
       cells[row * size + column] = (height << 4) | look(x, my - 1 + step, z);
     }
   }

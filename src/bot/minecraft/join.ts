@@ -9,7 +9,7 @@ import { loadLibraries } from './libraries';
 
 /** When she tries to get back in. A world that refuses her then is closed. */
 const RETURN_MS = [1, 3, 6, 12, 24].map((seconds) => seconds * 1000);
-const MOST_REFUSED = 3;
+const MAX_REFUSED = 3;
 /** A night passes within moments, once nobody is left awake. */
 const NIGHT_MS = 12_000;
 
@@ -134,7 +134,7 @@ class Place {
       } catch (error) {
         if (signal.aborted) return;
         senses.count('drop_ping_failed');
-        if (isClosed(error) && ++refused === MOST_REFUSED) break;
+        if (isClosed(error) && ++refused === MAX_REFUSED) break;
       }
     }
     senses.ended(WORLD_CLOSED);

@@ -4,7 +4,7 @@ import { Vec3 } from './libraries';
 
 const SAVE_EVERY_MS = 20_000;
 /** The oldest of her blocks count as anybody's then. */
-const MOST_BLOCKS = 5000;
+const MAX_BLOCKS = 5000;
 
 const PlaceSchema = z.tuple([z.number(), z.number(), z.number()]);
 
@@ -43,7 +43,7 @@ export class Kept {
   private get all(): z.infer<typeof KeptSchema> {
     return {
       places: [...this.places].map(([name, { x, y, z }]) => [name, [x, y, z]]),
-      blocks: [...this.blocks].slice(-MOST_BLOCKS),
+      blocks: [...this.blocks].slice(-MAX_BLOCKS),
       works: [...this.works.all],
     };
   }

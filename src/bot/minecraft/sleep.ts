@@ -9,7 +9,7 @@ import type { Vec3 } from './libraries';
 import type { Self } from './self';
 
 const SEARCH_STEPS = 40;
-const MOST_BEDS = 16;
+const MAX_BEDS = 16;
 const WALK_MS = 40_000;
 /** Somebody lies that close to the bed's foot. */
 const TAKEN = 1.8;
@@ -22,7 +22,7 @@ function freeBed({ bot, land, company }: Self): Block | undefined {
   const isTaken = (place: Vec3) =>
     company.others.some(([, { position }]) => position.distanceTo(place) < TAKEN);
   return land
-    .find(land.types(isBed), SEARCH_STEPS, MOST_BEDS)
+    .find(land.types(isBed), SEARCH_STEPS, MAX_BEDS)
     .map((place) => bot.blockAt(place))
     .find((bed): bed is Block => {
       const { part = 'foot', occupied = false } = bed?.getProperties() ?? {};

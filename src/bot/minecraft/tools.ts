@@ -10,7 +10,7 @@ import type { Stance } from './stance';
 
 const GO_MS = 90_000;
 const BESIDE = 4;
-const MOST_GOES = 5;
+const MAX_GOES = 5;
 
 const text = (description: string) => ({ type: 'string', description });
 
@@ -33,7 +33,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
       throw new Failure('target_not_found', `${name} is out of sight; ask where they are`);
     }
     // Whoever walks on meanwhile is gone after.
-    for (let goes = 0; goes < MOST_GOES; goes++) {
+    for (let goes = 0; goes < MAX_GOES; goes++) {
       const friend = company.bodyOf(who);
       if (!friend || (farFrom(bot, friend) < BESIDE && sees(bot, friend))) break;
       await legs.near(friend.position, goes ? 1.5 : 2.5, { signal, withinMs: GO_MS });

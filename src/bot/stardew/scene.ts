@@ -1,6 +1,6 @@
 import type { Near, Observation } from './messages';
 
-const MOST = 10;
+const MAX_OTHERS = 10;
 const HERE = 1;
 
 const whereabouts = ({ dist }: { dist: number }): string =>
@@ -50,7 +50,7 @@ function friendIn({ player, host }: Observation): string {
 /** What is true for her at this moment, in a few short lines. */
 export function sceneOf(seen: Observation, playerName: string): string {
   const { tiles, entities, player, inventory } = seen;
-  const others = entities.filter(({ name }) => name !== player.name).slice(0, MOST);
+  const others = entities.filter(({ name }) => name !== player.name).slice(0, MAX_OTHERS);
   const forage = [...new Set(tiles.forage.map(({ name }) => name))].join(', ');
   const around = [
     ...others.map((one) => `${one.name} (${one.kind}, ${whereabouts(one)})`),

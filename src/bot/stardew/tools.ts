@@ -7,7 +7,7 @@ import { placeName } from './scene';
 const text = (description: string) => ({ type: 'string', description });
 const count = { type: 'integer' };
 const WHOLE_FARM = { scope: 'farm' };
-const MOST_TILLED = 30;
+const MAX_TILLED = 30;
 
 /** Shops by what people call them. */
 const SHOPS: Readonly<Record<string, string>> = {
@@ -243,12 +243,12 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
   /** Row by row, leaving out what can't be tilled. */
   async function till(wanted: number, signal: AbortSignal): Promise<string> {
     const { x = 0, y = 0 } = farmhand.observation ?? {};
-    const most = Math.min(Math.max(1, wanted || 1), MOST_TILLED);
-    const width = Math.ceil(Math.sqrt(most)) + 2;
+    const max = Math.min(Math.max(1, wanted || 1), MAX_TILLED);
+    const width = Math.ceil(Math.sqrt(max)) + 2;
     const corner = Math.floor(width / 2);
     let tilled = 0;
     let trouble = '';
-    for (let i = 0; i < width * width && tilled < most; i++) {
+    for (let i = 0; i < width * width && tilled < max; i++) {
       const tile = { x: x - corner + (i % width), y: y - corner + Math.floor(i / width) };
       try {
         await farmhand.do('till', tile, signal);

@@ -1,4 +1,4 @@
-import { MIN_SPEAK_GAP_MS, MOST_QUIET_MS } from '#shared/backseat/pace';
+import { MAX_QUIET_MS, MIN_SPEAK_GAP_MS } from '#shared/backseat/pace';
 
 /** What she leaves the user beyond `MIN_SPEAK_GAP_MS`, by how often they have let her talk alone. */
 const QUIET_MS = [0, 60_000, 180_000, 300_000];
@@ -43,7 +43,7 @@ export class Pace {
   holdsBack(isNews: boolean): string | null {
     const now = Date.now();
     const quiet = MIN_SPEAK_GAP_MS + quietExtraMs(this.unanswered);
-    const gap = isNews ? Math.min(quiet, MOST_QUIET_MS) : quiet;
+    const gap = isNews ? Math.min(quiet, MAX_QUIET_MS) : quiet;
     const since = now - Math.max(this.lastSpokeAt, this.keptQuietAt);
     if (since < gap) {
       const ago = (since / 1000).toFixed(1);

@@ -3,7 +3,7 @@ import type { Say } from './talk';
 
 /** Her decided move lands after so long, and so many answers, even if no board shows it. */
 const LONGEST_MS = 45_000;
-const MOST_REPLIES = 4;
+const MAX_REPLIES = 4;
 
 /** What she has decided, until the board has shown it. */
 export class HeldMove {
@@ -27,7 +27,7 @@ export class HeldMove {
 
   /** Whether she has talked for long enough meanwhile. */
   noteReply(): boolean {
-    return ++this.replies >= MOST_REPLIES;
+    return ++this.replies >= MAX_REPLIES;
   }
 
   drop(): void {

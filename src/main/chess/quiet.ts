@@ -4,7 +4,7 @@ const NUDGE_MS = 120_000;
 const IDLE_MIN_MS = 25_000;
 const IDLE_MAX_MS = 90_000;
 /** Then she waits for the user: a board that was left open must not talk all night. */
-const MOST_UNASKED = 3;
+const MAX_UNASKED = 3;
 
 /** Tells when she may speak unasked while the user thinks about a move. */
 export class Quiet {
@@ -48,7 +48,7 @@ export class Quiet {
     const nudgeAt = this.isNudged ? never : this.since + (isFirstMove ? FIRST_NUDGE_MS : NUDGE_MS);
     const patience = IDLE_MIN_MS + Math.random() * (IDLE_MAX_MS - IDLE_MIN_MS);
     const free = Math.max(this.since, this.askedAt);
-    const idleAt = this.unasked < MOST_UNASKED ? free + patience * (1 + this.unasked) : never;
+    const idleAt = this.unasked < MAX_UNASKED ? free + patience * (1 + this.unasked) : never;
     const at = Math.min(nudgeAt, idleAt);
     if (at === never) return;
     const kind = nudgeAt <= idleAt ? 'nudge' : 'idle';

@@ -52,13 +52,13 @@ const written = (tools: readonly ChatTool[], report: string[]): ChatTool[] =>
  */
 export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn; lines: Say[] }> {
   const { characterId, kind, peers, note, answers, tools, log, said } = board;
-  const most = kind === 'reply' ? 3 : 2;
+  const max = kind === 'reply' ? 3 : 2;
   const report = [`kind=${kind}`, note, '--- turn ---'];
   const lines: Say[] = [];
   const rows: ChatMessage[] = [];
   const deliver = async (row: ChatMessage, speech?: SpeechContext) => {
     const isNotation = hasChessCoordinates(row.text);
-    const why = isNotation ? 'coordinates' : rows.length >= most ? 'too many' : '';
+    const why = isNotation ? 'coordinates' : rows.length >= max ? 'too many' : '';
     report.push(`${why ? `suppressed (${why})` : 'say'}: ${row.text}`);
     if (why) return;
     rows.push(row);

@@ -42,12 +42,12 @@ export function displayForRect(
   rect: Box,
 ): DisplayInfo | undefined {
   let best: DisplayInfo | undefined;
-  let most = 0;
+  let largest = 0;
   for (const display of displays) {
     const shown = clipBox(rect, display.bounds);
-    if (!shown || shown.w * shown.h <= most) continue;
+    if (!shown || shown.w * shown.h <= largest) continue;
     best = display;
-    most = shown.w * shown.h;
+    largest = shown.w * shown.h;
   }
   return best;
 }

@@ -70,8 +70,8 @@ interface Turn {
 export async function answer(turn: Turn): Promise<void> {
   const { characterId, llm, prompt, reply, signal } = turn;
   const { tools, maySayNothing = false } = turn;
-  const most = tools.map((tool) => tool.maxTokens ?? 0);
-  const { maxTokens = Math.max(REPLY_MAX_TOKENS, ...most) } = turn;
+  const limits = tools.map((tool) => tool.maxTokens ?? 0);
+  const { maxTokens = Math.max(REPLY_MAX_TOKENS, ...limits) } = turn;
   const toolNamed = (name: string) => tools.find(({ definition }) => definition.name === name);
   const messages = [...prompt.messages];
   reply.faces = await faceCuesOf(characterId);

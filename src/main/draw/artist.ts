@@ -19,7 +19,7 @@ import {
 
 const MAX_HOPS = 10;
 const MAX_TOKENS = 4000;
-const MOST_POINTS = 120;
+const MAX_POINTS = 120;
 const INTENT_CHARS = 80;
 const MAX_CLEARS = 2;
 /** After so many wrong guesses the game wipes a picture of at least so many strokes, once a turn. */
@@ -300,7 +300,7 @@ export class Artist {
     if (this.game.strokes.length >= MAX_STROKES || !Array.isArray(points)) return false;
     const path = points
       .filter((point) => typeof point?.x === 'number' && typeof point.y === 'number')
-      .slice(0, MOST_POINTS);
+      .slice(0, MAX_POINTS);
     const ways = { smooth: style !== 'straight', closed: closed === true };
     const drawn = humanizeStroke(randomUUID(), path, ways);
     if (!drawn) return false;

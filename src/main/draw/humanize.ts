@@ -14,7 +14,7 @@ const TAPER_FLOOR = 0.35;
 const PEN_SPEED = 620;
 
 const distance = (a: Point, b: Point) => Math.hypot(b.x - a.x, b.y - a.y);
-const within = (value: number, most: number) => Math.min(most, Math.max(0, value));
+const within = (value: number, max: number) => Math.min(max, Math.max(0, value));
 export const onCanvas = ({ x, y }: Point): Point => ({
   x: within(x, CANVAS_W),
   y: within(y, CANVAS_H),

@@ -41,7 +41,7 @@ export interface Table {
   log(text: string): void;
 }
 
-const MOST_LINES = 2;
+const MAX_LINES = 2;
 const FAKE_GAME_LINE = /^\s*(?:\[\s*game\s*\]|[[【]\s*游戏\s*[\]】])/i;
 const SILENCE =
   /^[([（]?\s*(?:silence|says nothing|stays? silent|no reply|沉默|无言|不说话|沈黙|無言|침묵)\s*[)\]）]?[.!。！]?$/i;
@@ -65,7 +65,7 @@ export async function linesIn(text: string, style: Punctuation): Promise<string[
   await reply.end(false);
   return lines
     .filter((line) => line && !FAKE_GAME_LINE.test(line) && !SILENCE.test(line))
-    .slice(0, MOST_LINES);
+    .slice(0, MAX_LINES);
 }
 
 interface Seat {

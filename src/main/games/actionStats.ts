@@ -133,8 +133,8 @@ const aboveNone = (prefix: string, names: readonly string[], of: (name: string) 
   );
 
 /** A short text, where it is one of those that are meant. */
-function known(value: unknown, most: number, meant: RegExp): string | null {
-  const text = typeof value === 'string' ? value.trim().slice(0, most) : '';
+function known(value: unknown, max: number, meant: RegExp): string | null {
+  const text = typeof value === 'string' ? value.trim().slice(0, max) : '';
   return meant.test(text) ? text : null;
 }
 

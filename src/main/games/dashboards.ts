@@ -7,7 +7,7 @@ import { pushTo } from '../windows/push';
 import { type Summoned, summonedAs } from './bots/summoned';
 import { getGameModule } from './modules';
 
-const MOST_CHARS = 65_536;
+const MAX_CHARS = 65_536;
 
 /** What every game's dashboard shows; each game adds what its own does. */
 export const SnapshotSchema = z.looseObject({
@@ -23,7 +23,7 @@ const latest = new WeakMap<Summoned, GameSnapshot>();
 
 /** Shows what a bot tells of its companion; what doesn't fit changes nothing. */
 export function showSnapshot(bot: Summoned, told: unknown): void {
-  if (typeof told !== 'object' || JSON.stringify(told).length > MOST_CHARS) return;
+  if (typeof told !== 'object' || JSON.stringify(told).length > MAX_CHARS) return;
   const { characterId, game } = bot;
   const schema = getGameModule(game)?.snapshotSchema ?? SnapshotSchema;
   const { data: snapshot } = schema.safeParse({ ...told, characterId, game });

@@ -177,11 +177,11 @@ function readableAtOnce(lines: StoredRow[]): StoredRow[] {
 
 /** The first lines after `from`, as many as one fold can concern. */
 async function readLines(transcript: string, from: number): Promise<StoredRow[]> {
-  const most = FOLD_MAX_MESSAGES + RECENT_WINDOW;
+  const max = FOLD_MAX_MESSAGES + RECENT_WINDOW;
   const lines: StoredRow[] = [];
   for await (const rows of rowsFrom(transcript, from)) {
     lines.push(...rows.filter(({ message }) => isLine(message)));
-    if (lines.length >= most) break;
+    if (lines.length >= max) break;
   }
-  return lines.slice(0, most);
+  return lines.slice(0, max);
 }

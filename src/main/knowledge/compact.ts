@@ -33,13 +33,13 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
   const knowledge = knowledgeOf(characterId);
   const { ai_backend_kind, provider } = await loadConfig();
   const isOllama = ai_backend_kind === 'local' && provider === 'ollama';
-  const most = isOllama ? OLLAMA_INPUT_MAX_BYTES : COMPACT_INPUT_MAX_BYTES;
+  const maxBytes = isOllama ? OLLAMA_INPUT_MAX_BYTES : COMPACT_INPUT_MAX_BYTES;
   const read = new Map<string, string>();
   let size = 0;
   for (const entry of await knowledge.list()) {
     const section = asSection(entry, (await knowledge.readText(entry.id)) ?? '');
     size += Buffer.byteLength(section) + 2;
-    if (size > most) break;
+    if (size > maxBytes) break;
     read.set(entry.id, section);
   }
   if (read.size === 0) throw new Error(msg('No knowledge to compact.'));

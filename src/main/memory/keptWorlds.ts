@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { record } from '../storage/record';
 
 /** Those that nobody has played in for long make room. */
-const MOST_WORLDS = 20;
+const MAX_WORLDS = 20;
 
 const KeptSchema = z.record(z.string(), z.unknown());
 const FileSchema = z.object({
@@ -26,6 +26,6 @@ export async function writeKept(
 ): Promise<void> {
   await fileIn(memoryDir).change(({ worlds }) => {
     const others = worlds.filter((world) => world.fingerprint !== fingerprint);
-    return { worlds: [...others, { fingerprint, kept }].slice(-MOST_WORLDS) };
+    return { worlds: [...others, { fingerprint, kept }].slice(-MAX_WORLDS) };
   });
 }

@@ -63,8 +63,8 @@ export function applyPromptBudget(request: MessagesRequest): BudgetReport | unde
 function surelyBelow({ system, tools, messages }: MessagesRequest, threshold: number): boolean {
   const json = JSON.stringify([system, tools, messages]);
   const images = json.split('"type":"image"').length - 1;
-  const most = json.length * 1.4 + images * IMAGE_MAX_TOKENS + (tools?.length ?? 0) * 3000 + 500;
-  return most <= threshold;
+  const max = json.length * 1.4 + images * IMAGE_MAX_TOKENS + (tools?.length ?? 0) * 3000 + 500;
+  return max <= threshold;
 }
 
 /** Drops the oldest turns, then old images, then the ends of tool results, until it fits. */

@@ -15,16 +15,16 @@ export const withReplyLimit = (provider: ModelProvider): ModelProvider => ({
   async call(request) {
     const { onTextDelta, signal } = request;
     if (!onTextDelta) return provider.call(request);
-    const most = outputLimit(provider.model, request.maxTokens);
+    const maxTokens = outputLimit(provider.model, request.maxTokens);
     const full = new AbortController();
     let text = '';
     let words = 0;
     const hear = async (delta: string) => {
       if (full.signal.aborted) return;
-      let end = most * CHARS_PER_TOKEN - text.length;
+      let end = maxTokens * CHARS_PER_TOKEN - text.length;
       const before = text.at(-1) ?? ' ';
       for (const { index } of (before + delta).matchAll(/\s\S/g)) {
-        if (++words <= most) continue;
+        if (++words <= maxTokens) continue;
         end = Math.min(end, index);
         break;
       }
@@ -39,8 +39,10 @@ export const withReplyLimit = (provider: ModelProvider): ModelProvider => ({
       if (!full.signal.aborted || signal?.aborted) throw error;
     });
     if (result && !full.signal.aborted) return result;
-    loggerFor('kez/llm').warn(`${provider.kind} ${provider.model} went on beyond ${most} tokens`);
-    const usage = { input: result?.usage.input_tokens, output: most };
+    loggerFor('kez/llm').warn(
+      `${provider.kind} ${provider.model} went on beyond ${maxTokens} tokens`,
+    );
+    const usage = { input: result?.usage.input_tokens, output: maxTokens };
     return toModelResult(request, { text, toolUses: [], usage, stopReason: 'max_tokens' });
   },
 });

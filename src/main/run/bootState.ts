@@ -15,7 +15,7 @@ export type SafeModeReason = FailureKind | 'forced';
 /** So many failed starts of one version lead to safe mode. */
 export const FAILURE_THRESHOLD = 2;
 const NEVER_READY_QUIT_MS = 30_000;
-const MOST_FAILURES = 1000;
+const MAX_FAILURES = 1000;
 
 const modeSchema = z.enum(['normal', 'safe']);
 type BootMode = z.infer<typeof modeSchema>;
@@ -27,7 +27,7 @@ export const BootStateSchema = z.object({
   failures: z
     .number()
     .nonnegative()
-    .transform((count) => Math.min(Math.floor(count), MOST_FAILURES))
+    .transform((count) => Math.min(Math.floor(count), MAX_FAILURES))
     .catch(0),
   appVersion: z.string().nullable().catch(null),
   /** The start that has no verdict yet. */

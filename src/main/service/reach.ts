@@ -2,7 +2,7 @@ import { codeOf } from '#shared/codedError';
 import { errorMessageOf } from '#shared/ipc/rejection';
 
 const DEEPEST = 5;
-const MOST_MEMBERS = 8;
+const MAX_MEMBERS = 8;
 
 /** How the system, the HTTP client and TLS name a server that can't be reached, or is lost midway. */
 const UNREACHED = new RegExp(
@@ -29,7 +29,7 @@ function* linksOf(thrown: unknown, depth = 0, seen = new Set<unknown>()): Genera
   seen.add(thrown);
   const link: Link = thrown;
   yield link;
-  const members = Array.isArray(link.errors) ? link.errors.slice(0, MOST_MEMBERS) : [];
+  const members = Array.isArray(link.errors) ? link.errors.slice(0, MAX_MEMBERS) : [];
   for (const next of [link.cause, ...members]) yield* linksOf(next, depth + 1, seen);
 }
 

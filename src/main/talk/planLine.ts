@@ -11,12 +11,12 @@ const STEP_CHARS = 200;
 /** The quotation marks around what a model says. */
 export const QUOTES = /^["'“”‘’`]+|["'“”‘’`]+$/g;
 
-/** At most `most` characters, cut between words where that costs less than half. */
-export function cutAtWord(text: string, most: number): string {
-  if (text.length <= most) return text;
-  const cut = text.slice(0, most);
+/** At most `max` characters, cut between words where that costs less than half. */
+export function cutAtWord(text: string, max: number): string {
+  if (text.length <= max) return text;
+  const cut = text.slice(0, max);
   const blank = cut.lastIndexOf(' ');
-  return (blank > most / 2 ? cut.slice(0, blank) : cut).trim();
+  return (blank > max / 2 ? cut.slice(0, blank) : cut).trim();
 }
 
 export function normalizeNextStep(raw: unknown): string | null {

@@ -2,11 +2,11 @@
 export const hostOf = (url: string): string =>
   URL.canParse(url) ? new URL(url).hostname.replace(/^www\./, '') : '';
 
-/** At most `most` characters of a text, cut between words where that costs little. */
-export function clip(text: string, most: number): string {
+/** At most `max` characters of a text, cut between words where that costs little. */
+export function clip(text: string, max: number): string {
   const whole = text.trim();
-  if (whole.length <= most) return whole;
-  const cut = whole.slice(0, most - 1);
+  if (whole.length <= max) return whole;
+  const cut = whole.slice(0, max - 1);
   const blank = cut.lastIndexOf(' ');
-  return `${(blank > most * 0.6 ? cut.slice(0, blank) : cut).trimEnd()}…`;
+  return `${(blank > max * 0.6 ? cut.slice(0, blank) : cut).trimEnd()}…`;
 }

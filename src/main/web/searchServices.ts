@@ -111,7 +111,7 @@ async function searchMediaWiki(
   name: string,
   wiki: Wiki,
   query: string,
-  most: number,
+  max: number,
   signal?: AbortSignal,
   headers: Record<string, string> = BROWSER_HEADERS,
 ): Promise<SearchHit[]> {
@@ -121,7 +121,7 @@ async function searchMediaWiki(
       list: 'search',
       format: 'json',
       srprop: 'snippet',
-      srlimit: `${most}`,
+      srlimit: `${max}`,
       srsearch: query,
     },
     headers: { Accept: 'application/json', ...headers },

@@ -7,8 +7,8 @@ type Tuned = Pick<Character, 'id' | 'metadata'>;
 /** How the guide sounds until somebody tunes her. */
 const JUK = { pitch: 1.224, stability: 0.85 };
 
-const within = (value: unknown, least: number, most: number): number | undefined =>
-  typeof value === 'number' && Number.isFinite(value) ? clamp(value, least, most) : undefined;
+const within = (value: unknown, min: number, max: number): number | undefined =>
+  typeof value === 'number' && Number.isFinite(value) ? clamp(value, min, max) : undefined;
 
 const isJuk = ({ id }: Tuned) => id === DEFAULT_CHARACTER_UUIDS.juk;
 

@@ -77,7 +77,7 @@ export const tower = (height: number, item: string): Plan =>
     return y === height - 1 && (x + z) % 2 === 1 ? undefined : item;
   });
 
-const MOST = 9;
+const MAX_SIDE = 9;
 const FREE = /[.\s_-]/;
 
 /** One picture for each layer, the ground first; each letter is a block. */
@@ -87,8 +87,8 @@ export function drawn(layers: unknown, meaning: (letter: string) => string): Pla
   );
   const depth = Math.max(...pictures.map((rows) => rows.length));
   const width = Math.max(...pictures.flat().map((row) => row.length));
-  if (pictures.length > MOST || depth > MOST || width > MOST) {
-    throw new Failure('bad_args', `draw it smaller: at most ${MOST} letters, rows and layers`);
+  if (pictures.length > MAX_SIDE || depth > MAX_SIDE || width > MAX_SIDE) {
+    throw new Failure('bad_args', `draw it smaller: at most ${MAX_SIDE} letters, rows and layers`);
   }
   const plan = fill(width, pictures.length, depth, (x, y, z) => {
     const letter = pictures[y]?.[z]?.[x] ?? '.';

@@ -71,8 +71,8 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
   };
 
   function planOf(what: string, input: Input): Plan {
-    const size = (said: unknown, usual: number, least: number, most: number) =>
-      Math.min(most, Math.max(least, Math.round(Number(said)) || usual));
+    const size = (said: unknown, usual: number, min: number, max: number) =>
+      Math.min(max, Math.max(min, Math.round(Number(said)) || usual));
     const { width, depth, height } = input;
     if (input.layers !== undefined) {
       const key = (input.key ?? {}) as Record<string, unknown>;

@@ -11,7 +11,7 @@ export const WorkSchema = z.object({
 /** Something that she has built, or begun to. */
 export type Work = z.infer<typeof WorkSchema>;
 
-const MOST = 24;
+const MAX_WORKS = 24;
 
 /** What she has begun, and what she has built before: she may be asked to take it away. */
 export class Works {
@@ -26,7 +26,7 @@ export class Works {
   }
 
   begin(work: Work): void {
-    this.works = [...this.works, work].slice(-MOST);
+    this.works = [...this.works, work].slice(-MAX_WORKS);
   }
 
   finish(work: Work): void {

@@ -1,7 +1,7 @@
 import { HEIGHT, type Seen, WIDTH } from './picture';
 
 const LARGE = 0.012;
-const MOST = 8;
+const MAX_THINGS = 8;
 /** Of somebody far away only a few pixels are left. */
 const LEAST_PIXELS = 3;
 
@@ -21,7 +21,7 @@ export function wordsFor(seen: readonly Seen[]): string {
   );
   const told = things
     .sort((a, b) => Number(b.isFigure) - Number(a.isFigure) || b.pixels - a.pixels)
-    .slice(0, MOST)
+    .slice(0, MAX_THINGS)
     .map((thing) => `${thing.name} ${sideOf(thing)}, ${farness(thing)}`);
   return told.join('; ') || 'nothing but sky';
 }

@@ -7,7 +7,7 @@ import type { Hands } from './hands';
 import { amount } from './words';
 
 const NEAR = 32;
-const MOST = 6;
+const MAX_CHESTS = 6;
 const HOME_STEPS = 6;
 const WALK_MS = 30_000;
 const CHEST = /^(chest|trapped_chest|barrel)$/;
@@ -95,10 +95,10 @@ export class Chests {
   private async find(signal: AbortSignal): Promise<Vec3[]> {
     const { company, land, legs } = this.hands.self;
     const types = land.types((name) => CHEST.test(name));
-    const around = land.find(types, NEAR, MOST);
+    const around = land.find(types, NEAR, MAX_CHESTS);
     if (around.length > 0) return around;
     if (company.lastSeen) await legs.near(company.lastSeen, HOME_STEPS, { signal });
-    const home = land.find(types, NEAR, MOST);
+    const home = land.find(types, NEAR, MAX_CHESTS);
     if (home.length > 0) return home;
     throw new Failure('target_not_found', 'there is no chest around; get one and place it');
   }

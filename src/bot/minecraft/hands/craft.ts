@@ -11,7 +11,7 @@ export interface Craft {
   station?: 'crafting_table' | undefined;
 }
 
-const MOST_FAILURES = 3;
+const MAX_FAILURES = 3;
 const TOLD_MS = 1000;
 
 export async function craft(
@@ -34,7 +34,7 @@ export async function craft(
     // what the world then says is in it.
     await self.bot.craft(recipe, 1, table).catch(() => pause(TOLD_MS, signal));
     failures = bag.count([item]) > has ? 0 : failures + 1;
-    if (failures === MOST_FAILURES) {
+    if (failures === MAX_FAILURES) {
       throw new Failure('error', `crafting ${plain(item)} came to nothing; your bag may be full`);
     }
   }

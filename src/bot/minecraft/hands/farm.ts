@@ -21,7 +21,7 @@ const CROPS: Record<string, Crop> = {
 };
 
 const NEAR = 48;
-const MOST = 64;
+const MAX_BLOCKS = 64;
 /** So far water reaches into a field. */
 const WET = 4;
 const NEW_FIELD = 9;
@@ -41,7 +41,7 @@ export async function farm(
   const crop = CROPS[yields];
   if (!crop) throw new Failure('bad_args', `on fields grow ${Object.keys(CROPS).join(', ')}`);
   const type = bot.registry.blocksByName[crop.block]?.id ?? -1;
-  const growing = land.find([type], NEAR, MOST);
+  const growing = land.find([type], NEAR, MAX_BLOCKS);
   const mine = growing.filter((at) => isAllowed || claims.isHers(at));
   if (growing.length > 0 && mine.length === 0) {
     throw new Failure('refused', `that field is somebody's: ask whether you may harvest it`);
@@ -125,7 +125,7 @@ function fieldNear({ self }: Hands): Vec3[] {
     const isFree = above?.boundingBox === 'empty' && !/water|lava/.test(above.name);
     return isFree && /^(grass_block|dirt|grass)$/.test(earth?.name ?? '') && claims.mayDig(earth);
   };
-  for (const shore of land.find(water, NEAR, MOST, (at) => land.isOpen(at))) {
+  for (const shore of land.find(water, NEAR, MAX_BLOCKS, (at) => land.isOpen(at))) {
     const spots: Vec3[] = [];
     for (let x = -WET; x <= WET; x++) {
       for (let z = -WET; z <= WET; z++) {

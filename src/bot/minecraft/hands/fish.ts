@@ -9,7 +9,7 @@ const NEAR = 48;
 const CAST_STEPS = 3;
 /** Fish bite within half a minute; what takes longer is a line on dry land. */
 const BITES_MS = 45_000;
-const MOST_IN_VAIN = 3;
+const MAX_IN_VAIN = 3;
 
 /** Catches so many things, fish or not, from the nearest water. */
 export async function fish(
@@ -28,7 +28,7 @@ export async function fish(
   const total = () => bag.items.reduce((sum, item) => sum + item.count, 0);
   const begun = total();
   let inVain = 0;
-  while (total() - begun < count && inVain < MOST_IN_VAIN) {
+  while (total() - begun < count && inVain < MAX_IN_VAIN) {
     self.progress = () => `${total() - begun} of ${count} caught`;
     await legs.free(signal);
     const rod = bag.find(['fishing_rod']);

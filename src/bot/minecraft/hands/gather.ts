@@ -8,8 +8,8 @@ import { sourceOf } from './sources';
 import { amount } from './words';
 
 const DEEPEST = 2;
-const MOST_IN_VAIN = 3;
-const MOST_WITHOUT_LUCK = 40;
+const MAX_IN_VAIN = 3;
+const MAX_WITHOUT_LUCK = 40;
 
 export interface Gathering {
   items: readonly string[];
@@ -28,7 +28,7 @@ export async function gather(
   const tools = self.bot.registry.blocksByName[source?.names[0] ?? '']?.harvestTools;
   const finds = new Finds(hands, items);
   const begun = bag.count(items);
-  const patience = source?.isLucky ? MOST_WITHOUT_LUCK : MOST_IN_VAIN;
+  const patience = source?.isLucky ? MAX_WITHOUT_LUCK : MAX_IN_VAIN;
   let inVain = 0;
   let where = 'in sight';
   for (;;) {

@@ -12,7 +12,7 @@ import { Outskirts } from './outskirts';
 const EYE = 1.62;
 const REACH = 4.4;
 /** What stands in front of a block at most. */
-const MOST_HIDING = 6;
+const MAX_HIDING = 6;
 const TRIES = 4;
 
 const EMPTY = /^(air|cave_air|void_air|water|lava|bubble_column)$/;
@@ -103,10 +103,10 @@ export class Hands {
   /** Breaks a block that others may hide, as a player would: first what is in front of it. */
   async mine(at: Vec3, signal: AbortSignal): Promise<void> {
     const { world } = this.self.bot;
-    for (let hidden = 0; hidden < MOST_HIDING; hidden++) {
+    for (let hidden = 0; hidden < MAX_HIDING; hidden++) {
       const { eye } = this;
       const way = at.offset(0.5, 0.5, 0.5).minus(eye);
-      const hit = world.raycast(eye, way.normalize(), MOST_HIDING) as Block | null;
+      const hit = world.raycast(eye, way.normalize(), MAX_HIDING) as Block | null;
       if (!hit || hit.position.equals(at)) return this.dig(at, signal);
       await this.dig(hit.position, signal);
     }

@@ -15,12 +15,12 @@ import { Stations } from './stations';
 import { tunnel } from './tunnel';
 
 /** A plan has some twenty steps; whoever needs many more is going in circles. */
-const MOST_STEPS = 80;
+const MAX_STEPS = 80;
 const FRESH_MS = 15_000;
 const AXE = /^(?!golden).*_axe$/;
 const MANY_LOGS = 14;
 const SIGHT = 40;
-const MOST_LOGS = 300;
+const MAX_LOGS = 300;
 
 /** Gets whatever there is a way to get, with all parts and tools that it takes. */
 export class Workshop {
@@ -39,7 +39,7 @@ export class Workshop {
     { mayMine = false } = {},
   ): Promise<void> {
     if (isCreative(this.hands)) return conjure(wishes, this.hands, signal);
-    for (let steps = 0; steps < MOST_STEPS; steps++) {
+    for (let steps = 0; steps < MAX_STEPS; steps++) {
       await this.hands.self.legs.free(signal);
       const means = this.means();
       const plan = planFor(wishes, means);
@@ -57,7 +57,7 @@ export class Workshop {
   /** Of several kinds the one that there is most of, for what should look the same all over. */
   kindOf(names: readonly string[]): string {
     const { bot, claims, land } = this.hands.self;
-    const logs = land.find(claims.logs, SIGHT, MOST_LOGS);
+    const logs = land.find(claims.logs, SIGHT, MAX_LOGS);
     const around = logs.map((at) => bot.blockAt(at, false)?.name ?? '');
     const worth = (name: string) => {
       const log = name.replace(/_[a-z]+$/, '_log');

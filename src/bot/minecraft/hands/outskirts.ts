@@ -4,7 +4,7 @@ import type { Self } from '../self';
 /** No holes where somebody lives. */
 const GARDEN = 9;
 const SIGHT = 60;
-const MOST = 600;
+const MAX_BLOCKS = 600;
 const FRESH_MS = 8000;
 
 const columnOf = ({ x, z }: { x: number; z: number }) => `${Math.floor(x)},${Math.floor(z)}`;
@@ -25,7 +25,7 @@ export class Outskirts {
   private look() {
     if (this.looked && Date.now() - this.looked.at < FRESH_MS) return this.looked;
     const { land, claims } = this.self;
-    const homes = land.find(claims.made, SIGHT, MOST, (at) => !claims.isHers(at));
+    const homes = land.find(claims.made, SIGHT, MAX_BLOCKS, (at) => !claims.isHers(at));
     const columns = new Map(homes.map((home) => [columnOf(home), home]));
     const gardens = new Set<string>();
     for (const { x, z } of columns.values()) {

@@ -27,7 +27,7 @@ const TIERS = ['wooden', 'stone', 'iron', 'diamond'];
 /** What it costs to look for something, in steps to walk. */
 const SEARCH = 300;
 const DEEP_SEARCH = 3000;
-const MOST_PARTS = 9;
+const MAX_PARTS = 9;
 
 interface Recipe {
   makes: number;
@@ -130,7 +130,7 @@ class Draft {
     const natural = items.filter((item) => sourceOf(this.means.registry, item));
     if (natural.length > 0) consider((draft) => draft.gather(natural, count));
     for (const item of items) {
-      if (above.includes(item) || above.length > MOST_PARTS) continue;
+      if (above.includes(item) || above.length > MAX_PARTS) continue;
       const path = [...above, item];
       for (const recipe of recipesFor(this.means.registry, item)) {
         if (natural.includes(item) && !this.hasAll(recipe)) continue;

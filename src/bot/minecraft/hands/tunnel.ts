@@ -9,7 +9,7 @@ import { amount } from './words';
 
 /** How long the corridor gets, once she is deep enough. */
 const CORRIDOR = 90;
-const MOST_BLOCKED = 4;
+const MAX_BLOCKED = 4;
 const TORCH_EVERY = 9;
 const SIGHT = 4.5;
 const STEP_MS = 4000;
@@ -50,7 +50,7 @@ export async function tunnel(
   const level = levelFor(name, hands);
   let way = Math.floor(Math.random() * WAYS.length);
   let blocked = 0;
-  for (let steps = 0; steps < CORRIDOR && blocked < MOST_BLOCKED; ) {
+  for (let steps = 0; steps < CORRIDOR && blocked < MAX_BLOCKED; ) {
     const got = bag.count(items) - begun;
     if (got >= count) return;
     if (tools && !bag.items.some(({ type }) => tools[type])) return;

@@ -104,7 +104,7 @@ function usually(name: string): number {
 }
 
 /** What she carries at most for one wish: two stacks. */
-const MOST = 128;
+const MAX_AMOUNT = 128;
 
 /** How many are asked for, whatever the number is called; undefined where none is given. */
 export function countIn(input: Record<string, unknown>): number | undefined {
@@ -112,7 +112,7 @@ export function countIn(input: Record<string, unknown>): number | undefined {
   if (said === undefined || said === null) return undefined;
   const text = String(said).toLowerCase();
   const count = Number(text.match(/\d+/)?.[0]);
-  if (count > 0) return Math.min(count, MOST);
+  if (count > 0) return Math.min(count, MAX_AMOUNT);
   for (const [word, value] of Object.entries(NUMBERS)) if (text.includes(word)) return value;
   return undefined;
 }

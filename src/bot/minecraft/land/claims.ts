@@ -13,9 +13,9 @@ const FRESH_STEPS = 24;
 const SIGHT = 64;
 const BOX = 4;
 
-const MOST_LOGS = 70;
+const MAX_LOGS = 70;
 /** A tree stands on one foot or on four; a cabin beside a wood has leaves on it, too. */
-const MOST_FEET = 4;
+const MAX_FEET = 4;
 const FEWEST_LEAVES = 4;
 
 const AROUND = [-1, 0, 1].flatMap((x) =>
@@ -99,7 +99,7 @@ export class Claims {
       const { axis = 'y' } = bot.blockAt(at, false)?.getProperties() ?? {};
       if (axis !== 'y') lying++;
       const isLying = lying > 2 && lying * 2 > logs.size;
-      if (logs.size > MOST_LOGS || feet > MOST_FEET || isLying) return undefined;
+      if (logs.size > MAX_LOGS || feet > MAX_FEET || isLying) return undefined;
       for (const [x, y, z] of AROUND) {
         const beside = at.offset(x, y, z);
         const block = bot.blockAt(beside, false);

@@ -32,10 +32,10 @@ export class Land {
 
   constructor(private readonly bot: Bot) {
     const states = Object.entries(bot.registry.blocksByStateId);
-    const most = states.reduce((most, [id]) => Math.max(most, Number(id)), 0) + 1;
-    this.typeOf = new Uint16Array(most);
-    this.common = new Uint8Array(most);
-    this.air = new Uint8Array(most);
+    const count = states.reduce((max, [id]) => Math.max(max, Number(id)), 0) + 1;
+    this.typeOf = new Uint16Array(count);
+    this.common = new Uint8Array(count);
+    this.air = new Uint8Array(count);
     for (const [id, { id: type, name }] of states) {
       this.typeOf[Number(id)] = type;
       this.common[Number(id)] = isCommon(name) ? 1 : 0;

@@ -12,7 +12,7 @@ const TREES = 'trees';
 const WATER = 'water';
 /** Of ore she knows only what she sees, or she would seem to look through the ground. */
 const ORE = /^coal$|ore$|^diamonds$/;
-const MOST_LOOKS = 12;
+const MAX_LOOKS = 12;
 
 /** What is worth a word when it is near, and which blocks it is made of. */
 const KINDS: readonly [words: string, fits: (name: string) => boolean][] = [
@@ -56,7 +56,7 @@ export class Landmarks {
     const isOpen = (place: Vec3) => land.isOpen(place);
     const all = this.kinds.flatMap(({ words, types }) => {
       const place = ORE.test(words)
-        ? land.find(types, SIGHT, MOST_LOOKS, isOpen).find((place) => seesBlock(this.bot, place))
+        ? land.find(types, SIGHT, MAX_LOOKS, isOpen).find((place) => seesBlock(this.bot, place))
         : words === WATER
           ? land.glimpse(types, SIGHT)
           : land.find(types, SIGHT, 1, words === TREES ? isTree : isOpen)[0];

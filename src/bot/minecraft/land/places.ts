@@ -4,7 +4,7 @@ import { follow } from './directions';
 import type { Landmarks } from './landmarks';
 
 const AT_STEPS = 8;
-const MOST = 24;
+const MAX_PLACES = 24;
 
 /** Somewhere that she can go to. */
 export interface Spot {
@@ -37,7 +37,7 @@ export class Places {
     this.known.delete(name);
     this.known.set(name, at.clone());
     const [oldest] = this.known.keys();
-    if (this.known.size > MOST && oldest !== undefined) this.known.delete(oldest);
+    if (this.known.size > MAX_PLACES && oldest !== undefined) this.known.delete(oldest);
   }
 
   forget(name: string): void {

@@ -9,7 +9,7 @@ const LAND_MS = 3000;
 /** In sight, and not on top of anybody. */
 const NEAREST = 4;
 const FARTHEST = 8;
-const MOST_LOOKED_AT = 400;
+const MAX_LOOKED_AT = 400;
 
 /** From farther away it takes too long on foot. */
 const WALK_STEPS = 48;
@@ -78,7 +78,7 @@ function spotAround({ bot, legs }: Self): Vec3 | undefined {
   const from = bot.entity.position.floored();
   const seen = new Set<string>();
   const next = [new Move(from.x, from.y, from.z, 0, 0)];
-  for (let step = next.shift(); step && seen.size < MOST_LOOKED_AT; step = next.shift()) {
+  for (let step = next.shift(); step && seen.size < MAX_LOOKED_AT; step = next.shift()) {
     if (seen.has(step.hash)) continue;
     seen.add(step.hash);
     const spot = new Vec3(step.x, step.y, step.z);

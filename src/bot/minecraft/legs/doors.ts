@@ -5,7 +5,7 @@ import { isDoor } from '../land/blocks';
 import { type Move, Vec3 } from '../libraries';
 
 const STEP_MS = 50;
-const MOST_STEPS = 120;
+const MAX_STEPS = 120;
 const ANSWER_TICKS = 3;
 const ON_SPOT = 0.2;
 /** Nearer to the door's middle she would stand in its way. */
@@ -43,7 +43,7 @@ export async function goThrough(
   const middle = door.offset(0.5, 0, 0.5);
   try {
     for (const spot of [middle, after.offset(0.5, 0, 0.5)]) {
-      for (let steps = 0; steps < MOST_STEPS; steps++) {
+      for (let steps = 0; steps < MAX_STEPS; steps++) {
         const { x, z } = spot.minus(bot.entity.position);
         if (Math.hypot(x, z) < ON_SPOT) break;
         await bot.lookAt(spot.offset(0, 1.6, 0), true);

@@ -15,11 +15,11 @@ const GLANCE_STEPS = 5000;
 /** A search goes on between everything else that she does. */
 const SLICE_MS = 15;
 const SLICE_PAUSE_MS = 10;
-const MOST_TRIES = 3;
+const MAX_TRIES = 3;
 const NEARER_MS = 30_000;
 const CLIMB_MS = 240_000;
 /** In the middle of a jump she seems to be out. */
-const MOST_CLIMBS = 5;
+const MAX_CLIMBS = 5;
 const LANDING_MS = 1000;
 const HEALTHY = 12;
 /** Lives through it, if she is healthy. */
@@ -102,7 +102,7 @@ export class Legs {
       if (this.isAt(goal)) return;
       if (Date.now() > until) throw new Failure('timeout', 'it takes too long to get there');
       await this.land(signal);
-      if (climbs < MOST_CLIMBS && (await this.leaveHole(goal, signal))) {
+      if (climbs < MAX_CLIMBS && (await this.leaveHole(goal, signal))) {
         climbs++;
         until = Date.now() + withinMs;
         continue;
@@ -110,8 +110,8 @@ export class Legs {
       const here = bot.entity.position.floored();
       const isShut = isShutIn(goal, here, moves.plan);
       if (isShut && !dig) throw new Failure('no_path', 'there is no way to walk there');
-      const most = isShut ? GLANCE_STEPS : stepsTried(moves.plan);
-      const plan = await this.plan(goal, moves.plan, signal, most);
+      const maxSteps = isShut ? GLANCE_STEPS : stepsTried(moves.plan);
+      const plan = await this.plan(goal, moves.plan, signal, maxSteps);
       const isFound = plan.status === 'success';
       if (!isFound && !dig) throw new Failure('no_path', 'there is no way to walk there');
       const last = plan.path.at(-1);
@@ -139,7 +139,7 @@ export class Legs {
         if (!(error instanceof Halted)) throw error;
         if (error.why === 'no way') throw new Failure('no_path', 'there is no way to get there');
       }
-      if (++tries > MOST_TRIES) throw new Failure('no_path', 'no way was found to get there');
+      if (++tries > MAX_TRIES) throw new Failure('no_path', 'no way was found to get there');
       await pause(300, signal);
     }
   }
@@ -160,14 +160,14 @@ export class Legs {
   }
 
   /** Plans a way without moving. */
-  private async plan(goal: Goal, moves: Movements, signal: AbortSignal, mostSteps: number) {
+  private async plan(goal: Goal, moves: Movements, signal: AbortSignal, maxSteps: number) {
     const search = this.bot.pathfinder.getPathFromTo(moves, this.bot.entity.position, goal, {
       optimizePath: false,
       tickTimeout: SLICE_MS,
     });
     for (;;) {
       const { result } = search.next().value;
-      if (result.status !== 'partial' || result.visitedNodes > mostSteps) return result;
+      if (result.status !== 'partial' || result.visitedNodes > maxSteps) return result;
       await pause(SLICE_PAUSE_MS, signal);
     }
   }

@@ -11,7 +11,7 @@ const OWN_COST = 10;
 const DEEP = 4;
 const SAFE_DROP = 3;
 /** Blocks that a search has looked at. More of them would cost hundreds of megabytes. */
-const MOST_KEPT = 25_000;
+const MAX_KEPT = 25_000;
 
 const SIDES = [
   [1, 0],
@@ -106,7 +106,7 @@ export class Moves {
       const key = keyOf(x, y, z);
       const seen = known.get(key);
       if (seen) return seen;
-      if (known.size > MOST_KEPT) known.clear();
+      if (known.size > MAX_KEPT) known.clear();
       const place = new Vec3(x, y, z);
       const block = look(place, 0, 0, 0);
       block.position ??= place;

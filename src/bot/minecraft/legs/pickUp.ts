@@ -8,7 +8,7 @@ import { walk } from './walk';
 /** What was just broken or dropped can't be picked up at once. */
 const FALL_MS = 350;
 const DROP_MS = 4000;
-const MOST = 24;
+const MAX_DROPS = 24;
 
 /** The name of what lies there; undefined for all that is no item. */
 function itemOf(entity: Entity): string | undefined {
@@ -32,7 +32,7 @@ export async function pickUp(self: Self, { signal, names, within = 7 }: What): P
     return item !== undefined && (!names || names.includes(item));
   };
   await pause(FALL_MS, signal);
-  while (tried.size < MOST) {
+  while (tried.size < MAX_DROPS) {
     await legs.free(signal);
     const [drop] = Object.values(bot.entities)
       .filter((one) => !tried.has(one) && farFrom(bot, one) < within && isWanted(one))

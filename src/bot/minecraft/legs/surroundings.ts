@@ -6,7 +6,7 @@ const AROUND = [-1, 0, 1]
 /** A place with more ground than this is no hole. */
 const HOLE_STEPS = 60;
 const ROOM_STEPS = 350;
-const MOST_DROP = 3;
+const MAX_DROP = 3;
 
 const keyOf = (x: number, y: number, z: number) => `${x},${y},${z}`;
 
@@ -60,7 +60,7 @@ export function isShutIn(goal: Goal, from: Vec3, moves: Movements): boolean {
     seen.add(key);
     if (key === home || seen.size > ROOM_STEPS) return false;
     for (const [dx, dz] of AROUND) {
-      for (let dy = -1; dy <= MOST_DROP; dy++) {
+      for (let dy = -1; dy <= MAX_DROP; dy++) {
         if (hasRoom(x + dx, y + dy, z + dz)) next.push([x + dx, y + dy, z + dz]);
       }
     }

@@ -12,7 +12,7 @@ type Settings = NonNullable<UserConfig['avatar_captions']>;
 
 const SIZE = { width: 560, height: 120 };
 const ABOVE_EDGE = 64;
-const FONT = { least: 12, most: 48, usual: 18, step: 2 };
+const FONT = { min: 12, max: 48, usual: 18, step: 2 };
 
 /** What companions say in a call, for whoever reads along in a game. */
 export class Captions {
@@ -62,7 +62,7 @@ export class Captions {
   }
 
   async changeFont(step: number): Promise<number> {
-    const font_size = clamp(this.info.fontSize + step * FONT.step, FONT.least, FONT.most);
+    const font_size = clamp(this.info.fontSize + step * FONT.step, FONT.min, FONT.max);
     await this.save({ font_size });
     return font_size;
   }

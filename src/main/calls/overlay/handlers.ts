@@ -39,7 +39,7 @@ const DragSchema = z.object({
   dy: z.number().default(0),
 });
 
-const pixels = (least: number, most: number) => z.number().min(least).max(most);
+const pixels = (min: number, max: number) => z.number().min(min).max(max);
 
 const { avatar, voice } = IpcChannel;
 

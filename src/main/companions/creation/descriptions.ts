@@ -9,8 +9,8 @@ const CLAUSE_MAX = 40;
 const collapse = (text: string) => text.replace(/\s+/g, ' ').trim();
 const withoutDashes = (text: string) => text.replace(/\s*[—–]\s*/g, ', ');
 const lowerFirst = (text: string) => text.charAt(0).toLowerCase() + text.slice(1);
-const cut = (text: string, most: number) =>
-  text.length > most ? `${text.slice(0, most).trimEnd()}…` : text;
+const cut = (text: string, max: number) =>
+  text.length > max ? `${text.slice(0, max).trimEnd()}…` : text;
 const filled = (texts: readonly string[]) => texts.map((text) => text.trim()).filter(Boolean);
 
 const startsWith = (text: string, start: string) =>
@@ -32,7 +32,7 @@ export function condense(text: string, maxSentences: number, maxChars: number): 
 
 function buildAppearanceSummary(appearance: CharacterSheet['appearance']): string {
   const { overall, outfit, hair, eyes, height, build } = appearance;
-  const list = (texts: readonly string[], most: number) => filled(texts).slice(0, most).join(', ');
+  const list = (texts: readonly string[], max: number) => filled(texts).slice(0, max).join(', ');
   const parts = [
     ['', condense(overall, 1, 160)],
     ['Wears: ', condense(outfit, 2, 280)],

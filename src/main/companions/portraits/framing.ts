@@ -28,7 +28,7 @@ export function computeCropWindow(
     const height = Math.round(figureHeight / targetFill);
     const width = Math.round((height * aspectW) / aspectH);
     if (height >= imageH || width >= imageW || Math.min(width, height) < 8) return null;
-    const within = (at: number, most: number) => clamp(Math.round(at), 0, most);
+    const within = (at: number, max: number) => clamp(Math.round(at), 0, max);
     return {
       left: within(box.left + box.width / 2 - width / 2, imageW - width),
       top: within(topOf(height), imageH - height),

@@ -1,6 +1,6 @@
 import type { Seed } from 'lorewright';
 
-const MOST_SEEDS = 2;
+const MAX_SEEDS = 2;
 
 /** What a persona says, anywhere in it, and the turn of character that this tells of. */
 const HINTS: readonly (readonly [RegExp, Seed])[] = [
@@ -31,5 +31,5 @@ const ROBOT = /\brobot|android|automaton|machine|cyborg|synthetic|\bai\b|artific
 /** How somebody described like this may sound. */
 export function personaVoiceHints(text: string): { seeds: Seed[]; robot: boolean } {
   const seeds = HINTS.filter(([words]) => words.test(text)).map(([, seed]) => seed);
-  return { seeds: [...new Set(seeds)].slice(0, MOST_SEEDS), robot: ROBOT.test(text) };
+  return { seeds: [...new Set(seeds)].slice(0, MAX_SEEDS), robot: ROBOT.test(text) };
 }

@@ -18,7 +18,7 @@ const whole = (usual: number, min: number, max: number) =>
     .default(usual)
     .transform((value) => clamp(Math.trunc(value), min, max));
 
-const MOST_CHARACTERS = 200;
+const MAX_CHARACTERS = 200;
 const graphemes = new Intl.Segmenter();
 /** The characters as somebody sees them: an accent or a skin colour belongs to its letter. */
 const characters = (text: string) => Array.from(graphemes.segment(text), ({ segment }) => segment);
@@ -44,8 +44,8 @@ const OrderSchema = z.discriminatedUnion('cmd', [
     text: z
       .string('missing text')
       .transform(characters)
-      .refine((all) => all.length <= MOST_CHARACTERS, {
-        error: `text too long (at most ${MOST_CHARACTERS} characters per type)`,
+      .refine((all) => all.length <= MAX_CHARACTERS, {
+        error: `text too long (at most ${MAX_CHARACTERS} characters per type)`,
       }),
   }),
   z.object({ cmd: z.literal('wait'), ms: whole(500, 0, 10_000) }),

@@ -36,7 +36,7 @@ export interface Seen {
 }
 
 const DEFAULT_MAX_OPTIONS = 120;
-const MOST_OPTIONS = 255;
+const MAX_OPTIONS = 255;
 const STATE_TEXT_LINES = 40;
 /** With fewer texts from the program itself, those of the picture are told too. */
 const FEW_TEXTS = 5;
@@ -47,7 +47,7 @@ export function perceive(seen: Seen): Perception {
   const focusedEditable = focused !== undefined && isEditable(focused) && !isPassword(focused);
   const general = generalOptions(targetRect, frame, { canType: focusedEditable, afterTyping });
   const first = afterTyping ? [SUBMIT] : [];
-  const limit = Math.min(seen.maxOptions ?? DEFAULT_MAX_OPTIONS, MOST_OPTIONS);
+  const limit = Math.min(seen.maxOptions ?? DEFAULT_MAX_OPTIONS, MAX_OPTIONS);
   const room = Math.max(0, limit - general.length - first.length);
   const clicks = clickOptions(nodes, ocr, isShown, frame).slice(0, room);
   return {

@@ -21,7 +21,7 @@ export class Bounds {
   /** So many refusals end the run. */
   constructor(
     private readonly watched: Watched,
-    private readonly most: number,
+    private readonly maxRefusals: number,
   ) {}
 
   async refuse(touch: Touch, signal: AbortSignal): Promise<Refusal | undefined> {
@@ -60,7 +60,7 @@ export class Bounds {
   }
 
   private count(why: string, { end, note }: { end: string; note: string }): Refusal {
-    const isLast = ++this.refusals >= this.most;
+    const isLast = ++this.refusals >= this.maxRefusals;
     return isLast ? { why, end: new End('scope', end) } : { why, note };
   }
 }

@@ -13,20 +13,20 @@ export class TextGate {
   cut?: Cut;
   private passed = 0;
   private readonly stops: string[];
-  private readonly most: number;
+  private readonly maxChars: number;
 
   constructor(
     private readonly pass: (text: string) => void | Promise<void>,
     { stopSequences = [], maxTokens }: { stopSequences?: string[]; maxTokens: number },
   ) {
     this.stops = stopSequences.filter(Boolean);
-    this.most = Math.max(1, Math.ceil(maxTokens)) * CHARS_PER_TOKEN;
+    this.maxChars = Math.max(1, Math.ceil(maxTokens)) * CHARS_PER_TOKEN;
   }
 
   async hear(delta: string): Promise<void> {
     this.text += delta;
     const found = this.stops.map((stop) => this.text.indexOf(stop)).filter((at) => at >= 0);
-    const end = Math.min(...found, this.most);
+    const end = Math.min(...found, this.maxChars);
     if (end <= this.text.length) {
       this.cut = found.includes(end) ? 'stop_sequence' : 'max_tokens';
       this.text = this.text.slice(0, end);

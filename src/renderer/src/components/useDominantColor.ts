@@ -53,12 +53,12 @@ function colorsOf(pixels: readonly number[]): Color[] {
   for (let at = 0; at < pixels.length; at += 4) {
     const [r = 0, g = 0, b = 0, alpha = 0] = pixels.slice(at, at + 4);
     if (alpha < 200) continue;
-    const most = Math.max(r, g, b);
-    const range = most - Math.min(r, g, b);
+    const max = Math.max(r, g, b);
+    const range = max - Math.min(r, g, b);
     const sixths =
-      most === r ? (g - b) / range + 6 : most === g ? (b - r) / range + 2 : (r - g) / range + 4;
+      max === r ? (g - b) / range + 6 : max === g ? (b - r) / range + 2 : (r - g) / range + 4;
     const hue = range && (sixths % 6) * 60;
-    colors.push({ hue, saturation: most && range / most, value: most / 255 });
+    colors.push({ hue, saturation: max && range / max, value: max / 255 });
   }
   return colors;
 }

@@ -15,7 +15,7 @@ import { Easel, RATIO } from './Easel';
 import { hitTestStroke, LINE_WIDTH } from './paper';
 
 /** The main process takes no longer ones. */
-const MOST_POINTS = 4000;
+const MAX_POINTS = 4000;
 const MIN_SPACING = 2.2;
 /** How far a key moves the pen; with Shift, further. */
 const KEY_STEP = 10;
@@ -229,7 +229,7 @@ function usePen({ tool, onStroke, onErase, page, easel }: PenProps) {
     if (!last || Math.hypot(at.x - last.x, at.y - last.y) < MIN_SPACING) return;
     points.current.push(at);
     easel.current?.follow(points.current);
-    if (points.current.length < MOST_POINTS) return;
+    if (points.current.length < MAX_POINTS) return;
     lift();
     begin(at);
   };

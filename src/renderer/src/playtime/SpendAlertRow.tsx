@@ -8,8 +8,8 @@ import { usePreference } from '../stores/preferences';
 import { parseAmount } from './amount';
 import styles from './SpendAlertRow.module.css';
 
-const LEAST_USD = 0.01;
-const MOST_USD = 100_000;
+const MIN_USD = 0.01;
+const MAX_USD = 100_000;
 
 /** Whether the user hears when a month grows expensive, and from which amount on. */
 export function SpendAlertRow() {
@@ -23,7 +23,7 @@ export function SpendAlertRow() {
   const save = () => {
     if (draft === undefined) return;
     const next = draft.trim() ? parseAmount(draft) : amount;
-    const isFine = next >= LEAST_USD && next <= MOST_USD;
+    const isFine = next >= MIN_USD && next <= MAX_USD;
     setRefused(!isFine);
     if (!isFine) return;
     if (next !== amount) void setAmount(next);

@@ -16,8 +16,8 @@ export function SpendChart({ days }: { days: readonly UsageDay[] }) {
     value: inTokens ? unpricedTokens : spendUsd,
     text: inTokens ? formatTokens(unpricedTokens) : formatUsd(spendUsd),
   }));
-  const most = Math.max(...bars.map(({ value }) => value));
-  const peak = most > 0 ? bars.find(({ value }) => value === most) : undefined;
+  const max = Math.max(...bars.map(({ value }) => value));
+  const peak = max > 0 ? bars.find(({ value }) => value === max) : undefined;
   return (
     <figure className={styles.chart}>
       <figcaption>{title}</figcaption>
@@ -29,7 +29,7 @@ export function SpendChart({ days }: { days: readonly UsageDay[] }) {
         {bars.map((bar) => (
           <div key={bar.day} className={styles.day}>
             {bar === peak && bar.text}
-            <i style={{ '--share': most > 0 ? bar.value / most : 0 } as CSSProperties} />
+            <i style={{ '--share': max > 0 ? bar.value / max : 0 } as CSSProperties} />
             <span className={styles.name}>{bar.name}</span>
           </div>
         ))}

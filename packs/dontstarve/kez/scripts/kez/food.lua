@@ -7,8 +7,8 @@ local Wire = require("kez/wire")
 local HEAL_PCT = 0.4
 local HEAL_SAFE_DIST = 10
 local FRESH = 0.2
-local LEAST_HEALING = 7
-local MOST_INSANITY = -10
+local MIN_HEALING = 7
+local MIN_SANITY = -10
 
 local Food = {}
 
@@ -38,13 +38,13 @@ end
 --- The best food that she carries; a starving body takes anything.
 function Food.Choose(inst, starving)
     local rules = Survivors.Get(inst.kez.prefab)
-    local best, most = nil, -math.huge
+    local best, highest = nil, -math.huge
     for _, item in ipairs(inst.components.inventory:FindItems(function(item) return Food.Suits(inst, item) end)) do
         local hunger, health, sanity =
             valueOf(inst, item, "GetHunger"), valueOf(inst, item, "GetHealth"), valueOf(inst, item, "GetSanity")
         local perishable = item.components.perishable
         local freshness = perishable and perishable:GetPercent() or 1
-        local isHarmless = health >= 0 and sanity >= MOST_INSANITY
+        local isHarmless = health >= 0 and sanity >= MIN_SANITY
         local isFresh = rules.eatsSpoiled or freshness > FRESH
         local soul = rules.souls and isSoul(inst, item)
         -- What spoils sooner goes first.
@@ -53,7 +53,7 @@ function Food.Choose(inst, starving)
         if rules.needsCrockpot and item:HasTag("preparedfood") then score = score + 500 end
         if not isHarmless then score = score - 200 end
         if hunger <= 0 and not soul then score = score - 100 end
-        if (starving or isHarmless and isFresh) and score > most then best, most = item, score end
+        if (starving or isHarmless and isFresh) and score > highest then best, highest = item, score end
     end
     return best
 end
@@ -76,10 +76,10 @@ function Food.WantsHeal(inst)
 end
 
 local function healingFood(inst)
-    local best, most = nil, LEAST_HEALING
+    local best, highest = nil, MIN_HEALING
     for _, item in ipairs(inst.components.inventory:FindItems(function(item) return Food.Suits(inst, item) end)) do
         local health = valueOf(inst, item, "GetHealth")
-        if health > most and valueOf(inst, item, "GetSanity") >= MOST_INSANITY then best, most = item, health end
+        if health > highest and valueOf(inst, item, "GetSanity") >= MIN_SANITY then best, highest = item, health end
     end
     return best
 end

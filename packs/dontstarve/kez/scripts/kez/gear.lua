@@ -39,14 +39,14 @@ local function bestWeapon(inst, target)
     local held = inventory:GetEquippedItem(EQUIPSLOTS.HANDS)
     local isLight = held and Light.Shines(held)
     if held and Light.IsCommanded(inst, EQUIPSLOTS.HANDS) or isLight and Light.IsAllSheHas(inst) then return nil end
-    local best, most = nil, damageOf(inst, held, target) + 1
+    local best, highest = nil, damageOf(inst, held, target) + 1
     for _, item in ipairs(inventory:FindItems(function(item)
         local parts = item.components
         return parts.weapon ~= nil and parts.equippable ~= nil and parts.equippable.equipslot == EQUIPSLOTS.HANDS
             and not parts.weapon:CanRangedAttack() and not Light.Shines(item)
     end)) do
         local damage = damageOf(inst, item, target)
-        if damage > most then best, most = item, damage end
+        if damage > highest then best, highest = item, damage end
     end
     return best
 end
@@ -55,13 +55,13 @@ local function bestArmor(inst, slot)
     local inventory = inst.components.inventory
     local worn = inventory:GetEquippedItem(slot)
     if Light.IsCommanded(inst, slot) or worn and not worn.components.armor then return nil end
-    local best, most = nil, worn and worn.components.armor.absorb_percent or 0
+    local best, highest = nil, worn and worn.components.armor.absorb_percent or 0
     for _, item in ipairs(inventory:FindItems(function(item)
         return item.components.armor ~= nil and item.components.equippable ~= nil
             and item.components.equippable.equipslot == slot
     end)) do
         local absorbs = item.components.armor.absorb_percent or 0
-        if absorbs > most then best, most = item, absorbs end
+        if absorbs > highest then best, highest = item, absorbs end
     end
     return best
 end

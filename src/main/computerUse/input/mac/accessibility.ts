@@ -45,7 +45,7 @@ const PASSWORD = 'AXSecureTextField';
 /** What was asked of a program in one go; other things want their turn too. */
 const GO_MS = 8;
 /** Part of what is in a window is better than an answer that comes too late. */
-const MOST_MS = 3000;
+const MAX_MS = 3000;
 
 const NAMES = [
   'Role',
@@ -148,7 +148,7 @@ export async function macElements(
   const begun = performance.now();
   let pausedAt = begun;
   for (const { element, depth, parent } of queue) {
-    if (nodes.length < maxNodes && performance.now() - begun < MOST_MS) {
+    if (nodes.length < maxNodes && performance.now() - begun < MAX_MS) {
       const { node, children } = describe(element, depth, parent);
       const index = nodes.push(node) - 1;
       for (const child of children) {

@@ -18,7 +18,7 @@ const copyWindows = declare<(options: number, relativeTo: number) => Ref>(
 const readRect = declare<(dictionary: Ref, into: Partial<Rect>) => boolean>(
   'bool CGRectMakeWithDictionaryRepresentation(intptr_t, _Out_ CGRect *)',
 );
-const activeDisplays = declare<(most: number, into: Uint32Array, count: number[]) => number>(
+const activeDisplays = declare<(max: number, into: Uint32Array, count: number[]) => number>(
   'int32 CGGetActiveDisplayList(uint32, uint32 *, _Out_ uint32 *)',
 );
 const mainDisplay = declare<() => number>('uint32 CGMainDisplayID()');
@@ -28,7 +28,7 @@ const modePixels = declare<(mode: Ref) => number>('ulong CGDisplayModeGetPixelWi
 const modePoints = declare<(mode: Ref) => number>('ulong CGDisplayModeGetWidth(intptr_t)');
 
 const ON_SCREEN_WITHOUT_DESKTOP = 1 | 16;
-const MOST_DISPLAYS = 32;
+const MAX_DISPLAYS = 32;
 
 const key = (name: string) => constant(graphics, `kCGWindow${name}`);
 const KEYS = {
@@ -74,8 +74,8 @@ export function macWindows(): WindowInfo[] {
 }
 
 export function macDisplays(): DisplayInfo[] {
-  const [ids, count] = [new Uint32Array(MOST_DISPLAYS), [0]];
-  activeDisplays(MOST_DISPLAYS, ids, count);
+  const [ids, count] = [new Uint32Array(MAX_DISPLAYS), [0]];
+  activeDisplays(MAX_DISPLAYS, ids, count);
   return Array.from(ids.subarray(0, count[0]), (id) => ({
     id,
     bounds: boxOf(displayBounds(id)),

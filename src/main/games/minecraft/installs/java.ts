@@ -91,14 +91,14 @@ async function vendorJavas(machine: Machine): Promise<string[]> {
 }
 
 const DEEPEST = 6;
-const MOST_FOLDERS = 200;
+const MAX_FOLDERS = 200;
 
 /** Lunar Client keeps its own somewhere below this folder. */
 async function searchForJava(
   folder: string,
   machine: Machine,
   depth = 0,
-  budget = { folders: MOST_FOLDERS },
+  budget = { folders: MAX_FOLDERS },
 ): Promise<string | null> {
   if (depth > DEEPEST || budget.folders-- <= 0) return null;
   const java = await firstRunnable(binsOf(folder, machine));

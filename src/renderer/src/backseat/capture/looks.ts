@@ -1,4 +1,4 @@
-import { MIN_SPEAK_GAP_MS, MOST_QUIET_MS } from '#shared/backseat/pace';
+import { MAX_QUIET_MS, MIN_SPEAK_GAP_MS } from '#shared/backseat/pace';
 import type { BackseatTick, TickResult } from '#shared/backseat/session';
 import type { Lifetime } from '../../link/lifetime';
 
@@ -67,7 +67,7 @@ export class Looks {
 
   /** How much longer she leaves the user in peace, whatever happens. */
   get owedMs(): number {
-    const peace = Math.min(MIN_SPEAK_GAP_MS + this.quietExtraMs, MOST_QUIET_MS);
+    const peace = Math.min(MIN_SPEAK_GAP_MS + this.quietExtraMs, MAX_QUIET_MS);
     return this.spokeAt + peace - Date.now();
   }
 

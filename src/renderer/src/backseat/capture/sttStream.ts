@@ -7,7 +7,7 @@ import { STT_SAMPLE_RATE } from './sharedAudio';
 
 const CHUNK_MS = 3000;
 const MIN_FLUSH_MS = 400;
-const MOST_PENDING_MS = 10_000;
+const MAX_PENDING_MS = 10_000;
 const SILENCE_DB = -60;
 const ANSWERS_WITHIN_MS = 15_000;
 const FLUSH_WAIT_MS = 1200;
@@ -94,7 +94,7 @@ export function createSttStream(language: ChatLanguage): SttStream {
     push(chunk) {
       if (isStopped || chunk.length === 0) return;
       pending.push(chunk);
-      while (pending.length > 1 && pendingMs() > MOST_PENDING_MS) pending.shift();
+      while (pending.length > 1 && pendingMs() > MAX_PENDING_MS) pending.shift();
       consider(false);
     },
     flush: () =>

@@ -1,9 +1,9 @@
 import type { Lifetime } from '../../link/lifetime';
 
 const LEAVE_GROUP_MS = 2500;
-const LEAST_MS = 1800;
+const MIN_MS = 1800;
 const QUIET_MS = 700;
-const MOST_MS = 12_000;
+const MAX_MS = 12_000;
 const TICK_MS = 100;
 
 interface Ways {
@@ -36,9 +36,9 @@ export class Goodbyes {
   private async hearOut(): Promise<void> {
     const begun = Date.now();
     let quietSince = begun;
-    for (let now = begun; now - begun < MOST_MS; now = Date.now()) {
+    for (let now = begun; now - begun < MAX_MS; now = Date.now()) {
       if (this.ways.isBusy()) quietSince = now;
-      if (now - begun >= LEAST_MS && now - quietSince >= QUIET_MS) return;
+      if (now - begun >= MIN_MS && now - quietSince >= QUIET_MS) return;
       await this.life.sleep(TICK_MS);
     }
   }

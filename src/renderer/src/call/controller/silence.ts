@@ -53,9 +53,9 @@ export class Silence {
 
   private begin(): void {
     const isAsking = this.question === 'open' && this.shrugs === 0;
-    const [least, most] = isAsking ? QUESTION_MS : NUDGE_MS;
+    const [min, max] = isAsking ? QUESTION_MS : NUDGE_MS;
     this.since = Date.now();
-    this.waitMs = least + Math.random() * (most - least);
+    this.waitMs = min + Math.random() * (max - min);
   }
 
   private tick(): void {

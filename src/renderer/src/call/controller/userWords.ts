@@ -3,7 +3,7 @@ import type { Span } from '../hearing/types';
 
 /** A user says "yes" again and again; a longer sentence comes from a television or an echo. */
 const LONG_WORDS = 3;
-const MOST_TIMES = 2;
+const MAX_TIMES = 2;
 
 interface Ways {
   /** The user goes on talking, or somebody still thinks about what they wrote. */
@@ -43,6 +43,6 @@ export class UserWords {
     this.times = line === this.last ? this.times + 1 : 1;
     this.last = line;
     if (this.times === 1) return false;
-    return this.ways.isBeingAnswered() || (words.length >= LONG_WORDS && this.times > MOST_TIMES);
+    return this.ways.isBeingAnswered() || (words.length >= LONG_WORDS && this.times > MAX_TIMES);
   }
 }

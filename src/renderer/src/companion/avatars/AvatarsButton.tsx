@@ -8,7 +8,7 @@ import styles from './AvatarsButton.module.css';
 import { kindText } from './copy';
 import { useLibrary } from './useLibrary';
 
-const MOST_IN_A_ROW = 4;
+const MAX_COLUMNS = 4;
 
 /** Shows how else somebody's companion can look, also to whoever hasn't invited her. */
 export function AvatarsButton() {
@@ -17,7 +17,7 @@ export function AvatarsButton() {
   const { view } = useLibrary(companion.id);
   const avatars = view?.list?.avatars.filter(({ source }) => source !== 'card') ?? [];
   if (avatars.length === 0) return null;
-  const columns = Math.min(avatars.length, MOST_IN_A_ROW);
+  const columns = Math.min(avatars.length, MAX_COLUMNS);
   return (
     <Popover
       trigger={<Button kind="secondary" icon={<AvatarsIcon />} aria-label={t('Avatars')} />}

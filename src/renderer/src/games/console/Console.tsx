@@ -6,7 +6,7 @@ import { PullEdge } from '../../components/PullEdge';
 import styles from './Console.module.css';
 import { kindOfLine, type Line, useLogs } from './logs';
 
-const HEIGHT_PX = { usual: 280, least: 120, most: 720 };
+const HEIGHT_PX = { usual: 280, min: 120, max: 720 };
 /** So near to the end, the view stays at the end. */
 const AT_END_PX = 80;
 
@@ -23,9 +23,9 @@ export default function Console() {
         <PullEdge
           aria-label="Resize console"
           grows="up"
-          value={(height / HEIGHT_PX.most) * 100}
+          value={(height / HEIGHT_PX.max) * 100}
           height={() => height}
-          onPull={(px) => setHeight(clamp(px, HEIGHT_PX.least, HEIGHT_PX.most))}
+          onPull={(px) => setHeight(clamp(px, HEIGHT_PX.min, HEIGHT_PX.max))}
         />
       )}
       <button

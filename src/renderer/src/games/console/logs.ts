@@ -2,7 +2,7 @@ import { kez } from '../../link/kez';
 import { profileStore } from '../../link/profileStore';
 import { useDataStore } from '../../stores/dataStore';
 
-const MOST = 5000;
+const MAX_LINES = 5000;
 
 export interface Line {
   /** Counted from 1. */
@@ -26,7 +26,7 @@ kez.onLog(({ entries = [], dropped = 0 }) =>
   useLogs.setState((logs) => {
     const last = logs.lines.at(-1)?.n ?? 0;
     const lines = entries.map(({ message }, i) => ({ n: last + i + 1, text: message }));
-    return { lines: [...logs.lines, ...lines].slice(-MOST), dropped: logs.dropped + dropped };
+    return { lines: [...logs.lines, ...lines].slice(-MAX_LINES), dropped: logs.dropped + dropped };
   }),
 );
 

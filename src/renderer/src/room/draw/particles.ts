@@ -41,8 +41,8 @@ export interface ParticleField {
 interface Kind {
   /** On a million pixels of the room. */
   rate: number;
-  fewest: number;
-  most: number;
+  min: number;
+  max: number;
   colour: string;
   wind: number;
   /** What a new particle has beside its place; `speed` grows with the room. */
@@ -62,8 +62,8 @@ const wrapped = (at: number, start: number, length: number) =>
 const KINDS: Record<ParticleKind, Kind> = {
   rain: {
     rate: 90,
-    fewest: 30,
-    most: 140,
+    min: 30,
+    max: 140,
     colour: '#d4e0ee',
     wind: 0.18,
     spawn(field, drop, speed, fresh) {
@@ -76,8 +76,8 @@ const KINDS: Record<ParticleKind, Kind> = {
   },
   snow: {
     rate: 70,
-    fewest: 24,
-    most: 120,
+    min: 24,
+    max: 120,
     colour: '#ffffff',
     wind: 0.1,
     spawn(field, flake, speed, fresh) {
@@ -92,8 +92,8 @@ const KINDS: Record<ParticleKind, Kind> = {
   },
   petals: {
     rate: 32,
-    fewest: 12,
-    most: 48,
+    min: 12,
+    max: 48,
     colour: '#f6b6c8',
     wind: 0.45,
     spawn(field, petal, speed, fresh) {
@@ -114,8 +114,8 @@ const KINDS: Record<ParticleKind, Kind> = {
   },
   fireflies: {
     rate: 9,
-    fewest: 8,
-    most: 26,
+    min: 8,
+    max: 26,
     colour: '#e4f57a',
     wind: 0,
     spawn(field, fly) {
@@ -132,8 +132,8 @@ const KINDS: Record<ParticleKind, Kind> = {
   },
   embers: {
     rate: 40,
-    fewest: 10,
-    most: 22,
+    min: 10,
+    max: 22,
     colour: '#ffad4a',
     wind: 0,
     // They rise from the lower middle, where the fire is.
@@ -153,8 +153,8 @@ const KINDS: Record<ParticleKind, Kind> = {
   },
   dust: {
     rate: 12,
-    fewest: 10,
-    most: 30,
+    min: 10,
+    max: 30,
     colour: '#fff3d6',
     wind: 0,
     spawn(field, mote) {
@@ -171,8 +171,8 @@ const KINDS: Record<ParticleKind, Kind> = {
 };
 
 export function particleCount({ kind, density = 1 }: ParticleSpec, [, , width, height]: Box) {
-  const { rate, fewest, most } = KINDS[kind];
-  const usual = clamp((rate * width * height) / 1_000_000, fewest, most);
+  const { rate, min, max } = KINDS[kind];
+  const usual = clamp((rate * width * height) / 1_000_000, min, max);
   return Math.max(1, Math.round(usual * clamp(density, 0.1, 3)));
 }
 

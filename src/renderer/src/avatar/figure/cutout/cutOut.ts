@@ -3,7 +3,7 @@ import { portraitMatte } from './matte';
 import type { Pixels } from './pixels';
 
 /** How much of her a key may miss or bring along. */
-const MOST_WRONG = 0.03;
+const MAX_WRONG = 0.03;
 
 /** Makes everything transparent that isn't her. A "key" is a wall of one colour behind her. */
 export function cutOut(picture: Pixels): 'key' | 'vignette' {
@@ -24,5 +24,5 @@ export function cutOut(picture: Pixels): 'key' | 'vignette' {
 /** A key leaves whatever has another colour than the wall, and takes clothes of its colour away. */
 function isHer({ alpha }: Key, matte: Float32Array): boolean {
   const wrong = matte.reduce((sum, share, i) => sum + Math.abs(share - (alpha[i] ?? 0) / 255), 0);
-  return wrong < MOST_WRONG * matte.reduce((sum, share) => sum + share, 0);
+  return wrong < MAX_WRONG * matte.reduce((sum, share) => sum + share, 0);
 }
