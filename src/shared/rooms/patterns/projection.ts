@@ -1,10 +1,10 @@
 import type { PatternQuad, Point } from '../manifest';
 
-/** Row by row. */
+// biome-ignore format: row by row
 type Matrix3 = readonly [
-  ...[number, number, number],
-  ...[number, number, number],
-  ...[number, number, number],
+  number, number, number,
+  number, number, number,
+  number, number, number,
 ];
 type Quad = PatternQuad['quad'];
 
