@@ -6,7 +6,7 @@ import { UserFace } from '../components/UserFace';
 import { Failure } from '../errors/Failure';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { useCompanion } from '../stores/companions';
+import { useCompanion, useGameStatus } from '../stores/companions';
 import { useDataStore } from '../stores/dataStore';
 import { usePlayInSight } from '../stores/playing';
 import { usePreference } from '../stores/preferences';
@@ -27,7 +27,7 @@ import { PANES } from './panes';
 export default function ChatScreen({ characterId }: { characterId: string }) {
   const t = useT();
   const character = useCompanion(characterId);
-  const summon = useDataStore(({ summons }) => summons[characterId]);
+  const summon = useGameStatus(characterId);
   const preview = useChatStore((state) => chatPreviewFor(state, characterId));
   const speakers = useSpeakers(character);
   const play = usePlayInSight(characterId);

@@ -4,7 +4,7 @@ import { Heard } from '../components/Heard';
 import { PullEdge } from '../components/PullEdge';
 import { useConnectingLabel } from '../games/connecting';
 import { useT } from '../i18n/lang';
-import { useDataStore } from '../stores/dataStore';
+import { useGameStatus } from '../stores/companions';
 import type { Play } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { useChat } from './chatStore';
@@ -44,7 +44,7 @@ export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
   const place = useRef<HTMLDivElement>(null);
   const isWriting = useChat(play.characterId, (chat) => chat.doing !== null);
   const { layout, change, isFull, isChatHidden } = shared;
-  const comes = useConnectingLabel(useDataStore(({ summons }) => summons[play.characterId]));
+  const comes = useConnectingLabel(useGameStatus(play.characterId));
   const Dashboard = play.stage === 'on' ? pane.dashboard : undefined;
   const Panel = Dashboard ?? pane.panel;
   const name = t(pane.name ?? gameName(play.game));

@@ -11,6 +11,7 @@ import { useConnectingLabel } from '../games/connecting';
 import { useDoing } from '../games/dashboard/doing';
 import { PlayButton } from '../games/PlayButton';
 import { useT } from '../i18n/lang';
+import { useGameStatus } from '../stores/companions';
 import { leaveGame, useDataStore } from '../stores/dataStore';
 import { wayTo } from '../stores/uiStore';
 import { useChat } from './chatStore';
@@ -101,7 +102,7 @@ function Deed({ characterId }: { characterId: string }) {
 /** Calls her into a game, or out of the one that she is in. */
 function GameButton({ characterId }: { characterId: string }) {
   const t = useT();
-  const status = useDataStore(({ summons }) => summons[characterId]);
+  const status = useGameStatus(characterId);
   const connecting = useConnectingLabel(status);
   if (connecting) {
     return (

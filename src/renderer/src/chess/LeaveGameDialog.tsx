@@ -2,7 +2,8 @@ import { gameName } from '#shared/games/catalogue';
 import { ConfirmDialog } from '../components/ConfirmDialog';
 import { HerFace } from '../games/HerFace';
 import { useT } from '../i18n/lang';
-import { leaveGame, useDataStore } from '../stores/dataStore';
+import { useGameStatus } from '../stores/companions';
+import { leaveGame } from '../stores/dataStore';
 
 interface LeaveGameDialogProps {
   characterId: string;
@@ -15,7 +16,7 @@ interface LeaveGameDialogProps {
 /** She joined another world while the board was being laid out: asks whether she may leave it. */
 export function LeaveGameDialog({ characterId, name, onClose, onLeft }: LeaveGameDialogProps) {
   const t = useT();
-  const id = useDataStore(({ summons }) => summons[characterId]?.game) ?? 'minecraft';
+  const id = useGameStatus(characterId)?.game ?? 'minecraft';
   const game = t(gameName(id));
   async function leave(): Promise<void> {
     onClose();

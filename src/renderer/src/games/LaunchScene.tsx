@@ -4,7 +4,7 @@ import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
 import { useFirstButton } from '../components/useAutoFocus';
 import { useT } from '../i18n/lang';
-import { useDataStore } from '../stores/dataStore';
+import { useGameStatus } from '../stores/companions';
 import { useConnectingLabel } from './connecting';
 import styles from './LaunchScene.module.css';
 import { PackCard } from './PackCard';
@@ -82,7 +82,7 @@ export function LaunchButton({ launch, characterId, ref }: LaunchButtonProps) {
   const t = useT();
   const { game, isKnown, isComplete } = launch;
   const { mode, open } = launch.guide;
-  const connecting = useConnectingLabel(useDataStore(({ summons }) => summons[characterId]));
+  const connecting = useConnectingLabel(useGameStatus(characterId));
   const needsSetup = isKnown && !isComplete;
   return (
     <Button

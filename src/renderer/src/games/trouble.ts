@@ -2,7 +2,7 @@ import type { BotStatus } from '#shared/ipc/games/bots';
 import { errorCopyText, hasErrorCopy } from '../errors/errorCopy';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
-import { useDataStore } from '../stores/dataStore';
+import { useGameStatus } from '../stores/companions';
 
 /** What keeps a companion from a game, or from answering in it, in words for the user. */
 export function useTrouble(
@@ -20,7 +20,7 @@ const MISSED_WORLD = ['LAN_NOT_OPEN', 'GAME_WORLD_NOT_OPEN'];
 
 /** What a game's panel says of it, beside what it shows by itself. */
 export function useHerTrouble(characterId: string, { isWorldOpen = false } = {}): string | null {
-  const status = useDataStore(({ summons }) => summons[characterId]);
+  const status = useGameStatus(characterId);
   const error = status?.error ?? '';
   const isShown =
     error === 'GAME_PACK_DOWNLOAD_FAILED' || (isWorldOpen && MISSED_WORLD.includes(error));

@@ -13,10 +13,14 @@ export const useCompanion = (id: string | null | undefined): Character | undefin
 export const companionOf = (id: string | null | undefined): Character | undefined =>
   find(useDataStore.getState().characters, id);
 
-/** Whoever never got into a game, or was thrown out, leaves a status behind as well. */
+/** How a companion fares in a game that she was called into; undefined without one. */
+export const useGameStatus = (id: string): BotStatus | undefined =>
+  useDataStore(({ summons }) => summons[id]);
+
+/** A failed or ended session leaves a status behind as well. */
 const plays = (status: BotStatus | undefined): boolean =>
   status?.kind === 'online' || status?.kind === 'connecting';
 
 /** Whether a companion is in a game, or on the way there. */
 export const isInGame = (id: string): boolean => plays(useDataStore.getState().summons[id]);
-export const useInGame = (id: string): boolean => useDataStore(({ summons }) => plays(summons[id]));
+export const useInGame = (id: string): boolean => plays(useGameStatus(id));

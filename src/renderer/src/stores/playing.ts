@@ -17,7 +17,10 @@ export interface Play {
 
 type Plays = readonly Play[];
 
-/** What is played with whom. Each game writes it, and whoever wants to know reads it here alone. */
+/**
+ * What is open or played with each companion. Each game writes its own entry.
+ * For a pause, a mode or an error in a world that she has joined, ask `useGameStatus`.
+ */
 export const usePlaying = profileStore<{ plays: Plays }>({ plays: [] });
 const { getState: get, setState: set } = usePlaying;
 

@@ -6,7 +6,8 @@ import { PauseIcon } from '../../components/icons';
 import { Seg } from '../../components/Seg';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
-import { leaveGame, useDataStore } from '../../stores/dataStore';
+import { useGameStatus } from '../../stores/companions';
+import { leaveGame } from '../../stores/dataStore';
 import { openPlay } from '../../stores/playing';
 import styles from './Dashboard.module.css';
 
@@ -15,7 +16,7 @@ type Control = 'pause' | 'disconnect' | GameMode;
 /** Holds a companion in a game, tells her how much to do by herself, and has her leave. */
 export function Controls({ characterId, game }: { characterId: string; game: GameId }) {
   const t = useT();
-  const status = useDataStore(({ summons }) => summons[characterId]);
+  const status = useGameStatus(characterId);
   const [pointed, setPointed] = useState<Control | null>(null);
   const { paused = false, mode = 'proactive' } = status ?? {};
 

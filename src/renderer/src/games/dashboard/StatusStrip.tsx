@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import type { GameId } from '#shared/games/names';
 import { useT } from '../../i18n/lang';
-import { useCompanion } from '../../stores/companions';
-import { useDataStore } from '../../stores/dataStore';
+import { useCompanion, useGameStatus } from '../../stores/companions';
 import { wayTo } from '../../stores/uiStore';
 import { HerFace } from '../HerFace';
 import { companionActivityText, useGameCompanions } from './company';
@@ -19,7 +18,7 @@ interface StatusStripProps {
 export function StatusStrip({ characterId, game, activity }: StatusStripProps) {
   const t = useT();
   const name = useCompanion(characterId)?.name;
-  const paused = useDataStore(({ summons }) => summons[characterId]?.paused ?? false);
+  const paused = useGameStatus(characterId)?.paused ?? false;
   const peers = useGameCompanions(characterId, game);
   return (
     <div className={styles.strip}>

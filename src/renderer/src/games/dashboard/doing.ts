@@ -2,7 +2,7 @@ import type { GameId } from '#shared/games/names';
 import { type Message, msg } from '#shared/i18n/message';
 import type { BotAction } from '#shared/ipc/games/bots';
 import { t, useT } from '../../i18n/lang';
-import { useDataStore } from '../../stores/dataStore';
+import { useGameStatus } from '../../stores/companions';
 import { type Dashboards, useDashboards, useWatching } from './dashboards';
 
 /** What companions do in Minecraft, by the tool that they do it with. */
@@ -59,7 +59,7 @@ const deedOf = (characterId: string, { actions, snapshots }: Dashboards) =>
 /** What she does as it changes; null too for a companion who isn't in a game. */
 export function useDoing(characterId: string): string | null {
   useT();
-  const status = useDataStore(({ summons }) => summons[characterId]);
+  const status = useGameStatus(characterId);
   const game = status?.kind === 'online' ? status.game : null;
   useWatching(game ? [characterId] : []);
   const told = useDashboards();

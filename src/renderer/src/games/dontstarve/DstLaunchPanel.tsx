@@ -1,7 +1,7 @@
 import { effectiveDstUsername } from '#shared/playerNames';
 import { StatusLine } from '../../components/StatusLine';
 import { useT } from '../../i18n/lang';
-import { useCompanion } from '../../stores/companions';
+import { useCompanion, useGameStatus } from '../../stores/companions';
 import { useDataStore } from '../../stores/dataStore';
 import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
 import { useHerTrouble } from '../trouble';
@@ -16,7 +16,7 @@ import { useDstWorld } from './world';
 export function DstLaunchPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const companion = useCompanion(characterId);
-  const status = useDataStore(({ summons }) => summons[characterId]);
+  const status = useGameStatus(characterId);
   const occupant = useOccupant(characterId);
   const world = useDstWorld();
   const trouble = useHerTrouble(characterId, { isWorldOpen: world?.kind === 'open' });

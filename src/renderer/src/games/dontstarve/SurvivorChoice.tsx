@@ -3,8 +3,7 @@ import { Button } from '../../components/Button';
 import { Select } from '../../components/Select';
 import { StatusLine } from '../../components/StatusLine';
 import { useT } from '../../i18n/lang';
-import { useCompanion } from '../../stores/companions';
-import { useDataStore } from '../../stores/dataStore';
+import { useCompanion, useGameStatus } from '../../stores/companions';
 import styles from './Launch.module.css';
 import { useSurvivor } from './survivors';
 
@@ -14,7 +13,7 @@ const OPTIONS = DST_SURVIVORS.map(({ prefab, name }) => ({ value: prefab, label:
 export function SurvivorChoice({ characterId }: { characterId: string }) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Your companion');
-  const isComing = useDataStore(({ summons }) => summons[characterId]?.kind === 'connecting');
+  const isComing = useGameStatus(characterId)?.kind === 'connecting';
   const { pick, isOpen, choose } = useSurvivor(characterId);
   if (!pick) {
     return (

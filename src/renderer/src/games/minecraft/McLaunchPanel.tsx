@@ -7,6 +7,7 @@ import { TextButton } from '../../components/TextButton';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
+import { useGameStatus } from '../../stores/companions';
 import { useDataStore } from '../../stores/dataStore';
 import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
 import { useHerTrouble } from '../trouble';
@@ -23,7 +24,7 @@ import { canSetUp, openWizard, useWizard } from './wizard/wizardStore';
 /** Where a companion is called into the user's Minecraft world, and helped to find one. */
 export function McLaunchPanel({ characterId }: { characterId: string }) {
   const t = useT();
-  const connecting = useDataStore(({ summons }) => summons[characterId]?.kind === 'connecting');
+  const connecting = useGameStatus(characterId)?.kind === 'connecting';
   const isWorldOpen = useLan()?.kind === 'open';
   const launch = useLaunch('minecraft', useSetupSteps());
   const version = useReadyVersion();
@@ -83,7 +84,7 @@ async function isSetupNew(characterId: string, visit: Lifetime): Promise<boolean
 function Versions({ characterId }: { characterId: string }) {
   const t = useT();
   const [isOpen, setOpen] = useState(false);
-  const error = useDataStore(({ summons }) => summons[characterId]?.error);
+  const error = useGameStatus(characterId)?.error;
   const lan = useLan();
   const trouble = useHerTrouble(characterId, { isWorldOpen: lan?.kind === 'open' });
   const world = lan?.kind === 'open' ? lan.versionName : '';
