@@ -1,8 +1,9 @@
 import { useState } from 'react';
+import { THEME_NAMES } from '#shared/themes';
 import { Page } from '../../src/renderer/src/components/Page';
 import { Seg } from '../../src/renderer/src/components/Seg';
 import { TabPanel, TabStrip, Tabs } from '../../src/renderer/src/components/Tabs';
-import { applyTheme, THEME_NAMES, type ThemeMode } from '../../src/renderer/src/components/theme';
+import { applyTheme, type ThemeMode } from '../../src/renderer/src/components/theme';
 import { Around } from './Around';
 import { Avatars } from './Avatars';
 import { Choices } from './Choices';

@@ -4,6 +4,7 @@ import { UI_LANGUAGES } from './i18n/languages';
 import { PROVIDER_KINDS } from './models';
 import { CompanionDynamicSchema, UserPreferencesSchema } from './preferences';
 import { storedImage } from './storedImage';
+import { THEME_NAMES } from './themes';
 
 const byCharacter = <T extends z.ZodType>(value: T) => z.record(z.string(), value);
 
@@ -121,7 +122,7 @@ export const UserConfigSchema = z.object({
   // Interface
   theme_mode: renamed(
     { dark: 'midnight', light: 'ice' },
-    z.enum(['system', 'midnight', 'ice', 'acorn', 'mint']),
+    z.enum(['system', ...THEME_NAMES]),
   ).default('system'),
   background_image: storedImage('background_image').default(null),
   background_opacity: z.number().min(0).max(1).optional(),

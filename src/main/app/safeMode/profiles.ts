@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
+import { THEMES } from '#shared/themes';
 import { configPathOf } from '../../config/copies';
 import { resetConfigKeepingIdentity } from '../../config/store';
 import { paths } from '../../profile/paths';
@@ -34,12 +35,10 @@ export async function resetSettingsEverywhere(): Promise<boolean> {
   return reset === scopes.length;
 }
 
+/** "dark" and "light" are themes of older settings. */
 const PAGE_THEMES: Readonly<Record<string, PageTheme>> = {
-  midnight: 'dark',
+  ...THEMES,
   dark: 'dark',
-  ice: 'light',
-  acorn: 'light',
-  mint: 'light',
   light: 'light',
 };
 

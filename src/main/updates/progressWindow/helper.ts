@@ -2,6 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { cp, mkdir, mkdtemp, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import type { ThemeName } from '#shared/themes';
 import { killPid } from '../../processes/killPid';
 import { pause } from '../../service/pause';
 import type { ProgressPlan } from './plan';
@@ -28,7 +29,7 @@ const HELPER_FILES = [
 export interface HelperConfig {
   lang: string;
   fallbackFonts: string;
-  theme: string;
+  theme: ThemeName;
   copy: Readonly<Record<string, string>>;
   plan: ProgressPlan;
   version: string;

@@ -5,6 +5,7 @@ import { app, nativeTheme } from 'electron';
 import type { UserConfig } from '#shared/config';
 import { normalizeUiLanguage, type UiLanguage } from '#shared/i18n/languages';
 import { HELPER_COPY } from '#shared/i18n/mainTexts';
+import { SYSTEM_THEMES } from '#shared/themes';
 import { loadConfig } from '../../config/store';
 import { shippedPath } from '../../run/shipped';
 import { pause } from '../../service/pause';
@@ -111,11 +112,12 @@ export function buildHelperConfig(inputs: {
   const { settings, estimate, installerPath, version } = inputs;
   const lang = normalizeUiLanguage(settings?.ui_language);
   const theme = settings?.theme_mode ?? 'system';
+  const scheme = nativeTheme.shouldUseDarkColors ? 'dark' : 'light';
   const copy = HELPER_COPY[lang];
   return {
     lang,
     fallbackFonts: HELPER_FALLBACK_FONTS[lang],
-    theme: theme !== 'system' ? theme : nativeTheme.shouldUseDarkColors ? 'midnight' : 'ice',
+    theme: theme === 'system' ? SYSTEM_THEMES[scheme] : theme,
     copy,
     plan: buildPlan(estimate, copy, existsSync(installerPath) ? DOWNLOAD_DONE_SHARE : 0, lang),
     version: version.replace(/^v/i, ''),

@@ -1,27 +1,21 @@
 import type { UserConfig } from '#shared/config';
+import { type Scheme, SYSTEM_THEMES, THEMES, type ThemeName } from '#shared/themes';
 
-export const THEME_NAMES = ['midnight', 'ice', 'acorn', 'mint'] as const;
-type ThemeName = (typeof THEME_NAMES)[number];
 export type ThemeMode = UserConfig['theme_mode'];
-type Scheme = 'dark' | 'light';
 
 const LAST_MODE = 'kez.theme';
 
 const prefersDark = () => matchMedia('(prefers-color-scheme: dark)');
 
-const themeScheme = (name: ThemeName): Scheme => (name === 'midnight' ? 'dark' : 'light');
-
 /** The theme that a mode stands for at this moment. */
-export function resolveMode(mode: ThemeMode): ThemeName {
-  if (mode !== 'system') return mode;
-  return systemScheme() === 'dark' ? 'midnight' : 'ice';
-}
+export const resolveMode = (mode: ThemeMode): ThemeName =>
+  mode === 'system' ? SYSTEM_THEMES[systemScheme()] : mode;
 
 export function applyTheme(mode: ThemeMode): void {
   const name = resolveMode(mode);
   const { dataset } = document.documentElement;
   dataset.theme = name;
-  dataset.scheme = themeScheme(name);
+  dataset.scheme = THEMES[name];
 }
 
 /** The scheme that the system asks for. */

@@ -6,6 +6,7 @@ import {
   useRef,
   useSyncExternalStore,
 } from 'react';
+import { SYSTEM_THEMES } from '#shared/themes';
 import { subscribeSystemTheme, systemScheme } from '../components/theme';
 import { ContinueHint } from './ContinueHint';
 import { CornerControls, type CornerControlsProps } from './CornerControls';
@@ -84,7 +85,7 @@ export function GuideScene(props: GuideSceneProps) {
     <main
       className={styles.scene}
       // The meadow has a day and a night, whatever the theme.
-      data-theme={scheme === 'dark' ? 'midnight' : 'ice'}
+      data-theme={SYSTEM_THEMES[scheme]}
       data-fading={isFading || undefined}
       onClick={() => goOn(true)}
     >

@@ -1,4 +1,6 @@
 import { useSyncExternalStore } from 'react';
+import { type Message, msg } from '#shared/i18n/message';
+import { THEME_NAMES, type ThemeName } from '#shared/themes';
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { Swatches } from '../components/Swatches';
@@ -9,6 +11,13 @@ import { BackgroundRows } from './background/BackgroundRows';
 
 const halves = (first: string, second: string) =>
   `linear-gradient(135deg, ${first} 49.5%, ${second} 50.5%)`;
+
+const SWATCHES: Readonly<Record<ThemeName, { name: Message; look: string }>> = {
+  midnight: { name: msg('Midnight'), look: halves('#04070f', '#7fb0ff') },
+  ice: { name: msg('Ice'), look: halves('#f3f8ff', '#7fb0ff') },
+  acorn: { name: msg('Acorn'), look: halves('#f8f3ea', '#ad8a63') },
+  mint: { name: msg('Mint'), look: halves('#eff8f2', '#57b47c') },
+};
 
 export function ThemeGroup() {
   const t = useT();
@@ -21,12 +30,11 @@ export function ThemeGroup() {
           size="lg"
           aria-label={t('Theme')}
           value={worn}
-          swatches={[
-            { value: 'midnight', name: t('Midnight'), look: halves('#04070f', '#7fb0ff') },
-            { value: 'ice', name: t('Ice'), look: halves('#f3f8ff', '#7fb0ff') },
-            { value: 'acorn', name: t('Acorn'), look: halves('#f8f3ea', '#ad8a63') },
-            { value: 'mint', name: t('Mint'), look: halves('#eff8f2', '#57b47c') },
-          ]}
+          swatches={THEME_NAMES.map((value) => ({
+            value,
+            name: t(SWATCHES[value].name),
+            look: SWATCHES[value].look,
+          }))}
           onPick={(picked) => {
             if (picked !== mode) void setMode(picked);
           }}
