@@ -54,11 +54,11 @@ test('a token that is refused is renewed, and the question asked again', async (
 test('a token that can not be renewed is no wrong key', async () => {
   const { told, post, ask } = aModel({ cloudMode: { baseURL: cloud.apiUrl, authToken: 'old' } });
   cloud.fail(401);
-  const refused = expect(ask()).rejects.toThrow('renewed');
+  const refused = expect(ask()).rejects.toThrow('401');
   await vi.waitFor(() => expect(told).toContainEqual({ type: 'request-jwt' }));
   post({ type: 'jwt', jwt: 'old' });
   await refused;
-  expect(told.at(-1)).toMatchObject({ type: 'error', error: 'OUT_OF_REACH', transient: true });
+  expect(told.at(-1)).toMatchObject({ type: 'error', error: 'LLM_SIGNED_OUT', transient: true });
 });
 
 test('a model of the user’s own tells what it costs, and what keeps it from answering, once', async () => {

@@ -87,8 +87,7 @@ export class Model {
         return answer(request, known).catch(async (error) => {
           if (!(error instanceof ProviderRefusal) || error.status !== 401) throw error;
           const { token: fresh } = await token.get({ refused: known });
-          // Nothing is wrong with a key of the user's, as the refusal would be told.
-          if (fresh === known) throw new Error('the sign-in can not be renewed', { cause: error });
+          if (fresh === known) throw error;
           return answer(request, fresh);
         });
       },

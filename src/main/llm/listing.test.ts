@@ -53,11 +53,13 @@ test.each<[ProviderKind, when: string, answer: object, models: object[]]>([
   cloud.answer(answer, { when });
   expect(await listProviderModels(kind)).toEqual({ models });
   cloud.fail(401, {}, { when });
-  expect(await listProviderModels(kind)).toEqual({ models: [], error: 'unauthorized' });
+  // Ollama takes no key that could be wrong.
+  const error = kind === 'ollama' ? 'http_401' : 'unauthorized';
+  expect(await listProviderModels(kind)).toEqual({ models: [], error });
   cloud.fail(404, {}, { when });
   expect(await listProviderModels(kind)).toEqual({ models: [], error: 'http_404' });
   cloud.answer({ error: { code: 401, message: 'who are you?' } }, { when });
-  expect(await listProviderModels(kind)).toEqual({ models: [], error: 'unauthorized' });
+  expect(await listProviderModels(kind)).toEqual({ models: [], error });
   cloud.answer('<html>Welcome to our hotel</html>', { when });
   expect(await listProviderModels(kind)).toEqual({ models: [], error: 'unknown' });
   cloud.refuse({ when });

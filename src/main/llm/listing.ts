@@ -9,7 +9,6 @@ import {
 import { ask, readJson } from '../models/http';
 import { ollamaModelVision } from '../models/ollamaServer';
 import type { ProviderRefusal } from '../models/refusal';
-import { isProviderRegionRefusal } from '../models/regionRefusal';
 import { isOutOfReach } from '../service/reach';
 import { anthropicUrl } from './catalogue';
 import { listChatgptModels } from './chatgpt/modelList';
@@ -110,15 +109,23 @@ export async function testProvider(
   }
 }
 
+/** Failures that the screens know by another word than their code. */
+const WORDS: Readonly<Record<string, string>> = {
+  PROVIDER_REGION_UNSUPPORTED: 'region_unsupported',
+  LOCAL_NO_API_KEY: 'no_api_key',
+  INVALID_API_KEY: 'unauthorized',
+  LLM_TIMEOUT: 'timeout',
+  OLLAMA_UNREACHABLE: 'network',
+};
+
 /** The one word for a failure that the screens turn into their own text. */
-function typedError(error: unknown): string {
-  if (isProviderRegionRefusal(error)) return 'region_unsupported';
+export function typedError(error: unknown): string {
   const code = codeOf(error);
-  if (code?.startsWith('CHATGPT_')) return code.toLowerCase();
-  if (code === 'LOCAL_NO_API_KEY') return 'no_api_key';
+  const word = WORDS[code ?? ''];
+  if (word) return word;
+  if (isOutOfReach(error)) return 'network';
   const { status } = error as ProviderRefusal;
-  if (status === 401 || status === 403) return 'unauthorized';
-  if (status) return `http_${status}`;
-  if (code === 'OLLAMA_UNREACHABLE' || isOutOfReach(error)) return 'network';
+  if (code === 'LLM_REFUSED') return status ? `http_${status}` : 'unknown';
+  if (code) return code.toLowerCase();
   return /abort|time(d )?out/i.test(String(error)) ? 'timeout' : 'unknown';
 }

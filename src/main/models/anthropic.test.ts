@@ -73,7 +73,18 @@ test('a pause that would outlast the call is not waited for', async () => {
   cloud.reply('hi');
   expect((await hear(again)).answer.text).toBe('hi');
   cloud.fail(429, undefined, { retryAfter: 3600 });
-  await expect(hear(again)).rejects.toThrow('anthropic API 429');
+  await expect(hear(again)).rejects.toThrow('hosted API 429');
+});
+
+test('a connection that times out is a lost network, not a slow model', async () => {
+  const cause = Object.assign(new Error('Connect Timeout Error'), {
+    code: 'UND_ERR_CONNECT_TIMEOUT',
+  });
+  const lost = vi
+    .spyOn(globalThis, 'fetch')
+    .mockRejectedValue(new TypeError('fetch failed', { cause }));
+  await expect(hear()).rejects.toThrow(/^OUT_OF_REACH/);
+  lost.mockRestore();
 });
 
 test('headers that the user set for other programs stay here', async () => {

@@ -1,5 +1,6 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import type { MessageStream } from '@anthropic-ai/sdk/lib/MessageStream';
+import { CodedError } from '#shared/codedError';
 import { COMPANION_MODEL } from '#shared/models';
 import { loggerFor } from '../service/log';
 import { applyPromptBudget, describeBudgetReport } from './budget';
@@ -25,12 +26,15 @@ export async function createAnthropicProvider(access: AnthropicAccess): Promise<
     ...access,
     maxRetries: 1,
     timeout: UNHURRIED_MS,
+    // `withinDeadline` sees to that.
+    streamIdleTimeout: null,
     // It would log what it can't read of a reply.
     logLevel: 'off',
   });
   const kind = 'anthropic';
+  const backend = 'authToken' in access ? 'cloud-proxy' : 'local';
   return {
-    backend: 'authToken' in access ? 'cloud-proxy' : 'local',
+    backend,
     kind,
     model: COMPANION_MODEL,
     vision: 'yes',
@@ -45,7 +49,11 @@ export async function createAnthropicProvider(access: AnthropicAccess): Promise<
           ? hear(messages.stream(body, options), request)
           : messages.create(body, options);
       }).catch((error) => {
-        throw toRefusal(error);
+        // The client words it so that nothing tells a lost network from a slow model.
+        if (error instanceof Client.APIConnectionTimeoutError) {
+          throw new CodedError('OUT_OF_REACH', 'the connection timed out');
+        }
+        throw toRefusal(backend === 'local' ? kind : 'hosted', error);
       });
       return toResult(reply);
     },
@@ -86,12 +94,12 @@ async function hear(
 }
 
 /** The client's errors hold what the service said, or what of a reply couldn't be read. */
-function toRefusal(error: unknown): unknown {
+function toRefusal(kind: string, error: unknown): unknown {
   const { status, error: said } = error as { status?: number; error?: unknown };
   const words = `${JSON.stringify(said)} ${error}`;
-  if (status || said) return new ProviderRefusal('anthropic', status, words);
+  if (status || said) return new ProviderRefusal(kind, status, words);
   const { cause = error } = error as Error;
-  return cause instanceof SyntaxError ? unreadable('anthropic') : error;
+  return cause instanceof SyntaxError ? unreadable(kind) : error;
 }
 
 function toMessagesRequest(request: ModelRequest): Request {

@@ -1,3 +1,4 @@
+import { CodedError } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { isOutOfReach } from '../service/reach';
 import { ProviderRefusal, refusalIn } from './refusal';
@@ -70,4 +71,5 @@ export async function readJson<T extends object>(kind: string, response: Respons
 }
 
 /** Takes the place of a parser's error, which would quote the reply. */
-export const unreadable = (kind: string) => new Error(`${kind} sent a reply that can't be read`);
+export const unreadable = (kind: string) =>
+  new CodedError('LLM_REFUSED', `${kind} sent a reply that can't be read`);

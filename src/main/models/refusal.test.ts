@@ -3,7 +3,7 @@ import { surfaceErrorClass } from '../telemetry/errorClass';
 import { ProviderRefusal } from './refusal';
 
 test.each([
-  [429, 'You exceeded your current quota, check your plan and billing', 'insufficient_quota'],
+  [429, 'insufficient_quota: You exceeded your current quota', 'insufficient_quota'],
   [400, "This model's maximum context length is 8192 tokens", 'context_length'],
   [400, 'llama2 does not support tools', 'tools_unsupported'],
   [404, '{"type":"not_found_error","message":"model: claude-x"}', 'model_not_found'],
@@ -15,7 +15,8 @@ test.each([
   [401, 'invalid x-api-key', undefined],
 ])('%i %s: the reason is told in a word', (status, said, reason) => {
   const refusal = new ProviderRefusal('openai', status, said);
-  expect(refusal.message).toBe(`openai API ${status}${reason ? `: ${reason}` : ''}`);
+  expect(refusal.message).toMatch(`: openai API ${status}${reason ? `: ${reason}` : ''}`);
+  expect(refusal.message).not.toContain(said);
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { CodedError } from '#shared/codedError';
 import { isRecord } from '#shared/json';
 
 /**
@@ -10,19 +11,32 @@ const REASONS = [
     /unsupported[ _](country|region|location)|(country|region)_not_supported|(country|region|territory|location) (is )?not supported|not (available|supported|offered) in your (country|region|location|area)|(your|this) (country|region|location) is not available/,
   ],
   ['region_unsupported', /^403\b/, /request not allowed/],
-  ['insufficient_quota', /^402\b|insufficient_quota|credit balance|billing|out of credits/],
+  ['flagged', /^403\b/, /\bflagged\b|moderation/],
+  [
+    'insufficient_quota',
+    /^402\b|insufficient_quota|credit balance|(available|any|out of) credits|credits are depleted/,
+  ],
+  [
+    'insufficient_quota',
+    /key limit exceeded|spending (limit|cap)|usage limits|per-?day|free tier.*exhausted|arrearage|billing_(not_active|hard_limit)/,
+  ],
   [
     'context_length',
     /context[_ ](length|window)|maximum context|prompt is too long|too many tokens|reduce the length/,
   ],
   ['tools_unsupported', /does not support tools/],
   ['search_unsupported', /^400\b/, /web[ _-]?search/],
-  ['model_not_found', /\b(invalid_model|model_not_found)\b|try pulling/],
-  ['model_not_found', /^404\b|not_found_error/, /\bmodels?\b/],
+  [
+    'key_rejected',
+    /(incorrect|invalid)[ _]api[ _]key|api[ _]key[ _](not valid|invalid|expired|not found)/,
+  ],
   [
     'model_not_found',
-    /\bmodels?\b.{0,120}\b(does not exist|not found|is not supported|unsupported)\b/,
+    /\b(invalid_model|model_not_found)\b|try pulling|not a valid model|no endpoints found|model access denied/,
   ],
+  // An address like "/v1/models" names no model.
+  ['model_not_found', /^404\b|not_found_error/, /(?<!\/)\bmodels?\b/],
+  ['model_not_found', /\bmodels?\b.{0,120}\b(not exist|not found|is not supported|unsupported)\b/],
   ['model_not_found', /^400\b/, /\bthinking\b/],
   ['out_of_memory', /out of memory|more system memory|cuda error/],
   ['overloaded', /overloaded/],
@@ -37,21 +51,58 @@ export function reasonIn(said: string): Reason | undefined {
   return REASONS.find(([, ...signs]) => signs.every((sign) => sign.test(text)))?.[0];
 }
 
+type Code = Uppercase<string>;
+
+/** The error code of each reason, and of each status that comes without one. */
+const CODES: Readonly<Record<string, Code>> = {
+  region_unsupported: 'PROVIDER_REGION_UNSUPPORTED',
+  insufficient_quota: 'LLM_NO_CREDIT',
+  key_rejected: 'INVALID_API_KEY',
+  model_not_found: 'LLM_MODEL_MISSING',
+  overloaded: 'RATE_LIMITED',
+  daily_limit: 'RATE_LIMITED',
+  401: 'INVALID_API_KEY',
+  403: 'INVALID_API_KEY',
+  408: 'LLM_TIMEOUT',
+  429: 'RATE_LIMITED',
+  503: 'RATE_LIMITED',
+  504: 'LLM_TIMEOUT',
+  529: 'RATE_LIMITED',
+};
+
+/** Other codes for services where the user has no key, no balance or no choice of a model. */
+const CODES_WITHOUT_KEY: Readonly<Record<string, Readonly<Record<Code, Code>>>> = {
+  hosted: {
+    INVALID_API_KEY: 'LLM_SIGNED_OUT',
+    LLM_NO_CREDIT: 'LLM_REFUSED',
+    LLM_MODEL_MISSING: 'LLM_REFUSED',
+  },
+  chatgpt: { INVALID_API_KEY: 'CHATGPT_AUTH_REJECTED' },
+  ollama: { INVALID_API_KEY: 'LLM_REFUSED' },
+};
+
+function refusalCode(kind: string, sign: string | number = ''): Code {
+  const code = CODES[sign] ?? 'LLM_REFUSED';
+  return CODES_WITHOUT_KEY[kind]?.[code] ?? code;
+}
+
 /**
  * A model service's refusal. What the service said may quote the key and the chat, and errors end up
  * in logs and on pages: of its words, only a known reason is kept.
  */
-export class ProviderRefusal extends Error {
+export class ProviderRefusal extends CodedError {
   override name = 'ProviderRefusal';
   readonly reason: Reason | undefined;
 
   constructor(
+    /** The kind of provider, or "hosted". */
     kind: string,
     readonly status: number | undefined,
     said: string,
   ) {
     const reason = reasonIn(`${status ?? ''} ${said}`.trim());
-    super([`${kind} API ${status ?? 'error'}`, reason].filter(Boolean).join(': '));
+    const detail = [`${kind} API ${status ?? 'error'}`, reason].filter(Boolean).join(': ');
+    super(refusalCode(kind, reason ?? status), detail);
     this.reason = reason;
   }
 }

@@ -1,14 +1,11 @@
 import { CodedError, codeOf } from '#shared/codedError';
 import type { ProviderKind } from '#shared/models';
 import { regionProviderLabel } from '#shared/providerRegion';
-import { ProviderRefusal } from './refusal';
 import type { ModelProvider } from './types';
 
 /** Whether a provider failed because it doesn't serve the user's country. */
 export const isProviderRegionRefusal = (error: unknown): boolean =>
-  error instanceof ProviderRefusal
-    ? error.reason === 'region_unsupported'
-    : codeOf(error) === 'PROVIDER_REGION_UNSUPPORTED';
+  codeOf(error) === 'PROVIDER_REGION_UNSUPPORTED';
 
 function providerRegionError(kind: ProviderKind, cause?: unknown) {
   const about = regionProviderLabel(kind);

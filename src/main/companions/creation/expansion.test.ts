@@ -45,7 +45,7 @@ test('the limit of a day is told as such, and a key that is busy or unpaid as wh
   await updateConfig((config) => ({ ...config, ai_backend_kind: 'local' }));
   await saveApiKey('sk-own');
   services.cloud.fail(429, undefined, { always: true });
-  await expect(expand()).rejects.toThrow('persona expansion failed: anthropic API 429');
+  await expect(expand()).rejects.toThrow('persona expansion failed: RATE_LIMITED');
 });
 
 test('a persona that was broken off gets more room, and is never kept as half', async () => {

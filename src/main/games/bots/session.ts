@@ -205,8 +205,7 @@ export class BotSession implements Summoned {
 
   private hearTrouble(trouble: Extract<FromBot, { type: 'error' }>): void {
     const { error, message, transient, endReason } = trouble;
-    // A plan that refuses her once does so again.
-    if (transient && !error.startsWith('CHATGPT_')) this.tellTrouble(error, message);
+    if (transient) this.tellTrouble(error, message);
     // The user has ended their game, and nothing went wrong.
     else if (this.isThere && endReason === 'world_closed') void this.stop(endReason);
     else this.over.abort(toldFailure(this.game, trouble));

@@ -44,10 +44,9 @@ export function classifyResponsesError(said: string, status?: number): Error {
   const apiCode = typeof code === 'string' && code in API_CODE_MAP ? code : undefined;
   const byStatus =
     status === 400 && /unsupported/i.test(said) ? 'CHATGPT_UNSUPPORTED' : STATUS_MAP[status ?? 0];
-  return chatgptFailure(API_CODE_MAP[apiCode ?? ''] ?? byStatus ?? 'CHATGPT_HTTP_ERROR', {
-    status,
-    apiCode,
-  });
+  const known = API_CODE_MAP[apiCode ?? ''] ?? byStatus;
+  if (!known && refusal.reason === 'model_not_found') return refusal;
+  return chatgptFailure(known ?? 'CHATGPT_HTTP_ERROR', { status, apiCode });
 }
 
 export function chatgptFailure(

@@ -7,6 +7,11 @@ import {
 } from '#shared/providerRegion';
 import type { Translate } from '../i18n/lang';
 
+const BUSY = msg('The AI service is busy right now. Try again in a minute.');
+const REFUSED = msg("The AI service couldn't answer just now. Try again in a moment.");
+const CHATGPT_SIGN_IN = msg(
+  "ChatGPT didn't accept Kez's sign-in. Continue with ChatGPT in Playtime to sign in again.",
+);
 const OLLAMA_NOT_RUNNING = msg("Kez can't reach Ollama. Open the Ollama app, then try again.");
 
 /**
@@ -32,8 +37,20 @@ export const ERROR_COPY = {
   // Keys and the connection
   INVALID_API_KEY: msg('Your API key is missing or was rejected. Paste a working one in Playtime.'),
   LOCAL_NO_API_KEY: msg('No API key saved. Add one in Playtime, or pick another AI option there.'),
-  LLM_TIMEOUT: msg('That took too long. Please try again.'),
-  RATE_LIMITED: msg('The AI service is busy right now. Try again in a minute.'),
+  LLM_SIGNED_OUT: msg(
+    "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.",
+  ),
+  LLM_NO_CREDIT: msg(
+    'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.',
+  ),
+  LLM_MODEL_MISSING: msg(
+    "The AI service doesn't offer the model picked in Playtime. Pick another one there.",
+  ),
+  LLM_TIMEOUT: msg(
+    'The model took too long to answer. Try again, or pick a faster one in Playtime.',
+  ),
+  LLM_REFUSED: REFUSED,
+  RATE_LIMITED: BUSY,
   NETWORK_OFFLINE: msg('No internet connection. Reconnect and try again.'),
   KEYCHAIN_LOCKED: msg(
     "Couldn't read your saved API key from the system keychain. Paste it again in Playtime.",
@@ -186,9 +203,8 @@ export const ERROR_COPY = {
   CHATGPT_FORBIDDEN: msg(
     "ChatGPT plan use isn't available here right now. It may be limited in your region or by your plan. Pick another AI option in Playtime.",
   ),
-  CHATGPT_AUTH_REJECTED: msg(
-    "ChatGPT didn't accept Kez's sign-in. Continue with ChatGPT in Playtime to sign in again.",
-  ),
+  CHATGPT_AUTH: CHATGPT_SIGN_IN,
+  CHATGPT_AUTH_REJECTED: CHATGPT_SIGN_IN,
   CHATGPT_REQUEST_REJECTED: msg(
     "ChatGPT didn't accept Kez's last request, so ChatGPT requests are paused. Press Try again in Playtime, or pick another AI option there.",
   ),
@@ -201,6 +217,10 @@ export const ERROR_COPY = {
   CHATGPT_PLAN_DISABLED: msg(
     'ChatGPT plan use was not turned on when you signed in. Turn it on in Playtime.',
   ),
+  CHATGPT_RATE_LIMITED: BUSY,
+  CHATGPT_UNAVAILABLE: BUSY,
+  CHATGPT_HTTP_ERROR: REFUSED,
+  CHATGPT_STREAM_INTERRUPTED: REFUSED,
 } as const satisfies Record<string, Message>;
 
 export const hasErrorCopy = (cls: string): cls is keyof typeof ERROR_COPY =>

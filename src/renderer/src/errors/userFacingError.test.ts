@@ -31,7 +31,10 @@ test.each([
   ['OUT_OF_REACH: VOICE_TTS_FAILED: fetch failed', network],
   ['KEYCHAIN_UNAVAILABLE', "Your system's password store is locked. Unlock it and try again."],
   ['signal timed out', timeout],
-  ['persona expansion failed: LLM_TIMEOUT: the ollama model did not answer within 120s.', timeout],
+  [
+    'persona expansion failed: LLM_TIMEOUT: the ollama model did not answer within 120s.',
+    'The model took too long to answer. Try again, or pick a faster one in Playtime.',
+  ],
   [
     "OLLAMA_UNREACHABLE: couldn't reach Ollama at http://127.0.0.1:11434 (connect ECONNREFUSED). Make sure the Ollama app is running.",
     "Kez can't reach Ollama. Open the Ollama app, then try again.",
@@ -39,14 +42,9 @@ test.each([
   ['HTTP 503 Service Unavailable', server],
   ["Couldn't create the character sheet: lorewright request failed: HTTP 500", server],
   [
-    'persona expansion failed: anthropic API 401',
-    "The AI service didn't accept your key or sign-in. Check it in Playtime.",
+    'persona expansion failed: INVALID_API_KEY: anthropic API 401',
+    'Your API key is missing or was rejected. Paste a working one in Playtime.',
   ],
-  [
-    'openai API 429: insufficient_quota',
-    'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.',
-  ],
-  ['openai API 429', 'The AI service is busy right now. Try again in a minute.'],
   ['Image generation failed: HTTP 503 (/generate/portrait/create)', server],
   ['CLOUD_CHARACTER_NOT_FOUND: 0b8f5e2c-6f0e-4d55-9a3e-5f1f4c7f2a10', 'Character not found.'],
   // Nothing that a user could read
@@ -55,10 +53,9 @@ test.each([
   ['persona expansion failed: missing sections (CORE)', 'fallback'],
   ['persona expansion failed: daily_limit_reached', 'fallback'],
   [
-    "Couldn't write the companion's personality: persona expansion failed: anthropic API 500",
-    'fallback',
+    "Couldn't write the companion's personality: persona expansion failed: LLM_REFUSED: anthropic API 500",
+    "The AI service couldn't answer just now. Try again in a moment.",
   ],
-  ['ProviderRefusal: anthropic API 400', 'fallback'],
   ["TypeError: Cannot read properties of undefined (reading 'id')", 'fallback'],
   ['404', 'fallback'],
   ['image generation failed: HTTP 404 (/generate/portrait/create)', 'fallback'],

@@ -62,28 +62,6 @@ const SERVER_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] =
   ],
 ];
 
-/** What a model service says no to. Our own client words these messages. */
-const REFUSALS: readonly [copy: Message, pattern: RegExp][] = [
-  [
-    msg("The AI service didn't accept your key or sign-in. Check it in Playtime."),
-    /^\w+ API 401\b/i,
-  ],
-  [
-    msg(
-      'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.',
-    ),
-    /^\w+ API \w+: insufficient_quota/i,
-  ],
-  [
-    msg("The AI service doesn't offer the model picked in Playtime. Pick another one there."),
-    /^\w+ API \w+: model_not_found/i,
-  ],
-  [
-    msg('The AI service is busy right now. Try again in a minute.'),
-    /^\w+ API (429\b|\w+: overloaded)/i,
-  ],
-];
-
 /** Messages written for whoever reads the code. */
 const TECHNICAL: readonly RegExp[] = [
   /^(Type|Reference|Syntax|Range|Eval|URI|Aggregate|Internal)Error\b/,
@@ -101,7 +79,6 @@ const TECHNICAL: readonly RegExp[] = [
   // An id
   /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i,
   /^(undefined|null|nan|error|unknown error|\[object \w+\])$/i,
-  /^(\w+: )?\w+ API (\d{3}|error)\b/,
   /^Image generation failed: (HTTP|imgora)\b/,
 ];
 
@@ -151,8 +128,6 @@ function toReadable(message: string, depth = 0): Readable | null {
   const matches = (pattern: RegExp) => pattern.test(message);
   const failure = SERVER_FAILURES.find(([, patterns]) => patterns.some(matches));
   if (failure) return { text: t(failure[0]), own: false };
-  const refusal = REFUSALS.find(([, pattern]) => matches(pattern));
-  if (refusal) return { text: t(refusal[0]), own: false };
   if (TECHNICAL.some(matches)) return null;
 
   if (coded) return depth < 2 ? toReadable(coded.detail, depth + 1) : null;

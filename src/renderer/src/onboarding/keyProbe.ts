@@ -2,7 +2,7 @@ import { type Message, msg } from '#shared/i18n/message';
 import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
 import { PROVIDER_REGION_COPY } from '#shared/providerRegion';
 import { kez } from '../link/kez';
-import { CHATGPT_FAILURES } from '../playtime/llmErrorText';
+import { sharedErrorText } from '../playtime/llmErrorText';
 
 /** Why a key may not work. */
 export type KeyDoubt = 'rejected' | 'region' | 'unreachable';
@@ -41,19 +41,26 @@ export function doubtText(provider: ProviderKind, doubt: KeyDoubt): Message {
     : msg("Couldn't reach the provider. Check your connection.");
 }
 
+const OTHER_MODEL = msg('The test failed. Try another model.');
+
 const TEST_FAILURES: Readonly<Record<string, Message>> = {
   region_unsupported: PROVIDER_REGION_COPY,
   no_api_key: msg('No API key saved. Go back a step and paste your key.'),
   unauthorized: msg('The provider rejected this API key.'),
+  // Other places send the user to Playtime, which comes later.
+  llm_no_credit: msg(
+    'Your account with the provider has nothing left. Top it up, then test again.',
+  ),
+  llm_model_missing: OTHER_MODEL,
   timeout: msg('The test timed out. Check your connection and try again.'),
   network: msg("Couldn't reach the provider. Check your connection."),
 };
 
 /** Why a model didn't answer. Not every provider has a key to look at. */
 export function testFailureText(provider: ProviderKind, error: string): Message {
-  const known = TEST_FAILURES[error] ?? CHATGPT_FAILURES[error];
+  const known = TEST_FAILURES[error] ?? sharedErrorText(error);
   if (known) return known;
   return provider === 'chatgpt' || provider === 'ollama'
-    ? msg('The test failed. Try another model.')
+    ? OTHER_MODEL
     : msg('The test failed. Check the model name and your key.');
 }

@@ -1,12 +1,13 @@
 import { type Message, msg } from '#shared/i18n/message';
 import type { ProviderKind } from '#shared/models';
 import { PROVIDER_REGION_COPY, regionProviderLabel } from '#shared/providerRegion';
+import { ERROR_COPY, hasErrorCopy } from '../errors/errorCopy';
 import type { Translate } from '../i18n/lang';
 
 const NOT_ELIGIBLE = msg("This ChatGPT account can't use its plan in Kez.");
 
 /** What keeps a ChatGPT account from answering. */
-export const CHATGPT_FAILURES: Readonly<Record<string, Message>> = {
+const CHATGPT_FAILURES: Readonly<Record<string, Message>> = {
   chatgpt_signed_out: msg('Sign in with ChatGPT first.'),
   chatgpt_plan_disabled: msg('Turn on ChatGPT plan use first.'),
   chatgpt_usage_limit: msg("You've reached your ChatGPT plan's usage limit."),
@@ -14,8 +15,13 @@ export const CHATGPT_FAILURES: Readonly<Record<string, Message>> = {
   chatgpt_forbidden: NOT_ELIGIBLE,
 };
 
+/** What any other place says of a failure: its word is the code in small letters. */
+export function sharedErrorText(word: string): Message | undefined {
+  const code = word.toUpperCase();
+  return CHATGPT_FAILURES[word] ?? (hasErrorCopy(code) ? ERROR_COPY[code] : undefined);
+}
+
 const TEXTS: Readonly<Record<string, Message>> = {
-  ...CHATGPT_FAILURES,
   no_api_key: msg('Add your API key first.'),
   region_unsupported: PROVIDER_REGION_COPY,
   unauthorized: msg('The provider rejected your key. Check that it is correct and active.'),
@@ -27,7 +33,7 @@ const TEXTS: Readonly<Record<string, Message>> = {
 export function llmErrorText(code: string, provider: ProviderKind, t: Translate): string {
   const status = /^http_(.+)/.exec(code)?.[1];
   if (status) return t('The provider returned an error (HTTP {status}).', { status });
-  return t(TEXTS[code] ?? msg('Something went wrong. Try again.'), {
+  return t(TEXTS[code] ?? sharedErrorText(code) ?? msg('Something went wrong. Try again.'), {
     provider: regionProviderLabel(provider),
   });
 }

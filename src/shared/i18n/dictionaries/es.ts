@@ -1347,6 +1347,8 @@ export default {
     'no puedo responder: el disco de este dispositivo está lleno y nuestro chat no se puede guardar. libera espacio e inténtalo de nuevo',
   "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
     'no puedo responder: estás en modo local, pero no hay ninguna clave de API guardada. agrega una en Tiempo de juego o cambia a la nube de Kez',
+  "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
+    'no puedo responder: tu sesión de Kez terminó. inicia sesión de nuevo o elige otra opción de IA en Tiempo de juego',
   "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
     'no puedo responder: tu cuenta del servicio de IA se quedó sin saldo. recárgala o elige otra opción de IA en Tiempo de juego',
   "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
@@ -2663,8 +2665,8 @@ export default {
     'La IA sigue instrucciones sencillas. No actúa si no se lo pides. Gasta menos.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'La IA juega a {game} a tu lado. Puede actuar sin que se lo pidas. Gasta más.',
-  "The AI service didn't accept your key or sign-in. Check it in Playtime.":
-    'El servicio de IA no aceptó tu clave o tu sesión. Revísala en Tiempo de juego.',
+  "The AI service couldn't answer just now. Try again in a moment.":
+    'El servicio de IA no pudo responder ahora. Inténtalo de nuevo en un momento.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'El servicio de IA no ofrece el modelo elegido en Tiempo de juego. Elige otro allí.',
   'the AI service is busy right now. try again in a minute.':
@@ -2716,6 +2718,8 @@ export default {
     'La lista de perfiles del Minecraft Launcher está dañada. Abre el launcher una vez, ciérralo e inténtalo de nuevo.',
   'The model stays on this computer. It is never uploaded.':
     'El modelo se queda en este dispositivo. Nunca se sube a internet.',
+  'The model took too long to answer. Try again, or pick a faster one in Playtime.':
+    'El modelo tardó demasiado en responder. Inténtalo de nuevo o elige uno más rápido en Tiempo de juego.',
   'The Nether': 'El Nether',
   'The network is gone, or a server that the setup needs. Check your connection, then try again.':
     'Falla la red, o un servidor que la configuración necesita. Revisa tu conexión e inténtalo de nuevo.',
@@ -3200,6 +3204,8 @@ export default {
     'Recibirás antes las funciones nuevas, pero pueden tener errores. ¿Continuar?',
   "You're creating accounts quickly. Please wait {n}s and try again.":
     'Estás creando cuentas muy rápido. Espera {n} s e inténtalo de nuevo.',
+  "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
+    'Tu sesión de Kez terminó. Inicia sesión de nuevo o elige otra opción de IA en Tiempo de juego.',
   "You're offline": 'No tienes conexión',
   "You're offline. Avatar changes need a connection.":
     'No tienes conexión. Para cambiar los avatares hace falta.',
@@ -3224,6 +3230,8 @@ export default {
     'Tu cuenta y los compis que creaste, sin los chats.',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'A tu cuenta del servicio de IA no le queda saldo. Recárgala o elige otra opción de IA en Tiempo de juego.',
+  'Your account with the provider has nothing left. Top it up, then test again.':
+    'A tu cuenta del proveedor no le queda saldo. Recárgala y haz la prueba otra vez.',
   'Your AI provider': 'Tu proveedor de IA',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     'Falta tu clave de API o fue rechazada. Pega una que funcione en Tiempo de juego.',

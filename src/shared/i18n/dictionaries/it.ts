@@ -1348,6 +1348,8 @@ export default {
     'non riesco a rispondere: il disco di questo computer è pieno e la nostra chat non si può salvare. libera un po’ di spazio e riprova',
   "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
     'non riesco a rispondere: sei in modalità locale, ma non c’è nessuna chiave API salvata. aggiungine una in Tempo di gioco, o passa a Kez Cloud',
+  "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
+    'non riesco a rispondere: il tuo accesso a Kez è scaduto. accedi di nuovo, o scegli un’altra opzione IA in Tempo di gioco',
   "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
     'non riesco a rispondere: il tuo account presso il servizio di IA ha finito il credito. ricaricalo, o scegli un’altra opzione IA in Tempo di gioco',
   "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
@@ -2664,8 +2666,8 @@ export default {
     'L’IA segue istruzioni semplici. Non agisce se non glielo dici. Consuma meno.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'L’IA gioca a {game} al tuo fianco. Può agire anche da sola. Consuma di più.',
-  "The AI service didn't accept your key or sign-in. Check it in Playtime.":
-    'Il servizio di IA non ha accettato la tua chiave o il tuo accesso. Controlla in Tempo di gioco.',
+  "The AI service couldn't answer just now. Try again in a moment.":
+    'Il servizio di IA non è riuscito a rispondere. Riprova tra un attimo.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'Il servizio di IA non offre il modello scelto in Tempo di gioco. Scegline lì un altro.',
   'the AI service is busy right now. try again in a minute.':
@@ -2717,6 +2719,8 @@ export default {
     'L’elenco dei profili del launcher di Minecraft è danneggiato. Apri il launcher una volta, chiudilo e riprova.',
   'The model stays on this computer. It is never uploaded.':
     'Il modello resta su questo computer. Non viene mai caricato online.',
+  'The model took too long to answer. Try again, or pick a faster one in Playtime.':
+    'Il modello ci ha messo troppo a rispondere. Riprova, o scegline uno più veloce in Tempo di gioco.',
   'The Nether': 'Nether',
   'The network is gone, or a server that the setup needs. Check your connection, then try again.':
     'Manca la connessione, o non risponde un server che serve alla configurazione. Controlla la connessione, poi riprova.',
@@ -3199,6 +3203,8 @@ export default {
     'Avrai le nuove funzioni in anticipo, ma potrebbero avere difetti. Continuare?',
   "You're creating accounts quickly. Please wait {n}s and try again.":
     'Stai creando account troppo in fretta. Aspetta {n} s e riprova.',
+  "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
+    'Il tuo accesso a Kez è scaduto. Accedi di nuovo, o scegli un’altra opzione IA in Tempo di gioco.',
   "You're offline": 'Sei offline',
   "You're offline. Avatar changes need a connection.":
     'Sei offline. Per modificare gli avatar serve una connessione.',
@@ -3223,6 +3229,8 @@ export default {
     'Il tuo account e i personaggi che hai creato, senza le chat.',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'Il tuo account presso il servizio di IA ha esaurito il credito. Ricaricalo, o scegli un’altra opzione IA in Tempo di gioco.',
+  'Your account with the provider has nothing left. Top it up, then test again.':
+    'Il tuo account presso il fornitore ha esaurito il credito. Ricaricalo, poi riprova.',
   'Your AI provider': 'Il tuo fornitore di IA',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     'La tua chiave API manca o è stata rifiutata. Incollane una valida in Tempo di gioco.',

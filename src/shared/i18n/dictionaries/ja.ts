@@ -1334,6 +1334,8 @@ export default {
     '返事できない。このPCのディスクがいっぱいで、チャットを保存できないんだ。空きを作ってからもう一回試して',
   "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
     '返事できない。ローカルモードなのに、APIキーが保存されてないんだ。「プレイ時間」で追加するか、Kez Cloudに切り替えて',
+  "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
+    '返事できない。Kezのログインが切れちゃった。もう一度ログインするか、「プレイ時間」で別のAIを選んで',
   "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
     '返事できない。AIサービスのアカウント残高がなくなっちゃった。チャージするか、「プレイ時間」で別のAIを選んで',
   "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
@@ -2641,8 +2643,8 @@ export default {
     'AIはシンプルな指示に従います。指示がなければ動きません。使用量は少なめです。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AIが{game}を一緒にプレイします。指示がなくても自分で動きます。使用量は多めです。',
-  "The AI service didn't accept your key or sign-in. Check it in Playtime.":
-    'AIサービスがキーかログインを受け付けませんでした。「プレイ時間」で確認してください。',
+  "The AI service couldn't answer just now. Try again in a moment.":
+    'AIサービスがいま応答できませんでした。少ししてから、もう一度お試しください。',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     '「プレイ時間」で選んだモデルは、このAIサービスでは提供されていません。別のモデルを選んでください。',
   'the AI service is busy right now. try again in a minute.':
@@ -2693,6 +2695,8 @@ export default {
     'Minecraft Launcherの起動構成の一覧が壊れています。ランチャーを一度開いて終了してから、もう一度お試しください。',
   'The model stays on this computer. It is never uploaded.':
     'モデルはこのPCに保存され、アップロードされることはありません。',
+  'The model took too long to answer. Try again, or pick a faster one in Playtime.':
+    'モデルの応答に時間がかかりすぎました。もう一度試すか、「プレイ時間」でもっと速いモデルを選んでください。',
   'The Nether': 'ネザー',
   'The network is gone, or a server that the setup needs. Check your connection, then try again.':
     'ネットワークか、設定に必要なサーバーにつながりません。接続を確認して、もう一度お試しください。',
@@ -3170,6 +3174,8 @@ export default {
     '新機能をいち早く使えますが、不具合があるかもしれません。続けますか？',
   "You're creating accounts quickly. Please wait {n}s and try again.":
     'アカウントを続けて作りすぎています。{n}秒待ってから、もう一度お試しください。',
+  "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
+    'Kezのログインが切れました。もう一度ログインするか、「プレイ時間」で別のAIを選んでください。',
   "You're offline": 'オフラインです',
   "You're offline. Avatar changes need a connection.":
     'オフラインです。アバターの変更にはインターネット接続が必要です。',
@@ -3193,6 +3199,8 @@ export default {
     'アカウントと自分で作ったコンパニオンの情報です。チャットは含まれません。',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'AIサービスのアカウント残高がなくなりました。チャージするか、「プレイ時間」で別のAIを選んでください。',
+  'Your account with the provider has nothing left. Top it up, then test again.':
+    'AIプロバイダーのアカウント残高がなくなりました。チャージしてから、もう一度テストしてください。',
   'Your AI provider': 'お使いのAIプロバイダー',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     'APIキーがないか、受け付けられませんでした。「プレイ時間」で有効なキーを貼り付けてください。',

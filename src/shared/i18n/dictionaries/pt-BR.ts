@@ -1341,6 +1341,8 @@ export default {
     'não consigo responder: o disco deste computador está cheio e nossa conversa não pode ser salva. libera um espaço e tenta de novo',
   "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
     'não consigo responder: você está no modo local, mas não tem nenhuma chave de API salva. adiciona uma em Tempo de jogo ou muda para a Kez Cloud',
+  "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
+    'não consigo responder: seu login no Kez expirou. entra de novo ou escolhe outra opção de IA em Tempo de jogo',
   "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
     'não consigo responder: sua conta no serviço de IA ficou sem saldo. coloca créditos ou escolhe outra opção de IA em Tempo de jogo',
   "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
@@ -2655,8 +2657,8 @@ export default {
     'A IA segue instruções simples. Não age sem você mandar. Gasta menos.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'A IA joga {game} ao seu lado. Pode agir sem você mandar. Gasta mais.',
-  "The AI service didn't accept your key or sign-in. Check it in Playtime.":
-    'O serviço de IA não aceitou sua chave ou seu login. Confira em Tempo de jogo.',
+  "The AI service couldn't answer just now. Try again in a moment.":
+    'O serviço de IA não conseguiu responder agora. Tente de novo daqui a pouco.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'O serviço de IA não oferece o modelo escolhido em Tempo de jogo. Escolha outro por lá.',
   'the AI service is busy right now. try again in a minute.':
@@ -2708,6 +2710,8 @@ export default {
     'A lista de perfis do Minecraft Launcher está danificada. Abra o launcher uma vez, feche e tente de novo.',
   'The model stays on this computer. It is never uploaded.':
     'O modelo fica neste computador. Ele nunca é enviado.',
+  'The model took too long to answer. Try again, or pick a faster one in Playtime.':
+    'O modelo demorou demais para responder. Tente de novo ou escolha um mais rápido em Tempo de jogo.',
   'The Nether': 'Nether',
   'The network is gone, or a server that the setup needs. Check your connection, then try again.':
     'A rede caiu, ou um servidor que a configuração usa está fora do ar. Confira sua conexão e tente de novo.',
@@ -3189,6 +3193,8 @@ export default {
     'Você vai receber novidades antes, mas elas podem ter bugs. Continuar?',
   "You're creating accounts quickly. Please wait {n}s and try again.":
     'Você está criando contas rápido demais. Espere {n}s e tente de novo.',
+  "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
+    'Seu login no Kez expirou. Entre de novo ou escolha outra opção de IA em Tempo de jogo.',
   "You're offline": 'Você está offline',
   "You're offline. Avatar changes need a connection.":
     'Você está offline. Mudar avatares precisa de conexão.',
@@ -3213,6 +3219,8 @@ export default {
     'Sua conta e os companions que você criou, sem as conversas.',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'Sua conta no serviço de IA ficou sem saldo. Coloque créditos ou escolha outra opção de IA em Tempo de jogo.',
+  'Your account with the provider has nothing left. Top it up, then test again.':
+    'Sua conta no provedor ficou sem saldo. Coloque créditos e teste de novo.',
   'Your AI provider': 'Seu provedor de IA',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     'Sua chave de API está faltando ou foi recusada. Cole uma que funcione em Tempo de jogo.',

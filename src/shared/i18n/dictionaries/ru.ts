@@ -1340,6 +1340,8 @@ export default {
     'не могу ответить: на этом компьютере кончилось место, и наш чат не сохранить. освободи немного и попробуй ещё раз',
   "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
     'не могу ответить: включён локальный режим, а API-ключ не сохранён. добавь его в разделе «Игровое время» или перейди на облако Kez',
+  "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
+    'не могу ответить: твой вход в Kez истёк. войди снова или выбери другой AI в разделе «Игровое время»',
   "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
     'не могу ответить: на твоём аккаунте в AI-сервисе кончились деньги. пополни его или выбери другой AI в разделе «Игровое время»',
   "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
@@ -2643,8 +2645,8 @@ export default {
     'AI выполняет простые указания и не действует без твоей команды. Расходует меньше.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AI играет в {game} вместе с тобой и может действовать без команды. Расходует больше.',
-  "The AI service didn't accept your key or sign-in. Check it in Playtime.":
-    'AI-сервис не принял твой ключ или вход. Проверь их в разделе «Игровое время».',
+  "The AI service couldn't answer just now. Try again in a moment.":
+    'AI-сервис сейчас не смог ответить. Попробуй ещё раз чуть позже.',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'AI-сервис не предлагает модель, выбранную в разделе «Игровое время». Выбери там другую.',
   'the AI service is busy right now. try again in a minute.':
@@ -2696,6 +2698,8 @@ export default {
     'Список профилей в Minecraft Launcher повреждён. Открой лаунчер, закрой его и попробуй ещё раз.',
   'The model stays on this computer. It is never uploaded.':
     'Модель остаётся на этом компьютере и никуда не загружается.',
+  'The model took too long to answer. Try again, or pick a faster one in Playtime.':
+    'Модель слишком долго не отвечала. Попробуй ещё раз или выбери модель побыстрее в разделе «Игровое время».',
   'The Nether': 'Нижний мир',
   'The network is gone, or a server that the setup needs. Check your connection, then try again.':
     'Пропала сеть или не отвечает нужный сервер. Проверь подключение и попробуй ещё раз.',
@@ -3170,6 +3174,8 @@ export default {
     'Новое будет приходить раньше, но с ошибками. Продолжить?',
   "You're creating accounts quickly. Please wait {n}s and try again.":
     'Ты слишком быстро создаёшь аккаунты. Подожди {n} с и попробуй ещё раз.',
+  "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
+    'Твой вход в Kez истёк. Войди снова или выбери другой AI в разделе «Игровое время».',
   "You're offline": 'Ты не в сети',
   "You're offline. Avatar changes need a connection.":
     'Ты не в сети. Чтобы менять аватары, нужно подключение.',
@@ -3193,6 +3199,8 @@ export default {
     'Твой аккаунт и созданные тобой компаньоны, без чатов.',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     'На твоём аккаунте в AI-сервисе закончились средства. Пополни его или выбери другой AI в разделе «Игровое время».',
+  'Your account with the provider has nothing left. Top it up, then test again.':
+    'На твоём аккаунте у провайдера закончились средства. Пополни его и проверь ещё раз.',
   'Your AI provider': 'Твой AI-провайдер',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     'API-ключа нет, или он отклонён. Вставь рабочий ключ в разделе «Игровое время».',

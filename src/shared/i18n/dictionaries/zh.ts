@@ -1277,6 +1277,8 @@ export default {
     '我没法回复：这台电脑的磁盘满了，我们的聊天存不下来。腾点空间再试一次吧',
   "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
     '我没法回复：现在是本地模式，但还没有保存 API 密钥。去「游玩时长」添加一个，或者改用 Kez Cloud',
+  "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
+    '我没法回复：你在 Kez 的登录已经失效了。重新登录，或者在「游玩时长」换一个 AI 选项',
   "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
     '我没法回复：你在 AI 服务的账户余额用完了。充点值，或者在「游玩时长」换一个 AI 选项',
   "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
@@ -2541,8 +2543,8 @@ export default {
     'AI 会听从简单的指令。没有你的吩咐不会行动。用量较少。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AI 会和你一起玩{game}。不用你吩咐也会行动。用量较多。',
-  "The AI service didn't accept your key or sign-in. Check it in Playtime.":
-    'AI 服务没有接受你的密钥或登录。请在「游玩时长」中检查。',
+  "The AI service couldn't answer just now. Try again in a moment.":
+    'AI 服务刚才没能回应。请稍后再试。',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'AI 服务不提供你在「游玩时长」中选择的模型。请在那里换一个。',
   'the AI service is busy right now. try again in a minute.': 'AI 服务现在很忙。过一分钟再试试',
@@ -2586,6 +2588,8 @@ export default {
   "The Minecraft Launcher's list of profiles is damaged. Open the launcher once, quit it, and try again.":
     'Minecraft 启动器的配置列表已损坏。请打开一次启动器，退出后重试。',
   'The model stays on this computer. It is never uploaded.': '模型只保存在这台电脑上，绝不会上传。',
+  'The model took too long to answer. Try again, or pick a faster one in Playtime.':
+    '模型太久没有回应。请重试，或在「游玩时长」中换一个更快的模型。',
   'The Nether': '下界',
   'The network is gone, or a server that the setup needs. Check your connection, then try again.':
     '网络已断开，或连不上设置所需的服务器。请检查网络后重试。',
@@ -3037,6 +3041,8 @@ export default {
     '你会更早用上新功能，但可能不太稳定。要继续吗？',
   "You're creating accounts quickly. Please wait {n}s and try again.":
     '创建账户的速度太快了。请等待 {n} 秒后重试。',
+  "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
+    '你在 Kez 的登录已失效。请重新登录，或在「游玩时长」中换一个 AI 选项。',
   "You're offline": '你已离线',
   "You're offline. Avatar changes need a connection.": '你已离线。更改形象需要联网。',
   "You're using your ChatGPT plan": '你正在使用 ChatGPT 套餐',
@@ -3059,6 +3065,8 @@ export default {
     '你的账户和你创建的伙伴，不包括聊天。',
   'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
     '你在 AI 服务的账户余额已用完。请充值，或在「游玩时长」中换一个 AI 选项。',
+  'Your account with the provider has nothing left. Top it up, then test again.':
+    '你在服务商的账户余额已用完。请充值后再测试。',
   'Your AI provider': '你的 AI 服务商',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     '缺少 API 密钥，或密钥被拒绝了。请在「游玩时长」中粘贴有效的密钥。',
