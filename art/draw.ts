@@ -29,7 +29,7 @@ import { type ArtStyle, STYLES } from './people/styles';
 import { cozy } from './rooms/cozy/cozy';
 import { forest } from './rooms/forest/forest';
 import { gamer } from './rooms/gamer/gamer';
-import { PACKS, packWork } from './rooms/pack';
+import { PACKS, packWork, writeManifest } from './rooms/pack';
 import { footstep, RATE } from './sounds/footstep';
 
 // Makes every picture and sound of the program again: `npm run art`, or `npm run art juk` for
@@ -229,7 +229,11 @@ work.push([
   BLANK,
   () => sharp({ create: { width: 1, height: 1, channels: 4, background: clear } }).toFile(BLANK),
 ]);
-work.push(...packWork(cozy), ...packWork(gamer), ...packWork(forest));
+for (const pack of [cozy, gamer, forest]) {
+  work.push(...packWork(pack));
+  // Written every time, so that a new piece is in its room whatever else is drawn.
+  writeManifest(pack);
+}
 
 for (const [i, foot] of ['left', 'right'].entries()) {
   const path = `${PUBLIC}/sfx/footstep-grass-${i}.ogg`;

@@ -63,10 +63,7 @@ test.each(packs)(
   async (id) => {
     const manifest = readPack(id);
     const [left, top, width, height] = desktopBox(manifest);
-    const isOutside = (square: number) => {
-      const { x, y } = placeOf(square);
-      return x < left || x > left + width || y < top || y > top + height;
-    };
+    const shown = { x: [left, left + width], y: [top, top + height] } as const;
     const faults: string[] = [];
     const begun: { item: Component; shape: Shape }[] = [];
     for (const item of itemsOf(manifest)) {
@@ -78,8 +75,15 @@ test.each(packs)(
       }
       const seen = await look(manifest, state);
       if (seen.hidden > 0.2) faults.push(`${item.id} begins behind something`);
-      if ([...seen.shape.squares].some(isOutside))
-        faults.push(`${item.id} begins outside of some desktops`);
+      for (const axis of ['x', 'y'] as const) {
+        const ats = [...seen.shape.squares].map((square) => placeOf(square)[axis]);
+        const [from, to] = [Math.min(...ats), Math.max(...ats)];
+        const [first, last] = shown[axis].map(Math.round) as [number, number];
+        if (from < first || to > last) {
+          const reach = `its ${axis} goes from ${from} to ${to}, they show ${first} to ${last}`;
+          faults.push(`${item.id} begins outside of some desktops: ${reach}`);
+        }
+      }
       if (item.placement === 'floor' && hangsBefore(seen, y) > 0.2) {
         faults.push(`${item.id} begins before what it stands behind`);
       }

@@ -175,15 +175,14 @@ async function drawPiece(piece: Piece, folder: string, scene: Scene) {
   }
 }
 
-/** What there is to draw for a pack, by the path of each thing. */
+export const writeManifest = (pack: Pack) =>
+  writeFileSync(`${PACKS}/${pack.id}/manifest.json`, `${JSON.stringify(manifestOf(pack))}\n`);
+
+/** The pieces to draw for a pack, by the path of each. */
 export function packWork(pack: Pack): [path: string, make: () => Promise<unknown>][] {
   const folder = `${PACKS}/${pack.id}`;
-  const manifest = `${folder}/manifest.json`;
-  return [
-    ...pack.pieces.map((piece): [string, () => Promise<unknown>] => [
-      `${folder}/${piece.slot}/${piece.id}`,
-      () => drawPiece(piece, folder, pack.scene),
-    ]),
-    [manifest, async () => writeFileSync(manifest, `${JSON.stringify(manifestOf(pack))}\n`)],
-  ];
+  return pack.pieces.map((piece) => [
+    `${folder}/${piece.slot}/${piece.id}`,
+    () => drawPiece(piece, folder, pack.scene),
+  ]);
 }
