@@ -3,7 +3,7 @@ import type { Entry } from '#shared/ipc/entry';
 import { handleLate } from '../ipc/handle';
 import { profileScopeReady } from '../profile/scopeReady';
 
-/** Who answers the channels of each group: loaded when a page first calls one of them. */
+/** The handlers of each group, loaded when a page first calls one. "vision" only pushes. */
 const services = {
   analytics: [() => import('../telemetry/handlers')],
   app: [() => import('./handlers'), () => import('../updates/handlers')],
@@ -72,7 +72,7 @@ const services = {
   window: [() => import('../windows/handlers')],
   wizard: [() => import('../games/minecraft/setup/handlers')],
   world: [() => import('../games/handlers')],
-} satisfies Partial<Record<keyof typeof contract, (() => Promise<unknown>)[]>>;
+} satisfies Record<Exclude<keyof typeof contract, 'vision'>, (() => Promise<unknown>)[]>;
 
 /** What the home screen asks for at once, loaded while its page is on the way. */
 export async function loadHomeServices(): Promise<void> {
