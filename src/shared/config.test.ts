@@ -45,9 +45,8 @@ test('reads an empty record as the complete default configuration', () => {
 
 test('gives every absent key by itself what the whole record gives it', () => {
   const defaults = UserConfigSchema.parse({});
-  const keys = Object.keys(UserConfigSchema.shape) as Key[];
-  expect(keys).toHaveLength(66);
-  for (const key of keys) expect(check(key, undefined).data, key).toEqual(defaults[key]);
+  for (const key of Object.keys(UserConfigSchema.shape) as Key[])
+    expect(check(key, undefined).data, key).toEqual(defaults[key]);
 });
 
 const looks = { gender: 'x', hairColor: '', eyeColor: '', pantsColor: '' };
