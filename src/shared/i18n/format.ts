@@ -9,6 +9,8 @@ const PLURAL_FORM = /\s*(zero|one|two|few|many|other|=\d+)\s*\{/y;
  * Fills `{name}` placeholders and picks the form of plural blocks, written
  * `{n, plural, =0 {none} one {# reply} other {# replies}}`. Without parameters the template comes
  * back as it is, for a caller that puts elements in the place of its placeholders.
+ *
+ * `#` is the bare number, 1234. For 1,234, fill a placeholder with `n.toLocaleString(uiLocale())`.
  */
 export function formatMessage(
   template: string,
