@@ -1,13 +1,13 @@
 import { join } from 'node:path';
 import { defineConfig } from 'vitest/config';
+import { waitMs } from './dev/waitMs';
 
 const electron = join(import.meta.dirname, 'platform/browser-shell/main.ts');
 
 export default defineConfig({
   resolve: { alias: { electron } },
   test: {
-    // A busy machine is slow, not wrong.
-    expect: { poll: { timeout: 20_000 } },
+    expect: { poll: { timeout: waitMs(20_000) } },
     silent: 'passed-only',
     projects: [
       {

@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
+import { waitMs } from './waitMs';
 
-// What a test waits for may take long: a busy machine is slow, not wrong.
-const PATIENCE_MS = 15_000;
+const PATIENCE_MS = waitMs(20_000);
 
 const { waitFor } = vi;
 vi.waitFor = (condition, options = PATIENCE_MS) => waitFor(condition, options);

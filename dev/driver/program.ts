@@ -8,6 +8,7 @@ import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { MINECRAFT_PATH } from '../cloud/minecraft';
 import { ROBLOX_PATH } from '../cloud/roblox';
 import { type Cloud, startCloud } from '../cloud/server';
+import { waitMs } from '../waitMs';
 import { debugAddress } from './debugAddress';
 import { killAllOn, lastingOn, processorTimeOn } from './processes';
 
@@ -17,7 +18,7 @@ const MS_TO_CONNECT = 6000;
 const MS_TO_OPEN = 20_000;
 const MS_TO_END = 15_000;
 /** What a page is waited for to show or to let happen. */
-export const MS_TO_ACT = 60_000;
+export const MS_TO_ACT = waitMs(60_000);
 
 /** A part of the address that the main window's page has in the browser. */
 const MAIN_WINDOW = 'interface.kez-page';

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Character, CharacterSchema } from '#shared/character';
 import { testKez } from '../link/testKez';
@@ -8,9 +8,6 @@ import CharacterPage from './CharacterPage';
 import { updateStoredCharacter } from './editing/saveQueue';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
-
-// A busy machine is slow, not wrong.
-configure({ asyncUtilTimeout: 20_000 });
 
 const id = '5b1f3f5e-8c1e-4d2a-9c55-0a3c6c1d2e11';
 let stored: Character;

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import { testKez } from '../../link/testKez';
@@ -8,8 +8,6 @@ import { useUiStore } from '../../stores/uiStore';
 import AddCharacterScreen from './AddCharacterScreen';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
-// A busy machine is slow, not wrong.
-configure({ asyncUtilTimeout: 20_000 });
 
 let stored: Character | null;
 const kez = testKez({

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, configure, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { CharacterSchema } from '#shared/character';
 import { testKez } from '../../link/testKez';
@@ -7,7 +7,6 @@ import { SkinEditor } from './SkinEditor';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 vi.stubGlobal('createImageBitmap', async () => ({}));
-configure({ asyncUtilTimeout: 20_000 });
 
 const companion = CharacterSchema.parse({
   id: '00000000-0000-4000-8000-000000000001',
