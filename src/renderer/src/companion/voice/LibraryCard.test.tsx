@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import type { LibraryVoice } from '#shared/voice/voices';
 import { testKez } from '../../link/testKez';
 import { LibraryCard } from './LibraryCard';
+import type { Samples } from './useSamples';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
@@ -14,8 +15,7 @@ const card = (onUse: () => void) => (
     value={null}
     link={null}
     onUse={onUse}
-    clipButton={() => null}
-    about={() => null}
+    samples={{ trouble: { voiceId: '', text: '' } } as Samples}
     onKnown={() => {}}
     track={() => {}}
   />

@@ -6,6 +6,8 @@ import { TextField } from '../../components/TextField';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { libraryReasonCopy, libraryVoiceDetail } from './copy';
+import { SampleButton, VoiceDetail } from './SampleButton';
+import type { Samples } from './useSamples';
 import styles from './VoicePicker.module.css';
 
 type State =
@@ -16,9 +18,7 @@ type State =
 interface LibraryCardProps {
   value: string | null;
   link: ReactNode;
-  clipButton: (id: string, name: string) => ReactNode;
-  /** A line about a voice, in which `usual` gives way to why it wasn't heard. */
-  about: (id: string, usual: string) => ReactNode;
+  samples: Samples;
   onKnown: (voice: LibraryVoice) => void;
   onUse: (voice: LibraryVoice) => void;
   track: (event: string, props?: Record<string, string | boolean>) => void;
@@ -27,15 +27,7 @@ interface LibraryCardProps {
 const UNAVAILABLE: LibraryRefusal = { ok: false, reason: 'unavailable' };
 
 /** Finds a voice of the public library by its link. */
-export function LibraryCard({
-  value,
-  link,
-  clipButton,
-  about,
-  onKnown,
-  onUse,
-  track,
-}: LibraryCardProps) {
+export function LibraryCard({ value, link, samples, onKnown, onUse, track }: LibraryCardProps) {
   const t = useT();
   const [text, setText] = useState('');
   const [state, setState] = useState<State>({ is: 'idle' });
@@ -112,10 +104,16 @@ export function LibraryCard({
       </form>
       {voice && (
         <div className={styles.current}>
-          {voice.hasPreview && clipButton(voice.voiceId, voice.name)}
+          {voice.hasPreview && (
+            <SampleButton samples={samples} voiceId={voice.voiceId} name={voice.name} />
+          )}
           <span>
             <b>{voice.name}</b>
-            {about(voice.voiceId, libraryVoiceDetail(voice))}
+            <VoiceDetail
+              samples={samples}
+              voiceId={voice.voiceId}
+              text={libraryVoiceDetail(voice)}
+            />
           </span>
           <Button size="sm" disabled={isUsed || isBusy} onClick={() => void use(voice)}>
             {isUsed ? t('In use') : state.is === 'adding' ? t('Adding...') : t('Use this voice')}

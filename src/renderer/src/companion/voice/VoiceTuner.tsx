@@ -9,13 +9,13 @@ import styles from './VoicePicker.module.css';
 interface VoiceTunerProps {
   params: VoiceParams;
   onParamsChange: (params: VoiceParams) => void;
-  isOnDevice: boolean;
+  isOnDevice?: boolean;
   isTunable: boolean;
   /** She has a voice of her own that plays as it is. */
-  pitchBypassed: boolean;
-  note: string | null;
-  /** Has the pitch heard. */
-  sample: ReactNode;
+  pitchBypassed?: boolean;
+  note?: string | null;
+  /** A button that plays the pitch. */
+  sample?: ReactNode;
 }
 
 /** How high and how calmly a voice speaks. */

@@ -3,6 +3,14 @@ import type { VoicePick } from '#shared/voice/choice';
 import { isPoolVoiceId } from '#shared/voice/poolVoiceIds';
 import type { LibraryVoice, OwnVoice, PoolVoice } from '#shared/voice/voices';
 
+export interface VoiceSelection {
+  /** A voice's id, `null` to let Kez pick, or "none". */
+  value: string | null;
+  /** Describes a chosen voice that isn't one of Kez's. */
+  valueOwn?: VoicePick | null;
+  onChange: (value: string | null, own: VoicePick | null) => void;
+}
+
 interface VoiceGroup {
   key: PoolVoice['gender'];
   title: Message;

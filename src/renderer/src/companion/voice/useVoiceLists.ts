@@ -22,8 +22,7 @@ export interface VoiceLists {
 
 const NO_OWN: OwnVoiceList = { status: 'error', voices: [] };
 
-/** On the device a voice is found by itself, so there is nothing to choose from. */
-export function useVoiceLists(isOnDevice: boolean): VoiceLists {
+export function useVoiceLists(): VoiceLists {
   const [pool, setPool] = useState<PoolVoice[] | null>(null);
   const [poolFailed, setPoolFailed] = useState(false);
   const [own, setOwn] = useState<OwnVoiceList | null>(null);
@@ -40,12 +39,11 @@ export function useVoiceLists(isOnDevice: boolean): VoiceLists {
   useEffect(() => {
     const ignore = () => {};
     kez.voiceElevenKeyStatus().then(({ present }) => setHasKey(present), ignore);
-    if (isOnDevice) return;
     kez.voiceListVoices().then(setPool, () => setPoolFailed(true));
     void loadOwn(false);
     kez.getConfig().then((config) => setLanguage(userChatLanguage(config)), ignore);
     kez.voicePreviewAvailable().then(setHasSamples, ignore);
-  }, [isOnDevice, loadOwn]);
+  }, [loadOwn]);
 
   return {
     pool,
