@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { CodedError } from '#shared/codedError';
+import { CodedError, codeOf } from '#shared/codedError';
 import { localTtsModel } from '#shared/voice/engines';
 import { onConfigChanged } from '../../config/store';
 import { loggerFor } from '../../service/log';
@@ -37,7 +37,7 @@ export const pickKokoroVoice = (gender: SpokenGender, language: string): KokoroV
 
 /** The languages that its model has been loaded for. */
 const loaded = new Set<string>();
-let failure: { at: number; message: string } | undefined;
+let failure: { at: number; error: Error } | undefined;
 let speaking = 0;
 let idle: NodeJS.Timeout | undefined;
 
@@ -45,7 +45,10 @@ export async function synthesizeKokoro(text: string, voice: KokoroVoice): Promis
   if (!(await packReady(PACK))) throw packMissingError(PACK);
   const { sid: speaker, lang, rate: speed } = KOKORO_VOICES[voice];
   if (!loaded.has(lang) && failure && Date.now() - failure.at < RETRY_AFTER_FAIL_MS) {
-    throw new CodedError('VOICE_TTS_FAILED', `Kokoro could not load: ${failure.message}`);
+    const { error } = failure;
+    // A code names the reason, such as a speech engine that can't run.
+    if (codeOf(error)) throw error;
+    throw new CodedError('VOICE_TTS_FAILED', `Kokoro could not load: ${error.message}`);
   }
   clearTimeout(idle);
   speaking++;
@@ -55,7 +58,7 @@ export async function synthesizeKokoro(text: string, voice: KokoroVoice): Promis
     loaded.add(lang);
     if (sound.samples.length > 0 && sound.sampleRate > 0) return sound;
   } catch (error) {
-    if (!loaded.has(lang)) failure = { at: Date.now(), message: (error as Error).message };
+    if (!loaded.has(lang)) failure = { at: Date.now(), error: error as Error };
     throw error;
   } finally {
     speaking--;

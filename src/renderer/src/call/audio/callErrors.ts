@@ -1,3 +1,5 @@
+import { codeOf } from '#shared/codedError';
+import { type Message, msg } from '#shared/i18n/message';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import { t } from '../../i18n/lang';
 import { isRefusal } from './micAccess';
@@ -27,34 +29,33 @@ export function callSetupFailureProps(error: unknown): { stage: string; error_na
 
 function stageOf(error: unknown): string {
   const { name, [STAGE_KEY]: stage } = error as Error & { [STAGE_KEY]?: CallSetupStage };
-  const message = errorMessageOf(error);
   if (stage) return stage === 'mic_capture' && isRefusal(error) ? 'mic_permission' : stage;
-  if (/VOICE_(NO_SESSION|RATE_LIMITED|NOT_CONFIGURED)|PROXY_/.test(message)) return 'proxy_session';
-  if (/VOICE_(ELEVEN_|NOT_IN_LIBRARY)/.test(message)) return 'tts_or_voice_connect';
+  const code = codeOf(error) ?? '';
+  if (/^(VOICE_(NO_SESSION|RATE_LIMITED|NOT_CONFIGURED)$|PROXY_)/.test(code)) {
+    return 'proxy_session';
+  }
+  if (/^VOICE_(ELEVEN_|NOT_IN_LIBRARY$)/.test(code)) return 'tts_or_voice_connect';
   if (isRefusal(error)) return 'mic_permission';
   return /^(NotFound|NotReadable|Overconstrained)Error$/.test(name) ? 'mic_capture' : 'other';
 }
 
+const VOICE_TROUBLES: Readonly<Record<string, Message>> = {
+  VOICE_NO_SESSION: msg('Sign in to use voice calls.'),
+  VOICE_ELEVEN_QUOTA: msg('Your ElevenLabs account is out of credits.'),
+  VOICE_ELEVEN_KEY_INVALID: msg('ElevenLabs rejected your key. Check it in Playtime.'),
+  VOICE_RATE_LIMITED: msg('Too many requests right now. Wait a little and try again.'),
+  VOICE_NOT_CONFIGURED: msg('Voice service is not available right now.'),
+  VOICE_NOT_IN_LIBRARY: msg(
+    'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.',
+  ),
+};
+
 /** Why a call could not start, for the user. */
 export function friendlyError(error: unknown): string {
+  const trouble = VOICE_TROUBLES[codeOf(error) ?? ''];
+  if (trouble) return t(trouble);
   const { name } = error as Error;
-  const message = errorMessageOf(error);
-  const says = (code: string) => message.includes(code);
-  if (says('VOICE_NO_SESSION')) return t('Sign in to use voice calls.');
-  if (says('VOICE_ELEVEN_QUOTA')) return t('Your ElevenLabs account is out of credits.');
-  if (says('VOICE_ELEVEN_KEY_INVALID')) {
-    return t('ElevenLabs rejected your key. Check it in Playtime.');
-  }
-  if (says('VOICE_RATE_LIMITED')) {
-    return t('Too many requests right now. Wait a little and try again.');
-  }
-  if (says('VOICE_NOT_CONFIGURED')) return t('Voice service is not available right now.');
-  if (says('VOICE_NOT_IN_LIBRARY')) {
-    return t(
-      'This voice is not in your ElevenLabs library. Add it there, or pick a different voice.',
-    );
-  }
-  if (name === 'NotFoundError' || /device not found/i.test(message)) {
+  if (name === 'NotFoundError' || /device not found/i.test(errorMessageOf(error))) {
     return t('No microphone was found. Connect one and try again.');
   }
   if (/^(NotReadable|Abort|Overconstrained)Error$/.test(name)) {

@@ -1,37 +1,27 @@
+import { codeOf } from '#shared/codedError';
 import { type Message, msg } from '#shared/i18n/message';
 import type { Translate } from '../../i18n/lang';
 
-const TROUBLES: readonly [code: string, text: Message | null][] = [
-  ['VOICE_NO_SESSION', null],
-  ['VOICE_LIBRARY_UNAVAILABLE', msg('This voice is no longer available.')],
-  [
-    'VOICE_NEEDS_PAID_PLAN',
-    msg(
-      'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.',
-    ),
-  ],
-  ['VOICE_ELEVEN_QUOTA', msg('Your ElevenLabs account is out of credits.')],
-  ['VOICE_ELEVEN_KEY_INVALID', msg('ElevenLabs rejected your key. Check it in Playtime.')],
-  ['VOICE_PACK_MISSING', msg('Download a voice pack in Playtime to hear a sample.')],
-  [
-    'VOICE_LANGUAGE_UNSPOKEN',
-    msg(
-      'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.',
-    ),
-  ],
-  [
-    'VOICE_LANGUAGE_NEEDS_KOKORO',
-    msg('This voice does not speak your language. Choose Kokoro in Playtime.'),
-  ],
-  ['SPEECH_RUNTIME_FAILED', msg('Local speech cannot run on this install.')],
-];
+const TROUBLES: Readonly<Record<string, Message | null>> = {
+  VOICE_NO_SESSION: null,
+  VOICE_LIBRARY_UNAVAILABLE: msg('This voice is no longer available.'),
+  VOICE_NEEDS_PAID_PLAN: msg(
+    'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.',
+  ),
+  VOICE_ELEVEN_QUOTA: msg('Your ElevenLabs account is out of credits.'),
+  VOICE_ELEVEN_KEY_INVALID: msg('ElevenLabs rejected your key. Check it in Playtime.'),
+  VOICE_PACK_MISSING: msg('Download a voice pack in Playtime to hear a sample.'),
+  VOICE_LANGUAGE_UNSPOKEN: msg(
+    'No voice on this device speaks your language. Choose Kez voices or your ElevenLabs key in Playtime.',
+  ),
+  VOICE_LANGUAGE_NEEDS_KOKORO: msg(
+    'This voice does not speak your language. Choose Kokoro in Playtime.',
+  ),
+  SPEECH_RUNTIME_FAILED: msg('Local speech cannot run on this install.'),
+};
 
-/** Why a sample wasn't heard; null where nobody is signed in who could hear one. */
+/** Why a sample wasn't heard; `null` if nobody is signed in who could hear one. */
 export function sampleTrouble(failure: unknown, t: Translate): string | null {
-  const message = String((failure as Error)?.message ?? failure);
-  const [, text] = TROUBLES.find(([code]) => message.includes(code)) ?? [
-    '',
-    msg('Sample unavailable right now.'),
-  ];
-  return text && t(text);
+  const text = TROUBLES[codeOf(failure) ?? ''];
+  return text === null ? null : t(text ?? msg('Sample unavailable right now.'));
 }
