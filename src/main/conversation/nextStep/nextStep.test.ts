@@ -59,12 +59,16 @@ test('a chat that fell quiet leaves a plan, which the next one takes up', async 
   await write(3);
   vi.advanceTimersByTime(5 * MINUTE);
   await vi.waitFor(() => expect(outcomes()).toEqual(['trivial']));
+  await appendMessage(her, { id: 'hi', role: 'companion', text: 'how are you?', ts: Date.now() });
+  vi.advanceTimersByTime(3000);
   await write(4);
   vi.advanceTimersByTime(5 * MINUTE);
   await vi.waitFor(() => expect(outcomes()).toEqual(['trivial', 'saved']));
   const [request] = call.mock.calls[0] ?? [];
   expect(request?.system).toContain('Up next with Mira');
-  expect(request?.messages[0]?.content).toMatch(/a text chat, about 3 minutes.*player: line 4\n/s);
+  expect(request?.messages[0]?.content).toMatch(
+    /a text chat, about 3 minutes.*first:\nyou: how are you\?\nplayer: line 1.*player: line 4\n/s,
+  );
   expect(await readFile(notesIn(folder), 'utf8')).toContain('next time: ask how the exam went');
   expect(await homeStep()).toMatchObject({
     source: 'plan',

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { buildQuestion } from './question';
+
+test('each memory stands under the place where it is from', () => {
+  const session = { activity: 'a text chat', durationMs: 0, lines: [] };
+  const notes = `- [2026-01-07] likes tea
+## World 1: Oak Hill
+- [2026-01-08] built a wall
+- [2026-01-09] found a cave
+## Stardew Valley
+- [2026-01-10] fed the cow`;
+  expect(buildQuestion(session, { goals: [], notes, knowledge: '', last: null })).toContain(`:
+Earlier:
+- likes tea
+World 1: Oak Hill:
+- built a wall
+- found a cave
+Stardew Valley:
+- fed the cow
+`);
+});
