@@ -9,7 +9,7 @@ import type {
   AvatarModelFile,
 } from '#shared/faces/storedAvatar';
 import { isRecord } from '#shared/json';
-import { assertStays } from '../companions/liveWork';
+import { assertCompanionExists } from '../companions/liveWork';
 import { assertScopedTurn, trackScopedWrite } from '../profile/barrier';
 import { paths } from '../profile/paths';
 import { Listeners } from '../service/listeners';
@@ -76,7 +76,7 @@ export async function importAvatarZip(
   const place = placeOf(characterId);
   const model = await readArchive(zip);
   return changeInTurn(place, change, async () => {
-    assertStays(place.memoryDir);
+    assertCompanionExists(place.memoryDir);
     const manifest = await replaceAvatar(place, model, { library });
     changed.tell({ characterId, manifest });
     return manifest;

@@ -34,7 +34,7 @@ export async function runForCompanion<T>(
 }
 
 /** Ends what goes on, and whatever else begins until `clear` is done. */
-export async function withoutCompanionWork<T>(
+export async function pauseCompanionWork<T>(
   memoryDir: string,
   clear: () => Promise<T>,
 ): Promise<T> {
@@ -48,13 +48,13 @@ export async function withoutCompanionWork<T>(
 }
 
 /** Throws when a companion is gone by now, or just has to forget. */
-export function assertStays(memoryDir: string): void {
+export function assertCompanionExists(memoryDir: string): void {
   const character = join(memoryDir, '../../characters', `${basename(memoryDir)}.json`);
   if (clearing.has(memoryDir) || !existsSync(character)) throw new Error('Character not found.');
 }
 
 /** Makes the folder of the memory of a companion that stays. */
 export async function openMemory(memoryDir: string): Promise<void> {
-  assertStays(memoryDir);
+  assertCompanionExists(memoryDir);
   await mkdir(memoryDir, { recursive: true });
 }

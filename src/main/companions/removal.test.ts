@@ -7,7 +7,7 @@ import { paths, transcriptIn } from '../profile/paths';
 import { setActiveScope } from '../profile/scope';
 import { withFileLock } from '../storage/fileLock';
 import { getCharacter, saveCharacter } from './characters';
-import { runForCompanion, withoutCompanionWork } from './liveWork';
+import { pauseCompanionWork, runForCompanion } from './liveWork';
 import { notePlaying } from './playing';
 import {
   deleteCharacter,
@@ -55,7 +55,7 @@ test('a memory reset leaves an empty memory, whatever is being written', async (
   await Promise.allSettled(writes);
   expect(await readdir(paths.memoryDir(idOf(1)))).toEqual([]);
   expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 0, last_launched: null });
-  await withoutCompanionWork(paths.memoryDir(idOf(1)), () =>
+  await pauseCompanionWork(paths.memoryDir(idOf(1)), () =>
     expect(appendMessage(idOf(1), row)).rejects.toThrow('Character not found.'),
   );
   await resetMemoryForCharacter(idOf(2));

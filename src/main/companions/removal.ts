@@ -20,7 +20,7 @@ import {
 } from './characters';
 import { storedObjectsOf } from './cloud/characterImages';
 import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
-import { withoutCompanionWork } from './liveWork';
+import { pauseCompanionWork } from './liveWork';
 import { refuseWhilePlaying } from './playing';
 import { removePortraits } from './portraits/files';
 
@@ -38,7 +38,7 @@ export async function resetMemoryForCharacter(id: string): Promise<void> {
   const clipsDir = join(paths.clipsDir(), id);
   const stats = patchCharacter(id, (it) => ({ ...it, last_launched: null, playtime_ms: 0 }));
   stats.catch((error) => logger.warn(`reset stats failed for ${id}: ${error.message}`));
-  await withoutCompanionWork(memoryDir, async () => {
+  await pauseCompanionWork(memoryDir, async () => {
     await removeMemory(memoryDir);
     await removeRecordings(id, clipsDir);
     const isThere = await stats.then(
@@ -68,7 +68,7 @@ export async function removeForUser(id: string): Promise<void> {
   if (character === null) throw new Error('Character not found.');
   refuseWhilePlaying(id, msg('Cannot delete the currently summoned character. Stop first.'));
   if (!character || !isBuiltIn(character)) return deleteCharacter(id);
-  await withoutCompanionWork(paths.memoryDir(id), () =>
+  await pauseCompanionWork(paths.memoryDir(id), () =>
     updateConfig((config) => ({
       ...config,
       added_default_ids: config.added_default_ids.filter((added) => added !== id),
@@ -94,7 +94,7 @@ export async function deleteCharacter(id: string): Promise<void> {
     paths.avatarsDir(id),
   ];
   const roomPath = paths.kezlinkRoomPath(id);
-  await withoutCompanionWork(memoryDir, async () => {
+  await pauseCompanionWork(memoryDir, async () => {
     for (const folder of portraitDirs) await removePortraits(folder, id);
     await removeMemory(memoryDir);
     await removeRecordings(id, clipsDir);
@@ -119,7 +119,7 @@ export async function removeLocalCopy(id: string): Promise<void> {
   const { memoryDir, characterPath, indexPath, portraitsDir, skinPngPath } = pathsOf(
     getActiveScope(),
   );
-  await withoutCompanionWork(memoryDir(id), async () => {
+  await pauseCompanionWork(memoryDir(id), async () => {
     await removePortraits(portraitsDir(), id);
     await rm(skinPngPath(id), { force: true });
     await removeCharacter(characterPath(id), indexPath());

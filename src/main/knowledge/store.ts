@@ -5,7 +5,7 @@ import { z } from 'zod';
 import { msg } from '#shared/i18n/message';
 import type { KnowledgeEntry, KnowledgeEntryMeta, KnowledgePatch } from '#shared/knowledge';
 import { KNOWLEDGE_MAX_ENTRIES } from '#shared/limits';
-import { assertStays } from '../companions/liveWork';
+import { assertCompanionExists } from '../companions/liveWork';
 import { paths } from '../profile/paths';
 import { writeFileDurable } from '../storage/durable';
 import { readIfThere } from '../storage/files';
@@ -43,7 +43,7 @@ export function knowledgeOf(characterId: string) {
     /** Changes run one after another. None brings back what a companion that has gone knew. */
     change: (change: (entries: KnowledgeEntryMeta[]) => Promise<KnowledgeEntryMeta[]>) =>
       manifest.change(async ({ entries, ...rest }) => {
-        assertStays(memoryDir);
+        assertCompanionExists(memoryDir);
         await mkdir(folder, { recursive: true });
         return { ...rest, entries: await change(entries) };
       }),

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { withoutCompanionWork } from '../../companions/liveWork';
+import { pauseCompanionWork } from '../../companions/liveWork';
 import { restartSummary } from '../../history/chatSummary';
 import { worldNumbersIn } from '../../memory/worlds';
 import { withFileLock } from '../../storage/fileLock';
@@ -65,7 +65,7 @@ async function mergeEntries(
         mergeMemoryMarkdown(ours, renumberWorldHeaders(theirs, numbers)),
       );
     } else if (name.endsWith('.jsonl')) {
-      await withoutCompanionWork(destDir, () => mergeLog(src, dest));
+      await pauseCompanionWork(destDir, () => mergeLog(src, dest));
     } else if (existsSync(dest)) {
       await rm(src);
     } else {

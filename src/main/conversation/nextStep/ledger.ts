@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { z } from 'zod';
 import { type GameId, isGameId } from '#shared/games/names';
 import type { HomeNextStep, SessionSurface } from '#shared/nextStep';
-import { assertStays } from '../../companions/liveWork';
+import { assertCompanionExists } from '../../companions/liveWork';
 import { datedNotes, wordsOf } from '../../memory/log';
 import { notesIn } from '../../profile/paths';
 import { readIfThere } from '../../storage/files';
@@ -45,7 +45,7 @@ const ledgerOf = (memoryDir: string) =>
 /** No change brings the folder of a companion back that has gone. */
 const changeLedger = (memoryDir: string, change: (ledger: Ledger) => Ledger) =>
   ledgerOf(memoryDir).change((ledger) => {
-    assertStays(memoryDir);
+    assertCompanionExists(memoryDir);
     return change(ledger);
   });
 

@@ -5,7 +5,7 @@ import { z } from 'zod';
 import { SessionDigestSchema } from '#shared/games/botMessages';
 import { GAME_IDS } from '#shared/games/names';
 import { parseObjectText } from '#shared/json';
-import { assertStays } from '../../companions/liveWork';
+import { assertCompanionExists } from '../../companions/liveWork';
 import { readRecent } from '../../history/transcript';
 import { getAiBackendKind } from '../../llm/backendKind';
 import { paths } from '../../profile/paths';
@@ -49,7 +49,7 @@ export function persistQuitSession(session: Omit<Pending, 'v' | 'attempts'>): bo
   if (session.durationMs < PLAYER_END_MIN_MS) return false;
   try {
     const memoryDir = paths.memoryDir(session.characterId);
-    assertStays(memoryDir);
+    assertCompanionExists(memoryDir);
     // Nothing that waits is sure to run any more.
     mkdirSync(memoryDir, { recursive: true });
     writeFileDurableSync(pendingIn(memoryDir), toText({ v: 1, ...session }));

@@ -9,7 +9,7 @@ import { isOneOf, isRoomPresetId, ROOM_TIMES } from '#shared/rooms/names';
 import type { RoomPayload } from '#shared/rooms/pack';
 import { defaultRoomState, type RoomState } from '#shared/rooms/state';
 import { sanitizeWidgets } from '#shared/rooms/widgets/widget';
-import { assertStays } from '../../companions/liveWork';
+import { assertCompanionExists } from '../../companions/liveWork';
 import { trackScopedWrite } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { SCOPE_UUID_RE } from '../../profile/scope';
@@ -120,7 +120,7 @@ export async function setRoomState(characterId: string, raw: unknown): Promise<R
     const state = await trackScopedWrite(
       withFileLock(path, async () => {
         const state = await storableState(raw);
-        assertStays(memoryDir);
+        assertCompanionExists(memoryDir);
         await mkdir(dirname(path), { recursive: true });
         const text = JSON.stringify(state);
         await writeFileDurable(path, text);
