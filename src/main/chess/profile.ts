@@ -10,7 +10,7 @@ import {
 } from '#shared/chess/profile';
 import { getCharacter, patchCharacter } from '../companions/characters';
 import { loadConfig, updateConfig } from '../config/store';
-import { answerWith } from '../llm/answerWith';
+import { callWithTool } from '../llm/callWithTool';
 import { trackScopedWrite } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { errorName, loggerFor } from '../service/log';
@@ -83,7 +83,7 @@ async function derive(
   { expanded, source }: { expanded: string; source: string },
 ): Promise<ChessProfile> {
   const persona = fillPersonaPlaceholders(expanded || source, { charName: name });
-  const answer = await answerWith(SET_PROFILE, {
+  const answer = await callWithTool(SET_PROFILE, {
     system: SYSTEM,
     content: `Character name: ${name}\n\nPersona:\n${persona.slice(0, PERSONA_CHARS)}`,
     maxTokens: MAX_TOKENS,

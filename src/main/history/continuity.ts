@@ -3,7 +3,7 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { COMPANION_MODEL } from '#shared/models';
 import { runForCompanion } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
-import { callFavoured } from '../llm/favoured';
+import { callWithFallback } from '../llm/callWithFallback';
 import { readNotes } from '../memory/log';
 import { isAccountTeardownActive } from '../profile/barrier';
 import { notesIn } from '../profile/paths';
@@ -132,7 +132,7 @@ async function foldOldLines(
   ]);
   if (signal.aborted) return;
   const newLines = batch.map(({ message }) => message);
-  const reply = await callFavoured(
+  const reply = await callWithFallback(
     {
       model: COMPANION_MODEL,
       anthropicExtra: { thinking: { type: 'adaptive' } },

@@ -1,14 +1,14 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { notePlaying } from '../companions/playing';
-import { callFavoured } from '../llm/favoured';
+import { callWithFallback } from '../llm/callWithFallback';
 import { appendMemory } from '../memory/log';
 import type { ModelResult } from '../models/types';
 import { freshUserData } from '../profile/freshUserData';
 import { notesIn, paths } from '../profile/paths';
 import { maybeCompactChatMemory } from './memoryCompaction';
 
-vi.mock('../llm/favoured');
+vi.mock('../llm/callWithFallback');
 freshUserData();
 
 const HER = '07d3f8c3-06cd-465e-aadd-a704b22f66c9';
@@ -20,11 +20,11 @@ const notes = (name: string, count: number) =>
 const put = (...lines: string[]) => writeFile(path(), `# Memory\n\n${lines.join('\n')}\n`);
 const answer = (text: string, stopReason = 'end_turn') => ({ text, stopReason }) as ModelResult;
 const given = () =>
-  vi.mocked(callFavoured).mock.calls.map(([{ messages }]) => String(messages[0]?.content));
+  vi.mocked(callWithFallback).mock.calls.map(([{ messages }]) => String(messages[0]?.content));
 
 beforeEach(async () => {
   await mkdir(paths.memoryDir(HER), { recursive: true });
-  vi.mocked(callFavoured)
+  vi.mocked(callWithFallback)
     .mockReset()
     .mockResolvedValue(answer('Here you are:\n- [2025-05-01] short'));
 });
@@ -42,7 +42,7 @@ test('notes are made shorter from 32 KB on, each chunk read by the model', async
 test('a world that was visited twice becomes one section, at its later place', async () => {
   await put(note('old'), '## World 2 — Home', ...notes('a', 3), '## In the app', note('b'));
   await writeFile(path(), `${await read()}\n## World 2 — Farm\n${notes('c', 33).join('\n')}\n`);
-  vi.mocked(callFavoured).mockRejectedValue(new Error('no answer'));
+  vi.mocked(callWithFallback).mockRejectedValue(new Error('no answer'));
   expect(await maybeCompactChatMemory(HER)).toBe(true);
   expect((await read()).match(/^## .*/gm)).toEqual(['## In the app', '## World 2 — Farm']);
   expect((await read()).match(/^- /gm)).toHaveLength(38);
@@ -55,7 +55,7 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
 ])('a model that %s costs no note, and is asked again once there are more', async (_, reply) => {
   await put(...notes('a', 40));
   const before = await read();
-  vi.mocked(callFavoured).mockImplementation(async () => reply());
+  vi.mocked(callWithFallback).mockImplementation(async () => reply());
   expect(await maybeCompactChatMemory(HER)).toBe(false);
   expect(await read()).toBe(before);
   const calls = given().length;
@@ -72,7 +72,7 @@ test('what is noted meanwhile stays, and nothing happens while she is in a game'
   expect(await maybeCompactChatMemory(HER)).toBe(false);
   leave();
   expect(given()).toEqual([]);
-  vi.mocked(callFavoured).mockImplementationOnce(async () => {
+  vi.mocked(callWithFallback).mockImplementationOnce(async () => {
     await appendMemory(path(), 'likes tea');
     return answer('- [2025-05-01] short');
   });

@@ -2,7 +2,7 @@ import { getCharacter } from '../companions/characters';
 import { runForCompanion } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
 import { isPlaying } from '../companions/playing';
-import { CONDENSING_MODEL, callFavoured } from '../llm/favoured';
+import { CONDENSING_MODEL, callWithFallback } from '../llm/callWithFallback';
 import { buildCompactionSystem, buildCompactionUserText } from '../memory/compactionPrompt';
 import { MEMORY_HEADER } from '../memory/log';
 import { chunkNotes, mergeSections, type Section, sectionsOf } from '../memory/sections';
@@ -110,7 +110,7 @@ const countHeaders = (sections: readonly Section[]) =>
 /** The notes in fewer lines; as they are when the model fails, breaks off or finds no shorter way. */
 async function shorten(notes: string[], system: string, signal: AbortSignal): Promise<string[]> {
   if (notes.length < COMPACT_SEGMENT_MIN) return notes;
-  const reply = await callFavoured(
+  const reply = await callWithFallback(
     {
       model: CONDENSING_MODEL,
       system,

@@ -2,7 +2,7 @@ import { msg } from '#shared/i18n/message';
 import type { KnowledgeEntryMeta } from '#shared/knowledge';
 import { KNOWLEDGE_ENTRY_MAX_BYTES } from '#shared/limits';
 import { loadConfig } from '../config/store';
-import { CONDENSING_MODEL, callFavoured } from '../llm/favoured';
+import { CONDENSING_MODEL, callWithFallback } from '../llm/callWithFallback';
 import { assertScopedTurn, trackScopedWrite } from '../profile/barrier';
 import { errorName, loggerFor } from '../service/log';
 import { capKnowledgeText, sanitizeKnowledgeText } from './cleanText';
@@ -44,7 +44,7 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
   }
   if (read.size === 0) throw new Error(msg('No knowledge to compact.'));
 
-  const reply = await callFavoured(
+  const reply = await callWithFallback(
     {
       model: CONDENSING_MODEL,
       system: COMPACT_SYSTEM,

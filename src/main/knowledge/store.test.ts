@@ -5,7 +5,7 @@ import { saveCharacter } from '../companions/characters';
 import { deleteCharacter } from '../companions/removal';
 import { testCompanion } from '../companions/testCompanion';
 import { updateConfig } from '../config/store';
-import { callFavoured } from '../llm/favoured';
+import { callWithFallback } from '../llm/callWithFallback';
 import type { ModelResult } from '../models/types';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
@@ -19,7 +19,7 @@ import {
   updateKnowledgeEntry,
 } from './store';
 
-vi.mock('../llm/favoured');
+vi.mock('../llm/callWithFallback');
 freshUserData();
 
 let her: string;
@@ -77,11 +77,11 @@ test('a damaged list is put aside, not written over', async () => {
 test('compacting leaves alone what the model has not read as it is now', async () => {
   await add('Tea');
   const changed = await add('Work');
-  vi.mocked(callFavoured).mockResolvedValueOnce(reply('- half', 'max_tokens'));
+  vi.mocked(callWithFallback).mockResolvedValueOnce(reply('- half', 'max_tokens'));
   await expect(compactKnowledge(her)).rejects.toThrow('too long');
   expect(await titles()).toEqual(['Tea', 'Work']);
 
-  vi.mocked(callFavoured).mockImplementationOnce(async () => {
+  vi.mocked(callWithFallback).mockImplementationOnce(async () => {
     await updateKnowledgeEntry(her, changed.id, { content: 'A new job' });
     await add('Pets');
     return reply('- likes tea');
@@ -94,14 +94,14 @@ test('compacting leaves alone what the model has not read as it is now', async (
 test('a model on this computer is given no more than it can read, and the rest stays', async () => {
   await updateConfig((config) => ({ ...config, ai_backend_kind: 'local', provider: 'ollama' }));
   for (const title of ['Tea', 'Work', 'Pets']) await add(title, title.padEnd(40_000, '.'));
-  vi.mocked(callFavoured).mockResolvedValueOnce(reply('- likes tea'));
+  vi.mocked(callWithFallback).mockResolvedValueOnce(reply('- likes tea'));
   await compactKnowledge(her);
   expect(await titles()).toEqual(['Compacted knowledge', 'Work', 'Pets']);
 });
 
 test('compacting brings nothing of a deleted companion back', async () => {
   await add('Tea');
-  vi.mocked(callFavoured).mockImplementationOnce(async () => {
+  vi.mocked(callWithFallback).mockImplementationOnce(async () => {
     await deleteCharacter(her);
     return reply('- likes tea');
   });

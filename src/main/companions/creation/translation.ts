@@ -1,7 +1,7 @@
 import { type ChatLanguage, detectedToChatLanguage } from '#shared/chatLanguage';
 import type { UiLanguage } from '#shared/i18n/languages';
 import { LOOKS } from '#shared/looks';
-import { CONDENSING_MODEL, callFavoured } from '../../llm/favoured';
+import { CONDENSING_MODEL, callWithFallback } from '../../llm/callWithFallback';
 import { logger } from '../../service/log';
 import { CHAT_LANGUAGE_NAMES } from '../../talk/promptText';
 import { condense } from './descriptions';
@@ -36,7 +36,7 @@ export async function translateTelling(
   if (language === 'en') return telling;
   const { description, source } = telling;
   try {
-    const { text } = await callFavoured(
+    const { text } = await callWithFallback(
       {
         model: CONDENSING_MODEL,
         system: systemFor(language),

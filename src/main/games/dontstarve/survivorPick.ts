@@ -9,7 +9,7 @@ import {
 } from '#shared/dontstarve/survivors';
 import { getCharacter } from '../../companions/characters';
 import { loadConfig, updateConfig } from '../../config/store';
-import { answerWith } from '../../llm/answerWith';
+import { callWithTool } from '../../llm/callWithTool';
 import { trackScopedWrite } from '../../profile/barrier';
 import { getActiveScope } from '../../profile/scope';
 import { errorName, loggerFor } from '../../service/log';
@@ -66,7 +66,7 @@ async function choose(characterId: string): Promise<DstSurvivorPick | null> {
   if (!character) return null;
   const { name, persona } = character;
   const told = fillPersonaPlaceholders(persona.expanded || persona.source, { charName: name });
-  const answer = await answerWith(PICK_TOOL, {
+  const answer = await callWithTool(PICK_TOOL, {
     system: PICK_SYSTEM,
     content: `Character name: ${name}\n\nPersona:\n${told.slice(0, PERSONA_CHARS)}\n\nRoster:\n${renderDstRosterBrief()}`,
     maxTokens: MAX_TOKENS,

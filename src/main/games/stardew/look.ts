@@ -14,7 +14,7 @@ import {
   writeGameProfile,
 } from '../../companions/cloud/gameProfiles';
 import { loadConfig, updateConfig } from '../../config/store';
-import { answerWith } from '../../llm/answerWith';
+import { callWithTool } from '../../llm/callWithTool';
 import { currentLlmCapability } from '../../llm/capability';
 import { trackScopedWrite } from '../../profile/barrier';
 import { getActiveScope } from '../../profile/scope';
@@ -145,7 +145,7 @@ async function choose(characterId: string): Promise<Chosen | null> {
   };
   const content = appearanceQuestion(name, text, image);
   const question = { system: APPEARANCE_SYSTEM, content, maxTokens: MAX_TOKENS };
-  const answer = await answerWith(APPEARANCE_TOOL, question).catch((error) =>
+  const answer = await callWithTool(APPEARANCE_TOOL, question).catch((error) =>
     giveUp(`failed for ${name}: ${reasonOf(error)}`),
   );
   if (answer === null) return null;

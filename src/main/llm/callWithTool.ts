@@ -10,7 +10,7 @@ interface Question {
 }
 
 /** What the user's model answers in the form of this tool; undefined where it didn't. */
-export async function answerWith(
+export async function callWithTool(
   tool: Anthropic.Tool,
   { system, content, maxTokens }: Question,
 ): Promise<Record<string, unknown> | undefined> {

@@ -9,7 +9,7 @@ export const CONDENSING_MODEL = 'claude-sonnet-5';
  * Asks the model that does a job best, or the user's own where the service refuses that one:
  * `onRefused` hears why, and which model answers in its place.
  */
-export async function callFavoured(
+export async function callWithFallback(
   request: ModelRequest & { model: string },
   onRefused: (why: string, model: string) => void,
 ): Promise<ModelResult> {
