@@ -85,13 +85,13 @@ async function room(): Promise<void> {
     face: 'juk',
   });
   try {
-    room.tell({ type: 'arrival', arrival: { mode: 'enter', trigger: 'move_in' } });
+    room.send({ type: 'arrival', arrival: { mode: 'enter', trigger: 'move_in' } });
     const page = await room.page();
     await page.setViewportSize({ width: 1280, height: 720 });
     await page.getByRole('img', { name: 'Juk' }).waitFor();
     // She fades in.
     while (!room.find('arrived')) await page.waitForTimeout(100);
-    room.tell({ type: 'line', text: 'You are back.', kind: 'idle' });
+    room.send({ type: 'line', text: 'You are back.', kind: 'idle' });
     await take(page, 'room');
   } finally {
     await room.end();

@@ -64,7 +64,7 @@ void installPackages('packs/minecraft', (why) =>
 let asked = false;
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, quit);
 if (env.BROWSER_SHELL_DEBUG_FILE) {
-  tellWhereToLook(env.BROWSER_SHELL_DEBUG_FILE).catch(() => {}); // it has ended already
+  printInspectorAddress(env.BROWSER_SHELL_DEBUG_FILE).catch(() => {}); // it has ended already
 }
 
 const [code, signal] = await once(program, 'exit');
@@ -85,7 +85,7 @@ function quit(): void {
 }
 
 /** Prints the address at which Chromium's developer tools show the main window, live and usable. */
-async function tellWhereToLook(debugFile: string): Promise<void> {
+async function printInspectorAddress(debugFile: string): Promise<void> {
   const { host } = new URL(await debugAddress(debugFile));
   for (;;) {
     const answer = await fetch(`http://${host}/json`);

@@ -6,7 +6,7 @@ import { DYNAMICS, type Dynamic } from './dynamics';
 import { type PeopleName, peopleOf } from './names';
 import { portraitOf } from './portrait';
 import { FEARS, PASTIMES, VALUES } from './private';
-import { capitalize, type Gender, tell } from './telling';
+import { capitalize, fillTemplate, type Gender } from './telling';
 import { type Manner, TEMPERS } from './tempers';
 import { HOMES } from './towns';
 import { rollVoice, type Voice } from './voices';
@@ -111,7 +111,7 @@ export function rollFields(wish: Wish): Rolled {
       rng,
     ),
   };
-  const say = (text: string) => tell(text, gender, facts);
+  const say = (text: string) => fillTemplate(text, gender, facts);
 
   const temper = tempers.draw(rng);
   const { manner } = temper;
@@ -180,7 +180,7 @@ interface Life {
 }
 
 /** The same for everybody who may lead that life. */
-const nameOf = ({ card }: Work) => tell(card, 'other');
+const nameOf = ({ card }: Work) => fillTemplate(card, 'other');
 
 function rollLife(range: AgeRange, taken: readonly string[], rng: Rng): Life {
   const isFree = (work: Work) => !taken.includes(nameOf(work));

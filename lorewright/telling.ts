@@ -15,11 +15,15 @@ const PLURALS: Record<string, string> = {
 };
 
 /**
- * Tells a text of the tables about one person. In braces stand the words that depend on them:
+ * Fills a text of the tables in for one person. In braces stand the words that depend on them:
  * pronouns as for a woman, with "them" for "I saw her", and verbs, as in "{she knows}". Other names
  * come from `facts`.
  */
-export const tell = (text: string, gender: Gender, facts: Record<string, string> = {}): string =>
+export const fillTemplate = (
+  text: string,
+  gender: Gender,
+  facts: Record<string, string> = {},
+): string =>
   text.replace(/\{([^}]+)\}/g, (_, words: string) =>
     words
       .split(' ')

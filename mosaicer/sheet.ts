@@ -56,11 +56,11 @@ export class Sheet {
     }
   }
 
-  /** Tells the colour of each pixel that is painted. */
-  read(name: PartName, layer: Layer, tell: (spot: Spot, colour: Colour) => void): void {
+  /** Visits each painted pixel with its colour. */
+  read(name: PartName, layer: Layer, visit: (spot: Spot, colour: Colour) => void): void {
     for (const [spot, at] of this.spotsOf(name, layer)) {
       const [red = 0, green = 0, blue = 0, alpha] = this.pixels.subarray(at, at + 4);
-      if (alpha) tell(spot, fromRgb(red, green, blue));
+      if (alpha) visit(spot, fromRgb(red, green, blue));
     }
   }
 

@@ -11,7 +11,7 @@ let page: Page;
 beforeAll(async () => {
   const housing = { name: 'Juk', room: { time: 'day' }, portrait: PORTRAIT } as const;
   room = await DesktopRoom.start(inject('program'), housing);
-  room.tell({ type: 'arrival', arrival: { mode: 'wait', trigger: 'move_in' } });
+  room.send({ type: 'arrival', arrival: { mode: 'wait', trigger: 'move_in' } });
   page = await room.page();
 });
 afterAll(() => room.end());
@@ -34,10 +34,10 @@ test('the page gets the pictures of its room, and no others', async () => {
 test('she waits for her look, comes in, and says something', async () => {
   await page.getByRole('status').getByText('Inviting Juk…').waitFor();
   expect(room.find('arrived')).toBeUndefined();
-  room.tell({ type: 'arrival', arrival: { mode: 'enter', trigger: 'move_in' } });
+  room.send({ type: 'arrival', arrival: { mode: 'enter', trigger: 'move_in' } });
   await page.getByRole('img', { name: 'Juk' }).waitFor();
   await expect.poll(() => room.find('arrived')).toMatchObject({ played: true, kind: 'portrait' });
-  room.tell({ type: 'line', text: 'You are back.', kind: 'idle' });
+  room.send({ type: 'line', text: 'You are back.', kind: 'idle' });
   await page.getByText('You are back.').waitFor();
 });
 

@@ -38,25 +38,25 @@ test('a companion joins the farm, waters it, and is still there the next morning
     const { page, cloud } = kez;
     const world = () => page.evaluate(() => window.kez.worldCheckNow('stardew'));
     await expect.poll(world, A_WALK).toMatchObject({ kind: 'game_running_no_save' });
-    game.tell('load');
+    game.send('load');
     await expect.poll(world, A_WALK).toMatchObject({ label: 'Clover Farm, spring 1' });
 
     cloud.reply('what a lovely farm', { when: inGame });
     await page.evaluate((id) => window.kez.summon(id, 'stardew'), juk);
     await expect.poll(() => game.texts('bubble'), A_WALK).toContain('what a lovely farm');
     cloud.reply('on it', { when: inGame, tools: [{ name: 'water', input: {} }] });
-    game.tell('chat could you water the crops?');
+    game.send('chat could you water the crops?');
     const soil = async () => {
-      game.tell('soil 6 6');
+      game.send('soil 6 6');
       return game.texts('soil').at(-1);
     };
     await expect.poll(soil, A_WALK).toBe('wet growing');
 
-    game.tell('sleep');
+    game.send('sleep');
     await expect.poll(() => game.texts('saved')).toEqual(['nobody']);
     await expect.poll(world).toMatchObject({ day: 2 });
     cloud.reply('good morning', { when: inGame });
-    game.tell('chat good morning, Juk');
+    game.send('chat good morning, Juk');
     await expect.poll(() => game.texts('bubble'), A_WALK).toContain('good morning');
   } finally {
     await game.stop();

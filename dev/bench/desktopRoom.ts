@@ -15,7 +15,7 @@ async function timeInSecond({ processorTime }: Pick<Program, 'processorTime'>): 
 async function furnishedRoom(folder: string): Promise<DesktopRoom> {
   const portrait = 'src/renderer/public/img/companions/juk.png';
   const room = await DesktopRoom.start(folder, { name: 'Juk', room: { time: 'day' }, portrait });
-  room.tell({ type: 'arrival', arrival: { mode: 'show', trigger: 'restore' } });
+  room.send({ type: 'arrival', arrival: { mode: 'show', trigger: 'restore' } });
   while (!room.find('arrived')) await sleep(100);
   // Its pictures get ready.
   await sleep(3000);
@@ -28,7 +28,7 @@ const bareWindow = (folder: string) =>
 /** Gives what a room that nobody can see takes beyond an empty window at the same time. */
 export async function coveredRoom(folder: string): Promise<Contender> {
   const [room, bare] = await Promise.all([furnishedRoom(folder), bareWindow(folder)]);
-  room.tell({ type: 'set-paused', paused: true });
+  room.send({ type: 'set-paused', paused: true });
   return {
     async measure() {
       const [covered, empty] = await Promise.all([timeInSecond(room), timeInSecond(bare)]);

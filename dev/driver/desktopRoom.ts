@@ -106,8 +106,8 @@ export class DesktopRoom {
   /** The processor time that all its processes have taken so far. */
   processorTime = () => processorTimeOn(this.home);
 
-  /** Tells the host something, as the program does. */
-  tell(message: Message): void {
+  /** Sends the host a message, as the program does. */
+  send(message: Message): void {
     this.pipe.write(`${JSON.stringify(message)}\n`);
   }
 
@@ -128,7 +128,7 @@ export class DesktopRoom {
       uiLanguage: 'en',
       portrait: `kez-room://_portrait/${basename(portrait)}`,
     };
-    this.tell({ type: 'room', payload, files, portraitFile: await realpath(portrait) });
+    this.send({ type: 'room', payload, files, portraitFile: await realpath(portrait) });
   }
 
   /** What the host notes in its log. */
@@ -157,6 +157,6 @@ export class DesktopRoom {
           facepackFile: () => ({ file: join(folder, String(args[1])) }),
         }
       : {};
-    this.tell({ type: 'call-result', id, ok: true, value: (await answers[method]?.()) ?? null });
+    this.send({ type: 'call-result', id, ok: true, value: (await answers[method]?.()) ?? null });
   }
 }

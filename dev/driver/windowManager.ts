@@ -17,7 +17,7 @@ export async function manageWindows(display: string): Promise<Keyboard> {
   const state = await new Promise<number>((resolve, reject) => {
     client.InternAtom(false, 'WM_STATE', (error, atom) => (error ? reject(error) : resolve(atom)));
   });
-  const tell = (window: number, value: number) => {
+  const setWindowState = (window: number, value: number) => {
     client.ChangeProperty(
       0,
       window,
@@ -28,9 +28,9 @@ export async function manageWindows(display: string): Promise<Keyboard> {
     );
   };
   client.on('event', ({ name, wid, overrideRedirect }: Notice) => {
-    if (name === 'UnmapNotify') tell(wid, HIDDEN);
+    if (name === 'UnmapNotify') setWindowState(wid, HIDDEN);
     if (name !== 'MapNotify' || overrideRedirect) return;
-    tell(wid, SHOWN);
+    setWindowState(wid, SHOWN);
     client.SetInputFocus(wid, POINTER_ROOT);
   });
   const eventMask = x11.eventMask.SubstructureNotify;

@@ -116,7 +116,7 @@ export class Windows {
     this.#open.set(player, { id: this.#lastId, ...window });
     const windowTitle = JSON.stringify({ text: '' });
     player._client.write('open_window', { windowId: this.#lastId, inventoryType, windowTitle });
-    this.#tellAll(player);
+    this.#sendItems(player);
     return true;
   }
 
@@ -128,7 +128,7 @@ export class Windows {
     }
     this.#cursors.delete(player);
     this.#open.delete(player);
-    this.#tellAll(player);
+    this.#sendItems(player);
   }
 
   /** All slots that the player sees, by their numbers in the window that is open. */
@@ -156,7 +156,7 @@ export class Windows {
     };
   }
 
-  #tellAll(player: SquidPlayer) {
+  #sendItems(player: SquidPlayer) {
     const { size, get } = this.#view(player);
     const items = Array.from({ length: size }, (_, slot) => this.ground.Item.toNotch(get(slot)));
     player._client.write('window_items', { windowId: this.#open.get(player)?.id ?? 0, items });
@@ -266,7 +266,7 @@ export class Windows {
       furnace.progress = 0;
       furnace.own[0] = this.ground.some(input, input.count - 1);
       furnace.own[2] = this.ground.item(result, (made?.count ?? 0) + 1);
-      for (const [player, { own }] of this.#open) if (own === furnace.own) this.#tellAll(player);
+      for (const [player, { own }] of this.#open) if (own === furnace.own) this.#sendItems(player);
     }
   }
 }

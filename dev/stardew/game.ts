@@ -72,7 +72,7 @@ export class Game {
   }
 
   /** One of the commands that stand at the top of `game/StardewModdingAPI.cs`. */
-  tell(command: string): void {
+  send(command: string): void {
     this.mono.stdin?.write(`${command}\n`);
   }
 

@@ -50,7 +50,7 @@ export class BridgeLink {
 
   async deliver(world: number, message: ToBridge): Promise<void> {
     this.unanswered++;
-    this.watch ??= setTimeout(() => this.tell(true), hangMs()).unref();
+    this.watch ??= setTimeout(() => this.reportHang(true), hangMs()).unref();
     try {
       const parts = JSON.stringify(message).match(PARTS) ?? [];
       const passed = parts.map((part, i) =>
@@ -67,10 +67,10 @@ export class BridgeLink {
     if (--this.unanswered > 0) return;
     clearTimeout(this.watch);
     this.watch = undefined;
-    if (this.hangs) this.tell(false);
+    if (this.hangs) this.reportHang(false);
   }
 
-  private tell(hangs: boolean): void {
+  private reportHang(hangs: boolean): void {
     this.hangs = hangs;
     this.page.emit(hangs ? 'unresponsive' : 'responsive');
   }

@@ -106,7 +106,7 @@ export async function endBrowser(): Promise<void> {
   const browser = await running?.catch(() => undefined);
   if (!browser || hasEnded(browser.process)) return;
   const timer = setTimeout(() => browser.process.kill('SIGKILL'), 5000);
-  browser.connection.browser.tell('Browser.close');
+  browser.connection.browser.sendAndForget('Browser.close');
   await once(browser.process, 'exit');
   clearTimeout(timer);
 }

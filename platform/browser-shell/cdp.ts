@@ -32,8 +32,8 @@ export class Session {
     return this.connection.send(method, params[0], this.id);
   }
 
-  /** For commands whose failure only tells that the page is gone or has moved on. */
-  tell<M extends keyof Commands>(method: M, ...params: Commands[M]['paramsType']): void {
+  /** For commands whose failure only means that the page is gone or has moved on. */
+  sendAndForget<M extends keyof Commands>(method: M, ...params: Commands[M]['paramsType']): void {
     this.send(method, ...params).catch(() => {});
   }
 

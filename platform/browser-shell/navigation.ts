@@ -69,7 +69,7 @@ export class Navigation {
     if (unreachableUrl) {
       const failed = fromBrowser(unreachableUrl);
       // The program's own load tells of its failure itself.
-      if (!isMain || failed !== this.wanted) this.tellFailure('ERR_FAILED', failed, place);
+      if (!isMain || failed !== this.wanted) this.reportFailure('ERR_FAILED', failed, place);
       return;
     }
     const status = this.statuses.get(loaderId) ?? (/^https?:/.test(url) ? 200 : -1);
@@ -117,7 +117,7 @@ export class Navigation {
 
   reload(session: Session): void {
     this.wanted = this.frames.main.url;
-    session.tell('Page.reload');
+    session.sendAndForget('Page.reload');
   }
 
   settled(): Promise<void> {
@@ -130,10 +130,10 @@ export class Navigation {
 
   private fail(error: string, url: string): LoadError {
     this.isLoading = false;
-    return this.tellFailure(error, url, [true, 1, 1]);
+    return this.reportFailure(error, url, [true, 1, 1]);
   }
 
-  private tellFailure(code: string, url: string, place: unknown[]): LoadError {
+  private reportFailure(code: string, url: string, place: unknown[]): LoadError {
     const error = new LoadError(code, url);
     for (const event of ['did-fail-provisional-load', 'did-fail-load']) {
       raise(this.page, event, {}, error.errno, code, url, ...place);

@@ -22,21 +22,21 @@ export function answerRequests(
     if (responseStatusCode !== undefined) {
       navigation.noteStatus(paused);
       const responseHeaders = await judgeHeaders(paused, page, frames);
-      if (!responseHeaders) return session.tell('Fetch.continueResponse', { requestId });
+      if (!responseHeaders) return session.sendAndForget('Fetch.continueResponse', { requestId });
       // Chromium has read the old headers already, so the document comes from us instead.
       const body = await readBody(session, requestId);
       const answer = { responseCode: responseStatusCode, responseHeaders, body };
-      return session.tell('Fetch.fulfillRequest', { requestId, ...answer });
+      return session.sendAndForget('Fetch.fulfillRequest', { requestId, ...answer });
     }
     if (resourceType === 'Document' && !navigation.allows(paused)) {
-      return session.tell('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
+      return session.sendAndForget('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
     }
     try {
       const answer = await answerTo(request);
-      if (answer) session.tell('Fetch.fulfillRequest', { requestId, ...answer });
-      else session.tell('Fetch.continueRequest', { requestId });
+      if (answer) session.sendAndForget('Fetch.fulfillRequest', { requestId, ...answer });
+      else session.sendAndForget('Fetch.continueRequest', { requestId });
     } catch {
-      session.tell('Fetch.failRequest', { requestId, errorReason: 'Failed' });
+      session.sendAndForget('Fetch.failRequest', { requestId, errorReason: 'Failed' });
     }
   });
   const own = ownSchemes().flatMap((scheme) => [`${scheme}:*`, `http://*.${scheme}.localhost/*`]);

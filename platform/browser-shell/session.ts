@@ -103,7 +103,7 @@ export async function grantPermissions(page: WebContents): Promise<void> {
   // Else a page that may do less takes it from the others.
   const { origin } = new URL(toBrowser(page.getURL()));
   const where = origin === 'null' ? {} : { origin };
-  session.tell('Browser.grantPermissions', { permissions: allowed.flat(), ...where });
+  session.sendAndForget('Browser.grantPermissions', { permissions: allowed.flat(), ...where });
 }
 
 async function isAllowed({ permission, mediaType }: Grant, page: WebContents): Promise<boolean> {

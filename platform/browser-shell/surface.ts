@@ -36,7 +36,7 @@ export function openUnseen(state: WindowState, deviceScaleFactor = 1): Surface {
     if (wanted === size) return;
     size = wanted;
     const { session } = await target;
-    session.tell('Emulation.setDeviceMetricsOverride', {
+    session.sendAndForget('Emulation.setDeviceMetricsOverride', {
       width: Math.round(bounds.width / magnified),
       height: Math.round(bounds.height / magnified),
       deviceScaleFactor: deviceScaleFactor * magnified,

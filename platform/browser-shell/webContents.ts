@@ -93,7 +93,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
 
   private async prepare({ session, targetId }: Target): Promise<Session> {
     this.frames.follow(session, targetId, () => {
-      if (this.visibility === 'hidden') this.tellVisibility();
+      if (this.visibility === 'hidden') this.sendVisibility();
       this.bridge.flush();
     });
     this.navigation.follow(session);
@@ -133,7 +133,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
       const { themeSource } = nativeTheme;
       const value = themeSource === 'system' ? '' : themeSource;
       const features = [{ name: 'prefers-color-scheme', value }];
-      session.tell('Emulation.setEmulatedMedia', { features });
+      session.sendAndForget('Emulation.setEmulatedMedia', { features });
     };
     follow();
     nativeTheme.on('updated', follow);
@@ -168,9 +168,9 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   }
 
   /** A page that could not open has said so already. */
-  private tell(command: 'Page.bringToFront' | 'Page.crash'): void {
+  private sendWhenReady(command: 'Page.bringToFront' | 'Page.crash'): void {
     this.ready.then(
-      (session) => session.tell(command),
+      (session) => session.sendAndForget(command),
       () => {},
     );
   }
@@ -233,7 +233,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   }
 
   forcefullyCrashRenderer(): void {
-    this.tell('Page.crash');
+    this.sendWhenReady('Page.crash');
   }
 
   get zoomLevel(): number {
@@ -255,7 +255,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   openDevTools(): void {}
 
   focus(): void {
-    this.tell('Page.bringToFront');
+    this.sendWhenReady('Page.bringToFront');
   }
 
   destroy(): void {
@@ -269,7 +269,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   private async closeTarget(): Promise<void> {
     const { targetId } = await this.target;
     const { browser: session } = await browser();
-    session.tell('Target.closeTarget', { targetId });
+    session.sendAndForget('Target.closeTarget', { targetId });
   }
 
   send(channel: string, ...args: unknown[]): void {
@@ -280,10 +280,10 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     const { backgroundThrottling = true } = this.options.webPreferences ?? {};
     if (state === this.visibility || !backgroundThrottling || this.destroyed) return;
     this.visibility = state;
-    this.tellVisibility();
+    this.sendVisibility();
   }
 
-  private tellVisibility(): void {
+  private sendVisibility(): void {
     this.bridge.send({ kind: 'visibility', state: this.visibility });
   }
 

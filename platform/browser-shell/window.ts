@@ -166,10 +166,10 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     if (this.state.mode === mode) return;
     const before = this.state.mode;
     this.change({ mode });
-    this.tellMode(before);
+    this.emitModeChange(before);
   }
 
-  private tellMode(before: Mode): void {
+  private emitModeChange(before: Mode): void {
     const { mode } = this.state;
     if (mode === before) return;
     if (before === 'minimized' || mode === 'normal') this.emit(modeEvents[before].left);
@@ -187,8 +187,8 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     const { mode, bounds } = this.state;
     this.state.mode = actual.mode;
     if (actual.mode === 'normal') this.state.bounds = actual.bounds;
-    this.tellMode(mode);
-    this.tellBounds(bounds);
+    this.emitModeChange(mode);
+    this.emitBoundsChange(bounds);
     this.page.setVisibility(isSeen ? 'visible' : 'hidden');
     if (focused) this.focus();
     else this.blur();
@@ -217,10 +217,10 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     bounds.width = Math.max(bounds.width, minWidth);
     bounds.height = Math.max(bounds.height, minHeight);
     this.change({ bounds });
-    this.tellBounds(before);
+    this.emitBoundsChange(before);
   }
 
-  private tellBounds(before: Rectangle): void {
+  private emitBoundsChange(before: Rectangle): void {
     const { x, y, width, height } = this.state.bounds;
     const moved = x !== before.x || y !== before.y;
     const resized = width !== before.width || height !== before.height;

@@ -49,7 +49,7 @@ export class Companion {
     const { program, init } = this.ways;
     program.listen({
       roster: ({ companions }) =>
-        this.tell((mind) => {
+        this.withMind((mind) => {
           mind.company.names = companions;
         }),
       'kez-chat': ({ from, text, voice, cutLine }) =>
@@ -57,17 +57,17 @@ export class Companion {
       'kez-chat-observe': ({ from, text }) => {
         const isForHer = from !== init.preferred_name && calls(text, init.character.name);
         const when = isForHer ? 'soon' : 'later';
-        this.tell((mind) => mind.notice(`${from} says on the call: ${text}`, when));
+        this.withMind((mind) => mind.notice(`${from} says on the call: ${text}`, when));
       },
       'voice-call': ({ active }) =>
-        this.tell((mind) => {
+        this.withMind((mind) => {
           mind.isOnCall = active;
         }),
       'voice-call-greet': () =>
-        this.tell((mind) => mind.notice(callGreetingNote({ plan: null }), 'once')),
-      'game-pause': ({ paused }) => this.tell((mind) => (paused ? mind.hold() : mind.goOn())),
+        this.withMind((mind) => mind.notice(callGreetingNote({ plan: null }), 'once')),
+      'game-pause': ({ paused }) => this.withMind((mind) => (paused ? mind.hold() : mind.goOn())),
       'game-mode': ({ mode }) =>
-        this.tell((mind) => {
+        this.withMind((mind) => {
           mind.mode = mode;
         }),
     });
@@ -76,9 +76,9 @@ export class Companion {
   /** What her body tells. */
   readonly senses: Senses = {
     heard: (speaker, name, text) => this.hear({ speaker, name, text, origin: 'game' }),
-    noticed: (what, when) => this.tell((mind) => mind.notice(what, when)),
+    noticed: (what, when) => this.withMind((mind) => mind.notice(what, when)),
     connected: (isThere) =>
-      this.ways.program.tell({ type: isThere ? 'connected' : 'disconnected' }),
+      this.ways.program.send({ type: isThere ? 'connected' : 'disconnected' }),
     ended: (end) => this.ways.fail(end),
     count: (what) => this.reports.count(what),
   };
@@ -88,7 +88,7 @@ export class Companion {
     const { program, init, model } = this.ways;
     const { voiceCallActive } = init;
     this.reports.facts = body.facts ?? {};
-    const goals = new Goals(init.goals, (goals) => program.tell({ type: 'goals', goals }));
+    const goals = new Goals(init.goals, (goals) => program.send({ type: 'goals', goals }));
     const part = (leave: () => void) => mind.part(leave);
     const mind = new Mind({
       herself: herselfIn(init),
@@ -106,12 +106,12 @@ export class Companion {
       ],
       say(line, written) {
         body.say(line);
-        program.tell({ type: 'chat', text: line });
+        program.send({ type: 'chat', text: line });
         const { lead, trail } = init.faces ? readFaceTags(written) : {};
         const expression = lead ?? trail;
-        if (expression) program.tell({ type: 'face', expression });
+        if (expression) program.send({ type: 'face', expression });
       },
-      doing: (name, args) => program.tell({ type: 'action', name, args }),
+      doing: (name, args) => program.send({ type: 'action', name, args }),
     });
     mind.types = init.realisticTyping;
     mind.isOnCall = voiceCallActive;
@@ -135,10 +135,10 @@ export class Companion {
       // She may open what they name.
       this.web.mayVisitFrom(line.text);
     }
-    this.tell((mind) => mind.hear(line));
+    this.withMind((mind) => mind.hear(line));
   }
 
-  private tell(what: (mind: Mind) => void): void {
+  private withMind(what: (mind: Mind) => void): void {
     if (this.mind) what(this.mind);
     else this.early.push(what);
   }
@@ -155,8 +155,8 @@ export class Companion {
   private quitGame(part: (leave: () => void) => void) {
     const { program, init, leave } = this.ways;
     return quitGame(init.game, part, (plan) => {
-      if (plan) program.tell({ type: 'note', text: plan.note });
-      program.tell({
+      if (plan) program.send({ type: 'note', text: plan.note });
+      program.send({
         type: 'summon-stopped',
         reason: 'quit',
         nextStepHook: plan !== null,

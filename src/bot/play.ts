@@ -36,14 +36,14 @@ export async function play(
   };
   const fail = (end: End) => {
     void companion.end();
-    program.tell({ type: 'error', ...end });
+    program.send({ type: 'error', ...end });
   };
   const companion = new Companion({ program, init, model, fail, leave });
   program.listen({ stop: leave });
   await followSystemProxy();
   const joinGame = await joinFor(init.game);
   program.mark('booted');
-  program.tell({ type: 'init-ack' });
+  program.send({ type: 'init-ack' });
 
   const joining = joinGame({
     init,
@@ -63,6 +63,6 @@ export async function play(
     fail({ error: error.code, message: error.message });
     return;
   }
-  program.tell({ type: 'summon-ready' });
+  program.send({ type: 'summon-ready' });
   companion.arrive(body);
 }

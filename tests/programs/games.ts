@@ -19,10 +19,10 @@ registerGameModule(
     {
       watcher: {
         start({ onUpdate }) {
-          const tell = () => onUpdate(getWorldState());
-          watchFile(farm, { interval: 100, persistent: false }, tell);
+          const report = () => onUpdate(getWorldState());
+          watchFile(farm, { interval: 100, persistent: false }, report);
           // It may have opened before anybody watched.
-          tell();
+          report();
         },
         checkNow: async () => getWorldState(),
         stop() {},

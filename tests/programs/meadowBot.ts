@@ -7,5 +7,5 @@ import { Meadow } from '../../src/bot/testMeadow';
 stampLogs();
 const program = new Program(parentPort());
 // The program of these tests notices ten times as fast that a bot hangs.
-setInterval(() => program.tell({ type: 'alive' }), 500);
+setInterval(() => program.send({ type: 'alive' }), 500);
 await play(program, async () => new Meadow().join);

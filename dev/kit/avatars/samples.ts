@@ -57,5 +57,6 @@ export async function wear(id: Sample, accessory: string, on: boolean): Promise<
   const sample = await sampleOf(id);
   const { accessories, ...rest } = sample.manifest;
   sample.manifest = { ...rest, ...(on && { accessories: { ...accessories, [accessory]: true } }) };
-  for (const tell of manifestListeners) tell({ characterId: id, manifest: sample.manifest });
+  for (const listener of manifestListeners)
+    listener({ characterId: id, manifest: sample.manifest });
 }

@@ -44,7 +44,7 @@ export function createBridge(doorway: Doorway, wire: Wire, post: (message: strin
   const listeners = new Map<string, Listener[]>();
   let last = 0;
 
-  const tell = (message: FromBridge) => post(JSON.stringify(message));
+  const postToShell = (message: FromBridge) => post(JSON.stringify(message));
 
   function add(channel: string, listener: Listener): typeof ipcRenderer {
     listeners.set(channel, [...(listeners.get(channel) ?? []), listener]);
@@ -70,11 +70,11 @@ export function createBridge(doorway: Doorway, wire: Wire, post: (message: strin
           }
         });
       });
-      tell({ kind: 'invoke', id, channel, args: wire.encode(args) });
+      postToShell({ kind: 'invoke', id, channel, args: wire.encode(args) });
       return answer;
     },
     send: (channel: string, ...args: unknown[]) =>
-      tell({ kind: 'send', channel, args: wire.encode(args) }),
+      postToShell({ kind: 'send', channel, args: wire.encode(args) }),
     on: add,
     addListener: add,
     once: (channel: string, listener: Listener) => {
@@ -124,15 +124,15 @@ export function createBridge(doorway: Doorway, wire: Wire, post: (message: strin
   };
 }
 
-/** Tells of the title, of the user's keys, and of a window that they may have moved, resized or left. */
+/** Reports the title, the user's keys, and a window that they may have moved, resized or left. */
 export function watchFrame(post: (message: string) => void): void {
-  const tell = (message: FromFrame) => post(JSON.stringify(message));
+  const postToShell = (message: FromFrame) => post(JSON.stringify(message));
   for (const name of ['resize', 'focus', 'blur']) {
     window.addEventListener(name, () =>
-      tell({ kind: 'focus', event: name, hasFocus: document.hasFocus() }),
+      postToShell({ kind: 'focus', event: name, hasFocus: document.hasFocus() }),
     );
   }
-  const tellKey = (event: KeyboardEvent) => {
+  const reportKey = (event: KeyboardEvent) => {
     const { key, code, repeat: isAutoRepeat, isComposing, location } = event;
     const { shiftKey: shift, ctrlKey: control, altKey: alt, metaKey: meta } = event;
     const type = event.type === 'keydown' ? 'keyDown' : 'keyUp';
@@ -140,12 +140,15 @@ export function watchFrame(post: (message: string) => void): void {
       held ? [name] : [],
     );
     const held = { shift, control, alt, meta, modifiers };
-    tell({ kind: 'key', input: { type, key, code, isAutoRepeat, isComposing, location, ...held } });
+    postToShell({
+      kind: 'key',
+      input: { type, key, code, isAutoRepeat, isComposing, location, ...held },
+    });
   };
   window.addEventListener('DOMContentLoaded', () => {
-    const tellTitle = () => tell({ kind: 'title', title: document.title });
-    tellTitle();
-    const observer = new MutationObserver(tellTitle);
+    const reportTitle = () => postToShell({ kind: 'title', title: document.title });
+    reportTitle();
+    const observer = new MutationObserver(reportTitle);
     observer.observe(document.head, { subtree: true, childList: true, characterData: true });
   });
   window.addEventListener('contextmenu', (event) => {
@@ -155,17 +158,17 @@ export function watchFrame(post: (message: string) => void): void {
     const inField = start != null && end != null ? value?.slice(start, end) : undefined;
     const selectionText = inField ?? String(getSelection());
     const isEditable = inField !== undefined || field.isContentEditable === true;
-    tell({ kind: 'menu', params: { x: event.x, y: event.y, selectionText, isEditable } });
+    postToShell({ kind: 'menu', params: { x: event.x, y: event.y, selectionText, isEditable } });
   });
-  window.addEventListener('keydown', tellKey, true);
-  window.addEventListener('keyup', tellKey, true);
+  window.addEventListener('keydown', reportKey, true);
+  window.addEventListener('keyup', reportKey, true);
 }
 
-/** Tells of the user's mouse, where somebody wants to know. */
+/** Reports the user's mouse, where somebody wants to know. */
 export function watchMouse(post: (message: string) => void): void {
   const types = { mousedown: 'mouseDown', mouseup: 'mouseUp', mousemove: 'mouseMove' } as const;
   for (const [name, type] of Object.entries(types)) {
-    const tellMouse = ({
+    const reportMouse = ({
       x,
       y,
       screenX: globalX,
@@ -176,6 +179,6 @@ export function watchMouse(post: (message: string) => void): void {
       const mouse = { type, x, y, globalX, globalY, button };
       post(JSON.stringify({ kind: 'mouse', mouse } satisfies FromFrame));
     };
-    window.addEventListener(name as keyof typeof types, tellMouse, true);
+    window.addEventListener(name as keyof typeof types, reportMouse, true);
   }
 }

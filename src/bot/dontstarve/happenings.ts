@@ -52,12 +52,12 @@ function habit({
   }
 }
 
-/** Tells her what happens to this body of hers, and what people say around it. */
-export function tellHappenings(survivor: Survivor, player: Player, arrival: Arrival): void {
+/** Reports what happens to this body of hers, and what people say around it. */
+export function reportHappenings(survivor: Survivor, player: Player, arrival: Arrival): void {
   const { senses, init } = arrival;
   const toldAt = new Map<string, number>();
   /** Some things happen every second. */
-  const tell = (what: string, when: 'soon' | 'later') => {
+  const notice = (what: string, when: 'soon' | 'later') => {
     if (Date.now() - (toldAt.get(what) ?? 0) < TOLD_MS) return;
     toldAt.set(what, Date.now());
     senses.noticed(what, when);
@@ -78,15 +78,15 @@ export function tellHappenings(survivor: Survivor, player: Player, arrival: Arri
       case 'attacked': {
         const { label, isplayer, healthpct } = happening;
         const who = isplayer ? label : label === 'darkness' ? 'The darkness' : `A ${plain(label)}`;
-        return tell(`${who} hit you.`, healthpct < BADLY_HURT || isplayer ? 'soon' : 'later');
+        return notice(`${who} hit you.`, healthpct < BADLY_HURT || isplayer ? 'soon' : 'later');
       }
       case 'phase': {
         const what = PHASES[happening.phase] ?? `Day ${happening.day} begins.`;
-        return tell(what, happening.phase === 'dusk' ? 'soon' : 'later');
+        return notice(what, happening.phase === 'dusk' ? 'soon' : 'later');
       }
       case 'survival': {
         const told = habit(happening);
-        if (told) tell(...told);
+        if (told) notice(...told);
         return;
       }
     }

@@ -38,7 +38,7 @@ const arrival = {
     listen(answers: typeof listeners) {
       listeners = { ...listeners, ...answers };
     },
-    tell(message: FromBot) {
+    send(message: FromBot) {
       said.push(message);
       const answer = app.hear(message);
       if (answer) setImmediate(() => listeners[answer.type]?.(answer));

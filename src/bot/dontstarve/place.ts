@@ -4,7 +4,7 @@ import { pause } from '../../main/service/pause';
 import { settlesWithin } from '../../main/service/settlesWithin';
 import { unlessAborted } from '../../main/service/unlessAborted';
 import { type Arrival, type End, Failure } from '../body';
-import { type Player, tellHappenings } from './happenings';
+import { type Player, reportHappenings } from './happenings';
 import { Link } from './link';
 import type { Happening } from './messages';
 import type { Survivor } from './survivor';
@@ -79,7 +79,7 @@ export class Place {
     await this.link.open();
     const survivor = this.link.expect();
     const { port } = this.link;
-    this.arrival.program.tell({ type: 'dst-listen', port, token: survivor.token });
+    this.arrival.program.send({ type: 'dst-listen', port, token: survivor.token });
     await this.appears(survivor, withinMs);
     this.live(survivor);
     await this.takeLight();
@@ -140,7 +140,7 @@ export class Place {
 
   async leave(): Promise<void> {
     this.end.abort();
-    this.arrival.program.tell({ type: 'dst-offer-cancel' });
+    this.arrival.program.send({ type: 'dst-offer-cancel' });
     if (this.isThere) await this.dismiss(this.survivor);
     this.link.close();
   }
@@ -168,7 +168,7 @@ export class Place {
     ]);
     const isHeard = await settlesWithin(made, withinMs);
     if (isHeard && !refusal) return;
-    program.tell({ type: 'dst-offer-cancel' });
+    program.send({ type: 'dst-offer-cancel' });
     this.link.forget(survivor);
     if (refusal || survivor.heardAt) {
       throw new CodedError('DST_SPAWN_FAILED', refusal || 'the game made no body');
@@ -187,7 +187,7 @@ export class Place {
     const answer = new Promise<Offer>((resolve) => {
       this.hearOffer = resolve;
     });
-    this.arrival.program.tell({
+    this.arrival.program.send({
       type: 'dst-listen',
       port: this.link.port,
       token: survivor.token,
@@ -214,7 +214,7 @@ export class Place {
       if (happening.reason === 'world shutdown') this.over(WORLD_CLOSED);
       else this.loseBody('Your body has vanished.');
     });
-    tellHappenings(survivor, this.player, this.arrival);
+    reportHappenings(survivor, this.player, this.arrival);
     if (!this.isFollowing) void survivor.order('unfollow');
   }
 
@@ -249,7 +249,7 @@ export class Place {
     lives.deaths++;
     lives.lastDeathCause = /^[a-z0-9_]{1,32}$/.test(cause) ? cause : null;
     arrival.senses.count('deaths');
-    arrival.program.tell({ type: 'dst-lives', ...lives });
+    arrival.program.send({ type: 'dst-lives', ...lives });
     const things = new Map<string, number>();
     for (const { p, q } of sight.lastCarried) things.set(p, (things.get(p) ?? 0) + q);
     if (things.size > 0) {
@@ -283,7 +283,7 @@ export class Place {
     }
     lives.respawns++;
     this.backAt = Date.now();
-    program.tell({ type: 'dst-lives', ...lives });
+    program.send({ type: 'dst-lives', ...lives });
     senses.noticed('You are back, with a new body.', 'once');
   }
 

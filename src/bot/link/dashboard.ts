@@ -12,7 +12,7 @@ export function showDashboard(program: Program, game: GameId, look: () => object
     const text = JSON.stringify(seen);
     if (text === shown) return;
     shown = text;
-    program.tell({ type: 'dashboard', snapshot: { game, ts: Date.now(), ...seen } });
+    program.send({ type: 'dashboard', snapshot: { game, ts: Date.now(), ...seen } });
   };
   program.listen({
     'dashboard-watch': ({ active }) => {

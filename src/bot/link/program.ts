@@ -28,16 +28,16 @@ export class Program {
       else for (const answers of this.listeners) answer(answers, data);
     });
     // A bot that hangs says nothing, and is ended.
-    setInterval(() => this.tell({ type: 'alive' }), ALIVE_EVERY_MS);
+    setInterval(() => this.send({ type: 'alive' }), ALIVE_EVERY_MS);
   }
 
   /** Tells how far she has come on her way into the world. */
   mark(phase: string): void {
     this.marks[phase] = Date.now();
-    this.tell({ type: 'boot-timing', marks: this.marks });
+    this.send({ type: 'boot-timing', marks: this.marks });
   }
 
-  tell(message: FromBot): void {
+  send(message: FromBot): void {
     this.port.postMessage(message);
   }
 

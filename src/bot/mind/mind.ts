@@ -105,7 +105,7 @@ export class Mind {
       doing: (deed) => ways.doing(deed?.tool.name ?? null, deed?.input),
       used: (name, outcome, ms) => reports.countAction(name, outcome, ms),
       ended: (what, { text, failed }, ms) => {
-        this.tell(`* ${what}: ${failed ? `failed, ${text}` : text}`);
+        this.addNews(`* ${what}: ${failed ? `failed, ${text}` : text}`);
         if (failed) this.attention.stir(FAILED_MS);
         else if (this.hands.isFree || ms > LONG_DEED_MS) this.attention.stir(DONE_MS);
       },
@@ -131,7 +131,7 @@ export class Mind {
     const name = speaker === 'player' ? herself.player : line.name;
     reports.hear(speaker === 'player' ? 'player' : 'other', line.text);
     const how = [voice && 'aloud', over && `over your "${over}"`].filter(Boolean).join(', ');
-    this.tell(`${name}${how && ` (${how})`}: ${line.text}`);
+    this.addNews(`${name}${how && ` (${how})`}: ${line.text}`);
     if (speaker !== 'player') {
       if (speaker === 'companion') this.company.noteSpeaker(name);
       if (calls(line.text, herself.name)) this.attention.stir(SOON_MS.soon);
@@ -144,7 +144,7 @@ export class Mind {
       body.stand();
       this.comeAlong = () => {};
       const dropped = this.hands.stop();
-      if (dropped) this.tell(`* You stopped at once, and left this: ${dropped}`);
+      if (dropped) this.addNews(`* You stopped at once, and left this: ${dropped}`);
     }
     this.hands.forgive();
     this.isAsked = true;
@@ -160,7 +160,7 @@ export class Mind {
   }
 
   notice(what: string, when: 'once' | 'soon' | 'later'): void {
-    this.tell(`* ${what}`);
+    this.addNews(`* ${what}`);
     if (when !== 'later') this.attention.stir(SOON_MS[when]);
   }
 
@@ -173,7 +173,7 @@ export class Mind {
   }
 
   goOn(): void {
-    this.tell('* You were made to stand still for a while, and can go on now.');
+    this.addNews('* You were made to stand still for a while, and can go on now.');
     this.comeAlong();
     this.hands.goOn();
     this.attention.goOn(SOON_MS.once);
@@ -184,7 +184,7 @@ export class Mind {
     this.farewells.push(leave);
   };
 
-  private tell(what: string): void {
+  private addNews(what: string): void {
     this.news.push(what);
     if (this.news.length > MAX_NEWS) this.news.shift();
   }
@@ -330,7 +330,7 @@ export class Mind {
   private async leave(signal: AbortSignal): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, GOODBYE_MS));
     const farewells = this.farewells.splice(0);
-    if (signal.aborted) this.tell('* You have stayed, since somebody spoke to you.');
+    if (signal.aborted) this.addNews('* You have stayed, since somebody spoke to you.');
     else for (const leave of farewells) leave();
   }
 }

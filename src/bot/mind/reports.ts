@@ -85,7 +85,7 @@ export class Reports {
     const { at, origin } = this.asked;
     this.asked = undefined;
     const ms = Math.round(performance.now() - at);
-    this.program.tell({ type: 'reply-latency', origin, turn: ++this.turns, ms, ...how });
+    this.program.send({ type: 'reply-latency', origin, turn: ++this.turns, ms, ...how });
     const isReplied = how.outcome === 'replied';
     this.count(isReplied ? 'replied' : 'unanswered');
     if (isReplied) this.count('reply_ms_total', ms);
@@ -96,12 +96,12 @@ export class Reports {
     clearTimeout(this.timer);
     this.timer = undefined;
     const { program, lines, said, counters, actions, errors } = this;
-    program.tell({ type: 'session-digest', digest: { lines: [...lines], ...said } });
+    program.send({ type: 'session-digest', digest: { lines: [...lines], ...said } });
     const session_ms = Date.now() - this.begun;
     const { backend, kind, model } = await this.model.about();
     const provider_kind = backend === 'cloud-proxy' ? 'cloud' : (KINDS[kind] ?? 'byok');
     const meta = { provider_kind, llm_provider: kind, model_id: model, ...this.facts };
-    program.tell({
+    program.send({
       type: 'action-stats',
       stats: { v: 1, session_ms, meta, actions, counters, llm_errors: errors },
     });

@@ -22,7 +22,7 @@ export const remember = (program: Program): Tool => ({
   run(input) {
     const text = noteIn(input);
     if (!text) throw new Failure('bad_args', 'the text was empty');
-    program.tell({ type: 'note', text });
+    program.send({ type: 'note', text });
     return 'saved; do not mention it';
   },
 });
@@ -69,7 +69,7 @@ export const endCall = (part: Part, program: Program): Tool => ({
   description:
     'Hang up the voice call that you are on with the player, and go on playing. Say a short goodbye in the same reply.',
   run() {
-    part(() => program.tell({ type: 'call-end' }));
+    part(() => program.send({ type: 'call-end' }));
     return 'you hang up as soon as you have said goodbye';
   },
 });

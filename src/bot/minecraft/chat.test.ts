@@ -11,11 +11,11 @@ test('she learns at once that the player has died, by the name that she calls th
   };
   const senses = { noticed: (what: string, when: string) => void told.push(`${when}: ${what}`) };
   listen({ bot, company, senses, onSpeech() {} } as unknown as Parameters<typeof listen>[0]);
-  const tell = (translate: string, text: string) =>
+  const emitMessage = (translate: string, text: string) =>
     bot.emit('message', { translate, toString: () => text });
-  tell('death.attack.mob', 'xX_sam was slain by Zombie');
-  tell('death.attack.mob', 'Mira was slain by Zombie');
-  tell('death.attack.lava', 'Kim tried to swim in lava');
+  emitMessage('death.attack.mob', 'xX_sam was slain by Zombie');
+  emitMessage('death.attack.mob', 'Mira was slain by Zombie');
+  emitMessage('death.attack.lava', 'Kim tried to swim in lava');
   expect(told).toEqual(['soon: Sam was slain by Zombie', 'later: Kim tried to swim in lava']);
 });
 

@@ -122,8 +122,8 @@ export const WORLD_CLOSED: End = {
   endReason: 'world_closed',
 };
 
-/** Tells once when she is no longer in the world. */
-export function onceLost(bot: Bot, tell: (loss: Loss) => void): void {
+/** Calls `onLoss` once when she is no longer in the world. */
+export function onceLost(bot: Bot, onLoss: (loss: Loss) => void): void {
   let kick: string | undefined;
   let trouble = '';
   bot.on('kicked', (reason) => {
@@ -142,9 +142,9 @@ export function onceLost(bot: Bot, tell: (loss: Loss) => void): void {
         kickCode,
       };
       const end = CLOSED.test(kick) ? WORLD_CLOSED : SENT_AWAY.test(kick) ? sentAway : undefined;
-      tell({ kind: 'drop_kick', end });
-    } else if (/keepAlive/i.test(reason)) tell({ kind: 'drop_keepalive' });
-    else if (/ECONNRESET|EPIPE/.test(trouble)) tell({ kind: 'drop_reset' });
-    else tell({ kind: /socket/i.test(reason) ? 'drop_socket' : 'drop_other' });
+      onLoss({ kind: 'drop_kick', end });
+    } else if (/keepAlive/i.test(reason)) onLoss({ kind: 'drop_keepalive' });
+    else if (/ECONNRESET|EPIPE/.test(trouble)) onLoss({ kind: 'drop_reset' });
+    else onLoss({ kind: /socket/i.test(reason) ? 'drop_socket' : 'drop_other' });
   });
 }

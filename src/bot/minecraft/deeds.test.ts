@@ -20,7 +20,7 @@ beforeAll(async () => {
       companions: [],
       preferred_name: 'Sam',
     },
-    program: { mark: nothing, tell: nothing, listen: nothing },
+    program: { mark: nothing, send: nothing, listen: nothing },
     senses: {
       heard: nothing,
       noticed: nothing,

@@ -25,7 +25,7 @@ const arrival = (port: number, name = 'Mira'): Arrival => ({
     companions: [],
     preferred_name: 'Samuel',
   } as unknown as BotInit,
-  program: { mark() {}, listen() {}, tell() {} } as unknown as Arrival['program'],
+  program: { mark() {}, listen() {}, send() {} } as unknown as Arrival['program'],
   senses: {
     heard: (speaker, name, text) => void told.push(`${speaker} ${name}: ${text}`),
     noticed: (what) => void told.push(what),

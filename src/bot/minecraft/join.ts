@@ -28,7 +28,7 @@ class Place {
 
   constructor(private readonly arrival: Arrival) {
     const { init, program } = arrival;
-    this.kept = new Kept(init.keptOfWorld, (kept) => program.tell({ type: 'world', kept }));
+    this.kept = new Kept(init.keptOfWorld, (kept) => program.send({ type: 'world', kept }));
     this.kept.companions = init.companions;
     program.listen({
       roster: ({ companions }) => {

@@ -30,7 +30,7 @@ export class Kept {
 
   constructor(
     before: Record<string, unknown> = {},
-    private readonly tell: (kept: Record<string, unknown>) => void,
+    private readonly onChange: (kept: Record<string, unknown>) => void,
   ) {
     const { places, blocks, works } = KeptSchema.parse(before);
     this.places = new Map(places.map(([name, at]) => [name, new Vec3(...at)]));
@@ -54,7 +54,7 @@ export class Kept {
     const text = JSON.stringify(all);
     if (text === this.told) return;
     this.told = text;
-    this.tell(all);
+    this.onChange(all);
   }
 
   end(): void {

@@ -42,14 +42,14 @@ export class Model {
   async call(request: ModelRequest): Promise<ModelResult> {
     const provider = await this.provider;
     const result = await provider.call(request).catch((error) => {
-      if (!request.signal?.aborted) this.tellTrouble(troubleOf(error));
+      if (!request.signal?.aborted) this.reportTrouble(troubleOf(error));
       throw error;
     });
-    if (this.trouble) this.program.tell({ type: 'connected' });
+    if (this.trouble) this.program.send({ type: 'connected' });
     this.trouble = undefined;
     // What the hosted service does costs the user nothing.
     if (provider.backend === 'local') {
-      this.program.tell({ type: 'llm-usage', ...usageOf(provider, request, result) });
+      this.program.send({ type: 'llm-usage', ...usageOf(provider, request, result) });
     }
     return result;
   }
@@ -59,20 +59,20 @@ export class Model {
     return this.provider;
   }
 
-  private tellTrouble(trouble: Trouble): void {
+  private reportTrouble(trouble: Trouble): void {
     // The user needn't hear of each attempt.
-    if (trouble.error !== this.trouble) this.program.tell({ type: 'error', ...trouble });
+    if (trouble.error !== this.trouble) this.program.send({ type: 'error', ...trouble });
     this.trouble = trouble.error;
   }
 
   private async choose({ cloudMode, llm }: Section): Promise<ModelProvider> {
     const provider = await (llm ? this.own(llm) : this.hosted(cloudMode));
-    this.program.tell({ type: 'vision-capability', visionCapable: provider.vision !== 'no' });
+    this.program.send({ type: 'vision-capability', visionCapable: provider.vision !== 'no' });
     return provider;
   }
 
   private async hosted({ baseURL, authToken } = { baseURL: '', authToken: '' }) {
-    const token = new Token({ token: authToken }, () => this.program.tell({ type: 'request-jwt' }));
+    const token = new Token({ token: authToken }, () => this.program.send({ type: 'request-jwt' }));
     this.token = token;
     const reach = (authToken: string) => createAnthropicProvider({ baseURL, authToken });
     let latest = { token: authToken, provider: await reach(authToken) };
@@ -101,7 +101,7 @@ export class Model {
 
     const first = { token: apiKey, expiresAt: llm.token_expires_at };
     const token = new Token(first, () =>
-      this.program.tell({ type: 'request-chatgpt-token', force: true }),
+      this.program.send({ type: 'request-chatgpt-token', force: true }),
     );
     this.token = token;
     const vision: VisionFlag = llm.vision ? 'yes' : modelVision(kind, model);

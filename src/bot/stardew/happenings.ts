@@ -8,7 +8,7 @@ const BADLY_HURT = 0.35;
 export function happeningsFor({ senses, init }: Arrival): (told: Told) => void {
   const toldAt = new Map<string, number>();
   /** Some things happen every second. */
-  const tell = (what: string, when: 'soon' | 'later') => {
+  const notice = (what: string, when: 'soon' | 'later') => {
     if (Date.now() - (toldAt.get(what) ?? 0) < TOLD_MS) return;
     toldAt.set(what, Date.now());
     senses.noticed(what, when);
@@ -27,19 +27,22 @@ export function happeningsFor({ senses, init }: Arrival): (told: Told) => void {
       }
       case 'damaged': {
         const isBad = told.health < BADLY_HURT * told.maxHealth;
-        return tell(`A ${told.attacker} hit you.`, isBad ? 'soon' : 'later');
+        return notice(`A ${told.attacker} hit you.`, isBad ? 'soon' : 'later');
       }
       case 'death':
         senses.count('deaths');
-        return tell(`A ${told.cause} knocked you out. You woke up at the farm, hurt.`, 'soon');
+        return notice(`A ${told.cause} knocked you out. You woke up at the farm, hurt.`, 'soon');
       case 'survival':
-        if (told.kind === 'retreat') return tell('You are badly hurt, and run.', 'soon');
-        if (told.kind === 'ate') return tell(`You ate ${told.detail}.`, 'later');
-        return tell('It is nearly two at night: you go home to bed.', 'soon');
+        if (told.kind === 'retreat') return notice('You are badly hurt, and run.', 'soon');
+        if (told.kind === 'ate') return notice(`You ate ${told.detail}.`, 'later');
+        return notice('It is nearly two at night: you go home to bed.', 'soon');
       case 'night_soon':
-        return tell('It is ten in the evening. The day ends when the player goes to bed.', 'later');
+        return notice(
+          'It is ten in the evening. The day ends when the player goes to bed.',
+          'later',
+        );
       case 'day_started':
-        return tell(`A new morning: ${told.season} ${told.day}, ${told.weather}.`, 'soon');
+        return notice(`A new morning: ${told.season} ${told.day}, ${told.weather}.`, 'soon');
     }
   };
 }

@@ -29,7 +29,7 @@ const arrival = {
     companions: [],
     preferred_name: 'Ann',
   } as unknown as BotInit,
-  program: { mark() {}, listen() {}, tell() {} },
+  program: { mark() {}, listen() {}, send() {} },
   senses: {
     heard: (speaker: string, name: string, text: string) =>
       void told.push(`${speaker} ${name}: ${text}`),
@@ -55,7 +55,7 @@ beforeAll(async () => {
   game = new Game(folder, mod, 10);
   await vi.waitFor(async () => expect(await ask('/hello')).toBe(200), PATIENCE);
   await expect(join(arrival)).rejects.toThrow('GAME_WORLD_NOT_OPEN');
-  game.tell('load');
+  game.send('load');
   body = await vi.waitFor(() => join(arrival), PATIENCE);
 }, 60_000);
 afterAll(async () => {
@@ -69,7 +69,7 @@ const use = (name: string, input = {}, signal = new AbortController().signal) =>
   body.tools.find((tool) => tool.name === name)?.run(input, signal);
 const shown = async (command: string, what: string) => {
   const before = game.texts(what).length;
-  game.tell(command);
+  game.send(command);
   await expect.poll(() => game.texts(what).length, PATIENCE).toBeGreaterThan(before);
   return game.texts(what).at(-1);
 };
@@ -110,11 +110,11 @@ test('she works on the farm', async () => {
 });
 
 test('she leaves alone what others have put on a tree, and what they drop elsewhere', async () => {
-  game.tell('tree 13 3');
-  game.tell('tapper 13 3');
+  game.send('tree 13 3');
+  game.send('tapper 13 3');
   await expect(use('gather', { kind: 'wood' })).rejects.toThrow('no wood nearby');
-  game.tell('tree 17 3');
-  const dropping = setInterval(() => game.tell('drop 2 1'), 20);
+  game.send('tree 17 3');
+  const dropping = setInterval(() => game.send('drop 2 1'), 20);
   try {
     expect(await use('gather', { kind: 'wood' })).toContain('gathered 12 wood');
   } finally {
@@ -145,21 +145,21 @@ test('"stop" works at once, and a menu only pauses her', async () => {
   stopping.abort();
   await expect(walk).rejects.toThrow();
   expect(Date.now() - at).toBeLessThan(200);
-  game.tell('menu open');
+  game.send('menu open');
   const come = use('go');
   let isThere = false;
   void Promise.resolve(come).then(() => (isThere = true));
   await new Promise((done) => setTimeout(done, 500));
   expect(isThere).toBe(false);
-  game.tell('menu closed');
+  game.send('menu closed');
   expect(await come).toBe('next to Ann');
 });
 
 test('a menu keeps nobody from joining, and a second companion has a body and a bag of her own', async () => {
-  game.tell('menu open');
+  game.send('menu open');
   const character = { ...arrival.init.character, id: 'ria', name: 'Ria' };
   const ria = await join({ ...arrival, init: { ...arrival.init, character } });
-  game.tell('menu closed');
+  game.send('menu closed');
   expect(ria.scene()).toContain('Mira (companion');
   expect(ria.scene()).toContain('500g');
   await expect(join(arrival)).rejects.toThrow('is here already');
@@ -174,7 +174,7 @@ test('she follows the player into a house and a mine, and out again', async () =
     ['UndergroundMine5', 'underground mine5'],
     ['Farm', 'farm'],
   ]) {
-    game.tell(`go ${place}`);
+    game.send(`go ${place}`);
     await expect.poll(() => body.scene(), PATIENCE).toContain(`You are in the ${name}, following`);
   }
 });
@@ -185,8 +185,8 @@ test('settings that make no sense do the game no harm', async () => {
   await writeFile(path(odd, 'config.json'), JSON.stringify({ Port: 99_999, ObserveHz: 100 }));
   const other = new Game(folder, odd, 10);
   try {
-    other.tell('load');
-    other.tell('soil 6 6');
+    other.send('load');
+    other.send('soil 6 6');
     await expect.poll(() => other.texts('soil'), PATIENCE).toEqual(['dry growing']);
   } finally {
     await other.stop();
@@ -194,11 +194,11 @@ test('settings that make no sense do the game no harm', async () => {
 });
 
 test('she hears people, speaks to them, and defends herself', async () => {
-  game.tell('chat Nice work, Mira');
+  game.send('chat Nice work, Mira');
   await expect.poll(() => told, PATIENCE).toContain('player Ann: Nice work, Mira');
   body.say('Ça va? 早上好');
   await expect.poll(() => game.texts('bubble'), PATIENCE).toContain('Ça va? 早上好');
-  game.tell('monster 4 4');
+  game.send('monster 4 4');
   expect(await use('fight')).toMatch(/Green Slime is (down after|already gone)/);
 });
 
@@ -216,7 +216,7 @@ test('she is never in a save, and goes on in the morning with all that she had',
 });
 
 test('a full bag takes nothing more, and nothing is paid for what it cannot hold', async () => {
-  game.tell('shells 30');
+  game.send('shells 30');
   const gold = () => body.dashboard?.().gold;
   const gather = async () => use('gather', { kind: 'forage', count: 30 });
   expect(await gather().catch(String)).toContain('bag is full');
@@ -230,7 +230,7 @@ test('a full bag takes nothing more, and nothing is paid for what it cannot hold
 
 test('badly hurt, she stays away from monsters, also from those around the player', async () => {
   await use('go');
-  for (const x of [2, 3, 4]) for (const y of [2, 3, 4]) game.tell(`monster ${x} ${y} 1000`);
+  for (const x of [2, 3, 4]) for (const y of [2, 3, 4]) game.send(`monster ${x} ${y} 1000`);
   await expect.poll(() => told, PATIENCE).toContain('You are badly hurt, and run.');
   const x = () => body.dashboard?.().x;
   await expect.poll(x, PATIENCE).toBeGreaterThan(12);
@@ -239,7 +239,7 @@ test('badly hurt, she stays away from monsters, also from those around the playe
 });
 
 test('a guest without the mod ends it, since their game would break', async () => {
-  game.tell('join');
+  game.send('join');
   await expect.poll(() => ends, PATIENCE).toMatchObject([{ error: 'STARDEW_FARMHAND_NO_MOD' }]);
   await expect(join(arrival)).rejects.toThrow('STARDEW_FARMHAND_NO_MOD');
 });

@@ -21,7 +21,7 @@ const steps: Step[] = [
   { name: 'reconcile', run: reconcileLocalOwnershipOnSignIn, onReturn: true },
   { name: 'uploads', run: () => void resume().catch(() => {}), onReturn: true },
   { name: 'profile name', run: storeName },
-  { name: 'analytics', run: tellOfSignIn },
+  { name: 'analytics', run: trackSignIn },
   {
     name: 'published companions',
     run: (userId) => void remoderateResetSharedCharactersOnSignIn(userId),
@@ -50,7 +50,7 @@ async function storeName(userId: string): Promise<void> {
   await upsertMyProfile((await loadConfig()).preferred_name, userId);
 }
 
-async function tellOfSignIn(userId: string): Promise<void> {
+async function trackSignIn(userId: string): Promise<void> {
   await identifyUser(userId);
   capture('signed_in');
 }

@@ -14,8 +14,8 @@ import { noteLaunch } from './installMarker';
 
 let waited = false;
 
-/** Starts analytics, and tells how the program came up. */
-export async function tellOfStart(): Promise<void> {
+/** Starts analytics, and tracks how the program came up. */
+export async function trackStart(): Promise<void> {
   await startAnalytics();
   const userId = signedInUserId();
   if (userId) await identifyUser(userId);
@@ -33,7 +33,7 @@ export async function tellOfStart(): Promise<void> {
 }
 
 /** How long the user waited for the window, once in a run. */
-export function tellWhenShown(window: BrowserWindow): void {
+export function trackWindowShown(window: BrowserWindow): void {
   if (isLoginLaunch() || waited) return;
   waited = true;
   window.once('show', () =>

@@ -4,7 +4,7 @@ import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portrai
 import { followUpChats } from '../conversation/nextStep/afterStart';
 import { joinActivity } from '../conversation/parts';
 import { askForRoomsWith } from '../conversation/surroundings';
-import { tellAuthState } from '../hosted/authState';
+import { pushAuthStateOnLoad } from '../hosted/authState';
 import { modelOrigins } from '../hosted/modelHubs';
 import { servePicture } from '../hosted/pictures';
 import { addonAvailability } from '../kezlink/host/addon';
@@ -33,7 +33,7 @@ import { noteLaunch } from './installMarker';
 import { loadHomeServices, registerIpcHandlers } from './registerHandlers';
 import { cleanupRelocationLeftover } from './relocation';
 import { endWithSession, quitInOrder, quitWithoutWindows } from './shutdown';
-import { tellOfStart, tellWhenShown } from './startEvents';
+import { trackStart, trackWindowShown } from './startEvents';
 import { runSteps, type Step } from './steps';
 import { trustSystemCertificates } from './systemCertificates';
 
@@ -67,7 +67,7 @@ const steps: Step[] = [
   { name: 'system certificates', run: trustSystemCertificates, onFailure: 'log' },
   // What is asked of the network before this goes direct.
   { name: 'system proxy', run: followSystemProxy, onFailure: 'log' },
-  { name: 'analytics', run: tellOfStart, onFailure: 'log' },
+  { name: 'analytics', run: trackStart, onFailure: 'log' },
   { name: 'accounts', run: startAccounts, onFailure: 'log' },
   { name: 'companions in the cloud', run: followCloud, onFailure: 'log' },
   { name: 'room on the desktop', run: restoreRoom, onFailure: 'log' },
@@ -92,8 +92,8 @@ protocol.registerSchemesAsPrivileged([
   KEZLINK_SCHEME_PRIVILEGES,
 ]);
 onMainWindow(installPopupFrameGuards);
-onMainWindow(tellWhenShown);
-onMainWindow(tellAuthState);
+onMainWindow(trackWindowShown);
+onMainWindow(pushAuthStateOnLoad);
 onMainWindow(endWithSession);
 // Whoever lives on the desktop knows her room.
 joinActivity(null, {

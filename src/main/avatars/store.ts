@@ -29,8 +29,8 @@ const changed = new Listeners<{ characterId: string; manifest: AvatarManifest | 
 export const onStoredAvatarChanged = changed.add.bind(changed);
 
 /** Has everybody who shows a companion look again, as when she has another face. */
-export const tellStoredAvatar = async (characterId: string) =>
-  changed.tell({ characterId, manifest: await getAvatarManifest(characterId) });
+export const notifyAvatarChange = async (characterId: string) =>
+  changed.notify({ characterId, manifest: await getAvatarManifest(characterId) });
 
 /** Where the avatar of one companion lies, in the profile that is open now. */
 const placeOf = (characterId: string) => ({
@@ -78,7 +78,7 @@ export async function importAvatarZip(
   return changeInTurn(place, change, async () => {
     assertCompanionExists(place.memoryDir);
     const manifest = await replaceAvatar(place, model, { library });
-    changed.tell({ characterId, manifest });
+    changed.notify({ characterId, manifest });
     return manifest;
   });
 }
@@ -172,7 +172,7 @@ function editManifest(
     if (!stored) return null;
     const manifest = edit(stored);
     if (manifest !== stored) await writeJson(join(place.folder, MANIFEST_NAME), manifest);
-    changed.tell({ characterId, manifest });
+    changed.notify({ characterId, manifest });
     return manifest;
   });
 }
@@ -206,7 +206,7 @@ export function removeAvatar(
   return changeInTurn(place, change, async () => {
     const stored = await readManifest(place).catch(() => null);
     await rm(place.folder, { recursive: true, force: true });
-    changed.tell({ characterId, manifest: null });
+    changed.notify({ characterId, manifest: null });
     return stored;
   });
 }

@@ -238,14 +238,14 @@ export class Watching implements BackseatSession {
     for (const delay of [...RETRY_DELAYS_MS, null]) {
       try {
         await take();
-        this.tellFailure(undefined);
+        this.pushFailure(undefined);
         return;
       } catch (error) {
         signal.throwIfAborted();
         if (isChatAborted(error)) throw error;
         const mayPass = mayWorkLater(error) && !isLate(error) && turn.said === 0;
         if (delay === null || !mayPass) {
-          this.tellFailure(messageFor(error));
+          this.pushFailure(messageFor(error));
           throw error;
         }
         await sleep(delay, undefined, { signal });
@@ -253,7 +253,7 @@ export class Watching implements BackseatSession {
     }
   }
 
-  private tellFailure(failure: string | undefined): void {
+  private pushFailure(failure: string | undefined): void {
     if (this.state.failure === failure) return;
     this.state.failure = failure;
     this.push();

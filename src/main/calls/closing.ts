@@ -23,7 +23,7 @@ onProfileEnd('calls', closeCalls);
 async function closeCalls(reason: MainEndReason): Promise<void> {
   const calls = closeAllCalls();
   if (calls.length === 0) return;
-  closed.tell();
+  closed.notify();
   for (const { characterId } of calls) endTurn(characterId);
   await Promise.all(
     calls.map(({ characterId, connectedMs }) =>

@@ -29,7 +29,7 @@ export const onCallChange = changes.add.bind(changes);
 function end(characterId: string, call: Call, over: Call['over']): void {
   const isNews = !call.over;
   call.over = over;
-  if (isNews) changes.tell({ characterId, onCall: false });
+  if (isNews) changes.notify({ characterId, onCall: false });
 }
 
 const isRecent = (since: number, ms: number): boolean => Date.now() - since <= ms;
@@ -87,7 +87,7 @@ export function applyCallReport(report: CallReport): CallChange | null {
   const since = isNew ? null : call.since;
   calls.set(characterId, { since: live ? (since ?? Date.now()) : null });
   if (live) connections.emit(characterId);
-  if (!call || call.over) changes.tell({ characterId, onCall: true });
+  if (!call || call.over) changes.notify({ characterId, onCall: true });
   return isNew ? { onCall: true, connectedMs: null } : null;
 }
 

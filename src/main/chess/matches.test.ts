@@ -42,7 +42,7 @@ const state = () => chessState(her) as ChessState;
 const shown = () => vi.waitFor(() => expect(state().pendingAiMove).not.toBeNull());
 const rows = async () => (await readRecent(her, 9)).map(({ text }) => text);
 const asked = () => JSON.stringify(scripted.cloud.requests.at(-1)?.body);
-const tell = (text: string) =>
+const sendText = (text: string) =>
   sendChatMessage({ characterId: her, id: crypto.randomUUID(), text }, () => {});
 
 /** Sam moves, and she answers with this move. */
@@ -78,7 +78,7 @@ test('what Sam says at the board is answered there, and she knows the game', asy
   await startChess(her);
   await exchange('e2e4', 'e5');
   says('you and your knights');
-  const { replies, routed } = await tell('careful now');
+  const { replies, routed } = await sendText('careful now');
   expect([replies.map(({ text }) => text), routed]).toEqual([['you and your knights'], true]);
   expect(asked()).toMatch(/Move 1: they played e4, pawn to e4.*careful now.*it is Sam's move/);
 });
@@ -93,7 +93,7 @@ test('she can be talked to while her engine is still on its way', async () => {
   });
   await startChess(her);
   says('almost there');
-  expect((await tell('is it coming?')).replies).toHaveLength(1);
+  expect((await sendText('is it coming?')).replies).toHaveLength(1);
   expect(asked()).toContain('the board is still being set up');
   arrive();
   await vi.waitFor(() => expect(state().status).toBe('active'));
@@ -103,7 +103,7 @@ test('an answer that only named squares is given again in words', async () => {
   await startChess(her);
   says('from e2 to e4');
   says('the one in front of your king');
-  const { replies } = await tell('which pawn first?');
+  const { replies } = await sendText('which pawn first?');
   expect(replies.map(({ text }) => text)).toEqual(['the one in front of your king']);
   expect(asked()).toContain('Sam still waits for your answer');
 });
@@ -168,7 +168,7 @@ test('the end is written down with the game, and fits her strength to Sam', asyn
 
   // She has left the board, and knows who won.
   says('i did');
-  expect(await tell('who won?')).not.toHaveProperty('routed');
+  expect(await sendText('who won?')).not.toHaveProperty('routed');
   expect(asked()).toContain('You won by checkmate, after 4 moves.');
   expect(await rematch(her)).toMatchObject({ playerColor: 'w', aiElo: 800 });
 });
@@ -206,11 +206,11 @@ test('what the two agree on in words counts', async () => {
   await exchange('e2e4', 'e5');
   says('call it even then', ['propose_draw']);
   says('');
-  await tell('draw?');
+  await sendText('draw?');
   expect(state().drawOffer).toBe('ai');
   says('fine, you win', ['forfeit']);
   says('');
-  await tell('never. give up!');
+  await sendText('never. give up!');
   expect(state().result).toEqual({ winner: 'w', reason: 'forfeit' });
 });
 
@@ -239,7 +239,7 @@ test('she takes a draw, or gives up, after her last words', async () => {
   matchOf(her).offerDraw();
   says('fine, peace', ['propose_draw']);
   says('good one');
-  await tell('well?');
+  await sendText('well?');
   expect(state().result).toEqual({ winner: null, reason: 'draw-agreed' });
   await vi.waitFor(async () => expect(await rows()).toContain('good one'));
 

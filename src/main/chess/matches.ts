@@ -32,7 +32,7 @@ const matches = new Map<string, Match>();
 const starting = new Map<string, Promise<Match>>();
 const { chess } = IpcChannel;
 
-const tell = (state: ChessState) => pushTo('main', chess.state, state);
+const pushState = (state: ChessState) => pushTo('main', chess.state, state);
 
 export const chessState = (characterId: string): ChessState | null =>
   matches.get(characterId)?.state ?? null;
@@ -112,7 +112,7 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
       offset,
     },
     {
-      changed: tell,
+      changed: pushState,
       ended(result, lastWords, because) {
         void settle(match, result, because).then(lastWords).finally(stopPlaying);
       },
@@ -137,7 +137,7 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
     profile_source: profile.source,
     engine_ready: await modelReady(),
   });
-  tell(match.state);
+  pushState(match.state);
   void warmUp(match);
   return match;
 }

@@ -128,7 +128,7 @@ export async function patchCharacter(
     await writeCharacter(path, next);
     return next;
   });
-  if (changed) saved.tell(id);
+  if (changed) saved.notify(id);
   return changed;
 }
 
@@ -158,7 +158,7 @@ async function settleIn(id: string, scope: string): Promise<void> {
     logger.warn(`no memory folder for ${id}: ${error.message}`),
   );
   await addToIndex(indexPath(), [id]);
-  saved.tell(id);
+  saved.notify(id);
 }
 
 /** Takes a companion off the list; what else is kept of it stays. */

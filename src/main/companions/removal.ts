@@ -75,7 +75,7 @@ export async function removeForUser(id: string): Promise<void> {
       added_world_ids: config.added_world_ids.filter((added) => added !== id),
     })),
   );
-  gone.tell(id);
+  gone.notify(id);
 }
 
 /** Deletes a companion and all that this device keeps of it. */
@@ -108,7 +108,7 @@ export async function deleteCharacter(id: string): Promise<void> {
     // Last: as long as something is left, the companion is there to be deleted again.
     await removeCharacter(characterPath, indexPath);
   });
-  gone.tell(id);
+  gone.notify(id);
 }
 
 /**
@@ -124,7 +124,7 @@ export async function removeLocalCopy(id: string): Promise<void> {
     await rm(skinPngPath(id), { force: true });
     await removeCharacter(characterPath(id), indexPath());
   });
-  gone.tell(id);
+  gone.notify(id);
 }
 
 async function deleteFromCloud(id: string, scope: string): Promise<void> {

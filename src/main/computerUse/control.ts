@@ -283,7 +283,7 @@ async function drive(
         passThroughIds,
         ownControls,
       }),
-      onEvent: followRun({ log, speak, tell: (detail) => overlay.setDetail(detail) }),
+      onEvent: followRun({ log, speak, showStep: (detail) => overlay.setDetail(detail) }),
     },
     limits,
   );

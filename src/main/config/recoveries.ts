@@ -38,7 +38,7 @@ export function noteRecovery(recovery: ConfigRecovery): void {
   log.push(recovery);
   if (log.length > LOG_LENGTH) log.shift();
   logger.warn(`config recovered (${recovery.kind}) ${nameOf(recovery.file)}${detail(recovery)}`);
-  recovered.tell(recovery);
+  recovered.notify(recovery);
 }
 
 const nameOf = (file: string) => `${basename(dirname(file))}/${basename(file)}`;

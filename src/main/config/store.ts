@@ -117,12 +117,12 @@ async function applyChanges(target: string, changes: Change[]): Promise<void> {
     if (config.web_search_api_key !== keyBefore) await storeWebSearchKey(target, keyBefore);
     throw error;
   }
-  tellOfChange(target, read.parsed.config, config);
+  notifyChange(target, read.parsed.config, config);
   for (const settle of applied) settle();
 }
 
-function tellOfChange(target: string, before: UserConfig, config: UserConfig): void {
-  if (target === configPathOf()) changed.tell({ before, config });
+function notifyChange(target: string, before: UserConfig, config: UserConfig): void {
+  if (target === configPathOf()) changed.notify({ before, config });
 }
 
 async function writeConfig(target: string, next: UserConfig, read: ConfigRead): Promise<void> {
@@ -198,6 +198,6 @@ export async function resetConfigKeepingIdentity({
     await replaceConfig(target, serializeConfig(next));
     noteUsable(target);
     if (!unreadable) await storeWebSearchKey(target, undefined);
-    tellOfChange(target, parsed.config, next);
+    notifyChange(target, parsed.config, next);
   });
 }

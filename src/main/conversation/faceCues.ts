@@ -30,24 +30,28 @@ export class FaceCues {
       this.waiting = trail ?? lead ?? this.waiting;
       return;
     }
-    this.tell(row, 'start', lead ?? this.waiting);
-    this.tell(row, 'end', trail);
+    this.pushCue(row, 'start', lead ?? this.waiting);
+    this.pushCue(row, 'end', trail);
     this.waiting = undefined;
     this.last = row;
   }
 
   /** Shows a face that goes with no line. */
   show(word: string): void {
-    this.tell({}, 'start', resolveExpression(word, this.palette));
+    this.pushCue({}, 'start', resolveExpression(word, this.palette));
   }
 
   /** Nothing more is said. */
   end(): void {
-    if (this.last) this.tell(this.last, 'end', this.waiting);
+    if (this.last) this.pushCue(this.last, 'end', this.waiting);
     this.waiting = undefined;
   }
 
-  private tell({ id, text }: Partial<ChatMessage>, at: FaceCue['at'], expression?: string): void {
+  private pushCue(
+    { id, text }: Partial<ChatMessage>,
+    at: FaceCue['at'],
+    expression?: string,
+  ): void {
     const { characterId } = this;
     // The next account may have the same companion open by now.
     if (!expression || !scopedTurnCurrent()) return;

@@ -75,11 +75,11 @@ export async function runChatTurn<T>(
   characterId: string,
   work: (signal: AbortSignal) => Promise<T>,
 ): Promise<T> {
-  chats.tell({ characterId, isUnderWay: true });
+  chats.notify({ characterId, isUnderWay: true });
   try {
     return await runTurn(characterId, work);
   } finally {
-    chats.tell({ characterId, isUnderWay: false });
+    chats.notify({ characterId, isUnderWay: false });
   }
 }
 

@@ -132,7 +132,7 @@ export class Artist {
       hasFailed = true;
       if (!this.turn.aborted) {
         noteFailure(this.game, 'draw_turn', error);
-        this.game.tellFailure(error);
+        this.game.addFailureLine(error);
       }
     }
     this.isRunning = false;
@@ -205,7 +205,7 @@ export class Artist {
         else this.game.say('ai', line);
       }
     }
-    if (hasSlipped) this.game.tellSlip('ai');
+    if (hasSlipped) this.game.addSlipLine('ai');
     if (texts.length > 0) this.game.push();
   }
 

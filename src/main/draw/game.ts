@@ -203,9 +203,9 @@ export class DrawGame implements Table {
     this.phase = 'drawing';
     this.turnStartedAt = Date.now();
     this.turnEndsAt = this.turnStartedAt + TURN_MS;
-    this.tell(roundLine(players, drawer, round, start.rounds));
+    this.addSystemLine(roundLine(players, drawer, round, start.rounds));
     const isFirst = this.gallery.length === 0;
-    if (start.isIntro && drawer === 'ai' && isFirst) this.tell(introLine(players));
+    if (start.isIntro && drawer === 'ai' && isFirst) this.addSystemLine(introLine(players));
     this.later(TURN_MS, () => this.endTurn(false));
     this.log(`turn start round=${round} drawer=${drawer} word="${this.word}"`);
     this.push();
@@ -265,7 +265,7 @@ export class DrawGame implements Table {
     if (!line || (this.phase !== 'drawing' && this.phase !== 'turn-end')) return;
     const isDrawing = this.phase === 'drawing';
     if (isDrawing && this.drawer === 'player' && saysWord(line, this.word)) {
-      this.tellSlip('player');
+      this.addSlipLine('player');
       this.push();
       return;
     }
@@ -305,20 +305,20 @@ export class DrawGame implements Table {
     showIn(this.characterId)(row, {});
   }
 
-  tellSlip(who: DrawRole): void {
-    this.tell(slipLine(this.players, who));
+  addSlipLine(who: DrawRole): void {
+    this.addSystemLine(slipLine(this.players, who));
   }
 
-  tellFailure(error: unknown): void {
+  addFailureLine(error: unknown): void {
     // Once is enough for a turn.
     if (this.chat.some(({ failed, at }) => failed && at >= this.turnStartedAt)) return;
     const text = errorMessageOf(error);
     const modelText = 'You could not be reached for a moment.';
-    this.tell({ text, modelText }, { from: 'ai', failed: true });
+    this.addSystemLine({ text, modelText }, { from: 'ai', failed: true });
     this.push();
   }
 
-  private tell(line: GameLine, extra: Partial<DrawChatLine> = {}): void {
+  private addSystemLine(line: GameLine, extra: Partial<DrawChatLine> = {}): void {
     this.chat.push({
       id: randomUUID(),
       from: 'player',
@@ -337,7 +337,7 @@ export class DrawGame implements Table {
     if (guessed) this.scores[guesser]++;
     this.ways.turnEnded(guessed ? 'guessed' : 'timeout');
     this.gallery.push({ round, drawer, word, strokes, guessed });
-    this.tell(revealLine(this.players, word, guessed ? guesser : null));
+    this.addSystemLine(revealLine(this.players, word, guessed ? guesser : null));
     this.phase = 'turn-end';
     this.log(`turn end round=${round} drawer=${drawer} guessed=${guessed}`);
     this.push();

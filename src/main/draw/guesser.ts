@@ -93,7 +93,7 @@ export class Guesser {
       this.heard.unshift(...said);
       if (!this.turn.aborted) {
         noteFailure(this.game, 'guess_turn', error);
-        this.game.tellFailure(error);
+        this.game.addFailureLine(error);
       }
     }
     this.isLooking = false;

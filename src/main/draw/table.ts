@@ -31,10 +31,10 @@ export interface Table {
   say(from: DrawRole, line: string): void;
   /** Says a guess aloud; whether it is the word, which ends the turn. */
   hearGuess(who: DrawRole, line: string): boolean;
-  /** Tells that somebody named the word whom it isn't for. */
-  tellSlip(who: DrawRole): void;
-  /** Tells why she neither draws nor answers. */
-  tellFailure(error: unknown): void;
+  /** Adds a line in place of one that gave the word away. */
+  addSlipLine(who: DrawRole): void;
+  /** Adds a line about why she neither draws nor answers. */
+  addFailureLine(error: unknown): void;
   drawHers(stroke: DrawnStroke): void;
   wipe(): void;
   push(): void;

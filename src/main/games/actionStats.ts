@@ -113,7 +113,10 @@ export function detailActions(stats: ActionStats): Props {
     ...aboveNone('fail_', FAIL_REASONS, (reason) =>
       sum(actions, ({ reasons }) => reasons[reason] ?? 0),
     ),
-    ...Object.assign({}, ...named.slice(0, MAX_ACTIONS).map(([key, action]) => tell(key, action))),
+    ...Object.assign(
+      {},
+      ...named.slice(0, MAX_ACTIONS).map(([key, action]) => actionProps(key, action)),
+    ),
     ...Object.fromEntries(COUNTERS.map((name) => [name, count(counters[name])])),
     reply_ms_avg: replied > 0 ? Math.round(count(counters.reply_ms_total) / replied) : null,
     ...aboveNone('llm_err_', LLM_ERRORS, (cls) => count(llm_errors[cls])),
@@ -122,7 +125,7 @@ export function detailActions(stats: ActionStats): Props {
 
 const snakeCase = (name: string) => name.replace(/([a-z\d])([A-Z])/g, '$1_$2').toLowerCase();
 
-const tell = (key: string, { reasons, ...counts }: Action): Props => ({
+const actionProps = (key: string, { reasons, ...counts }: Action): Props => ({
   ...Object.fromEntries(Object.entries(counts).map(([name, n]) => [`a_${key}_${name}`, n])),
   ...aboveNone(`a_${key}_f_`, FAIL_REASONS, (reason) => reasons[reason] ?? 0),
 });

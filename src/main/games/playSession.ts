@@ -14,7 +14,7 @@ import { type BootInfo, bootPhaseProps } from '../telemetry/summonDiagnostic';
 import { getGameModule } from './modules';
 import { keepOpen, type Play, settlePlay, type Who } from './openPlays';
 import { noteLaunched } from './playtime';
-import { type Counts, tellCounts } from './sessionCounts';
+import { type Counts, trackCounts } from './sessionCounts';
 import { clearSummonBlock } from './summonBlocks';
 
 /** So much of what was played a crash of the program may cost. */
@@ -41,7 +41,7 @@ export class PlaySession {
   /** Whose world it was: at the end it may be closed. */
   private readonly host: LanHost | undefined;
   private isClosed = false;
-  private isEndTold = false;
+  private isEndTracked = false;
   private isAskedLater = false;
   private readonly endings: (() => void)[];
 
@@ -53,7 +53,7 @@ export class PlaySession {
     this.endings = [
       () => clearInterval(keeping),
       // Her bot, whose last words belong to it too, ends later than analytics.
-      onProfileEnd('play session', (reason) => this.tellEnd({ reason })),
+      onProfileEnd('play session', (reason) => this.trackEnd({ reason })),
     ];
     this.keep();
     clearSummonBlock(characterId);
@@ -89,15 +89,15 @@ export class PlaySession {
     for (const leave of this.endings) leave();
     // A later opening of her profile settles it.
     if (!isProfileOpen(this.who.scope)) return;
-    this.tellEnd(end);
+    this.trackEnd(end);
     this.play.lastAt = Date.now();
     await trackScopedWrite(settlePlay(this.who, this.play));
   }
 
-  /** Tells analytics that it ends, and finds out what it left open; only the first reason counts. */
-  private tellEnd({ reason, ...trouble }: PlayEnd): void {
-    if (this.isEndTold) return;
-    this.isEndTold = true;
+  /** Tracks the end, and finds out what it left open; only the first reason counts. */
+  private trackEnd({ reason, ...trouble }: PlayEnd): void {
+    if (this.isEndTracked) return;
+    this.isEndTracked = true;
     this.play.lastAt = Date.now();
     const { characterId, game, durationMs } = this.ended;
     const goodbye = consumeGoodbye(characterId, 'game');
@@ -106,7 +106,7 @@ export class PlaySession {
     capture('bot_session_ended', {
       ...about,
       duration_ms: durationMs,
-      ...tellCounts({ ...this.ended, host: this.host }, this.counts, reason),
+      ...trackCounts({ ...this.ended, host: this.host }, this.counts, reason),
       next_step_hook: Boolean(goodbye?.plan),
       ...(goodbye?.plan && { next_step_source: 'companion' }),
     });

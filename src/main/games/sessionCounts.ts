@@ -21,8 +21,8 @@ interface Ended {
   host: LanHost | undefined;
 }
 
-/** Tells analytics what a companion did in a game, and answers with what its end tells of it. */
-export function tellCounts(ended: Ended, { stats, lives }: Counts, reason: string): Props {
+/** Tracks what a companion did in a game, and returns the properties for the event of its end. */
+export function trackCounts(ended: Ended, { stats, lives }: Counts, reason: string): Props {
   if (ended.game === 'dontstarve') return livesProps(lives);
   if (ended.game !== 'minecraft') return {};
   const { host } = ended;

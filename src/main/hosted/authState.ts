@@ -22,11 +22,11 @@ export const onAuthStateChanged = (listener: (state: AuthState) => void) => chan
 export function setAuthState(state: AuthState): void {
   current = state;
   pushTo('main', IpcChannel.auth.state, state);
-  changed.tell(state);
+  changed.notify(state);
 }
 
-/** Tells the main window's page who is signed in, each time that it loads. */
-export function tellAuthState(window: BrowserWindow): void {
+/** Pushes who is signed in to the main window's page, each time that it loads. */
+export function pushAuthStateOnLoad(window: BrowserWindow): void {
   window.webContents.on('did-finish-load', async () => {
     await profileScopeReady;
     pushTo('main', IpcChannel.auth.state, current);

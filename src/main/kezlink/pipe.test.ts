@@ -1,6 +1,6 @@
 import { PassThrough } from 'node:stream';
 import { expect, test } from 'vitest';
-import { FromHostSchema, hear, type ToHost, ToHostSchema, tell } from './pipe';
+import { FromHostSchema, hear, sendMessage, type ToHost, ToHostSchema } from './pipe';
 
 const line = { type: 'line', text: 'hi', kind: 'idle', emotion: null, face: null };
 
@@ -51,7 +51,7 @@ test('messages arrive whole and in order, and nonsense costs only its line', () 
   const pipe = new PassThrough();
   const heard: ToHost[] = [];
   hear(pipe, ToHostSchema, (message) => heard.push(message));
-  tell(pipe, { type: 'busy', busy: true });
+  sendMessage(pipe, { type: 'busy', busy: true });
   pipe.write('\nnot json\n{"type":"pi');
   pipe.write('ng","seq"');
   pipe.write(`:7}\n${'x'.repeat(5 * 1024 * 1024)}`);

@@ -209,7 +209,7 @@ export function hostPipePath(session: number): string {
   return process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(tmpdir(), `${name}.sock`);
 }
 
-export const tell = (pipe: Writable, message: ToHost | FromHost): void =>
+export const sendMessage = (pipe: Writable, message: ToHost | FromHost): void =>
   void pipe.write(`${JSON.stringify(message)}\n`);
 
 /** Calls `take` with each message of the other side, in their order. */

@@ -24,7 +24,7 @@ export async function setAiBackendKind(kind: BackendKind): Promise<void> {
     ai_backend_kind_source: 'user',
   }));
   capture('backend_selected', { backend: kind });
-  changed.tell(kind);
+  changed.notify(kind);
 }
 
 /** Moves who signs in to the hosted service, unless they chose otherwise or have a key. */
@@ -45,7 +45,7 @@ export async function applyCloudDefaultForSignIn(): Promise<void> {
     },
     { scope },
   );
-  if (moved && isProfileOpen(scope)) changed.tell('cloud-proxy');
+  if (moved && isProfileOpen(scope)) changed.notify('cloud-proxy');
 }
 
 /** The same for who is known to the hosted service already when the program starts. */

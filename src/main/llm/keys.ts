@@ -26,7 +26,7 @@ export async function saveApiKey(key: string): Promise<void> {
   const { provider } = await loadConfig();
   await writeSecret(paths.apiKeyPath(), key);
   await keyRecord.change(() => ({ provider }));
-  saved.tell();
+  saved.notify();
 }
 
 export const clearApiKey = (): Promise<void> => deleteSecret(paths.apiKeyPath());

@@ -41,11 +41,11 @@ export function setOpenAtLogin(on: boolean, surface: 'setup' | 'settings'): Open
     ? change(loginItem, on, before, 'set')
     : { record: NO_ITEM, isDone: true };
   writeRecord({ ...record, decided: true });
-  tellChange(loginItem, { enabled: on, surface, ok: isDone });
+  trackChange(loginItem, { enabled: on, surface, ok: isDone });
   return openAtLoginState();
 }
 
-const tellChange = (
+const trackChange = (
   { platform }: LoginItem,
   change: { enabled: boolean; surface: 'setup' | 'settings' | 'os'; ok: boolean },
 ) => capture('kezlink_login_item_changed', { ...change, platform });
@@ -62,7 +62,7 @@ function change(item: LoginItem, on: boolean, before: OpenAtLoginRecord, phase: 
   const isDone = !failure || isPending;
   if (failure && !(isPending && phase === 'sync')) {
     const found = { os_state: state, launch_items: Math.min(items, 9) };
-    tellFailure(item, failure, { phase, enabled: on, ...found });
+    reportFailure(item, failure, { phase, enabled: on, ...found });
   }
   const wanted = on && isDone;
   const present = state === 'on' || state === 'disabled';
@@ -76,7 +76,7 @@ function change(item: LoginItem, on: boolean, before: OpenAtLoginRecord, phase: 
   return { isDone, record };
 }
 
-function tellFailure(
+function reportFailure(
   item: LoginItem,
   failure: ItemFailure,
   about: { phase: Phase; enabled: boolean; os_state?: ItemState; launch_items?: number },
@@ -98,7 +98,7 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
   const { open_at_login, registered, approval_pending } = record;
   const state = currentState(item, record);
   if (state === 'not_found' && open_at_login) {
-    tellFailure(item, 'not_found', { phase: 'sync', enabled: true });
+    reportFailure(item, 'not_found', { phase: 'sync', enabled: true });
   }
   if (state === 'unknown' || state === 'not_found') return record;
   if (!open_at_login) {
@@ -115,7 +115,7 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
     return tryAgain(item, true, record);
   }
   log(`turned off in the system (${state}); following it`);
-  tellChange(item, { enabled: false, surface: 'os', ok: true });
+  trackChange(item, { enabled: false, surface: 'os', ok: true });
   const left = state === 'disabled' && {
     registered: true,
     registered_path: record.registered_path,

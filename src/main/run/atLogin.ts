@@ -20,7 +20,7 @@ export function noteLoginLaunch(isOne: boolean): void {
 /** The user asks for the window, in one way or another. */
 export function endHiding(via: string): void {
   hidden = false;
-  opened.tell(via);
+  opened.notify(via);
 }
 
 /** Runs `work` where the user can be there to see it: now, or when they open the window. */

@@ -8,16 +8,16 @@ export class Listeners<T> {
 
   /** Tells `listener` of what has happened already, and of all to come until the answer is called. */
   add(listener: (value: T) => void, past: readonly T[] = []): () => void {
-    for (const value of past) this.tellOne(listener, value);
+    for (const value of past) this.notifyOne(listener, value);
     this.all.add(listener);
     return () => void this.all.delete(listener);
   }
 
-  tell(value: T): void {
-    for (const listener of this.all) this.tellOne(listener, value);
+  notify(value: T): void {
+    for (const listener of this.all) this.notifyOne(listener, value);
   }
 
-  private tellOne(listener: (value: T) => void, value: T): void {
+  private notifyOne(listener: (value: T) => void, value: T): void {
     try {
       listener(value);
     } catch (error) {

@@ -16,9 +16,9 @@ export function noteTrouble(path: string, error: unknown): void {
   if (troubled.has(path)) return;
   troubled.add(path);
   logger.warn(`${basename(path)} can't be used (${codeOf(error) ?? 'damaged'}); it stays as it is`);
-  changed.tell();
+  changed.notify();
 }
 
 export function noteUsable(path: string): void {
-  if (troubled.delete(path)) changed.tell();
+  if (troubled.delete(path)) changed.notify();
 }

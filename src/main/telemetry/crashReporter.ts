@@ -45,7 +45,11 @@ export function createCrashReporter(deps: Deps) {
     appendCrashLog(crashDir, { ...entry, details, version, at: Date.now() });
   }
 
-  function tell(event: 'app_crash' | 'app_error' | 'app_hang', key: string, props: Props): void {
+  function trackOnce(
+    event: 'app_crash' | 'app_error' | 'app_hang',
+    key: string,
+    props: Props,
+  ): void {
     if (told.has(key) || told.size >= CRASH_EVENT_CAP) return;
     if (event === 'app_error' && ++errorEvents > ERROR_EVENT_CAP) return;
     told.add(key);
@@ -53,7 +57,7 @@ export function createCrashReporter(deps: Deps) {
     capture(event, { ...props, surface: surface() ?? 'none', uptime_ms });
   }
 
-  function tellError(event: 'app_crash' | 'app_error', kind: string, thrown: unknown): void {
+  function trackError(event: 'app_crash' | 'app_error', kind: string, thrown: unknown): void {
     const { name, message, stack } = errorParts(thrown);
     const error_name = cleanErrorName(name);
     const scrubbed = scrubCrashText(message);
@@ -68,7 +72,7 @@ export function createCrashReporter(deps: Deps) {
       stack,
     });
     const top_frame = topFrame(stack);
-    tell(event, key, { kind, process_type: 'main', error_name, fingerprint, top_frame });
+    trackOnce(event, key, { kind, process_type: 'main', error_name, fingerprint, top_frame });
   }
 
   function endHang(windowId: number, recovered: boolean): void {
@@ -77,7 +81,7 @@ export function createCrashReporter(deps: Deps) {
     hangs.delete(windowId);
     const { page, since } = hang;
     const duration_ms = Date.now() - since;
-    tell('app_hang', `hang:${page}:${recovered}`, { page, duration_ms, recovered });
+    trackOnce('app_hang', `hang:${page}:${recovered}`, { page, duration_ms, recovered });
     if (hangs.size === 0) marker.update({ renderer_unresponsive: false });
   }
 
@@ -107,11 +111,11 @@ export function createCrashReporter(deps: Deps) {
     }),
 
     onUncaught(error: unknown): void {
-      tellError('app_crash', 'main_uncaught', error);
+      trackError('app_crash', 'main_uncaught', error);
       marker.update({ crash_kind: 'main_uncaught' });
     },
 
-    onRejection: (reason: unknown) => tellError('app_error', 'main_unhandled_rejection', reason),
+    onRejection: (reason: unknown) => trackError('app_error', 'main_unhandled_rejection', reason),
 
     onRendererGone({ page, ...gone }: Gone & { page: string }): void {
       const reason = cleanToken(gone.reason);
@@ -120,7 +124,7 @@ export function createCrashReporter(deps: Deps) {
       const key = `renderer_gone:${page}:${reason}`;
       const details = { page, reason, exit_code };
       log(key, { kind: 'renderer_gone', process: 'renderer', details });
-      tell('app_crash', `${key}:${exit_code}`, {
+      trackOnce('app_crash', `${key}:${exit_code}`, {
         kind: 'renderer_gone',
         process_type: 'renderer',
         ...details,
@@ -150,7 +154,7 @@ export function createCrashReporter(deps: Deps) {
         process: process_type,
         details: { service: service ?? undefined, reason, exit_code },
       });
-      tell('app_crash', `${key}:${exit_code}`, {
+      trackOnce('app_crash', `${key}:${exit_code}`, {
         kind: 'child_gone',
         process_type,
         service,

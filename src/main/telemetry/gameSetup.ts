@@ -123,12 +123,12 @@ export function observeWizardProgress<P extends WizardProgress>(
 
   return (progress) => {
     const { installId, stage, error, message } = progress;
-    const tell = (step: string, outcome: string, more: Partial<SetupStepInput> = {}) =>
+    const trackStep = (step: string, outcome: string, more: Partial<SetupStepInput> = {}) =>
       trackSetupStep({ step, outcome, store: kindOf(installId) ?? 'unknown', ...more });
     const begin = () => {
       const run = { startedAt: Date.now() };
       runs.set(installId, run);
-      tell('wizard', 'start');
+      trackStep('wizard', 'start');
       return run;
     };
 
@@ -143,13 +143,13 @@ export function observeWizardProgress<P extends WizardProgress>(
         failed: { errorCode: error, reason: classifyFailReason(message) },
         cancelled: { errorCode: 'CANCELLED', reason: 'cancelled' },
       }[stage];
-      if (run?.step) tell(run.step, outcome, why);
-      tell('wizard', outcome, { ...why, waitMs: run && Date.now() - run.startedAt });
+      if (run?.step) trackStep(run.step, outcome, why);
+      trackStep('wizard', outcome, { ...why, waitMs: run && Date.now() - run.startedAt });
       runs.delete(installId);
     } else if (next && next !== run?.step) {
       const current: { startedAt: number; step?: string } = run ?? begin();
-      if (current.step) tell(current.step, 'ok');
-      tell(next, 'start');
+      if (current.step) trackStep(current.step, 'ok');
+      trackStep(next, 'start');
       current.step = next;
     }
     pass(progress);

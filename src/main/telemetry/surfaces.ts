@@ -24,7 +24,7 @@ export const currentSurface = (): Surface | null => last;
 export function noteSurface(surface: Surface | null): void {
   if (!surface || surface === last) return;
   last = surface;
-  changed.tell(surface);
+  changed.notify(surface);
 }
 
 /** The surface that an event shows in use; what ends leaves the user where they were. */

@@ -8,7 +8,7 @@ import { stayUnseen } from '../openAtLogin/loginLaunch';
 import { onPageReady } from '../windows/mainWindow';
 import { windowNamed } from '../windows/named';
 import { updaterLog } from './log';
-import { tellPage } from './news';
+import { pushWhenReady } from './news';
 import { isOccupied } from './occupied';
 import { scheduleMove } from './oldInstall/atStart';
 import { Updater } from './updater';
@@ -21,7 +21,7 @@ const UNSEEN_POLL_MS = 60_000;
 const AWAY_AFTER_S = 5 * 60;
 
 /** The updater that speaks with the main window. */
-export const updater = new Updater(tellPage);
+export const updater = new Updater(pushWhenReady);
 
 let checkedAt = 0;
 let unseenTimer: NodeJS.Timeout | undefined;
@@ -31,8 +31,8 @@ export async function startUpdates(): Promise<void> {
   await followSettings(['advanced_updates'], (config) =>
     updater.setPrereleases(config.advanced_updates),
   );
-  onPageReady(() => updater.tellReady());
-  void takeWhatsNew().then((news) => news && tellPage(IpcChannel.app.whatsNew, news));
+  onPageReady(() => updater.pushUpdateReady());
+  void takeWhatsNew().then((news) => news && pushWhenReady(IpcChannel.app.whatsNew, news));
   checkedAt = Date.now();
   void updater.look({ isShown: true });
   scheduleMove(updater);

@@ -13,7 +13,10 @@ interface Held {
 let held: Held[] = [];
 
 /** Pushes to the main window's page, or to the next one that comes up if none can hear it now. */
-export function tellPage<E extends AnyPush>(channel: Channel<E>, ...payload: Payload<E>): void {
+export function pushWhenReady<E extends AnyPush>(
+  channel: Channel<E>,
+  ...payload: Payload<E>
+): void {
   const push = () => pushTo('main', channel, ...payload);
   if (isPageReady()) {
     push();

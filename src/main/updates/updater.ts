@@ -13,7 +13,7 @@ import { pause } from '../service/pause';
 import type { UpdateEngine } from './engine';
 import { loadEngine } from './engines';
 import { updaterLog } from './log';
-import type { tellPage } from './news';
+import type { pushWhenReady } from './news';
 import { isOccupied } from './occupied';
 import { fetchPolicy } from './policy';
 import { updateState } from './state';
@@ -49,15 +49,15 @@ export class Updater {
   /** Restarts into another install that has taken this one's place. */
   private successor: { version: string; restart: () => void } | undefined;
 
-  constructor(private readonly tell: typeof tellPage) {}
+  constructor(private readonly push: typeof pushWhenReady) {}
 
   isReady = (): boolean => this.ready !== undefined;
 
   /** Looks for a new version. Unless the user asked, only one that they don't know of is told. */
   async look({ isShown }: { isShown: boolean }): Promise<void> {
-    if (isShown) this.tell(channels.updateChecking);
+    if (isShown) this.push(channels.updateChecking);
     if (this.download) {
-      if (isShown) this.tell(channels.updateProgress, { percent: this.download.percent });
+      if (isShown) this.push(channels.updateProgress, { percent: this.download.percent });
       return this.download.done;
     }
     if (this.check) {
@@ -70,7 +70,7 @@ export class Updater {
       .then((version) => this.consider(version, check))
       .catch((error: Error) => {
         updaterLog.warn(`updater: checkForUpdates failed (${error.message})`);
-        if (check.isShown) this.tell(channels.updateError, error.message);
+        if (check.isShown) this.push(channels.updateError, error.message);
       })
       .finally(() => {
         this.check = undefined;
@@ -101,11 +101,11 @@ export class Updater {
     const current = app.getVersion();
     const level = deriveLevel(current, version);
     if (!version || level === 'none' || !this.isWanted(version)) {
-      if (check.isShown) this.tellNothingNew();
+      if (check.isShown) this.pushNothingNew();
       return;
     }
     if (version === this.ready?.version) {
-      if (check.isShown) this.tellReady();
+      if (check.isShown) this.pushUpdateReady();
       return;
     }
     if (this.told.has(version) && !check.isShown) return;
@@ -121,7 +121,7 @@ export class Updater {
     this.offered = { ...update, apply: 'on-wish' };
     // The download had failed.
     if (version === this.chosen) return this.accept();
-    this.tell(channels.updateAvailable, {
+    this.push(channels.updateAvailable, {
       level: 'optional',
       latestVersion: version,
       currentVersion: current,
@@ -132,7 +132,7 @@ export class Updater {
 
   /** The user wants the version that they were offered. */
   async accept(): Promise<void> {
-    if (this.successor) return this.tellReady();
+    if (this.successor) return this.pushUpdateReady();
     this.chosen = this.offered?.version;
     if (this.offered) void this.fetch(this.offered);
   }
@@ -144,7 +144,7 @@ export class Updater {
         // The next check tries again.
         this.told.delete(update.version);
         updaterLog.warn(`updater: downloadUpdate failed (${error.message})`);
-        this.tell(channels.updateError, error.message);
+        this.push(channels.updateError, error.message);
       })
       .finally(() => {
         this.download = undefined;
@@ -168,7 +168,7 @@ export class Updater {
     // The engine keeps the latest download alone.
     if (this.ready) {
       this.ready = undefined;
-      this.tellNothingNew();
+      this.pushNothingNew();
     }
     engine.autoInstallOnAppQuit = true;
     await engine.downloadUpdate();
@@ -176,22 +176,22 @@ export class Updater {
     if (!this.isWanted(version)) await this.discard(engine);
     else if (isRehearsal()) void rehearse(version, () => this.install());
     else if (apply === 'now') void this.insist(update);
-    else this.tellReady();
+    else this.pushUpdateReady();
   }
 
   /** An update that can't wait restarts the program by itself, but never in the middle of something. */
   private async insist(update: Update): Promise<void> {
     do {
-      if (isOccupied()) this.tellReady();
+      if (isOccupied()) this.pushUpdateReady();
       while (isOccupied()) await pause(OCCUPIED_POLL_MS);
       if (this.ready !== update) return;
-      this.tell(channels.updateDownloaded, { version: update.version, forced: true });
+      this.push(channels.updateDownloaded, { version: update.version, forced: true });
       await pause(FORCED_RESTART_DELAY_MS);
     } while (isOccupied());
     await this.install().catch((error) => updaterLog.warn(`updater: ${error.message}`));
     // Whoever is still here afterwards gets the program back.
     await pause(RESTART_STUCK_MS);
-    this.tellReady();
+    this.pushUpdateReady();
   }
 
   /** Restarts into the new version. */
@@ -228,7 +228,7 @@ export class Updater {
     this.ready = undefined;
     engine.autoInstallOnAppQuit = false;
     await engine.discardUpdate?.();
-    this.tellNothingNew();
+    this.pushNothingNew();
   }
 
   /** Another install of the program stands beside this one, and goes on in its place. */
@@ -238,20 +238,20 @@ export class Updater {
     if (engine) engine.autoInstallOnAppQuit = false;
     this.ready = undefined;
     updaterLog.info(`updater: Velopack ${version} is installed beside this copy, which stops here`);
-    this.tellReady();
+    this.pushUpdateReady();
   };
 
   /** For a page that has missed it. */
-  tellReady(): void {
+  pushUpdateReady(): void {
     const update = this.successor ?? this.ready;
     if (!update) return;
     const onRestart = 'apply' in update && update.apply === 'on-wish' ? undefined : true;
-    this.tell(channels.updateDownloaded, { version: update.version, forced: false, onRestart });
+    this.push(channels.updateDownloaded, { version: update.version, forced: false, onRestart });
   }
 
-  private tellNothingNew(): void {
-    if (this.successor || this.ready) this.tellReady();
-    else this.tell(channels.updateNotAvailable);
+  private pushNothingNew(): void {
+    if (this.successor || this.ready) this.pushUpdateReady();
+    else this.push(channels.updateNotAvailable);
   }
 
   private getEngine(): Promise<UpdateEngine | null> {
@@ -275,7 +275,7 @@ export class Updater {
     });
     engine.on('download-progress', ({ percent }) => {
       if (this.download) this.download.percent = percent;
-      this.tell(channels.updateProgress, { percent });
+      this.push(channels.updateProgress, { percent });
     });
     // Whoever asked hears of it too.
     engine.on('error', ({ message }) => updaterLog.warn(`updater error: ${message}`));

@@ -16,7 +16,7 @@ export async function findWhatsNew(): Promise<WhatsNew | null> {
   const version = app.getVersion();
   const state = await updateState.read();
   const seconds = measuredInstallSeconds(state.installTiming, version, Date.now());
-  tellOfInstall(state, version, seconds);
+  trackInstall(state, version, seconds);
   const news = await newsOf(state, version);
   // What was stored meanwhile stays, as the notes of the next version.
   await updateState.change(({ installTiming, installSeconds = [], pending, ...rest }) => ({
@@ -38,7 +38,7 @@ async function newsOf(
   return changelog ? { version, changelog } : null;
 }
 
-function tellOfInstall(
+function trackInstall(
   { lastSeenVersion, pending, installTiming }: UpdateState,
   version: string,
   seconds: number | null,

@@ -57,12 +57,12 @@ export function createMainWindow(): void {
   reopenMainWindowWith(createMainWindow);
   followPage(window);
   zoomByKeys(window.webContents);
-  made.tell(window);
+  made.notify(window);
 
-  const tellMaximized = (maximized: boolean) => () =>
+  const pushMaximized = (maximized: boolean) => () =>
     pushTo('main', IpcChannel.window.maximizedChanged, maximized);
-  window.on('maximize', tellMaximized(true));
-  window.on('unmaximize', tellMaximized(false));
+  window.on('maximize', pushMaximized(true));
+  window.on('unmaximize', pushMaximized(false));
   const show = () => {
     clearTimeout(late);
     if (window.isDestroyed() || isHiddenAtLogin()) return;
@@ -123,7 +123,7 @@ export function notePageReady(): void {
   readyPage = windowNamed('main')?.webContents;
   wish?.();
   wish = undefined;
-  pagesReady.tell();
+  pagesReady.notify();
 }
 
 /**

@@ -2,7 +2,7 @@ import type { ChatgptSignInResult } from '#shared/chatgpt';
 import { pushLlmCapability } from '../../llm/capability';
 import type { ChatgptLogin } from '../../llm/chatgpt/browserTrip';
 import { adoptLogin, discardLogin } from '../../llm/chatgpt/signIn';
-import { tellChatgptStatus } from '../../llm/chatgpt/status';
+import { pushChatgptStatus } from '../../llm/chatgpt/status';
 import { logger } from '../../service/log';
 
 let hasOffer = false;
@@ -26,7 +26,7 @@ export async function keepAccount(
   if (adopted.ok) {
     if (isOffered && adopted.planEnabled) hasOffer = true;
     // The windows heard of the sign-in's end before there was an account, and ask for the offer now.
-    tellChatgptStatus();
+    pushChatgptStatus();
     void pushLlmCapability();
   } else {
     logger.warn(`chatgpt-login: could not save the ChatGPT plan sign-in (${adopted.reason})`);

@@ -7,7 +7,7 @@ import { onProfileEnd } from '../../service/endings';
 import { loggerFor } from '../../service/log';
 import { pause } from '../../service/pause';
 import { onPlayingAvatarChanged } from '../library/follow';
-import { tellStoredAvatar } from '../store';
+import { notifyAvatarChange } from '../store';
 import { clearUnfinished, keepAnswer } from './keep';
 import { lookOf } from './look';
 import { noteOnce, type Order, type Outcome, orderFace } from './order';
@@ -50,7 +50,9 @@ async function follow(id: string, trigger: AnimaTrigger, run: AbortController): 
   const { stage, failure, isNew } = outcome;
   setAnimaStatus({ characterId: id, state: packId ? 'ready' : 'idle', stage, failure });
   if (!isNew) return;
-  await tellStoredAvatar(id).catch((error) => logger.warn(`avatar push failed (${error.message})`));
+  await notifyAvatarChange(id).catch((error) =>
+    logger.warn(`avatar push failed (${error.message})`),
+  );
   noteAnimaChange(id);
 }
 

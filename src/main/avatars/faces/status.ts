@@ -8,7 +8,7 @@ const changed = new Listeners<string>('the making of a face');
 
 /** Tells whose face came a step further, or is another one now. */
 export const onAnimaChange = changed.add.bind(changed);
-export const noteAnimaChange = changed.tell.bind(changed);
+export const noteAnimaChange = changed.notify.bind(changed);
 
 export const animaStatus = (characterId: string): AnimaStatus =>
   statuses.get(characterId) ?? { characterId, state: 'idle' };

@@ -7,7 +7,7 @@ import { sniffAvatarImage } from '../../service/imageFacts';
 import { loggerFor } from '../../service/log';
 import { sha256Of } from '../../service/sha256';
 import { ask, refusal } from './service';
-import { tellOfUpload } from './upload';
+import { trackUpload } from './upload';
 
 const CARD_MAX_BYTES = 10 * 1024 * 1024;
 
@@ -40,7 +40,7 @@ export async function commitCard(characterId: string, sha256: string): Promise<b
   const order = { kind: 'portrait', source: 'card', sha256 };
   const answer = await ask('POST', `${characterId}/commit`, order);
   if (answer.status === 200) {
-    tellOfUpload(characterId, { kind: 'portrait', source: 'card', dedupe: true });
+    trackUpload(characterId, { kind: 'portrait', source: 'card', dedupe: true });
   }
   if (answer.status === 200 || answer.status === 202) return true;
   const error = refusal(answer);

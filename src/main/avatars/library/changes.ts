@@ -106,11 +106,11 @@ export const setFlags = (
     }
     if (flags.is_default) {
       await welcome(avatarId);
-      tellOfDefault(characterId, { kind, by: 'owner', from_kind: before?.kind });
+      trackDefaultChange(characterId, { kind, by: 'owner', from_kind: before?.kind });
     }
   });
 
-const tellOfDefault = (characterId: string, props: object) =>
+const trackDefaultChange = (characterId: string, props: object) =>
   capture('avatar_default_changed', { character_id: characterId, ...props });
 
 export const removeFromLibrary = (characterId: string, avatarId: string) =>
@@ -127,7 +127,7 @@ export const setPick = (characterId: string, avatarId: string | null): Promise<L
     await storePick(characterId, avatarId);
     const after = effectiveAvatar(list, avatarId);
     if (after && after.id !== before?.id) {
-      tellOfDefault(characterId, { kind: after.kind, by: 'viewer', from_kind: before?.kind });
+      trackDefaultChange(characterId, { kind: after.kind, by: 'viewer', from_kind: before?.kind });
     }
     return { ok: true, view: await follow(characterId, 'anew') };
   });

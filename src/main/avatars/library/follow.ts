@@ -100,7 +100,7 @@ async function followOnce(characterId: string, way: Way): Promise<LibraryView> {
   const view = await viewOf(characterId, list);
   assertScopedTurn();
   pushToAll(IpcChannel.avatarLibrary.changed, { characterId, view });
-  if (playsAnother(characterId, view)) changed.tell(characterId);
+  if (playsAnother(characterId, view)) changed.notify(characterId);
   return view;
 }
 

@@ -60,7 +60,7 @@ export async function upload(
     ...(name && { name: name.slice(0, 80) }),
     ...(makeDefault && { make_default: true }),
   });
-  tellOfUpload(characterId, {
+  trackUpload(characterId, {
     kind,
     source: 'user',
     dedupe: place.state === 'exists',
@@ -106,7 +106,7 @@ async function commitPatiently(route: string, order: object): Promise<ProxyAnswe
   return ask('POST', route, order);
 }
 
-export const tellOfUpload = (characterId: string, props: object) =>
+export const trackUpload = (characterId: string, props: object) =>
   capture('avatar_uploaded', {
     character_id: characterId,
     ...props,

@@ -4,7 +4,7 @@ import { UI_LANGUAGES } from '#shared/i18n/languages';
 import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../../ipc/handle';
 import { pushToAll } from '../../windows/push';
-import { tellVoiceLevel } from '../voiceLevels';
+import { reportVoiceLevel } from '../voiceLevels';
 import { captionsOf, theOverlay, updateCallOverlay } from './overlay';
 
 const IdSchema = z.string().max(64);
@@ -51,7 +51,7 @@ handle(
   [z.object({ id: IdSchema, level: z.number().min(0).max(1) })],
   async ({ id, level }) => {
     theOverlay()?.forwardLevel(id, level);
-    tellVoiceLevel({ id, level });
+    reportVoiceLevel({ id, level });
   },
 );
 handle(avatar.overlayInteractive, [z.boolean()], async (on) => theOverlay()?.setInteractive(on));

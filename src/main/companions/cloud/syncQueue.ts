@@ -75,7 +75,7 @@ export async function changeQueue(
     await writeJson(path, next);
     return true;
   });
-  if (written && !quietly) changed.tell();
+  if (written && !quietly) changed.notify();
 }
 
 /** Whether a companion belongs to somebody else than the profile's user. */

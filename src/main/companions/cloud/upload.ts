@@ -58,7 +58,7 @@ export async function uploadCompanion(
     // long, so she may have been changed by now, or be gone.
     const latest = await getCharacter(character.id, account);
     if (latest) await upsertCharacter(latest, account, client);
-    imagesSent.tell(character.id);
+    imagesSent.notify(character.id);
   }
   return { imageFailure };
 }

@@ -8,7 +8,7 @@ import { isModelRequestRejection, ProviderRefusal } from '../../models/refusal';
 import type { ModelProvider, ModelRequest } from '../../models/types';
 import { logger } from '../../service/log';
 import { request } from '../../service/request';
-import { missingSections, progressTeller } from './expansionProgress';
+import { missingSections, progressReporter } from './expansionProgress';
 import {
   buildExpansionUserMessage,
   EXPANSION_SYSTEM,
@@ -64,7 +64,7 @@ export async function expandPersona(
 
 async function write({ signal, onProgress, ...source }: ExpansionInput): Promise<string> {
   const { provider, system } = await writer();
-  const tell = progressTeller(onProgress ?? (() => {}));
+  const reportProgress = progressReporter(onProgress ?? (() => {}));
   const request = {
     system,
     messages: [{ role: 'user', content: buildExpansionUserMessage(source) }],
@@ -75,7 +75,7 @@ async function write({ signal, onProgress, ...source }: ExpansionInput): Promise
     let heard = '';
     const onTextDelta = (text: string) => {
       heard += text;
-      tell(heard);
+      reportProgress(heard);
     };
     const { text, stopReason } = await call(provider, { ...request, maxTokens, onTextDelta });
     if (stopReason !== 'max_tokens') return heard || text;

@@ -31,8 +31,8 @@ function computeExpansionProgress(text: string): ExpansionProgress {
   };
 }
 
-/** Tells `listener` whenever there is something new to show; the fraction never falls. */
-export function progressTeller(listener: (progress: ExpansionProgress) => void) {
+/** Calls `listener` whenever there is something new to show; the fraction never falls. */
+export function progressReporter(listener: (progress: ExpansionProgress) => void) {
   let last: ExpansionProgress = { fraction: 0.02, section: 'Connecting' };
   listener(last);
   return (text: string): void => {

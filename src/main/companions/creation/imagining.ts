@@ -42,17 +42,17 @@ interface Means {
 /** Finds out who somebody is, how they talk and what they look like. Stores nothing. */
 export async function imagine(casting: Casting, means: Means): Promise<Newcomer | Failure> {
   const { emit, isHosted, accessToken } = means;
-  const tell: Emit = (...event) => {
+  const emitUnlessAborted: Emit = (...event) => {
     if (!casting.signal.aborted) emit(...event);
   };
   const stage = async <T>(name: CreationProgress['stage'], work: () => Promise<T>): Promise<T> => {
-    tell(name, 'start');
+    emitUnlessAborted(name, 'start');
     try {
       const result = await work();
-      tell(name, 'done');
+      emitUnlessAborted(name, 'done');
       return result;
     } catch (error) {
-      tell(name, 'error', (error as Error).message);
+      emitUnlessAborted(name, 'error', (error as Error).message);
       throw error;
     }
   };

@@ -151,7 +151,7 @@ export class MacInputHelper implements Executor {
   }
 
   private take(said: Said): void {
-    if (said.event === 'user_input') this.userInput.tell(said as unknown as UserInput);
+    if (said.event === 'user_input') this.userInput.notify(said as unknown as UserInput);
     else if (said.event === undefined) this.questions.take(said as Reply);
   }
 

@@ -8,17 +8,17 @@ interface Ways {
   /** Says a line for the companion. */
   speak: (text: string) => void;
   /** Shows the user what she does. */
-  tell: (detail: string) => void;
+  showStep: (detail: string) => void;
 }
 
 /** Follows a run: into the log, aloud, and before the user's eyes. */
 export const followRun =
-  ({ log, speak, tell }: Ways) =>
+  ({ log, speak, showStep }: Ways) =>
   (event: RunEvent): void => {
     if (event.type === 'say') speak(event.text);
     else log(`act ${describe(event)}`);
     if (event.type !== 'action') return;
-    tell(`Step ${event.step}: ${event.action.slice(0, MAX_DETAIL)}`);
+    showStep(`Step ${event.step}: ${event.action.slice(0, MAX_DETAIL)}`);
   };
 
 function describe(event: Exclude<RunEvent, { type: 'say' }>): string {

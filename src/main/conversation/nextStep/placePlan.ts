@@ -20,18 +20,18 @@ export async function placePlan(
     : { surface, game: watched, line };
   const { preferred_name, mc_username } = await loadConfig();
   const names = { character: name, players: [preferred_name, mc_username] };
-  await tellHome(characterId, (memoryDir) => tagLatestPlan(memoryDir, place, names));
+  await changePlan(characterId, (memoryDir) => tagLatestPlan(memoryDir, place, names));
 }
 
 /** The two meet again, and do what they had planned. */
 export const takeUpPlan = (characterId: string, meeting?: Meeting): Promise<void> =>
-  tellHome(characterId, (memoryDir) => consumeNextStep(memoryDir, meeting));
+  changePlan(characterId, (memoryDir) => consumeNextStep(memoryDir, meeting));
 
 /** Has what was up next stay so, or takes it off the home screen. */
 export const settlePlan = (characterId: string, { stays }: { stays: boolean }): Promise<void> =>
-  tellHome(characterId, (memoryDir) => (stays ? reopenPlan : consumeNextStep)(memoryDir));
+  changePlan(characterId, (memoryDir) => (stays ? reopenPlan : consumeNextStep)(memoryDir));
 
-async function tellHome(
+async function changePlan(
   characterId: string,
   change: (memoryDir: string) => Promise<boolean>,
 ): Promise<void> {

@@ -53,7 +53,7 @@ export function buildQuestion(
     said.length > 0
       ? ['The end of the conversation, oldest first:', ...said].join('\n')
       : 'Nobody said anything near the end.',
-    ...tellMemories(notes),
+    ...describeMemories(notes),
     ...(knowledge ? [`What the player gave you to know:\n${knowledge}`] : []),
     ...(last
       ? [
@@ -65,7 +65,7 @@ export function buildQuestion(
 }
 
 /** The latest notes, each under the place that it is from once there is more than one. */
-function tellMemories(notes: string): string[] {
+function describeMemories(notes: string): string[] {
   const recent = sectionsOf(notes)
     .flatMap(({ header, notes }) =>
       notes.map((note) => ({

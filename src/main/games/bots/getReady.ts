@@ -21,19 +21,19 @@ interface Ways {
   /** Aborts when she is to stay after all. */
   signal: AbortSignal;
   models: ModelAccess;
-  tell: (status: Pick<BotStatus, 'kind' | 'stage'>) => void;
+  pushStatus: (status: Pick<BotStatus, 'kind' | 'stage'>) => void;
 }
 
 /** Gets everything together that a companion's bot begins with. */
 export async function getReady(companion: Summoned, ways: Ways): Promise<BotStart> {
-  const { signal, models, tell } = ways;
+  const { signal, models, pushStatus } = ways;
   const { characterId, game, scope } = companion;
   const unlessOver = <T>(work: Promise<T>) => unlessAborted(work, signal);
 
-  const tellStart = () => tell({ kind: 'connecting', stage: 'starting' });
+  const pushStart = () => pushStatus({ kind: 'connecting', stage: 'starting' });
 
-  const { module, character } = await unlessOver(checkSummon(companion, tellStart));
-  tellStart();
+  const { module, character } = await unlessOver(checkSummon(companion, pushStart));
+  pushStart();
   const packRoot = await unlessOver(ensurePack(game, { signal }));
   const prepared = await unlessOver(prepare(module, { characterId, character }));
   const about = await unlessOver(aboutCompanion(characterId, game));

@@ -26,7 +26,7 @@ import { getReady, SUMMON_TIMEOUT_MS } from './getReady';
 import { answerBot, offerTo } from './hear';
 import { hearsInGame } from './lines';
 import { ModelAccess } from './modelAccess';
-import { noteSummoned, type Summoned, summonedAs, tellWhoIsThere } from './summoned';
+import { noteSummoned, type Summoned, sendRosters, summonedAs } from './summoned';
 import { crash, earlyExit, endOf, lateFailure, toldFailure } from './whyEnded';
 
 /** How long a bot may take to leave its game: a change of accounts must still see it killed. */
@@ -82,8 +82,8 @@ export class BotSession implements Summoned {
     this.models = new ModelAccess(this.scope, {
       post: (message) => this.post(message),
       changed: (trouble) => {
-        if (trouble) this.tellTrouble(trouble.code, trouble.words);
-        else if (this.isThere) this.tellWhere();
+        if (trouble) this.pushTrouble(trouble.code, trouble.words);
+        else if (this.isThere) this.pushConnection();
       },
     });
     const leave = [
@@ -100,7 +100,7 @@ export class BotSession implements Summoned {
       );
       await last;
       for (const end of leave) end();
-      tellWhoIsThere();
+      sendRosters();
     });
     this.arrived = this.join(last).catch((error) => {
       this.over.abort(error instanceof Leaving ? error : asFailure(error));
@@ -124,7 +124,7 @@ export class BotSession implements Summoned {
     if (message.type === 'game-pause') this.told.paused = message.paused;
     else if (message.type === 'game-mode') this.told.mode = message.mode;
     else return true;
-    if (this.isThere) this.tellWhere();
+    if (this.isThere) this.pushConnection();
     return true;
   }
 
@@ -144,11 +144,11 @@ export class BotSession implements Summoned {
     const { signal } = this.over;
     const unlessOver = <T>(work: Promise<T>) => unlessAborted(work, signal);
     if (last) {
-      this.tell({ kind: 'connecting', stage: 'starting' });
+      this.pushStatus({ kind: 'connecting', stage: 'starting' });
       await unlessOver(last);
     }
-    const tell = (status: Pick<BotStatus, 'kind' | 'stage'>) => this.tell(status);
-    const start = await unlessOver(getReady(this, { signal, models: this.models, tell }));
+    const pushStatus = (status: Pick<BotStatus, 'kind' | 'stage'>) => this.pushStatus(status);
+    const start = await unlessOver(getReady(this, { signal, models: this.models, pushStatus }));
     signal.throwIfAborted();
     const bot = startBot(start, (message) => this.hear(message));
     this.bot = bot;
@@ -159,14 +159,14 @@ export class BotSession implements Summoned {
     if (!(await unlessOver(bot.booted))) {
       throw lateFailure(this.game, 'boot_timeout', 'Bot did not finish starting within 90s.');
     }
-    this.tell({ kind: 'connecting', stage: 'joining' });
+    this.pushStatus({ kind: 'connecting', stage: 'joining' });
     if (!(await unlessOver(settlesWithin(this.entered, SUMMON_TIMEOUT_MS)))) {
       throw lateFailure(this.game, 'ready_timeout', 'Bot did not signal ready within 30s.');
     }
     this.startedAtMs = Date.now();
     this.watch();
-    this.tellWhere();
-    tellWhoIsThere();
+    this.pushConnection();
+    sendRosters();
     this.play = new PlaySession(this);
   }
 
@@ -199,13 +199,13 @@ export class BotSession implements Summoned {
     } else if (type === 'error') this.hearTrouble(message);
     else if (this.isThere && (type === 'disconnected' || type === 'connected')) {
       this.isConnected = type === 'connected';
-      this.tellWhere();
+      this.pushConnection();
     }
   }
 
   private hearTrouble(trouble: Extract<FromBot, { type: 'error' }>): void {
     const { error, message, transient, endReason } = trouble;
-    if (transient) this.tellTrouble(error, message);
+    if (transient) this.pushTrouble(error, message);
     // The user has ended their game, and nothing went wrong.
     else if (this.isThere && endReason === 'world_closed') void this.stop(endReason);
     else this.over.abort(toldFailure(this.game, trouble));
@@ -219,7 +219,7 @@ export class BotSession implements Summoned {
   private async finish(why: Leaving | BotFailure): Promise<void> {
     const { startedAtMs, bot } = this;
     this.models.close();
-    if (why instanceof BotFailure) this.tellFailure(why);
+    if (why instanceof BotFailure) this.pushFailure(why);
     // Who isn't there yet has nothing to put away.
     if (!startedAtMs) bot?.kill();
     await bot?.stop();
@@ -228,7 +228,7 @@ export class BotSession implements Summoned {
     void offerTo(this, null);
     const nothing = { characterId: this.characterId, name: null, ts: Date.now() };
     pushTo('main', IpcChannel.bot.action, nothing);
-    if (why instanceof Leaving) this.tell({ kind: 'idle', endReason: why.endReason });
+    if (why instanceof Leaving) this.pushStatus({ kind: 'idle', endReason: why.endReason });
     else if (!startedAtMs || why.facts.phase === 'mid_session') {
       reportFailure(this, why, exit).catch((error: Error) =>
         log.warn(`a failure in ${this.game} isn't reported: ${error.message}`),
@@ -239,7 +239,7 @@ export class BotSession implements Summoned {
     await this.play?.close(why instanceof Leaving ? { reason: why.endReason } : endOf(why));
   }
 
-  private tell(status: Omit<BotStatus, 'characterId' | 'game'>): void {
+  private pushStatus(status: Omit<BotStatus, 'characterId' | 'game'>): void {
     const { characterId, game } = this;
     // While she leaves, she may have been called anew.
     if (summonedAs(characterId) !== this) return;
@@ -247,21 +247,26 @@ export class BotSession implements Summoned {
   }
 
   /** That she is in the world, or finding her way back. */
-  private tellWhere(): void {
+  private pushConnection(): void {
     const { startedAtMs = Date.now(), isConnected, told } = this;
     const uptimeMs = Date.now() - startedAtMs;
-    this.tell({ kind: isConnected ? 'online' : 'connecting', startedAtMs, uptimeMs, ...told });
+    this.pushStatus({
+      kind: isConnected ? 'online' : 'connecting',
+      startedAtMs,
+      uptimeMs,
+      ...told,
+    });
   }
 
-  private tellTrouble(error: string, message = ''): void {
+  private pushTrouble(error: string, message = ''): void {
     // Pages that load later know no status before it.
-    this.tell({ kind: 'error', error, message, transient: true, ...this.told });
+    this.pushStatus({ kind: 'error', error, message, transient: true, ...this.told });
   }
 
-  private tellFailure({ code: error, words: message, facts }: BotFailure): void {
+  private pushFailure({ code: error, words: message, facts }: BotFailure): void {
     log.warn(`a companion in ${this.game}: ${error}`);
     const { endReason, kickCode } = facts;
     const midSession = this.startedAtMs !== undefined;
-    this.tell({ kind: 'error', error, message, endReason, kickCode, midSession });
+    this.pushStatus({ kind: 'error', error, message, endReason, kickCode, midSession });
   }
 }

@@ -55,8 +55,8 @@ export const namesBeside = ({ characterId, game }: Summoned): string[] =>
     other.game === game && other.characterId !== characterId ? (other.username ?? []) : [],
   );
 
-/** Tells every bot who else is in its game. */
-export function tellWhoIsThere(): void {
+/** Sends every bot the names of the other companions in its game. */
+export function sendRosters(): void {
   for (const companion of summoned.values()) {
     companion.post({ type: 'roster', companions: namesBeside(companion) });
   }

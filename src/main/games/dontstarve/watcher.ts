@@ -60,7 +60,7 @@ export class DstWatcher {
         log.info(
           `discovery listening on 127.0.0.1:${this.port}${taken.length > 0 ? ` (${taken.join('; ')})` : ''}`,
         );
-        this.tell();
+        this.notifyIfChanged();
         return;
       } catch (error) {
         const { code, message } = error as NodeJS.ErrnoException;
@@ -71,7 +71,7 @@ export class DstWatcher {
     this.server = null;
     this.failure = taken.join('; ') || 'no candidate port';
     log.warn(`discovery listener failed: ${this.failure}`);
-    this.tell();
+    this.notifyIfChanged();
   }
 
   stop(): void {
@@ -106,7 +106,7 @@ export class DstWatcher {
     else this.offers.delete(characterId);
   }
 
-  private tell(): void {
+  private notifyIfChanged(): void {
     const state = this.state();
     // When it was last heard changes with each word.
     const key = JSON.stringify({ ...state, lastSeenAt: 0 });
@@ -149,10 +149,10 @@ export class DstWatcher {
     const { data: heartbeat } = HeartbeatSchema.safeParse(told);
     if (!heartbeat) return null;
     this.shards.hear(heartbeat);
-    this.tell();
+    this.notifyIfChanged();
     // Nothing wakes while no world is open.
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.tell(), HEARTBEAT_STALE_MS + 500).unref();
+    this.timer = setTimeout(() => this.notifyIfChanged(), HEARTBEAT_STALE_MS + 500).unref();
     for (const [characterId, offer] of this.offers) {
       const { expiresAt, ...summon } = offer;
       if (expiresAt <= this.now()) {

@@ -60,7 +60,7 @@ export const onGamePackState = changed.add.bind(changed);
 
 function publish(game: GameId, state: GamePackState): void {
   live.set(game, state);
-  changed.tell({ game, state });
+  changed.notify({ game, state });
 }
 
 /** What is there now, without asking anybody. */

@@ -40,15 +40,15 @@ export class RoomActivity {
       if (isThere) this.hindrances.add(hindrance as Hindrance);
       else this.hindrances.delete(hindrance as Hindrance);
     }
-    this.tell();
+    this.notifyIfChanged();
   }
 
   setCap(fps: number): void {
     this.cap = fps;
-    this.tell();
+    this.notifyIfChanged();
   }
 
-  private tell(): void {
+  private notifyIfChanged(): void {
     const { covered, paused, fps } = this.last;
     this.last = this.current;
     const isNews =

@@ -16,7 +16,7 @@ export class AvatarRelay {
   private lastId = 0;
   private readonly waiting = new Map<number, (result: Result) => void>();
 
-  constructor(private readonly tell: (call: Call) => void) {}
+  constructor(private readonly send: (call: Call) => void) {}
 
   async call(method: AvatarMethod, args: string[]): Promise<unknown> {
     const value = await this.ask(method, args);
@@ -36,7 +36,7 @@ export class AvatarRelay {
         if (ok) resolve(value);
         else reject(new Error(error || 'call failed'));
       });
-      this.tell({ type: 'call', id, method, args });
+      this.send({ type: 'call', id, method, args });
     });
   }
 

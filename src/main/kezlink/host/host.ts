@@ -94,7 +94,7 @@ export class RoomHost {
     this.place = new RoomPlace({
       desktop,
       log,
-      tell: say,
+      report: say,
       openWindow: () => this.openWindow(),
       onAttached: () => this.onAttached(),
     });
@@ -190,11 +190,11 @@ export class RoomHost {
     });
     listen(channels.frames, [z.number()], (count) => {
       this.frames = count;
-      if (this.awaitedSince !== null && count > this.awaitedSince) this.tellFirstFrame();
+      if (this.awaitedSince !== null && count > this.awaitedSince) this.reportFirstFrame();
     });
     listen(channels.firstFrame, [], () => {
       this.isSceneReady = true;
-      this.tellFirstFrame();
+      this.reportFirstFrame();
     });
     listen(channels.arrived, [z.unknown().transform(sanitizeArrivedReport)], (report) =>
       say({ type: 'arrived', ...report }),
@@ -248,7 +248,7 @@ export class RoomHost {
     this.pointer.watch({ dock: fps > 0 || reason === 'box-occluded', her: fps > 0 });
     this.around.say({ type: 'activity', covered, paused, fps, reason });
     // The page may not have told yet of what it drew last.
-    if (fps === 0) this.tellFirstFrame();
+    if (fps === 0) this.reportFirstFrame();
   }
 
   private lookWhetherSeen(): void {
@@ -259,12 +259,12 @@ export class RoomHost {
   private onAttached(): void {
     this.awaitedSince = this.frames;
     // A room that draws nothing now would never tell of another frame.
-    if (this.isSceneReady && this.activity.current.fps === 0) this.tellFirstFrame();
+    if (this.isSceneReady && this.activity.current.fps === 0) this.reportFirstFrame();
     this.applyHitAreas();
   }
 
   /** Once for each time that the room took its place. */
-  private tellFirstFrame(): void {
+  private reportFirstFrame(): void {
     if (this.awaitedSince === null || !this.isSceneReady) return;
     this.awaitedSince = null;
     const reasons = this.place.verify();

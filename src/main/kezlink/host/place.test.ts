@@ -36,7 +36,7 @@ beforeEach(async () => {
   place = new RoomPlace({
     desktop: desktop as unknown as Desktop,
     log: { info: () => {}, warn: () => {} },
-    tell: (message) => told.push(message),
+    report: (message) => told.push(message),
     openWindow: async () => makeWindow(),
     onAttached: () => {},
   });

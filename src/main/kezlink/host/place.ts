@@ -19,7 +19,7 @@ export type AttachFailure = Extract<FromHost, { type: 'attach-failed' }>;
 interface Surroundings {
   desktop: Desktop;
   log: HostLog;
-  tell: (message: FromHost) => void;
+  report: (message: FromHost) => void;
   openWindow: () => Promise<BrowserWindow>;
   /** The room has just taken its place. */
   onAttached: () => void;
@@ -85,23 +85,23 @@ export class RoomPlace {
       await this.settle(reason);
     } catch (error) {
       this.around.log.warn(`recover failed: ${(error as Error).message}`);
-      this.around.tell(failureOf(error, 'recover'));
+      this.around.report(failureOf(error, 'recover'));
     }
   }
 
   private async attach(window: BrowserWindow, reason: string): Promise<void> {
-    const { desktop, log, tell, onAttached } = this.around;
+    const { desktop, log, report, onAttached } = this.around;
     const begun = performance.now();
     try {
       const { layout, method } = await desktop.attach(window);
       const attachMs = Math.round(performance.now() - begun);
       this.layout = layout;
       log.info(`attached (${reason}) ${layout} ${method} in ${attachMs} ms`);
-      tell({ type: 'attached', reattach: this.wasAttached, reason, layout, method, attachMs });
+      report({ type: 'attached', reattach: this.wasAttached, reason, layout, method, attachMs });
     } catch (error) {
       this.isAttached = false;
       log.warn(`attach failed (${reason}): ${(error as Error).message}`);
-      tell(failureOf(error));
+      report(failureOf(error));
       return;
     }
     this.isAttached = this.wasAttached = true;
@@ -173,7 +173,7 @@ export class RoomPlace {
     this.lastFaults = faults;
     if (!faults) return;
     this.around.log.info(`verify failed (${trigger}): ${faults}`);
-    this.around.tell({ type: 'verify-failed', reasons, trigger: trigger.replace(/\+.*/, '') });
+    this.around.report({ type: 'verify-failed', reasons, trigger: trigger.replace(/\+.*/, '') });
   }
 
   /** Gives the desktop back. */

@@ -35,10 +35,10 @@ export class PointerWatch {
     this.timer = dock ? setInterval(() => this.poll(), POLL_MS) : undefined;
     this.isSheSeen = her;
     this.lastPoll = 0;
-    if (!dock && this.hover.on) this.tellHover(false);
+    if (!dock && this.hover.on) this.sendHover(false);
   }
 
-  private tellHover(on: boolean): void {
+  private sendHover(on: boolean): void {
     this.hover = { on, at: performance.now() };
     this.around.page.send(channels.hover, on);
   }
@@ -55,7 +55,7 @@ export class PointerWatch {
     if (!page.isReady) return;
     const cursor = find();
     const on = isOverDock(cursor, presses.dock);
-    if (on !== this.hover.on || now - this.hover.at >= HOVER_AGAIN_MS) this.tellHover(on);
+    if (on !== this.hover.on || now - this.hover.at >= HOVER_AGAIN_MS) this.sendHover(on);
     const sample = this.isSheSeen && cursor && gazeSample(cursor, presses.her, display());
     if (!sample) return;
     const { x, y, at } = this.gaze;

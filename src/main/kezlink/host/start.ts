@@ -1,7 +1,7 @@
 import { connect } from 'node:net';
 import { app, protocol } from 'electron';
 import { INTERFACE_SCHEME } from '../../windows/interface';
-import { type FromHost, tell } from '../pipe';
+import { type FromHost, sendMessage } from '../pipe';
 import { KEZLINK_SCHEME_PRIVILEGES } from '../rooms/scheme';
 import { parseKezlinkHostArgs } from './flags';
 import { RoomHost } from './host';
@@ -43,7 +43,7 @@ protocol.registerSchemesAsPrivileged([INTERFACE_SCHEME, KEZLINK_SCHEME_PRIVILEGE
 app.on('window-all-closed', () => {});
 
 const pipe = connect(launch.ipc);
-const say = (message: FromHost) => tell(pipe, message);
+const say = (message: FromHost) => sendMessage(pipe, message);
 say({ type: 'hello', pid: process.pid, token });
 const log = openHostLog(launch.userData, (msg) => say({ type: 'log', level: 'warn', msg }));
 pipe.on('error', (error) => log.info(`pipe error ${error.message}`));

@@ -6,7 +6,7 @@ import { sendDesktopLineTurn } from '../../conversation/desktopLine';
 import { freshUserData } from '../../profile/freshUserData';
 import { kezlinkLiveCharacter, noteKezlinkCount, sendKezlinkLine } from '../session/live';
 import { setStatus } from '../session/status';
-import { tellDesktopClick } from '../session/wishes';
+import { reportDesktopClick } from '../session/wishes';
 import { startDesktopLines } from './desktopLines';
 
 vi.mock('../session/live');
@@ -34,13 +34,13 @@ test('she answers a click unless she is in a game, and speaks by herself unless 
   setStatus({ ...KEZLINK_HOST_OFF, state: 'running', characterId: her });
 
   const leave = notePlaying(her, 'chess');
-  tellDesktopClick(her);
+  reportDesktopClick(her);
   leave();
   expect(sendDesktopLineTurn).not.toHaveBeenCalled();
-  tellDesktopClick(her);
+  reportDesktopClick(her);
   await pass(0);
   expect(sendKezlinkLine).toHaveBeenCalledExactlyOnceWith(her, 'oh!', 'poke', 'laugh');
-  tellDesktopClick(her);
+  reportDesktopClick(her);
   expect(counted()).toEqual(['poke_occupied', 'poke_ok', 'poke_limited']);
 
   await updateConfig((config) => ({ ...config, kezlink_deafened: true }));

@@ -131,7 +131,7 @@ export async function setRoomState(characterId: string, raw: unknown): Promise<R
       }),
     );
     noteUsable(path);
-    changed.tell(characterId);
+    changed.notify(characterId);
     return state;
   } catch (error) {
     reportRoomError('write', error);

@@ -92,7 +92,7 @@ export async function checkKill(run: Run): Promise<void> {
 /** Another host takes the place of one that hangs. */
 export async function checkHang(run: Run): Promise<void> {
   const t = performance.now();
-  liveRoom()?.pipe.tell({ type: 'test-hang', ms: HANG_MS });
+  liveRoom()?.pipe.send({ type: 'test-hang', ms: HANG_MS });
   const hung = await run.reports.next(t, 'sup:hung', 10_000);
   const attached = await run.reports.next(t, 'attached', 40_000);
   run.time('hangToAttachMs', t, attached);

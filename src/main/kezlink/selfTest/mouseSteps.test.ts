@@ -7,7 +7,7 @@ import { userDataRoot } from '../../profile/scope';
 import { windowNamed } from '../../windows/named';
 import { inside, type Point, pressTarget } from '../host/geometry';
 import type { FromHost } from '../pipe';
-import { tellHappening } from '../session/happenings';
+import { reportHappening } from '../session/happenings';
 import { liveRoom } from '../session/live';
 import type { RoomSession } from '../session/roomSession';
 import { takeMouse } from './mouse';
@@ -25,7 +25,7 @@ freshUserData();
 
 const her = { x: 700, y: 300, w: 400, h: 700 };
 const dock = [{ id: 'deafen' as const, x: 1840, y: 1030, w: 28, h: 28 }];
-const tell = (message: FromHost) => tellHappening({ from: 'host', message });
+const sendFromHost = (message: FromHost) => reportHappening({ from: 'host', message });
 
 let pointer: Point;
 let isMainShown: boolean;
@@ -35,9 +35,9 @@ let opensChat: boolean;
 function click(at: Point, count = 1): void {
   pointer = at;
   const target = pressTarget(at, her, dock);
-  if (target === 'deafen') tell({ type: 'dock', action: target });
+  if (target === 'deafen') sendFromHost({ type: 'dock', action: target });
   if (target !== 'her') return;
-  tell({ type: 'click', kind: count === 2 ? 'dblclick' : 'click' });
+  sendFromHost({ type: 'click', kind: count === 2 ? 'dblclick' : 'click' });
   if (count === 2) isMainShown = opensChat;
 }
 
@@ -61,15 +61,15 @@ beforeEach(() => {
   const answer = ({ id }: { id: number }) => {
     const hover = dock.some((button) => inside(pointer, button));
     const page = { pageAwake: hover, pagePressed: false, cursorSamples: 3, maxPollGapMs: 150 };
-    tell({ type: 'test-probe', id, hover, fps: 30, reason: 'visible', ...page });
+    sendFromHost({ type: 'test-probe', id, hover, fps: 30, reason: 'visible', ...page });
   };
-  vi.mocked(liveRoom).mockReturnValue({ pipe: { tell: answer } } as unknown as RoomSession);
+  vi.mocked(liveRoom).mockReturnValue({ pipe: { send: answer } } as unknown as RoomSession);
 });
 afterEach(() => void vi.useRealTimers());
 
 async function check() {
   const run = await Run.begin(userDataRoot());
-  tell({ type: 'box', screen: her, dock });
+  sendFromHost({ type: 'box', screen: her, dock });
   const checked = checkMouse(run);
   await vi.advanceTimersByTimeAsync(120_000);
   await checked;

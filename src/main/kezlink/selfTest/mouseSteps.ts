@@ -137,7 +137,7 @@ async function checkHover(run: Run, mouse: Mouse): Promise<void> {
   const expect = async (label: string, isAwake: boolean, isFed = false) => {
     const id = found.length + 1;
     const asked = performance.now();
-    liveRoom()?.pipe.tell({ type: 'test-probe', id });
+    liveRoom()?.pipe.send({ type: 'test-probe', id });
     const answer = await run.reports.next(asked, 'test-probe', 3000, (it) => it.id === id);
     const probe = answer?.report;
     run.log(`probe ${label}: ${JSON.stringify(probe ?? null)}`);

@@ -11,4 +11,4 @@ export type Happening =
 /** All that goes on around the room on the desktop, for whoever examines it. */
 const happenings = new Listeners<Happening>("what the room's host does");
 export const onHappening = happenings.add.bind(happenings);
-export const tellHappening = happenings.tell.bind(happenings);
+export const reportHappening = happenings.notify.bind(happenings);

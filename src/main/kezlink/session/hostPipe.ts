@@ -2,7 +2,14 @@ import { randomBytes } from 'node:crypto';
 import { once } from 'node:events';
 import { rm } from 'node:fs/promises';
 import { createServer, type Socket } from 'node:net';
-import { type FromHost, FromHostSchema, hear, hostPipePath, type ToHost, tell } from '../pipe';
+import {
+  type FromHost,
+  FromHostSchema,
+  hear,
+  hostPipePath,
+  sendMessage,
+  type ToHost,
+} from '../pipe';
 
 const HELLO_WINDOW_MS = 5000;
 
@@ -44,8 +51,8 @@ export class HostPipe {
   }
 
   /** Says nothing while no host listens: one that comes is told how things are. */
-  tell(message: ToHost): void {
-    if (this.host) tell(this.host, message);
+  send(message: ToHost): void {
+    if (this.host) sendMessage(this.host, message);
   }
 
   close(): void {

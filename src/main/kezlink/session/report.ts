@@ -13,7 +13,7 @@ import {
   verifyReasonList,
   verifyTrigger,
 } from './buckets';
-import { tellHappening } from './happenings';
+import { reportHappening } from './happenings';
 import { HealthSampler, type Heartbeat } from './health';
 import { type ShownEvent, ShownWatch } from './shown';
 
@@ -46,10 +46,10 @@ export class RoomReport {
     private readonly characterId: string,
     private readonly isRestored: boolean,
   ) {
-    const giveUp = () => this.tellShown(this.shown.giveUp(performance.now()));
+    const giveUp = () => this.trackShown(this.shown.giveUp(performance.now()));
     this.timers = [
       setTimeout(giveUp, SHOWN_DEADLINE_MS).unref(),
-      setInterval(() => this.tellHealth(), HEALTH_INTERVAL_MS).unref(),
+      setInterval(() => this.trackHealth(), HEALTH_INTERVAL_MS).unref(),
     ];
   }
 
@@ -58,9 +58,9 @@ export class RoomReport {
     return this.lastFailure ?? 'crash_loop';
   }
 
-  tell(event: string, props: Props = {}): void {
+  track(event: string, props: Props = {}): void {
     const all = { character_id: this.characterId, ...props };
-    tellHappening({ from: 'analytics', event, props: all });
+    reportHappening({ from: 'analytics', event, props: all });
     capture(event, all);
   }
 
@@ -79,7 +79,7 @@ export class RoomReport {
     this.shown.attach(attachMode(layout), attachMs);
     if (this.firstAttachAt === null) {
       this.firstAttachAt = performance.now();
-      this.tell('kezlink_started', {
+      this.track('kezlink_started', {
         layout: shapeLayout(layout),
         attach_ms: Math.round(attachMs),
         restored: this.isRestored,
@@ -99,7 +99,7 @@ export class RoomReport {
     this.count('reattaches');
     this.count(key);
     if ((this.counters.get(key) ?? 0) > REATTACH_EVENTS_PER_CAUSE) return;
-    this.tell('kezlink_reattached', {
+    this.track('kezlink_reattached', {
       cause,
       detail,
       attach_ms: Math.round(attachMs),
@@ -114,7 +114,7 @@ export class RoomReport {
     }
     this.lastFailure = failure;
     if (!this.isNews(`failure ${failure}`)) return;
-    this.tell('kezlink_attach_failed', {
+    this.track('kezlink_attach_failed', {
       failure_class: failure,
       reattach: this.firstAttachAt !== null,
       from_host: isFromHost,
@@ -143,7 +143,7 @@ export class RoomReport {
       isPaused: paused,
       reasons: verifyReasonList(reasons),
     };
-    this.tellShown(this.shown.draw(frame, performance.now()));
+    this.trackShown(this.shown.draw(frame, performance.now()));
   }
 
   beat(beat: Heartbeat): void {
@@ -151,7 +151,7 @@ export class RoomReport {
   }
 
   cover(isCovered: boolean, isPaused: boolean): void {
-    this.tellShown(this.shown.cover(isCovered, isPaused, performance.now()));
+    this.trackShown(this.shown.cover(isCovered, isPaused, performance.now()));
   }
 
   sleep(isAsleep: boolean): void {
@@ -165,7 +165,7 @@ export class RoomReport {
     const all = list.join('+');
     if (!all || !this.isNews(`faults ${all}`)) return;
     const isShown = this.shown.shownAt !== null;
-    this.tell('kezlink_verify_failed', {
+    this.track('kezlink_verify_failed', {
       reasons: all,
       trigger: verifyTrigger(trigger),
       shown: isShown,
@@ -198,7 +198,7 @@ export class RoomReport {
     for (const timer of this.timers) clearTimeout(timer);
     const now = performance.now();
     const { notShownReason, firstFrameMs } = this.shown;
-    this.tell('kezlink_ended', {
+    this.track('kezlink_ended', {
       reason,
       duration_ms: Math.round(now - (this.firstAttachAt ?? now)),
       attached: this.firstAttachAt !== null,
@@ -218,11 +218,11 @@ export class RoomReport {
     return { shown: this.shown.shownAt !== null, session_ms };
   }
 
-  private tellShown(news: ShownEvent | null): void {
+  private trackShown(news: ShownEvent | null): void {
     if (!news) return;
     const { event, props } = news;
     const isMissing = event === 'kezlink_not_shown' && !props.failure_class;
-    this.tell(event, {
+    this.track(event, {
       restored: this.isRestored,
       restarts: this.restarts,
       ...(isMissing && this.lastFailure && { last_failure: this.lastFailure }),
@@ -231,12 +231,12 @@ export class RoomReport {
     });
   }
 
-  private tellHealth(): void {
+  private trackHealth(): void {
     const since = [...this.counters].map(
       ([key, count]) => [key, count - (this.countersBefore.get(key) ?? 0)] as const,
     );
     this.countersBefore = new Map(this.counters);
-    this.tell('kezlink_health', {
+    this.track('kezlink_health', {
       ...this.soFar(),
       ...this.health.takeWindow(performance.now()),
       ...Object.fromEntries(since.filter(([, count]) => count !== 0)),

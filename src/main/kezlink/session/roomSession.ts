@@ -20,7 +20,7 @@ import type { FromHost } from '../pipe';
 import { getRoomPayload, onRoomChange } from '../rooms/rooms';
 import { Arrival } from './arrival';
 import { BusyTracker } from './busy';
-import { tellHappening } from './happenings';
+import { reportHappening } from './happenings';
 import type { HostPipe } from './hostPipe';
 import { startHost } from './hostProcess';
 import { type Look, lookOf } from './look';
@@ -28,7 +28,7 @@ import { RoomReport } from './report';
 import { roomMessage } from './roomMessage';
 import { kezlinkHostStatus, patchStatus, setStatus } from './status';
 import { HostSupervisor, type SupervisorEvent } from './supervisor';
-import { tellDesktopClick, tellDesktopEdit, tellOfferAnswer } from './wishes';
+import { reportDesktopClick, reportDesktopEdit, reportOfferAnswer } from './wishes';
 
 const CHAT_BUSY_HOLD_MS = 60_000;
 const ERROR_MAX = 200;
@@ -81,19 +81,19 @@ export class RoomSession {
     this.report = new RoomReport(characterId, trigger === 'restore');
     this.arrival = new Arrival(trigger, {
       look: () => this.look(),
-      send: (arrival) => pipe.tell({ type: 'arrival', arrival }),
-      report: (props) => this.report.tell('kezlink_entrance', props),
+      send: (arrival) => pipe.send({ type: 'arrival', arrival }),
+      report: (props) => this.report.track('kezlink_entrance', props),
     });
-    this.busy = new BusyTracker(CHAT_BUSY_HOLD_MS, (busy) => pipe.tell({ type: 'busy', busy }));
+    this.busy = new BusyTracker(CHAT_BUSY_HOLD_MS, (busy) => pipe.send({ type: 'busy', busy }));
     this.supervisor = new HostSupervisor({
       spawn: () =>
         startHost({
           ipc: pipe.path,
           token: pipe.token,
-          askToEnd: () => pipe.tell({ type: 'quit' }),
+          askToEnd: () => pipe.send({ type: 'quit' }),
         }),
-      ask: (seq) => pipe.tell({ type: 'ping', seq }),
-      tell: (event) => this.onHostEvent(event),
+      ask: (seq) => pipe.send({ type: 'ping', seq }),
+      onEvent: (event) => this.onHostEvent(event),
     });
     pipe.listenWith({
       greets: (pid) => this.supervisor.greets(pid),
@@ -106,7 +106,7 @@ export class RoomSession {
       onCharacterSaved((id) => id === characterId && void this.sendRoom()),
       onAnimaChange((id) => id === characterId && this.arrival.update()),
       onStoredAvatarChanged((change) => {
-        if (change.characterId === characterId) pipe.tell({ type: 'avatar-manifest', ...change });
+        if (change.characterId === characterId) pipe.send({ type: 'avatar-manifest', ...change });
       }),
       onVoiceLevel(({ id, level }) => id === characterId && this.sound(level)),
       onChatTurn((turn) => {
@@ -144,7 +144,7 @@ export class RoomSession {
   say(text: string, kind: DesktopLine['kind'], tag?: string | null) {
     if (!this.pipe.isConnected || !this.arrival.isPresent) return null;
     const look = desktopLineFace(text, tag);
-    this.pipe.tell({ type: 'line', text, kind, ...look });
+    this.pipe.send({ type: 'line', text, kind, ...look });
     if (!look.face && !look.emotion) return { expression: 'none' } as const;
     this.report.count('expressions');
     return { expression: isFaceWord(tag) ? 'tag' : 'lexicon' } as const;
@@ -156,7 +156,7 @@ export class RoomSession {
     this.isSpeaking = isSpeaking;
     this.wasHeard = false;
     if (isSpeaking) this.report.count('voice_lines');
-    this.pipe.tell({ type: 'voice', speaking: isSpeaking });
+    this.pipe.send({ type: 'voice', speaking: isSpeaking });
   }
 
   /** How loud her voice is just now, 0 to 1. */
@@ -166,13 +166,13 @@ export class RoomSession {
       this.wasHeard = true;
       this.report.count('voice_levels');
     }
-    this.pipe.tell({ type: 'level', level: Math.round(level * 1000) / 1000 });
+    this.pipe.send({ type: 'level', level: Math.round(level * 1000) / 1000 });
   }
 
   /** Has the room draw no more frames a second than the power that there is allows. */
   capFps(): void {
     const fps = powerMonitor.isOnBatteryPower() ? BATTERY_FPS : KEZLINK_HOST_FPS;
-    this.pipe.tell({ type: 'set-fps', fps });
+    this.pipe.send({ type: 'set-fps', fps });
   }
 
   /** The computer goes to sleep, or is awake again. */
@@ -208,8 +208,8 @@ export class RoomSession {
     this.report.greet();
     this.shownRoom = '';
     this.capFps();
-    this.pipe.tell({ type: 'busy', busy: this.isBusy });
-    if (this.isSpeaking) this.pipe.tell({ type: 'voice', speaking: true });
+    this.pipe.send({ type: 'busy', busy: this.isBusy });
+    if (this.isSpeaking) this.pipe.send({ type: 'voice', speaking: true });
     this.arrival.resend();
     void this.sendRoom();
     void loadConfig().then(
@@ -224,7 +224,7 @@ export class RoomSession {
   }
 
   private sendDock(): void {
-    this.pipe.tell({ type: 'dock-state', deafened: this.isDeafened, offer: this.shownOffer });
+    this.pipe.send({ type: 'dock-state', deafened: this.isDeafened, offer: this.shownOffer });
   }
 
   private async sendRoom(): Promise<void> {
@@ -241,7 +241,7 @@ export class RoomSession {
     const content = JSON.stringify(message);
     if (content === this.shownRoom || (!room && this.shownRoom)) return;
     this.shownRoom = content;
-    this.pipe.tell(message);
+    this.pipe.send(message);
   }
 
   private look(): Look | null {
@@ -261,7 +261,7 @@ export class RoomSession {
   }
 
   private onHostEvent(event: SupervisorEvent): void {
-    tellHappening({ from: 'supervisor', event });
+    reportHappening({ from: 'supervisor', event });
     if (this.hasEnded) return;
     if (event.type === 'hung') this.report.hang();
     else if (event.type === 'spawn-failed') this.report.fail('spawn_failed', false);
@@ -275,7 +275,7 @@ export class RoomSession {
   private take<T extends FromHost['type']>(message: Extract<FromHost, { type: T }>): void {
     if (this.hasEnded) return;
     this.supervisor.note(message);
-    tellHappening({ from: 'host', message });
+    reportHappening({ from: 'host', message });
     this.reactions[message.type as T]?.(message);
   }
 
@@ -310,7 +310,7 @@ export class RoomSession {
         this.report.count(`chat_open_${how}`);
       } else {
         this.report.count('clicks');
-        if (!this.arrival.skip()) tellDesktopClick(this.characterId);
+        if (!this.arrival.skip()) reportDesktopClick(this.characterId);
       }
     },
     dock: ({ action }) => void this.obeyDock(action),
@@ -329,11 +329,11 @@ export class RoomSession {
     if (action === 'decorate' || action === 'later') {
       if (this.shownOffer === 'none') return;
       this.offer = 'none';
-      return tellOfferAnswer({ characterId, answer: action });
+      return reportOfferAnswer({ characterId, answer: action });
     }
     if (action !== 'deafen') {
-      this.report.tell('kezlink_dock_action', { action });
-      if (action === 'edit') tellDesktopEdit(characterId);
+      this.report.track('kezlink_dock_action', { action });
+      if (action === 'edit') reportDesktopEdit(characterId);
       else this.around.moveOut();
       return;
     }
@@ -342,7 +342,7 @@ export class RoomSession {
         ...config,
         kezlink_deafened: !config.kezlink_deafened,
       }));
-      this.report.tell('kezlink_dock_action', { action, deafened });
+      this.report.track('kezlink_dock_action', { action, deafened });
     } catch (error) {
       logger.warn(`deafen failed: ${(error as Error).message}`);
     }
@@ -353,6 +353,6 @@ export class RoomSession {
       (value) => ({ ok: true, value }),
       ({ message }: Error) => ({ ok: false, value: null, error: message.slice(0, ERROR_MAX) }),
     );
-    this.pipe.tell({ type: 'call-result', id, ...answer });
+    this.pipe.send({ type: 'call-result', id, ...answer });
   }
 }

@@ -12,7 +12,7 @@ import { runChatTurn } from '../../conversation/turns';
 import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
 import { endStage } from '../../service/endings';
-import { type FromHost, hear, type ToHost, ToHostSchema, tell } from '../pipe';
+import { type FromHost, hear, sendMessage, type ToHost, ToHostSchema } from '../pipe';
 import { startHost } from './hostProcess';
 import {
   kezlinkDockOffer,
@@ -49,7 +49,7 @@ class Host {
   }
 
   say(message: FromHost): void {
-    tell(this.socket, message);
+    sendMessage(this.socket, message);
   }
 
   find<T extends ToHost['type']>(type: T) {

@@ -52,7 +52,7 @@ async function moveIn(characterId: string, { firstRoom = false, entrance }: Host
   await bringIn(characterId, 'host_start', async (isSwap) => {
     const kezlink_moved_in = { character_id: characterId, moved_in_at: Date.now() };
     await updateConfig((config) => ({ ...config, kezlink_moved_in }));
-    await tellMovedIn(characterId, isSwap, firstRoom);
+    await trackMovedIn(characterId, isSwap, firstRoom);
     return entrance ?? (isSwap ? 'switch' : 'move_in');
   });
   return kezlinkHostStatus();
@@ -90,7 +90,7 @@ function isSupported(characterId: string, restored: boolean): boolean {
   return false;
 }
 
-async function tellMovedIn(characterId: string, swapped: boolean, isFirst: boolean) {
+async function trackMovedIn(characterId: string, swapped: boolean, isFirst: boolean) {
   const room = await getRoomPayload(characterId).then(
     ({ state }) => state,
     () => null,

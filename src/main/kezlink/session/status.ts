@@ -23,7 +23,7 @@ export function kezlinkHostStatus(): KezlinkHostStatus {
 export function setStatus(next: KezlinkHostStatus): void {
   if (JSON.stringify(next) === JSON.stringify(kezlinkHostStatus())) return;
   status = next;
-  changed.tell(next);
+  changed.notify(next);
   pushTo('main', IpcChannel.kezlink.hostStatusChanged, next);
 }
 

@@ -59,7 +59,7 @@ beforeEach(() => {
       return host();
     },
     ask,
-    tell: (event) => events.push(event),
+    onEvent: (event) => events.push(event),
   });
   supervisor.start();
 });

@@ -47,7 +47,7 @@ interface Around {
   spawn: () => HostProcess;
   /** Asks the host for a sign of life. */
   ask: (seq: number) => void;
-  tell: (event: SupervisorEvent) => void;
+  onEvent: (event: SupervisorEvent) => void;
 }
 
 /** Keeps a host running: replaces one that ends or says nothing more, until that is of no use. */
@@ -138,18 +138,18 @@ export class HostSupervisor {
     this.host = host;
     if (host.pid !== undefined) {
       logger.info(`host ${n}: spawned ${host.pid} (${cause})`);
-      this.around.tell({ type: 'spawn', n, pid: host.pid, cause });
+      this.around.onEvent({ type: 'spawn', n, pid: host.pid, cause });
     }
     host.hello.catch((error) => {
       const gapMs = Math.round(performance.now() - this.spawnedAt);
-      if (codeOf(error) === 'HELPER_LATE') this.around.tell({ type: 'hung', n, gapMs });
+      if (codeOf(error) === 'HELPER_LATE') this.around.onEvent({ type: 'hung', n, gapMs });
     });
     void host.exited.then(({ code, signal }) => this.onExit(n, host, code, signal));
   }
 
   private onExit(n: number, host: HostProcess, code: number | null, signal: string | null): void {
     const how = `exit ${code ?? signal}`;
-    if (host.pid !== undefined) this.around.tell({ type: 'exit', n, code, signal });
+    if (host.pid !== undefined) this.around.onEvent({ type: 'exit', n, code, signal });
     if (this.host !== host) return;
     this.letGo();
     if (host.pid === undefined) {
@@ -162,7 +162,7 @@ export class HostSupervisor {
 
   private onSpawnFailed(n: number, why: string): void {
     logger.warn(`host ${n}: spawn failed (${why})`);
-    this.around.tell({ type: 'spawn-failed', n });
+    this.around.onEvent({ type: 'spawn-failed', n });
     this.startAgain('spawn-failed');
   }
 
@@ -173,13 +173,13 @@ export class HostSupervisor {
     if (restarts >= MAX_RESTARTS) {
       logger.warn(`host: giving up after ${restarts} restarts (${reason})`);
       this.stop();
-      this.around.tell({ type: 'gave-up', reason, restarts });
+      this.around.onEvent({ type: 'gave-up', reason, restarts });
       return;
     }
     this.restarts.push(now);
     if (now - this.spawnedAt > STABLE_MS) this.streak = 0;
     const delay = hostBackoffMs(this.streak++);
-    this.around.tell({ type: 'restart', reason, delay, streak: this.streak });
+    this.around.onEvent({ type: 'restart', reason, delay, streak: this.streak });
     this.restart = setTimeout(() => this.spawn(reason), delay);
   }
 
@@ -216,7 +216,7 @@ export class HostSupervisor {
       return;
     }
     logger.warn(`host ${this.count}: nothing heard for ${gapMs} ms, killing it`);
-    this.around.tell({ type: 'hung', n: this.count, gapMs });
+    this.around.onEvent({ type: 'hung', n: this.count, gapMs });
     this.host?.kill();
   }
 }

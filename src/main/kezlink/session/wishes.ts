@@ -5,11 +5,11 @@ import { Listeners } from '../../service/listeners';
 
 const clicks = new Listeners<string>('clicks on her');
 export const onDesktopClick = clicks.add.bind(clicks);
-export const tellDesktopClick = clicks.tell.bind(clicks);
+export const reportDesktopClick = clicks.notify.bind(clicks);
 
 const edits = new Listeners<string>("the dock's brush");
 export const onDesktopEdit = edits.add.bind(edits);
-export const tellDesktopEdit = edits.tell.bind(edits);
+export const reportDesktopEdit = edits.notify.bind(edits);
 
 interface OfferAnswer {
   characterId: string;
@@ -19,4 +19,4 @@ interface OfferAnswer {
 const answers = new Listeners<OfferAnswer>('answers to her offer');
 /** The answer to her offer to decorate together. */
 export const onOfferAnswer = answers.add.bind(answers);
-export const tellOfferAnswer = answers.tell.bind(answers);
+export const reportOfferAnswer = answers.notify.bind(answers);

@@ -20,18 +20,18 @@ test('she watches an editor until it closes, or its page crashes', async () => {
   const page = Object.assign(new EventEmitter(), { mainFrame: { url: URL } });
   const sender = page as unknown as WebContents;
   admitPage(sender, URL);
-  const tell = (phase: string, token: string) =>
+  const sendPhase = (phase: string, token: string) =>
     ipcMain.emit(
       IpcChannel.kezlink.editorSession,
       { sender, senderFrame: sender.mainFrame },
       { phase, token, characterId: her },
     );
-  tell('open', 'token-1');
+  sendPhase('open', 'token-1');
   await expect.poll(() => togetherFor(her)).toBeDefined();
-  tell('close', 'token-1');
+  sendPhase('close', 'token-1');
   await expect.poll(() => togetherFor(her)).toBeUndefined();
 
-  tell('open', 'token-2');
+  sendPhase('open', 'token-2');
   await expect.poll(() => togetherFor(her)).toBeDefined();
   page.emit('render-process-gone', {}, { reason: 'crashed' });
   await expect.poll(() => togetherFor(her)).toBeUndefined();

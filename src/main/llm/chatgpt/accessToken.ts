@@ -12,7 +12,7 @@ import {
   tokenOf,
 } from './accounts';
 import { discoverEndpoints } from './endpoints';
-import { tellChatgptStatus } from './status';
+import { pushChatgptStatus } from './status';
 import {
   isTerminalRefreshError,
   OAuthError,
@@ -123,7 +123,7 @@ async function renew(path: string, id: string, refused?: string): Promise<Access
   if (!token) {
     throw signedOut(current ? 'the ChatGPT sign-in ended' : 'the ChatGPT account was removed');
   }
-  if (isFresh && isActive) tellToken(path, token);
+  if (isFresh && isActive) notifyTokenChange(path, token);
   return token;
 }
 
@@ -141,14 +141,14 @@ async function endSignIn(
     return { current, cleared, isActive: vault.activeId === id };
   });
   log.info(`refresh rejected (${oauthError})${cleared ? '; token set cleared' : ''}`);
-  if (cleared && isActive) tellToken(path, null);
-  if (cleared) tellChatgptStatus();
+  if (cleared && isActive) notifyTokenChange(path, null);
+  if (cleared) pushChatgptStatus();
   const token = tokenOf(current);
   if (!token) throw signedOut('the ChatGPT session expired');
   return token;
 }
 
-/** Tells of a token unless it belongs to a profile that isn't open any more. */
-export function tellToken(path: string, token: AccessToken | null): void {
-  if (path === paths.chatgptAccountsPath()) changed.tell(token);
+/** Reports a token unless it belongs to a profile that isn't open any more. */
+export function notifyTokenChange(path: string, token: AccessToken | null): void {
+  if (path === paths.chatgptAccountsPath()) changed.notify(token);
 }

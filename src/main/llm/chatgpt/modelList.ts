@@ -15,7 +15,7 @@ import {
   parseChatgptModels,
   pickReasoningEffort,
 } from './models';
-import { tellChatgptStatus } from './status';
+import { pushChatgptStatus } from './status';
 import { readVault } from './vault';
 
 const LIST_TIMEOUT_MS = 10_000;
@@ -37,7 +37,7 @@ export async function listChatgptModels(): Promise<ChatgptModel[]> {
   });
   const models = parseChatgptModels(body);
   cacheModels(token.accountId, models);
-  tellChatgptStatus();
+  pushChatgptStatus();
   return models;
 }
 

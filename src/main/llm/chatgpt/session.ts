@@ -3,12 +3,12 @@ import { codeOf } from '#shared/codedError';
 import { paths } from '../../profile/paths';
 import { loggerFor } from '../../service/log';
 import { settlesWithin } from '../../service/settlesWithin';
-import { refreshOf, tellToken } from './accessToken';
+import { notifyTokenChange, refreshOf } from './accessToken';
 import { clearTokens, isPlanEnabled, tokenOf } from './accounts';
 import { discoverEndpoints } from './endpoints';
 import { assertNotRefused, forgetRefusals, noteRefusal, USAGE_LIMIT_PROBE_MS } from './limits';
 import { forgetModels } from './models';
-import { chatgptStatus, tellChatgptStatus } from './status';
+import { chatgptStatus, pushChatgptStatus } from './status';
 import { revokeRefreshToken } from './tokens';
 import { accountIn, changeVault, readVault } from './vault';
 
@@ -31,7 +31,7 @@ export async function signOutChatgpt(
   let revoked = true;
   if (signedOut) {
     const { id, client_id, refresh_token, wasActive } = signedOut;
-    if (wasActive) tellToken(path, null);
+    if (wasActive) notifyTokenChange(path, null);
     forgetModels(id);
     // It finds the account signed out, and gives back by itself what it got.
     await settlesWithin(refreshOf(id), SIGN_OUT_SETTLE_MS);
@@ -39,7 +39,7 @@ export async function signOutChatgpt(
       revoked = await revokeRefreshToken(await discoverEndpoints(), client_id, refresh_token);
       log.info(`signed out (${revoked ? 'revoked' : 'revocation not confirmed'})`);
     }
-    tellChatgptStatus();
+    pushChatgptStatus();
   }
   return { ok: true, revoked, status: await chatgptStatus() };
 }
@@ -52,8 +52,8 @@ export async function switchAccount(accountId: string): Promise<ChatgptStatus> {
     return accountIn(vault, vault.activeId);
   });
   if (active) forgetRefusals(active.id);
-  tellToken(path, active && isPlanEnabled(active) ? tokenOf(active) : null);
-  tellChatgptStatus();
+  notifyTokenChange(path, active && isPlanEnabled(active) ? tokenOf(active) : null);
+  pushChatgptStatus();
   return chatgptStatus();
 }
 
@@ -68,7 +68,7 @@ export async function dismissWelcome(): Promise<ChatgptStatus> {
 export async function clearBlock(): Promise<ChatgptStatus> {
   const { activeId } = await readVault(paths.chatgptAccountsPath());
   if (activeId !== null) forgetRefusals(activeId);
-  tellChatgptStatus();
+  pushChatgptStatus();
   return chatgptStatus();
 }
 
@@ -84,9 +84,9 @@ export function reportError(error: unknown, accountId: string): void {
   if (!noteRefusal(accountId, code)) return;
   if (code === 'CHATGPT_USAGE_LIMIT') {
     log.info('usage limit reached; plan requests paused');
-    setTimeout(tellChatgptStatus, USAGE_LIMIT_PROBE_MS).unref();
+    setTimeout(pushChatgptStatus, USAGE_LIMIT_PROBE_MS).unref();
   } else {
     log.info(`refused: ${code}`);
   }
-  tellChatgptStatus();
+  pushChatgptStatus();
 }

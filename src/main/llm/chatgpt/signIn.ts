@@ -3,7 +3,7 @@ import { codeOf } from '#shared/codedError';
 import { paths } from '../../profile/paths';
 import { onProfileEnd } from '../../service/endings';
 import { loggerFor } from '../../service/log';
-import { tellToken } from './accessToken';
+import { notifyTokenChange } from './accessToken';
 import {
   AccountSchema,
   accountIdOf,
@@ -22,7 +22,7 @@ import {
 import { discoverEndpoints } from './endpoints';
 import { forgetRefusals } from './limits';
 import { forgetModels } from './models';
-import { chatgptStatus, signingIn, tellChatgptStatus } from './status';
+import { chatgptStatus, pushChatgptStatus, signingIn } from './status';
 import { revokeRefreshToken } from './tokens';
 import { accountIn, changeVault, readVault } from './vault';
 
@@ -85,7 +85,7 @@ async function attempt<T>(run: (signal: AbortSignal) => Promise<T>): Promise<T |
   const controller = new AbortController();
   signingIn.attempt = controller;
   const stopListening = onProfileEnd('ChatGPT sign-in', () => controller.abort());
-  tellChatgptStatus();
+  pushChatgptStatus();
   try {
     return await run(controller.signal);
   } catch (error) {
@@ -93,7 +93,7 @@ async function attempt<T>(run: (signal: AbortSignal) => Promise<T>): Promise<T |
   } finally {
     stopListening();
     if (signingIn.attempt === controller) signingIn.attempt = undefined;
-    tellChatgptStatus();
+    pushChatgptStatus();
   }
 }
 
@@ -134,7 +134,7 @@ async function storeLogin(path: string, login: ChatgptLogin): Promise<Stored> {
   forgetModels(account.id);
   const planEnabled = isPlanEnabled(account);
   log.info(`signed in (plan usage ${planEnabled ? 'enabled' : 'NOT granted'})`);
-  if (planEnabled) tellToken(path, tokenOf(account));
+  if (planEnabled) notifyTokenChange(path, tokenOf(account));
   return { ok: true, planEnabled };
 }
 

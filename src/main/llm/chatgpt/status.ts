@@ -43,7 +43,7 @@ function chatgptAccountLabels(accounts: StoredAccount[]): string[] {
   });
 }
 
-/** Tells every window how the accounts stand. */
-export function tellChatgptStatus(): void {
+/** Pushes the state of the accounts to every window. */
+export function pushChatgptStatus(): void {
   void chatgptStatus().then((status) => pushToAll(IpcChannel.chatgpt.statusChanged, status));
 }

@@ -21,7 +21,7 @@ export const onPackStates = (listener: (states: PackStates) => void) => listener
 
 export function applyPackEvent(event: PackEvent): PackStates {
   states = reducePackState(states, event);
-  listeners.tell(states);
+  listeners.notify(states);
   return states;
 }
 

@@ -6,4 +6,4 @@ const notices = new Listeners<SpeechNotice>('speech notice');
 /** Told each time that a line is spoken in another way than was chosen. */
 export const onTtsNotice = (listener: (notice: SpeechNotice) => void) => notices.add(listener);
 
-export const emitNotice = (notice: SpeechNotice) => notices.tell(notice);
+export const emitNotice = (notice: SpeechNotice) => notices.notify(notice);

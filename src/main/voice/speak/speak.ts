@@ -50,7 +50,7 @@ async function speakPrepared<T>(line: Line, delivery: Delivery<T>): Promise<T> {
   const { config } = line;
   if (config?.ai_backend_kind === 'cloud-proxy' && cloudVoiceProvider(config) === 'fish') {
     const answer = await speakWithFish(line, delivery);
-    tellOfFishOnCloud(line, delivery.stage, answer);
+    reportFishOnCloud(line, delivery.stage, answer);
     if ('spoken' in answer) return answer.spoken;
   }
   return speaksOnDevice(config) ? speakLocally(line, delivery) : speakOnline(line, delivery);
@@ -135,13 +135,13 @@ async function ask<T>(
 /** What analytics have heard of since the start. */
 const told = new Set<string>();
 
-function tellOfFishOnCloud(
+function reportFishOnCloud(
   { characterId }: Line,
   stage: 'clip' | 'stream',
   answer: { spoken: unknown } | { reason: FishFailure },
 ): void {
-  const once = (key: string, tell: () => void) => {
-    if (!told.has(key)) tell();
+  const once = (key: string, track: () => void) => {
+    if (!told.has(key)) track();
     told.add(key);
   };
   if ('spoken' in answer) {

@@ -60,8 +60,8 @@ export function AuthPanel(props: AuthPanelProps) {
   }, [isChatgptRefused]);
 
   const step = subStep();
-  const tell = useEffectEvent((step: AuthSubStep) => props.onSubStep?.(step));
-  useEffect(() => tell(step), [step]);
+  const reportSubStep = useEffectEvent((step: AuthSubStep) => props.onSubStep?.(step));
+  useEffect(() => reportSubStep(step), [step]);
 
   if (needsTos) return <TermsPanel onAgree={props.onAgreeTos} />;
   if (region.blocked) {

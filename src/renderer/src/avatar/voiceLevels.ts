@@ -12,6 +12,6 @@ export function subscribeClipLevels(listener: Listener): () => void {
 
 export const isVoiceWatched = () => listeners.size > 0;
 
-export function tellClipLevels(characterId: string, sample: SpeechSample | null): void {
+export function reportClipLevels(characterId: string, sample: SpeechSample | null): void {
   for (const listener of listeners) listener(characterId, sample);
 }

@@ -35,7 +35,7 @@ const kez = testKez({
   chessStart: async () => NEW,
   chessEnd: async () => {},
 });
-const tell = (state: ChessState) => act(async () => kez.push('onChessState', state));
+const pushState = (state: ChessState) => act(async () => kez.push('onChessState', state));
 const board = () => screen.getByRole('application', { name: 'Chess board' });
 const press = (...keys: string[]) => {
   for (const key of keys) fireEvent.keyDown(board(), { key });
@@ -87,7 +87,7 @@ test('she moves once she has spoken, and her move is read out', async () => {
   const mine = after(NEW, 'e4', 'e2e4');
   const hers = after(mine, 'e5', 'e7e5');
   kez.chessAckReveal.mockResolvedValue(hers);
-  await tell({ ...mine, aiThinking: true, pendingAiMove: { uci: 'e7e5', san: 'e5' } });
+  await pushState({ ...mine, aiThinking: true, pendingAiMove: { uci: 'e7e5', san: 'e5' } });
   const before = drawn();
   await act(() => vi.advanceTimersByTimeAsync(1900));
   expect(drawn()).toEqual(before);
@@ -103,7 +103,7 @@ test('she moves once she has spoken, and her move is read out', async () => {
 test('a game that was put away stays away, also if it was only beginning', async () => {
   await act(async () => playOf('juk')?.end());
   expect(kez.chessEnd).toHaveBeenCalledWith('juk');
-  await tell({ ...NEW, status: 'ended', result: { winner: null, reason: 'abandoned' } });
+  await pushState({ ...NEW, status: 'ended', result: { winner: null, reason: 'abandoned' } });
   expect(playOf('juk')).toBeUndefined();
 
   kez.chessEnd.mockClear();
@@ -116,7 +116,7 @@ test('a game that was put away stays away, also if it was only beginning', async
 });
 
 test('the keys go through the moves, and the last one leads back to the game', async () => {
-  await tell(after(after(NEW, 'e4', 'e2e4'), 'e5', 'e7e5'));
+  await pushState(after(after(NEW, 'e4', 'e2e4'), 'e5', 'e7e5'));
   const now = drawn();
   const last = screen.getByRole('button', { name: 'e5' });
   expect(screen.getByRole('button', { name: 'e4' }).tabIndex).toBe(-1);
@@ -130,7 +130,7 @@ test('the keys go through the moves, and the last one leads back to the game', a
 });
 
 test('a game that has begun before its start is answered goes on', async () => {
-  await tell({ ...NEW, status: 'ended', result: { winner: 'b', reason: 'resign' } });
+  await pushState({ ...NEW, status: 'ended', result: { winner: 'b', reason: 'resign' } });
   fireEvent.click(screen.getByRole('button', { name: 'Rematch' }));
   kez.chessStart.mockImplementationOnce(async () => {
     kez.push('onChessState', { ...NEW, gameId: 'two' });
@@ -141,13 +141,13 @@ test('a game that has begun before its start is answered goes on', async () => {
   screen.getByText('Your move');
 
   const result = { winner: 'w', reason: 'resign' } as const;
-  await tell({ ...NEW, gameId: 'two', status: 'ended', result });
+  await pushState({ ...NEW, gameId: 'two', status: 'ended', result });
   fireEvent.click(screen.getByRole('button', { name: 'Rematch' }));
   expect(screen.getByRole<HTMLInputElement>('radio', { name: 'Black' }).checked).toBe(true);
 });
 
 test('a download is spoken of only where there is one', async () => {
-  await tell({ ...NEW, gameId: 'two', status: 'preparing' });
+  await pushState({ ...NEW, gameId: 'two', status: 'preparing' });
   screen.getByRole('button', { name: 'Starting…' });
   await act(async () => kez.push('onChessDownload', { characterId: 'juk', pct: 0 }));
   screen.getByText('Setting up the chess brain (one-time download).');

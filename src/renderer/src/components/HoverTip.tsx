@@ -22,10 +22,10 @@ export function HoverTip({
   ...rest
 }: HoverTipProps) {
   const trigger = useRef<HTMLSpanElement>(null);
-  const tell = useEffectEvent(() => onOpen?.());
+  const reportOpen = useEffectEvent(() => onOpen?.());
   useEffect(() => {
     const element = trigger.current;
-    const onTipOpen = () => tell();
+    const onTipOpen = () => reportOpen();
     element?.addEventListener('tipopen', onTipOpen);
     return () => element?.removeEventListener('tipopen', onTipOpen);
   }, []);

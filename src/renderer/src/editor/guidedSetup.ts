@@ -3,7 +3,7 @@ import type { OpenAtLoginState } from '#shared/ipc/presence';
 import type { RoomSetupStep } from '#shared/rooms/names';
 import { bareRoomState, isPlainRoom, sameState } from '#shared/rooms/state';
 import { kez } from '../link/kez';
-import { sessionAbout, tell } from './analytics/session';
+import { sessionAbout, trackRoomEvent } from './analytics/session';
 import {
   edit,
   guideSteps,
@@ -23,11 +23,11 @@ const { getState: get, setState: set } = useEditorStore;
 /** The setup ends with a question about opening the program when the computer starts. */
 let asksLogin = false;
 
-function tellRun(action: 'started' | 'resumed' | 'finished' | 'abandoned'): void {
+function trackRun(action: 'started' | 'resumed' | 'finished' | 'abandoned'): void {
   const { guide } = get();
   const shown = guideSteps(get());
   if (!guide || !shown) return;
-  tell('kezlink_setup', {
+  trackRoomEvent('kezlink_setup', {
     action,
     step: shown.step,
     surface: sessionAbout()?.surface ?? 'app',
@@ -40,12 +40,12 @@ function tellRun(action: 'started' | 'resumed' | 'finished' | 'abandoned'): void
   });
 }
 
-function tellStep(action: string, also: { changed?: boolean } = {}): void {
+function trackStep(action: string, also: { changed?: boolean } = {}): void {
   const shown = guideSteps(get());
   if (!shown) return;
   const { step, at } = shown;
   const resumed = get().guide?.resumed === true;
-  tell('kezlink_setup_step', { step, action, resumed, index: at + 1, ...also });
+  trackRoomEvent('kezlink_setup_step', { step, action, resumed, index: at + 1, ...also });
 }
 
 const goTo = (step: RoomSetupStep) =>
@@ -64,7 +64,7 @@ export async function endStep(how: 'completed' | 'skipped'): Promise<void> {
   // Only now there is a room: the chosen one, with nothing in it yet.
   const isFirstRoom = isCompleted && step === 'room' && isPlainRoom(room.state);
   const changed = isFirstRoom || !sameState(guide.from, room.state);
-  tellStep(how, isCompleted ? { changed } : {});
+  trackStep(how, isCompleted ? { changed } : {});
   if (isFirstRoom) edit((state) => bareRoomState(room.manifest, state));
 
   const done = markDone(guide.done, step);
@@ -75,7 +75,7 @@ export async function endStep(how: 'completed' | 'skipped'): Promise<void> {
     await saveRoom();
     return;
   }
-  tellRun('finished');
+  trackRun('finished');
   set({ guide: null });
   openPanel(null);
   if (asksLogin) {
@@ -91,14 +91,14 @@ export function stepBack(): void {
   const shown = guideSteps(get());
   const before = shown?.steps[shown.at - 1];
   if (!before) return;
-  tellStep('back');
+  trackStep('back');
   selectItem(null);
   goTo(before);
 }
 
-function tellLogin(action: string, also: Record<string, boolean> = {}): void {
+function trackLogin(action: string, also: Record<string, boolean> = {}): void {
   const resumed = get().login?.resumed === true;
-  tell('kezlink_setup_step', { step: 'login', action, resumed, ...also });
+  trackRoomEvent('kezlink_setup_step', { step: 'login', action, resumed, ...also });
 }
 
 /** The last save may have failed, so this asks before it loses anything. */
@@ -115,7 +115,7 @@ export async function answerLogin(enabled: boolean): Promise<void> {
   const state: OpenAtLoginState | null = await kez
     .kezlinkLoginItemSet(enabled, 'setup')
     .catch(() => null);
-  tellLogin(enabled ? 'completed' : 'skipped', {
+  trackLogin(enabled ? 'completed' : 'skipped', {
     enabled,
     // Turning it on is what the question proposes.
     kept_default: enabled,
@@ -133,7 +133,7 @@ export function useGuide(): void {
   const asks = useEditorStore(({ login }) => login !== null);
   useEffect(() => {
     if (!isGuided) return;
-    tellRun(get().guide?.resumed ? 'resumed' : 'started');
+    trackRun(get().guide?.resumed ? 'resumed' : 'started');
     asksLogin = false;
     kez.kezlinkLoginItemGet().then(
       (state) => {
@@ -144,16 +144,16 @@ export function useGuide(): void {
     );
   }, [isGuided]);
   useEffect(() => {
-    if (step) tellStep('shown');
+    if (step) trackStep('shown');
   }, [step]);
   useEffect(() => {
-    if (asks) tellLogin('shown');
+    if (asks) trackLogin('shown');
   }, [asks]);
 }
 
 /** The editor closes in the middle of it. */
 export function leaveGuide(): void {
   const { login } = get();
-  tellRun('abandoned');
-  if (login && login.note !== 'approval') tellLogin('closed');
+  trackRun('abandoned');
+  if (login && login.note !== 'approval') trackLogin('closed');
 }

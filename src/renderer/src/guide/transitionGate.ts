@@ -57,9 +57,9 @@ export class TransitionGate {
   }
 
   finish(by: AdvanceKind): void {
-    const tell = this.onAdvance;
+    const onAdvance = this.onAdvance;
     this.cancel();
-    tell?.(by);
+    onAdvance?.(by);
   }
 
   cancel(): void {

@@ -35,8 +35,8 @@ export const standIns = (table: Record<string, Record<string, Entry>>) =>
     ),
   );
 
-/** Tells all who listen to a push. */
-export function tellListeners(name: string, ...payload: [unknown?]): void {
+/** Pushes to all listeners of a channel. */
+export function pushToListeners(name: string, ...payload: [unknown?]): void {
   for (const listener of listeners[name] ?? []) listener(...payload);
 }
 
@@ -53,7 +53,7 @@ export function testKez(answers: Partial<Pick<Kez, CallName>> = {}) {
   return {
     ...calls,
     push<N extends PushName>(name: N, ...payload: Parameters<Parameters<Kez[N]>[0]>): void {
-      tellListeners(name, ...payload);
+      pushToListeners(name, ...payload);
     },
   };
 }

@@ -7,8 +7,8 @@ import {
   ATTRIBUTION_DETAILS,
   ATTRIBUTION_OPTIONS,
   detailLineOf,
-  tellAttribution,
-  tellAttributionDetail,
+  trackAttribution,
+  trackAttributionDetail,
 } from './attribution';
 import type { LineKey } from './script';
 import type { Onboarding } from './useOnboard';
@@ -45,13 +45,13 @@ export function LineAnswers({ line, flow }: { line: LineKey; flow: Onboarding })
       return <Attribution flow={flow} />;
     case 'heardAi':
     case 'heardGoogle': {
-      const tell = (detail: string) => {
-        tellAttributionDetail(line, detail);
+      const pick = (detail: string) => {
+        trackAttributionDetail(line, detail);
         say('job');
       };
       return (
-        <PillPicker options={ATTRIBUTION_DETAILS[line].options} onPick={tell}>
-          <Aside onClick={() => tell('skipped')}>{t('Skip')}</Aside>
+        <PillPicker options={ATTRIBUTION_DETAILS[line].options} onPick={pick}>
+          <Aside onClick={() => pick('skipped')}>{t('Skip')}</Aside>
         </PillPicker>
       );
     }
@@ -163,16 +163,16 @@ function NameEntry({ flow: { name, setName, say } }: { flow: Onboarding }) {
 
 function Attribution({ flow: { say, mark } }: { flow: Onboarding }) {
   const t = useT();
-  const tell = (source: string) => {
-    tellAttribution(source);
+  const pick = (source: string) => {
+    trackAttribution(source);
     say(detailLineOf(source) ?? 'job');
   };
   return (
-    <PillPicker options={ATTRIBUTION_OPTIONS} onPick={tell}>
+    <PillPicker options={ATTRIBUTION_OPTIONS} onPick={pick}>
       <Aside
         onClick={() => {
           mark('skip');
-          tell('skipped');
+          pick('skipped');
         }}
       >
         {t('Skip')}

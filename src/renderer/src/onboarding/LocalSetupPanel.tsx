@@ -34,8 +34,8 @@ export function LocalSetupPanel(props: LocalSetupPanelProps) {
     );
   }, []);
 
-  const tell = useEffectEvent(onStep);
-  useEffect(() => tell(step), [step]);
+  const reportStep = useEffectEvent(onStep);
+  useEffect(() => reportStep(step), [step]);
 
   const chooseProvider = (next: ProviderKind) => {
     setProvider(next);

@@ -63,9 +63,9 @@ export function markAttributionAsked(): void {
   }
 }
 
-export const tellAttribution = (source: string) => kez.track('onboarding_attribution', { source });
+export const trackAttribution = (source: string) => kez.track('onboarding_attribution', { source });
 
-export const tellAttributionDetail = (line: DetailLine, heard_from_detail: string) =>
+export const trackAttributionDetail = (line: DetailLine, heard_from_detail: string) =>
   kez.track('onboarding_attribution_detail', {
     source: ATTRIBUTION_DETAILS[line].source,
     heard_from_detail,

@@ -81,7 +81,7 @@ export class StepTracker {
     this.close(isBack ? 'back' : 'complete');
     this.open = { step, since: Date.now(), more: {} };
     this.viewed++;
-    this.tell('onboarding_step', { ...this.where(), action: 'view', ms_in_step: 0 });
+    this.track('onboarding_step', { ...this.where(), action: 'view', ms_in_step: 0 });
   }
 
   finish(): void {
@@ -93,7 +93,7 @@ export class StepTracker {
     if (!this.ended && this.open) {
       const { msInOnboarding: ms_in_onboarding, stepsViewed: steps_viewed } = this;
       const run = { ms_in_onboarding, steps_viewed, trigger };
-      this.tell('onboarding_abandoned', { ...this.where(), ...run, ...this.open.more });
+      this.track('onboarding_abandoned', { ...this.where(), ...run, ...this.open.more });
     }
     this.ended = true;
   }
@@ -101,7 +101,7 @@ export class StepTracker {
   private close(action: string): void {
     if (!this.open) return;
     const { marked, more } = this.open;
-    this.tell('onboarding_step', { ...this.where(), action: marked ?? action, ...more });
+    this.track('onboarding_step', { ...this.where(), action: marked ?? action, ...more });
   }
 
   private where(): Props {
@@ -110,7 +110,7 @@ export class StepTracker {
     return { step, index: indexOf(step), ms_in_step: Math.max(0, Date.now() - since) };
   }
 
-  private tell(event: string, props: Props): void {
+  private track(event: string, props: Props): void {
     try {
       this.host.track(event, { ...props, ...this.host.context() });
     } catch {

@@ -19,12 +19,12 @@ export function signInForKez(): void {
   const stopWaiting = useDataStore.subscribe(({ scope }) => {
     if (scope !== userId()) return;
     stop();
-    const tell = (result: 'ok' | 'failed') =>
+    const trackResult = (result: 'ok' | 'failed') =>
       kez.track('playtime_backend_switch', { from, to: 'kez', result });
     kez.proxyConfigure('cloud-proxy').then(
-      () => tell('ok'),
+      () => trackResult('ok'),
       (error) => {
-        tell('failed');
+        trackResult('failed');
         useSaveFailure.setState(errorMessageOf(error));
       },
     );

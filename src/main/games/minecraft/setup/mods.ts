@@ -57,11 +57,11 @@ export async function linkMods(stage: Stage): Promise<LinkManifest> {
   const source = join(mcDir, 'mods');
   const target = join(kezGameDir, 'mods');
   const counts: LinkCounts = { scanned: 0, linked: 0, excluded: 0, totalEstimate: null };
-  const tell = (change: Partial<LinkCounts>) => progress(Object.assign(counts, change));
-  tell({});
+  const updateCounts = (change: Partial<LinkCounts>) => progress(Object.assign(counts, change));
+  updateCounts({});
   await mkdir(target, { recursive: true });
   const names = (await jarsIn(source)).filter((name) => !isSkinModJar(name));
-  tell({ totalEstimate: names.length });
+  updateCounts({ totalEstimate: names.length });
 
   const jars: Jar[] = [];
   const excluded: ExcludedMod[] = [];
@@ -70,13 +70,13 @@ export async function linkMods(stage: Stage): Promise<LinkManifest> {
     const jar = await readJar(join(source, name), name, targetMc);
     if ('reason' in jar) excluded.push(jar);
     else jars.push(jar);
-    tell({ scanned: counts.scanned + 1, excluded: excluded.length });
+    updateCounts({ scanned: counts.scanned + 1, excluded: excluded.length });
   }
   const fitting = withTheirNeeds(jars);
   for (const { name } of jars.filter((jar) => !fitting.includes(jar))) {
     excluded.push({ name, reason: 'missing-mod' });
   }
-  tell({ excluded: excluded.length });
+  updateCounts({ excluded: excluded.length });
 
   const entries: LinkedMod[] = [];
   for (const jar of fitting) {
@@ -88,7 +88,7 @@ export async function linkMods(stage: Stage): Promise<LinkManifest> {
     if (!strategy) continue;
     const linkedAt = new Date().toISOString();
     entries.push({ sourceName: name, sourcePath: path, targetPath, strategy, linkedAt, sha1 });
-    tell({ linked: entries.length });
+    updateCounts({ linked: entries.length });
   }
 
   for (const old of prior?.entries ?? []) {

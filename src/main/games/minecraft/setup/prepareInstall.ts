@@ -47,16 +47,16 @@ export interface Preparing {
   requestedVersion: string | undefined;
   skinServerBaseUrl: string;
   signal: AbortSignal;
-  tell: (progress: Progress) => void;
+  reportProgress: (progress: Progress) => void;
 }
 
 type Prepared = Omit<WizardInstallResult, 'installId' | 'ok' | 'error' | 'message'>;
 
 /** Makes an install ready for playing with companions who wear their own skins. */
 export async function prepareInstall(install: McInstall, preparing: Preparing): Promise<Prepared> {
-  const { tell } = preparing;
+  const { reportProgress } = preparing;
   if (install.kind === 'lunar') {
-    tell({ stage: 'queued' });
+    reportProgress({ stage: 'queued' });
     return {};
   }
   if (install.kind === 'vanilla') return prepareVanilla(install, preparing);
@@ -70,7 +70,7 @@ export async function prepareInstall(install: McInstall, preparing: Preparing): 
       msg('Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.'),
     );
   }
-  tell({ stage: 'queued' });
+  reportProgress({ stage: 'queued' });
   return { installedCslVersion: await addSkins(path, mc_version, loader, preparing) };
 }
 
@@ -79,11 +79,11 @@ export async function prepareInstall(install: McInstall, preparing: Preparing): 
  * folder and with a launcher profile of its own.
  */
 async function prepareVanilla(install: McInstall, preparing: Preparing): Promise<Prepared> {
-  const { requestedVersion, signal, tell } = preparing;
+  const { requestedVersion, signal, reportProgress } = preparing;
   const mcDir = install.path;
   const mcVersion = selectTargetMcVersion(requestedVersion);
   const kezGameDir = kezGameDirFor(mcDir, mcVersion);
-  const progress = (pct: number) => tell({ stage: 'fabric-downloading', pct });
+  const progress = (pct: number) => reportProgress({ stage: 'fabric-downloading', pct });
 
   const addFabric = async () => {
     await refuseOpenLauncher();
@@ -93,10 +93,10 @@ async function prepareVanilla(install: McInstall, preparing: Preparing): Promise
     progress(100);
     return loaderVersion;
   };
-  tell({ stage: 'queued' });
+  reportProgress({ stage: 'queued' });
   progress(0);
   const installedFabricVersion = await during('FABRIC_INSTALL_FAILED', addFabric());
-  tell({ stage: 'fabric-installing' });
+  reportProgress({ stage: 'fabric-installing' });
   await seedGameFolder(mcDir, kezGameDir);
   const mods = await during('MOD_DOWNLOAD_FAILED', bringMods(install, mcVersion, preparing));
   const installedCslVersion = await addSkins(kezGameDir, mcVersion, 'fabric', preparing);
@@ -112,7 +112,7 @@ async function prepareVanilla(install: McInstall, preparing: Preparing): Promise
 async function bringMods(
   { id, path }: McInstall,
   targetMc: string,
-  { signal, tell }: Preparing,
+  { signal, reportProgress }: Preparing,
 ): Promise<LinkManifest | undefined> {
   const key = linkManifestKey(id, targetMc);
   try {
@@ -122,7 +122,7 @@ async function bringMods(
       targetMc,
       prior: (await setupState.read()).linkManifests[key],
       signal,
-      progress: (counts) => tell({ stage: 'mods-linking', ...counts }),
+      progress: (counts) => reportProgress({ stage: 'mods-linking', ...counts }),
     });
     await setupState.change((state) => ({
       ...state,
@@ -147,14 +147,14 @@ async function addSkins(
   gameDir: string,
   mcVersion: string,
   loader: ModLoader,
-  { signal, skinServerBaseUrl, tell }: Preparing,
+  { signal, skinServerBaseUrl, reportProgress }: Preparing,
 ): Promise<string> {
-  const progress = (pct: number) => tell({ stage: 'mod-downloading', pct });
+  const progress = (pct: number) => reportProgress({ stage: 'mod-downloading', pct });
   progress(0);
   const installing = installSkinMod({ loader, mcVersion, gameDir, signal, progress });
   const version = await during('MOD_DOWNLOAD_FAILED', installing);
-  tell({ stage: 'mod-placing' });
-  tell({ stage: 'config-writing' });
+  reportProgress({ stage: 'mod-placing' });
+  reportProgress({ stage: 'config-writing' });
   await during('WIZARD_PERMISSION_DENIED', setSkinSource(gameDir, skinServerBaseUrl));
   return version;
 }

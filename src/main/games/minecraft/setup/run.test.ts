@@ -85,7 +85,7 @@ test('an instance that loads no mods gets none', async () => {
   const [install] = await scanMcInstalls();
   const plain = { ...(install as McInstall), kind: 'curseforge', mc_version: '1.21.4' } as const;
   const { signal } = new AbortController();
-  const preparing = { requestedVersion: undefined, skinServerBaseUrl, signal, tell() {} };
+  const preparing = { requestedVersion: undefined, skinServerBaseUrl, signal, reportProgress() {} };
   const before = await filesIn(minecraft());
   await expect(prepareInstall(plain, preparing)).rejects.toThrow('MC_INSTALL_NOT_FOUND');
   expect(await filesIn(minecraft())).toEqual(before);

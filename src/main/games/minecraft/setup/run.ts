@@ -9,7 +9,7 @@ import { setupState } from '../installs/setupState';
 import { explain } from './explain';
 import { type Progress, prepareInstall, SetupFailure } from './prepareInstall';
 
-type Tell = (progress: WizardProgressEvent) => void;
+type ReportProgress = (progress: WizardProgressEvent) => void;
 
 interface Session {
   cancelling: AbortController;
@@ -29,11 +29,14 @@ export function cancelSetup(sessionId: string): void {
 }
 
 /** Prepares installs, one after another. What goes wrong with one is part of the answer. */
-export async function runSetup(run: WizardRun, tell: Tell): Promise<WizardInstallResult[]> {
+export async function runSetup(
+  run: WizardRun,
+  reportProgress: ReportProgress,
+): Promise<WizardInstallResult[]> {
   const { sessionId } = run;
   cancelSetup(sessionId);
   const cancelling = new AbortController();
-  const session = { cancelling, done: prepareAll(run, cancelling.signal, tell) };
+  const session = { cancelling, done: prepareAll(run, cancelling.signal, reportProgress) };
   sessions.set(sessionId, session);
   try {
     return await session.done;
@@ -45,11 +48,11 @@ export async function runSetup(run: WizardRun, tell: Tell): Promise<WizardInstal
 async function prepareAll(
   { installIds, skinServerBaseUrl, mcVersions }: WizardRun,
   signal: AbortSignal,
-  pass: Tell,
+  pass: ReportProgress,
 ): Promise<WizardInstallResult[]> {
   const installs = await scanMcInstalls();
   const find = (id: string) => installs.find((install) => install.id === id);
-  const tell = observeWizardProgress(pass, (id) => find(id)?.kind);
+  const reportProgress = observeWizardProgress(pass, (id) => find(id)?.kind);
 
   const prepare = async (installId: string): Promise<WizardInstallResult> => {
     try {
@@ -65,11 +68,11 @@ async function prepareAll(
         requestedVersion: mcVersions?.[installId],
         skinServerBaseUrl,
         signal,
-        tell: (progress: Progress) => tell({ installId, ...progress }),
+        reportProgress: (progress: Progress) => reportProgress({ installId, ...progress }),
       };
       // An earlier session may still be ending.
       const prepared = await withFileLock(install.path, () => prepareInstall(install, preparing));
-      tell({ installId, stage: 'done' });
+      reportProgress({ installId, stage: 'done' });
       return { installId, ok: true, ...prepared };
     } catch (failure) {
       const { step, reason } =
@@ -77,12 +80,12 @@ async function prepareAll(
           ? failure
           : { step: 'FABRIC_INSTALL_FAILED', reason: failure };
       if (signal.aborted) {
-        tell({ installId, stage: 'cancelled' });
+        reportProgress({ installId, stage: 'cancelled' });
         return { installId, ok: false, error: step, message: msg('Cancelled.') };
       }
       const message = explain(reason);
       logger.warn(`wizard: ${step}: ${message}`);
-      tell({ installId, stage: 'failed', error: step, message });
+      reportProgress({ installId, stage: 'failed', error: step, message });
       return { installId, ok: false, error: step, message };
     }
   };

@@ -100,7 +100,7 @@ export function watchLan({
   }
 
   /** A slow look that began earlier knows nothing newer. */
-  function tell(look: number, view: View): void {
+  function reportView(look: number, view: View): void {
     if (isStopped || look < latestLook) return;
     latestLook = look;
     hasMissed = false;
@@ -120,7 +120,7 @@ export function watchLan({
       const view = await lookAgain();
       // A busy world may miss one question.
       if (!view && world && !hasMissed) hasMissed = true;
-      else tell(number, view ?? (await lookAround(isAwaited)));
+      else reportView(number, view ?? (await lookAround(isAwaited)));
     } finally {
       isLooking = false;
       if (!isStopped) timer = setTimeout(look, isAwaited || hasMissed ? OFTEN_MS : SELDOM_MS);
@@ -131,7 +131,7 @@ export function watchLan({
   return {
     async checkNow() {
       const number = ++looks;
-      if (!isStopped) tell(number, (await lookAgain()) ?? (await lookAround(true)));
+      if (!isStopped) reportView(number, (await lookAgain()) ?? (await lookAround(true)));
       return reported;
     },
     lookOften(often) {

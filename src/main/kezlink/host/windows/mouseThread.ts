@@ -29,7 +29,7 @@ const [LEFT_DOWN, LEFT_UP] = [0x1, 0x2];
 export type MousePress = { kind: 'down' | 'up'; x: number; y: number; t: number };
 export type FromMouseThread = { thread: number } | MousePress;
 
-const tell = (message: FromMouseThread) => parentPort?.postMessage(message);
+const post = (message: FromMouseThread) => parentPort?.postMessage(message);
 
 const window = createWindow(0, 'STATIC', null, 0, 0, 0, 0, 0, ONLY_MESSAGES, 0, 0, 0);
 const mouse = {
@@ -39,7 +39,7 @@ const mouse = {
   hwndTarget: window,
 };
 if (!registerRawInput([mouse], 1, RAW_DEVICE_BYTES)) throw new Error('the mouse is not told of');
-tell({ thread: getCurrentThreadId() });
+post({ thread: getCurrentThreadId() });
 
 let isDown = false;
 const input = Buffer.alloc(64);
@@ -65,10 +65,10 @@ function hear(buttons: number): void {
   const t = message.time ?? 0;
   if (buttons & LEFT_DOWN) {
     isDown = isDesktopWindow(rootOf(windowFromPoint(point)));
-    if (isDown) tell({ kind: 'down', ...point, t });
+    if (isDown) post({ kind: 'down', ...point, t });
   }
   if (buttons & LEFT_UP && isDown) {
     isDown = false;
-    tell({ kind: 'up', ...point, t });
+    post({ kind: 'up', ...point, t });
   }
 }

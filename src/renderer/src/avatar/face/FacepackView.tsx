@@ -47,11 +47,11 @@ export function FacepackView(props: FacepackViewProps) {
   useEffect(() => {
     if (!host.current) return;
     const end = new AbortController();
-    const tell = (status: AvatarStatus) => {
+    const reportStatus = (status: AvatarStatus) => {
       if (!end.signal.aborted) latest.current.onStatus?.(status);
     };
     const { visemeSubstitutions, debugRef } = latest.current;
-    tell('loading');
+    reportStatus('loading');
     showFace(
       host.current,
       {
@@ -71,12 +71,12 @@ export function FacepackView(props: FacepackViewProps) {
     ).then(
       (shown) => {
         loop.current = shown;
-        tell('ready');
+        reportStatus('ready');
       },
       (error) => {
         if (end.signal.aborted) return;
         console.warn('[FacepackView] load failed', error);
-        tell('error');
+        reportStatus('error');
       },
     );
     return () => end.abort();

@@ -13,7 +13,7 @@ export function useFigure(
   const [figure, setFigure] = useState<Figure>();
   const [failed, setFailed] = useState(NONE);
   const [revision, setRevision] = useState(0);
-  const tell = useEffectEvent((kind: AnimaShownKind) => onKind?.(kind));
+  const reportKind = useEffectEvent((kind: AnimaShownKind) => onKind?.(kind));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what failed may work with other looks.
   useEffect(() => setFailed(NONE), [characterId, use, facepack, portraitUrl]);
@@ -38,7 +38,7 @@ export function useFigure(
   }, [characterId, use, facepack, portraitUrl, failed, revision]);
   useEffect(() => {
     if (!figure) return;
-    tell(figure.kind);
+    reportKind(figure.kind);
     kez.kezlinkAnimaShown(characterId, figure.kind);
   }, [characterId, figure]);
 

@@ -6,10 +6,10 @@ import { ModelView, type ModelViewProps } from './ModelView';
 export function AvatarView(view: ModelViewProps) {
   const { characterId, onStatus } = view;
   const manifest = useManifest(characterId);
-  const tell = useEffectEvent((status: 'loading' | 'error') => onStatus?.(status));
+  const reportStatus = useEffectEvent((status: 'loading' | 'error') => onStatus?.(status));
   useEffect(() => {
     if (manifest) return;
-    tell(manifest === undefined ? 'loading' : 'error');
+    reportStatus(manifest === undefined ? 'loading' : 'error');
   }, [manifest]);
   if (!manifest) return null;
   // Another model in place of this one is drawn anew.

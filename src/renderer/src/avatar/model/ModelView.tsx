@@ -33,7 +33,7 @@ export function ModelView({ manifest, ...view }: ModelViewProps & { manifest: Av
   const open = useRef<{ model: Model; loop: FrameLoop; line: LineExpression }>(undefined);
 
   const now = useEffectEvent(() => ({ ...view, speaking, manifest }));
-  const tell = useEffectEvent((status: AvatarStatus) => view.onStatus?.(status));
+  const reportStatus = useEffectEvent((status: AvatarStatus) => view.onStatus?.(status));
   const start = useEffectEvent((box: HTMLElement, model: Model) => {
     const line = new LineExpression((feeling) => {
       if (!feeling) model.express?.(null);
@@ -77,17 +77,17 @@ export function ModelView({ manifest, ...view }: ModelViewProps & { manifest: Av
     if (!box) return;
     let isClosed = false;
     let end: (() => void) | undefined;
-    tell('loading');
+    reportStatus('loading');
     openModel(box, characterId, now().manifest).then(
       (model) => {
         if (isClosed) return model.dispose();
         end = start(box, model);
-        tell('ready');
+        reportStatus('ready');
       },
       (error) => {
         if (isClosed) return;
         console.error('an avatar could not be shown:', error);
-        tell('error');
+        reportStatus('error');
       },
     );
     return () => {

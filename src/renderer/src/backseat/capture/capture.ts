@@ -80,7 +80,8 @@ class Watch implements Capture {
       // The tap of a Mac leaves out what this program plays.
       hearsHerself: audioSource.kind === 'track',
       mayAct,
-      tell: async (said, grid) => (life.isOver ? null : this.send({ kind: 'user', ...said }, grid)),
+      sendUserLine: async (said, grid) =>
+        life.isOver ? null : this.send({ kind: 'user', ...said }, grid),
     });
     life.atEnd(() => {
       for (const track of stream.getTracks()) track.stop();

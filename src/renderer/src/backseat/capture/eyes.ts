@@ -33,12 +33,12 @@ export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Way
     if (data.type === 'stats') onStats(data);
     if (data.type === 'answer') waiting.get(data.id)?.(data.answer);
   };
-  const tell = (message: ToEyes, transfer: Transferable[] = []) =>
+  const post = (message: ToEyes, transfer: Transferable[] = []) =>
     worker.postMessage(message, transfer);
 
   const frames = picture && new MediaStreamTrackProcessor({ track: picture }).readable;
   const sound = voice && new MediaStreamTrackProcessor({ track: voice }).readable;
-  if (frames) tell({ type: 'look', frames, sound }, sound ? [frames, sound] : [frames]);
+  if (frames) post({ type: 'look', frames, sound }, sound ? [frames, sound] : [frames]);
 
   const ask = <Type extends keyof Answers>(type: Type) =>
     new Promise<Answers[Type] | null>((resolve) => {
@@ -51,7 +51,7 @@ export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Way
       };
       const late = setTimeout(settle, WITHIN_MS[type], null);
       waiting.set(id, settle);
-      tell({ type, id });
+      post({ type, id });
     });
 
   return {

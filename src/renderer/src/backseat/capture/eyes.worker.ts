@@ -34,7 +34,7 @@ let lookedAt = 0;
 let toldAt = 0;
 let stats = { since: Date.now(), frames: 0, drawn: 0 };
 
-const tell = (message: FromEyes) => postMessage(message);
+const post = (message: FromEyes) => postMessage(message);
 
 function surface(width: number, height: number) {
   // The processor draws them, as the graphics card has a game to show.
@@ -55,7 +55,7 @@ async function watch(frames: ReadableStream<VideoFrame>): Promise<void> {
       frame.close();
     }
     const moves = now - movedAt < MOVES_ON_MS;
-    if (moves !== isMoving) tell({ type: 'pace', isMoving: moves });
+    if (moves !== isMoving) post({ type: 'pace', isMoving: moves });
     isMoving = moves;
     const rest = isMoving ? MOVING_MS : LOOK_MS;
     await new Promise((resolve) => setTimeout(resolve, now + rest - Date.now()));
@@ -86,16 +86,16 @@ function look(frame: VideoFrame, bytes: FrameBytes, now: number): void {
   } else moments.last(now);
 
   const { colorDelta, colorThr, isNew } = scene.see(now, thumb);
-  if (isNew && colorDelta !== null) tell({ type: 'scene', colorDelta });
+  if (isNew && colorDelta !== null) post({ type: 'scene', colorDelta });
   if (now - toldAt >= THUMB_MS) {
     toldAt = now;
-    tell({ type: 'thumb', at: now, thumb });
+    post({ type: 'thumb', at: now, thumb });
   }
   const ms = now - stats.since;
   if (ms >= STATS_MS) {
     const perSecond = (count: number) => Math.round((count * 1000) / ms);
     const [fps, drawn] = [perSecond(stats.frames), perSecond(stats.drawn)];
-    tell({ type: 'stats', fps, drawn, colorDelta, colorThr });
+    post({ type: 'stats', fps, drawn, colorDelta, colorThr });
     stats = { since: now, frames: 0, drawn: 0 };
   }
 }
@@ -140,5 +140,5 @@ addEventListener('message', async ({ data }: MessageEvent<ToEyes>) => {
     console.warn(`[backseat] no ${type}:`, error);
     return null;
   });
-  tell({ type: 'answer', id, answer: given });
+  post({ type: 'answer', id, answer: given });
 });

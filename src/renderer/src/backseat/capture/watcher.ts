@@ -21,7 +21,7 @@ interface Senses {
   hearsHerself: boolean;
   mayAct: boolean;
   /** Shows her what the user speaks of. */
-  tell: (
+  sendUserLine: (
     look: { text: string } & ({ mic: MicDoubt } | { typed: true }),
     grid: Grid,
   ) => Promise<TickResult | null>;
@@ -61,10 +61,10 @@ export class ScreenWatcher implements Watcher {
     text: string,
     said: (Span & { ttsGapMs: number | null }) | null,
   ): Promise<TickResult | null> {
-    const { eyes, words, mayAct, tell } = this.senses;
+    const { eyes, words, mayAct, sendUserLine } = this.senses;
     if (!said) {
       const now = await eyes.ask('grid');
-      return now && tell({ text, typed: true }, now);
+      return now && sendUserLine({ text, typed: true }, now);
     }
     const held = this.spokenOf;
     this.spokenOf = null;
@@ -75,7 +75,7 @@ export class ScreenWatcher implements Watcher {
     if (mayAct) await words.flush();
     const { t0, t1, ttsGapMs } = said;
     const shared = { ...this.soundDuring({ t0, t1 }), judgedThrough: words.judgedThrough() };
-    return tell(
+    return sendUserLine(
       { text, mic: { ttsGapMs, shareVoice: shareVoiceDuring(shared, { t0, t1 }) } },
       grid,
     );

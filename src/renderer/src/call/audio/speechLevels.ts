@@ -1,4 +1,4 @@
-import { isVoiceWatched, tellClipLevels } from '../../avatar/voiceLevels';
+import { isVoiceWatched, reportClipLevels } from '../../avatar/voiceLevels';
 import { kez } from '../../link/kez';
 import { sharedContext } from './context';
 import { pitchSourceFor } from './pitchBus';
@@ -54,7 +54,7 @@ export function tapClipLevel(
       analyser.getFloatFrequencyData(bins);
       const binHz = context.sampleRate / SAMPLES;
       const power = (band: readonly [number, number]) => bandPower(bins, band, binHz);
-      tellClipLevels(characterId, { level, low: power(LOW_HZ), high: power(HIGH_HZ) });
+      reportClipLevels(characterId, { level, low: power(LOW_HZ), high: power(HIGH_HZ) });
     }
     if (isRelayed) relay(characterId, level);
   }, EVERY_MS);
@@ -63,7 +63,7 @@ export function tapClipLevel(
     source.disconnect(analyser);
     if (!shifted) source.disconnect();
     if (isRelayed) relay(characterId, 0);
-    tellClipLevels(characterId, null);
+    reportClipLevels(characterId, null);
   };
 }
 

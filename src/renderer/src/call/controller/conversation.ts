@@ -101,9 +101,9 @@ export class Conversation {
     this.lastReactor = null;
   }
 
-  /** Tells the others that somebody has joined them. */
+  /** Relays to the others that somebody has joined them. */
   announce(characterId: string): void {
-    this.tellOthers({ characterId, lines: ['just joined the call.'] });
+    this.relayToOthers({ characterId, lines: ['just joined the call.'] });
   }
 
   /** Has a companion say her first words. */
@@ -121,7 +121,7 @@ export class Conversation {
     const turn = this.turn;
     const there = this.ways.participants();
     const asked = to ? [to] : there;
-    for (const id of there) if (!asked.includes(id)) this.tell(id, 'player', line.text);
+    for (const id of there) if (!asked.includes(id)) this.relayLine(id, 'player', line.text);
     const answers = await Promise.all(
       asked.map((id) => {
         const interrupted = cut?.speakerId === id ? { line: cut.line } : undefined;
@@ -133,7 +133,7 @@ export class Conversation {
     );
     const first = answers.find(({ characterId }) => characterId === this.first);
     if (turn !== this.turn || !first) return;
-    for (const answer of answers) if (answer !== first) this.tellOthers(answer);
+    for (const answer of answers) if (answer !== first) this.relayToOthers(answer);
     void this.react(turn, first, 0);
   }
 
@@ -157,7 +157,7 @@ export class Conversation {
     const { role, voice, text } = message;
     if (!voice || role !== 'companion' || !this.isThere(characterId)) return;
     // Without one it is what she says by herself, as from a game, and news to the others as well.
-    if (!answers) this.tellOthers({ characterId, lines: [text] });
+    if (!answers) this.relayToOthers({ characterId, lines: [text] });
     else if (answers !== this.answering.get(characterId)) return;
     this.first ??= characterId;
     const { prev, more } = speech ?? {};
@@ -241,7 +241,7 @@ export class Conversation {
       .filter((id) => id !== characterId && !talksInGame(id) && !isWatching(id))
       .map((id) => ({ id, name: nameOf(id) }));
     const next = depth + 1 < MAX_CHAIN ? whoReacts(last, others, this.lastReactor)?.id : undefined;
-    this.tellOthers({ characterId, lines }, next);
+    this.relayToOthers({ characterId, lines }, next);
     if (!next) return;
     this.lastReactor = next;
     await this.life.sleep(depth === 0 ? FIRST_REACTION_MS : NEXT_REACTION_MS);
@@ -294,14 +294,14 @@ export class Conversation {
       .map(nameOf);
   }
 
-  private tellOthers({ characterId, lines }: Answer, except?: string): void {
+  private relayToOthers({ characterId, lines }: Answer, except?: string): void {
     for (const id of this.ways.participants()) {
       if (id === characterId || id === except) continue;
-      for (const text of lines) this.tell(id, nameOf(characterId), text);
+      for (const text of lines) this.relayLine(id, nameOf(characterId), text);
     }
   }
 
-  private tell(characterId: string, from: string, text: string): void {
+  private relayLine(characterId: string, from: string, text: string): void {
     // A companion that missed a line still talks.
     kez.voiceObserve({ characterId, from, text }).catch(() => {});
   }

@@ -120,10 +120,10 @@ export class Ear {
     if (this.isSpeech === isSpeech) return;
     this.isSpeech = isSpeech;
     this.options.onSpeechActive?.(isSpeech);
-    this.tellListening();
+    this.reportListening();
   }
 
-  private tellListening(): void {
+  private reportListening(): void {
     const isListening = this.isSpeech || this.unsettled > 0;
     if (isListening === this.isListening) return;
     this.isListening = isListening;
@@ -135,7 +135,7 @@ export class Ear {
     this.unsettled++;
     await words;
     this.unsettled--;
-    this.tellListening();
+    this.reportListening();
   }
 
   private keep(frame: Float32Array): void {

@@ -45,13 +45,13 @@ export function prefetchVoiceModel(
 
 function begin(language: string): Download {
   const listeners = new Set<(percent: number) => void>();
-  const tell = (percent: number) => {
+  const reportPercent = (percent: number) => {
     if (download) download.percent = percent;
     for (const listener of listeners) listener(percent);
   };
-  const recogniser = startRecogniser(language, tell);
+  const recogniser = startRecogniser(language, reportPercent);
   const done = recogniser.ready
-    .then(() => tell(100))
+    .then(() => reportPercent(100))
     .finally(() => {
       recogniser.stop();
       download = undefined;

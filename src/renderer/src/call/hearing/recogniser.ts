@@ -29,7 +29,7 @@ export function startRecogniser(
 ): Recogniser {
   const worker = new Worker(new URL('./recogniser.worker.ts', import.meta.url), { type: 'module' });
   const waiting = new Map<number, (text: string) => void>();
-  const tell = (message: ToRecogniser, transfer: Transferable[] = []) =>
+  const post = (message: ToRecogniser, transfer: Transferable[] = []) =>
     worker.postMessage(message, transfer);
   let count = 0;
 
@@ -67,7 +67,7 @@ export function startRecogniser(
   void kez
     .speechRecogniserHubs()
     .catch(() => [])
-    .then((hubs) => tell({ type: 'init', model: modelFor(language), language, hubs }));
+    .then((hubs) => post({ type: 'init', model: modelFor(language), language, hubs }));
 
   return {
     ready,
@@ -75,7 +75,7 @@ export function startRecogniser(
       new Promise((resolve) => {
         const id = ++count;
         waiting.set(id, resolve);
-        tell({ type: 'transcribe', id, audio }, [audio.buffer]);
+        post({ type: 'transcribe', id, audio }, [audio.buffer]);
       }),
     stop: () => worker.terminate(),
   };

@@ -18,8 +18,8 @@ document.body.append(page);
 
 /** Everything is in sight at once. */
 class Observer {
-  constructor(private readonly tell: (seen: { isIntersecting: boolean }[]) => void) {}
-  observe = () => this.tell([{ isIntersecting: true }]);
+  constructor(private readonly callback: (seen: { isIntersecting: boolean }[]) => void) {}
+  observe = () => this.callback([{ isIntersecting: true }]);
   disconnect() {}
 }
 

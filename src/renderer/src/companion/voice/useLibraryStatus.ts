@@ -4,7 +4,7 @@ import { kez } from '../../link/kez';
 /** Whether a voice of the public library can still be had; null while nobody knows. */
 export function useLibraryStatus(voiceId: string | null, onRemoved: () => void) {
   const [status, setStatus] = useState<'active' | 'removed' | null>(null);
-  const tellRemoved = useEffectEvent(onRemoved);
+  const reportRemoved = useEffectEvent(onRemoved);
   useEffect(() => {
     let isOver = false;
     setStatus(null);
@@ -13,7 +13,7 @@ export function useLibraryStatus(voiceId: string | null, onRemoved: () => void) 
       ({ status }) => {
         if (isOver || (status !== 'active' && status !== 'removed')) return;
         setStatus(status);
-        if (status === 'removed') tellRemoved();
+        if (status === 'removed') reportRemoved();
       },
       () => {},
     );

@@ -49,11 +49,11 @@ class Session {
     if (before?.saving !== 'saving' || now.saving === 'saving') return;
     tracker.count(now.saving === 'failed' ? 'save_failures' : 'saves');
     if (now.saving === 'failed') this.fail('save_failed');
-    else this.tellSaved(before.history?.saved, now.history?.saved);
+    else this.trackSaved(before.history?.saved, now.history?.saved);
   };
 
-  /** Tells what was saved of that which stands on the desktop whatever the room is. */
-  private tellSaved(before?: RoomState | null, after?: RoomState | null) {
+  /** Tracks saved changes to the widgets and the lighting. */
+  private trackSaved(before?: RoomState | null, after?: RoomState | null) {
     if (!after) return;
     const { surface } = this.about;
     for (const change of widgetChanges(before?.widgets, after.widgets)) {
@@ -136,8 +136,8 @@ export function notePlacement(component: Component): void {
   session.track('kezlink_placement_guide', { mode: 'outline', cls, placed: true });
 }
 
-/** Tells analytics something else about the room, such as how its setup goes. */
-export const tell = (event: string, props: Parameters<typeof kez.track>[1]) =>
+/** Tracks another event of the editor, such as a step of the guided setup. */
+export const trackRoomEvent = (event: string, props: Parameters<typeof kez.track>[1]) =>
   session?.track(event, props);
 
 export const sessionAbout = () => session?.about;

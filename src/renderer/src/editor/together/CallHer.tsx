@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { startCall } from '../../call/controller/voiceStore';
 import { useVoiceModule } from '../../call/screens/useVoiceModule';
 import { VoiceModuleModal } from '../../call/screens/VoiceModuleModal';
-import { tell } from '../analytics/session';
+import { trackRoomEvent } from '../analytics/session';
 import { useEditorStore } from '../editorStore';
 
 interface CallHerProps {
@@ -19,7 +19,7 @@ export function CallHer({ characterId, name, onDone }: CallHerProps) {
   const gate = useRef<'ready' | 'installing' | 'consent'>('ready');
 
   const note = (outcome: string, about = {}) =>
-    tell('kezlink_setup_call', { outcome, guided: isGuided, ...about });
+    trackRoomEvent('kezlink_setup_call', { outcome, guided: isGuided, ...about });
   const follow = useEffectEvent(async () => {
     if (state === 'consent') {
       gate.current = 'consent';

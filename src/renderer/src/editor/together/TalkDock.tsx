@@ -7,7 +7,7 @@ import { FloatBar } from '../../components/FloatBar';
 import { CloseIcon, PhoneIcon, SendIcon } from '../../components/icons';
 import { useT } from '../../i18n/lang';
 import { NothingIcon, UndoIcon } from '../../room/icons';
-import { sessionTracker, tell } from '../analytics/session';
+import { sessionTracker, trackRoomEvent } from '../analytics/session';
 import { useRoom } from '../editorStore';
 import { usePanelSide } from '../stage/usePanelSide';
 import { CallHer } from './CallHer';
@@ -95,7 +95,9 @@ function TalkBox({ characterId, name, beforeTalk }: TalkProps) {
     beforeTalk();
     await sendLine(characterId, text);
     const last = useChatStore.getState().chats[characterId]?.messages.at(-1);
-    tell('kezlink_editor_talk', { outcome: last?.local === 'failure' ? 'error' : 'sent' });
+    trackRoomEvent('kezlink_editor_talk', {
+      outcome: last?.local === 'failure' ? 'error' : 'sent',
+    });
   }
   const leave = ({ key, currentTarget }: KeyboardEvent<HTMLInputElement>) => {
     if (key === 'Escape') currentTarget.blur();

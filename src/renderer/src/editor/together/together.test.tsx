@@ -24,7 +24,7 @@ const room = () => history()?.present;
 
 const addMug: RoomOp = { op: 'add', id: 'mug', side: 'right' };
 const night: RoomOp = { op: 'time', time: 'night' };
-const tell = (mode: 'apply' | 'suggest', ops: RoomOp[], token = 'token') => {
+const pushEdits = (mode: 'apply' | 'suggest', ops: RoomOp[], token = 'token') => {
   const event: TogetherEvent = { token, kind: 'edits', id: '1', mode, ops, changes: 1 };
   act(() => kez.push('onKezlinkEditorEvent', event));
 };
@@ -42,28 +42,28 @@ afterEach(() => {
 });
 
 test('what she does at once is undone at once, as long as nothing came after it', () => {
-  tell('apply', [addMug, night]);
+  pushEdits('apply', [addMug, night]);
   expect(room()).toMatchObject({ time: 'night', items: [mug, { id: 'mug' }] });
   press("Undo Mira's changes");
   expect([room(), history()?.past.length]).toEqual([stored, 0]);
 
-  tell('apply', [night]);
+  pushEdits('apply', [night]);
   act(() => edit((state) => setRoomTime(state, 'dusk')));
   expect(screen.queryByRole('button', { name: "Undo Mira's changes" })).toBeNull();
 });
 
 test('leaves the room alone for another editor, or where nothing changes', () => {
-  tell('apply', [night], 'another');
-  tell('apply', [{ op: 'remove', index: 0, id: 'plant' }]);
+  pushEdits('apply', [night], 'another');
+  pushEdits('apply', [{ op: 'remove', index: 0, id: 'plant' }]);
   expect(room()).toBe(history()?.saved ?? room());
   expect(history()?.past).toHaveLength(0);
 });
 
 test('her idea changes nothing until it is tried', () => {
-  tell('suggest', [addMug]);
+  pushEdits('suggest', [addMug]);
   press('Dismiss');
-  tell('suggest', [addMug]);
-  tell('suggest', [night]);
+  pushEdits('suggest', [addMug]);
+  pushEdits('suggest', [night]);
   expect(room()).toEqual(stored);
   press("Try Mira's idea");
   expect(room()).toMatchObject({ time: 'night', items: [mug] });

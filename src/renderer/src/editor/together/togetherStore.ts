@@ -3,7 +3,7 @@ import type { SlotId } from '#shared/rooms/names';
 import { applyRoomOps, changedParts } from '#shared/rooms/ops';
 import type { RoomState } from '#shared/rooms/state';
 import type { RoomOp, TogetherEvent } from '#shared/rooms/together';
-import { sessionTracker, tell } from '../analytics/session';
+import { sessionTracker, trackRoomEvent } from '../analytics/session';
 import { commitHers, roomOf, undoIf, useEditorStore } from '../editorStore';
 import { copyRoomPicture } from './roomPicture';
 
@@ -50,7 +50,7 @@ export function undoHers(): void {
   if (!hers || !undoIf(hers.room)) return;
   set({ before });
   sessionTracker()?.count('her_edits_undone');
-  tell('kezlink_her_edit', { outcome: 'undone' });
+  trackRoomEvent('kezlink_her_edit', { outcome: 'undone' });
 }
 
 export function tryIdea(): void {
@@ -58,7 +58,7 @@ export function tryIdea(): void {
   dismissIdea();
   if (!idea || !applyHers(idea)) return;
   sessionTracker()?.count('her_edits_tried');
-  tell('kezlink_her_edit', { outcome: 'tried' });
+  trackRoomEvent('kezlink_her_edit', { outcome: 'tried' });
 }
 
 export const dismissIdea = (): void => set({ idea: null });

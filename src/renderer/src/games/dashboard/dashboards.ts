@@ -35,10 +35,10 @@ useDataStore.subscribe(({ summons }, before) => {
 const watched: string[] = [];
 
 function watch(characterId: string): () => void {
-  const tell = (isWatched: boolean) =>
+  const setWatching = (isWatched: boolean) =>
     void kez.gameDashboardSetWatching(characterId, isWatched).catch(() => {});
   if (!watched.includes(characterId)) {
-    tell(true);
+    setWatching(true);
     inProfile(kez.gameDashboardGet(characterId)).then(
       (snapshot) => {
         if (snapshot && !get().snapshots[characterId]) show(snapshot);
@@ -50,7 +50,7 @@ function watch(characterId: string): () => void {
   watched.push(characterId);
   return () => {
     watched.splice(watched.indexOf(characterId), 1);
-    if (!watched.includes(characterId)) tell(false);
+    if (!watched.includes(characterId)) setWatching(false);
   };
 }
 

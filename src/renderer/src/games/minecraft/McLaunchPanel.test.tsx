@@ -73,19 +73,20 @@ test('whoever wants no setup can do without, and a game that is ready starts fro
 test('a failure is told where she was called from', async () => {
   await show({ installs: [ready] });
   const status = { characterId: 'juk', game: 'minecraft' } as const;
-  const tell = (more: object) => act(() => kez.push('onStatus', { ...status, ...more } as never));
-  tell({ kind: 'connecting', stage: 'joining' });
+  const pushStatus = (more: object) =>
+    act(() => kez.push('onStatus', { ...status, ...more } as never));
+  pushStatus({ kind: 'connecting', stage: 'joining' });
   expect(button('Joining your world...').getAttribute('aria-disabled')).toBe('true');
-  tell({ kind: 'error', error: 'BOT_START_TIMEOUT' });
+  pushStatus({ kind: 'error', error: 'BOT_START_TIMEOUT' });
   expect(screen.getByRole('alert').textContent).toMatch(/Press Launch to try again/);
   expect(screen.queryByRole('button', { name: 'Which versions?' })).toBeNull();
-  tell({ kind: 'error', error: 'UNSUPPORTED_MC_VERSION' });
+  pushStatus({ kind: 'error', error: 'UNSUPPORTED_MC_VERSION' });
   button('Which versions?');
 
   const world = (kind: string) =>
     act(() => kez.push('onWorldState', { game: 'minecraft', kind, versionName: '1.21.4' }));
   world('closed');
-  tell({ kind: 'error', error: 'LAN_NOT_OPEN' });
+  pushStatus({ kind: 'error', error: 'LAN_NOT_OPEN' });
   screen.getByRole('alert');
   world('open');
   expect(screen.queryByRole('alert')).toBeNull();

@@ -311,7 +311,7 @@ export class RoomRenderer {
     if (isOther) {
       composeRoom(this.canvases, shown, this.assets, this.scale);
       this.stills.rest(this.resting(shown));
-      this.tell(shown);
+      this.reportShown(shown);
     }
     if (isOther || shown.some(({ picture }) => picture.movingGlows.length > 0)) {
       const ms = this.isStill ? null : now;
@@ -350,8 +350,8 @@ export class RoomRenderer {
     this.show();
   };
 
-  /** Tells which canvases are in use, and how the room looks behind text. */
-  private tell(shown: Shown) {
+  /** Reports which canvases are in use, and how the room looks behind text. */
+  private reportShown(shown: Shown) {
     const pictures = shown.map(({ picture }) => picture);
     const used: LayersUsed = {
       front: pictures.some(({ front }) => front),

@@ -45,9 +45,9 @@ function Line({ hint: { kind, characterId }, onDone }: DesktopHintProps) {
     track(end);
     leave();
   });
-  const tellShown = useEffectEvent(() => track('shown'));
+  const trackShown = useEffectEvent(() => track('shown'));
   useEffect(() => {
-    tellShown();
+    trackShown();
     const look = () => {
       if (document.hidden) finish('hidden');
     };

@@ -41,12 +41,12 @@ export function LiveCard({ characterId, name, surface, onDone }: LiveCardProps) 
     track(end);
     onDone(end);
   };
-  const tellShown = useEffectEvent(() => track('shown'));
+  const trackShown = useEffectEvent(() => track('shown'));
   const onVisibility = useEffectEvent(() => {
     if (document.hidden) finish('show_desktop');
   });
   useEffect(() => {
-    tellShown();
+    trackShown();
     const look = () => onVisibility();
     document.addEventListener('visibilitychange', look);
     return () => document.removeEventListener('visibilitychange', look);

@@ -83,9 +83,9 @@ interface TipProps {
 
 function Tip({ name, onShown, onDismiss }: TipProps) {
   const t = useT();
-  const tell = useEffectEvent(onShown);
+  const reportShown = useEffectEvent(onShown);
   useEffect(() => {
-    if (noteTipShown()) tell();
+    if (noteTipShown()) reportShown();
   }, []);
   return (
     <aside className={styles.tip} aria-label={t('RazodAdad (beta)')}>

@@ -149,10 +149,10 @@ function boxOf(button: HTMLElement): DockButton {
   return { id, x: x + (width - w) / 2, y: y + (height - h) / 2, w, h };
 }
 
-/** Tells the host where the buttons are, which hears the clicks on them. */
+/** Sends the host the places of the buttons, since it receives the clicks on them. */
 function useButtonBoxes(dock: RefObject<HTMLElement | null>): void {
   const told = useRef<DockButton[]>([]);
-  const tell = useEffectEvent(() => {
+  const sendButtonBoxes = useEffectEvent(() => {
     const buttons = [...(dock.current?.querySelectorAll<HTMLElement>('[data-dock]') ?? [])];
     const boxes = buttons.map(boxOf);
     const isSame = (box: DockButton, i: number) =>
@@ -161,10 +161,10 @@ function useButtonBoxes(dock: RefObject<HTMLElement | null>): void {
     told.current = boxes;
     roomHost.setDock(boxes);
   });
-  useEffect(() => tell());
+  useEffect(() => sendButtonBoxes());
   useEffect(() => {
     // A font that comes late makes them wider.
-    const observer = new ResizeObserver(() => tell());
+    const observer = new ResizeObserver(() => sendButtonBoxes());
     if (dock.current) observer.observe(dock.current);
     return () => {
       observer.disconnect();

@@ -1,6 +1,6 @@
 import type { Mock } from 'vitest';
 import { type KezRoomHost, kezRoomHost } from '#shared/ipc/roomHost';
-import { standIns, tellListeners } from '../../link/testKez';
+import { pushToListeners, standIns } from '../../link/testKez';
 
 type Name = keyof KezRoomHost;
 type PushName = Extract<Name, `on${string}`>;
@@ -14,4 +14,4 @@ export const roomHost = standIns({ kezlinkHost: kezRoomHost }) as {
 export const hostSays: <N extends PushName>(
   name: N,
   ...payload: Parameters<Parameters<KezRoomHost[N]>[0]>
-) => void = tellListeners;
+) => void = pushToListeners;

@@ -105,8 +105,8 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
       reduced_motion: isReduced,
       ...properties,
     });
-  const tellShown = useEffectEvent(() => track({ action: 'shown' }));
-  useEffect(() => tellShown(), []);
+  const trackShown = useEffectEvent(() => track({ action: 'shown' }));
+  useEffect(() => trackShown(), []);
 
   async function finish({ action, beat, elapsedMs }: IntroResult) {
     const isReplay = trigger === 'replay';

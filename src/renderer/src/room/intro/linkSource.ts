@@ -9,7 +9,7 @@ export interface LinkSource {
   log: LinkLog;
   /** How far her look was when the link began. */
   startStage(): AnimaStage | 'none';
-  subscribe(tell: (event: LinkEvent) => void): () => void;
+  subscribe(listener: (event: LinkEvent) => void): () => void;
 }
 
 /** Everything is there already, as when the intro is played again. */
@@ -44,10 +44,10 @@ export function lookSource(characterId: string, outcome: Promise<boolean>): Link
   return {
     log: emptyLog(),
     startStage: () => startStage,
-    subscribe(tell) {
+    subscribe(listener) {
       const link = new Lifetime();
       const say = (event: LinkEvent) => {
-        if (!link.isOver) tell(event);
+        if (!link.isOver) listener(event);
       };
       link.atEnd(
         kez.onKezlinkAnima((status) => {

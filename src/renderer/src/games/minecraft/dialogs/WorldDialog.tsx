@@ -117,13 +117,13 @@ function useWait(): (ending: Ending) => void {
   const ending = useRef<Ending>('left');
   useEffect(() => {
     const since = Date.now();
-    const tell = (step: object) =>
+    const trackStep = (step: object) =>
       kez.track(GAME_SETUP_EVENT, setupStepProps({ game: 'minecraft', step: 'lan_wait', ...step }));
-    tell({ outcome: 'start' });
+    trackStep({ outcome: 'start' });
     return () => {
       const ended = ending.current;
       const isOpen = ended === 'world_open';
-      tell({
+      trackStep({
         outcome: isOpen ? 'ok' : 'fail',
         errorCode: isOpen ? null : `LAN_WAIT_${ended.toUpperCase()}`,
         ended,

@@ -22,12 +22,12 @@ export function SkinPreparation({ characterId }: { characterId: string }) {
   useEffect(() => {
     if (!isDue) return;
     // The panel may be about somebody else by then.
-    const tell = (came: SkinOutcome) =>
+    const noteOutcome = (came: SkinOutcome) =>
       setRun((run) => (run?.of === characterId ? { of: characterId, came } : run));
     setRun({ of: characterId });
     inProfile(kez.ensureSkin(characterId))
-      .then(({ outcome }) => tell(outcome))
-      .catch(() => tell('skipped'))
+      .then(({ outcome }) => noteOutcome(outcome))
+      .catch(() => noteOutcome('skipped'))
       .then(() => refreshCharacter(characterId));
   }, [characterId, isDue]);
 
