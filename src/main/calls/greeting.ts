@@ -1,6 +1,7 @@
 import type { SpokenTurn } from '#shared/calls';
 import { GREETING } from '#shared/chatTurn';
 import { sendVoiceGreetingTurn } from '../conversation/callTurns';
+import { onceConnected } from '../conversation/deliver';
 import { readOpenPlan } from '../conversation/nextStep/ledger';
 import { meetAgain } from '../conversation/nextStep/sessionEnd';
 import { greetFirst } from '../conversation/parts';
@@ -19,8 +20,8 @@ export async function greetVoiceCall(characterId: string, peers: string[]): Prom
   return sendVoiceGreetingTurn(characterId, {
     peers,
     plan: peers.length > 0 ? undefined : (plan?.step ?? null),
-    show: showIn(characterId, GREETING),
-    // Whoever hangs up while it rings has heard nothing of it.
-    heard: (signal) => whenConnected(characterId, signal),
+    deliver: onceConnected(characterId, showIn(characterId, GREETING), (signal) =>
+      whenConnected(characterId, signal),
+    ),
   });
 }

@@ -176,6 +176,6 @@ function logHop(
     `cacheRead=${usage.cache_read_input_tokens ?? 0}`,
     `cacheWrite=${usage.cache_creation_input_tokens ?? 0}`,
   ].join(' ');
-  const turn = `turn char=${shortId(characterId)} hop=${hop} voice=${reply.place.voice === true}`;
+  const turn = `turn char=${shortId(characterId)} hop=${hop} voice=${reply.style === 'spoken'}`;
   chatLog.info(`${turn} ${Math.round(ms)}ms ${counts}`);
 }

@@ -19,6 +19,7 @@ import {
   sendVoiceIdleTurn,
 } from './callTurns';
 import { sendChatMessage } from './chatTurn';
+import { intoChat, onceConnected } from './deliver';
 import { sendDesktopLineTurn } from './desktopLine';
 import { consumeGoodbye } from './goodbyes';
 import { latestRows } from './latestRows';
@@ -48,7 +49,7 @@ const texts = (rows: ChatMessage[]) => rows.map(({ text }) => text);
 test('who is called greets first, with what the two had planned', async () => {
   scripted.cloud.reply('Hey! How was the exam? Tell me everything.');
   const show = vi.fn();
-  const greeting = { peers: [], plan: 'ask about the exam', show };
+  const greeting = { peers: [], plan: 'ask about the exam', deliver: intoChat(her, show) };
   const { messages, endCall } = await sendVoiceGreetingTurn(her, greeting);
   expect(messages).toMatchObject([
     { text: 'Hey! How was the exam?', voice: true },
@@ -67,10 +68,10 @@ test('who is called greets first, with what the two had planned', async () => {
 test('nothing stays of a greeting that nobody heard', async () => {
   scripted.cloud.reply('Hey! Is anybody there?');
   const show = vi.fn();
-  const heard = async (signal: AbortSignal) => {
+  const deliver = onceConnected(her, show, async (signal) => {
     await once(new EventEmitter(), 'connected', { signal });
-  };
-  const turn = sendVoiceGreetingTurn(her, { peers: [], show, heard });
+  });
+  const turn = sendVoiceGreetingTurn(her, { peers: [], deliver });
   await vi.waitFor(() => expect(show).toHaveBeenCalled());
   endTurn(her);
   expect(await turn).toEqual({ messages: [] });
@@ -124,7 +125,7 @@ test('who can only be read on a call knows it, until her voice is back', async (
   const line = 'they read what you say';
   await notingHeard(her, Promise.reject(new Error('no voice'))).catch(() => {});
   scripted.cloud.reply('Hey!');
-  await sendVoiceGreetingTurn(her, { peers: [], show: vi.fn() });
+  await sendVoiceGreetingTurn(her, { peers: [], deliver: intoChat(her) });
   expect(latest()).toContain(line);
   await notingHeard(her, Promise.resolve());
   scripted.cloud.reply('Still there?');
@@ -135,7 +136,9 @@ test('who can only be read on a call knows it, until her voice is back', async (
 test('a failure says nothing on a call', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   scripted.cloud.fail(400);
-  expect(await sendVoiceGreetingTurn(her, { peers: [], show: vi.fn() })).toEqual({ messages: [] });
+  expect(await sendVoiceGreetingTurn(her, { peers: [], deliver: intoChat(her) })).toEqual({
+    messages: [],
+  });
 });
 
 test('who could not join a game says why', async () => {

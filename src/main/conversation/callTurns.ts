@@ -4,6 +4,7 @@ import { isPlaying } from '../companions/playing';
 import { withScopedTurn } from '../profile/barrier';
 import { errorName } from '../service/log';
 import { callGreetingNote } from '../talk/nextTime';
+import { type Deliver, intoChat } from './deliver';
 import { overhear } from './parts';
 import type { Show } from './show';
 import { type Occasion, speak } from './speak';
@@ -19,18 +20,16 @@ interface Greeting {
   peers: string[];
   /** What the two left open; null when that is known to be nothing. */
   plan?: string | null;
-  /** Gets each sentence as it comes. */
-  show: Show;
-  heard?: Occasion['heard'];
+  deliver: Deliver;
 }
 
 /** The first words on a call. */
 export const sendVoiceGreetingTurn = (
   characterId: string,
-  { peers, plan, show, heard }: Greeting,
+  { peers, plan, deliver }: Greeting,
 ): Promise<SpokenTurn> => {
   const note = callGreetingNote({ peers, plan });
-  return speakUp('voice greeting', characterId, { peers, note, show, heard });
+  return speakUp('voice greeting', characterId, { peers, note, deliver });
 };
 
 /** Keeps a line of a group call that this companion hears and doesn't answer. */
@@ -58,7 +57,8 @@ export function sendCompanionVoiceTurn(
       : '';
   const note = `[System note — not the player speaking: ${speakerName} just said the line above on the call. If there is a live thread worth continuing, react in your own voice in ONE short spoken line, building on it rather than closing it off. If the exchange has genuinely run its course, reply with exactly (silence) and nothing else; it is never spoken, it just ends your turn quietly.${windDown} Do not mention this note.]`;
   const keepLine = () => storeHeard(characterId, speakerName, text);
-  return speakUp('companion voice', characterId, { peers, note, keepLine, show });
+  const deliver = intoChat(characterId, show);
+  return speakUp('companion voice', characterId, { peers, note, keepLine, deliver });
 }
 
 /** The call has been quiet for a while; a companion who has something else to speak of isn't disturbed. */
@@ -72,14 +72,15 @@ export async function sendVoiceIdleTurn(
   const note = awaitingAnswer
     ? `[System note — not the player speaking: you asked them something and they have not answered for about ${seconds} seconds. You can follow up in one short spoken line: put it a different way, offer an easy option, say it is fine either way, or let it go and move on. Or reply with exactly (silence), which is never spoken and just ends your turn. Keep it light and unbothered. Do not repeat the question as it was, do not press them for an answer, and do not ask if they are still there. Do not mention this note.]`
     : `[System note — not the player speaking: the conversation has been quiet for about ${seconds} seconds. You can start a topic in one short spoken line: something you remember about the player, something from earlier in this call, or a genuine question. Or reply with exactly (silence) and let the quiet sit, which is completely fine; it is never spoken, it just ends your turn. Do not greet them again and do not ask if they are still there. Do not mention this note.]`;
-  return speakUp('voice idle', characterId, { peers, note, show });
+  const deliver = intoChat(characterId, show);
+  return speakUp('voice idle', characterId, { peers, note, deliver });
 }
 
 /** Has her say something. */
 async function speakUp(
   what: string,
   characterId: string,
-  occasion: Pick<Occasion, 'peers' | 'keepLine' | 'note' | 'show' | 'heard'>,
+  occasion: Pick<Occasion, 'peers' | 'keepLine' | 'note' | 'deliver'>,
 ): Promise<SpokenTurn> {
   try {
     return await runTurn(characterId, (signal) =>

@@ -2,6 +2,7 @@ import type { ChatMessage } from '#shared/chatMessage';
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
 import { scopedTurnCurrent, withScopedTurn } from '../profile/barrier';
 import { prewarmTts } from '../voice/speak/prewarm';
+import { intoChat } from './deliver';
 import { stampLastChatted } from './lastChatted';
 import { hearFirst } from './parts';
 import type { Show } from './show';
@@ -31,7 +32,8 @@ export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnRes
       throw error;
     });
     if (byGame) await keepLine();
-    const result = byGame ?? (await answer(line, { keepLine, show }));
+    const result =
+      byGame ?? (await answer(line, { keepLine, deliver: intoChat(characterId, show) }));
     if (scopedTurnCurrent()) await stampLastChatted(characterId);
     return { ...result, ...(byGame && { routed: true }) };
   });
@@ -49,7 +51,7 @@ const rowOf = ({ id, text, replyTo, voicePeers, typed, interrupted }: ChatLine):
 
 const answer = (
   { characterId, voicePeers: peers }: ChatLine,
-  ways: Pick<Occasion, 'keepLine' | 'show'>,
+  ways: Pick<Occasion, 'keepLine' | 'deliver'>,
 ): Promise<ChatTurnResult> =>
   runChatTurn(characterId, async (signal) => {
     const surface = peers ? 'call' : 'chat';

@@ -1,8 +1,8 @@
 import { ProviderRefusal } from '../models/refusal';
 import { errorName } from '../service/log';
+import { intoChat, intoRoom } from './deliver';
 import { systemNote } from './messages';
 import { surroundingsOf } from './parts';
-import { showIn } from './show';
 import { type Occasion, speak } from './speak';
 import { remember } from './tools/remember';
 import { chatLog, isChatAborted, isTurnRunning, runTurn } from './turns';
@@ -45,7 +45,6 @@ export async function sendDesktopLineTurn(
   };
   if (isTurnRunning(characterId)) return skip('busy');
   const hasOwnNote = typeof kind !== 'string';
-  const inRoom = where === 'desktop';
   const occasion: Occasion = {
     characterId,
     surface: 'desktop',
@@ -53,8 +52,7 @@ export async function sendDesktopLineTurn(
     noteHasNews: hasOwnNote,
     tools: [remember],
     maxTokens: DESKTOP_LINE_MAX_TOKENS,
-    place: inRoom ? { desktop: true } : undefined,
-    show: inRoom ? undefined : showIn(characterId),
+    deliver: where === 'desktop' ? intoRoom(characterId) : intoChat(characterId),
   };
   try {
     return await runTurn(characterId, async (signal) => {

@@ -3,8 +3,8 @@ import type { ChatMessage } from '#shared/chatMessage';
 import type { FirstMoment } from '#shared/firstMoment';
 import { getCharacter } from '../companions/characters';
 import { readRecent } from '../history/transcript';
+import { intoChat } from './deliver';
 import { thoughtFirstMoment } from './firstMoment';
-import { showIn } from './show';
 import { speak } from './speak';
 import { isChatAborted, isTurnRunning, runTurn } from './turns';
 
@@ -62,6 +62,6 @@ async function firstWords(
     ...(firstMoment ? [thoughtFirstMoment(firstMoment)] : []),
   ];
   const note = thoughtNote(...thoughts);
-  const show = showIn(characterId);
-  return (await speak({ characterId, surface: 'chat', note, tools: [], show }, signal)).messages;
+  const deliver = intoChat(characterId);
+  return (await speak({ characterId, surface: 'chat', note, tools: [], deliver }, signal)).messages;
 }

@@ -1,4 +1,4 @@
-import { showIn } from './show';
+import { intoChat } from './deliver';
 import { speak } from './speak';
 import type { Surface } from './surroundings';
 import { isChatAborted, runNextTurn } from './turns';
@@ -20,10 +20,10 @@ export async function sendLaunchFailedTurn(
   { surface, ...attempt }: Attempt,
 ): Promise<void> {
   const note = noteFor(attempt);
-  const show = showIn(characterId);
+  const deliver = intoChat(characterId);
   try {
     await runNextTurn(characterId, (signal) =>
-      speak({ characterId, surface, note, tools: [], show }, signal),
+      speak({ characterId, surface, note, tools: [], deliver }, signal),
     );
   } catch (error) {
     if (!isChatAborted(error)) throw error;

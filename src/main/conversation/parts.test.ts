@@ -16,6 +16,7 @@ import { endStage } from '../service/endings';
 import { nextStepMemoryLine } from '../talk/planLine';
 import { observeVoiceLine } from './callTurns';
 import { sendChatMessage } from './chatTurn';
+import { intoChat } from './deliver';
 import { keepInMemory } from './memory';
 import { readOpenPlan } from './nextStep/ledger';
 import { joinActivity } from './parts';
@@ -54,8 +55,10 @@ const join = () =>
     hears: async ({ characterId, text }, keep) => {
       if (!/^[1-9]$/.test(text)) return null;
       const note = `[They took field ${text}.]`;
-      const turn = { characterId, surface: 'chat', keepLine: keep, note, tools: [mark] } as const;
-      const { messages } = await runTurn(characterId, (signal) => speak(turn, signal));
+      const said = { keepLine: keep, note, tools: [mark], deliver: intoChat(characterId) };
+      const { messages } = await runTurn(characterId, (signal) =>
+        speak({ ...said, characterId, surface: 'chat' }, signal),
+      );
       return { replies: messages };
     },
     overhears: overheard,

@@ -19,10 +19,8 @@ export class Reply {
   private line = '';
 
   constructor(
-    private readonly style: Style,
+    readonly style: Style,
     private readonly deliver: (row: ChatMessage, speech: SpeechContext) => Promise<unknown>,
-    /** Where it is said, if not in the written chat. */
-    readonly place: Pick<ChatMessage, 'voice' | 'desktop'> = {},
   ) {}
 
   async hear(text: string): Promise<void> {
@@ -54,7 +52,13 @@ export class Reply {
   private async row(text: string, more = false): Promise<ChatMessage> {
     const prev = this.rows.at(-1)?.text;
     const ts = Date.now() + this.rows.length;
-    const row: ChatMessage = { id: randomUUID(), role: 'companion', text, ts, ...this.place };
+    const row: ChatMessage = {
+      id: randomUUID(),
+      role: 'companion',
+      text,
+      ts,
+      ...(this.style === 'spoken' && { voice: true }),
+    };
     this.rows.push(row);
     await this.deliver(row, { ...(prev && { prev }), ...(more && { more }) });
     return row;

@@ -8,16 +8,15 @@ import { buildLlmProvider } from '../llm/provider';
 import type { ContentBlock, ModelRequest } from '../models/types';
 import { scopedTurnCurrent } from '../profile/barrier';
 import { answer, CHAT_TOOLS } from './answer';
+import type { Deliver } from './deliver';
 import { glanceAround } from './glance';
 import { appendUncachedTail, markLastMessageCached } from './messages';
 import { preparePrompt, punctuationOf } from './prompt';
 import { Reply } from './replies';
-import type { Show } from './show';
 import { SpokenReply } from './spokenReply';
 import type { Surface } from './surroundings';
 import { endCall } from './tools/endCall';
 import type { ChatTool } from './tools/tool';
-import { storeRow } from './turns';
 
 const FIRST_TALK =
   '[You and the player have never talked here before: with this call you meet. Do not mention this note.]';
@@ -45,14 +44,8 @@ export interface Occasion {
   /** It is said in one breath: what the model's limit cuts short, nobody hears. */
   isBrief?: boolean;
   limits?: Pick<ModelRequest, 'timeoutMs' | 'maxRetries'>;
-  /** Marks rows that stay out of the written chat. */
-  place?: Pick<ChatMessage, 'desktop'>;
-  /** Gets each row as it comes. */
-  show?: Show;
-  /** Gets each row in place of the history and of `show`, and sees to both. */
-  deliver?: (row: ChatMessage, speech?: SpeechContext) => Promise<void>;
-  /** On a call: what she says is kept once this settles. */
-  heard?: (signal: AbortSignal) => Promise<void>;
+  /** Gets each row as it comes, such as `intoChat` from `deliver.ts`. */
+  deliver: Deliver;
 }
 
 interface Said extends SpokenTurn {
@@ -61,12 +54,11 @@ interface Said extends SpokenTurn {
 }
 
 /**
- * Has a companion speak, and stores what she says. Every line of hers comes this way, whatever she
- * says it for: call it in `runTurn`, whose signal ends it.
+ * Lets a companion speak, and hands each row to `deliver`. Call it in `runTurn`, whose signal ends it.
  */
 export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Said> {
   const { characterId, surface, peers = [], keepLine, note, noteHasNews } = occasion;
-  const { tools = CHAT_TOOLS, maxTokens, place, show, heard } = occasion;
+  const { tools = CHAT_TOOLS, maxTokens } = occasion;
   const onCall = surface === 'call';
   const model = buildLlmProvider();
   // It gets ready while files are read. A failure counts once what she answers is stored.
@@ -87,19 +79,11 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
 
   const deliver = async (row: ChatMessage, speech: SpeechContext) => {
     signal.throwIfAborted();
-    if (occasion.deliver) return occasion.deliver(row, onCall ? speech : undefined);
-    const stored = heard
-      ? heard(signal).then(() => storeRow(characterId, row))
-      : storeRow(characterId, row);
-    // What stands on the page must last. A voice may begin while its words are written down.
-    if (!onCall) await stored;
-    // The next account may have the same companion open by now.
-    if (scopedTurnCurrent()) show?.(row, onCall ? speech : undefined);
-    await stored;
+    await occasion.deliver(row, onCall ? speech : undefined, signal);
   };
   const reply = onCall
     ? new SpokenReply(deliver, llm.backend === 'local')
-    : new Reply(punctuationOf(character), deliver, place);
+    : new Reply(punctuationOf(character), deliver);
   reply.isBrief = occasion.isBrief;
   const said: Said = { messages: reply.rows };
   const hangUp = endCall(() => {

@@ -24,7 +24,7 @@ export class SpokenReply extends Reply {
     deliver: (row: ChatMessage, speech: SpeechContext) => Promise<unknown>,
     private readonly isLocal: boolean,
   ) {
-    super('spoken', deliver, { voice: true });
+    super('spoken', deliver);
   }
 
   override async hear(text: string): Promise<void> {
