@@ -71,9 +71,9 @@ function failureOf(error: unknown): Promise<Error> {
 test('a failed answer tells its message, and nothing of what was asked elsewhere', async () => {
   const cause = new Error('Bearer sk-1');
   const refused = Object.assign(new Error('HTTP 400', { cause }), { body: 'Bearer sk-1' });
-  refused.name = 'RefusedError';
+  refused.name = 'Refusal';
   const failure = await failureOf(refused);
-  expect(String(failure)).toBe('RefusedError: HTTP 400');
+  expect(String(failure)).toBe('Error: HTTP 400');
   expect(inspect(failure)).not.toMatch(/sk-1|\n/);
 });
 

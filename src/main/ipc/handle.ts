@@ -94,9 +94,11 @@ function open(channel: string, kind: AnyCall['kind'], answer: Answer): void {
  */
 function messageAlone(thrown: unknown): Error {
   const error = new Error(messageFor(thrown));
-  const { name = error.name, stack } = thrown instanceof Error ? thrown : error;
-  error.name = name;
-  error.stack = isProgramFault(name) ? stack : `${error}`;
+  const { name, stack } = thrown instanceof Error ? thrown : error;
+  const isFault = isProgramFault(name);
+  // The shell puts the name before the message, where pages look for a code.
+  if (isFault) error.name = name;
+  error.stack = isFault ? stack : `${error}`;
   return error;
 }
 
