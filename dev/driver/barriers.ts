@@ -195,7 +195,7 @@ async function walkByTab(page: Page, arrival: typeof settled): Promise<string[]>
   for (let stop = 0; stop < MAX_TAB_STOPS; stop++) {
     await page.keyboard.press('Tab');
     await arrival(page);
-    const goesOn = await walk.evaluate((walk) => {
+    const isNew = await walk.evaluate((walk) => {
       // The ring may be drawn around what the element stands in, or on a part of it.
       const look = (element: Element) =>
         [element, ...element.children, element.parentElement, element.parentElement?.parentElement]
@@ -211,7 +211,7 @@ async function walkByTab(page: Page, arrival: typeof settled): Promise<string[]>
       walk.shown = look(at);
       return true;
     });
-    if (!goesOn) break;
+    if (!isNew) break;
   }
   return walk.evaluate(
     ({ reached, unseen }, { controls, composites }) => {

@@ -65,7 +65,7 @@ export class Companion {
         }),
       'voice-call-greet': () =>
         this.withMind((mind) => mind.notice(callGreetingNote({ plan: null }), 'once')),
-      'game-pause': ({ paused }) => this.withMind((mind) => (paused ? mind.hold() : mind.goOn())),
+      'game-pause': ({ paused }) => this.withMind((mind) => (paused ? mind.hold() : mind.resume())),
       'game-mode': ({ mode }) =>
         this.withMind((mind) => {
           mind.mode = mode;

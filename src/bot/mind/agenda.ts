@@ -121,13 +121,13 @@ export class Agenda {
     return this.waiting.splice(0);
   }
 
-  /** Lets her hands rest until `goOn`. */
+  /** Lets her hands rest until `resume`. */
   hold(): void {
     this.isHeld = true;
     this.interrupt();
   }
 
-  goOn(): void {
+  resume(): void {
     this.isHeld = false;
     void this.work();
   }

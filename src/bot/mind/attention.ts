@@ -38,7 +38,7 @@ export class Attention {
     this.next = undefined;
   }
 
-  goOn(ms: number): void {
+  resume(ms: number): void {
     this.isHeld = false;
     this.plan(ms, 'news');
   }

@@ -110,9 +110,9 @@ export class Hands {
     },
   };
 
-  /** Lets her hands rest until `goOn`. */
+  /** Lets her hands rest until `resume`. */
   hold = () => this.agenda.hold();
-  goOn = () => this.agenda.goOn();
+  resume = () => this.agenda.resume();
 
   /** She may try again what went wrong before. */
   forgive(): void {

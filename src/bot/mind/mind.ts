@@ -164,7 +164,7 @@ export class Mind {
     if (when !== 'later') this.attention.stir(SOON_MS[when]);
   }
 
-  /** Holds all that she does and says, until `goOn`. */
+  /** Holds all that she does and says, until `resume`. */
   hold(): void {
     this.turn.abort();
     this.attention.hold();
@@ -172,11 +172,11 @@ export class Mind {
     this.comeAlong = this.ways.body.stand();
   }
 
-  goOn(): void {
+  resume(): void {
     this.addNews('* You were made to stand still for a while, and can go on now.');
     this.comeAlong();
-    this.hands.goOn();
-    this.attention.goOn(SOON_MS.once);
+    this.hands.resume();
+    this.attention.resume(SOON_MS.once);
   }
 
   /** Has her do this once she has said goodbye, unless somebody keeps her from it. */

@@ -65,7 +65,7 @@ function Due() {
   if (isTouring) return null;
   return (
     <>
-      {offer && hasTime && <ImportLocalProfileModal {...offer} onDone={goOn} />}
+      {offer && hasTime && <ImportLocalProfileModal {...offer} onDone={finishImport} />}
       {isMigrating && !offer && <MigrateLocalCharsModal onClose={() => setMigrating(false)} />}
       {isOffline && <OfflineRetryModal onDismiss={() => setOffline(false)} />}
       {tosAccepted === false && <AcceptToSModal />}
@@ -75,7 +75,7 @@ function Due() {
 }
 
 /** What was brought over may be all that the account still needed. */
-function goOn(): void {
+function finishImport(): void {
   endImportOffer();
   void openProfile();
 }

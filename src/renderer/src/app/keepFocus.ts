@@ -43,7 +43,7 @@ export function keepFocus(): void {
     if (now.view !== before.view) left = before.view;
   });
 
-  function goOn() {
+  function restoreFocus() {
     if (document.activeElement !== document.body) return;
     const places = path.filter((element) => element.isConnected);
     const home = places.flatMap((place) => [...place.querySelectorAll<HTMLElement>(HOME)]);
@@ -60,7 +60,7 @@ export function keepFocus(): void {
 
   new MutationObserver(() => {
     // Whatever takes the focus itself comes first.
-    if (path[0]?.isConnected === false) setTimeout(goOn);
+    if (path[0]?.isConnected === false) setTimeout(restoreFocus);
   }).observe(document.body, { childList: true, subtree: true });
 }
 

@@ -32,7 +32,7 @@ export function ScreenAccessGate({ characterId, game, onGranted, onClose }: Scre
   const resume: ShareScreenResume = { kind: 'share-screen', characterId, ...(game && { game }) };
   const forget = () => kez.permissionsClearResume().catch(() => {});
 
-  const goOn = useEffectEvent(() => {
+  const finish = useEffectEvent(() => {
     trackPermission('permission_granted', 'screen');
     void forget();
     onGranted();
@@ -41,7 +41,7 @@ export function ScreenAccessGate({ characterId, game, onGranted, onClose }: Scre
     trackPermission('permission_prompt_shown', 'screen');
     return startAccessPoller({
       check: () => kez.permissionsProbeScreen(),
-      onGranted: () => goOn(),
+      onGranted: () => finish(),
     });
   }, []);
   useEffect(() => {

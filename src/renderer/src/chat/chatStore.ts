@@ -91,7 +91,7 @@ export async function sendAgain(characterId: string): Promise<void> {
 
 /** Once the network is back, whoever couldn't answer without it does. */
 export function answerOverdue(): void {
-  for (const talk of talks.values()) talk.goOn();
+  for (const talk of talks.values()) talk.sayOverdue();
 }
 
 /** Forgets a chat whose history has changed; the next `loadChat` reads it anew. */
@@ -207,7 +207,7 @@ class Talk {
     this.change({ messages: messages.slice(-CHAT_HISTORY_PAGE), hasOlder: true });
   }
 
-  goOn(): void {
+  sayOverdue(): void {
     const say = this.overdue;
     this.overdue = undefined;
     // Whoever has called her since went on without that answer. It would cut short what she says there.

@@ -25,12 +25,12 @@ const WAYS: Partial<Record<GameId, ComponentType>> = {
 export default function WorldDialog({ characterId, game, onClose }: WorldDialogProps) {
   const t = useT();
   const isOpen = useWorld(game)?.kind === 'open';
-  const goOn = useEffectEvent(() => {
+  const joinWorld = useEffectEvent(() => {
     onClose();
     join(characterId, game);
   });
   useEffect(() => {
-    if (isOpen) goOn();
+    if (isOpen) joinWorld();
   }, [isOpen]);
   const name = t(GAME_NAMES[game]);
   const Way = WAYS[game];

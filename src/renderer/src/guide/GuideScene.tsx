@@ -28,7 +28,7 @@ export interface Line {
   /** A click beside the answers doesn't count as one. */
   staysOnClick?: boolean;
   /** Goes on by itself, so long after all of it stands there. */
-  goesOn?: { afterMs: number; to: () => void };
+  autoAdvance?: { afterMs: number; to: () => void };
   /** When to tell how it goes on, for whoever waits. */
   hintAfterMs?: number;
   shocked?: boolean;
@@ -55,20 +55,20 @@ export function GuideScene(props: GuideSceneProps) {
   const content = useRef<HTMLDivElement>(null);
   const scheme = useSyncExternalStore(subscribeSystemTheme, systemScheme);
 
-  const goOn = (byClick: boolean) => {
+  const advance = (byClick: boolean) => {
     if (!line) return guide.hurry();
     if (!typed.done) typed.skip();
     else if (!byClick || !line.staysOnClick) line.onNext?.();
   };
   useKeys((key) => {
-    if (!line || key === 'Enter') goOn(false);
+    if (!line || key === 'Enter') advance(false);
   });
 
-  const goOnAlone = useEffectEvent(() => line?.goesOn?.to());
-  const alone = line?.goesOn?.afterMs;
+  const advanceAlone = useEffectEvent(() => line?.autoAdvance?.to());
+  const alone = line?.autoAdvance?.afterMs;
   useEffect(() => {
     if (!isSaid || alone === undefined) return;
-    const timer = setTimeout(goOnAlone, alone);
+    const timer = setTimeout(advanceAlone, alone);
     return () => clearTimeout(timer);
   }, [isSaid, alone]);
 
@@ -87,7 +87,7 @@ export function GuideScene(props: GuideSceneProps) {
       // The meadow has a day and a night, whatever the theme.
       data-theme={SYSTEM_THEMES[scheme]}
       data-fading={isFading || undefined}
-      onClick={() => goOn(true)}
+      onClick={() => advance(true)}
     >
       <Stage
         groundIn={isGroundIn(guide)}

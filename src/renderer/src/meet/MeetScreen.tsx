@@ -41,7 +41,7 @@ const SCRIPT = {
 type LineKey = keyof typeof SCRIPT;
 
 /** How long she waits before she goes on by herself. */
-const GOES_ON_MS = { needQs: 900, gotIt: 1100 };
+const AUTO_ADVANCE_MS = { needQs: 900, gotIt: 1100 };
 
 /** The guide asks whom the user would like to meet, and goes to get them. */
 export default function MeetScreen() {
@@ -114,12 +114,13 @@ export default function MeetScreen() {
       />
     ),
   };
-  const goesOn = line === 'needQs' || line === 'gotIt' ? GOES_ON_MS[line] : null;
+  const autoAdvanceMs = line === 'needQs' || line === 'gotIt' ? AUTO_ADVANCE_MS[line] : null;
   const said: Line | null = line && {
     text: t(line === 'ready' ? readyLine(home) : SCRIPT[line]),
     onNext: next[line],
-    staysOnClick: goesOn === null,
-    goesOn: goesOn === null ? undefined : { afterMs: goesOn, to: () => next[line]?.() },
+    staysOnClick: autoAdvanceMs === null,
+    autoAdvance:
+      autoAdvanceMs === null ? undefined : { afterMs: autoAdvanceMs, to: () => next[line]?.() },
   };
   return (
     <GuideScene

@@ -35,7 +35,7 @@ export function ChatgptKeyStep({ onProvider, onBack, onReady }: ChatgptKeyStepPr
   }, [isBusy]);
 
   const account = activeChatgptAccount(status);
-  const goOn = () => {
+  const finish = () => {
     const models = useChatgptStore.getState().status?.models ?? [];
     onReady(pickDefaultChatgptModel(models.map(({ slug }) => slug)));
   };
@@ -45,7 +45,7 @@ export function ChatgptKeyStep({ onProvider, onBack, onReady }: ChatgptKeyStepPr
     setPlanOff(false);
     const result = await signInToChatgpt(options);
     setBusy(false);
-    if (result?.ok && result.planEnabled) goOn();
+    if (result?.ok && result.planEnabled) finish();
     else if (result?.ok) setPlanOff(true);
   };
   const failure = signInError && signInFailureText(signInError, t);
@@ -62,7 +62,7 @@ export function ChatgptKeyStep({ onProvider, onBack, onReady }: ChatgptKeyStepPr
       {chatgptReady(status) && account ? (
         <>
           <p>{t('Signed in as {name}.', { name: account.label })}</p>
-          <Button kind="accent" size="lg" fullWidth onClick={goOn}>
+          <Button kind="accent" size="lg" fullWidth onClick={finish}>
             {t('Continue')}
           </Button>
         </>

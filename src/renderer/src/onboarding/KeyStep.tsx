@@ -38,10 +38,10 @@ export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady
   const [doubt, setDoubt] = useState<KeyDoubt | null>(null);
   const key = value.trim();
   const isKeyless = provider === 'ollama';
-  const mayGoOn = key !== '' || isKeyless;
+  const canSubmit = key !== '' || isKeyless;
 
   const submit = async () => {
-    if (isBusy || !mayGoOn) return;
+    if (isBusy || !canSubmit) return;
     setBusy(true);
     setError('');
     try {
@@ -112,7 +112,7 @@ export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady
         size="lg"
         fullWidth
         busy={isBusy}
-        disabled={!mayGoOn}
+        disabled={!canSubmit}
         onClick={() => void submit()}
       >
         {t('Continue')}

@@ -42,7 +42,7 @@ export function LocalSetupPanel(props: LocalSetupPanelProps) {
     // It needs none, and shall get nobody else's.
     if (next === 'ollama') setKey('');
   };
-  const goOn = (model: string, doubtful = false) => {
+  const openModelStep = (model: string, doubtful = false) => {
     setModel(model);
     setDoubtful(doubtful);
     setStep('model');
@@ -92,7 +92,7 @@ export function LocalSetupPanel(props: LocalSetupPanelProps) {
     );
   }
   if (provider === 'chatgpt') {
-    return <ChatgptKeyStep onProvider={chooseProvider} onReady={goOn} onBack={onBack} />;
+    return <ChatgptKeyStep onProvider={chooseProvider} onReady={openModelStep} onBack={onBack} />;
   }
   return (
     <KeyStep
@@ -101,7 +101,7 @@ export function LocalSetupPanel(props: LocalSetupPanelProps) {
       value={key}
       onChange={setKey}
       onBack={onBack}
-      onReady={(doubtful) => goOn(DEFAULT_MODELS[provider], doubtful)}
+      onReady={(doubtful) => openModelStep(DEFAULT_MODELS[provider], doubtful)}
     />
   );
 }

@@ -108,7 +108,8 @@ function useLine({ phase, name, hasCompanion, ...flow }: Onboarding): Line | nul
     onNext: next,
     staysOnClick: asks,
     hintAfterMs,
-    goesOn: id === 'ahh' ? { afterMs: SHOUT_MS, to: () => flow.say('skippedThird') } : undefined,
+    autoAdvance:
+      id === 'ahh' ? { afterMs: SHOUT_MS, to: () => flow.say('skippedThird') } : undefined,
     shocked: id === 'ahh' || id === 'skippedThird',
     loud: id === 'ahh',
   };

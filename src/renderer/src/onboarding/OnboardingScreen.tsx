@@ -58,29 +58,29 @@ export default function OnboardingScreen() {
 
   const isNamed = name.trim() !== '';
   const hasModel = key.trim() !== '' || provider === 'ollama';
-  const goOn = () => (isSignedIn || step === 2 ? void finish() : setStep(step + 1));
+  const openNextStep = () => (isSignedIn || step === 2 ? void finish() : setStep(step + 1));
   const pages = [
     {
       title: t('What should they call you?'),
-      mayGoOn: isNamed,
+      canContinue: isNamed,
       answer: (
         <TextField
           autoFocus
           aria-label={t('Name')}
           value={name}
           onChange={setName}
-          onEnter={() => isNamed && !isBusy && goOn()}
+          onEnter={() => isNamed && !isBusy && openNextStep()}
         />
       ),
     },
     {
       title: t('Which model provider?'),
-      mayGoOn: true,
+      canContinue: true,
       answer: <ProviderSelect value={provider} exclude={NO_CHATGPT} onChange={chooseProvider} />,
     },
     {
       title: t('Paste your {provider} API key.', { provider: t(PROVIDER_LABELS[provider]) }),
-      mayGoOn: hasModel,
+      canContinue: hasModel,
       answer: (
         <KeyInput
           label={t('API key')}
@@ -91,7 +91,7 @@ export default function OnboardingScreen() {
             setKey(text);
             setError('');
           }}
-          onEnter={() => hasModel && !isBusy && goOn()}
+          onEnter={() => hasModel && !isBusy && openNextStep()}
         />
       ),
     },
@@ -107,9 +107,9 @@ export default function OnboardingScreen() {
       onBack={() => (step === 0 ? navigate({ kind: 'auth-choice' }) : setStep(step - 1))}
       nextLabel={isLast ? t('Finish') : undefined}
       nextKind={isLast ? 'accent' : undefined}
-      nextDisabled={!page?.mayGoOn}
+      nextDisabled={!page?.canContinue}
       nextBusy={isBusy}
-      onNext={goOn}
+      onNext={openNextStep}
     >
       {page?.answer}
       {error && (

@@ -70,10 +70,10 @@ export function Guide(props: GuideProps) {
   };
   useKeys((key) => key === 'Enter' && advance());
 
-  const goOnAlone = useEffectEvent(advance);
+  const advanceAlone = useEffectEvent(advance);
   useEffect(() => {
     if (!typed.done || lastsMs === undefined) return;
-    const timer = setTimeout(goOnAlone, lastsMs);
+    const timer = setTimeout(advanceAlone, lastsMs);
     return () => clearTimeout(timer);
   }, [typed.done, lastsMs]);
 

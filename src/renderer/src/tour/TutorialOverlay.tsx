@@ -10,8 +10,8 @@ import { stepAfter, stepNamed, type TourStepName } from './steps';
 import {
   advanceTutorial,
   endTutorial,
-  goOnWithTutorial,
   pauseTutorial,
+  unpauseTutorial,
   useTutorialStore,
 } from './tutorialStore';
 
@@ -22,7 +22,7 @@ const HOME = ['home'] as const;
 /** Has the guide show somebody new around. What else she has to show comes after that. */
 export default function TutorialOverlay({ children }: { children: ReactNode }) {
   const { tutorial, isWaiting } = useTutorialStore();
-  useCalmMoment(isWaiting, useHasTime(HOME), COMES_BACK_MS, goOnWithTutorial);
+  useCalmMoment(isWaiting, useHasTime(HOME), COMES_BACK_MS, unpauseTutorial);
   // A game is found again only after the window has opened once more.
   const isPlaying = usePlaying(isAnyGoingOn);
   useLayoutEffect(() => {
@@ -52,7 +52,7 @@ function Tutorial({ step, characterId }: { step: TourStepName; characterId: stri
   if (isOver) return null;
 
   const next = stepAfter(step);
-  const goOn = () => {
+  const openNextStep = () => {
     // She leaves the two to themselves.
     if (isAside && next && !stepNamed(next).isAside) close(() => advanceTutorial(step));
     else if (!isClosing && !advanceTutorial(step)) finish();
@@ -64,7 +64,7 @@ function Tutorial({ step, characterId }: { step: TourStepName; characterId: stri
       isAside={isAside}
       isClosing={isClosing}
       text={t(line, { name: name ?? t('them') })}
-      onNext={isUsed ? undefined : goOn}
+      onNext={isUsed ? undefined : openNextStep}
       lastsMs={lastsMs}
       onSkip={finish}
     />

@@ -5,9 +5,9 @@ import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
 import {
   advanceTutorial,
-  goOnWithTutorial,
   resumeTutorial,
   startTutorial,
+  unpauseTutorial,
   useTutorialStore,
 } from './tutorialStore';
 
@@ -17,8 +17,8 @@ const kez = testKez({ getCharacter: async () => null, saveConfig: async () => {}
 const { getState: get } = useTutorialStore;
 const place = () => useUiStore.getState().view.kind;
 const go = (step: Parameters<typeof advanceTutorial>[0]) => {
-  const goesOn = advanceTutorial(step);
-  return [goesOn, get().tutorial?.step, place()];
+  const hasNext = advanceTutorial(step);
+  return [hasNext, get().tutorial?.step, place()];
 };
 
 beforeEach(() => {
@@ -36,7 +36,7 @@ test('nobody is led away from whom they have just met', () => {
   expect(get().isWaiting).toBe(true);
 
   useUiStore.getState().navigate({ kind: 'home' });
-  goOnWithTutorial();
+  unpauseTutorial();
   expect(place()).toBe('chat');
   expect(go('games')).toEqual([true, 'tiles', 'chat']);
   expect(useUiStore.getState().modal).toEqual({ kind: 'games-picker', characterId: 'mira' });

@@ -72,7 +72,7 @@ export function pauseTutorial(): void {
 }
 
 /** The user has time for the rest. */
-export function goOnWithTutorial(): void {
+export function unpauseTutorial(): void {
   const { tutorial } = useTutorialStore.getState();
   if (tutorial) leadTo(tutorial.step, tutorial.characterId);
   useTutorialStore.setState({ isWaiting: false });

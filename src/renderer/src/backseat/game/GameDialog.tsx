@@ -24,7 +24,7 @@ export default function GameDialog({ characterId, gameId, query, onClose }: Game
   const intro = profileNote(`kez.backseatGameIntro.v1.${gameId}`);
   const [isKnown, setKnown] = useState(() => intro.read() === '1');
 
-  async function goOn(world: BackseatGameInfo | null, source: PickedFrom) {
+  async function openShareScreen(world: BackseatGameInfo | null, source: PickedFrom) {
     kez.track('backseat_game_selected', {
       game: gameId,
       has_specific_game: world !== null,
@@ -39,7 +39,7 @@ export default function GameDialog({ characterId, gameId, query, onClose }: Game
       game: { gameId, ...(world && { universeId: world.universeId }) },
     });
   }
-  const skip = useEffectEvent(() => void goOn(null, 'skip'));
+  const skip = useEffectEvent(() => void openShareScreen(null, 'skip'));
   const isAsked = Boolean(game?.lookup);
   useEffect(() => {
     if (isKnown && !isAsked) skip();
@@ -48,7 +48,9 @@ export default function GameDialog({ characterId, gameId, query, onClose }: Game
   if (!game) return null;
   if (isKnown) {
     return (
-      game.lookup && <PickGame game={game} initialQuery={query} onDone={goOn} onClose={onClose} />
+      game.lookup && (
+        <PickGame game={game} initialQuery={query} onDone={openShareScreen} onClose={onClose} />
+      )
     );
   }
   const leave = () => {

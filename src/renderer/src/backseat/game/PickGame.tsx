@@ -43,12 +43,15 @@ export function PickGame({ game, initialQuery = '', onDone, onClose }: PickGameP
     kez.backseatGameDetails(game.id, world.universeId).catch(() => {});
   }
   const isStill = useReducedMotion();
-  const goOn = useEffectEvent(() => {
+  const confirmPick = useEffectEvent(() => {
     if (picked) onDone(picked.world, picked.from);
   });
   useEffect(() => {
     if (!picked) return;
-    const timer = setTimeout(() => goOn(), isStill ? PICK_HIGHLIGHT_REDUCED_MS : PICK_HIGHLIGHT_MS);
+    const timer = setTimeout(
+      () => confirmPick(),
+      isStill ? PICK_HIGHLIGHT_REDUCED_MS : PICK_HIGHLIGHT_MS,
+    );
     return () => clearTimeout(timer);
   }, [picked, isStill]);
 

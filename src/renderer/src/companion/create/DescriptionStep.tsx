@@ -5,7 +5,7 @@ import type { Creation } from './useCreation';
 
 export function DescriptionStep({ creation }: { creation: Creation }) {
   const t = useT();
-  const { answers, answer, busy, goOn } = creation;
+  const { answers, answer, busy, openNextStep } = creation;
   return (
     <Question
       creation={creation}
@@ -16,7 +16,7 @@ export function DescriptionStep({ creation }: { creation: Creation }) {
       nextLabel={busy ? t('Publishing…') : t('Done')}
       nextKind="accent"
       nextDisabled={!answers.description.trim()}
-      onNext={goOn}
+      onNext={openNextStep}
     >
       <TextField
         multiline

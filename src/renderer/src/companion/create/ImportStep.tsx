@@ -10,7 +10,7 @@ import type { Creation } from './useCreation';
 /** Gathers what she is to know; it is stored once she is. */
 export function ImportStep({ creation }: { creation: Creation }) {
   const t = useT();
-  const { answers, gather, drop, goOn } = creation;
+  const { answers, gather, drop, openNextStep } = creation;
   const { files } = answers;
   return (
     <Question
@@ -20,10 +20,10 @@ export function ImportStep({ creation }: { creation: Creation }) {
         "Upload your companion's memories and knowledge here. You can always edit this later. Please do not upload your AI prompt here.",
       )}
       secondaryLabel={t('Skip')}
-      onSecondary={goOn}
+      onSecondary={openNextStep}
       nextLabel={t('Next')}
       nextDisabled={files.length === 0}
-      onNext={goOn}
+      onNext={openNextStep}
     >
       <KnowledgeDropZone onExtracted={gather} />
       {files.length > 0 && (

@@ -6,7 +6,7 @@ import type { Creation } from './useCreation';
 
 export function PortraitStep({ creation }: { creation: Creation }) {
   const t = useT();
-  const { id, isLast, goOn } = creation;
+  const { id, isLast, openNextStep } = creation;
   const companion = useCompanion(id);
   return (
     <Question
@@ -14,9 +14,9 @@ export function PortraitStep({ creation }: { creation: Creation }) {
       title={t('Add a card image?')}
       hint={t('Optional. Shown on the companion card on Home.')}
       secondaryLabel={t('Skip')}
-      onSecondary={goOn}
+      onSecondary={openNextStep}
       nextLabel={isLast ? t('Finish') : t('Next')}
-      onNext={goOn}
+      onNext={openNextStep}
     >
       {companion && (
         <PortraitImagePicker characterId={companion.id} value={companion.portrait_image} />

@@ -9,7 +9,7 @@ import type { Creation } from './useCreation';
 
 export function SkinStep({ creation }: { creation: Creation }) {
   const t = useT();
-  const { id, isLast, goOn, paintedSkin } = creation;
+  const { id, isLast, openNextStep, paintedSkin } = creation;
   const companion = useCompanion(id);
   const [isUnsaved, setUnsaved] = useState(false);
   useEffect(() => {
@@ -32,11 +32,11 @@ export function SkinStep({ creation }: { creation: Creation }) {
       wide
       title={t('Select a Minecraft skin')}
       secondaryLabel={t('Skip')}
-      onSecondary={goOn}
+      onSecondary={openNextStep}
       // What was chosen has to be applied first.
       nextKind={isUnsaved ? 'secondary' : undefined}
       nextLabel={isLast ? t('Finish') : t('Next')}
-      onNext={goOn}
+      onNext={openNextStep}
     >
       {companion && <SkinEditor companion={companion} onUnsaved={setUnsaved} />}
     </Question>

@@ -6,7 +6,7 @@ import type { Creation } from './useCreation';
 
 export function VisibilityStep({ creation }: { creation: Creation }) {
   const t = useT();
-  const { id, answers, answer, busy, goOn } = creation;
+  const { id, answers, answer, busy, openNextStep } = creation;
   const { visibility, voice } = answers;
   const label = () => {
     if (busy) return t('Saving…');
@@ -21,7 +21,7 @@ export function VisibilityStep({ creation }: { creation: Creation }) {
       )}
       nextLabel={label()}
       nextDisabled={!visibility}
-      onNext={goOn}
+      onNext={openNextStep}
     >
       <PickTiles
         aria-label={t('Visible to other players?')}

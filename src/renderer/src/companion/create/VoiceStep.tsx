@@ -6,7 +6,7 @@ import type { Creation } from './useCreation';
 
 export function VoiceStep({ creation }: { creation: Creation }) {
   const t = useT();
-  const { answers, answer, isLast, goOn } = creation;
+  const { answers, answer, isLast, openNextStep } = creation;
   const { voice } = answers;
   return (
     <Question
@@ -16,7 +16,7 @@ export function VoiceStep({ creation }: { creation: Creation }) {
         'Auto picks one that fits their personality. Tap play to hear a sample; you can change this later.',
       )}
       nextLabel={isLast ? t('Finish') : t('Next')}
-      onNext={goOn}
+      onNext={openNextStep}
     >
       <VoicePicker
         value={voice.voiceId}

@@ -96,7 +96,7 @@ export function useCreation(importFirst: boolean) {
   const isFirstChange = steps[at - 1] === 'persona';
 
   /** Asks the next question, or ends on the page of the new companion. */
-  async function goOn(companionId = id): Promise<void> {
+  async function openNextStep(companionId = id): Promise<void> {
     const next = steps[at + 1];
     if (next && !(step === 'visibility' && answers.visibility === 'private')) setStep(next);
     else if (companionId) await finish(companionId);
@@ -110,7 +110,7 @@ export function useCreation(importFirst: boolean) {
 
   /** Stores her, private at first; then what she is to know. */
   async function create(compact = false): Promise<void> {
-    if (isStored) return goOn();
+    if (isStored) return openNextStep();
     setError(null);
     setBusy(true);
     const companion = newCompanion(answers);
@@ -140,7 +140,7 @@ export function useCreation(importFirst: boolean) {
     setError(trouble);
     setBusy(false);
     // What went wrong shows with the next question, or here if there is none.
-    if (!trouble || steps[at + 1]) await goOn(companion.id);
+    if (!trouble || steps[at + 1]) await openNextStep(companion.id);
   }
 
   async function addKnowledge(companionId: string, compact: boolean): Promise<string | null> {
@@ -210,7 +210,7 @@ export function useCreation(importFirst: boolean) {
     progress,
     status,
     error,
-    goOn: () => goOn(),
+    openNextStep: () => openNextStep(),
     create,
     back,
     /** Her name and persona are given: from here on they change on her page. */

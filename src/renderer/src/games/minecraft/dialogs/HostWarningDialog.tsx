@@ -57,7 +57,7 @@ function Prompt({
   const t = useT();
   const [isLast, setLast] = useState(false);
   const { title, text, hint } = wordsOn(warning, host, t);
-  function goOn() {
+  function joinAnyway() {
     acceptHost(warning);
     if (isLast) void savePreferences({ [`hide_${warning}_host_warning`]: true });
     onClose();
@@ -71,7 +71,7 @@ function Prompt({
       news={text}
       confirm={t('Summon anyway')}
       onCancel={onClose}
-      onConfirm={goOn}
+      onConfirm={joinAnyway}
     >
       <p className={dialogs.hint}>{hint}</p>
       {warning !== 'lunar' && (

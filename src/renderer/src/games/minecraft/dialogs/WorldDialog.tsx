@@ -32,13 +32,13 @@ export default function WorldDialog({ characterId, onClose }: WorldDialogProps) 
   };
   const profile = useKezProfile(close);
   const isOpen = lan?.kind === 'open';
-  const goOn = useEffectEvent(() => {
+  const joinWorld = useEffectEvent(() => {
     endWait('world_open');
     onClose();
     summonInto(characterId, 'minecraft', lan);
   });
   useEffect(() => {
-    if (isOpen) goOn();
+    if (isOpen) joinWorld();
   }, [isOpen]);
   function toSkins() {
     endWait('skin_setup');
