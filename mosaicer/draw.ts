@@ -1,6 +1,6 @@
+import type { Look } from './appearance';
 import { fromRgb, lit, mix } from './colour';
 import { drawHead } from './head';
-import type { Look } from './look';
 import { bare, cloth, grain, strand } from './materials';
 import { Sheet, type SkinVariant } from './sheet';
 

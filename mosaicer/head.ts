@@ -1,5 +1,5 @@
+import type { Look } from './appearance';
 import { type Colour, fromRgb, lit, mix } from './colour';
-import type { Look } from './look';
 import { grain, strand, woven } from './materials';
 import type { Sheet, Spot } from './sheet';
 

@@ -4,10 +4,10 @@ import { Picture } from './picture';
 import { readLook } from './read';
 import type { SkinVariant } from './sheet';
 
+export type { Clothes, Hair, Look } from './appearance';
 export { atlasOf } from './atlas';
 export { type Colour, fromHex } from './colour';
 export { drawSkin } from './draw';
-export type { Clothes, Hair, Look } from './look';
 export type { Sheet, SkinVariant } from './sheet';
 
 export type Way =

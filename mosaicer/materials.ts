@@ -1,5 +1,5 @@
+import type { Hair } from './appearance';
 import { type Colour, lit, mix } from './colour';
-import type { Hair } from './look';
 import type { Spot } from './sheet';
 
 // What things are made of. None is the same all over, or it would look flat.

@@ -1,11 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
+import type { Look } from './appearance';
 import { atlasOf } from './atlas';
 import { apart, type Colour, fromHex, fromRgb } from './colour';
 import { drawSkin } from './draw';
 import { characterToSkin } from './index';
-import type { Look } from './look';
 
 async function pixelsOf(png: Buffer) {
   const { data, info } = await sharp(png).raw().toBuffer({ resolveWithObject: true });

@@ -1,5 +1,5 @@
+import type { Look } from './appearance';
 import { apart, type Colour, fromHex, lit, vividness } from './colour';
-import type { Look } from './look';
 import { meanOf, paletteOf } from './palette';
 import type { Picture } from './picture';
 import { dressBelow, readClothes } from './readClothes';

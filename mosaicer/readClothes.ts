@@ -1,6 +1,6 @@
+import type { Clothes, Look } from './appearance';
 import { apart, type Colour, fromHex, lit, mix, vividness } from './colour';
 import { isSkin } from './findFace';
-import type { Clothes, Look } from './look';
 import { hueApart, mainOf, type Seen } from './seen';
 
 /** For whoever shows no more than a face. */

@@ -1,5 +1,5 @@
+import type { Clothes, Hair, Look } from './appearance';
 import { apart, type Colour, mix, vividness } from './colour';
-import type { Clothes, Hair, Look } from './look';
 import { mainOf, type Seen } from './seen';
 
 /** What is on a head and around a chin. */

@@ -1,5 +1,5 @@
 import { AT_REST } from '../body/poses';
-import { JUK } from '../juk/look';
+import { JUK } from '../juk/juk';
 import type { Person } from './person';
 
 /** Calm, and the last to speak. */

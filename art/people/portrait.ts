@@ -1,6 +1,6 @@
 import type { Sharp } from 'sharp';
 import { type Frame, render } from '../kit/picture';
-import { type Description, lookOf } from './look';
+import { type Description, lookOf } from './lookOf';
 import { drawPerson } from './person';
 import { type ArtStyle, styleOf } from './styles';
 

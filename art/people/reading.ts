@@ -4,7 +4,7 @@ import type { Mood } from '../head/expressions';
 import type { BeastEars, Glasses } from '../head/extras';
 import type { HairdoName } from '../head/hair/hairdos';
 import type { Animal } from './animals';
-import type { Description, Gender } from './look';
+import type { Description, Gender } from './lookOf';
 import { CLOTH_COLOURS, type HairColour, type Iris } from './palette';
 
 /** What words stand for; the first that fits counts. */

@@ -2,7 +2,7 @@ import { characterToSkin, fromHex } from 'mosaicer';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { apart, fromRgb } from '../../mosaicer/colour';
-import { lookOf } from './look';
+import { lookOf } from './lookOf';
 import { drawPortrait } from './portrait';
 
 test.each([

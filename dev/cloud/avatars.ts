@@ -90,7 +90,7 @@ export async function avatarFile({ files }: State, character: Row, avatar: Avata
   if (avatar.style) return drawWorldPortrait(character, avatar.style);
   const [{ sampleRig }, { lookOf }] = await Promise.all([
     import('../sampleAvatars'),
-    import('../../art/people/look'),
+    import('../../art/people/lookOf'),
   ]);
   const { description, seed } = await sitterOf(character);
   const { files: parts } = await sampleRig(lookOf(description, seed));

@@ -137,7 +137,7 @@ export function faceRoutes(accounts: Accounts): Hono {
 async function drawPack({ description, seed, style }: Sitter, name: string): Promise<Uint8Array> {
   const [{ drawFacepack }, { lookOf }] = await Promise.all([
     import('../../art/people/facepack'),
-    import('../../art/people/look'),
+    import('../../art/people/lookOf'),
   ]);
   const files = await drawFacepack(lookOf(description, seed), name, style);
   return zipSync(Object.fromEntries(files), { level: 0, mtime: new Date(2000, 0, 1) });

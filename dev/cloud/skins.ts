@@ -16,7 +16,7 @@ export function skinRoutes(accounts: Accounts): Hono {
     const [{ atlasOf }, { drawInBlocks }, { lookOf }] = await Promise.all([
       import('mosaicer'),
       import('../../art/people/skin'),
-      import('../../art/people/look'),
+      import('../../art/people/lookOf'),
     ]);
     const { description, seed } = sitter;
     // An atlas has room for broad arms, and whoever wants slim ones takes less of them.

@@ -1,7 +1,7 @@
 import type { Arrival, Speaker } from '../body';
+import { plain } from './itemWords';
 import type { Happening } from './messages';
 import type { Survivor } from './survivor';
-import { plain } from './words';
 
 const TOLD_MS = 60_000;
 const BADLY_HURT = 0.35;

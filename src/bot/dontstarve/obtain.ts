@@ -1,6 +1,6 @@
 import { Failure } from '../body';
+import { counted, plain } from './itemWords';
 import type { Survivor } from './survivor';
-import { counted, plain } from './words';
 
 /** How one gets what doesn't just lie around or grow, where a blow frees it. */
 const SOURCES: Readonly<Record<string, 'CHOP' | 'MINE'>> = {

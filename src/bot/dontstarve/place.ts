@@ -5,10 +5,10 @@ import { settlesWithin } from '../../main/service/settlesWithin';
 import { unlessAborted } from '../../main/service/unlessAborted';
 import { type Arrival, type End, Failure } from '../body';
 import { type Player, reportHappenings } from './happenings';
+import { plain } from './itemWords';
 import { Link } from './link';
 import type { Happening } from './messages';
 import type { Survivor } from './survivor';
-import { plain } from './words';
 
 const LOOK_MS = 2000;
 /** The game asks twice a second, also while it is paused. */

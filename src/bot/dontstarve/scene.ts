@@ -1,7 +1,7 @@
+import { counted, plain } from './itemWords';
 import type { Thing } from './messages';
 import type { Place } from './place';
 import type { Seen } from './sight';
-import { counted, plain } from './words';
 
 const MAX_KINDS = 14;
 const HERE = 2;

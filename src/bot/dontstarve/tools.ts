@@ -1,11 +1,11 @@
 import { msg } from '#shared/i18n/message';
 import { Failure, type Tool } from '../body';
+import { counted, idOf, plain, plainly } from './itemWords';
 import type { Item } from './messages';
 import { isFound, make, obtain } from './obtain';
 import type { Place } from './place';
 import type { Seen } from './sight';
 import type { Survivor } from './survivor';
-import { counted, idOf, plain, plainly } from './words';
 
 const WALK_S = 60;
 const BESIDE = 4;

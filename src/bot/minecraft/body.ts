@@ -6,7 +6,7 @@ import { Company } from './company';
 import { Creatures } from './creatures';
 import { snapshotOf } from './dashboard';
 import { Errands } from './errands';
-import { glance, lookTool } from './eyes/look';
+import { glance, lookTool } from './eyes/lookTo';
 import { handTools } from './hands/tools';
 import type { Kept } from './kept';
 import { Claims } from './land/claims';

@@ -6,11 +6,11 @@ import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
 import { CodedError } from '#shared/codedError';
 import { SessionLog } from '../games/sessionLog';
 import type { EndReason } from '../service/endings';
+import { moveRecord } from './boardInWords';
 import { DrawOffer } from './drawOffer';
 import { ChessGame } from './game';
 import { Opponent } from './opponent';
 import { colourName } from './prompt';
-import { moveRecord } from './words';
 
 interface MatchStart {
   characterId: string;

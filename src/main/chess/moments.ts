@@ -1,6 +1,6 @@
 import { Chess } from 'chess.js';
+import { PIECE_NAMES } from './boardInWords';
 import type { ChessGame } from './game';
-import { PIECE_NAMES } from './words';
 
 const LONG_SILENCE = 6;
 

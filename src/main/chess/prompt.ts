@@ -1,9 +1,9 @@
 import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
 import { paragraphs } from '../talk/promptText';
+import { describeRecentPlies, describeSide, describeTaken } from './boardInWords';
 import type { ChessGame } from './game';
 import { momentOf } from './moments';
 import type { Thoughts } from './thoughts';
-import { describeRecentPlies, describeSide, describeTaken } from './words';
 
 // What companions read at the board, word for word.
 

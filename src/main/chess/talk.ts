@@ -10,8 +10,8 @@ import { runNextTurn, storeRow } from '../conversation/turns';
 import type { SessionLog } from '../games/sessionLog';
 import { patiently } from '../models/deadline';
 import { timeLimit } from '../service/timeLimit';
+import { hasChessCoordinates } from './boardInWords';
 import type { TurnKind } from './prompt';
-import { hasChessCoordinates } from './words';
 
 /** A whole turn of hers may take so long. */
 const TURN_MS = 90_000;

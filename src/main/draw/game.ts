@@ -18,10 +18,10 @@ import { type GameLine, introLine, revealLine, roundLine, slipLine } from './gam
 import { Guesser } from './guesser';
 import { type DrawnStroke, onCanvas } from './humanize';
 import { findWordMatch, saysWord } from './matching';
+import { areWordsForeign, pickWords } from './pickWords';
 import type { DrawView } from './prompt';
 import { reactToTurn } from './reaction';
 import type { Table } from './table';
-import { areWordsForeign, pickWords } from './words';
 
 const TURN_MS = patiently(180_000);
 /** What the clock of a turn counts. */

@@ -1,8 +1,8 @@
 import type { Surface, Surroundings } from '../conversation/surroundings';
 import { errorName, loggerFor } from '../service/log';
 import { decorateTool } from './decorate/tool';
-import { lookTool } from './look/look';
-import { roomPromptLine } from './look/words';
+import { lookTool } from './look/lookAtRoom';
+import { roomPromptLine } from './look/roomInWords';
 import { roomSource } from './rooms/rooms';
 import { glance } from './together/glance';
 import { missedNote, togetherNote } from './together/notes';

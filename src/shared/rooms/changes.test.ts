@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { roomChangeBucket, roomChangeLine, roomChanges } from './changes';
+import { withArticle } from './plain';
 import type { PlacedItem, RoomState } from './state';
 import { testManifest, testState } from './testRoom';
-import { withArticle } from './words';
 
 const manifest = testManifest();
 const textsOf = (before: Partial<RoomState>, after: Partial<RoomState>) =>

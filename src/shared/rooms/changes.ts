@@ -1,8 +1,8 @@
 import { tintName } from './colourWords';
 import type { Component, RoomManifest } from './manifest';
+import { plain, withArticle } from './plain';
 import { findItem, type ResolvedSlot, resolvePattern, resolveSlots, slotEntries } from './resolve';
 import { isPlainRoom, type PlacedItem, type RoomState } from './state';
-import { plain, withArticle } from './words';
 
 /** How much a change matters. */
 const WEIGHTS = {

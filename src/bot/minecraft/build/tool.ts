@@ -1,7 +1,7 @@
 import { Failure, type Tool } from '../../body';
 import type { Hands } from '../hands/hands';
+import { itemsMeant } from '../hands/itemWords';
 import type { Workshop } from '../hands/obtain';
-import { itemsMeant } from '../hands/words';
 import { way } from '../land/directions';
 import { Vec3 } from '../libraries';
 import type { Self } from '../self';

@@ -4,7 +4,7 @@ import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import { goals, type Vec3 } from '../libraries';
 import type { Hands } from './hands';
-import { amount } from './words';
+import { amount } from './itemWords';
 
 const NEAR = 32;
 const MAX_CHESTS = 6;

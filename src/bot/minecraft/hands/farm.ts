@@ -3,8 +3,8 @@ import { plain } from '../land/blocks';
 import { pickUp } from '../legs/pickUp';
 import type { Vec3 } from '../libraries';
 import type { Hands } from './hands';
+import { amount } from './itemWords';
 import type { Workshop } from './obtain';
-import { amount } from './words';
 
 interface Crop {
   block: string;

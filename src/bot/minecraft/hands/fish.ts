@@ -2,8 +2,8 @@ import { timeLimit } from '../../../main/service/timeLimit';
 import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import type { Hands } from './hands';
+import { amount } from './itemWords';
 import type { Workshop } from './obtain';
-import { amount } from './words';
 
 const NEAR = 48;
 const CAST_STEPS = 3;

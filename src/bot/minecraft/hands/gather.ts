@@ -4,8 +4,8 @@ import { pickUp } from '../legs/pickUp';
 import type { Vec3 } from '../libraries';
 import { Finds, HIGHEST_LOG } from './finds';
 import type { Hands } from './hands';
+import { amount } from './itemWords';
 import { sourceOf } from './sources';
-import { amount } from './words';
 
 const DEEPEST = 2;
 const MAX_IN_VAIN = 3;

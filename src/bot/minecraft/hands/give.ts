@@ -4,7 +4,7 @@ import { Failure } from '../../body';
 import type { Self } from '../self';
 import { farFrom, sees } from '../sight';
 import type { Hands } from './hands';
-import { amount } from './words';
+import { amount } from './itemWords';
 
 const ARM = 3;
 const LANDS_MS = 700;

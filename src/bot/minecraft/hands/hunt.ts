@@ -6,7 +6,7 @@ import { plain } from '../land/blocks';
 import { pickUp } from '../legs/pickUp';
 import { farFrom } from '../sight';
 import type { Hands } from './hands';
-import { amount } from './words';
+import { amount } from './itemWords';
 
 const SIGHT = 40;
 const PATIENCE_MS = 20_000;

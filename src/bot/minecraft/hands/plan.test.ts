@@ -1,8 +1,8 @@
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { describe, expect, it } from 'vitest';
+import { countIn, itemsMeant } from './itemWords';
 import { planFor, type Wish } from './plan';
-import { countIn, itemsMeant } from './words';
 
 const load = createRequire(join(import.meta.dirname, '../../../../packs/minecraft/package.json'));
 const registry = load('prismarine-registry')('1.16.5');

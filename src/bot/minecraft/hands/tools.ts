@@ -7,8 +7,8 @@ import { farm, isCrop } from './farm';
 import { fish } from './fish';
 import { give } from './give';
 import { Hands } from './hands';
+import { amount, countFor, countIn, itemsMeant } from './itemWords';
 import { Workshop } from './obtain';
-import { amount, countFor, countIn, itemsMeant } from './words';
 
 type Input = Record<string, unknown>;
 

@@ -4,8 +4,8 @@ import { pickUp } from '../legs/pickUp';
 import type { Vec3 } from '../libraries';
 import type { Gathering } from './gather';
 import type { Hands } from './hands';
+import { amount } from './itemWords';
 import { sourceOf } from './sources';
-import { amount } from './words';
 
 /** How long the corridor gets, once she is deep enough. */
 const CORRIDOR = 90;

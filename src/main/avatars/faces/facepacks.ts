@@ -8,7 +8,7 @@ import { type FacePalette, packPalette } from '#shared/faces/palette';
 import { getCharacter } from '../../companions/characters';
 import { shippedPath } from '../../run/shipped';
 import { developerPackDir, developerPackNamed, readManifestIn } from './developerPacks';
-import { lookOf } from './look';
+import { lookOf } from './faceSource';
 import { packDir, packIdFor } from './packStore';
 import { ANIMA_FILE_MAX_BYTES } from './unpackPack';
 

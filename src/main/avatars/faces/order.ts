@@ -4,7 +4,7 @@ import type { AnimaFailure, AnimaStage, AnimaTrigger } from '#shared/faces/anima
 import { type ProxyAnswer, proxyJson } from '../../hosted/proxyJson';
 import { pause } from '../../service/pause';
 import { capture } from '../../telemetry/analytics';
-import type { Look } from './look';
+import type { Look } from './faceSource';
 
 const POLL_MAX_MS = 25 * 60_000;
 const BUSY_WAIT_MS = 60_000;

@@ -7,7 +7,7 @@ import { record } from '../../storage/record';
 const lookSchema = {
   /** The service's own name for the picture that it was made from. */
   portrait_hash: z.string().nullable().catch(null),
-  /** Ours, as `look.ts` makes it. */
+  /** Ours, as `faceSource.ts` makes it. */
   portrait_ref: z.string().nullable().catch(null),
   /** Unix time in milliseconds. */
   checked_at: z.number().catch(0),

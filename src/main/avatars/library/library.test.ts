@@ -8,7 +8,7 @@ import { testAccount } from '../../companions/cloud/testAccount';
 import { testCompanion } from '../../companions/testCompanion';
 import { noteScopeChanged } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
-import { lookOf } from '../faces/look';
+import { lookOf } from '../faces/faceSource';
 import { getAvatarManifest, importAvatarZip, removeAvatar } from '../store';
 import { live2dFiles, testPng, zipOf } from '../testModel';
 import {

@@ -1,5 +1,5 @@
+import { normalizeWords } from '../consent/compareWords';
 import type { IntentCheck } from '../consent/controlGate';
-import { normalizeWords } from '../consent/words';
 import { actProvider, TEXT_CHOOSER_MODEL, withoutThinking } from './actModel';
 
 const TIMEOUT_MS = 5000;

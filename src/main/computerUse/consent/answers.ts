@@ -1,4 +1,4 @@
-import { hasCjk, normalizeWords } from './words';
+import { hasCjk, normalizeWords } from './compareWords';
 
 /** In the languages that have blanks between their words. One of them makes a yes. */
 const YES = [

@@ -1,6 +1,6 @@
 import type Anthropic from '@anthropic-ai/sdk';
 import type { MicDoubt, TickKind } from '#shared/backseat/session';
-import { goalWordsSaid, normalizeWords, requestMatches } from './words';
+import { goalWordsSaid, normalizeWords, requestMatches } from './compareWords';
 
 const MAX_TEXT = 500;
 /** A longer goal may hold more than the user asked for. */

@@ -2,8 +2,8 @@ import type { MicDoubt } from '#shared/backseat/session';
 import { timeLimit } from '../../service/timeLimit';
 import { unlessAborted } from '../../service/unlessAborted';
 import { isAffirmation } from './answers';
+import { normalizeWords } from './compareWords';
 import { type ControlTurn, decideControl, type Judgement, micInDoubt } from './controlCall';
-import { normalizeWords } from './words';
 
 /** How long an offer can be answered once it was heard. */
 const PENDING_CONTROL_TTL_MS = 30_000;

@@ -64,7 +64,7 @@ export const stardew: GameModule = {
   async prepareJoin({ characterId }) {
     try {
       // Only now, as it brings along all that speaks with models.
-      const { appearanceForSummon } = await import('./look');
+      const { appearanceForSummon } = await import('./appearance');
       const { appearance, source } = await appearanceForSummon(characterId);
       return source === 'default' ? null : { appearance };
     } catch (error) {

@@ -2,8 +2,8 @@ import { paletteWords } from '#shared/rooms/colourWords';
 import type { Component, RoomManifest } from '#shared/rooms/manifest';
 import type { SlotId } from '#shared/rooms/names';
 import { swatchesFor } from '#shared/rooms/palette';
+import { plain } from '#shared/rooms/plain';
 import { findComponent, patternsFor } from '#shared/rooms/resolve';
-import { plain } from '#shared/rooms/words';
 
 // What a room has to offer, in the words that she may use for it.
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Arrival as ArrivalMessage, EntranceTrigger } from '#shared/entrance/arrival';
 import { Arrival } from './arrival';
-import { type Look, lookOf } from './look';
+import { type Look, lookOf } from './lookStatus';
 
 const READY: Look = { isPending: false, settled: 'ready' };
 const PENDING: Look = { isPending: true, settled: 'unavailable' };

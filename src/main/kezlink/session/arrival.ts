@@ -3,7 +3,7 @@ import type {
   ArrivedReport,
   EntranceTrigger,
 } from '#shared/entrance/arrival';
-import type { Look, SettledLook } from './look';
+import type { Look, SettledLook } from './lookStatus';
 
 const LINK_TIMEOUT_MS = 4 * 60_000;
 const REVEAL_WAIT_MS = 12_000;

@@ -23,7 +23,7 @@ import { BusyTracker } from './busy';
 import { reportHappening } from './happenings';
 import type { HostPipe } from './hostPipe';
 import { startHost } from './hostProcess';
-import { type Look, lookOf } from './look';
+import { type Look, lookOf } from './lookStatus';
 import { RoomReport } from './report';
 import { roomMessage } from './roomMessage';
 import { kezlinkHostStatus, patchStatus, setStatus } from './status';

@@ -1,6 +1,6 @@
 import type { VisionFlag } from '#shared/models';
 import type { ToolOutcome } from '../../models/toolOutcome';
-import { lookAtRoom } from '../look/look';
+import { lookAtRoom } from '../look/lookAtRoom';
 import type { Together } from './session';
 import { changesSince } from './snapshot';
 

@@ -1,6 +1,6 @@
 import { type RoomChange, roomChangeLine } from '#shared/rooms/changes';
 import { systemNote } from '../../conversation/messages';
-import { roomNow } from '../look/words';
+import { roomNow } from '../look/roomInWords';
 import { takeMissed } from './missed';
 import type { Together } from './session';
 import { changesSince, type RoomSnapshot } from './snapshot';

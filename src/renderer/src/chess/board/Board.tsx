@@ -7,10 +7,10 @@ import { changeLook, useLook } from './boardStore';
 import { PromotionPicker } from './PromotionPicker';
 import { placeInGame, positionOf, type Sent } from './position';
 import { checkedKing, fenAfter } from './rules';
+import { sayMove, sayPiece } from './sayMove';
 import { piecesOf } from './squares';
 import { useBoardView } from './useBoardView';
 import { useHand } from './useHand';
-import { sayMove, sayPiece } from './words';
 
 interface BoardProps {
   /** What the user does to it is kept under this name. */

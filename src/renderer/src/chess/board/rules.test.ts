@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { t } from '../../i18n/lang';
 import { checkedKing, fenAfter, legalTargets, replayed } from './rules';
+import { sayMove } from './sayMove';
 import { capturedIn, piecesOf, placeOf, START_FEN, squareAt } from './squares';
-import { sayMove } from './words';
 
 test('each square has its place on both sides of the table', () => {
   expect([squareAt(0, 0, 'w'), squareAt(0, 0, 'b'), squareAt(8, 0, 'w')]).toEqual([

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { hasChessCoordinates } from './boardInWords';
 import { ChessGame } from './game';
-import { hasChessCoordinates } from './words';
 
 test.each([
   ['nice knight move', false],

@@ -8,7 +8,7 @@ import { HEIGHT, Picture, WIDTH } from './picture';
 import type { Look } from './shapes';
 import { skyOf } from './sky';
 import { Surroundings } from './surroundings';
-import { wordsFor } from './words';
+import { wordsFor } from './wordsFor';
 
 const EYES = 1.62;
 const NEAR = 24;

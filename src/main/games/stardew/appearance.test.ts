@@ -7,7 +7,7 @@ import { testAccount } from '../../companions/cloud/testAccount';
 import { testCompanion } from '../../companions/testCompanion';
 import { loadConfig, updateConfig } from '../../config/store';
 import { paths } from '../../profile/paths';
-import { appearanceForSummon, getOrDeriveAppearance } from './look';
+import { appearanceForSummon, getOrDeriveAppearance } from './appearance';
 
 /** A summon waits for seconds only, which a busy machine needs for more than this. */
 const lookOf = (id: string) => appearanceForSummon(id, 60_000);

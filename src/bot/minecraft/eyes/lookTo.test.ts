@@ -4,7 +4,7 @@ import { load } from '../../../../dev/minecraft/squid';
 import { World } from '../../../../dev/minecraft/world';
 import { loadLibraries } from '../libraries';
 import type { Self } from '../self';
-import { lookTo } from './look';
+import { lookTo } from './lookTo';
 
 const NORTH = { yaw: 0, pitch: 0 };
 

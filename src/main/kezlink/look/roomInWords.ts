@@ -1,8 +1,8 @@
 import { TIME_WORDS } from '#shared/rooms/changes';
 import { describeRoom } from '#shared/rooms/description';
+import { plain } from '#shared/rooms/plain';
 import { isPlainRoom } from '#shared/rooms/state';
 import { roomTimeAt } from '#shared/rooms/time';
-import { plain } from '#shared/rooms/words';
 import type { RoomSnapshot } from '../together/snapshot';
 
 // Where she is, told to her in words.

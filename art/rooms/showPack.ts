@@ -7,7 +7,7 @@ import { box, closed, ellipse } from '../kit/curve';
 import { fill } from '../kit/paint';
 import { composeRoom, readPack } from './preview';
 
-// Shows a pack as it stands: `npx tsx art/rooms/look.ts cozy FOLDER [scale] [sample] [time]`.
+// Shows a pack as it stands: `npx tsx art/rooms/showPack.ts cozy FOLDER [scale] [sample] [time]`.
 
 const [, , id = 'cozy', folder = '/tmp/rooms', scale = '0.5', only = '', hour = ''] = process.argv;
 

@@ -5,7 +5,7 @@ import type { ToolOutcome } from '../../models/toolOutcome';
 import { errorName, loggerFor } from '../../service/log';
 import type { RoomContext } from '../rooms/rooms';
 import { pictureOf } from './picture';
-import { roomInWords } from './words';
+import { roomInWords } from './roomInWords';
 
 const logger = loggerFor('kezlink');
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { lookOf } from './look';
+import { lookOf } from './lookOf';
 import { HAIR_COLOURS, IRISES } from './palette';
 import { drawPerson } from './person';
 
