@@ -24,7 +24,7 @@ export const localDir = ({ env, home }: Machine) =>
 export const macSupportDir = ({ home }: Machine) => join(home, 'Library', 'Application Support');
 
 /** How a path is compared: most Windows and Mac disks take no notice of capitals. */
-export function comparable(path: string, platform: NodeJS.Platform = process.platform): string {
+export function comparablePath(path: string, platform: NodeJS.Platform = process.platform): string {
   const plain = resolve(path).replace(/[/\\]+$/, '');
   return platform === 'linux' ? plain : plain.toLowerCase();
 }
@@ -34,19 +34,19 @@ export const programDirs = ({ env }: Machine): string[] =>
   [env['ProgramFiles(x86)'], env.ProgramFiles].flatMap((folder) => folder || []);
 
 /** `mode` asks for more, as whether it can be run. */
-export const isThere = (path: string, mode?: number): Promise<boolean> =>
+export const pathExists = (path: string, mode?: number): Promise<boolean> =>
   access(path, mode).then(
     () => true,
     () => false,
   );
 
-export async function firstThere(candidates: readonly string[]): Promise<string | undefined> {
-  for (const path of candidates) if (await isThere(path)) return path;
+export async function firstExisting(candidates: readonly string[]): Promise<string | undefined> {
+  for (const path of candidates) if (await pathExists(path)) return path;
   return undefined;
 }
 
-export const anyThere = async (candidates: readonly string[]): Promise<boolean> =>
-  (await firstThere(candidates)) !== undefined;
+export const anyExists = async (candidates: readonly string[]): Promise<boolean> =>
+  (await firstExisting(candidates)) !== undefined;
 
 /** The names in a folder; none where it isn't there or can't be listed. */
 export async function namesIn(folder: string): Promise<string[]> {

@@ -5,7 +5,7 @@ import { codeOf } from '#shared/codedError';
 import { paths } from '../profile/paths';
 import { errorName, logger } from '../service/log';
 import { renameWithRetry } from '../storage/durable';
-import { isThere } from './machine';
+import { pathExists } from './machine';
 
 // A mod of ours in the player's game is replaced as a whole: whatever ends the program meanwhile, the old one
 // or the new one is there, at the latest when it starts again.
@@ -40,7 +40,7 @@ export async function replaceFolder(
     throw error;
   } finally {
     await remove(next).catch(() => {});
-    if (await isThere(folder)) await remove(old).catch(() => {});
+    if (await pathExists(folder)) await remove(old).catch(() => {});
     await rm(noteOf(folder), { force: true });
   }
 }
@@ -62,7 +62,7 @@ export async function finishReplacing(): Promise<void> {
 }
 
 async function bringBack(folder: string): Promise<void> {
-  if (await isThere(folder)) return;
+  if (await pathExists(folder)) return;
   await renameWithRetry(besides(folder, 'old'), folder).catch(unlessMissing);
 }
 

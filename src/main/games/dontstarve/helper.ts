@@ -2,7 +2,7 @@ import { cp, readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { DstInstallState, DstInstallStep } from '#shared/dontstarve/install';
 import { readIfThere } from '../../storage/files';
-import { firstThere, isThere, type Machine } from '../machine';
+import { firstExisting, type Machine, pathExists } from '../machine';
 import { packModIsNewer } from '../modVersions';
 import { replaceFolder } from '../replaceFolder';
 import { steamGameIn, steamLibraries } from '../steam';
@@ -34,7 +34,7 @@ const modsDirOf = ({ platform }: Machine, installPath: string) =>
 export async function detectInstall(machine: Machine): Promise<DstInstallState> {
   const libraries = await steamLibraries(machine, DST_STEAM_APP_ID);
   const searched = libraries.map((library) => steamGameIn(library, FOLDER));
-  const path = await firstThere(searched);
+  const path = await firstExisting(searched);
   if (!path) return { kind: 'not_found', searched };
   const modsDir = modsDirOf(machine, path);
   const modinfo = modinfoIn(join(modsDir, MOD_ID));
@@ -75,7 +75,7 @@ export async function enableMod(modsDir: string, { isAsked = false } = {}): Prom
 export async function helperIn(packRoot: string): Promise<string> {
   for (const folder of ['assets/dst-mod/kez', 'kez']) {
     const source = join(packRoot, folder);
-    if (await isThere(modinfoIn(source))) return source;
+    if (await pathExists(modinfoIn(source))) return source;
   }
   throw new Error(`The helper mod files are missing from ${packRoot}.`);
 }

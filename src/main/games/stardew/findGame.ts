@@ -3,7 +3,7 @@ import { join, normalize } from 'node:path';
 import type { StardewStore } from '#shared/stardew/install';
 import { paths } from '../../profile/paths';
 import { readObject, writeJson } from '../../storage/files';
-import { comparable, isThere, type Machine } from '../machine';
+import { comparablePath, type Machine, pathExists } from '../machine';
 import { steamGameIn, steamLibraries } from '../steam';
 import { registryValues } from '../windowsRegistry';
 
@@ -24,8 +24,8 @@ export async function customGamePath(): Promise<string | null> {
 export async function classifyGameFolder(
   folder: string,
 ): Promise<'valid' | 'legacy' | 'invalid' | 'none'> {
-  if (!(await isThere(folder))) return 'none';
-  const has = (name: string) => isThere(join(folder, name));
+  if (!(await pathExists(folder))) return 'none';
+  const has = (name: string) => pathExists(join(folder, name));
   if (await has('Stardew Valley.dll')) return 'valid';
   const isOld = (await has('Stardew Valley.exe')) || (await has('StardewValley.exe'));
   return isOld ? 'legacy' : 'invalid';
@@ -59,7 +59,7 @@ export async function candidateGamePaths(machine: Machine): Promise<string[]> {
   for (const path of all) {
     if (!path?.trim()) continue;
     const plain = normalize(path.trim()).replace(/(?<=[^:/\\])[/\\]+$/, '');
-    const key = comparable(plain);
+    const key = comparablePath(plain);
     if (!found.has(key)) found.set(key, plain);
   }
   return [...found.values()];

@@ -6,7 +6,7 @@ import {
 } from '#shared/stardew/install';
 import { classifyFailReason } from '#shared/telemetry/setupSteps';
 import { trackSetupStep } from '../../telemetry/gameSetup';
-import { comparable, type Machine, thisMachine } from '../machine';
+import { comparablePath, type Machine, thisMachine } from '../machine';
 import { isAtLeast } from '../modVersions';
 import { ensurePack } from '../packs/packs';
 import {
@@ -57,7 +57,7 @@ export async function detectStardew(machine = thisMachine()): Promise<StardewIns
     gamePath,
     candidates,
     store: storeFromPath(gamePath),
-    manual: chosen !== null && comparable(chosen) === comparable(gamePath),
+    manual: chosen !== null && comparablePath(chosen) === comparablePath(gamePath),
     gameVersion,
     versionOk: isAtLeast(gameVersion, STARDEW_MIN_GAME_VERSION),
     smapiInstalled: smapi.installed,

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import type { StardewLaunchResult } from '#shared/stardew/install';
 import { loggerFor } from '../../service/log';
-import { isThere, thisMachine } from '../machine';
+import { pathExists, thisMachine } from '../machine';
 import { ensurePack } from '../packs/packs';
 import { detectStardew } from './install';
 import { readModConfig, upgradeModIfNewer } from './mod';
@@ -59,7 +59,7 @@ async function upgradeMod(gamePath: string): Promise<void> {
 
 /** The game goes on when Kez ends. */
 async function start(launcher: string, cwd: string, platform: NodeJS.Platform): Promise<void> {
-  if (!(await isThere(launcher))) {
+  if (!(await pathExists(launcher))) {
     throw new Error(`GAME_NOT_INSTALLED: ${launcher} is missing; run the Stardew setup again`);
   }
   const game = spawn(launcher, {

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { z } from 'zod';
 import { CodedError } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
-import { isThere } from '../machine';
+import { pathExists } from '../machine';
 import { packModIsNewer } from '../modVersions';
 import { replaceFolder } from '../replaceFolder';
 
@@ -45,8 +45,8 @@ export async function readManifestVersion(folder: string): Promise<string | null
 }
 
 const isWhole = async (folder: string) =>
-  (await isThere(join(folder, 'KezCompanion.dll'))) &&
-  (await isThere(join(folder, 'manifest.json')));
+  (await pathExists(join(folder, 'KezCompanion.dll'))) &&
+  (await pathExists(join(folder, 'manifest.json')));
 
 export const isModInstalled = (gamePath: string) => isWhole(modDir(gamePath));
 
@@ -67,7 +67,7 @@ export async function placeMod(gamePath: string, packRoot: string): Promise<Star
   const config = { ...old, Token };
   try {
     await replaceFolder(folder, async (next) => {
-      if (await isThere(folder)) await cp(folder, next, { recursive: true });
+      if (await pathExists(folder)) await cp(folder, next, { recursive: true });
       for (const entry of LEGACY_ENTRIES) {
         await rm(join(next, entry), { recursive: true, force: true });
       }
@@ -91,7 +91,7 @@ export async function upgradeModIfNewer(
     await readManifestVersion(folder),
     await readManifestVersion(modIn(packRoot)),
   ];
-  const isThereAtAll = from !== null || (await isThere(join(folder, 'KezCompanion.dll')));
+  const isThereAtAll = from !== null || (await pathExists(join(folder, 'KezCompanion.dll')));
   if (!isThereAtAll || !packModIsNewer(to, from)) return { upgraded: false, from, to };
   await placeMod(gamePath, packRoot);
   return { upgraded: true, from, to };

@@ -12,7 +12,7 @@ import { download } from '../../service/download';
 import { loggerFor } from '../../service/log';
 import { request } from '../../service/request';
 import { sha256Of } from '../../service/sha256';
-import { isThere } from '../machine';
+import { pathExists } from '../machine';
 import { isAtLeast } from '../modVersions';
 import { unpackInto } from '../packs/unpack';
 
@@ -47,11 +47,11 @@ interface Smapi {
 export async function findSmapi(gamePath: string, platform: NodeJS.Platform): Promise<Smapi> {
   const depsFile = join(gamePath, 'StardewModdingAPI.deps.json');
   const deps = await readFile(depsFile, 'utf8').catch(() => null);
-  const library = await isThere(join(gamePath, 'StardewModdingAPI.dll'));
+  const library = await pathExists(join(gamePath, 'StardewModdingAPI.dll'));
   const launcher = launcherPath(gamePath, platform);
   const isWired =
     platform === 'win32'
-      ? await isThere(launcher)
+      ? await pathExists(launcher)
       : (await readFile(launcher, 'latin1').catch(() => '')).includes('StardewModdingAPI');
   const installed = library && deps !== null && isWired;
   const version = (installed && /"StardewModdingAPI\/(\d[^"]*)"/.exec(deps)?.[1]) || null;
@@ -180,7 +180,7 @@ async function runInstaller(
   });
   if (failed) {
     const text = [message, stdout, stderr].join('\n');
-    const isGone = code === 'ENOENT' && !(await isThere(installer));
+    const isGone = code === 'ENOENT' && !(await pathExists(installer));
     throw new CodedError(
       isGone ? 'SMAPI_ANTIVIRUS_SUSPECTED' : smapiRunFailCode(text),
       `${lastLines(text, 4)}. ${ADVICE}`,

@@ -2,7 +2,7 @@ import { constants } from 'node:fs';
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { execa } from 'execa';
-import { isThere, localDir, type Machine, macSupportDir, thisMachine } from '../../machine';
+import { localDir, type Machine, macSupportDir, pathExists, thisMachine } from '../../machine';
 import { LAUNCHER_STORE_PACKAGE } from './folders';
 
 /** The newest first. */
@@ -28,7 +28,7 @@ export async function findJava(mcDir: string, machine = thisMachine()): Promise<
 }
 
 async function firstRunnable(candidates: readonly string[]): Promise<string | null> {
-  for (const path of candidates) if (await isThere(path, constants.X_OK)) return path;
+  for (const path of candidates) if (await pathExists(path, constants.X_OK)) return path;
   return null;
 }
 

@@ -2,7 +2,7 @@ import { stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { OpenLauncherResult } from '#shared/minecraft/installs';
 import { logger } from '../../../service/log';
-import { isThere, localDir, type Machine, programDirs, thisMachine } from '../../machine';
+import { localDir, type Machine, pathExists, programDirs, thisMachine } from '../../machine';
 import { LAUNCHER_STORE_PACKAGE } from './folders';
 
 /** A way to open the official launcher. */
@@ -36,7 +36,7 @@ async function macCandidates({ home }: Machine): Promise<LauncherCandidate[]> {
   ];
   const found: LauncherCandidate[] = [];
   for (const target of places) {
-    if (await isThere(target)) found.push({ kind: 'mac', via: 'path', target });
+    if (await pathExists(target)) found.push({ kind: 'mac', via: 'path', target });
   }
   return [...found, { kind: 'mac', via: 'bundle-id', target: 'com.mojang.minecraftlauncher' }];
 }
@@ -51,7 +51,7 @@ async function storeLauncher(
     ...(mcDir ? [join(mcDir, 'launcher_profiles_microsoft_store.json')] : []),
   ];
   for (const place of places) {
-    if (await isThere(place)) {
+    if (await pathExists(place)) {
       return {
         kind: 'windows-store',
         via: 'aumid',
@@ -65,7 +65,7 @@ async function storeLauncher(
 async function classicLauncher(machine: Machine): Promise<LauncherCandidate | null> {
   for (const folder of programDirs(machine)) {
     const target = join(folder, 'Minecraft Launcher', 'MinecraftLauncher.exe');
-    if (await isThere(target)) return { kind: 'windows', via: 'path', target };
+    if (await pathExists(target)) return { kind: 'windows', via: 'path', target };
   }
   return null;
 }

@@ -2,7 +2,7 @@ import { basename, isAbsolute, join, relative, resolve } from 'node:path';
 import { CodedError } from '#shared/codedError';
 import { isRecord, parseObjectText } from '#shared/json';
 import { readIfThere } from '../../../storage/files';
-import { comparable, isThere } from '../../machine';
+import { comparablePath, pathExists } from '../../machine';
 import { writeGameFile } from '../../writeGameFile';
 
 // The official launcher keeps what can be played in a file of the player's. We add a profile of our
@@ -49,7 +49,7 @@ export const writeProfilesFile = (file: string, document: ProfilesDocument): Pro
 
 export async function existingProfileFiles(mcDir: string): Promise<string[]> {
   const files = LAUNCHER_PROFILE_FILES.map((name) => join(mcDir, name));
-  const there = await Promise.all(files.map(isThere));
+  const there = await Promise.all(files.map(pathExists));
   return files.filter((_file, index) => there[index]);
 }
 
@@ -64,7 +64,7 @@ function profileGameDir(mcDir: string, profile: ProfilesDocument): string {
   return gameDir ? resolve(mcDir, gameDir.trim()) : mcDir;
 }
 
-const samePath = (a: string, b: string) => comparable(a) === comparable(b);
+const samePath = (a: string, b: string) => comparablePath(a) === comparablePath(b);
 
 /** A profile that plays one version in the folder of another would find the wrong mods there. */
 export function inOtherVersionKezDir(mcDir: string, gameDir: string, mcVersion: string): boolean {

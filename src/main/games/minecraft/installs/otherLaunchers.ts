@@ -4,12 +4,12 @@ import { isRecord } from '#shared/json';
 import type { McExtras, OtherInstance } from '#shared/minecraft/installs';
 import { readIfThere, readObject } from '../../../storage/files';
 import {
-  anyThere,
-  comparable,
-  isThere,
+  anyExists,
+  comparablePath,
   localDir,
   type Machine,
   macSupportDir,
+  pathExists,
   programDirs,
   roamingDir,
   thisMachine,
@@ -28,8 +28,8 @@ type Loader = OtherInstance['loader'];
 export async function scanMcExtras(machine = thisMachine()): Promise<McExtras> {
   const [others, bedrock, launcherInstalled] = await Promise.all([
     scanOtherLaunchers(machine),
-    anyThere(bedrockPlaces(machine)),
-    anyThere(launcherPlaces(machine)),
+    anyExists(bedrockPlaces(machine)),
+    anyExists(launcherPlaces(machine)),
   ]);
   return { others, bedrock, launcherInstalled };
 }
@@ -118,7 +118,7 @@ async function scanOtherLaunchers(machine: Machine): Promise<OtherInstance[]> {
   const found: OtherInstance[] = [];
   const seen = new Set<string>();
   for (const [launcher, folder] of await instanceFolders(machine)) {
-    const place = comparable(folder, machine.platform);
+    const place = comparablePath(folder, machine.platform);
     if (seen.has(place)) continue;
     seen.add(place);
     const entries = await readdir(folder, { withFileTypes: true }).catch(() => []);
@@ -136,7 +136,7 @@ type Facts = Pick<OtherInstance, 'mc_version' | 'loader'>;
 const readDocument = (path: string) => readObject(path).catch(() => undefined);
 
 async function readMmcInstance(folder: string): Promise<Facts | null> {
-  if (!(await isThere(join(folder, 'instance.cfg')))) return null;
+  if (!(await pathExists(join(folder, 'instance.cfg')))) return null;
   return parseMmcPack(await readDocument(join(folder, 'mmc-pack.json')));
 }
 

@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import type { StartMinecraftResult } from '#shared/minecraft/installs';
 import { compareMcVersions, supportedVersions } from '#shared/minecraft/versions';
 import { logger } from '../../../service/log';
-import { isThere, thisMachine } from '../../machine';
+import { pathExists, thisMachine } from '../../machine';
 import { vanillaPath } from './folders';
 import { isLauncherRunning, launcherCandidates, openFirst } from './launcher';
 import {
@@ -29,7 +29,7 @@ export async function startMinecraft(
   let profileName: string | undefined;
   try {
     const mcDir = vanillaPath(machine);
-    const profile = (await isThere(mcDir)) && (await findKezProfile(mcDir, mcVersion));
+    const profile = (await pathExists(mcDir)) && (await findKezProfile(mcDir, mcVersion));
     if (!profile) return { ok: false, reason: 'no_profile' };
     profileName = profile.name;
     const candidates = await launcherCandidates(machine, mcDir);

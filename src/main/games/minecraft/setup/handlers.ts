@@ -6,7 +6,7 @@ import { logger } from '../../../service/log';
 import { writeJson } from '../../../storage/files';
 import { trackMcScan, trackOpenLauncher, trackStartMinecraft } from '../../../telemetry/gameSetup';
 import { pushTo } from '../../../windows/push';
-import { isThere } from '../../machine';
+import { pathExists } from '../../machine';
 import { isLauncherOrGameRunning, openMinecraftLauncher } from '../installs/launcher';
 import { scanMcExtras } from '../installs/otherLaunchers';
 import { scanMcInstalls } from '../installs/scan';
@@ -47,7 +47,7 @@ handle(wizard.getState, [], setupState.read);
 
 handle(wizard.promptShown, [z.enum(['get', 'set'])], async (action) => {
   const marker = paths.skinSetupPromptShownPath();
-  if (action === 'get') return { shown: await isThere(marker) };
+  if (action === 'get') return { shown: await pathExists(marker) };
   await writeJson(marker, { shown: true, shownAt: new Date().toISOString() }).catch((error) =>
     logger.warn(`wizard.promptShown set failed: ${error.message}`),
   );

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import type { McInstall } from '#shared/minecraft/installs';
 import { logger } from '../../../service/log';
-import { isThere, namesIn } from '../../machine';
+import { namesIn, pathExists } from '../../machine';
 import { kezGameDirFor } from '../installs/launcherProfiles';
 import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
@@ -40,7 +40,7 @@ async function skinModFolders({ kind, path }: McInstall): Promise<string[]> {
   if (kind === 'curseforge') return [path];
   const folders = (await namesIn(join(path, 'kez'))).map((version) => kezGameDirFor(path, version));
   const isSetUp = await Promise.all(
-    folders.map((folder) => isThere(join(folder, 'CustomSkinLoader'))),
+    folders.map((folder) => pathExists(join(folder, 'CustomSkinLoader'))),
   );
   return folders.filter((_folder, index) => isSetUp[index]);
 }

@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { type Entry, openPromise, type ZipFile } from 'yauzl';
 import { parseObjectText, textOf } from '#shared/json';
 import { readUpTo } from '../../../service/readUpTo';
-import { isThere, namesIn } from '../../machine';
+import { namesIn, pathExists } from '../../machine';
 import { vanillaPath } from '../installs/folders';
 
 // The pictures of its items are the game's own. They come out of the version's program in the
@@ -29,7 +29,7 @@ export async function readItemIcon(
 async function listVersions(folder: string): Promise<string[]> {
   const names = (await namesIn(folder)).filter((name) => VERSION_RE.test(name));
   const hasProgram = await Promise.all(
-    names.map((name) => isThere(join(folder, name, `${name}.jar`))),
+    names.map((name) => pathExists(join(folder, name, `${name}.jar`))),
   );
   return names.filter((_, i) => hasProgram[i]);
 }
