@@ -8,7 +8,7 @@ import { onPackStates } from './packStates';
 import { downloadPack, packStatus, removePack } from './packs';
 
 // The thread is a file of the built program.
-vi.mock('./unpackAside', async () => ({ unpackAside: (await import('./unpack')).unpack }));
+vi.mock('./unpackInWorker', async () => ({ unpackInWorker: (await import('./unpack')).unpack }));
 
 const scripted = scriptedCloud();
 const ID = 'tts-zh';

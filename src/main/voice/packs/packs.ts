@@ -11,7 +11,7 @@ import { paths } from '../../profile/paths';
 import { loggerFor } from '../../service/log';
 import { fetchArchive } from './fetchArchive';
 import { applyPackEvent } from './packStates';
-import { unpackAside } from './unpackAside';
+import { unpackInWorker } from './unpackInWorker';
 
 const packRoot = (id: string) => join(paths.speechModelsDir(), id);
 /** Written last: without it the pack isn't whole. */
@@ -87,7 +87,7 @@ async function install(id: SpeechPackId): Promise<void> {
     const archive = await fetchArchive(id, (pct) => applyPackEvent({ kind: 'progress', id, pct }));
     await remove(staging);
     await mkdir(staging, { recursive: true });
-    await unpackAside(archive, staging);
+    await unpackInWorker(archive, staging);
     await requireFiles(id, join(staging, dirName));
     await remove(packRoot(id));
     await rename(staging, packRoot(id));

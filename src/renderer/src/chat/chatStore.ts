@@ -10,7 +10,7 @@ import { inProfile, onProfileEnd, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
 import { greetingOptions, greetingResult, noteChosen } from '../tour/firstMomentStore';
 import { type Quote, writeDraft } from './drafts';
-import { offersOfNow } from './offers';
+import { currentOffers } from './offers';
 import { readingDelayMs, Typist } from './typist';
 
 /** A row as the chat shows it. */
@@ -277,7 +277,7 @@ class Talk {
   /** The first words of somebody new. Without them the user begins. */
   private async greet(): Promise<void> {
     const { characterId } = this;
-    const options = greetingOptions(characterId, offersOfNow);
+    const options = greetingOptions(characterId, currentOffers);
     try {
       const greeting = await this.hearOut(
         async () => kez.chatOpened(characterId, await options),

@@ -3,7 +3,7 @@ import type { DetectedInstalls } from '#shared/minecraft/installs';
 import type { LanState } from '#shared/minecraft/world';
 import { testKez } from '../link/testKez';
 import { playOf } from '../stores/playing';
-import { offersOfNow, runFirstMomentAction } from './offers';
+import { currentOffers, runFirstMomentAction } from './offers';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
@@ -25,7 +25,7 @@ test.each([
   vi.useFakeTimers();
   kez.getLanState.mockImplementation(world);
   kez.detectMcInstalls.mockImplementation(found);
-  const offers = offersOfNow();
+  const offers = currentOffers();
   await vi.advanceTimersByTimeAsync(1500);
   expect((await offers).includes('minecraft')).toBe(isOffered);
   vi.useRealTimers();

@@ -55,7 +55,7 @@ export function runFirstMomentAction(characterId: string, action: FirstMoment | 
 }
 
 /** What is offered now, the best first. */
-export async function offersOfNow(): Promise<FirstMoment[]> {
+export async function currentOffers(): Promise<FirstMoment[]> {
   const [minecraft, backseatOk] = await Promise.all([
     isAvailable('minecraft') ? chancesOfMinecraft() : {},
     canWatch() &&

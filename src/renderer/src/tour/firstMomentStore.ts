@@ -50,11 +50,11 @@ export function enterFirstMoment(): boolean {
 /** What her greeting leads to; nothing for a companion who wasn't met just now. */
 export async function greetingOptions(
   characterId: string,
-  offersOfNow: () => Promise<readonly FirstMoment[]>,
+  currentOffers: () => Promise<readonly FirstMoment[]>,
 ): Promise<{ firstMoment: { primary: FirstMoment } } | undefined> {
   if (get().characterId !== characterId || get().status !== 'armed') return undefined;
   set({ status: 'greeting' });
-  const offers = await offersOfNow();
+  const offers = await currentOffers();
   if (get().characterId !== characterId || get().status !== 'greeting') return undefined;
   set({ offers });
   const [primary] = offers;

@@ -12,7 +12,7 @@ import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useUser } from '../../stores/authStore';
-import { changePortrait, showPortraitAnew } from './changePortrait';
+import { changePortrait, refreshPortrait } from './changePortrait';
 import { PortraitImagePicker } from './PortraitImagePicker';
 import styles from './PortraitVersionsModal.module.css';
 import { versionLabel } from './versionLabel';
@@ -74,7 +74,7 @@ export function PortraitVersionsModal({
       const answer = await kez.charsPortraitRegenerate(id);
       if (answer.ok) {
         setState(answer.state);
-        await showPortraitAnew(id);
+        await refreshPortrait(id);
       } else {
         await load();
         setError(

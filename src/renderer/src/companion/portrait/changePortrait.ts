@@ -9,11 +9,11 @@ export async function changePortrait<Answer>(
   change: () => Promise<Answer>,
 ): Promise<Answer> {
   const answer = await inProfile(enqueueCharacterSave(companionId, change));
-  await showPortraitAnew(companionId);
+  await refreshPortrait(companionId);
   return answer;
 }
 
-export async function showPortraitAnew(companionId: string): Promise<void> {
+export async function refreshPortrait(companionId: string): Promise<void> {
   bumpPortraitRef(`${companionId}.png`);
   await refreshCharacter(companionId);
 }
