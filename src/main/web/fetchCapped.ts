@@ -1,7 +1,7 @@
 import { fetch, type Response } from 'undici';
 import { timeLimit } from '../service/timeLimit';
+import { dispatcherFor } from './dispatcher';
 import { assertPublicHttpUrl } from './publicAddress';
-import { roadTo } from './road';
 
 export const MAX_BODY_BYTES = 1_500_000;
 const MAX_REDIRECTS = 5;
@@ -56,7 +56,7 @@ async function follow(
       headers: url.origin === first.origin ? headers : withoutKeys(headers),
       body: body && JSON.stringify(body),
       redirect: 'manual',
-      dispatcher: await roadTo(url),
+      dispatcher: await dispatcherFor(url),
       signal,
     });
     const { status, ok } = response;

@@ -10,15 +10,15 @@ import { parseBingHtml, parseDdgHtml } from './resultPages';
 import { providerChain } from './searchServices';
 import { labelFor, WebSession } from './webSession';
 
-let road: Dispatcher;
-vi.mock('./road', () => ({ roadTo: async () => road }));
+let dispatcher: Dispatcher;
+vi.mock('./dispatcher', () => ({ dispatcherFor: async () => dispatcher }));
 vi.mock('./readPage', () => ({ readPage: async (html: string) => pageOf(html) }));
 
 let sites: MockAgent;
 beforeEach(() => {
   sites = new MockAgent();
   sites.disableNetConnect();
-  road = sites;
+  dispatcher = sites;
   vi.spyOn(console, 'warn').mockReturnValue();
 });
 
@@ -61,7 +61,7 @@ test('a game’s wiki is asked first, and its article read through its own inter
   ]);
 
   sites = new MockAgent();
-  road = sites;
+  dispatcher = sites;
   answer('https://minecraft.wiki', {
     parse: {
       title: 'Fox',
@@ -162,7 +162,7 @@ async function serve(listener: RequestListener): Promise<string> {
   const server = createServer(listener).listen(0, '127.0.0.1');
   await once(server, 'listening');
   onTestFinished(() => void server.close().closeAllConnections());
-  road = new Agent({
+  dispatcher = new Agent({
     connect: {
       lookup: (_, { all }, done) =>
         done(null, all ? [{ address: '127.0.0.1', family: 4 }] : '127.0.0.1', 4),

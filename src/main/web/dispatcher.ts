@@ -7,7 +7,7 @@ import { lookupPublic } from './publicAddress';
 const direct = new Agent({ connect: { lookup: lookupPublic } });
 
 /** The way to a site: through the system's proxy where there is one, which then finds the address. */
-export async function roadTo({ href, hostname }: URL): Promise<Dispatcher> {
+export async function dispatcherFor({ href, hostname }: URL): Promise<Dispatcher> {
   const proxy = await proxiesFor(href);
   if (/^\s*(DIRECT|$)/.test(proxy)) return direct;
   await refusePrivate(hostname);
