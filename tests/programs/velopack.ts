@@ -1,7 +1,7 @@
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 import { app } from 'electron';
-import { velopackPaths } from '../../src/main/updates/velopack/install';
+import { velopackPaths } from '../../src/main/updates/velopack/installPaths';
 
 // Kez as the Windows installer leaves it, in a folder of the home folder. Only where it lies is as on
 // Windows: all else goes on as on this system.

@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import { app, BrowserWindow } from 'electron';
 import { _setUserDataOverride } from '../../src/main/profile/scope';
 import { VelopackEngine } from '../../src/main/updates/velopack/engine';
-import { velopackPathsFor } from '../../src/main/updates/velopack/install';
+import { velopackPathsFor } from '../../src/main/updates/velopack/installPaths';
 import { testLibrary } from '../../src/main/updates/velopack/testLibrary';
 
 // Only what Kez 1.4.0 does for an update, from its start to its quit, where it is installed.

@@ -1,7 +1,7 @@
 import { Socket } from 'node:net';
 import { app } from 'electron';
 import { VelopackEngine } from '../../src/main/updates/velopack/engine';
-import { velopackPathsFor } from '../../src/main/updates/velopack/install';
+import { velopackPathsFor } from '../../src/main/updates/velopack/installPaths';
 
 // What Kez 1.4.0 does for an update where it is installed, with Velopack's own library. Wine's sockets
 // don't take this while they connect.

@@ -1,7 +1,7 @@
 import { app } from 'electron';
 import type { UpdateEngine } from './engine';
 import { updaterLog } from './log';
-import { velopackInstalled } from './velopack/install';
+import { velopackInstalled } from './velopack/installPaths';
 
 interface Kind {
   name: string;

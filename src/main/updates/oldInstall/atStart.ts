@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import { app } from 'electron';
 import { paths } from '../../profile/paths';
 import { ciSetting } from '../velopack/ci';
-import { velopackInstalled } from '../velopack/install';
+import { velopackInstalled } from '../velopack/installPaths';
 import { log, nsisInstallFor } from './places';
 
 const START_DELAY_MS = 2 * 60_000;

@@ -8,7 +8,7 @@ import { updateConfig } from '../../config/store';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { userDataRoot } from '../../profile/scope';
 import { applyWaiting } from './applyWaiting';
-import { type VelopackPaths, velopackPathsFor } from './install';
+import { type VelopackPaths, velopackPathsFor } from './installPaths';
 
 const services = scriptedCloud();
 let install: VelopackPaths;

@@ -6,11 +6,11 @@ import { loadConfig } from '../../config/store';
 import { paths } from '../../profile/paths';
 import { noteNeutralExit } from '../../run/bootGuard';
 import { record } from '../../storage/record';
-import type { VelopackPaths } from './install';
+import type { VelopackPaths } from './installPaths';
 import { log } from './log';
 import { discardUpdate, type LocalUpdate, readyUpdate } from './ready';
-import { applyStarted } from './tool';
 import { launchApplyWithScreen } from './updateScreen';
+import { applyStarted } from './updateTool';
 
 const MAX_LAUNCH_APPLY_ATTEMPTS = 2;
 

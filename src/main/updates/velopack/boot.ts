@@ -1,5 +1,5 @@
 import { ciMark, markWindows } from './ci';
-import { velopackPaths } from './install';
+import { velopackPaths } from './installPaths';
 import { log } from './log';
 
 /** The update tool runs the program with one of these to let it see to something, and to end. */
@@ -31,7 +31,7 @@ export async function bootVelopack(): Promise<boolean> {
     delete process.env.VELOPACK_RESTART;
     delete process.env.VELOPACK_FIRSTRUN;
     if (restarted) return true;
-    const { mustLeave } = await import('./applying');
+    const { mustLeave } = await import('./yieldToUpdate');
     return !(await mustLeave(paths.stageDir));
   } catch (error) {
     log(`velopack boot failed: ${(error as Error).message}`);

@@ -8,7 +8,7 @@ import { newUpdateKey, signRelease } from '../../../../dev/release/sign';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { userDataRoot } from '../../profile/scope';
 import { VelopackEngine } from './engine';
-import { type VelopackPaths, velopackPathsFor } from './install';
+import { type VelopackPaths, velopackPathsFor } from './installPaths';
 import { testLibrary } from './testLibrary';
 
 /** Unpacks 1.5.0, whatever it is given, and notes how it was started to apply it. */

@@ -11,7 +11,7 @@ import type { UpdateEngine } from '../engine';
 import { forgetTries } from './applyWaiting';
 import { ciSetting } from './ci';
 import { type Feed, feedAddress, packagesAddress, readFeedText } from './feed';
-import { type VelopackPaths, velopackPaths } from './install';
+import { type VelopackPaths, velopackPaths } from './installPaths';
 import { openLibrary } from './library';
 import { log } from './log';
 import { ensureOverlayFrames } from './overlay';
@@ -19,8 +19,8 @@ import { verifyPackage } from './publisher/verifyPackage';
 import { discardUpdate, type LocalUpdate, updateAt, verifyOrigin } from './ready';
 import { rolloutOpen } from './rollout';
 import { Stager } from './stager';
-import { applyStarted, startApply } from './tool';
 import { interfaceLanguage, launchApplyWithScreen } from './updateScreen';
+import { applyStarted, startApply } from './updateTool';
 
 /** How long a new version that is still being unpacked isn't offered yet. */
 const STAGE_OFFER_WAIT_MS = 3 * 60_000;

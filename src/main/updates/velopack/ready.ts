@@ -6,7 +6,7 @@ import { SIGNATURE_SUFFIX } from '#shared/releaseSignature';
 import { windowsPackageName } from '#shared/windowsPackage';
 import { readIfThere } from '../../storage/files';
 import { type Verdict, verifyRelease } from '../signature';
-import type { VelopackPaths } from './install';
+import type { VelopackPaths } from './installPaths';
 import { log } from './log';
 import { verifyPackage } from './publisher/verifyPackage';
 import { unpackedVersions } from './unpacked';

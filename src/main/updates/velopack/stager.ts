@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import type { ResultPromise } from 'execa';
 import { settlesWithin } from '../../service/settlesWithin';
 import { readIfThere } from '../../storage/files';
-import type { VelopackPaths } from './install';
+import type { VelopackPaths } from './installPaths';
 import { log } from './log';
 
 const STAGE_TIMEOUT_MS = 10 * 60_000;

@@ -6,7 +6,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { updateConfig } from '../../config/store';
 import { freshUserData } from '../../profile/freshUserData';
 import { userDataRoot } from '../../profile/scope';
-import { type VelopackPaths, velopackPathsFor } from './install';
+import { type VelopackPaths, velopackPathsFor } from './installPaths';
 import { updateScreenTexts } from './screenTexts';
 import { launchApplyWithScreen } from './updateScreen';
 

@@ -12,12 +12,12 @@ import { settlesWithin } from '../../service/settlesWithin';
 import { writeJson } from '../../storage/files';
 import { onMainWindow } from '../../windows/mainWindow';
 import { createSplashWindow } from '../../windows/splash';
-import type { VelopackPaths } from './install';
+import type { VelopackPaths } from './installPaths';
 import { log } from './log';
 import { overlayShown, prepareOverlay } from './overlay';
 import type { LocalUpdate } from './ready';
 import { updateScreenTexts } from './screenTexts';
-import { startApply } from './tool';
+import { startApply } from './updateTool';
 
 const SPLASH_MS = 1000;
 const LAST_SPLASH_MS = 15_000;

@@ -1,6 +1,6 @@
 import { restartedByUpdater } from './boot';
 import { ciSetting } from './ci';
-import { velopackPaths } from './install';
+import { velopackPaths } from './installPaths';
 import { unpackedVersions } from './unpacked';
 
 /** Whether a version may wait here to take this one's place. Every start asks: it looks into a folder, no more. */

@@ -2,7 +2,7 @@ import { readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { isAlive, programOf } from '../../processes/programOf';
 import { log } from './log';
-import { APPLYING_MARK, RELAUNCH_MARK } from './tool';
+import { APPLYING_MARK, RELAUNCH_MARK } from './updateTool';
 
 const APPLY_MAX_MS = 10 * 60_000;
 const RELAUNCH_MAX_MS = 30_000;

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { freshUserData } from '../../profile/freshUserData';
 import { userDataRoot } from '../../profile/scope';
-import { mustLeave } from './applying';
+import { mustLeave } from './yieldToUpdate';
 
 freshUserData();
 

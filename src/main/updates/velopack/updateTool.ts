@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process';
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { VelopackPaths } from './install';
+import type { VelopackPaths } from './installPaths';
 import { log } from './log';
 
 /** Names the tool while it applies an update, for copies of the program that start meanwhile. */
