@@ -3,7 +3,7 @@ import { type CharacterSheet, CharacterSheetSchema, sheetOf, stripFences } from 
 
 const ATTEMPTS = 2;
 
-export class InvalidSheetError extends Error {
+class InvalidSheetError extends Error {
   override name = 'InvalidSheetError';
 }
 

@@ -21,7 +21,7 @@ const FAIR_HAIR = ['blond', 'ash blond', 'ginger', 'brown', 'chestnut', 'dark br
 const DARK_HAIR = ['black', 'dark brown', 'chestnut', 'black'] as const;
 const BLACK_HAIR = ['black', 'jet black', 'very dark brown'] as const;
 
-export const PEOPLES = {
+const PEOPLES = {
   nordic: {
     called: 'Scandinavian',
     female: 'Solveig Ylva Tuva Maren Signe Liv Ronja',

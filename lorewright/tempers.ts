@@ -5,7 +5,7 @@ import type { Seed } from './voices';
 export type Manner = 'light' | 'plain';
 
 /** How somebody is with people, and how that sounds in a chat. */
-export interface Temper {
+interface Temper {
   seeds: Seed[];
   /** What one sees at once, in words that a painter can use. */
   air: string;

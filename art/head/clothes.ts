@@ -2,7 +2,7 @@ import { lineOf, mix, shadeOf } from '../kit/colour';
 import { closed, ellipse, open, points } from '../kit/curve';
 import { fill, group, shape, stroke, strokes } from '../kit/paint';
 
-export interface Cloth {
+interface Cloth {
   colour: string;
   /** What goes with it: a shirt below, a lining, buttons. */
   second: string;
@@ -95,7 +95,7 @@ interface Parts {
 const jumper = (cloth: Cloth) => body(cloth) + seams(cloth);
 const lighter = ({ colour }: Cloth, share = 0.28) => mix(colour, '#FFFFFF', share);
 
-export const CLOTHES = {
+const CLOTHES = {
   turtleneck: {
     knitted: true,
     chest: (cloth) => jumper(cloth) + stitches(cloth),

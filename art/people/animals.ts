@@ -3,7 +3,7 @@ import { mix } from '../kit/colour';
 import type { Person } from './person';
 
 /** The fur of animals whose heads the kit can draw, and what stands on them. */
-export const ANIMALS = {
+const ANIMALS = {
   moose: { fur: '#7B5538', ears: 'antlers' },
   deer: { fur: '#B07A4B', ears: 'antlers' },
   bear: { fur: '#7A4E33', ears: 'bear' },

@@ -62,7 +62,7 @@ const FRONTS: Record<Garment, string[]> = {
 };
 
 /** Somebody as the game shows them. */
-export function lookInBlocks({ head, clothes, legwear }: Person): Look {
+function lookInBlocks({ head, clothes, legwear }: Person): Look {
   const { hair, glasses, beard = 'none' } = head;
   const colour = fromHex(hair.colour);
   const cloth = fromHex(hair.cloth ?? hair.colour);

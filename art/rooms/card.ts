@@ -27,7 +27,7 @@ export interface Card {
   shines?: number;
 }
 
-export const UNTINTED = '#f3eee8';
+const UNTINTED = '#f3eee8';
 
 type More = Partial<Omit<Card, 'path'>>;
 const kind =

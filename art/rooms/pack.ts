@@ -78,7 +78,7 @@ function startOf({ id, box, placement, foot }: Piece, { places, horizon = 0 }: P
   return { box: start, foot: foot && roundTo(foot * scale, 1) };
 }
 
-export function manifestOf(pack: Pack): unknown {
+function manifestOf(pack: Pack): unknown {
   const { scene, pieces, places, ...room } = pack;
   const format = { format: KEZLINK_ROOM_FORMAT, version: 1 };
   const components = pieces.map((piece) => ({ ...componentOf(piece), ...startOf(piece, pack) }));

@@ -5,8 +5,8 @@ import { Hono } from 'hono';
 /** Only tests let the program find this: `npm start` prepares a developer's real Minecraft. */
 export const MINECRAFT_PATH = '/minecraft';
 
-export const LOADER_VERSION = '0.17.3';
-export const SKIN_MOD_VERSION = '14.24';
+const LOADER_VERSION = '0.17.3';
+const SKIN_MOD_VERSION = '14.24';
 
 /** A jar that holds these files, and nothing to play with. */
 export const makeJar = (files: Record<string, Uint8Array | object> = {}) =>

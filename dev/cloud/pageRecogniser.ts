@@ -4,7 +4,7 @@ import { Model } from './onnx';
 export const HUB_PATH = '/hub/';
 
 /** What the page's own recogniser hears in everything. */
-export const HEARD_ON_PAGE = 'Hello from the page.';
+const HEARD_ON_PAGE = 'Hello from the page.';
 
 const WIDTH = 8;
 const MARKS = [

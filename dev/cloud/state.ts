@@ -29,7 +29,7 @@ export interface Sitter {
 }
 
 /** A portrait by its colours from afar: they stay when it is made smaller or stored another way. */
-export interface DrawnPortrait extends Sitter {
+interface DrawnPortrait extends Sitter {
   print: string;
 }
 

@@ -14,7 +14,7 @@ const PIECE_BYTES = 4096;
 const FISH_ID = /^[0-9a-f]{32}$/;
 
 /** A voice as ElevenLabs and the hosted service describe it. */
-export interface ServedVoice {
+interface ServedVoice {
   voice_id: string;
   name: string;
   preview_url?: string;

@@ -24,7 +24,7 @@ type Message = { type: string } & Record<string, unknown>;
 type Call = { id: number; method: AvatarMethod; args: unknown[] };
 
 /** What the program would tell the room's page of a companion. */
-export interface Housing {
+interface Housing {
   name: string;
   /** Furnished from the pack of its preset; without a room of her own she stands before a colour. */
   room?: Partial<RoomState>;

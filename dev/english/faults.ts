@@ -15,7 +15,7 @@ const categoriesOf = (language: Language): string[] => {
 };
 
 /** The names of what is filled in, each once. */
-export function placeholdersOf(text: string): Set<string> {
+function placeholdersOf(text: string): Set<string> {
   const heads = countsOf(text);
   const plain = [...text.matchAll(/\{(\w+)\}/g)].map(([, name = '']) => name);
   return new Set([...heads, ...plain]);

@@ -11,7 +11,7 @@ import { type SquidPlayer, Vector } from './squid';
 import { CHEST, FARM, HOUSE } from './village';
 import { Windows } from './windows';
 
-export interface WorldOptions {
+interface WorldOptions {
   /** How fast time goes by in the whole process, for whoever plays in it as well. */
   speed?: number;
   /** Any free one, unless a test needs to know it before. */

@@ -251,7 +251,7 @@ export function movePointerTo(x: number, y: number): void {
   flush();
 }
 
-export interface DeviceEvent {
+interface DeviceEvent {
   /** 2 for a key, 4 for a button, 6 for a movement; 3 and 5 when they are let go. */
   type: number;
   /** Which key or button. */

@@ -3,7 +3,7 @@ import type { PeopleName } from '../names';
 import type { Work } from './work';
 
 /** Somebody who doesn't grow older, with the home that belongs to them. */
-export interface Ageless extends Work {
+interface Ageless extends Work {
   background: 'spirit' | 'ghost' | 'robot' | 'immortal';
   species: string;
   years: number;

@@ -4,7 +4,7 @@
  */
 
 /** How a quad follows a parameter, for each unit that its value is away from the default. */
-export interface Follow {
+interface Follow {
   parameter: string;
   /** In pixels of the canvas. */
   x?: number;

@@ -3,7 +3,7 @@ import { LIGHTS, type Scene } from '../light';
 import { noise } from '../noise';
 
 /** Where the land begins that one can stand on. */
-export const GRASS = 880;
+const GRASS = 880;
 /** Where items begin to stand on it. */
 export const FIELD = GRASS + 30;
 export const FIRE = { x: 800, y: 1252 };

@@ -41,7 +41,7 @@ export async function iconOf(window: number): Promise<NativeImage> {
   return fromPixels({ data: data.subarray(8, 8 + width * height * 4), width, height });
 }
 
-export interface Pixels extends Size {
+interface Pixels extends Size {
   /** Blue, green, red and opacity in turn. */
   data: Buffer;
 }

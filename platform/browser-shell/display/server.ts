@@ -37,7 +37,7 @@ export const answered = <Args extends unknown[], T>(
 
 const atoms = new Map<string, Promise<number>>();
 
-export async function atom(name: string): Promise<number> {
+async function atom(name: string): Promise<number> {
   const { client } = await server();
   const known = atoms.get(name) ?? answered(client.InternAtom.bind(client), false, name);
   atoms.set(name, known);

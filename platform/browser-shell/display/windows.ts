@@ -1,6 +1,6 @@
 import { answered, property, server } from './server';
 
-export interface XWindow {
+interface XWindow {
   id: number;
   title: string;
   /** The process that has opened it, if it says so. */

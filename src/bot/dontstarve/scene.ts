@@ -7,7 +7,7 @@ const MAX_KINDS = 14;
 const HERE = 2;
 const HUNGRY = 0.3;
 
-export const whereabouts = (away: number): string =>
+const whereabouts = (away: number): string =>
   away < HERE ? 'right here' : `${Math.round(away)} steps away`;
 
 /** What stays there when somebody has picked it, until it has grown again. */

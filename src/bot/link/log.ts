@@ -11,7 +11,7 @@ const time = () => {
  * "[kez/llm] too long" as the program's log shows it: "[12:30:05.250] [kez/llm] [warn] too long". What
  * has many lines stays one entry.
  */
-export function logLine(said: string, level: 'info' | 'warn' | 'error'): string {
+function logLine(said: string, level: 'info' | 'warn' | 'error'): string {
   const [, tag = '[game]', rest = ''] = /^(\[[^\]]+\])?\s*(.*)$/s.exec(said) ?? [];
   const message = level === 'info' ? rest : `[${level}] ${rest}`;
   const head = `[${time()}] ${tag}`;

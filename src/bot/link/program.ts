@@ -6,7 +6,7 @@ interface Port {
 }
 
 /** What the program says while a companion plays. */
-export type News = Exclude<ToBot, BotInit>;
+type News = Exclude<ToBot, BotInit>;
 
 type Answers = { [Type in News['type']]?: (news: Extract<News, { type: Type }>) => void };
 

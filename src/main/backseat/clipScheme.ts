@@ -15,7 +15,7 @@ export function registerClipProtocol(): void {
   protocol.handle(CLIP_SCHEME.scheme, ({ url }) => serveClip(url));
 }
 
-export async function serveClip(url: string): Promise<Response> {
+async function serveClip(url: string): Promise<Response> {
   const [, characterId, file] = CLIP.exec(new URL(url).pathname) ?? [];
   if (!characterId || !file) return new Response('bad request', { status: 400 });
   try {

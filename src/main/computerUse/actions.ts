@@ -82,7 +82,7 @@ const ACTIONS = {
 } as const;
 
 type Actions = typeof ACTIONS;
-export type ActionName = keyof Actions;
+type ActionName = keyof Actions;
 export type ActAction = {
   [Name in ActionName]: { name: Name; input: z.output<Actions[Name]['input']> };
 }[ActionName];

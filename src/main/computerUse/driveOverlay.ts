@@ -25,7 +25,7 @@ interface Options {
   onStop: () => void;
 }
 
-export interface DriveOverlay {
+interface DriveOverlay {
   setDetail(text: string): void;
   /** Where it is, as long as it is there. */
   rect(): Box | undefined;

@@ -67,7 +67,7 @@ export function normalizeKey(name: string): string | undefined {
 
 const aliasOf = (name: string) => (Object.hasOwn(ALIASES, name) ? ALIASES[name] : undefined);
 
-export interface Combo {
+interface Combo {
   key: string;
   modifiers: Modifier[];
 }

@@ -34,7 +34,7 @@ const GAME_END_PAUSE_MS = 3400;
 
 export type TurnOutcome = 'guessed' | 'timeout' | 'abandoned' | 'account_switch' | 'app_quit';
 
-export interface DrawStart {
+interface DrawStart {
   characterId: string;
   rounds: number;
   /** The short first game, in which she draws first. */

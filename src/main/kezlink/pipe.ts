@@ -87,7 +87,7 @@ export const ToHostSchema = z.discriminatedUnion('type', [
 export type ToHost = z.output<typeof ToHostSchema>;
 
 /** What a look at the room's window may find wrong. */
-export const VERIFY_REASONS = [
+const VERIFY_REASONS = [
   'no-progman',
   'no-defview',
   'own-window-gone',
@@ -106,7 +106,7 @@ export type VerifyReason = (typeof VERIFY_REASONS)[number];
 const reasons = z.array(z.enum(VERIFY_REASONS).catch('other')).catch([]);
 
 /** What the host counts for analytics. */
-export const HOST_COUNT_KEYS = [
+const HOST_COUNT_KEYS = [
   'press_tap',
   'press_drag',
   'press_long',

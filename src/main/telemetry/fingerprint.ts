@@ -4,7 +4,7 @@ import { createHash } from 'node:crypto';
 const TEXT_MAX = 16_384;
 const FRAMES = 3;
 
-export interface ErrorParts {
+interface ErrorParts {
   name: string;
   message: string;
   stack: string;

@@ -7,7 +7,7 @@ import { updaterLog } from './log';
 const VERSION_FETCH_TIMEOUT_MS = 5000;
 
 /** What the product's site says of its latest version. Whether there is one, the engine knows. */
-export interface VersionPolicy {
+interface VersionPolicy {
   changelog?: string;
   apply: ApplyMode;
   /** Where the version can be had by hand. */

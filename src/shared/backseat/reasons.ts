@@ -18,13 +18,7 @@ export const BACKSEAT_END_REASONS = [
 ] as const;
 
 /** Why there was no picture. */
-export const CAPTURE_ERROR_CLASSES = [
-  'permission',
-  'not_found',
-  'busy',
-  'no_video',
-  'other',
-] as const;
+const CAPTURE_ERROR_CLASSES = ['permission', 'not_found', 'busy', 'no_video', 'other'] as const;
 export type CaptureErrorClass = (typeof CAPTURE_ERROR_CLASSES)[number];
 
 export type BackseatEndReason =

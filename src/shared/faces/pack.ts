@@ -4,7 +4,7 @@ import { FACE_NEUTRAL } from './vocabulary';
 /** Left, top, right and bottom, in pixels of the pack's canvas. */
 export type FaceBox = readonly [number, number, number, number];
 
-export interface FacePatch {
+interface FacePatch {
   src: string;
   box: FaceBox;
 }
@@ -20,7 +20,7 @@ export interface FacePose {
   iris_layer?: unknown;
 }
 
-export interface PackExpression {
+interface PackExpression {
   poses: Record<string, FacePose>;
   blink?: boolean;
   overlays?: string[];

@@ -8,7 +8,7 @@ People can see your face. Begin each reply with a face tag in square brackets, o
 const TAG = /\[ *([a-z]+(?: +[a-z]+){0,2}) *\]/gi;
 
 /** The face that a line begins with, and the one that it changes to. */
-export interface FaceTags {
+interface FaceTags {
   lead?: string | undefined;
   trail?: string | undefined;
 }

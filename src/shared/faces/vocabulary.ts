@@ -1,4 +1,4 @@
-export interface FaceExpression {
+interface FaceExpression {
   name: string;
   description: string;
   aliases: readonly string[];

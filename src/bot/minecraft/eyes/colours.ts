@@ -3,7 +3,7 @@
 export type Rgb = readonly [red: number, green: number, blue: number];
 
 /** By what one knows a material: its lines, or spots of another colour. */
-export type Grain = 'planks' | 'bricks' | 'bark' | 'ore' | 'turf' | 'door' | 'lid' | 'mouth';
+type Grain = 'planks' | 'bricks' | 'bark' | 'ore' | 'turf' | 'door' | 'lid' | 'mouth';
 
 export interface Coat {
   side: Rgb;

@@ -5,7 +5,7 @@ import { type Coat, coatOf, type Rgb } from './colours';
 /** From one corner to the other, within a block. */
 export type Box = readonly [number, number, number, number, number, number];
 
-export interface Part {
+interface Part {
   box: Box;
   coat: Coat;
   /** One sees through between its leaves. */

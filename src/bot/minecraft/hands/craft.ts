@@ -4,7 +4,7 @@ import { plain } from '../land/blocks';
 import type { Hands } from './hands';
 import type { Stations } from './stations';
 
-export interface Craft {
+interface Craft {
   item: string;
   /** So many more, or a few over. */
   count: number;

@@ -18,7 +18,7 @@ async function goUpTo(self: Self, who: Entity, signal: AbortSignal): Promise<voi
   }
 }
 
-export interface Gift {
+interface Gift {
   names: readonly string[];
   count: number;
   to: string;

@@ -7,7 +7,7 @@ import type { Hands } from './hands';
 import { burns } from './sources';
 import type { Stations } from './stations';
 
-export interface Smelting {
+interface Smelting {
   item: string;
   count: number;
   of: string;

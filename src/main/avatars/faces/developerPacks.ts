@@ -6,7 +6,7 @@ import { readIfThere } from '../../storage/files';
 import { MANIFEST_NAME, parsePackManifest } from './manifest';
 
 /** The folder with the face packs of a development run. */
-export function developerPacksDir(): string | null {
+function developerPacksDir(): string | null {
   const named = process.env.KEZ_FACEPACK_DIR?.trim();
   return !app.isPackaged && named ? resolve(named) : null;
 }
@@ -26,7 +26,7 @@ interface DeveloperPack {
   manifest: FacepackManifest;
 }
 
-export async function developerPacks(): Promise<DeveloperPack[]> {
+async function developerPacks(): Promise<DeveloperPack[]> {
   const folder = developerPacksDir();
   const ids = folder ? await readdir(folder).catch(() => []) : [];
   const packs = ids.sort().map(async (id) => {

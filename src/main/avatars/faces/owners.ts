@@ -15,8 +15,8 @@ const lookSchema = {
 const sha256 = z.string().regex(SHA256);
 const PackEntrySchema = z.object({ pack_sha256: sha256, ...lookSchema });
 const CutoutEntrySchema = z.object({ sha256, ...lookSchema });
-export type PackEntry = z.infer<typeof PackEntrySchema>;
-export type CutoutEntry = z.infer<typeof CutoutEntrySchema>;
+type PackEntry = z.infer<typeof PackEntrySchema>;
+type CutoutEntry = z.infer<typeof CutoutEntrySchema>;
 
 /** A damaged entry costs only itself. */
 const entries = <T>(schema: z.ZodType<T>) =>

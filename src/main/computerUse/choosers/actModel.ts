@@ -18,7 +18,7 @@ export function actProvider(): Promise<ModelProvider> {
 }
 
 /** These can think before they answer, which a forced tool forbids. */
-export const mayThink = (model: string): boolean => /(?:sonnet|opus|fable)-5/.test(model);
+const mayThink = (model: string): boolean => /(?:sonnet|opus|fable)-5/.test(model);
 
 const NO_THINKING = { thinking: { type: 'disabled' } };
 

@@ -7,14 +7,14 @@ const TIMEOUT_MS = 5000;
 const MAX_OPTIONS = 255;
 const HISTORY_STEPS = 8;
 
-export interface ScoringInput {
+interface ScoringInput {
   goal: string;
   state: string;
   history: readonly string[];
   options: readonly string[];
 }
 
-export interface Scores {
+interface Scores {
   /** One for each option. */
   probs: number[];
   usage?: Choice['usage'];
@@ -95,7 +95,7 @@ export function scoringChooser(): Chooser | undefined {
 }
 
 /** Chooses what gets the highest score. */
-export const probabilityChooser = (
+const probabilityChooser = (
   name: string,
   model: string,
   score: (input: ScoringInput, signal: AbortSignal) => Promise<Scores>,

@@ -38,7 +38,7 @@ export const CONTROL_TOOL: Anthropic.Tool = {
 };
 
 /** What the model wants to do on the user's computer. */
-export interface ControlCall {
+interface ControlCall {
   goal: string;
   request?: string;
 }
@@ -64,7 +64,7 @@ export interface ControlTurn {
   confirmedThisTurn?: boolean;
 }
 
-export type WhyAsk = 'not_user_tick' | 'unsafe_goal' | 'not_asked' | 'voice_doubt' | 'intent_no';
+type WhyAsk = 'not_user_tick' | 'unsafe_goal' | 'not_asked' | 'voice_doubt' | 'intent_no';
 
 export type Judgement =
   { kind: 'run'; goal: string; request: string } | { kind: 'propose'; goal: string; why: WhyAsk };

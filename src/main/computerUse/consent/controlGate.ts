@@ -19,7 +19,7 @@ const MIN_QUESTION_CHARS = 100;
  * A goal as the user hears it, which is all that their yes is to: no more than fits into a question, and
  * nothing that a voice leaves out.
  */
-export function goalToAsk(goal: string): string {
+function goalToAsk(goal: string): string {
   let text = goal
     .replace(/[\p{Cc}\p{Cf}\u2028\u2029<>[\]*]+/gu, ' ')
     .replace(/\s+/g, ' ')
@@ -49,7 +49,7 @@ export type Decision =
   | { kind: 'ignored'; goal: string; why: 'confirmed_this_turn' };
 
 /** What the user's line says to an offer of hers. */
-export type Settlement =
+type Settlement =
   { kind: 'none' } | { kind: 'expired' | 'declined' | 'unsure' | 'affirmed'; goal: string };
 
 /** Whether a line really asks for the goal, now. */

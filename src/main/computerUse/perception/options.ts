@@ -14,7 +14,7 @@ export interface Option {
   action?: ActAction;
   role?: string;
 }
-export type Unnumbered = Omit<Option, 'index'>;
+type Unnumbered = Omit<Option, 'index'>;
 
 const MIN_OCR_CONFIDENCE = 0.4;
 const MIN_FRAME_PX = 4;

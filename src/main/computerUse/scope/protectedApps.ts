@@ -33,7 +33,7 @@ export const DENY_OWNER_NAMES: ReadonlySet<string> = new Set([
 ]);
 
 /** A process, as far as it is known. */
-export interface Suspect {
+interface Suspect {
   pid: number;
   name?: string;
   bundleId?: string;

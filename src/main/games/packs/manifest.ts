@@ -26,12 +26,12 @@ const EntrySchema = z.object({
 });
 export type PackEntry = z.infer<typeof EntrySchema>;
 
-export const PackListSchema = z.object({
+const PackListSchema = z.object({
   version: z.string().min(1),
   packs: z.array(EntrySchema),
 });
 
-export const packListName = (version: string) => `game-packs-${version}.json`;
+const packListName = (version: string) => `game-packs-${version}.json`;
 
 /** Where a file of this version's release lies. */
 export function sourcesOf(file: string): Source[] {

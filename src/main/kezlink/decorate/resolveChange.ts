@@ -12,7 +12,7 @@ import { findNamed, spoken } from './names';
 import { colourList, coloursOf, nameOf, optionsOf, patternList } from './offers';
 
 /** One change as she asked for it. */
-export interface AskedChange {
+interface AskedChange {
   what: string;
   target: string;
   value: string;

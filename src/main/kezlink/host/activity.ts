@@ -4,7 +4,7 @@ import { KEZLINK_HOST_FPS } from '#shared/entrance/hostStatus';
 const HIDING = ['window', 'room-occluded', 'box-occluded'] as const;
 const HOLDING = ['locked', 'asleep', 'held'] as const;
 export type Hiding = (typeof HIDING)[number];
-export type Hindrance = Hiding | (typeof HOLDING)[number];
+type Hindrance = Hiding | (typeof HOLDING)[number];
 
 export interface Activity {
   covered: boolean;

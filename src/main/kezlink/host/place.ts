@@ -14,7 +14,7 @@ const LOOKS_AFTER_CHANGE_MS = [300, 1500];
 const WORKER_REASONS: readonly VerifyReason[] = ['no-workerw', 'workerw-not-bottom'];
 const isWorkerReason = (reason: VerifyReason) => WORKER_REASONS.includes(reason);
 
-export type AttachFailure = Extract<FromHost, { type: 'attach-failed' }>;
+type AttachFailure = Extract<FromHost, { type: 'attach-failed' }>;
 
 interface Surroundings {
   desktop: Desktop;

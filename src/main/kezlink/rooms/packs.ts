@@ -16,7 +16,7 @@ const MANIFEST_MAX_BYTES = 1024 * 1024;
 export const PACK_FILE_MAX_BYTES = 24 * 1024 * 1024;
 
 /** A pack whose pictures are all there. */
-export interface LoadedPack extends RoomPack {
+interface LoadedPack extends RoomPack {
   /** Where it lies, links resolved. */
   dir: string;
   /** The file of each picture, by the path that the manifest has for it. */

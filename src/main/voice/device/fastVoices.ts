@@ -18,7 +18,7 @@ export const LOCAL_VOICE_SPEC = {
   'zh-m': { pack: 'tts-zh', sid: 40 },
 } as const satisfies Record<string, { pack: FastPack; sid: number }>;
 
-export type LocalVoice = keyof typeof LOCAL_VOICE_SPEC;
+type LocalVoice = keyof typeof LOCAL_VOICE_SPEC;
 
 /** Whether anybody understands the Fast voices in this language. */
 export const fastVoicesSpeak = (language: ChatLanguage): boolean =>

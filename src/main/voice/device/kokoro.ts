@@ -23,7 +23,7 @@ const KOKORO_VOICES = {
   im_nicola: { sid: 36, lang: 'it', rate: 1 },
 };
 
-export type KokoroVoice = keyof typeof KOKORO_VOICES;
+type KokoroVoice = keyof typeof KOKORO_VOICES;
 
 const VOICE_BY_LANGUAGE: Partial<Record<string, Partial<Record<SpokenGender, KokoroVoice>>>> = {
   en: { female: 'af_heart', male: 'am_michael' },

@@ -13,7 +13,7 @@ export interface FishVoice {
 }
 
 /** A voice that the user has picked. */
-export interface FishOverride {
+interface FishOverride {
   id: string;
   name: string;
   speed?: number;

@@ -12,7 +12,7 @@ const MODEL = 'eleven_flash_v2_5';
 const OUTPUT_FORMAT = 'mp3_44100_128';
 const TIMEOUT_MS = 30_000;
 
-export interface SpeechRequest {
+interface SpeechRequest {
   voiceId: string;
   text: string;
   language: string;

@@ -8,7 +8,7 @@ export const PARTY_FULL_LINE = msg(
 );
 
 /** Where the offer is made: once after a sign-in, or whenever the user asks in the settings. */
-export type ImportEntry = 'sign_in' | 'onboarding' | 'boot' | 'settings';
+type ImportEntry = 'sign_in' | 'onboarding' | 'boot' | 'settings';
 
 export interface ImportOffer {
   peek: LocalPeek;

@@ -7,7 +7,7 @@ import { McLaunchPanel } from '../games/minecraft/McLaunchPanel';
 import { StardewDashboardPanel } from '../games/stardew/dashboard/StardewDashboardPanel';
 import { StardewLaunchPanel } from '../games/stardew/StardewLaunchPanel';
 
-export interface PanelProps {
+interface PanelProps {
   characterId: string;
   /** Her answer to the user is still to come. */
   isWriting: boolean;

@@ -88,7 +88,7 @@ export function profileAccess({ kind, inLibrary, ownVoice, room }: AccessInput):
 export const isOwn = (kind: ProfileKind): boolean => kind === 'custom' || kind === 'awakened';
 
 /** Rows under one title, or under none where the tab says it. */
-export interface RowGroup {
+interface RowGroup {
   section: 'sharing' | 'danger' | null;
   rows: RowKey[];
 }

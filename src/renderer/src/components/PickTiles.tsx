@@ -1,7 +1,7 @@
 import { type CSSProperties, type ReactNode, useId } from 'react';
 import styles from './PickTiles.module.css';
 
-export interface PickTile<V extends string> {
+interface PickTile<V extends string> {
   value: V;
   name: string;
   detail?: string;

@@ -1,6 +1,6 @@
 import styles from './Select.module.css';
 
-export interface Option<V extends string> {
+interface Option<V extends string> {
   value: V;
   label: string;
   /** The language of the label, where it isn't the interface's. */

@@ -30,7 +30,7 @@ export function partialPoints(points: readonly Point[], upto: number): readonly 
   return [...points.slice(0, k + 1), ...(part > 0 ? [between] : [])];
 }
 
-export interface PaintWays {
+interface PaintWays {
   scale: number;
   x?: number;
   y?: number;

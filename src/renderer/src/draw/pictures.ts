@@ -31,7 +31,7 @@ const handFont = () => {
 };
 const FOOT = SIZE - PAD - BODY_PX * 1.6;
 
-export interface Size {
+interface Size {
   w: number;
   h: number;
 }

@@ -39,7 +39,7 @@ export const ATTRIBUTION_DETAILS = {
   },
 } as const satisfies Record<string, { source: string; options: Options }>;
 
-export type DetailLine = keyof typeof ATTRIBUTION_DETAILS;
+type DetailLine = keyof typeof ATTRIBUTION_DETAILS;
 
 export const detailLineOf = (source: string): DetailLine | undefined =>
   (Object.keys(ATTRIBUTION_DETAILS) as DetailLine[]).find(

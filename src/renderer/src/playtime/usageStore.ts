@@ -18,7 +18,7 @@ const useUsageStore = profileStore<UsageState>({ summary: null, failed: false })
 /** Counts the questions: only the newest has a say. */
 let asked = 0;
 
-export async function loadUsage(): Promise<void> {
+async function loadUsage(): Promise<void> {
   const question = ++asked;
   const summary = await inProfile(kez.usageSummary()).catch(() => null);
   if (question !== asked) return;

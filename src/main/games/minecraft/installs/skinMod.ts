@@ -4,7 +4,7 @@ import { namesIn } from '../../machine';
 /** The mod that shows companions' skins in the game. */
 export const isSkinModJar = (name: string) => /^CustomSkinLoader[_-].*\.jar$/i.test(name);
 
-export const skinModVersionOf = (name: string): string | null =>
+const skinModVersionOf = (name: string): string | null =>
   /CustomSkinLoader(?:_Fabric|_Forge)?-(\d+\.\d+(?:\.\d+)?)\.jar/i.exec(name)?.[1] ?? null;
 
 export interface FoundSkinMod {

@@ -25,7 +25,7 @@ import { renameWithRetry } from '../../../storage/durable';
 import { isSkinModJar } from '../installs/skinMod';
 import { type FabricMod, readFabricMod, suits } from './fabricMod';
 
-export type LinkCounts = Omit<
+type LinkCounts = Omit<
   Extract<WizardProgressEvent, { stage: 'mods-linking' }>,
   'installId' | 'stage'
 >;

@@ -8,7 +8,7 @@ import { codeHostUrl, headers, modrinthUrl } from './services';
 
 export type ModLoader = 'fabric' | 'forge';
 
-export interface SkinModRelease {
+interface SkinModRelease {
   url: string;
   version: string;
   /** Of the jar, where the service tells it. */

@@ -26,7 +26,7 @@ const HEADER_BYTES = 24;
 const BUTTONS_AT = HEADER_BYTES + 4;
 const [LEFT_DOWN, LEFT_UP] = [0x1, 0x2];
 
-export type MousePress = { kind: 'down' | 'up'; x: number; y: number; t: number };
+type MousePress = { kind: 'down' | 'up'; x: number; y: number; t: number };
 export type FromMouseThread = { thread: number } | MousePress;
 
 const post = (message: FromMouseThread) => parentPort?.postMessage(message);

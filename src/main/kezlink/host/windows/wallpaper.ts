@@ -49,7 +49,7 @@ interface Shell {
   layout: 'raised' | 'classic';
 }
 
-export function findShell(): Shell {
+function findShell(): Shell {
   const progman = findWindowEx(0, 0, 'Progman', null);
   const inside = progman && findWindowEx(progman, 0, 'SHELLDLL_DefView', null);
   const workerInside = progman && findWindowEx(progman, 0, 'WorkerW', null);

@@ -13,14 +13,14 @@ const PACKAGE_SIGNED_ENTRIES = ['Kez.exe', 'Squirrel.exe'];
 export type Verdict = { ok: true; skipped?: true } | { ok: false; reason: string };
 
 /** Whose certificate has signed this build's programs, as a distinguished name; empty for nobody's. */
-export const expectedPublisher = (): string =>
+const expectedPublisher = (): string =>
   ciSetting('KEZ_VELOPACK_CI_PUBLISHER') || process.env.KEZ_BUILD_PUBLISHER || '';
 
 const RowSchema = z.union([
   z.object({ error: z.string() }),
   z.object({ name: z.string(), status: z.string(), subject: z.string().catch('') }),
 ]);
-export type SignatureRow = Exclude<z.infer<typeof RowSchema>, { error: string }>;
+type SignatureRow = Exclude<z.infer<typeof RowSchema>, { error: string }>;
 
 /** Whether programs, and those in a package, are signed by the publisher of this one. */
 export async function checkSigned(files: string[], packagePath = ''): Promise<Verdict> {

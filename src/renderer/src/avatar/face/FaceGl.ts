@@ -6,7 +6,7 @@ type Pair = [number, number];
 const STILL = (): Pair => [0, 0];
 
 /** How the face is seen in one frame; lengths are pixels of the pack. */
-export interface DrawParams {
+interface DrawParams {
   /** Left, top, width and height on the canvas. */
   dest: [number, number, number, number];
   /** How far the new picture has taken the place of the old one. */

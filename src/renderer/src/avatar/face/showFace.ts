@@ -15,7 +15,7 @@ import { faceRigFor } from './rig';
 import type { FaceScene } from './scene';
 import { type FacepackSource, ipcPackSource } from './source';
 
-export interface FaceOptions extends Pick<FaceScene, 'inputs' | 'level' | 'bands' | 'debug'> {
+interface FaceOptions extends Pick<FaceScene, 'inputs' | 'level' | 'bands' | 'debug'> {
   characterId: string;
   source: FacepackSource | undefined;
   packId: string | undefined;

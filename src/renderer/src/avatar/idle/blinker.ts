@@ -1,8 +1,8 @@
 import { clamp } from '#shared/numbers';
 
-export const BLINK_CLOSE_MS = 65;
-export const BLINK_HOLD_MS = 45;
-export const BLINK_OPEN_MS = 105;
+const BLINK_CLOSE_MS = 65;
+const BLINK_HOLD_MS = 45;
+const BLINK_OPEN_MS = 105;
 const BLINK_MS = BLINK_CLOSE_MS + BLINK_HOLD_MS + BLINK_OPEN_MS;
 const SECOND_AT_MS = BLINK_MS + 70;
 const DOUBLE_CHANCE = 0.15;

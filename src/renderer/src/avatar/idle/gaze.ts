@@ -8,7 +8,7 @@ export interface Point {
   y: number;
 }
 
-export interface GazeInput {
+interface GazeInput {
   cursor?: Point | null;
   /** She attends to the user. */
   engaged?: boolean;
@@ -46,7 +46,7 @@ export const DEFAULT_GAZE = {
   cursorActiveMs: 1800,
   cursorReactMs: 260,
 };
-export type GazeSettings = typeof DEFAULT_GAZE;
+type GazeSettings = typeof DEFAULT_GAZE;
 
 const AHEAD = {
   gazeX: 0,

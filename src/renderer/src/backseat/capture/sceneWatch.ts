@@ -10,7 +10,7 @@ const LOWEST_BAR = 0.15;
 const DEVIATIONS = 4;
 const MIN_USUAL = 8;
 
-export interface SceneSigns {
+interface SceneSigns {
   /** How much the picture has changed within the last seconds; null before that. */
   colorDelta: number | null;
   /** How much it has to change to be another scene. */

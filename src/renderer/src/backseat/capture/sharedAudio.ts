@@ -6,7 +6,7 @@ export const STT_SAMPLE_RATE = 16_000;
 
 type Listener = (chunk: Float32Array) => void;
 
-export interface AudioPipeline {
+interface AudioPipeline {
   stop(): void;
 }
 

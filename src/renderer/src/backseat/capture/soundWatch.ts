@@ -14,7 +14,7 @@ const JOLT_DB = 18;
 const FADES_MS = 700;
 
 /** A sound much louder than what came before it. */
-export interface LoudMoment {
+interface LoudMoment {
   gainDb: number;
   baseDb: number;
 }

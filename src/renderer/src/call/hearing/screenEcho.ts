@@ -17,7 +17,7 @@ const MIN_COMPARED_POINTS = MIN_COMPARED_MS / STEP_MS / 2;
 const VOICE_LEAD_MS = 300;
 
 /** How alike the loudness of the microphone and of the shared screen went, from 0 to 1. */
-export interface EnvelopeCorrelation {
+interface EnvelopeCorrelation {
   r: number;
   lagMs: number;
   /** The share of the time that the screen was audible. */
@@ -26,7 +26,7 @@ export interface EnvelopeCorrelation {
   valid: boolean;
 }
 
-export interface ScreenEchoSigns {
+interface ScreenEchoSigns {
   corr: EnvelopeCorrelation;
   /** The share of the heard words that the screen said, too. */
   overlap: number;

@@ -4,7 +4,7 @@ import { follow } from '../../link/follow';
 import { kez } from '../../link/kez';
 
 /** What is changed just now: an avatar, by its id, or that there is one more. */
-export type Busy = string | 'add' | null;
+type Busy = string | 'add' | null;
 
 /**
  * The avatars that the hosted service keeps of a companion; `view` is null until they are known. With

@@ -1,7 +1,7 @@
 import { onProfileEnd } from '../../link/profileStore';
 
 /** What one editor had unsaved when its page was left. */
-export interface KeptDraft {
+interface KeptDraft {
   draft: unknown;
   /** The companion is gone, or her account: nothing may be kept or saved any more. */
   ended: boolean;

@@ -86,7 +86,7 @@ const FAILURES: readonly [pattern: RegExp, copy: Message][] = [
   ],
 ];
 
-export function lookupFailure(error: unknown, name: string): string {
+function lookupFailure(error: unknown, name: string): string {
   if (isOutOfReach(error)) return t("Couldn't reach Mojang. Check your connection and try again.");
   const message = errorMessageOf(error);
   const [, copy] = FAILURES.find(([pattern]) => pattern.test(message)) ?? [];

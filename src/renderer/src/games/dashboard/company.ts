@@ -4,7 +4,7 @@ import { useDashboards, useWatching } from './dashboards';
 import { activityOf } from './doing';
 
 /** Somebody who plays beside the companion whose dashboard shows. */
-export interface Peer {
+interface Peer {
   id: string;
   /** Null for one whose record isn't here. */
   name: string | null;

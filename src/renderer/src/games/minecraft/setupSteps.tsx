@@ -72,7 +72,7 @@ export function useSetupSteps(): Setup {
 
 type Found = 'java' | 'other_launcher' | 'bedrock_only' | 'launcher_only' | 'none';
 
-export function whatIsHere(installs: readonly McInstall[], extras: McExtras | null): Found {
+function whatIsHere(installs: readonly McInstall[], extras: McExtras | null): Found {
   if (installs.length > 0) return 'java';
   if (extras?.others.length) return 'other_launcher';
   if (extras?.bedrock) return 'bedrock_only';

@@ -27,7 +27,7 @@ const pathOf = (cells: Cells, width = Number.POSITIVE_INFINITY) =>
     )
     .join('');
 
-export type IconState = 'full' | 'half' | 'empty';
+type IconState = 'full' | 'half' | 'empty';
 
 /** Of ten icons in a row for a value up to 20. */
 export function iconState(value: number, index: number): IconState {

@@ -41,7 +41,7 @@ export const canGenerateSkin = (
 ): boolean => !isBuiltIn(companion) && (!companion.owner || companion.owner === userId);
 
 /** What came of drawing a skin, as a line for the user. */
-export interface SkinNote {
+interface SkinNote {
   state: 'good' | 'failed';
   text: string;
 }
