@@ -120,10 +120,7 @@ export function Choices() {
           Disabled
         </Checkbox>
         <div className={styles.line}>
-          <Menu
-            trigger={<Button kind="quiet" icon={<DotsIcon />} aria-label="Voice options" />}
-            align="start"
-          >
+          <Menu trigger={<Button kind="quiet" icon={<DotsIcon />} aria-label="Voice options" />}>
             <MenuChoice
               value="auto"
               onChange={() => {}}

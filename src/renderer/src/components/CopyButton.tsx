@@ -5,7 +5,6 @@ import { useMoment } from './useMoment';
 
 interface CopyButtonProps {
   text: string;
-  className?: string;
   tabIndex?: number;
   'aria-label': string;
 }

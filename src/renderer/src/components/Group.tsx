@@ -9,7 +9,6 @@ interface GroupProps {
   /** The title stands above the rows, not in a column beside them. */
   above?: boolean;
   danger?: boolean;
-  className?: string;
   'data-tutorial'?: string;
   children: ReactNode;
 }
@@ -20,7 +19,6 @@ export function Group({
   aside,
   above = false,
   danger = false,
-  className = '',
   children,
   ...rest
 }: GroupProps) {
@@ -28,7 +26,7 @@ export function Group({
   return (
     <section
       {...rest}
-      className={`${styles.group} ${className}`}
+      className={styles.group}
       aria-labelledby={id}
       data-above={above ? '' : undefined}
       data-danger={danger ? '' : undefined}

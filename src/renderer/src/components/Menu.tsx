@@ -6,18 +6,17 @@ import styles from './Menu.module.css';
 interface MenuProps {
   /** The button that opens it. */
   trigger: ReactElement;
-  align?: 'start' | 'end';
   /** Of `MenuItem` and `MenuChoice`. */
   children: ReactNode;
 }
 
 /** Things to do, or a choice, behind a button. */
-export function Menu({ trigger, align = 'end', children }: MenuProps) {
+export function Menu({ trigger, children }: MenuProps) {
   return (
     <Base.Root modal={false}>
       <Base.Trigger render={trigger} />
       <Base.Portal>
-        <Base.Positioner className={floating.positioner} align={align} sideOffset={4}>
+        <Base.Positioner className={floating.positioner} align="end" sideOffset={4}>
           <Base.Popup className={`${floating.popup} ${styles.menu}`} data-floating>
             {children}
           </Base.Popup>
