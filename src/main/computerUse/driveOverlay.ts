@@ -1,5 +1,5 @@
 import { BrowserWindow, screen } from 'electron';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { formatMessage } from '#shared/i18n/format';
 import { documentLanguage, normalizeUiLanguage, type UiLanguage } from '#shared/i18n/languages';
 import { DRIVING_COPY } from '#shared/i18n/mainTexts';
@@ -21,14 +21,14 @@ interface Options {
   /** What the user presses to stop her. */
   hotkeyLabel: string;
   /** Where she drives. */
-  near: Box;
+  near: Rect;
   onStop: () => void;
 }
 
 interface DriveOverlay {
   setDetail(text: string): void;
   /** Where it is, as long as it is there. */
-  rect(): Box | undefined;
+  rect(): Rect | undefined;
   close(): void;
 }
 

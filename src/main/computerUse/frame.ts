@@ -1,4 +1,4 @@
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { clamp } from '#shared/numbers';
 import { clipBox, type Point } from '../kezlink/host/geometry';
 import type { DisplayInfo, Screenshot } from './helper/protocol';
@@ -39,7 +39,7 @@ export const globalToImage = ({ x, y }: Point, { rect, width, height }: FrameGeo
 /** The display that shows most of an area. */
 export function displayForRect(
   displays: readonly DisplayInfo[],
-  rect: Box,
+  rect: Rect,
 ): DisplayInfo | undefined {
   let best: DisplayInfo | undefined;
   let largest = 0;
@@ -52,7 +52,7 @@ export function displayForRect(
   return best;
 }
 
-export const nativePixelSize = ({ w, h }: Box, scale: number) => ({
+export const nativePixelSize = ({ w, h }: Rect, scale: number) => ({
   width: Math.round(w * scale),
   height: Math.round(h * scale),
 });
@@ -87,7 +87,7 @@ export function fitToBudget(w: number, h: number, { maxLongEdge, maxTokens }: Fr
 }
 
 /** Which part of which display to take a picture of, and how large. */
-export function planCapture(target: Box, displays: readonly DisplayInfo[], budget: FrameBudget) {
+export function planCapture(target: Rect, displays: readonly DisplayInfo[], budget: FrameBudget) {
   const display = displayForRect(displays, target);
   const rect = display && clipBox(target, display.bounds);
   if (!display || !rect) return undefined;

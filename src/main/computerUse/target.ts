@@ -1,4 +1,4 @@
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import type { DisplayInfo, WindowInfo } from './helper/protocol';
 
 /** What the user shared. */
@@ -21,7 +21,7 @@ export function targetRect(on: {
   target: ShareTarget;
   windows: readonly WindowInfo[];
   displays: readonly DisplayInfo[];
-}): Box | undefined {
+}): Rect | undefined {
   const { target, windows, displays } = on;
   return target.kind === 'window'
     ? windows.find(({ id }) => id === target.windowId)?.bounds

@@ -1,4 +1,4 @@
-import type { Box } from './box';
+import type { Rect } from './rect';
 
 /** What the buttons below her do. */
 export const KEZLINK_DOCK_ACTIONS = ['edit', 'deafen', 'moveout', 'decorate', 'later'] as const;
@@ -14,6 +14,6 @@ export interface DockState {
   offer: DockOffer;
 }
 
-export interface DockButton extends Box {
+export interface DockButton extends Rect {
   id: DockAction;
 }

@@ -1,8 +1,8 @@
 import { type Arrival, type ArrivedReport, sanitizeArrivedReport } from '../entrance/arrival';
 import type { AvatarMethod } from '../entrance/avatarCalls';
-import type { Box } from '../entrance/box';
 import type { DockAction, DockButton, DockState } from '../entrance/dock';
 import type { DesktopLine } from '../entrance/line';
+import type { Rect } from '../entrance/rect';
 import type { AvatarManifest } from '../faces/storedAvatar';
 import { clamp } from '../numbers';
 import type { HostRoom } from '../rooms/pack';
@@ -17,7 +17,7 @@ export type HostLine = DesktopLine & { id: number };
 
 const number = (value: unknown) => (Number.isFinite(value) ? (value as number) : 0);
 const isTrue = (value: unknown) => value === true;
-const boxOf = ({ x, y, w, h }: Box): Box => ({
+const boxOf = ({ x, y, w, h }: Rect): Rect => ({
   x: number(x),
   y: number(y),
   w: number(w),
@@ -33,7 +33,7 @@ export const kezRoomHost = {
   fps: push<number>().readWith(number).as('onFps'),
   poke: push<Poke>().as('onPoke'),
   /** Where she is in the page. */
-  box: send<(box: Box | null) => void>()
+  box: send<(box: Rect | null) => void>()
     .pack((box) => (box ? boxOf(box) : null))
     .as('setBox'),
   /** How many frames were drawn so far. */
@@ -44,7 +44,7 @@ export const kezRoomHost = {
   /** She is in a chat. */
   busy: push<boolean>().readWith(isTrue).as('onBusy'),
   /** What the system's own bars leave of the display, in the page. */
-  layout: push<{ workArea: Box }>().as('onLayout'),
+  layout: push<{ workArea: Rect }>().as('onLayout'),
   dockState: push<DockState>().as('onDockState'),
   dockPress: push<DockAction>().as('onDockPress'),
   dock: send<(buttons: DockButton[] | null) => void>()

@@ -1,4 +1,4 @@
-import type { Box } from '../entrance/box';
+import type { Rect } from '../entrance/rect';
 
 /** What the main window shows over the desktop, in the place of the room there. */
 export const KEZLINK_STAGE_PURPOSES = ['intro', 'editor', 'move_in'] as const;
@@ -42,7 +42,7 @@ export type StageAnswer =
   | {
       ok: true;
       /** Where the display lies in the window, once that is over the desktop. */
-      frame?: Box;
+      frame?: Rect;
       /** How many windows were minimized, where that is known. */
       minimized?: number;
     }

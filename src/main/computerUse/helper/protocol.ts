@@ -1,4 +1,4 @@
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 
 // What the input helper and the program say to each other. Places are in the desktop's points: from the
 // top left corner of the main display, down and to the right.
@@ -9,7 +9,7 @@ export interface WindowInfo {
   /** 0 for usual windows; menus, panels and the like lie above them. */
   layer: number;
   alpha: number;
-  bounds: Box;
+  bounds: Rect;
   onScreen: boolean;
   /** The program that it belongs to. */
   owner?: string;
@@ -19,7 +19,7 @@ export interface WindowInfo {
 
 export interface DisplayInfo {
   id: number;
-  bounds: Box;
+  bounds: Rect;
   /** Pixels of the device for a point. */
   scale: number;
   main: boolean;
@@ -49,7 +49,7 @@ export interface AxNode {
   placeholder?: string;
   /** Never that of a password. */
   value?: string;
-  frame?: Box;
+  frame?: Rect;
   enabled?: boolean;
   focused?: true;
 }
@@ -57,7 +57,7 @@ export interface AxNode {
 export type FocusedElement = AxNode & { role: string; pid?: number };
 
 /** A text that was read from a picture. */
-export interface OcrBox extends Box {
+export interface OcrBox extends Rect {
   text: string;
   confidence: number;
 }
@@ -75,7 +75,7 @@ export interface Ready extends Permissions {
 
 export interface ScreenshotRequest {
   displayId?: number;
-  rect?: Box;
+  rect?: Rect;
   /** In pixels. */
   width?: number;
   height?: number;
@@ -95,7 +95,7 @@ export interface Screenshot {
   width: number;
   height: number;
   /** What it really shows. */
-  rect: Box;
+  rect: Rect;
   displayId: number;
   timing: { contentMs?: number; captureMs?: number; encodeMs?: number; ocrMs?: number };
   /** The picture in 32 x 18 greys, two hexadecimal digits each. */

@@ -1,4 +1,4 @@
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { clamp } from '#shared/numbers';
 import { inside, type Point } from '../../kezlink/host/geometry';
 import type { ActAction } from '../actions';
@@ -22,12 +22,12 @@ const MIN_FRAME_PX = 4;
 const SAME_PX = 8;
 const SCROLL_NOTCHES = 5;
 
-const center = ({ x, y, w, h }: Box): Point => ({ x: x + w / 2, y: y + h / 2 });
+const center = ({ x, y, w, h }: Rect): Point => ({ x: x + w / 2, y: y + h / 2 });
 
 /** Whether something can be seen in the picture of what was shared. */
 export const shownIn =
-  (target: Box, frame: FrameGeometry) =>
-  (box: Box): boolean =>
+  (target: Rect, frame: FrameGeometry) =>
+  (box: Rect): boolean =>
     box.w >= MIN_FRAME_PX &&
     box.h >= MIN_FRAME_PX &&
     inside(center(box), target) &&
@@ -41,14 +41,14 @@ export const readableTexts = (boxes: readonly OcrBox[]): OcrBox[] =>
   boxes.filter(isReadable).sort((a, b) => a.y - b.y || a.x - b.x);
 
 interface Candidate extends Unnumbered {
-  box: Box;
+  box: Rect;
 }
 
 /** Everything on the screen that a click would reach, from top to bottom. */
 export function clickOptions(
   nodes: readonly AxNode[],
   texts: readonly OcrBox[],
-  isShown: (box: Box) => boolean,
+  isShown: (box: Rect) => boolean,
   frame: FrameGeometry,
 ): Unnumbered[] {
   const children = childrenOf(nodes);
@@ -115,7 +115,7 @@ export const SUBMIT = press('return', 'press Return to submit what was just type
 
 /** What can be done on any screen. */
 export function generalOptions(
-  target: Box,
+  target: Rect,
   frame: FrameGeometry,
   now: { canType: boolean; afterTyping: boolean },
 ): Unnumbered[] {

@@ -1,4 +1,4 @@
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import type { FrameGeometry } from '../frame';
 import type { AxNode, FocusedElement, OcrBox } from '../helper/protocol';
 import { clean, describeFocused, firstOf, isEditable, isPassword, isText, quote } from './elements';
@@ -24,7 +24,7 @@ export interface Perception {
 export interface Seen {
   frame: FrameGeometry;
   /** Where the shared window is. */
-  targetRect: Box;
+  targetRect: Rect;
   nodes: readonly AxNode[];
   ocr: readonly OcrBox[];
   focused?: FocusedElement;
@@ -80,7 +80,7 @@ function describe({ appName, windowTitle, focused }: Seen, texts: readonly strin
 function visibleTexts(
   nodes: readonly AxNode[],
   ocr: readonly OcrBox[],
-  isShown: (box: Box) => boolean,
+  isShown: (box: Rect) => boolean,
 ): string[] {
   const texts = new Set<string>();
   for (const node of nodes) {

@@ -1,4 +1,4 @@
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { inside, type Point } from '../../kezlink/host/geometry';
 import type { Touch } from '../commands';
 import type { DisplayInfo, Frontmost, WindowInfo } from '../helper/protocol';
@@ -16,7 +16,7 @@ export interface ScopeContext {
   /** Windows of ours that can't take the focus: what lies below them counts. */
   passThroughIds: ReadonlySet<number>;
   /** Where the user stops her. */
-  ownControls: readonly Box[];
+  ownControls: readonly Rect[];
   bundleIdOf: (pid: number) => string | undefined;
 }
 
@@ -57,7 +57,7 @@ function firstReason(points: readonly Point[], fault: (point: Point) => string |
   return undefined;
 }
 
-function faultAt(context: ScopeContext, rect: Box, point: Point): string | undefined {
+function faultAt(context: ScopeContext, rect: Rect, point: Point): string | undefined {
   const { target, windows, passThroughIds, ownControls } = context;
   if (!inside(point, rect)) return 'that point is outside what the player shared';
   if (ownControls.some((box) => inside(point, box))) return "that point is on Kez's own controls";

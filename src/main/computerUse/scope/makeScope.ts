@@ -1,4 +1,4 @@
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import type { Touch } from '../commands';
 import type { Executor } from '../helper/executor';
 import type { ShareTarget } from '../target';
@@ -12,7 +12,7 @@ interface Options {
   /** Its windows that clicks go through. */
   passThroughIds?: () => ReadonlySet<number>;
   /** Where the user stops her. */
-  ownControls?: () => readonly Box[];
+  ownControls?: () => readonly Rect[];
 }
 
 export type Scope = (touch: Touch) => Promise<ScopeResult>;

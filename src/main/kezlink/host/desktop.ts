@@ -1,5 +1,5 @@
 import type { BrowserWindow } from 'electron';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import type { VerifyReason } from '../pipe';
 import type { Hiding } from './activity';
 import type { PressPoint } from './clicks';
@@ -23,7 +23,7 @@ export interface Desktop {
   hiding(window: BrowserWindow): Partial<Record<Hiding, boolean>>;
   watchPresses(hear: (press: DesktopPress) => void): void;
   /** Where presses on the desktop are for her and for the dock. */
-  setHitAreas(her: Box | null, dock: Box | null): void;
+  setHitAreas(her: Rect | null, dock: Rect | null): void;
   /** Takes the room off the desktop. */
   leave(window: BrowserWindow): void;
 }

@@ -1,5 +1,5 @@
-import type { Box } from '#shared/entrance/box';
 import type { DockAction, DockButton } from '#shared/entrance/dock';
+import type { Rect } from '#shared/entrance/rect';
 import { clamp } from '#shared/numbers';
 
 export interface Point {
@@ -18,17 +18,17 @@ const DOCK_HOVER_PX = 28;
 /** Where her face is in her box, from its top. */
 const GAZE_FACE_Y = 0.22;
 
-export const inside = ({ x, y }: Point, box: Box): boolean =>
+export const inside = ({ x, y }: Point, box: Rect): boolean =>
   x >= box.x && x < box.x + box.w && y >= box.y && y < box.y + box.h;
 
-export const growBox = ({ x, y, w, h }: Box, by: number): Box => ({
+export const growBox = ({ x, y, w, h }: Rect, by: number): Rect => ({
   x: x - by,
   y: y - by,
   w: w + 2 * by,
   h: h + 2 * by,
 });
 
-export function unionBox(boxes: readonly Box[]): Box | null {
+export function unionBox(boxes: readonly Rect[]): Rect | null {
   const real = boxes.filter(({ w, h }) => w > 0 && h > 0);
   if (real.length === 0) return null;
   const x = Math.min(...real.map((box) => box.x));
@@ -39,7 +39,7 @@ export function unionBox(boxes: readonly Box[]): Box | null {
 }
 
 /** What of a box lies in an area. */
-export function clipBox(box: Box, area: Box): Box | null {
+export function clipBox(box: Rect, area: Rect): Rect | null {
   const x = Math.max(box.x, area.x);
   const y = Math.max(box.y, area.y);
   const w = Math.min(box.x + box.w, area.x + area.w) - x;
@@ -48,11 +48,11 @@ export function clipBox(box: Box, area: Box): Box | null {
 }
 
 /** Where presses are for her. */
-export const herArea = (her: Box): Box => growBox(her, HER_SLOP_PX);
+export const herArea = (her: Rect): Rect => growBox(her, HER_SLOP_PX);
 
 export function pressTarget(
   point: Point,
-  her: Box | null,
+  her: Rect | null,
   dock: readonly DockButton[],
 ): PressTarget {
   const button = dock.find((it) => inside(point, it));
@@ -61,7 +61,7 @@ export function pressTarget(
 }
 
 /** Whether a press was for her, and missed. */
-export const isNearMiss = (point: Point, her: Box | null): boolean =>
+export const isNearMiss = (point: Point, her: Rect | null): boolean =>
   her !== null && inside(point, growBox(her, NEAR_MISS_PX)) && !inside(point, herArea(her));
 
 export function isOverDock(point: Point | null, dock: readonly DockButton[]): boolean {
@@ -73,7 +73,7 @@ export function isOverDock(point: Point | null, dock: readonly DockButton[]): bo
  * Where the pointer is as she sees it: 0 at her face, and 1 as far away as half of the display is
  * wide or high. Nothing while she isn't there.
  */
-export function gazeSample(cursor: Point, her: Box | null, display: { w: number; h: number }) {
+export function gazeSample(cursor: Point, her: Rect | null, display: { w: number; h: number }) {
   if (!her) return null;
   const away = (distance: number, whole: number) => clamp((2 * distance) / whole, -1, 1);
   return {

@@ -3,8 +3,8 @@ import { app, type BrowserWindow, powerMonitor, screen } from 'electron';
 import { z } from 'zod';
 import { sanitizeArrivedReport } from '#shared/entrance/arrival';
 import { KEZLINK_HOST_AVATAR_METHODS } from '#shared/entrance/avatarCalls';
-import type { Box } from '#shared/entrance/box';
 import { KEZLINK_DOCK_ACTIONS } from '#shared/entrance/dock';
+import type { Rect } from '#shared/entrance/rect';
 import { KEZLINK_HOST_CHANNELS as channels } from '#shared/ipc/roomHost';
 import { servePicture } from '../../hosted/pictures';
 import { handle, listen } from '../../ipc/handle';
@@ -355,10 +355,10 @@ const origin = () => screen.getPrimaryDisplay().bounds;
 
 const inPage = ({ x, y }: Point): Point => ({ x: x - origin().x, y: y - origin().y });
 
-const onScreen = ({ x, y, w, h }: Box): Box => ({ x: x + origin().x, y: y + origin().y, w, h });
+const onScreen = ({ x, y, w, h }: Rect): Rect => ({ x: x + origin().x, y: y + origin().y, w, h });
 
 /** What the system's bars leave of the display, as the page has it. */
-function layout(): { workArea: Box } {
+function layout(): { workArea: Rect } {
   const { x, y, width: w, height: h } = screen.getPrimaryDisplay().workArea;
   return { workArea: { ...inPage({ x, y }), w, h } };
 }

@@ -1,8 +1,8 @@
 import { realpath, stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import type { Arrival } from '#shared/entrance/arrival';
-import type { Box } from '#shared/entrance/box';
 import type { DockState } from '#shared/entrance/dock';
+import type { Rect } from '#shared/entrance/rect';
 import type { AnyPush, Channel, PayloadOf } from '#shared/ipc/entry';
 import { KEZLINK_HOST_CHANNELS as channels } from '#shared/ipc/roomHost';
 import type { HostRoom } from '#shared/rooms/pack';
@@ -15,7 +15,7 @@ import { servePictures } from '../rooms/scheme';
 interface Kept {
   fps: number;
   busy: boolean;
-  layout: { workArea: Box };
+  layout: { workArea: Rect };
   dockState: DockState;
   voice?: boolean;
   arrival?: Arrival;

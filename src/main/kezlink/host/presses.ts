@@ -1,5 +1,5 @@
-import type { Box } from '#shared/entrance/box';
 import type { DockAction, DockButton } from '#shared/entrance/dock';
+import type { Rect } from '#shared/entrance/rect';
 import type { Poke } from '#shared/ipc/roomHost';
 import type { HostCountKey } from '../pipe';
 import { ClickClassifier, LONG_PRESS_MS, type PressPoint } from './clicks';
@@ -17,7 +17,7 @@ interface Heard {
 /** Makes of what the mouse does on the desktop what it means to her. */
 export class Presses {
   /** Where she is in the page, and the buttons below her. */
-  her: Box | null = null;
+  her: Rect | null = null;
   dock: DockButton[] = [];
   private down: { at: PressPoint; target: PressTarget } | null = null;
   private readonly clicks: ClickClassifier;

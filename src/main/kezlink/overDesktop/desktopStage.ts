@@ -1,5 +1,5 @@
 import { app, BrowserWindow, type Rectangle, screen } from 'electron';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import type { StageError } from '#shared/rooms/stage';
 import { loggerFor } from '../../service/log';
 import {
@@ -18,7 +18,7 @@ interface Staged {
   window: BrowserWindow;
   saved: SavedWindow;
   since: number;
-  frame: Box;
+  frame: Rect;
 }
 
 let staged: Staged | null = null;
@@ -33,7 +33,7 @@ export const isStaged = (window: BrowserWindow): boolean => staged?.window === w
 /** Covers the desktop with the window, which then draws the room where the desktop has it. */
 export function enterDesktopStage(
   window: BrowserWindow | undefined,
-): { ok: true; frame: Box } | { ok: false; error: StageError } {
+): { ok: true; frame: Rect } | { ok: false; error: StageError } {
   if (!window || window.isDestroyed()) return { ok: false, error: 'no_window' };
   if (staged) {
     return isStaged(window) ? { ok: true, frame: staged.frame } : { ok: false, error: 'busy' };

@@ -1,5 +1,5 @@
 import type { Rectangle, Size } from 'electron';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 
 /** One step of bringing the main window over the desktop, or back. */
 export type WindowStep =
@@ -40,7 +40,7 @@ export type SavedWindow = Pick<WindowState, 'platform' | 'bounds' | 'maximized' 
 const when = (holds: boolean, ...steps: WindowStep[]) => (holds ? steps : []);
 
 /** Where the display lies in a window. */
-export const frameIn = ({ x, y }: Rectangle, display: Rectangle): Box => ({
+export const frameIn = ({ x, y }: Rectangle, display: Rectangle): Rect => ({
   x: display.x - x,
   y: display.y - y,
   w: display.width,
@@ -58,7 +58,7 @@ function centred({ width, height }: Size, display: Rectangle): Rectangle {
 }
 
 /** Lays the window over the desktop. One that isn't in sight moves there unseen. */
-export function planEnter(state: WindowState): { steps: WindowStep[]; frame: Box } {
+export function planEnter(state: WindowState): { steps: WindowStep[]; frame: Rect } {
   const { platform, bounds, maximized, minimized, visible, display, workArea } = state;
   const isMac = platform === 'darwin';
   const isAway = minimized || !visible;

@@ -1,5 +1,5 @@
 import type { BrowserWindow, WebContents } from 'electron';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { IpcChannel } from '#shared/ipc/contract';
 import type {
   EditorOpenedFrom,
@@ -106,7 +106,7 @@ function enter(window: BrowserWindow, what: OnStage): StageAnswer {
 }
 
 /** A place of the window in the pixels of its page, which the user may have magnified. */
-const inPage = ({ x, y, w, h }: Box, { zoomFactor }: WebContents): Box => ({
+const inPage = ({ x, y, w, h }: Rect, { zoomFactor }: WebContents): Rect => ({
   x: x / zoomFactor,
   y: y / zoomFactor,
   w: w / zoomFactor,

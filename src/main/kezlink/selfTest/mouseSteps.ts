@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { screen } from 'electron';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { clamp } from '#shared/numbers';
 import { inside, type Point } from '../host/geometry';
 import { liveRoom } from '../session/live';
@@ -8,9 +8,9 @@ import { type Mouse, takeMouse } from './mouse';
 import type { ReportOf } from './reports';
 import type { Run } from './run';
 
-const centreOf = ({ x, y, w, h }: Box): Point => rounded({ x: x + w / 2, y: y + h / 2 });
+const centreOf = ({ x, y, w, h }: Rect): Point => rounded({ x: x + w / 2, y: y + h / 2 });
 /** Where she is herself, whatever her figure leaves free in its box. */
-const bodyOf = ({ x, y, w, h }: Box): Point => rounded({ x: x + w / 2, y: y + h * 0.6 });
+const bodyOf = ({ x, y, w, h }: Rect): Point => rounded({ x: x + w / 2, y: y + h * 0.6 });
 const rounded = ({ x, y }: Point): Point => ({ x: Math.round(x), y: Math.round(y) });
 
 const herBox = ({ reports }: Run) => reports.last('box', (it) => it.screen !== null)?.screen;
@@ -78,7 +78,7 @@ async function checkClicks(run: Run, mouse: Mouse): Promise<void> {
 }
 
 /** A point of the wallpaper, on the side of her that has more room. */
-function besides({ x, y, w, h }: Box): Point {
+function besides({ x, y, w, h }: Rect): Point {
   const area = screen.getPrimaryDisplay().workArea;
   const left = x - area.x;
   const right = area.x + area.width - (x + w);

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { describeRoom } from '#shared/rooms/description';
 import { DESKTOP_STAGE } from '#shared/rooms/drawing/viewport';
 import { isPlainRoom } from '#shared/rooms/state';
@@ -30,7 +30,7 @@ import { useTone } from './useTone';
 
 interface RoomEditorProps {
   /** Where the display lies in the window while that is over the desktop. */
-  frame: Box | null;
+  frame: Rect | null;
   /** Lies over the room while she helps with it. */
   together?: ReactNode;
 }

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import type { EditorOpenedFrom } from '#shared/rooms/stage';
 import { kez } from '../link/kez';
 
@@ -15,7 +15,7 @@ export function useDesktopStage(
   openedFrom: EditorOpenedFrom,
 ) {
   /** Null in the window; over the desktop, `frame` says where in the window the display lies. */
-  const [staged, setStaged] = useState<{ frame: Box | null } | null>(null);
+  const [staged, setStaged] = useState<{ frame: Rect | null } | null>(null);
   const isOut = useRef(false);
 
   useEffect(() => {

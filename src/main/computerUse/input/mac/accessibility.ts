@@ -1,5 +1,5 @@
 import { setImmediate as breathe } from 'node:timers/promises';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { framework } from '../../../kezlink/host/mac/frameworks';
 import type { AxNode, FocusedElement } from '../../helper/protocol';
 import {
@@ -96,7 +96,7 @@ function pair(value: Ref, type: number): [number, number] | undefined {
   return [first, second];
 }
 
-function frameOf(position: Ref, size: Ref): Box | undefined {
+function frameOf(position: Ref, size: Ref): Rect | undefined {
   const [corner, extent] = [pair(position, POINT), pair(size, SIZE)];
   if (!corner || !extent) return undefined;
   return { x: corner[0], y: corner[1], w: extent[0], h: extent[1] };

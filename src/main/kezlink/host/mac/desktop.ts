@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { type BrowserWindow, screen } from 'electron';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { clamp } from '#shared/numbers';
 import { AttachError } from '../attachError';
 import type { Desktop, DesktopPress } from '../desktop';
@@ -32,14 +32,14 @@ const nativeOf = (window: BrowserWindow) =>
 
 /** AppKit counts upwards from the bottom of the primary display. */
 const upwards = (y: number) => screen.getPrimaryDisplay().bounds.height - y;
-const frameOf = ({ x, y, w, h }: Box): Frame => ({ x, y: upwards(y + h), width: w, height: h });
+const frameOf = ({ x, y, w, h }: Rect): Frame => ({ x, y: upwards(y + h), width: w, height: h });
 
 /** A place on the desktop where clicks are for the room, not for the icons. */
 class HitPanel {
   private readonly panel = makeHitPanel();
-  private area: Box | null = null;
+  private area: Rect | null = null;
 
-  place(area: Box | null): void {
+  place(area: Rect | null): void {
     const { x, y, width: w, height: h } = screen.getPrimaryDisplay().workArea;
     this.area = area && clipBox(area, growBox({ x, y, w, h }, -EDGE_PX));
     if (this.area) showAt(this.panel, frameOf(this.area));

@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { PLAIN_COLOURS, plainOverlay, type RoomOverlay } from '#shared/rooms/drawing/overlay';
 import { type RoomViewport, roomViewport, stageViewport } from '#shared/rooms/drawing/viewport';
 import { lightingFilter, warmthMatrix } from '#shared/rooms/lighting';
@@ -71,7 +71,7 @@ function useTimeMix(state: RoomState, clock: () => Date) {
 }
 
 /** Where the room lies in the component. */
-function layOut({ manifest, fit, stage }: RoomCanvasProps, { x, y, w, h }: Box) {
+function layOut({ manifest, fit, stage }: RoomCanvasProps, { x, y, w, h }: Rect) {
   const { canvas, avatar } = manifest;
   const viewport = stage
     ? stageViewport(canvas, avatar, w, h, stage)

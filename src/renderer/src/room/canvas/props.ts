@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactElement, ReactNode } from 'react';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import type { RoomOverlay } from '#shared/rooms/drawing/overlay';
 import type { RoomViewport } from '#shared/rooms/drawing/viewport';
 import type { RoomManifest } from '#shared/rooms/manifest';
@@ -33,7 +33,7 @@ export interface RoomCanvasProps {
   /** Lays the room out around her, as on the desktop; takes the place of `fit`. */
   stage?: { height: number; maxHeight: number };
   /** The part of the component that the room is laid out for; it still fills the rest. */
-  frame?: Box | null;
+  frame?: Rect | null;
   /** The most pictures a second; 0 stands still. */
   fps?: number;
   clock?: () => Date;

@@ -1,6 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { Box } from '#shared/entrance/box';
 import type { DockAction, DockButton } from '#shared/entrance/dock';
+import type { Rect } from '#shared/entrance/rect';
 import { Button } from '../../components/Button';
 import { FloatBar } from '../../components/FloatBar';
 import { useMoment } from '../../components/useMoment';
@@ -18,7 +18,7 @@ const LATER_CAPTION_MS = 5000;
 
 interface HostDockProps {
   /** What the system's own bars leave of the page. */
-  workArea: Box;
+  workArea: Rect;
   name: string;
   /** Her room has nothing in it yet. */
   isPlain: boolean;

@@ -1,5 +1,5 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { clamp } from '#shared/numbers';
 import styles from './SpeechBubble.module.css';
 
@@ -13,7 +13,7 @@ interface Size {
 }
 
 /** Above her head, or over her where there is no room; `tail` points at her from its left edge. */
-export function placeBubble(her: Box, { w, h }: Size, area: Box) {
+export function placeBubble(her: Rect, { w, h }: Size, area: Rect) {
   const middle = her.x + her.w / 2;
   const left = Math.max(area.x + MARGIN, Math.min(middle - w / 2, area.x + area.w - w - MARGIN));
   const above = her.y - GAP - h;
@@ -39,7 +39,7 @@ function fitLines(element: HTMLElement): void {
 }
 
 /** What she says, beside her head. */
-export function SpeechBubble({ text, her, area }: { text: ReactNode; her: Box; area: Box }) {
+export function SpeechBubble({ text, her, area }: { text: ReactNode; her: Rect; area: Rect }) {
   const bubble = useRef<HTMLParagraphElement>(null);
   const [size, setSize] = useState<Size | null>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text breaks elsewhere

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import type { Arrival, ArrivedReport } from '#shared/entrance/arrival';
-import type { Box } from '#shared/entrance/box';
 import type { DockState } from '#shared/entrance/dock';
+import type { Rect } from '#shared/entrance/rect';
 import { isUiLanguage, uiLanguageForLocale } from '#shared/i18n/languages';
 import type { HostRoom } from '#shared/rooms/pack';
 import { useLangStore } from '../../i18n/lang';
@@ -16,12 +16,12 @@ interface HostState {
   /** Her voice plays in the main window. */
   voice: boolean;
   /** What the system's own bars leave of the page. */
-  workArea: Box | null;
+  workArea: Rect | null;
   dock: DockState;
   isNearDock: boolean;
   arrival: Arrival | null;
   /** Where she is in the page. */
-  herBox: Box | null;
+  herBox: Rect | null;
 }
 
 /** What the room on the desktop is told by the program. */
@@ -70,14 +70,14 @@ export function arrive(how: ArrivedReport): void {
 }
 
 /** Tells where she is, if she moved. */
-export function placeHer(herBox: Box | null): void {
+export function placeHer(herBox: Rect | null): void {
   if (isSameBox(herBox, get().herBox)) return;
   set({ herBox });
   roomHost.setBox(herBox);
 }
 
 /** Whether nobody would see the difference. */
-export function isSameBox(a: Box | null, b: Box | null): boolean {
+export function isSameBox(a: Rect | null, b: Rect | null): boolean {
   if (!a || !b) return a === b;
   return (['x', 'y', 'w', 'h'] as const).every((side) => Math.abs(a[side] - b[side]) < 1);
 }

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { introEndFor, plainTone } from '#shared/rooms/drawing/overlay';
 import type { RoomPayload } from '#shared/rooms/pack';
 import { useReducedMotion } from '../../components/useReducedMotion';
@@ -175,7 +175,7 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
 
 /** Lays the window over the desktop, so that the film's last picture becomes the desktop's own. */
 function useStage({ stage, characterId }: IntroRequest) {
-  const [held, setHeld] = useState<{ display?: Box } | null>(null);
+  const [held, setHeld] = useState<{ display?: Rect } | null>(null);
   const isOurs = useRef(false);
   const leave = async () => {
     if (!isOurs.current) return;

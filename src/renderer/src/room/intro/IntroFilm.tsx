@@ -8,7 +8,7 @@ import {
   useState,
 } from 'react';
 import { createPortal } from 'react-dom';
-import type { Box } from '#shared/entrance/box';
+import type { Rect } from '#shared/entrance/rect';
 import { PLAIN_COLOURS } from '#shared/rooms/drawing/overlay';
 import { DESKTOP_STAGE } from '#shared/rooms/drawing/viewport';
 import type { RoomManifest } from '#shared/rooms/manifest';
@@ -48,7 +48,7 @@ interface IntroFilmProps extends Pick<IntroView, 'end' | 'tone' | 'isReduced'> {
   /** Its last picture stays, since the window lies over the desktop; only the words fade. */
   isHeld: boolean;
   /** Where the display lies in the window then. */
-  display?: Box;
+  display?: Rect;
   onFinish: (result: IntroResult) => void;
   onReport: (report: LinkReport) => void;
 }

@@ -1,5 +1,5 @@
 /** A place on the display or in a page, in logical pixels. */
-export interface Box {
+export interface Rect {
   x: number;
   y: number;
   w: number;
