@@ -27,8 +27,8 @@ const PlaySchema = z.object({
 /** A companion's time in a game, as far as it is known. */
 export type Play = z.infer<typeof PlaySchema>;
 
-/** Who plays, and in whose profile. */
-export interface Who {
+/** The companion who plays, and the profile that she belongs to. */
+export interface PlayOwner {
   characterId: string;
   scope: string;
 }
@@ -37,14 +37,14 @@ export interface Who {
 const openPlays = (scope: string) =>
   record(pathsOf(scope).openPlaysPath, z.record(z.string(), PlaySchema));
 
-export const keepOpen = ({ characterId, scope }: Who, play: Play): Promise<unknown> =>
+export const keepOpen = ({ characterId, scope }: PlayOwner, play: Play): Promise<unknown> =>
   openPlays(scope).change((plays) => ({ ...plays, [characterId]: play }));
 
-const forget = ({ characterId, scope }: Who): Promise<unknown> =>
+const forget = ({ characterId, scope }: PlayOwner): Promise<unknown> =>
   openPlays(scope).change(({ [characterId]: _, ...others }) => others);
 
 /** Writes into the chat that a game is over, and adds up its time; until then it stays open. */
-export async function settlePlay({ characterId, scope }: Who, play: Play): Promise<boolean> {
+export async function settlePlay({ characterId, scope }: PlayOwner, play: Play): Promise<boolean> {
   const { id, game, startedAt, lastAt, digest } = play;
   const durationMs = lastAt - startedAt;
   const said = await newToChat(characterId, digest?.lines ?? []);
@@ -80,11 +80,11 @@ export async function settleLeftPlays(): Promise<void> {
   }
 }
 
-async function settleLeft(who: Who, play: Play): Promise<void> {
-  const { characterId } = who;
+async function settleLeft(owner: PlayOwner, play: Play): Promise<void> {
+  const { characterId } = owner;
   const { game, startedAt, lastAt: endedAt, digest } = play;
   const ended = { characterId, game, durationMs: endedAt - startedAt, endedAt, digest };
   // Whoever has gone meanwhile isn't asked about at each start.
-  if (!(await getCharacter(characterId))) await forget(who);
-  else if (await settlePlay(who, play)) persistQuitSession({ ...ended, surface: 'game' });
+  if (!(await getCharacter(characterId))) await forget(owner);
+  else if (await settlePlay(owner, play)) persistQuitSession({ ...ended, surface: 'game' });
 }

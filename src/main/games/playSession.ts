@@ -12,7 +12,7 @@ import { logger } from '../service/log';
 import { capture } from '../telemetry/analytics';
 import { type BootInfo, bootPhaseProps } from '../telemetry/summonDiagnostic';
 import { getGameModule } from './modules';
-import { keepOpen, type Play, settlePlay, type Who } from './openPlays';
+import { keepOpen, type Play, type PlayOwner, settlePlay } from './openPlays';
 import { noteLaunched } from './playtime';
 import { type Counts, trackCounts } from './sessionCounts';
 import { clearSummonBlock } from './summonBlocks';
@@ -21,7 +21,7 @@ import { clearSummonBlock } from './summonBlocks';
 const KEPT_EVERY_MS = 60_000;
 const DIGEST_LINES = 16;
 
-interface Player extends Who {
+interface Player extends PlayOwner {
   game: GameId;
   /** How she came there. */
   boot: BootInfo | undefined;
@@ -45,8 +45,8 @@ export class PlaySession {
   private isAskedLater = false;
   private readonly endings: (() => void)[];
 
-  constructor(private readonly who: Player) {
-    const { characterId, scope, game, boot } = who;
+  constructor(private readonly player: Player) {
+    const { characterId, scope, game, boot } = player;
     const now = Date.now();
     this.play = { id: randomUUID(), game, startedAt: now, lastAt: now };
     const keeping = setInterval(() => this.keep(), KEPT_EVERY_MS).unref();
@@ -88,10 +88,10 @@ export class PlaySession {
     this.isClosed = true;
     for (const leave of this.endings) leave();
     // A later opening of her profile settles it.
-    if (!isProfileOpen(this.who.scope)) return;
+    if (!isProfileOpen(this.player.scope)) return;
     this.trackEnd(end);
     this.play.lastAt = Date.now();
-    await trackScopedWrite(settlePlay(this.who, this.play));
+    await trackScopedWrite(settlePlay(this.player, this.play));
   }
 
   /** Tracks the end, and finds out what it left open; only the first reason counts. */
@@ -121,14 +121,14 @@ export class PlaySession {
 
   private get ended() {
     const { game, startedAt, lastAt, digest } = this.play;
-    const { characterId } = this.who;
+    const { characterId } = this.player;
     const durationMs = lastAt - startedAt;
     return { characterId, surface: 'game', game, durationMs, endedAt: lastAt, digest } as const;
   }
 
   private keep(): void {
     this.play.lastAt = Date.now();
-    trackScopedWrite(keepOpen(this.who, { ...this.play })).catch((error: Error) =>
+    trackScopedWrite(keepOpen(this.player, { ...this.play })).catch((error: Error) =>
       logger.warn(`a game that goes on can't be kept: ${error.message}`),
     );
   }

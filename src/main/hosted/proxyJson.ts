@@ -19,7 +19,7 @@ export async function proxyJson(
   timeoutMs?: number,
 ): Promise<ProxyAnswer> {
   const accessToken = await getProxyJwt();
-  const asking = { method, accessToken, body, timeoutMs };
-  const { status, json = null } = await request(hostedApiUrl() + route, asking);
+  const options = { method, accessToken, body, timeoutMs };
+  const { status, json = null } = await request(hostedApiUrl() + route, options);
   return { status, body: json };
 }

@@ -1,5 +1,5 @@
 import { isRecord } from '#shared/json';
-import { type Asking, request } from '../service/request';
+import { type RequestOptions, request } from '../service/request';
 import { backendUrl } from './hosted';
 
 interface Outcome {
@@ -13,10 +13,10 @@ interface Outcome {
 }
 
 /** Calls a function that runs at the hosted backend. Never rejects. */
-export async function callServerFunction(name: string, asking: Asking): Promise<Outcome> {
+export async function callServerFunction(name: string, options: RequestOptions): Promise<Outcome> {
   try {
     const url = `${backendUrl()}/functions/v1/${name}`;
-    const { ok, status, headers, ...answer } = await request(url, { method: 'POST', ...asking });
+    const { ok, status, headers, ...answer } = await request(url, { method: 'POST', ...options });
     const json = isRecord(answer.json) ? answer.json : undefined;
     const told = typeof json?.error === 'string' ? json.error : '';
     return { ok, status, message: ok ? '' : told || `HTTP ${status}`, json, headers };

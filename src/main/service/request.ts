@@ -6,7 +6,7 @@ const TIMEOUT_MS = 15_000;
 /** Far more than any answer holds. An endless one would fill the memory. */
 const MAX_ANSWER_BYTES = 16 * 1024 * 1024;
 
-export interface Asking {
+export interface RequestOptions {
   /** GET, or POST with a body, unless it says otherwise. */
   method?: string;
   /** Of whoever it is for. */
@@ -29,16 +29,16 @@ export interface Answer {
 }
 
 /** Asks a service on the web. Every status is an answer; it rejects when none comes whole and in time. */
-export async function request(url: string, asking: Asking = {}): Promise<Answer> {
-  const { body, accessToken, redirect, signal, timeoutMs = TIMEOUT_MS } = asking;
+export async function request(url: string, options: RequestOptions = {}): Promise<Answer> {
+  const { body, accessToken, redirect, signal, timeoutMs = TIMEOUT_MS } = options;
   const isRecord = body && !(body instanceof Blob || body instanceof FormData);
   const late = timeLimit(timeoutMs);
   const response = await fetch(url, {
-    method: asking.method ?? (body ? 'POST' : 'GET'),
+    method: options.method ?? (body ? 'POST' : 'GET'),
     headers: {
       ...(isRecord && { 'content-type': 'application/json' }),
       ...(accessToken && { authorization: `Bearer ${accessToken}` }),
-      ...asking.headers,
+      ...options.headers,
     },
     body: isRecord ? JSON.stringify(body) : body,
     redirect,
