@@ -1,11 +1,11 @@
 import { parentPort, workerData } from 'node:worker_threads';
 import { CharacterChessEngine } from 'tbx-1';
-import type { Asked, Found } from './engine';
+import type { EngineQuery, EngineResult } from './engine';
 
 // The entry of a thread of its own: a hard position takes a second.
 const engine = await CharacterChessEngine.create({ maiaModelPath: workerData });
-parentPort?.on('message', async ({ id, fen, elo }: Asked) => {
-  const found: Found = { id, set: await engine.candidateSet(fen, { elo }) };
-  parentPort?.postMessage(found);
+parentPort?.on('message', async ({ id, fen, elo }: EngineQuery) => {
+  const result: EngineResult = { id, set: await engine.candidateSet(fen, { elo }) };
+  parentPort?.postMessage(result);
 });
 parentPort?.postMessage('ready');

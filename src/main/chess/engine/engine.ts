@@ -5,13 +5,13 @@ import { onProgramEnd } from '../../service/endings';
 import { errorName, loggerFor } from '../../service/log';
 import { ensureModel } from './model';
 
-export interface Asked {
+export interface EngineQuery {
   id: number;
   fen: string;
   elo: number;
 }
 
-export interface Found {
+export interface EngineResult {
   id: number;
   set: CandidateSet;
 }
@@ -63,12 +63,12 @@ export async function candidatesFor(fen: string, elo: number): Promise<Candidate
       signal.removeEventListener('abort', giveUp);
       answer();
     };
-    const hear = (found: Found) => found.id === id && settle(() => resolve(found.set));
+    const hear = (result: EngineResult) => result.id === id && settle(() => resolve(result.set));
     const fail = (error: Error) => settle(() => reject(error));
     const lose = () => fail(new Error('the chess engine has ended'));
     const giveUp = () => fail(new Error('the chess engine takes too long'));
     worker.on('message', hear).on('exit', lose).on('error', fail);
     signal.addEventListener('abort', giveUp);
-    worker.postMessage({ id, fen, elo } satisfies Asked);
+    worker.postMessage({ id, fen, elo } satisfies EngineQuery);
   });
 }
