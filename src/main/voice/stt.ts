@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { CodedError } from '#shared/codedError';
 import { isRecord } from '#shared/json';
-import type { Heard } from '#shared/voice/speech';
+import type { SpeechResult } from '#shared/voice/speech';
 import { hostedApiUrl } from '../hosted/hosted';
 import { hostedSession } from '../hosted/hostedSession';
 import { loggerFor } from '../service/log';
@@ -26,7 +26,7 @@ interface Transcript {
   /** How sure the recogniser is of the word that it is least sure of. */
   minWordLogprob?: number;
 }
-type Unavailable = Extract<Heard, { unavailable: true }>;
+type Unavailable = Extract<SpeechResult, { unavailable: true }>;
 
 const ResponseSchema = z.object({
   text: z.string().catch(''),

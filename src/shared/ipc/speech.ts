@@ -7,7 +7,13 @@ import type {
   SpokenTurn,
 } from '../calls';
 import type { PackStates, SpeechPackId } from '../voice/packs';
-import type { Heard, SpeechChunk, SpeechNotice, SpokenLine, VoicePreview } from '../voice/speech';
+import type {
+  SpeechChunk,
+  SpeechNotice,
+  SpeechResult,
+  SpokenLine,
+  VoicePreview,
+} from '../voice/speech';
 import type {
   FishChoice,
   FishSample,
@@ -25,7 +31,7 @@ export const voice = {
   tts: request<(line: SpokenLine) => Uint8Array>(),
   ttsStream: request<(line: SpokenLine) => { streamId: string }>(),
   /** Samples at 16 kHz. */
-  stt: request<(utterance: { pcm: Float32Array }) => Heard>(),
+  stt: request<(utterance: { pcm: Float32Array }) => SpeechResult>(),
   sttPrewarm: ask<void>(),
   callState: request<(report: CallReport) => void>().as('voiceCallSetActive'),
   /** Answers once her first words are said; each comes as a push before. */

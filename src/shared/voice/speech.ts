@@ -31,7 +31,7 @@ export type SpeechNotice = { characterId: string } & (
 );
 
 /** What the hosted recogniser made of an utterance. */
-export type Heard =
+export type SpeechResult =
   | { text: string; minWordLogprob?: number }
   /** Nobody is there to ask for the rest of the call. */
   | { unavailable: true; reason: 'no-credentials' | 'upstream' };

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Heard } from '../components/Heard';
+import { ScreenReaderText } from '../components/ScreenReaderText';
 import type { View } from '../stores/places';
 
 /** Reads the name of the screen that has just opened to whoever can't see it. */
@@ -15,8 +15,8 @@ export function ScreenTitle({ view }: { view: View }) {
     setOpened((before) => (before.view === view ? before : { view, title }));
   }, [view]);
   return (
-    <Heard aria-live="polite" about={JSON.stringify(opened.view)}>
+    <ScreenReaderText aria-live="polite" about={JSON.stringify(opened.view)}>
       {opened.title}
-    </Heard>
+    </ScreenReaderText>
   );
 }

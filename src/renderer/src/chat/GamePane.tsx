@@ -1,7 +1,7 @@
 import { type CSSProperties, useRef, useState } from 'react';
 import { gameName } from '#shared/games/catalogue';
-import { Heard } from '../components/Heard';
 import { PullEdge } from '../components/PullEdge';
+import { ScreenReaderText } from '../components/ScreenReaderText';
 import { useConnectingLabel } from '../games/connecting';
 import { useT } from '../i18n/lang';
 import { useGameStatus } from '../stores/companions';
@@ -59,7 +59,9 @@ export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
   }
   return (
     <>
-      <Heard aria-live="polite">{comes ?? (Dashboard ? t('In your world') : '')}</Heard>
+      <ScreenReaderText aria-live="polite">
+        {comes ?? (Dashboard ? t('In your world') : '')}
+      </ScreenReaderText>
       <div
         ref={place}
         className={styles.pane}

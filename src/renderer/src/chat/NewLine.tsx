@@ -1,4 +1,4 @@
-import { Heard } from '../components/Heard';
+import { ScreenReaderText } from '../components/ScreenReaderText';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
 import { useChatStore } from './chatStore';
@@ -9,8 +9,8 @@ export function NewLine() {
   const line = useChatStore(({ newest }) => newest);
   const name = useCompanion(line?.characterId)?.name ?? t('Companion');
   return (
-    <Heard aria-live="polite" about={line?.id}>
+    <ScreenReaderText aria-live="polite" about={line?.id}>
       {line ? `${name}: ${line.text}` : ''}
-    </Heard>
+    </ScreenReaderText>
   );
 }

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { EditorOpenedFrom } from '#shared/rooms/stage';
-import { Heard } from '../components/Heard';
+import { ScreenReaderText } from '../components/ScreenReaderText';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useCompanion } from '../stores/companions';
@@ -66,7 +66,7 @@ export function CompanionRoomEditor({
     <>
       {/* The picture needs none, but whoever can't see it. */}
       <h1>
-        <Heard>{t("{name}'s room", { name })}</Heard>
+        <ScreenReaderText>{t("{name}'s room", { name })}</ScreenReaderText>
       </h1>
       <RoomEditor frame={staged?.frame ?? null} together={together} />
     </>

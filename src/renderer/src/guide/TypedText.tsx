@@ -1,11 +1,11 @@
-import { Heard } from '../components/Heard';
+import { ScreenReaderText } from '../components/ScreenReaderText';
 import styles from './TypedText.module.css';
 import type { Typed } from './useTypewriter';
 
 /** A line as far as it has been said. Its parent stands in the flow, and is positioned. */
 export const TypedText = ({ text, typed }: { text: string; typed: Typed }) => (
   <>
-    <Heard>{text}</Heard>
+    <ScreenReaderText>{text}</ScreenReaderText>
     <span aria-hidden="true">
       {typed.shown}
       {!typed.done && <i className={styles.caret} />}

@@ -9,8 +9,8 @@ import {
   useState,
 } from 'react';
 import { createPortal } from 'react-dom';
-import { Heard } from '../components/Heard';
 import { useModality } from '../components/modality';
+import { ScreenReaderText } from '../components/ScreenReaderText';
 import { TypedText } from '../guide/TypedText';
 import { useKeys } from '../guide/useKeys';
 import { useTypewriter } from '../guide/useTypewriter';
@@ -102,7 +102,7 @@ export function Guide(props: GuideProps) {
       {!isAside && <Attention of={overlay} />}
       <Spotlight boxes={boxes} isTight={isTight} isLight={isAside} onClick={advance} />
       <Corner boxes={boxes} isTalking={!typed.done}>
-        <Heard role="status">{text}</Heard>
+        <ScreenReaderText role="status">{text}</ScreenReaderText>
         <section
           aria-label={t('Tutorial')}
           tabIndex={-1}

@@ -1,6 +1,6 @@
 import { type CSSProperties, useState } from 'react';
 import type { BackseatGameInfo } from '#shared/backseat/games';
-import { Heard } from '../../components/Heard';
+import { ScreenReaderText } from '../../components/ScreenReaderText';
 import { useT } from '../../i18n/lang';
 import styles from './GameCard.module.css';
 import { cleanGameTitle, compactCount, hueOf } from './gameTitle';
@@ -34,7 +34,7 @@ export function GameCard({ game, index, state, onPick }: GameCardProps) {
       </span>
       <span className={styles.name}>
         {title}
-        {count && <Heard>{t('{count} playing', { count })}</Heard>}
+        {count && <ScreenReaderText>{t('{count} playing', { count })}</ScreenReaderText>}
       </span>
     </button>
   );

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Heard } from '../../components/Heard';
+import { ScreenReaderText } from '../../components/ScreenReaderText';
 import { t } from '../../i18n/lang';
 import type { VoiceState } from '../controller/state';
 import { useVoiceStore } from '../controller/voiceStore';
@@ -14,7 +14,7 @@ export function CallNews() {
       }),
     [],
   );
-  return <Heard aria-live="polite">{news}</Heard>;
+  return <ScreenReaderText aria-live="polite">{news}</ScreenReaderText>;
 }
 
 function newsOf(now: VoiceState, before: VoiceState): string | undefined {

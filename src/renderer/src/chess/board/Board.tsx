@@ -1,6 +1,6 @@
 import { useEffect, useId, useMemo, useRef, useState } from 'react';
 import type { ChessState } from '#shared/chess/state';
-import { Heard } from '../../components/Heard';
+import { ScreenReaderText } from '../../components/ScreenReaderText';
 import { useT } from '../../i18n/lang';
 import styles from './Board.module.css';
 import { changeLook, useLook } from './boardStore';
@@ -89,7 +89,7 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
       <span id={help} hidden>
         {t('Arrow keys move over the board. Enter takes a piece, and puts it down.')}
       </span>
-      <Heard aria-live="polite" about={cursor ?? ''}>
+      <ScreenReaderText aria-live="polite" about={cursor ?? ''}>
         {[
           cursor,
           cursor && sayPiece(t, fen, cursor),
@@ -98,10 +98,10 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
         ]
           .filter(Boolean)
           .join(', ')}
-      </Heard>
-      <Heard aria-live="polite" about={String(at)}>
+      </ScreenReaderText>
+      <ScreenReaderText aria-live="polite" about={String(at)}>
         {told ? `${mover}: ${sayMove(t, told)}` : ''}
-      </Heard>
+      </ScreenReaderText>
       {promotion && (
         <PromotionPicker
           colour={playerColor}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { LibraryVoice } from '#shared/voice/voices';
-import { Heard } from '../../components/Heard';
+import { ScreenReaderText } from '../../components/ScreenReaderText';
 import { StatusLine } from '../../components/StatusLine';
 import { TextButton } from '../../components/TextButton';
 import { useT } from '../../i18n/lang';
@@ -70,7 +70,7 @@ function VoiceChoice({
 
   return (
     <div className={styles.picker}>
-      <Heard role="status">{samples.trouble.text}</Heard>
+      <ScreenReaderText role="status">{samples.trouble.text}</ScreenReaderText>
       {backend === 'local' && hasKey === false && (
         <p role="alert" className={styles.note}>
           {t(

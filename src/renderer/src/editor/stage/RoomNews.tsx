@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { type Message, msg } from '#shared/i18n/message';
 import { findItem } from '#shared/rooms/resolve';
 import type { PlacedItem } from '#shared/rooms/state';
-import { Heard } from '../../components/Heard';
+import { ScreenReaderText } from '../../components/ScreenReaderText';
 import { t } from '../../i18n/lang';
 import { roomOf, useEditorStore } from '../editorStore';
 import { isDirty } from '../history';
@@ -23,9 +23,9 @@ export function RoomNews() {
     [],
   );
   return (
-    <Heard aria-live="polite" about={`${news.step}`}>
+    <ScreenReaderText aria-live="polite" about={`${news.step}`}>
       {news.text}
-    </Heard>
+    </ScreenReaderText>
   );
 }
 

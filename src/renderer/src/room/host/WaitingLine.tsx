@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Heard } from '../../components/Heard';
+import { ScreenReaderText } from '../../components/ScreenReaderText';
 import { useReducedMotion } from '../../components/useReducedMotion';
 import { useT } from '../../i18n/lang';
 import { TypingLine } from '../intro/TypingLine';
@@ -31,7 +31,7 @@ export function WaitingLine({ name, height, isSeen, isQuiet }: WaitingLineProps)
       data-quiet={isQuiet || undefined}
     >
       <Typing key={text} text={text} isSeen={isSeen} />
-      <Heard role="status">{text}</Heard>
+      <ScreenReaderText role="status">{text}</ScreenReaderText>
     </p>
   );
 }

@@ -15,8 +15,8 @@ import type { RoomManifest } from '#shared/rooms/manifest';
 import type { RoomState } from '#shared/rooms/state';
 import { RoomAvatar, type RoomAvatarProps } from '../../avatar/figure/RoomAvatar';
 import { Button } from '../../components/Button';
-import { Heard } from '../../components/Heard';
 import { useModality } from '../../components/modality';
+import { ScreenReaderText } from '../../components/ScreenReaderText';
 import { useT } from '../../i18n/lang';
 import { RoomCanvas } from '../canvas/RoomCanvas';
 import type { Resolve } from '../draw/files';
@@ -251,7 +251,7 @@ function Captions({
           <TypingLine line={typedAt(text, now.age, isReduced)} />
         </p>
       )}
-      <Heard role="status">{text}</Heard>
+      <ScreenReaderText role="status">{text}</ScreenReaderText>
     </div>
   );
 }

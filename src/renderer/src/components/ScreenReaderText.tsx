@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import styles from './Heard.module.css';
+import styles from './ScreenReaderText.module.css';
 
-interface HeardProps {
+interface ScreenReaderTextProps {
   children: string;
   role?: 'status';
   /** Reads them when they change, and leaves no trace while there are none. */
@@ -10,12 +10,12 @@ interface HeardProps {
   about?: string;
 }
 
-/** Words for whoever listens to the page, and nobody else. */
-export function Heard({ children, about, ...how }: HeardProps) {
+/** Text for screen readers only. */
+export function ScreenReaderText({ children, about, ...how }: ScreenReaderTextProps) {
   const [last, setLast] = useState({ about, isOdd: false });
   if (last.about !== about) setLast({ about, isOdd: !last.isOdd });
   return (
-    <span className={styles.heard} aria-atomic={how['aria-live'] && true} {...how}>
+    <span className={styles.hidden} aria-atomic={how['aria-live'] && true} {...how}>
       {children}
       {/* Only a change is read; nobody hears this one. */}
       {children && last.isOdd && '\u00a0'}
