@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { AvatarButton } from '../../src/renderer/src/components/AvatarButton';
 import { Banner } from '../../src/renderer/src/components/Banner';
 import { Button } from '../../src/renderer/src/components/Button';
+import { CompanionPane } from '../../src/renderer/src/components/CompanionPane';
 import { CopyButton } from '../../src/renderer/src/components/CopyButton';
 import { FullscreenTextField } from '../../src/renderer/src/components/FullscreenTextField';
 import { GatherPixels } from '../../src/renderer/src/components/GatherPixels';
 import { Group } from '../../src/renderer/src/components/Group';
-import { HerSide } from '../../src/renderer/src/components/HerSide';
 import { KezPixelMark } from '../../src/renderer/src/components/KezPixelMark';
 import { PixelPortrait } from '../../src/renderer/src/components/PixelPortrait';
 import { SaveBar } from '../../src/renderer/src/components/SaveBar';
@@ -56,10 +56,10 @@ export function Around() {
           <GatherPixels large />
           <KezPixelMark height={44} />
         </div>
-        <HerSide companion={MIRA} aria-label="Mira">
+        <CompanionPane companion={MIRA} aria-label="Mira">
           <PixelPortrait seed="Mira" size={190} aria-hidden />
           Mira
-        </HerSide>
+        </CompanionPane>
       </Group>
       <Group title="Texts to keep" above>
         <FullscreenTextField

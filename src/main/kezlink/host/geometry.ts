@@ -48,7 +48,7 @@ export function clipBox(box: Rect, area: Rect): Rect | null {
 }
 
 /** Where presses are for her. */
-export const herArea = (her: Rect): Rect => growBox(her, HER_SLOP_PX);
+export const companionArea = (her: Rect): Rect => growBox(her, HER_SLOP_PX);
 
 export function pressTarget(
   point: Point,
@@ -57,12 +57,12 @@ export function pressTarget(
 ): PressTarget {
   const button = dock.find((it) => inside(point, it));
   if (button) return button.id;
-  return her && inside(point, herArea(her)) ? 'her' : null;
+  return her && inside(point, companionArea(her)) ? 'her' : null;
 }
 
 /** Whether a press was for her, and missed. */
 export const isNearMiss = (point: Point, her: Rect | null): boolean =>
-  her !== null && inside(point, growBox(her, NEAR_MISS_PX)) && !inside(point, herArea(her));
+  her !== null && inside(point, growBox(her, NEAR_MISS_PX)) && !inside(point, companionArea(her));
 
 export function isOverDock(point: Point | null, dock: readonly DockButton[]): boolean {
   const all = unionBox(dock);

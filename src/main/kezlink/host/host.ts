@@ -15,7 +15,7 @@ import { BoxSchema, DockSchema, type FromHost, hear, type ToHost, ToHostSchema }
 import { type Activity, RoomActivity } from './activity';
 import { AvatarRelay } from './avatarRelay';
 import type { Desktop } from './desktop';
-import { herArea, type Point, unionBox } from './geometry';
+import { companionArea, type Point, unionBox } from './geometry';
 import type { HostLog } from './log';
 import { RoomPage, RoomPictures } from './page';
 import { RoomPlace } from './place';
@@ -293,7 +293,7 @@ export class RoomHost {
     });
     const buttons = unionBox(dock);
     this.around.desktop.setHitAreas(
-      her && this.place.isAttached ? onScreen(herArea(her)) : null,
+      her && this.place.isAttached ? onScreen(companionArea(her)) : null,
       buttons && this.place.isAttached ? onScreen(buttons) : null,
     );
   }

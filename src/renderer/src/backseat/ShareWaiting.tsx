@@ -2,7 +2,7 @@ import { backseatGame } from '#shared/backseat/games';
 import { type Message, msg } from '#shared/i18n/message';
 import { Button } from '../components/Button';
 import { StatusLine } from '../components/StatusLine';
-import { HerFace } from '../games/HerFace';
+import { CompanionFace } from '../games/CompanionFace';
 import { TypedText } from '../guide/TypedText';
 import { useTypewriter } from '../guide/useTypewriter';
 import { useT } from '../i18n/lang';
@@ -29,7 +29,7 @@ export function ShareWaiting({ awaited }: { awaited: AwaitedWindow }) {
   }
   return (
     <div className={styles.card}>
-      <HerFace characterId={characterId} size={96} />
+      <CompanionFace characterId={characterId} size={96} />
       <p className={styles.line} role="status">
         <TypedText text={line} typed={typed} />
       </p>

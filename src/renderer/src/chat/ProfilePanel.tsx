@@ -1,8 +1,8 @@
 import type { Character } from '#shared/character';
 import { kindLineOf } from '#shared/kindLine';
 import { Button } from '../components/Button';
+import { CompanionPane } from '../components/CompanionPane';
 import { descriptionOf } from '../components/descriptionOf';
-import { HerSide } from '../components/HerSide';
 import { CloseIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { portraitWords } from '../components/portraitWords';
@@ -47,7 +47,7 @@ export function ProfilePanel({
   const kindLine =
     character && kindLineOf({ ...character, description: descriptionOf(character, t) });
   return (
-    <HerSide
+    <CompanionPane
       companion={hers ? character : undefined}
       className={styles.panel}
       data-over={isOver || undefined}
@@ -89,7 +89,7 @@ export function ProfilePanel({
           </Button>
         </div>
       )}
-    </HerSide>
+    </CompanionPane>
   );
 }
 

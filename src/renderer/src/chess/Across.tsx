@@ -1,5 +1,5 @@
 import type { ChessState } from '#shared/chess/state';
-import { HerFace } from '../games/HerFace';
+import { CompanionFace } from '../games/CompanionFace';
 import { useT } from '../i18n/lang';
 
 interface AcrossProps {
@@ -19,7 +19,7 @@ export function Across({ game, characterId, name, showsFace, isMoving }: AcrossP
   const isThinking = aiThinking && !isMoving;
   return (
     <>
-      {showsFace && <HerFace characterId={characterId} looksDown={aiThinking} />}
+      {showsFace && <CompanionFace characterId={characterId} looksDown={aiThinking} />}
       {status === 'active' && (
         <b role="status" data-thinking={isThinking || undefined}>
           {isThinking

@@ -1,6 +1,6 @@
 import { gameName } from '#shared/games/catalogue';
 import { ConfirmDialog } from '../components/ConfirmDialog';
-import { HerFace } from '../games/HerFace';
+import { CompanionFace } from '../games/CompanionFace';
 import { useT } from '../i18n/lang';
 import { useGameStatus } from '../stores/companions';
 import { leaveGame } from '../stores/dataStore';
@@ -26,7 +26,7 @@ export function LeaveGameDialog({ characterId, name, onClose, onLeft }: LeaveGam
   return (
     <ConfirmDialog
       title={t('{name} is in {game}', { name, game })}
-      face={<HerFace characterId={characterId} />}
+      face={<CompanionFace characterId={characterId} />}
       scrimClose
       confirm={t('Disconnect and play')}
       onConfirm={leave}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Button } from '../components/Button';
-import { HerSide } from '../components/HerSide';
+import { CompanionPane } from '../components/CompanionPane';
 import { FullscreenIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { portraitSrc } from '../components/portraitSrc';
@@ -24,7 +24,7 @@ export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
   const [artOpen, setArtOpen] = useState(false);
   const chat = wayTo({ kind: 'chat', characterId: id });
   return (
-    <HerSide
+    <CompanionPane
       companion={companion}
       className={styles.side}
       aria-label={t('{name} details', { name })}
@@ -79,6 +79,6 @@ export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
         )}
       </div>
       {artOpen && <FullArt companion={companion} onClose={() => setArtOpen(false)} />}
-    </HerSide>
+    </CompanionPane>
   );
 }

@@ -1,6 +1,6 @@
 import { Button } from '../components/Button';
+import { CompanionPane } from '../components/CompanionPane';
 import { Empty } from '../components/Empty';
-import { HerSide } from '../components/HerSide';
 import { Skeleton } from '../components/Skeleton';
 import { useT } from '../i18n/lang';
 import type { View } from '../stores/places';
@@ -47,9 +47,9 @@ export function NotHere({ searching, failed, back }: NotHereProps) {
           </div>
         </header>
       </div>
-      <HerSide aria-hidden>
+      <CompanionPane aria-hidden>
         <div className={styles.face} />
-      </HerSide>
+      </CompanionPane>
     </div>
   );
 }

@@ -24,7 +24,7 @@ import { HeldItem } from './stage/HeldItem';
 import { Stage } from './stage/Stage';
 import { roomWithout, useStageStore } from './stage/stageStore';
 import { TopBar } from './TopBar';
-import { RoomBefore } from './together/HerChange';
+import { RoomBefore } from './together/CompanionChange';
 import { useKeys } from './useKeys';
 import { useTone } from './useTone';
 
@@ -120,7 +120,7 @@ function Room({
       // Over the desktop it is the very picture that the desktop has.
       stage={frame ? DESKTOP_STAGE : undefined}
       widgetEdit={{ selected, moving }}
-      avatar={(slot) => <Her slot={slot} />}
+      avatar={(slot) => <CompanionFigure slot={slot} />}
       behindHer={<RoomBefore />}
       held={<HeldItem />}
       onOverlay={onOverlay}
@@ -130,7 +130,7 @@ function Room({
   );
 }
 
-function Her({ slot }: { slot: AvatarSlot }) {
+function CompanionFigure({ slot }: { slot: AvatarSlot }) {
   const { state } = useRoom();
   const id = useEditorStore((now) => now.characterId);
   const her = useCompanion(id);

@@ -1,9 +1,9 @@
 import { hasErrorCopy } from '../errors/errorCopy';
 import { useT } from '../i18n/lang';
 import { usePreferences } from '../stores/preferences';
+import { CompanionDialog } from './CompanionDialog';
 import styles from './GameDialogs.module.css';
 import type { EndedGame } from './GameErrorDialog';
-import { HerDialog } from './HerDialog';
 import { summon } from './summon';
 import { useTrouble } from './trouble';
 
@@ -15,7 +15,7 @@ export default function CrashDialog(ended: EndedGame) {
   const trouble = useTrouble(ended);
   const isCrash = error === 'BOT_CRASH' || !hasErrorCopy(error);
   return (
-    <HerDialog
+    <CompanionDialog
       title={t('Connection lost')}
       characterId={characterId}
       news={t('Something went wrong and {name} disconnected. Sorry about that.')}
@@ -38,6 +38,6 @@ export default function CrashDialog(ended: EndedGame) {
                 'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.',
               )}
       </p>
-    </HerDialog>
+    </CompanionDialog>
   );
 }

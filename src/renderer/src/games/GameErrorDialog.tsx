@@ -4,8 +4,8 @@ import { stripIpcWrapper } from '#shared/ipc/rejection';
 import { userFacingDetail } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
+import { CompanionDialog } from './CompanionDialog';
 import styles from './GameDialogs.module.css';
-import { HerDialog } from './HerDialog';
 import { summon } from './summon';
 import { useTrouble } from './trouble';
 
@@ -26,7 +26,7 @@ export default function GameErrorDialog(ended: EndedGame) {
   const raw = stripIpcWrapper(message);
   const detail = userFacingDetail(readCode(raw)?.detail ?? raw);
   return (
-    <HerDialog
+    <CompanionDialog
       title={t("{name} couldn't join {game}", { name, game: t(GAME_NAMES[game]) })}
       characterId={characterId}
       news={trouble ?? ''}
@@ -39,6 +39,6 @@ export default function GameErrorDialog(ended: EndedGame) {
       }}
     >
       {detail && detail !== trouble && <p className={styles.hint}>{detail}</p>}
-    </HerDialog>
+    </CompanionDialog>
   );
 }

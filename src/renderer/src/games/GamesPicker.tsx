@@ -12,8 +12,8 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useFollowed } from '../link/useFollowed';
 import { useCompanion } from '../stores/companions';
+import { CompanionFace } from './CompanionFace';
 import styles from './GamesPicker.module.css';
-import { HerFace } from './HerFace';
 import { launchGame, openGame } from './launch';
 import { TILES } from './tiles';
 
@@ -43,7 +43,7 @@ export default function GamesPicker({
       onClose={onClose}
     >
       <header className={styles.head}>
-        <HerFace characterId={characterId} size={40} />
+        <CompanionFace characterId={characterId} size={40} />
         <h2>{t('Play together')}</h2>
       </header>
       <ul className={styles.games}>

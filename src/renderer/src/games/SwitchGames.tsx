@@ -4,7 +4,7 @@ import type { Message } from '#shared/i18n/message';
 import { ConfirmDialog } from '../components/ConfirmDialog';
 import { useT } from '../i18n/lang';
 import type { Play } from '../stores/playing';
-import { HerFace } from './HerFace';
+import { CompanionFace } from './CompanionFace';
 
 interface SwitchGamesProps {
   characterId: string;
@@ -29,7 +29,7 @@ export default function SwitchGames({ characterId, play, to, start, onClose }: S
   return (
     <ConfirmDialog
       title={t('Switch games')}
-      face={<HerFace characterId={characterId} />}
+      face={<CompanionFace characterId={characterId} />}
       width={400}
       scrimClose
       confirm={isEnding ? t('Ending…') : t('End and start')}

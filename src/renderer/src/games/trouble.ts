@@ -19,7 +19,10 @@ export function useTrouble(
 const MISSED_WORLD = ['LAN_NOT_OPEN', 'GAME_WORLD_NOT_OPEN'];
 
 /** What a game's panel says of it, beside what it shows by itself. */
-export function useHerTrouble(characterId: string, { isWorldOpen = false } = {}): string | null {
+export function useCompanionTrouble(
+  characterId: string,
+  { isWorldOpen = false } = {},
+): string | null {
   const status = useGameStatus(characterId);
   const error = status?.error ?? '';
   const isShown =

@@ -1,7 +1,7 @@
 import { type CSSProperties, useEffect, useState } from 'react';
 import type { Character } from '#shared/character';
 import { Button } from '../components/Button';
-import { useColorOf } from '../components/HerSide';
+import { useColorOf } from '../components/CompanionPane';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { portraitWords } from '../components/portraitWords';
 import { useT } from '../i18n/lang';

@@ -1,5 +1,5 @@
+import { CompanionPane } from '../../components/CompanionPane';
 import { GatherPixels } from '../../components/GatherPixels';
-import { HerSide } from '../../components/HerSide';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { useT } from '../../i18n/lang';
 import { useCompanion } from '../../stores/companions';
@@ -17,7 +17,7 @@ export function NewFace({ creation }: { creation: Creation }) {
     return (progress?.percent ?? 0) < 33 ? 3 : 6;
   };
   return (
-    <HerSide
+    <CompanionPane
       companion={id ? { id, name, portrait_image: picture } : undefined}
       className={styles.face}
       aria-label={t('Your companion')}
@@ -36,6 +36,6 @@ export function NewFace({ creation }: { creation: Creation }) {
         </div>
       )}
       <h2>{name}</h2>
-    </HerSide>
+    </CompanionPane>
   );
 }

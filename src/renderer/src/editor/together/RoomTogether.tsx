@@ -4,8 +4,8 @@ import { loadChat } from '../../chat/chatStore';
 import { kez } from '../../link/kez';
 import { sessionTracker } from '../analytics/session';
 import { useRoom } from '../editorStore';
-import { HerChange } from './HerChange';
-import { HerLine } from './HerLine';
+import { CompanionBubble } from './CompanionBubble';
+import { CompanionChange } from './CompanionChange';
 import { TalkDock } from './TalkDock';
 import { hearTogether, resetTogether } from './togetherStore';
 
@@ -38,8 +38,8 @@ export function RoomTogether({ token, characterId, name }: RoomTogetherProps) {
   }, [token]);
   return (
     <>
-      <HerChange />
-      <HerLine characterId={characterId} name={name} />
+      <CompanionChange />
+      <CompanionBubble characterId={characterId} name={name} />
       <TalkDock characterId={characterId} name={name} beforeTalk={sync} />
     </>
   );

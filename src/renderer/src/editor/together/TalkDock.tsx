@@ -10,7 +10,7 @@ import { NothingIcon, UndoIcon } from '../../room/icons';
 import { sessionTracker, trackRoomEvent } from '../analytics/session';
 import { useRoom } from '../editorStore';
 import { usePanelSide } from '../stage/usePanelSide';
-import { CallHer } from './CallHer';
+import { CallCompanion } from './CallCompanion';
 import styles from './TalkDock.module.css';
 import { dismissIdea, tryIdea, undoHers, useTogetherStore } from './togetherStore';
 
@@ -127,7 +127,7 @@ function TalkBox({ characterId, name, beforeTalk }: TalkProps) {
         disabled={!text || isAwaited}
       />
       {isCalling && (
-        <CallHer characterId={characterId} name={name} onDone={() => setCalling(false)} />
+        <CallCompanion characterId={characterId} name={name} onDone={() => setCalling(false)} />
       )}
     </form>
   );

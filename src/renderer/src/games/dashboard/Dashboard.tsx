@@ -3,7 +3,7 @@ import type { GameId } from '#shared/games/names';
 import { StatusLine } from '../../components/StatusLine';
 import { useT } from '../../i18n/lang';
 import { useCompanion } from '../../stores/companions';
-import { useHerTrouble } from '../trouble';
+import { useCompanionTrouble } from '../trouble';
 import { Controls } from './Controls';
 import styles from './Dashboard.module.css';
 import { useDashboards, useSnapshot } from './dashboards';
@@ -33,7 +33,7 @@ export function Dashboard({
   const name = useCompanion(characterId)?.name ?? t('Companion');
   const isKnown = useSnapshot(characterId) !== undefined;
   const activity = useDashboards((told) => activityOf(characterId, told));
-  const trouble = useHerTrouble(characterId);
+  const trouble = useCompanionTrouble(characterId);
   return (
     <div {...ground} className={`${styles.dashboard} ${className}`}>
       <div className={styles.words}>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useT } from '../../i18n/lang';
 import { useCompanion } from '../../stores/companions';
-import { HerFace } from '../HerFace';
+import { CompanionFace } from '../CompanionFace';
 import styles from './Fare.module.css';
 
 interface FareProps {
@@ -25,7 +25,7 @@ export function Fare({ characterId, her, inventory, isGone, children }: FareProp
       <div className={styles.state}>
         {children}
         <section className={styles.her} aria-label={t('Companion')}>
-          <HerFace characterId={characterId} size={112} square />
+          <CompanionFace characterId={characterId} size={112} square />
           <div>
             <b>{name}</b>
             {her}

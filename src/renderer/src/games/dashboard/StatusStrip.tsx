@@ -3,7 +3,7 @@ import type { GameId } from '#shared/games/names';
 import { useT } from '../../i18n/lang';
 import { useCompanion, useGameStatus } from '../../stores/companions';
 import { wayTo } from '../../stores/uiStore';
-import { HerFace } from '../HerFace';
+import { CompanionFace } from '../CompanionFace';
 import { companionActivityText, useGameCompanions } from './company';
 import styles from './Dashboard.module.css';
 
@@ -23,7 +23,7 @@ export function StatusStrip({ characterId, game, activity }: StatusStripProps) {
   return (
     <div className={styles.strip}>
       <section className={styles.who} aria-label={t('Status')}>
-        <HerFace characterId={characterId} size={44} />
+        <CompanionFace characterId={characterId} size={44} />
         <Doing title={(peers.length > 0 && name) || t('Status')}>
           <span role="status">{companionActivityText({ activity, paused }, t('Paused'))}</span>
         </Doing>
@@ -39,7 +39,7 @@ export function StatusStrip({ characterId, game, activity }: StatusStripProps) {
               data-tip={way}
               {...wayTo({ kind: 'chat', characterId: peer.id })}
             />
-            <HerFace characterId={peer.id} size={34} />
+            <CompanionFace characterId={peer.id} size={34} />
             <Doing title={called}>{companionActivityText(peer, t('Paused'))}</Doing>
           </div>
         );

@@ -4,7 +4,7 @@ import { useT } from '../../i18n/lang';
 import { useCompanion, useGameStatus } from '../../stores/companions';
 import { useDataStore } from '../../stores/dataStore';
 import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
-import { useHerTrouble } from '../trouble';
+import { useCompanionTrouble } from '../trouble';
 import { PHASES, phaseOf, seasonOf } from './clock';
 import { useLookingForInstall } from './install';
 import styles from './Launch.module.css';
@@ -19,7 +19,7 @@ export function DstLaunchPanel({ characterId }: { characterId: string }) {
   const status = useGameStatus(characterId);
   const occupant = useOccupant(characterId);
   const world = useDstWorld();
-  const trouble = useHerTrouble(characterId, { isWorldOpen: world?.kind === 'open' });
+  const trouble = useCompanionTrouble(characterId, { isWorldOpen: world?.kind === 'open' });
   const launch = useLaunch('dontstarve', useSetupSteps());
   useLookingForInstall(launch.guide.mode !== null && world?.kind !== 'open');
   const isTaken = occupant && launch.isComplete && status?.kind !== 'connecting';

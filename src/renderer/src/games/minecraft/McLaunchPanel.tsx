@@ -10,7 +10,7 @@ import { Lifetime } from '../../link/lifetime';
 import { useGameStatus } from '../../stores/companions';
 import { useDataStore } from '../../stores/dataStore';
 import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
-import { useHerTrouble } from '../trouble';
+import { useCompanionTrouble } from '../trouble';
 import { lookForInstalls, useInstalls, useReadyVersion } from './installs';
 import styles from './Launch.module.css';
 import { useLan } from './lan';
@@ -86,7 +86,7 @@ function Versions({ characterId }: { characterId: string }) {
   const [isOpen, setOpen] = useState(false);
   const error = useGameStatus(characterId)?.error;
   const lan = useLan();
-  const trouble = useHerTrouble(characterId, { isWorldOpen: lan?.kind === 'open' });
+  const trouble = useCompanionTrouble(characterId, { isWorldOpen: lan?.kind === 'open' });
   const world = lan?.kind === 'open' ? lan.versionName : '';
   const link = (
     <TextButton aria-haspopup="dialog" aria-expanded={isOpen} onClick={() => setOpen(true)}>

@@ -3,7 +3,7 @@ import { StatusLine } from '../../components/StatusLine';
 import { useT } from '../../i18n/lang';
 import { useCompanion } from '../../stores/companions';
 import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
-import { useHerTrouble } from '../trouble';
+import { useCompanionTrouble } from '../trouble';
 import { useFarm } from './farm';
 import { useLookingForInstall } from './install';
 import { useSetupSteps } from './setupSteps';
@@ -12,7 +12,7 @@ import { useSetupSteps } from './setupSteps';
 export function StardewLaunchPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const companion = useCompanion(characterId);
-  const trouble = useHerTrouble(characterId);
+  const trouble = useCompanionTrouble(characterId);
   const farm = useFarm();
   const launch = useLaunch('stardew', useSetupSteps());
   useLookingForInstall();

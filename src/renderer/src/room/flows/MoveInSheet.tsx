@@ -3,7 +3,7 @@ import type { Character } from '#shared/character';
 import { cardImageOrigin } from '#shared/portraits';
 import { RoomAvatar } from '../../avatar/figure/RoomAvatar';
 import { Button } from '../../components/Button';
-import { useColorOf } from '../../components/HerSide';
+import { useColorOf } from '../../components/CompanionPane';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';

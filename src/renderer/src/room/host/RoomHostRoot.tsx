@@ -5,20 +5,20 @@ import { isPlainRoom } from '#shared/rooms/state';
 import type { AvatarSlot } from '../canvas/props';
 import { RoomCanvas } from '../canvas/RoomCanvas';
 import { kezlinkResolver } from '../draw/files';
+import { CompanionPlace } from './CompanionPlace';
+import { followCompanionLines, useCompanionLine } from './companionLines';
 import { FallbackRoom } from './FallbackRoom';
 import { countFrames, sceneReady } from './frames';
-import { HerPlace } from './HerPlace';
 import { HostDock } from './HostDock';
-import { followHerLines, useHerLine } from './herLines';
 import { followHost, useHost } from './hostStore';
-import { followHerVoice } from './mouth';
+import { followCompanionVoice } from './mouth';
 import styles from './RoomHostRoot.module.css';
 import { SpeechBubble } from './SpeechBubble';
 
 document.title = 'Kez room';
 countFrames();
-followHerLines();
-followHerVoice();
+followCompanionLines();
+followCompanionVoice();
 followHost();
 
 /** The page behind the icons of the desktop: a companion in her room. */
@@ -34,7 +34,7 @@ function DesktopRoom({ room }: { room: HostRoom }) {
   const [overlay, setOverlay] = useState<{ color: string; ink: string } | null>(null);
   const resolveUrl = useMemo(() => pack && kezlinkResolver(pack), [pack]);
   const her = (slot: Pick<AvatarSlot, 'height' | 'fps' | 'time'>) => (
-    <HerPlace slot={slot} room={room} />
+    <CompanionPlace slot={slot} room={room} />
   );
   const paper = overlay?.color ?? pack?.manifest.overlay?.day ?? '#25304f';
   const ink = overlay?.ink ?? (pack ? '#1d1b22' : '#f4f1ee');
@@ -67,7 +67,7 @@ function DesktopRoom({ room }: { room: HostRoom }) {
 }
 
 function Bubble() {
-  const line = useHerLine((her) => her.line);
+  const line = useCompanionLine((her) => her.line);
   const { herBox, workArea } = useHost();
   const area = workArea ?? { x: 0, y: 0, w: innerWidth, h: innerHeight };
   return line && herBox && <SpeechBubble key={line.id} text={line.text} her={herBox} area={area} />;

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { act, cleanup, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { followCompanionLines, lineTimes, useCompanionLine } from './companionLines';
 import { HostDock } from './HostDock';
-import { followHerLines, lineTimes, useHerLine } from './herLines';
 import { arrive, followHost, useHost } from './hostStore';
 import { placeBubble } from './SpeechBubble';
 import { hostSays, roomHost } from './testHost';
@@ -37,7 +37,7 @@ test('keeps her face a little longer than her words', () => {
     { speak: 2750, bubble: 5500, face: 5500 },
     { speak: 5000, bubble: 9000, face: 9000 },
   ]);
-  followHerLines();
+  followCompanionLines();
   useHost.setState({ fps: 30 });
   const line = {
     id: 1,
@@ -47,15 +47,23 @@ test('keeps her face a little longer than her words', () => {
     face: 'smirk',
   } as const;
   hostSays('onLine', line);
-  expect(useHerLine.getState()).toMatchObject({ line, speaking: true, emotion: 'happy' });
+  expect(useCompanionLine.getState()).toMatchObject({ line, speaking: true, emotion: 'happy' });
   vi.advanceTimersByTime(1200);
-  expect(useHerLine.getState()).toMatchObject({ speaking: false, emotion: null, face: 'smirk' });
+  expect(useCompanionLine.getState()).toMatchObject({
+    speaking: false,
+    emotion: null,
+    face: 'smirk',
+  });
   vi.advanceTimersByTime(2300);
-  expect(useHerLine.getState()).toMatchObject({ line: null, face: 'neutral' });
+  expect(useCompanionLine.getState()).toMatchObject({ line: null, face: 'neutral' });
 
   hostSays('onLine', { ...line, id: 2 });
   useHost.setState({ fps: 0 });
-  expect(useHerLine.getState()).toMatchObject({ line: null, speaking: false, face: 'neutral' });
+  expect(useCompanionLine.getState()).toMatchObject({
+    line: null,
+    speaking: false,
+    face: 'neutral',
+  });
 });
 
 test('speaks above her head, or over her where there is no room', () => {

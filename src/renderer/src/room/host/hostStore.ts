@@ -70,7 +70,7 @@ export function arrive(how: ArrivedReport): void {
 }
 
 /** Tells where she is, if she moved. */
-export function placeHer(herBox: Rect | null): void {
+export function placeCompanion(herBox: Rect | null): void {
   if (isSameBox(herBox, get().herBox)) return;
   set({ herBox });
   roomHost.setBox(herBox);

@@ -14,7 +14,7 @@ export const mouth: RefObject<number> = {
   },
 };
 
-export function followHerVoice(): void {
+export function followCompanionVoice(): void {
   roomHost.onLevel((level) => {
     voice = { level, at: performance.now() };
   });

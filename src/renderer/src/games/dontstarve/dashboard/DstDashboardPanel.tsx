@@ -8,8 +8,8 @@ import { useSnapshot } from '../../dashboard/dashboards';
 import { Fare } from '../../dashboard/Fare';
 import { phaseOf } from '../clock';
 import { Clock } from './Clock';
+import { CompanionStatus } from './CompanionStatus';
 import styles from './DstDashboardPanel.module.css';
-import { Her } from './Her';
 import { Inventory } from './Inventory';
 import { Vitals } from './Vitals';
 
@@ -38,7 +38,7 @@ export function DstDashboardPanel({ characterId }: { characterId: string }) {
       {body && (
         <Fare
           characterId={characterId}
-          her={<Her {...body} />}
+          her={<CompanionStatus {...body} />}
           inventory={<Inventory {...body} />}
           isGone={body !== snapshot}
         >

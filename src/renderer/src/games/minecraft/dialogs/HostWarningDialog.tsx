@@ -3,8 +3,8 @@ import { forgeHostBlock, type LanHost, type LanHostWarning } from '#shared/minec
 import { Checkbox } from '../../../components/Checkbox';
 import { type Translate, useT } from '../../../i18n/lang';
 import { savePreferences } from '../../../stores/preferences';
+import { CompanionDialog } from '../../CompanionDialog';
 import dialogs from '../../GameDialogs.module.css';
-import { HerDialog } from '../../HerDialog';
 import { join } from '../../summon';
 import { acceptHost, type HostCaveat } from '../obstacles';
 import { useKezProfile } from '../startMinecraft';
@@ -29,7 +29,7 @@ function ForgeHost({ characterId, host, onClose }: Omit<HostWarningDialogProps, 
   const profile = useKezProfile(onClose);
   const loader = forgeHostBlock(host)?.loader ?? 'Forge';
   return (
-    <HerDialog
+    <CompanionDialog
       title={t("Kez can't join {loader} worlds", { loader })}
       characterId={characterId}
       news={t(
@@ -43,7 +43,7 @@ function ForgeHost({ characterId, host, onClose }: Omit<HostWarningDialogProps, 
       onConfirm={profile.go}
     >
       <KezProfileWay {...profile} />
-    </HerDialog>
+    </CompanionDialog>
   );
 }
 
@@ -64,7 +64,7 @@ function Prompt({
     join(characterId, 'minecraft');
   }
   return (
-    <HerDialog
+    <CompanionDialog
       title={title}
       characterId={characterId}
       width={440}
@@ -81,7 +81,7 @@ function Prompt({
           </Checkbox>
         </div>
       )}
-    </HerDialog>
+    </CompanionDialog>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useT } from '../../../i18n/lang';
+import { CompanionDialog } from '../../CompanionDialog';
 import dialogs from '../../GameDialogs.module.css';
-import { HerDialog } from '../../HerDialog';
 import { useLan } from '../lan';
 import { Steps } from './KezProfileWay';
 
@@ -17,7 +17,7 @@ export default function ModdedHostDialog({ characterId, message, onClose }: Modd
   const loader = fabricLike(message, lan?.kind === 'open' ? lan.host.client : undefined);
   const mods = loader ? namedMods(message) : [];
   return (
-    <HerDialog
+    <CompanionDialog
       title={t('This world needs mods')}
       characterId={characterId}
       news={
@@ -59,7 +59,7 @@ export default function ModdedHostDialog({ characterId, message, onClose }: Modd
           'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.',
         )}
       </p>
-    </HerDialog>
+    </CompanionDialog>
   );
 }
 

@@ -1,8 +1,8 @@
 import { effectiveMcUsername } from '#shared/playerNames';
 import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
+import { CompanionDialog } from '../../CompanionDialog';
 import dialogs from '../../GameDialogs.module.css';
-import { HerDialog } from '../../HerDialog';
 
 interface NameClashDialogProps {
   characterId: string;
@@ -16,7 +16,7 @@ export default function NameClashDialog({ characterId, otherId, onClose }: NameC
   const companion = useCompanion(characterId);
   const other = useCompanion(otherId);
   return (
-    <HerDialog
+    <CompanionDialog
       title={t('Name already in use')}
       characterId={characterId}
       width={420}
@@ -38,6 +38,6 @@ export default function NameClashDialog({ characterId, otherId, onClose }: NameC
           'Give one of them a different in-game username (on its companion page, under Skin) and try again.',
         )}
       </p>
-    </HerDialog>
+    </CompanionDialog>
   );
 }

@@ -2,8 +2,8 @@ import { MC_RANGE_VARS } from '#shared/minecraft/versions';
 import { Button } from '../../../components/Button';
 import { StatusLine } from '../../../components/StatusLine';
 import { useT } from '../../../i18n/lang';
+import { CompanionDialog } from '../../CompanionDialog';
 import dialogs from '../../GameDialogs.module.css';
-import { HerDialog } from '../../HerDialog';
 import { summon } from '../../summon';
 import { useKezProfile } from '../startMinecraft';
 import styles from './Dialogs.module.css';
@@ -19,7 +19,7 @@ export default function NoWorldDialog({ characterId, onClose }: NoWorldDialogPro
   const t = useT();
   const { isReady, label, busy, note, go } = useKezProfile(onClose);
   return (
-    <HerDialog
+    <CompanionDialog
       title={t("Couldn't reach your world")}
       characterId={characterId}
       news={t("{name} couldn't join because no open LAN world was found. To fix it:")}
@@ -63,6 +63,6 @@ export default function NoWorldDialog({ characterId, onClose }: NoWorldDialogPro
           {note.text}
         </StatusLine>
       )}
-    </HerDialog>
+    </CompanionDialog>
   );
 }

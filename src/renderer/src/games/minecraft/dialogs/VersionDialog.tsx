@@ -1,8 +1,8 @@
 import { MC_RANGE_VARS } from '#shared/minecraft/versions';
 import { useT } from '../../../i18n/lang';
 import { sentences } from '../../../i18n/sentences';
+import { CompanionDialog } from '../../CompanionDialog';
 import dialogs from '../../GameDialogs.module.css';
-import { HerDialog } from '../../HerDialog';
 import { useLan } from '../lan';
 import { useKezProfile } from '../startMinecraft';
 import { VersionList } from '../VersionList';
@@ -31,7 +31,7 @@ export default function VersionDialog({ characterId, message, onClose }: Version
         MC_RANGE_VARS,
       );
   return (
-    <HerDialog
+    <CompanionDialog
       title={t('Minecraft version not supported')}
       characterId={characterId}
       news={sentences(t("{name} couldn't join."), why)}
@@ -51,6 +51,6 @@ export default function VersionDialog({ characterId, message, onClose }: Version
         })}
       </p>
       <KezProfileWay {...profile} />
-    </HerDialog>
+    </CompanionDialog>
   );
 }

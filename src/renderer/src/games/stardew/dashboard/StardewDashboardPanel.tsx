@@ -5,8 +5,8 @@ import { Dashboard } from '../../dashboard/Dashboard';
 import { useSnapshot } from '../../dashboard/dashboards';
 import { Fare } from '../../dashboard/Fare';
 import { Clock } from './Clock';
+import { CompanionStatus } from './CompanionStatus';
 import { seasonOf } from './calendar';
-import { Her } from './Her';
 import { Inventory } from './Inventory';
 import styles from './StardewDashboardPanel.module.css';
 import { Vitals } from './Vitals';
@@ -27,7 +27,11 @@ export function StardewDashboardPanel({ characterId }: { characterId: string }) 
       data-season={body && seasonOf(body.season)}
     >
       {body && (
-        <Fare characterId={characterId} her={<Her {...body} />} inventory={<Inventory {...body} />}>
+        <Fare
+          characterId={characterId}
+          her={<CompanionStatus {...body} />}
+          inventory={<Inventory {...body} />}
+        >
           <Vitals {...body} />
           <Clock {...body} />
         </Fare>

@@ -3,7 +3,7 @@ import { roomDrawPlan } from '#shared/rooms/drawing/plan';
 import { useRoom } from '../editorStore';
 import { itemBox, slotBox } from '../stage/outlines';
 import { useStageStore } from '../stage/stageStore';
-import styles from './HerChange.module.css';
+import styles from './CompanionChange.module.css';
 import { forgetPicture, useTogetherStore } from './togetherStore';
 
 const RING_MS = 2400;
@@ -13,7 +13,7 @@ const RING_GAP = 10;
 const RING_MAX_SHARE = 0.6;
 
 /** What she changes is ringed for a moment. */
-export function HerChange() {
+export function CompanionChange() {
   const hers = useTogetherStore((together) => together.hers);
   const { state } = useRoom();
   return (

@@ -2,7 +2,7 @@ import type { StardewSnapshot } from '#shared/stardew/snapshot';
 import { useT } from '../../../i18n/lang';
 
 /** Where she stands, and what she holds. */
-export function Her({ location, x, y, sleeping, held }: StardewSnapshot) {
+export function CompanionStatus({ location, x, y, sleeping, held }: StardewSnapshot) {
   const t = useT();
   return (
     <>

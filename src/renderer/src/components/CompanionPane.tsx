@@ -1,11 +1,11 @@
 import type { CSSProperties, ReactNode } from 'react';
 import type { Character } from '#shared/character';
-import styles from './HerSide.module.css';
+import styles from './CompanionPane.module.css';
 import { drawFace } from './pixelFace';
 import { portraitSrc } from './portraitSrc';
 import { useDominantColor } from './useDominantColor';
 
-type HerSideProps = ({ 'aria-label': string } | { 'aria-hidden': true }) & {
+type CompanionPaneProps = ({ 'aria-label': string } | { 'aria-hidden': true }) & {
   /** Nobody's side stays without a colour. */
   companion?: Pick<Character, 'id' | 'name' | 'portrait_image' | 'cloud_updated_at'>;
   className?: string;
@@ -13,7 +13,7 @@ type HerSideProps = ({ 'aria-label': string } | { 'aria-hidden': true }) & {
 };
 
 /** The right side of a screen about a companion, in the hue of her picture. */
-export function HerSide({ companion, className = '', ...rest }: HerSideProps) {
+export function CompanionPane({ companion, className = '', ...rest }: CompanionPaneProps) {
   const color = useColorOf(companion);
   return (
     <aside
@@ -26,7 +26,7 @@ export function HerSide({ companion, className = '', ...rest }: HerSideProps) {
 }
 
 /** The colour that her picture is remembered by, or that of the wall behind a drawn face. */
-export function useColorOf(companion: HerSideProps['companion']): string | null {
+export function useColorOf(companion: CompanionPaneProps['companion']): string | null {
   const portrait = portraitSrc(companion?.portrait_image);
   const found = useDominantColor(portrait, companion?.cloud_updated_at ?? '');
   if (portrait || !companion) return found;

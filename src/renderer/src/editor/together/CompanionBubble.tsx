@@ -12,7 +12,7 @@ const TOP = 84;
 const readingMs = (text: string) => Math.min(12_000, 4000 + 70 * text.length);
 
 /** What she says in the chat, beside her in the room. */
-export function HerLine({ characterId, name }: { characterId: string; name: string }) {
+export function CompanionBubble({ characterId, name }: { characterId: string; name: string }) {
   const t = useT();
   const { manifest } = useRoom();
   const { scale, left, top } = useStageStore((stage) => stage.viewport);

@@ -4,7 +4,7 @@ import { dstSurvivor } from '#shared/dontstarve/survivors';
 import { useT } from '../../../i18n/lang';
 
 /** Who she is there, what she holds, and where she stands. */
-export function Her({ prefab, held, x, z }: DstSnapshot) {
+export function CompanionStatus({ prefab, held, x, z }: DstSnapshot) {
   const t = useT();
   return (
     <>

@@ -5,7 +5,7 @@ import { VoiceModuleModal } from '../../call/screens/VoiceModuleModal';
 import { trackRoomEvent } from '../analytics/session';
 import { useEditorStore } from '../editorStore';
 
-interface CallHerProps {
+interface CallCompanionProps {
   characterId: string;
   name: string;
   /** She is on the line, or the user would rather not. */
@@ -13,7 +13,7 @@ interface CallHerProps {
 }
 
 /** Calls her from the editor, once the user can be understood. */
-export function CallHer({ characterId, name, onDone }: CallHerProps) {
+export function CallCompanion({ characterId, name, onDone }: CallCompanionProps) {
   const { state, percent, install } = useVoiceModule(characterId);
   const isGuided = useEditorStore(({ guide }) => guide !== null);
   const gate = useRef<'ready' | 'installing' | 'consent'>('ready');

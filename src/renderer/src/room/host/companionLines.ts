@@ -6,7 +6,7 @@ import { Lifetime } from '../../link/lifetime';
 import { useHost } from './hostStore';
 import { roomHost } from './roomHost';
 
-interface HerLine {
+interface CompanionLine {
   /** What her bubble says. */
   line: HostLine | null;
   speaking: boolean;
@@ -17,14 +17,14 @@ interface HerLine {
 }
 
 /** What she says on the desktop, and how she looks at it. */
-export const useHerLine = create<HerLine>()(() => ({
+export const useCompanionLine = create<CompanionLine>()(() => ({
   line: null,
   speaking: false,
   emotion: null,
   face: null,
   lookSeq: 0,
 }));
-const { getState: get, setState: set } = useHerLine;
+const { getState: get, setState: set } = useCompanionLine;
 
 /** How long she speaks, her bubble stands, and she keeps the face that she made. */
 export function lineTimes(length: number) {
@@ -36,7 +36,7 @@ export function lineTimes(length: number) {
 /** How long what she said last goes on. */
 let said = new Lifetime();
 
-function look(change: Pick<HerLine, 'emotion' | 'face'>): void {
+function look(change: Pick<CompanionLine, 'emotion' | 'face'>): void {
   const { emotion, face, lookSeq } = get();
   if (change.emotion === emotion && change.face === face) return;
   set({ ...change, lookSeq: lookSeq + 1 });
@@ -67,7 +67,7 @@ function fallSilent(): void {
   relax();
 }
 
-export function followHerLines(): void {
+export function followCompanionLines(): void {
   roomHost.onLine(say);
   // Nobody reads a bubble behind a window.
   useHost.subscribe(({ fps }, before) => {

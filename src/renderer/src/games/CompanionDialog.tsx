@@ -2,10 +2,10 @@ import type { ComponentProps } from 'react';
 import { ConfirmDialog } from '../components/ConfirmDialog';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
+import { CompanionFace } from './CompanionFace';
 import styles from './GameDialogs.module.css';
-import { HerFace } from './HerFace';
 
-interface HerDialogProps extends ComponentProps<typeof ConfirmDialog> {
+interface CompanionDialogProps extends ComponentProps<typeof ConfirmDialog> {
   characterId: string;
   /** What has become of her: `{name}` is hers, and stands out. */
   news: string;
@@ -14,11 +14,22 @@ interface HerDialogProps extends ComponentProps<typeof ConfirmDialog> {
 }
 
 /** Tells of a companion in a game, and asks what to do about it. */
-export function HerDialog({ characterId, news, names, children, ...rest }: HerDialogProps) {
+export function CompanionDialog({
+  characterId,
+  news,
+  names,
+  children,
+  ...rest
+}: CompanionDialogProps) {
   const t = useT();
   const known = { name: useCompanion(characterId)?.name ?? t('Your companion'), ...names };
   return (
-    <ConfirmDialog width={480} scrimClose {...rest} face={<HerFace characterId={characterId} />}>
+    <ConfirmDialog
+      width={480}
+      scrimClose
+      {...rest}
+      face={<CompanionFace characterId={characterId} />}
+    >
       <p className={styles.news}>
         {news
           .split(/\{(\w+)\}/)

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect } from 'react';
-import { placeHer, useHost } from './hostStore';
+import { placeCompanion, useHost } from './hostStore';
 
 const POLL_MS = 250;
 
@@ -10,11 +10,11 @@ function measure(place: Element | null): void {
   const figure = place?.querySelector(HIT);
   const { x, y, width: w, height: h } = figure?.getBoundingClientRect() ?? new DOMRect();
   const isSeen = w > 0 && h > 0 && figure?.checkVisibility({ visibilityProperty: true });
-  placeHer(isSeen ? { x, y, w, h } : null);
+  placeCompanion(isSeen ? { x, y, w, h } : null);
 }
 
 /** Keeps telling where she is, for the clicks on her. */
-export function useHerBox(place: RefObject<Element | null>): void {
+export function useCompanionBox(place: RefObject<Element | null>): void {
   const isMoving = useHost(({ fps }) => fps > 0);
   // After each drawing too: she may have come, gone or grown.
   useEffect(() => measure(place.current));

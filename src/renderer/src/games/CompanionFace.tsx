@@ -1,7 +1,7 @@
 import { PixelPortrait } from '../components/PixelPortrait';
 import { useCompanion } from '../stores/companions';
 
-interface HerFaceProps {
+interface CompanionFaceProps {
   characterId: string;
   size?: number;
   looksDown?: boolean;
@@ -9,7 +9,7 @@ interface HerFaceProps {
 }
 
 /** The companion whom a dialog is about, or who sits across. */
-export function HerFace({ characterId, size = 56, looksDown, square }: HerFaceProps) {
+export function CompanionFace({ characterId, size = 56, looksDown, square }: CompanionFaceProps) {
   const companion = useCompanion(characterId);
   if (!companion) return null;
   const { id, name, portrait_image } = companion;

@@ -4,27 +4,27 @@ import type { HostRoom } from '#shared/rooms/pack';
 import { RoomAvatar } from '../../avatar/figure/RoomAvatar';
 import { useMoment } from '../../components/useMoment';
 import type { AvatarSlot } from '../canvas/props';
+import { useCompanionLine } from './companionLines';
 import { Entrance } from './Entrance';
 import { useFlinch } from './flinch';
-import { useHerLine } from './herLines';
 import { arrive, useHost } from './hostStore';
 import { mouth, useSyllables } from './mouth';
 import { roomHost } from './roomHost';
-import { useHerBox } from './useHerBox';
+import { useCompanionBox } from './useCompanionBox';
 import { WaitingLine } from './WaitingLine';
 
-interface HerPlaceProps {
+interface CompanionPlaceProps {
   slot: Pick<AvatarSlot, 'height' | 'fps' | 'time'>;
   room: HostRoom;
 }
 
 /** Where she stands in her room, or will once she has arrived. */
-export function HerPlace({ slot, room }: HerPlaceProps) {
+export function CompanionPlace({ slot, room }: CompanionPlaceProps) {
   const { name } = room;
   const arrival = useHost((host) => host.arrival);
   const [kind, setKind] = useState<AnimaShownKind | null>(null);
   const place = useRef<HTMLDivElement>(null);
-  useHerBox(place);
+  useCompanionBox(place);
   useFlinch(() => (slot.fps > 0 ? place.current : null));
 
   const isSeen = slot.fps > 0;
@@ -50,7 +50,7 @@ export function HerPlace({ slot, room }: HerPlaceProps) {
           height={slot.height}
           onArrived={arrive}
         >
-          <Her slot={slot} room={room} onKind={setKind} />
+          <CompanionFigure slot={slot} room={room} onKind={setKind} />
         </Entrance>
       )}
     </div>
@@ -60,14 +60,14 @@ export function HerPlace({ slot, room }: HerPlaceProps) {
 /** So long a click keeps her from going for a walk. */
 const POKE_HOLD_MS = 8000;
 
-interface HerProps extends HerPlaceProps {
+interface CompanionFigureProps extends CompanionPlaceProps {
   onKind: (kind: AnimaShownKind) => void;
 }
 
-function Her({ slot, room, onKind }: HerProps) {
+function CompanionFigure({ slot, room, onKind }: CompanionFigureProps) {
   const isBusy = useHost(({ busy }) => busy);
   const hasVoice = useHost(({ voice }) => voice);
-  const { speaking, emotion, face, lookSeq } = useHerLine();
+  const { speaking, emotion, face, lookSeq } = useCompanionLine();
   const [isHeld, hold] = useMoment(POKE_HOLD_MS);
   useEffect(() => roomHost.onPoke(hold), [hold]);
   const isTalking = speaking || hasVoice;
