@@ -1,7 +1,7 @@
 import type { Colour } from './colour';
 
 /** What there is to paint of somebody. */
-export interface Look {
+export interface Appearance {
   skin: Colour;
   eyes: Colour;
   brows?: Colour;

@@ -1,20 +1,20 @@
-import type { Look } from './appearance';
+import type { Appearance } from './appearance';
 import { fromRgb, lit, mix } from './colour';
 import { drawHead } from './head';
 import { bare, cloth, grain, strand } from './materials';
 import { Sheet, type SkinVariant } from './sheet';
 
 /** Paints somebody onto the sheet that the game wraps around them. */
-export function drawSkin(look: Look, variant: SkinVariant): Sheet {
+export function drawSkin(appearance: Appearance, variant: SkinVariant): Sheet {
   const sheet = new Sheet(variant);
-  drawHead(sheet, look);
-  drawBody(sheet, look);
-  drawArms(sheet, look);
-  drawLegs(sheet, look);
+  drawHead(sheet, appearance);
+  drawBody(sheet, appearance);
+  drawArms(sheet, appearance);
+  drawLegs(sheet, appearance);
   return sheet;
 }
 
-function drawBody(sheet: Sheet, { clothes, skin, trousers, hair }: Look): void {
+function drawBody(sheet: Sheet, { clothes, skin, trousers, hair }: Appearance): void {
   const { colour, second = lit(colour, -0.12), front = ['..ssss..', '...dd...'] } = clothes;
   const last = front.at(-1) ?? '........';
   sheet.paint('torso', 'body', (spot) => {
@@ -43,7 +43,7 @@ function drawBody(sheet: Sheet, { clothes, skin, trousers, hair }: Look): void {
   });
 }
 
-function drawArms(sheet: Sheet, { clothes, skin }: Look): void {
+function drawArms(sheet: Sheet, { clothes, skin }: Appearance): void {
   const { colour, sleeve = 9 } = clothes;
   for (const arm of ['rightArm', 'leftArm'] as const) {
     sheet.paint(arm, 'body', (spot) => {
@@ -57,7 +57,7 @@ function drawArms(sheet: Sheet, { clothes, skin }: Look): void {
 
 const SOLE = fromRgb(62, 54, 56);
 
-function drawLegs(sheet: Sheet, { trousers, shoes, socks, skirt, skin }: Look): void {
+function drawLegs(sheet: Sheet, { trousers, shoes, socks, skirt, skin }: Appearance): void {
   for (const leg of ['rightLeg', 'leftLeg'] as const) {
     sheet.paint(leg, 'body', (spot) => {
       const { y, face } = spot;

@@ -1,4 +1,4 @@
-import type { Look } from './appearance';
+import type { Appearance } from './appearance';
 import { type Colour, fromRgb, lit, mix } from './colour';
 import { grain, strand, woven } from './materials';
 import type { Sheet, Spot } from './sheet';
@@ -8,28 +8,28 @@ const LIPS = fromRgb(176, 70, 66);
 const BLUSH = fromRgb(238, 120, 110);
 const NIGHT = fromRgb(34, 24, 38);
 
-export function drawHead(sheet: Sheet, look: Look): void {
-  sheet.paint('head', 'body', (spot) => headAt(look, spot));
-  sheet.paint('head', 'over', (spot) => overHead(look, spot));
+export function drawHead(sheet: Sheet, appearance: Appearance): void {
+  sheet.paint('head', 'body', (spot) => headAt(appearance, spot));
+  sheet.paint('head', 'over', (spot) => overHead(appearance, spot));
 }
 
-function headAt(look: Look, spot: Spot): Colour {
-  const { hair, hat } = look;
-  const feature = spot.face === 'front' ? featureAt(look, spot) : undefined;
+function headAt(appearance: Appearance, spot: Spot): Colour {
+  const { hair, hat } = appearance;
+  const feature = spot.face === 'front' ? featureAt(appearance, spot) : undefined;
   if (hat && isUnderHat(hat, spot)) return woven(hat.colour, spot);
   if (hair && isHair(hair, spot)) return strand(hair, spot);
-  return feature ?? beardAt(look, spot) ?? complexion(look, spot);
+  return feature ?? beardAt(appearance, spot) ?? complexion(appearance, spot);
 }
 
 /** A scarf leaves only the face to be seen. */
-function isUnderHat({ wrapped }: NonNullable<Look['hat']>, { face, x, y }: Spot): boolean {
+function isUnderHat({ wrapped }: NonNullable<Appearance['hat']>, { face, x, y }: Spot): boolean {
   if (face === 'top' || y < 3) return true;
   if (!wrapped) return false;
   return face !== 'front' || x === 0 || x === 7 || y === 7;
 }
 
 /** Darker under the hair and at the chin. */
-function complexion({ skin, hair }: Look, { face, x, y, z }: Spot): Colour {
+function complexion({ skin, hair }: Appearance, { face, x, y, z }: Spot): Colour {
   const under = face === 'front' && hair && y === hair.fringe[x] ? -0.045 : 0;
   const chin = y === 7 ? -0.03 : 0;
   const side = face === 'front' ? 0 : -0.025;
@@ -37,7 +37,10 @@ function complexion({ skin, hair }: Look, { face, x, y, z }: Spot): Colour {
 }
 
 /** Which pixels of the head the hair covers, as it lies on it. */
-function isHair({ reach, fringe }: NonNullable<Look['hair']>, { face, x, y, z }: Spot): boolean {
+function isHair(
+  { reach, fringe }: NonNullable<Appearance['hair']>,
+  { face, x, y, z }: Spot,
+): boolean {
   const isBaldOnTop = fringe[3] === 0 && fringe[4] === 0;
   if (isBaldOnTop && (face === 'top' || y < 2)) return false;
   if (face === 'top') return true;
@@ -50,20 +53,21 @@ function isHair({ reach, fringe }: NonNullable<Look['hair']>, { face, x, y, z }:
   return z > 0 || y < Math.max(fringe[x] ?? 0, 5);
 }
 
-function featureAt(look: Look, { x, y }: Spot): Colour | undefined {
-  const { skin, eyes, brows = look.hair?.colour ?? NIGHT, lips } = look;
+function featureAt(appearance: Appearance, { x, y }: Spot): Colour | undefined {
+  const { skin, eyes, brows = appearance.hair?.colour ?? NIGHT, lips } = appearance;
   const fromOutside = Math.min(x, 7 - x);
   const isEye = fromOutside === 1 || fromOutside === 2;
   if (y === 3 && isEye) return mix(skin, lit(brows, -0.1), fromOutside === 2 ? 0.55 : 0.8);
   if (y === 4 && isEye) return fromOutside === 1 ? WHITE : mix(eyes, NIGHT, 0.72);
   if (y === 5 && isEye) return fromOutside === 1 ? lit(WHITE, -0.07) : lit(eyes, 0.04);
-  if (look.muzzle && y >= 5 && fromOutside === 3) return y === 5 ? NIGHT : look.muzzle;
-  if (look.cheeks && y === 6 && fromOutside === 1) return mix(skin, BLUSH, 0.38 * skin[0] ** 2);
+  if (appearance.muzzle && y >= 5 && fromOutside === 3) return y === 5 ? NIGHT : appearance.muzzle;
+  if (appearance.cheeks && y === 6 && fromOutside === 1)
+    return mix(skin, BLUSH, 0.38 * skin[0] ** 2);
   if (y === 6 && fromOutside === 3) return mix(skin, lips ?? LIPS, lips ? 0.85 : 0.6);
   return undefined;
 }
 
-function beardAt({ beard, skin }: Look, { face, x, y, z }: Spot): Colour | undefined {
+function beardAt({ beard, skin }: Appearance, { face, x, y, z }: Spot): Colour | undefined {
   if (!beard) return undefined;
   const isFull = beard.kind !== 'moustache';
   const isCheek = face === 'front' && (y === 7 || y === 6 || (y === 5 && (x === 0 || x === 7)));
@@ -76,8 +80,8 @@ function beardAt({ beard, skin }: Look, { face, x, y, z }: Spot): Colour | undef
 }
 
 /** Hair has a thickness, and a hat, glasses and ears stand out. */
-function overHead(look: Look, spot: Spot): Colour | undefined {
-  const { hair, hat, glasses, ears } = look;
+function overHead(appearance: Appearance, spot: Spot): Colour | undefined {
+  const { hair, hat, glasses, ears } = appearance;
   const { face, x, y, z } = spot;
   const ear = ears && earAt(ears, spot);
   if (ear) return ear;
@@ -96,7 +100,7 @@ function overHead(look: Look, spot: Spot): Colour | undefined {
 
 /** Ears stand on the crown, and show on the front as far as there is room. */
 function earAt(
-  { colour, inside }: NonNullable<Look['ears']>,
+  { colour, inside }: NonNullable<Appearance['ears']>,
   { face, x, z, y }: Spot,
 ): Colour | undefined {
   const fromOutside = Math.min(x, 7 - x);

@@ -1,10 +1,10 @@
 import { skinFromAtlas } from './atlas';
 import { drawSkin } from './draw';
 import { Picture } from './picture';
-import { readLook } from './read';
+import { readAppearance } from './read';
 import type { SkinVariant } from './sheet';
 
-export type { Clothes, Hair, Look } from './appearance';
+export type { Appearance, Clothes, Hair } from './appearance';
 export { atlasOf } from './atlas';
 export { type Colour, fromHex } from './colour';
 export { drawSkin } from './draw';
@@ -27,6 +27,6 @@ export interface MadeSkin {
 export async function characterToSkin(picture: Uint8Array, way: Way): Promise<MadeSkin> {
   const { variant } = way;
   const mapped = way.branch === 'panel' ? await skinFromAtlas(way.atlas, variant) : null;
-  const sheet = mapped ?? drawSkin(readLook(await Picture.from(picture)), variant);
+  const sheet = mapped ?? drawSkin(readAppearance(await Picture.from(picture)), variant);
   return { valid: way.branch === 'fallback' || mapped !== null, skin: await sheet.toPng() };
 }

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
-import type { Look } from './appearance';
+import type { Appearance } from './appearance';
 import { atlasOf } from './atlas';
 import { apart, type Colour, fromHex, fromRgb } from './colour';
 import { drawSkin } from './draw';
@@ -49,7 +49,7 @@ test('any picture makes a skin', async () => {
 });
 
 test('an atlas shows somebody from all sides, or isn’t used', async () => {
-  const look: Look = {
+  const appearance: Appearance = {
     skin: fromHex('#F8C29C'),
     eyes: fromHex('#43A886'),
     hair: { colour: fromHex('#7A4A33'), reach: 16, fringe: [8, 3, 2, 2, 2, 2, 3, 8] },
@@ -57,7 +57,7 @@ test('an atlas shows somebody from all sides, or isn’t used', async () => {
     trousers: fromHex('#46578E'),
     shoes: fromHex('#F7BD4A'),
   };
-  const drawn = drawSkin(look, 'classic');
+  const drawn = drawSkin(appearance, 'classic');
   const atlas = await atlasOf(drawn, 16);
   const made = await characterToSkin(atlas, { branch: 'panel', atlas, variant: 'classic' });
   expect(made.valid).toBe(true);

@@ -1,4 +1,4 @@
-import type { Look } from './appearance';
+import type { Appearance } from './appearance';
 import { apart, type Colour, fromHex, lit, vividness } from './colour';
 import { meanOf, paletteOf } from './palette';
 import type { Picture } from './picture';
@@ -7,7 +7,7 @@ import { readHead } from './readHead';
 import { lookAt, type Seen } from './seen';
 
 /** What somebody looks like who is in a picture. */
-export function readLook(picture: Picture): Look {
+export function readAppearance(picture: Picture): Appearance {
   const seen = lookAt(picture);
   const { skin, muzzle } = seen;
   const clothes = readClothes(seen);
@@ -58,7 +58,7 @@ function readIris({ sides, skin }: Seen, glasses = skin): Colour {
 }
 
 /** Two tips of the head's own colour that rise above it. */
-function readEars({ sides, part }: Seen, colour: Colour): Look['ears'] {
+function readEars({ sides, part }: Seen, colour: Colour): Appearance['ears'] {
   const share = (colours: Colour[]) =>
     colours.filter((each) => apart(each, colour) < 0.1).length / Math.max(colours.length, 1);
   const [left, right] = sides(0.7, -2.7, 1.5, -2).map(share);

@@ -1,4 +1,4 @@
-import type { Clothes, Look } from './appearance';
+import type { Appearance, Clothes } from './appearance';
 import { apart, type Colour, fromHex, lit, mix, vividness } from './colour';
 import { isSkin } from './findFace';
 import { hueApart, mainOf, type Seen } from './seen';
@@ -71,7 +71,7 @@ const TROUSERS = ['#3F5D94', '#3A3844', '#7A6248', '#5F6B45', '#6E7480', '#6A3F5
 export function dressBelow({
   colour: top,
   second,
-}: Clothes): Pick<Look, 'trousers' | 'shoes' | 'socks'> {
+}: Clothes): Pick<Appearance, 'trousers' | 'shoes' | 'socks'> {
   const fitting = TROUSERS.filter((each) => apart(each, top) > 0.16);
   const chance = Math.round(1000 * (top[0] + 3 * Math.abs(top[1]) + 5 * Math.abs(top[2])));
   const trousers = fitting[chance % fitting.length] ?? top;

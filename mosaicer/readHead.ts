@@ -1,9 +1,9 @@
-import type { Clothes, Hair, Look } from './appearance';
+import type { Appearance, Clothes, Hair } from './appearance';
 import { apart, type Colour, mix, vividness } from './colour';
 import { mainOf, type Seen } from './seen';
 
 /** What is on a head and around a chin. */
-export function readHead(seen: Seen, clothes: Clothes): Pick<Look, 'hair' | 'hat' | 'beard'> {
+export function readHead(seen: Seen, clothes: Clothes): Pick<Appearance, 'hair' | 'hat' | 'beard'> {
   const { picture, face, part, skin, isBehind } = seen;
   const lines = hairlineOf(seen);
   const aboveLine = (line: number) => part(-0.8, -line - 0.6, 0.8, -line - 0.1);
@@ -122,7 +122,7 @@ function reachOf({ picture, face: { x, y, eyes } }: Seen, colour: Colour, side: 
 }
 
 /** A beard covers most of the jaw; what is around a mouth alone may be lips, or a moustache. */
-function readBeard({ sides, part, skin, isBehind }: Seen): Look['beard'] {
+function readBeard({ sides, part, skin, isBehind }: Seen): Appearance['beard'] {
   const isHairy = (colour: Colour) =>
     (apart(colour, skin) > 0.1 || isFairer(colour, skin)) && !isRed(colour) && !isBehind(colour);
   const jaw = [...sides(0.4, 0.85, 0.75, 1.15), part(-0.3, 1, 0.3, 1.25)]

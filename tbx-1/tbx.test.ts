@@ -152,10 +152,10 @@ describe('what she says of the board', () => {
     for (const elo of [500, 900, 1300, 1900]) {
       for (const fen of play(600, 900, random).fens.filter((_, ply) => ply % 5 === 0)) {
         const board = new Board(fen);
-        const { ideas, look } = consider(board, elo, random);
+        const { ideas, search } = consider(board, elo, random);
         for (const idea of ideas) {
           const claims: Claim[] = [];
-          const text = `${describeMove(board, idea, look, claims)} ${describeLine(board, idea) ?? ''}`;
+          const text = `${describeMove(board, idea, search, claims)} ${describeLine(board, idea) ?? ''}`;
           const where = `${fen} ${uciOf(idea.move)}: ${text}`;
           expect(text, where).not.toMatch(/\b[a-h][1-8]\b/);
           for (const claim of claims) expect(holds(claim), `${claim.kind} in ${where}`).toBe(true);
@@ -170,9 +170,9 @@ describe('what she says of the board', () => {
   test('calls no trade a gift', () => {
     const trade = '3qk1nr/1p3p2/4bPpp/3p4/r1p5/b1Q2N1P/1pPBRPP1/4R1K1 b k - 0 23';
     const board = new Board(trade);
-    const { ideas, look } = consider(board, 2000, dice(1));
+    const { ideas, search } = consider(board, 2000, dice(1));
     const take = ideas.find(({ move }) => uciOf(move) === 'd8f6') as Idea;
-    expect(describeMove(board, take, look)).toMatch(
+    expect(describeMove(board, take, search)).toMatch(
       /^I take a pawn with my queen, and if they take/,
     );
   });

@@ -5,7 +5,7 @@ import { readFile } from 'node:fs/promises';
 import { atlasOf, drawSkin } from 'mosaicer';
 import sharp from 'sharp';
 import { Picture } from '../../mosaicer/picture';
-import { readLook } from '../../mosaicer/read';
+import { readAppearance } from '../../mosaicer/read';
 import { drawPortrait } from './portrait';
 
 const COLUMNS = 4;
@@ -22,7 +22,7 @@ async function strangers(): Promise<Buffer[]> {
 
 /** The portrait, then her front, her right, her back and her left. */
 async function lookAt(picture: Buffer): Promise<Buffer> {
-  const atlas = await atlasOf(drawSkin(readLook(await Picture.from(picture)), 'classic'), 8);
+  const atlas = await atlasOf(drawSkin(readAppearance(await Picture.from(picture)), 'classic'), 8);
   const half = { left: 0, width: 2 * SIDE, height: SIDE };
   const [body, over] = await Promise.all(
     [0, SIDE].map((top) =>

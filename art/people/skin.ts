@@ -1,9 +1,9 @@
 import {
+  type Appearance,
   type Clothes,
   drawSkin,
   fromHex,
   type Hair,
-  type Look,
   type Sheet,
   type SkinVariant,
 } from 'mosaicer';
@@ -62,7 +62,7 @@ const FRONTS: Record<Garment, string[]> = {
 };
 
 /** Somebody as the game shows them. */
-function lookInBlocks({ head, clothes, legwear }: Person): Look {
+function appearanceInBlocks({ head, clothes, legwear }: Person): Appearance {
   const { hair, glasses, beard = 'none' } = head;
   const colour = fromHex(hair.colour);
   const cloth = fromHex(hair.cloth ?? hair.colour);
@@ -104,4 +104,4 @@ function lookInBlocks({ head, clothes, legwear }: Person): Look {
 }
 
 export const drawInBlocks = (person: Person, variant: SkinVariant): Sheet =>
-  drawSkin(lookInBlocks(person), variant);
+  drawSkin(appearanceInBlocks(person), variant);

@@ -5,7 +5,7 @@ import type { Self } from '../self';
 import { farFrom, sees } from '../sight';
 import { figureOf } from './figures';
 import { HEIGHT, Picture, WIDTH } from './picture';
-import type { Look } from './shapes';
+import type { BlockAppearance } from './shapes';
 import { skyOf } from './sky';
 import { Surroundings } from './surroundings';
 import { wordsFor } from './wordsFor';
@@ -28,7 +28,7 @@ const POINTS = [
 ];
 
 /** Looks of blocks by their numbers, which are the same as long as she is in one world. */
-const LOOKS = new WeakMap<Bot, (Look | undefined)[]>();
+const LOOKS = new WeakMap<Bot, (BlockAppearance | undefined)[]>();
 
 interface Direction {
   yaw: number;

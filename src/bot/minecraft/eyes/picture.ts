@@ -1,7 +1,7 @@
 import type { Coat, Rgb } from './colours';
 import { type Figure, meetFigure } from './figures';
 import { type Met, meet, type Ray, type Side } from './rays';
-import type { Look } from './shapes';
+import type { BlockAppearance } from './shapes';
 import { colourOfSky, type Sky } from './sky';
 import { REACH, type Surroundings } from './surroundings';
 import { isGap, toneOf } from './texture';
@@ -191,7 +191,7 @@ export class Picture {
     return until < REACH ? 'free' : 'lost';
   }
 
-  private meetParts({ parts = [] }: Look, x: number, y: number, z: number) {
+  private meetParts({ parts = [] }: BlockAppearance, x: number, y: number, z: number) {
     let first: (Met & { coat: Coat }) | undefined;
     for (const { box, coat, isSparse } of parts) {
       const met = meet(this.ray, box, x, y, z);
@@ -202,7 +202,14 @@ export class Picture {
   }
 
   /** Adds the surface that the ray meets; the light is that of the place before it. */
-  private paint(look: Look, coat: Coat, met: Met, x: number, y: number, z: number): void {
+  private paint(
+    look: BlockAppearance,
+    coat: Coat,
+    met: Met,
+    x: number,
+    y: number,
+    z: number,
+  ): void {
     const { ray } = this;
     const isTop = met.side === 'y' && ray.dy < 0;
     const shade = met.side === 'y' && !isTop ? UNDERSIDE : SHADE[met.side];

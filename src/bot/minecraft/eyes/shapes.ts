@@ -13,7 +13,7 @@ interface Part {
 }
 
 /** What one sees of a block. */
-export interface Look {
+export interface BlockAppearance {
   /** As she calls it. */
   name: string;
   coat: Coat;
@@ -96,7 +96,7 @@ function nameOf({ name, displayName }: Block): string {
   return kind.replaceAll(' ', '_');
 }
 
-export function lookOf(block: Block): Look {
+export function appearanceOf(block: Block): BlockAppearance {
   const name = nameOf(block);
   const coat = coatOf(name);
   const isWater = /water|bubble_column/.test(name);

@@ -1,6 +1,6 @@
 import type { Bot } from 'mineflayer';
 import { Vec3 } from '../libraries';
-import { type Look, lookOf } from './shapes';
+import { appearanceOf, type BlockAppearance } from './shapes';
 
 /** How far she sees. */
 export const REACH = 72;
@@ -34,7 +34,7 @@ export class Surroundings {
 
   constructor(
     private readonly bot: Bot,
-    private readonly looks: (Look | undefined)[],
+    private readonly looks: (BlockAppearance | undefined)[],
   ) {
     const { x, y, z } = bot.entity.position;
     const first = (middle: number) => (Math.floor(middle / SIDE) - AROUND) * SIDE;
@@ -62,12 +62,12 @@ export class Surroundings {
   }
 
   /** How a block looks that has this number and stands there. */
-  look(state: number, x: number, y: number, z: number): Look | undefined {
+  look(state: number, x: number, y: number, z: number): BlockAppearance | undefined {
     const known = this.looks[state];
     if (known) return known;
     const block = this.bot.blockAt(this.at.set(x, y, z), false);
     if (!block) return undefined;
-    const look = lookOf(block);
+    const look = appearanceOf(block);
     this.looks[state] = look;
     return look;
   }

@@ -8,7 +8,7 @@ import { loggerFor } from '../../service/log';
 import { pause } from '../../service/pause';
 import { onPlayingAvatarChanged } from '../library/follow';
 import { notifyAvatarChange } from '../store';
-import { lookOf } from './faceSource';
+import { faceSourceOf } from './faceSource';
 import { clearUnfinished, keepAnswer } from './keep';
 import { noteOnce, type Order, type Outcome, orderFace } from './order';
 import { facesOf } from './owners';
@@ -59,14 +59,14 @@ async function follow(id: string, trigger: AnimaTrigger, run: AbortController): 
 async function bake(id: string, trigger: AnimaTrigger, signal: AbortSignal): Promise<Outcome> {
   cleared ??= clearUnfinished().catch(() => {});
   await cleared;
-  const look = await lookOf(id);
-  if (!look) return { stage: 'unavailable' };
+  const source = await faceSourceOf(id);
+  if (!source) return { stage: 'unavailable' };
   const { pack, cutout } = await facesOf(id);
   const packId = await packIdFor(id);
   signal.throwIfAborted();
 
   const isFresh =
-    packId && pack?.portrait_ref === look.ref && Date.now() - pack.checked_at < CHECK_TTL_MS;
+    packId && pack?.portrait_ref === source.ref && Date.now() - pack.checked_at < CHECK_TTL_MS;
   if (isFresh && trigger !== 'portrait_changed') {
     const props = { phase: 'ready', trigger, from_cache: true, source: 'disk', wait_ms: 0 };
     noteOnce(`ready|${id}`, props);
@@ -83,8 +83,8 @@ async function bake(id: string, trigger: AnimaTrigger, signal: AbortSignal): Pro
   };
   const old = trigger === 'portrait_changed' ? (pack ?? cutout)?.portrait_hash : undefined;
   const startedAt = Date.now();
-  const order = { characterId: id, trigger, look, startedAt, signal, oldPortrait: old, onStage };
-  asked.set(id, look.ref);
+  const order = { characterId: id, trigger, source, startedAt, signal, oldPortrait: old, onStage };
+  asked.set(id, source.ref);
   onStage('requesting');
   const answer = await orderFace(order);
   return 'stage' in answer ? answer : keepAnswer(order, answer);
@@ -95,8 +95,8 @@ async function followLook(id: string): Promise<void> {
   const { signal } = open;
   const { pack, cutout } = await facesOf(id);
   const known = asked.get(id) ?? (pack ?? cutout)?.portrait_ref;
-  const look = known === undefined ? null : await lookOf(id);
-  if (!look || look.ref === known || signal.aborted) return;
+  const source = known === undefined ? null : await faceSourceOf(id);
+  if (!source || source.ref === known || signal.aborted) return;
   running.get(id)?.abort();
   running.delete(id);
   prepareAnima(id, 'portrait_changed');
@@ -131,7 +131,7 @@ onProfileEnd('faces in the making', () => {
 export async function cutoutFor(id: string): Promise<{ sha256: string; path: string } | null> {
   const { cutout } = await facesOf(id);
   if (!cutout || !(await hasCutout(cutout.sha256))) return null;
-  if ((await lookOf(id))?.ref !== cutout.portrait_ref) return null;
+  if ((await faceSourceOf(id))?.ref !== cutout.portrait_ref) return null;
   return { sha256: cutout.sha256, path: cutoutPath(cutout.sha256) };
 }
 

@@ -4,7 +4,7 @@ import { paths } from '../../profile/paths';
 import { playingPortrait } from '../library/follow';
 
 /** What a companion looks like now, as far as a face can be made of it. */
-export interface Look {
+export interface FaceSource {
   /** Another one for each other look; stored with the faces, so its form has to stay. */
   ref: string;
   /** The picture from the hosted library that plays for her, in place of her portrait. */
@@ -14,7 +14,7 @@ export interface Look {
 const FILE_RE = /^[\w-]+(?=\.png$)/i;
 
 /** Null for nobody, and for somebody without a portrait. */
-export async function lookOf(characterId: string): Promise<Look | null> {
+export async function faceSourceOf(characterId: string): Promise<FaceSource | null> {
   const character = await getCharacter(characterId);
   if (!character) return null;
   const avatar = await playingPortrait(characterId).catch(() => null);

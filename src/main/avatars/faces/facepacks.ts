@@ -8,7 +8,7 @@ import { type FacePalette, packPalette } from '#shared/faces/palette';
 import { getCharacter } from '../../companions/characters';
 import { shippedPath } from '../../run/shipped';
 import { developerPackDir, developerPackNamed, readManifestIn } from './developerPacks';
-import { lookOf } from './faceSource';
+import { faceSourceOf } from './faceSource';
 import { packDir, packIdFor } from './packStore';
 import { ANIMA_FILE_MAX_BYTES } from './unpackPack';
 
@@ -47,7 +47,7 @@ export async function facepackFor(characterId: string): Promise<string | null> {
   if (own) return own;
   const isBuiltIn = shippedPackDir(characterId) !== undefined;
   // Whoever was given another portrait doesn't look like her pack any more.
-  if (isBuiltIn && (await lookOf(characterId))) return null;
+  if (isBuiltIn && (await faceSourceOf(characterId))) return null;
   return (await developerPackNamed(character.name))?.id ?? (isBuiltIn ? characterId : null);
 }
 

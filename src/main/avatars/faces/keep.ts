@@ -44,9 +44,9 @@ const isFile = (file: FaceAnswer['pack']): file is NonNullable<typeof file> =>
 
 const reasonOf = (error: unknown) => (error instanceof AnimaPackError ? error.code : 'download');
 
-const lookOfOrder = ({ look }: Order, { portrait_hash }: FaceAnswer) => ({
+const lookOfOrder = ({ source }: Order, { portrait_hash }: FaceAnswer) => ({
   portrait_hash,
-  portrait_ref: look.ref,
+  portrait_ref: source.ref,
   checked_at: Date.now(),
 });
 
@@ -102,7 +102,7 @@ const stillHers = <T extends { portrait_hash: string | null }>(
 
 /** Without a pack, her figure cut out of the portrait has to do. */
 async function keepCutout(order: Order, answer: FaceAnswer): Promise<Outcome> {
-  const { characterId: id, look, signal } = order;
+  const { characterId: id, source, signal } = order;
   const failed = (why: string): Outcome => {
     logger.warn(`cutout failed (${why})`);
     const reason = `cutout_${why}`;
@@ -125,7 +125,7 @@ async function keepCutout(order: Order, answer: FaceAnswer): Promise<Outcome> {
       note(order, `cutout|${id}|${sha256}`, 'cutout', { ...sourceOf(order, isOnDisk), ...size });
       const { cutout } = before;
       if (cutout && cutout.sha256 !== sha256) pruneLater();
-      const isSame = cutout?.sha256 === sha256 && cutout.portrait_ref === look.ref;
+      const isSame = cutout?.sha256 === sha256 && cutout.portrait_ref === source.ref;
       return { stage: 'unavailable', isNew: !isSame || pack !== before.pack };
     });
   } catch (error) {

@@ -4,7 +4,7 @@ import type { AnimaFailure, AnimaStage, AnimaTrigger } from '#shared/faces/anima
 import { type ProxyAnswer, proxyJson } from '../../hosted/proxyJson';
 import { pause } from '../../service/pause';
 import { capture } from '../../telemetry/analytics';
-import type { Look } from './faceSource';
+import type { FaceSource } from './faceSource';
 
 const POLL_MAX_MS = 25 * 60_000;
 const BUSY_WAIT_MS = 60_000;
@@ -38,7 +38,7 @@ export interface Outcome {
 export interface Order {
   characterId: string;
   trigger: AnimaTrigger;
-  look: Look;
+  source: FaceSource;
   startedAt: number;
   /** Aborts when nobody wants the face any more. */
   signal: AbortSignal;
@@ -113,13 +113,13 @@ export async function orderFace(order: Order): Promise<FaceAnswer | Outcome> {
   }
 }
 
-const request = ({ characterId, look: { avatarId } }: Order) =>
+const request = ({ characterId, source: { avatarId } }: Order) =>
   proxyJson('POST', '/anima/v1/request', {
     character_id: characterId,
     ...(avatarId && { avatar_id: avatarId }),
   });
 
-const askAgain = ({ characterId, look: { avatarId } }: Order) =>
+const askAgain = ({ characterId, source: { avatarId } }: Order) =>
   proxyJson(
     'GET',
     `/anima/v1/status/${encodeURIComponent(characterId)}${

@@ -8,7 +8,7 @@ import { testAccount } from '../../companions/cloud/testAccount';
 import { testCompanion } from '../../companions/testCompanion';
 import { noteScopeChanged } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
-import { lookOf } from '../faces/faceSource';
+import { faceSourceOf } from '../faces/faceSource';
 import { getAvatarManifest, importAvatarZip, removeAvatar } from '../store';
 import { live2dFiles, testPng, zipOf } from '../testModel';
 import {
@@ -71,9 +71,12 @@ test('keeps the pictures of an owner, and has the chosen one play', async () => 
   const [card, sea] = await listed();
   expect(sea).toMatchObject({ name: 'At the sea', is_public: true });
 
-  expect((await lookOf(id))?.avatarId).toBe(card?.id);
+  expect((await faceSourceOf(id))?.avatarId).toBe(card?.id);
   await setFlags(id, sea?.id ?? '', { is_default: true });
-  expect(await lookOf(id)).toEqual({ ref: `avatar:${sea?.id}:${sea?.rev}`, avatarId: sea?.id });
+  expect(await faceSourceOf(id)).toEqual({
+    ref: `avatar:${sea?.id}:${sea?.rev}`,
+    avatarId: sea?.id,
+  });
 
   await setFlags(id, card?.id ?? '', { is_public: false });
   expect(await setFlags(id, sea?.id ?? '', { is_public: false })).toEqual(failed('last_public'));
@@ -84,12 +87,12 @@ test('tells when she has another face, also by a new card picture', async () => 
   const told = vi.fn();
   onTestFinished(onPlayingAvatarChanged(told));
   await syncLibrary(id);
-  const before = await lookOf(id);
+  const before = await faceSourceOf(id);
   expect(told).not.toHaveBeenCalled();
   await giveCard(testPng({ side: 32 }));
   await syncLibrary(id);
   expect(told).toHaveBeenCalledExactlyOnceWith(id);
-  expect((await lookOf(id))?.ref).not.toBe(before?.ref);
+  expect((await faceSourceOf(id))?.ref).not.toBe(before?.ref);
 });
 
 test('refuses what is no picture, or too large a one', async () => {

@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Arrival as ArrivalMessage, EntranceTrigger } from '#shared/entrance/arrival';
 import { Arrival } from './arrival';
-import { type Look, lookOf } from './lookStatus';
+import { type LookStatus, lookStatusOf } from './lookStatus';
 
-const READY: Look = { isPending: false, settled: 'ready' };
-const PENDING: Look = { isPending: true, settled: 'unavailable' };
+const READY: LookStatus = { isPending: false, settled: 'ready' };
+const PENDING: LookStatus = { isPending: true, settled: 'unavailable' };
 const SEEN = { played: true, reduced: false, kind: 'facepack' } as const;
 
-let look: Look | null;
+let look: LookStatus | null;
 let sent: ArrivalMessage[];
 const report = vi.fn();
 
@@ -102,7 +102,7 @@ test.each([
 ] as const)(
   'of %j, while being made: %s, she is waited for: %s',
   (status, runs, pending, settled) => {
-    expect(lookOf(status, runs, false)).toEqual({ isPending: pending, settled });
-    expect(lookOf(status, runs, true)).toEqual({ isPending: false, settled: 'imported' });
+    expect(lookStatusOf(status, runs, false)).toEqual({ isPending: pending, settled });
+    expect(lookStatusOf(status, runs, true)).toEqual({ isPending: false, settled: 'imported' });
   },
 );

@@ -3,7 +3,7 @@ import type {
   ArrivedReport,
   EntranceTrigger,
 } from '#shared/entrance/arrival';
-import type { Look, SettledLook } from './lookStatus';
+import type { LookStatus, SettledLook } from './lookStatus';
 
 const LINK_TIMEOUT_MS = 4 * 60_000;
 const REVEAL_WAIT_MS = 12_000;
@@ -11,7 +11,7 @@ const LOOK_POLL_MS = 2000;
 
 interface Around {
   /** Null as long as it isn't known, or nobody would see her. */
-  look: () => Look | null;
+  look: () => LookStatus | null;
   send: (arrival: ArrivalMessage) => void;
   /** Tells analytics how she came in. */
   report: (props: Record<string, string | number | boolean>) => void;
@@ -81,7 +81,7 @@ export class Arrival {
     });
   }
 
-  private settle({ isPending, settled }: Look): void {
+  private settle({ isPending, settled }: LookStatus): void {
     if (this.settled) return;
     if (this.waitsSince !== null) this.waitMs = performance.now() - this.waitsSince;
     const came = this.waitsSince !== null && settled === 'ready';

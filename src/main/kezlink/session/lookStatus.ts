@@ -3,7 +3,7 @@ import type { AnimaStage, AnimaStatus } from '#shared/faces/anima';
 /** How her look for the room turned out. */
 export type SettledLook = 'imported' | 'ready' | 'offline' | 'failed' | 'unavailable';
 
-export interface Look {
+export interface LookStatus {
   /** It is still being made. */
   isPending: boolean;
   settled: SettledLook;
@@ -18,11 +18,11 @@ const ON_THE_WAY: readonly (AnimaStage | undefined)[] = [
 ];
 
 /** `isImported`: the user has brought an avatar that plays for her. */
-export function lookOf(
+export function lookStatusOf(
   { state, stage }: Pick<AnimaStatus, 'state' | 'stage'>,
   isRunning: boolean,
   isImported: boolean,
-): Look {
+): LookStatus {
   if (isImported) return { isPending: false, settled: 'imported' };
   if (state === 'ready') return { isPending: false, settled: 'ready' };
   // Where no face can be made, her portrait may still be cut out.

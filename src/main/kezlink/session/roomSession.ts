@@ -23,7 +23,7 @@ import { BusyTracker } from './busy';
 import { reportHappening } from './happenings';
 import type { HostPipe } from './hostPipe';
 import { startHost } from './hostProcess';
-import { type Look, lookOf } from './lookStatus';
+import { type LookStatus, lookStatusOf } from './lookStatus';
 import { RoomReport } from './report';
 import { roomMessage } from './roomMessage';
 import { kezlinkHostStatus, patchStatus, setStatus } from './status';
@@ -244,11 +244,11 @@ export class RoomSession {
     this.pipe.send(message);
   }
 
-  private look(): Look | null {
+  private look(): LookStatus | null {
     // What is settled before there is a page to see it needs no waiting line.
     if (this.isImported === null || !this.pipe.isConnected) return null;
     const { characterId } = this;
-    return lookOf(animaStatus(characterId), isAnimaRunning(characterId), this.isImported);
+    return lookStatusOf(animaStatus(characterId), isAnimaRunning(characterId), this.isImported);
   }
 
   private async findImported(): Promise<void> {

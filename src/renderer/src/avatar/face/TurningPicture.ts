@@ -7,11 +7,11 @@ import { type FoundEyes, lookUpEyes } from './eyeSets';
 import type { FaceGl } from './FaceGl';
 import { FacePainter } from './FacePainter';
 import { type Irises, irisesOf } from './irises';
-import type { FaceScene, Look } from './scene';
+import type { FaceScene, PosedExpression } from './scene';
 import { inPixels, Sheet } from './sheet';
 
 interface Seen {
-  look: Look;
+  look: PosedExpression;
   eye: EyeState;
   viseme: Viseme;
   overlays: boolean;
@@ -54,7 +54,7 @@ export class TurningPicture {
     if (mouth && shown.viseme !== before.viseme) this.repaint(shown, mouth.box);
   }
 
-  eyesOf(look: Look): FoundEyes {
+  eyesOf(look: PosedExpression): FoundEyes {
     const key = `${look.expression}/${look.pose}`;
     const { pack, images } = this.scene;
     const eyes = this.eyes.get(key) ?? lookUpEyes(pack, images, look);

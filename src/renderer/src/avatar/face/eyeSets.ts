@@ -4,7 +4,7 @@ import type { Point } from '../idle/gaze';
 import { type Ellipse, findEyes, irisVisible } from './eyeFinder';
 import type { Eyes } from './FaceGl';
 import type { FaceImageCache } from './imageCache';
-import type { Look } from './scene';
+import type { PosedExpression } from './scene';
 import { Sheet } from './sheet';
 
 export interface FoundEyes {
@@ -21,7 +21,7 @@ const INNER = { x: 0.88, y: 0.85 };
 export function lookUpEyes(
   pack: FacepackManifest,
   images: FaceImageCache,
-  { expression, pose }: Look,
+  { expression, pose }: PosedExpression,
 ): FoundEyes {
   const { base, eyes: drawn } = poseOf(pack, expression, pose) ?? {};
   const box = drawn?.box;

@@ -7,7 +7,7 @@ import { Acting } from './acting';
 import { FacePainter } from './FacePainter';
 import { LookChange, nearestLook } from './lookChange';
 import { placeFace } from './placeFace';
-import type { FaceScene, Look } from './scene';
+import type { FaceScene, PosedExpression } from './scene';
 import { Sheet } from './sheet';
 
 const FADE_MS = { expression: 120, pose: 420 };
@@ -101,7 +101,7 @@ class FlatFace {
     if (style.translate !== translate) style.translate = translate;
   }
 
-  private wanted(now: number): Look {
+  private wanted(now: number): PosedExpression {
     const { pack, senses, inputs } = this.scene;
     const { expression } = this.acting;
     const { pose: pinned } = inputs();

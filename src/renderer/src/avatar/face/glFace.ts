@@ -13,7 +13,7 @@ import { LookChange, nearestLook } from './lookChange';
 import { placeFace } from './placeFace';
 import { PoseTurn } from './poseTurn';
 import type { FaceRig } from './rig';
-import type { FaceScene, Look } from './scene';
+import type { FaceScene, PosedExpression } from './scene';
 import { TurningPicture } from './TurningPicture';
 
 const FADE_MS = { expression: 160, pose: 600 };
@@ -76,7 +76,7 @@ class GlFace {
     this.acting = new Acting(scene, this.startedAt);
     this.picture = new TurningPicture(scene, gl);
     this.canLookAside = hasIrises(pack) || this.picture.eyesOf(start).eyes !== undefined;
-    const irisesOf = ({ expression, pose }: Look) => irisFiles(pack, expression, pose);
+    const irisesOf = ({ expression, pose }: PosedExpression) => irisFiles(pack, expression, pose);
     this.change = new LookChange(pack, images, start, FADE_MS, irisesOf);
     if (this.canLookAside) void images.load(irisesOf(start));
     else this.change.loadPoses();
@@ -103,7 +103,7 @@ class GlFace {
     params.mix = mix;
     params.morphCur = [this.eyesMoved.x * left, this.eyesMoved.y * left];
     params.morphOld = [-this.eyesMoved.x * mix, -this.eyesMoved.y * mix];
-    const yawOf = (look: Look) => POSE_YAW[look.pose] ?? 0;
+    const yawOf = (look: PosedExpression) => POSE_YAW[look.pose] ?? 0;
     const turned = yaw - yawOf(change.previous ?? change.shown) * left - yawOf(change.shown) * mix;
     params.faceShift = [turned * rig.unit * FACE_SLIDE.x, pitch * rig.unit * FACE_SLIDE.y];
     params.headShift = [turned * rig.unit * HEAD_SHIFT.x, pitch * rig.unit * HEAD_SHIFT.y];
@@ -132,7 +132,7 @@ class GlFace {
     return gaze;
   }
 
-  private wanted(headX: number, now: number): Look {
+  private wanted(headX: number, now: number): PosedExpression {
     const { pack, start, inputs } = this.scene;
     const { pose: pinned } = inputs();
     const { expression } = this.acting;
@@ -142,7 +142,7 @@ class GlFace {
     return nearestLook(pack, expression, pose);
   }
 
-  private turnTo(look: Look, now: number): void {
+  private turnTo(look: PosedExpression, now: number): void {
     const { change, picture } = this;
     const before = change.shown;
     if (!change.turnTo(look, now)) return;

@@ -11,7 +11,7 @@ import {
 import type { FaceBox, FacepackManifest } from '#shared/faces/pack';
 import type { Point } from '../idle/gaze';
 import type { FaceImageCache } from './imageCache';
-import type { Look } from './scene';
+import type { PosedExpression } from './scene';
 import { type Brush, Sheet } from './sheet';
 
 /** Eyes that a pack has drawn for each way to look. */
@@ -28,7 +28,7 @@ export interface Irises {
 
 export function irisesOf(
   pack: FacepackManifest,
-  { expression, pose }: Look,
+  { expression, pose }: PosedExpression,
   images: FaceImageCache,
 ): Irises | undefined {
   const layer = irisLayerOf(pack, expression, pose);

@@ -7,18 +7,23 @@ import {
   resolveExpressionName,
 } from '#shared/faces/pack';
 import type { FaceImageCache } from './imageCache';
-import type { Look } from './scene';
+import type { PosedExpression } from './scene';
 
 interface Fade {
-  from: Look;
+  from: PosedExpression;
   startedAt: number;
   ms: number;
 }
 
-const isSame = (a: Look, b: Look) => a.expression === b.expression && a.pose === b.pose;
+const isSame = (a: PosedExpression, b: PosedExpression) =>
+  a.expression === b.expression && a.pose === b.pose;
 
 /** What a pack has for an expression: in the pose if it was drawn in it, else in its usual one. */
-export function nearestLook(pack: FacepackManifest, expression: string, pose = DEFAULT_POSE): Look {
+export function nearestLook(
+  pack: FacepackManifest,
+  expression: string,
+  pose = DEFAULT_POSE,
+): PosedExpression {
   const drawn = posesOf(pack, expression);
   return {
     expression: resolveExpressionName(pack, expression) ?? expression,
@@ -29,19 +34,19 @@ export function nearestLook(pack: FacepackManifest, expression: string, pose = D
 /** Goes over from one look to the next, each as soon as its pictures are there. */
 export class LookChange {
   private fade: Fade | undefined;
-  private awaited: { look: Look; isLoaded: boolean } | undefined;
+  private awaited: { look: PosedExpression; isLoaded: boolean } | undefined;
 
   constructor(
     private readonly pack: FacepackManifest,
     private readonly images: FaceImageCache,
-    public shown: Look,
+    public shown: PosedExpression,
     private readonly fadeMs: { expression: number; pose: number },
     /** More pictures of a look, which shows without those that can't be had. */
-    private readonly extrasOf: (look: Look) => string[] = () => [],
+    private readonly extrasOf: (look: PosedExpression) => string[] = () => [],
   ) {}
 
   /** The look that is fading out. */
-  get previous(): Look | undefined {
+  get previous(): PosedExpression | undefined {
     return this.fade?.from;
   }
 
@@ -67,7 +72,7 @@ export class LookChange {
   }
 
   /** True when the look has changed just now. A fade comes to its end first, or it would jump. */
-  turnTo(wanted: Look, now: number): boolean {
+  turnTo(wanted: PosedExpression, now: number): boolean {
     if (isSame(wanted, this.shown)) {
       this.awaited = undefined;
       return false;
@@ -98,17 +103,17 @@ export class LookChange {
     this.images.trim(new Set(needed));
   }
 
-  private filesOf({ expression, pose }: Look): string[] {
+  private filesOf({ expression, pose }: PosedExpression): string[] {
     return filesFor(this.pack, expression, pose);
   }
 
-  private isReady(look: Look): boolean {
+  private isReady(look: PosedExpression): boolean {
     const has = (file: string) => this.images.has(file);
     const isTried = this.awaited?.isLoaded === true && isSame(look, this.awaited.look);
     return this.filesOf(look).every(has) && (isTried || this.extrasOf(look).every(has));
   }
 
-  private load(look: Look): void {
+  private load(look: PosedExpression): void {
     if (this.awaited && isSame(look, this.awaited.look)) return;
     const awaited = { look, isLoaded: false };
     this.awaited = awaited;

@@ -29,12 +29,12 @@ export interface FaceInputs {
 }
 
 /** One expression in one pose. */
-export interface Look {
+export interface PosedExpression {
   expression: string;
   pose: string;
 }
 
-export interface FaceReadout extends Look {
+export interface FaceReadout extends PosedExpression {
   eye: string;
   viseme: string;
   fading: boolean;
@@ -49,7 +49,7 @@ export interface FaceScene {
   host: HTMLElement;
   pack: FacepackManifest;
   images: FaceImageCache;
-  start: Look;
+  start: PosedExpression;
   substitutions: VisemeSubstitutions | undefined;
   inputs: () => FaceInputs;
   senses: Senses;

@@ -11,7 +11,7 @@ const IDLE_MAX_MS = 60_000;
 const SWITCH_DWELL_MS = 6000;
 
 /** Why she takes a look by herself. */
-export type Look = Pick<BackseatTick, 'joltReason' | 'sinceSwitchS'> & {
+export type LookReason = Pick<BackseatTick, 'joltReason' | 'sinceSwitchS'> & {
   kind: Exclude<BackseatTick['kind'], 'user'>;
 };
 
@@ -27,7 +27,10 @@ export class Looks {
   /** `take` tells what came of a look; null when there was nothing to see. */
   constructor(
     private readonly life: Lifetime,
-    private readonly take: (look: Look, isWanted: () => boolean) => Promise<TickResult | null>,
+    private readonly take: (
+      reason: LookReason,
+      isWanted: () => boolean,
+    ) => Promise<TickResult | null>,
   ) {
     this.scheduleIdle();
   }
@@ -94,8 +97,8 @@ export class Looks {
     });
   }
 
-  private async look(look: Look): Promise<TickResult | null> {
+  private async look(reason: LookReason): Promise<TickResult | null> {
     const isWanted = () => !this.isPaused && !this.life.isOver;
-    return isWanted() ? this.take(look, isWanted) : null;
+    return isWanted() ? this.take(reason, isWanted) : null;
   }
 }
