@@ -15,7 +15,7 @@ import { Reports } from './mind/reports';
 import { endCall, quitGame, remember, webTools } from './mind/tools';
 import type { Model } from './model/model';
 
-interface Ways {
+interface Deps {
   program: Program;
   init: BotInit;
   model: Model;
@@ -34,19 +34,19 @@ export class Companion {
   /** What happens before she is there. */
   private early: ((mind: Mind) => void)[] = [];
 
-  constructor(private readonly ways: Ways) {
-    this.reports = new Reports(ways.program, ways.model);
-    const { provider, api_key } = ways.init.webSearch;
+  constructor(private readonly deps: Deps) {
+    this.reports = new Reports(deps.program, deps.model);
+    const { provider, api_key } = deps.init.webSearch;
     this.web = new WebSession(provider as SearchProvider, api_key);
     this.listen();
-    showDashboard(ways.program, ways.init.game, () => ({
+    showDashboard(deps.program, deps.init.game, () => ({
       ...this.mind?.activity,
       ...this.body?.dashboard?.(),
     }));
   }
 
   private listen(): void {
-    const { program, init } = this.ways;
+    const { program, init } = this.deps;
     program.listen({
       roster: ({ companions }) =>
         this.withMind((mind) => {
@@ -78,14 +78,14 @@ export class Companion {
     heard: (speaker, name, text) => this.hear({ speaker, name, text, origin: 'game' }),
     noticed: (what, when) => this.withMind((mind) => mind.notice(what, when)),
     connected: (isThere) =>
-      this.ways.program.send({ type: isThere ? 'connected' : 'disconnected' }),
-    ended: (end) => this.ways.fail(end),
+      this.deps.program.send({ type: isThere ? 'connected' : 'disconnected' }),
+    ended: (end) => this.deps.fail(end),
     count: (what) => this.reports.count(what),
   };
 
   /** She is in the world, and greets whoever is there. */
   arrive(body: Body): void {
-    const { program, init, model } = this.ways;
+    const { program, init, model } = this.deps;
     const { voiceCallActive } = init;
     this.reports.facts = body.facts ?? {};
     const goals = new Goals(init.goals, (goals) => program.send({ type: 'goals', goals }));
@@ -144,7 +144,7 @@ export class Companion {
   }
 
   private get arrival(): string {
-    const { voiceCallActive, preferred_name: player, game, ...init } = this.ways.init;
+    const { voiceCallActive, preferred_name: player, game, ...init } = this.deps.init;
     const place = `You have just arrived in ${player}'s world.`;
     if (voiceCallActive) return place;
     const notForGame = init.nextStepPlanNotForGame && GAME_NAMES[game];
@@ -153,7 +153,7 @@ export class Companion {
   }
 
   private quitGame(part: (leave: () => void) => void) {
-    const { program, init, leave } = this.ways;
+    const { program, init, leave } = this.deps;
     return quitGame(init.game, part, (plan) => {
       if (plan) program.send({ type: 'note', text: plan.note });
       program.send({

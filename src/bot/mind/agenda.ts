@@ -58,7 +58,7 @@ interface Entry extends Deed {
   isBetween?: boolean;
 }
 
-interface Ways {
+interface Callbacks {
   /** Hears what she is busy with now; undefined for nothing. */
   doing(deed: Deed | undefined): void;
   /** Hears how each deed went; `isKnown` if `add` has told it already. */
@@ -71,7 +71,7 @@ export class Agenda {
   private waiting: Entry[] = [];
   private isHeld = false;
 
-  constructor(private readonly ways: Ways) {}
+  constructor(private readonly callbacks: Callbacks) {}
 
   get doing(): Deed | undefined {
     return this.current?.entry;
@@ -142,7 +142,7 @@ export class Agenda {
   private async work(): Promise<void> {
     if (this.current || this.isHeld) return;
     const entry = this.waiting.shift();
-    this.ways.doing(entry);
+    this.callbacks.doing(entry);
     if (!entry) return;
     const run = new AbortController();
     this.current = { entry, run };
@@ -158,9 +158,9 @@ export class Agenda {
       if (left.length > 0) outcome.text += `; so you left ${left.map(labelOf).join(', ')}`;
       answer?.(outcome);
       const ms = performance.now() - begun;
-      this.ways.ended(entry, { ...outcome, ms, isKnown: answer !== undefined });
+      this.callbacks.ended(entry, { ...outcome, ms, isKnown: answer !== undefined });
       if (entry.isBetween && this.waiting[0]?.reply !== reply) {
-        this.ways.doing(undefined);
+        this.callbacks.doing(undefined);
         await new Promise((resolve) => setTimeout(resolve, LINGER_MS));
       }
     }

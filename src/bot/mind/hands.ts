@@ -16,7 +16,7 @@ const FIRST = {
     'Now, before what you are busy with, which goes on afterwards: for what takes a moment, such as handing over what you have.',
 };
 
-interface Ways {
+interface Deps {
   tools: readonly Tool[];
   doing: (deed: Deed | undefined) => void;
   /** Hears how every use of a tool went. */
@@ -33,8 +33,8 @@ export class Hands {
   private replies = 0;
   private readonly tools: readonly Tool[];
 
-  constructor(private readonly ways: Ways) {
-    this.tools = [...ways.tools, this.dropPlans];
+  constructor(private readonly deps: Deps) {
+    this.tools = [...deps.tools, this.dropPlans];
     this.definitions = this.tools.map(({ name, description, input = {}, required, kind }) => ({
       name,
       description,
@@ -45,10 +45,10 @@ export class Hands {
       },
     }));
     this.agenda = new Agenda({
-      doing: ways.doing,
+      doing: deps.doing,
       ended: (deed, { ms, isKnown, ...outcome }) => {
         this.note(deed, outcome, ms);
-        if (!isKnown) ways.ended(labelOf(deed), outcome, ms);
+        if (!isKnown) deps.ended(labelOf(deed), outcome, ms);
       },
     });
   }
@@ -132,7 +132,7 @@ export class Hands {
   }
 
   private note(deed: Deed, outcome: Outcome, ms: number): void {
-    this.ways.used(deed.tool.name, outcome, ms);
+    this.deps.used(deed.tool.name, outcome, ms);
     log.info(`${labelOf(deed)}: ${outcome.failed ?? 'done'} after ${Math.round(ms / 100) / 10} s`);
     if (!outcome.failed || outcome.failed === 'aborted_by_preempt') return;
     const label = labelOf(deed);

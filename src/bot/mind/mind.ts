@@ -58,7 +58,7 @@ export interface Line {
   over?: string | undefined;
 }
 
-interface Ways {
+interface Deps {
   herself: Herself;
   body: Body;
   model: Pick<Model, 'call' | 'about'>;
@@ -98,11 +98,11 @@ export class Mind {
   private farewells: (() => void)[] = [];
   private comeAlong = () => {};
 
-  constructor(private readonly ways: Ways) {
-    const { tools, body, reports } = ways;
+  constructor(private readonly deps: Deps) {
+    const { tools, body, reports } = deps;
     this.hands = new Hands({
       tools: [...body.tools, ...tools],
-      doing: (deed) => ways.doing(deed?.tool.name ?? null, deed?.input),
+      doing: (deed) => deps.doing(deed?.tool.name ?? null, deed?.input),
       used: (name, outcome, ms) => reports.countAction(name, outcome, ms),
       ended: (what, { text, failed }, ms) => {
         this.addNews(`* ${what}: ${failed ? `failed, ${text}` : text}`);
@@ -110,9 +110,9 @@ export class Mind {
         else if (this.hands.isFree || ms > LONG_DEED_MS) this.attention.stir(DONE_MS);
       },
     });
-    this.company = new Company(ways.herself.name);
+    this.company = new Company(deps.herself.name);
     const isFree = () =>
-      this.mode === 'proactive' && this.hands.isFree && !this.ways.body.isAlone();
+      this.mode === 'proactive' && this.hands.isFree && !this.deps.body.isAlone();
     this.attention = new Attention((reason) => this.think(reason), isFree);
   }
 
@@ -125,7 +125,7 @@ export class Mind {
   }
 
   hear(line: Line): void {
-    const { herself, reports, body } = this.ways;
+    const { herself, reports, body } = this.deps;
     const { speaker, voice, over, origin } = line;
     // In the game they may go by another name.
     const name = speaker === 'player' ? herself.player : line.name;
@@ -169,7 +169,7 @@ export class Mind {
     this.turn.abort();
     this.attention.hold();
     this.hands.hold();
-    this.comeAlong = this.ways.body.stand();
+    this.comeAlong = this.deps.body.stand();
   }
 
   resume(): void {
@@ -215,7 +215,7 @@ export class Mind {
 
   /** One answer of the model, and what comes of it; undefined if there was none. */
   private async answer(cue: string, signal: AbortSignal, isHeard: boolean) {
-    const { herself, reports, model } = this.ways;
+    const { herself, reports, model } = this.deps;
     const { news, results, isAsked } = this;
     this.news = [];
     this.results = [];
@@ -232,7 +232,7 @@ export class Mind {
         reports.stopClock({ outcome: 'replied', via: 'say' });
         reports.hear('you', line);
         this.company.noteSpeaker(herself.name);
-        this.ways.say(line, written);
+        this.deps.say(line, written);
       },
     );
     const reply = await this.ask(asked, signal, isHeard ? speech : undefined);
@@ -277,7 +277,7 @@ export class Mind {
     signal: AbortSignal,
     speech: Speech | undefined,
   ): Promise<ModelResult | undefined> {
-    const { model, system, herself, body } = this.ways;
+    const { model, system, herself, body } = this.deps;
     const begun = performance.now();
     try {
       const { vision } = await model.about();
@@ -302,7 +302,7 @@ export class Mind {
     } catch (error) {
       if (signal.aborted) return undefined;
       log.warn(`no answer: ${(error as Error).message}`);
-      this.ways.reports.countError(errorClassOf(error));
+      this.deps.reports.countError(errorClassOf(error));
       this.attention.stir(RETRY_MS[this.failures++] ?? 300_000);
       return undefined;
     }
@@ -311,7 +311,7 @@ export class Mind {
   /** What holds for this moment alone. */
   private scene(): string {
     const { company } = this;
-    const { body, goals, herself } = this.ways;
+    const { body, goals, herself } = this.deps;
     const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud, so write only what can be said.`;
     return [
       'NOW',

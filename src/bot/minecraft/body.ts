@@ -29,7 +29,7 @@ const APPEAR_MS = 2000;
 /** What she can do, each part of her by itself. */
 const TOOLS: readonly ((self: Self, stance: Stance) => Tool[])[] = [tools, handTools];
 
-interface Ways {
+interface Deps {
   bot: Bot;
   arrival: Arrival;
   kept: Kept;
@@ -45,7 +45,7 @@ export class WorldBody {
   private readonly errands = new Errands();
   private readonly parts: { end(): void }[];
 
-  constructor({ bot, arrival, kept, stepOut }: Ways) {
+  constructor({ bot, arrival, kept, stepOut }: Deps) {
     const { init, senses } = arrival;
     const company = new Company(bot, init, kept);
     const land = new Land(bot);

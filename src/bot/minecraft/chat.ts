@@ -21,7 +21,7 @@ export function say(bot: Bot, line: string): void {
   }
 }
 
-interface Ways {
+interface Deps {
   bot: Bot;
   company: Company;
   senses: Senses;
@@ -30,7 +30,7 @@ interface Ways {
 }
 
 /** Hears what people say, and what the game tells of them. */
-export function listen({ bot, company, senses, onSpeech }: Ways): void {
+export function listen({ bot, company, senses, onSpeech }: Deps): void {
   const hear = (name: string, text: string) => {
     if (name === bot.username || !text.trim()) return;
     senses.heard(company.whoIs(name), name, text);

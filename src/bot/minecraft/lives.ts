@@ -13,14 +13,14 @@ const MOMENT_MS = 100;
 const moment = () => new Promise((resolve) => void setTimeout(resolve, MOMENT_MS));
 const GRAVE = 'where you died';
 
-interface Ways {
+interface Deps {
   self: Self;
   senses: Senses;
   errands: Errands;
 }
 
 /** Has her come back from death, and fetch what she carried. */
-export function livesAgain({ self, senses, errands }: Ways): void {
+export function livesAgain({ self, senses, errands }: Deps): void {
   const { bot, legs, places } = self;
   const count = () => bot.inventory.items().length;
 

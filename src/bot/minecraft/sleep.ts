@@ -69,7 +69,7 @@ async function lieDown({ bot, legs }: Self, bed: Block, signal: AbortSignal): Pr
   }
 }
 
-interface Ways {
+interface Deps {
   self: Self;
   senses: Senses;
   errands: Errands;
@@ -78,7 +78,7 @@ interface Ways {
 }
 
 /** A night only passes when all are in bed, so she goes when the player does, without being asked. */
-export function sleepsAlong({ self, senses, errands, stepOut }: Ways): void {
+export function sleepsAlong({ self, senses, errands, stepOut }: Deps): void {
   const { bot, company } = self;
   let askedAt = 0;
   bot.on('entitySleep', (somebody) => {

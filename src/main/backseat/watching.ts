@@ -43,7 +43,7 @@ const REACTION_WAIT_MS = 10_000;
 
 const { backseat } = IpcChannel;
 
-interface Ways {
+interface Details {
   aiName: string;
   game: GameContext | null;
   /** How long ago the share broke off that this one goes on with. */
@@ -84,7 +84,7 @@ export class Watching implements BackseatSession {
 
   constructor(
     { characterId, sourceId, sourceName, mode }: BackseatStart,
-    readonly about: Ways,
+    readonly about: Details,
   ) {
     this.characterId = characterId;
     this.sourceId = sourceId;

@@ -21,7 +21,7 @@ interface MatchStart {
   offset: number;
 }
 
-interface Ways {
+interface Callbacks {
   changed(state: ChessState): void;
   /** The game is over: `lastWords` has her react to it. `because`: what else than the game ended it. */
   ended(result: ChessResult, lastWords: () => Promise<void>, because?: EndReason): void;
@@ -42,7 +42,7 @@ export class Match {
 
   constructor(
     readonly start: MatchStart,
-    private readonly ways: Ways,
+    private readonly callbacks: Callbacks,
   ) {
     this.elo = effectiveElo(start.profile.elo, start.offset);
     this.opponent = new Opponent(this, this.elo);
@@ -157,11 +157,11 @@ export class Match {
       if (reason !== 'abandoned') await this.opponent.react();
       this.log.close();
     };
-    this.ways.ended(result, lastWords, because);
+    this.callbacks.ended(result, lastWords, because);
   }
 
   push(): void {
-    this.ways.changed(this.state);
+    this.callbacks.changed(this.state);
   }
 
   private assertActive(): void {

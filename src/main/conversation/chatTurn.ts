@@ -51,10 +51,10 @@ const rowOf = ({ id, text, replyTo, voicePeers, typed, interrupted }: ChatLine):
 
 const answer = (
   { characterId, voicePeers: peers }: ChatLine,
-  ways: Pick<Occasion, 'keepLine' | 'deliver'>,
+  options: Pick<Occasion, 'keepLine' | 'deliver'>,
 ): Promise<ChatTurnResult> =>
   runChatTurn(characterId, async (signal) => {
     const surface = peers ? 'call' : 'chat';
-    const said = await speak({ ...ways, characterId, surface, peers }, signal);
+    const said = await speak({ ...options, characterId, surface, peers }, signal);
     return { replies: said.messages, streamed: true, ...(said.endCall && { endCall: true }) };
   });

@@ -301,8 +301,8 @@ export class Artist {
     const path = points
       .filter((point) => typeof point?.x === 'number' && typeof point.y === 'number')
       .slice(0, MAX_POINTS);
-    const ways = { smooth: style !== 'straight', closed: closed === true };
-    const drawn = humanizeStroke(randomUUID(), path, ways);
+    const options = { smooth: style !== 'straight', closed: closed === true };
+    const drawn = humanizeStroke(randomUUID(), path, options);
     if (!drawn) return false;
     if (typeof intent === 'string' && intent.trim()) {
       this.intents.push(intent.trim().slice(0, INTENT_CHARS));

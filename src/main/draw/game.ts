@@ -47,7 +47,7 @@ interface DrawStart {
   language: string | null;
 }
 
-interface Ways {
+interface Callbacks {
   changed(state: DrawGameState): void;
   drew(stroke: DrawAiStroke): void;
   /** Shows the page as the player sees it; null where nobody does. */
@@ -86,7 +86,7 @@ export class DrawGame implements Table {
 
   constructor(
     readonly start: DrawStart,
-    private readonly ways: Ways,
+    private readonly callbacks: Callbacks,
   ) {
     this.characterId = start.characterId;
   }
@@ -140,15 +140,15 @@ export class DrawGame implements Table {
   }
 
   push(): void {
-    this.ways.changed(this.state);
+    this.callbacks.changed(this.state);
   }
 
   log(text: string): void {
-    this.ways.log(text);
+    this.callbacks.log(text);
   }
 
   snapshot(): Promise<string | null> {
-    return this.ways.snapshot();
+    return this.callbacks.snapshot();
   }
 
   /** The game as she reads of it. */
@@ -249,7 +249,7 @@ export class DrawGame implements Table {
     // For whoever comes to the page only later.
     this.push();
     const { characterId, id: gameId, turnKey } = this;
-    this.ways.drew({ characterId, gameId, turnKey, ...drawn });
+    this.callbacks.drew({ characterId, gameId, turnKey, ...drawn });
   }
 
   wipe(): void {
@@ -335,7 +335,7 @@ export class DrawGame implements Table {
     this.endWork();
     const guesser = otherRole(drawer);
     if (guessed) this.scores[guesser]++;
-    this.ways.turnEnded(guessed ? 'guessed' : 'timeout');
+    this.callbacks.turnEnded(guessed ? 'guessed' : 'timeout');
     this.gallery.push({ round, drawer, word, strokes, guessed });
     this.addSystemLine(revealLine(this.players, word, guessed ? guesser : null));
     this.phase = 'turn-end';
@@ -367,6 +367,6 @@ export class DrawGame implements Table {
     Object.assign(this, { phase: 'gallery', drawer: null, word: '', strokes: [] });
     this.log(`game over ${this.scores.player}-${this.scores.ai}`);
     this.push();
-    this.ways.finished();
+    this.callbacks.finished();
   }
 }

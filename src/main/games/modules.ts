@@ -27,7 +27,7 @@ export interface GameModule {
   oneBodyError?: Refusal;
   /** Looks for a world that can be joined, as long as the program runs. */
   watcher: {
-    start(ways: { onUpdate(state: WorldState): void }): void;
+    start(callbacks: { onUpdate(state: WorldState): void }): void;
     checkNow(): Promise<WorldState>;
     /** Whether the user waits for a world, so that it should be found at once. */
     lookOften?(often: boolean): void;

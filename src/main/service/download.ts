@@ -9,7 +9,7 @@ export interface Source {
   connectMs?: number;
 }
 
-interface Ways {
+interface Options {
   log: Pick<typeof logger, 'warn'>;
   /** In bytes, at most once for each percent. */
   progress?: (received: number) => void;
@@ -22,16 +22,16 @@ interface Ways {
 export async function download(
   sources: readonly Source[],
   size: number,
-  ways: Ways,
+  options: Options,
 ): Promise<Uint8Array<ArrayBuffer>> {
   let failure = new Error('no sources');
   for (const source of sources) {
     try {
-      return await downloadFrom(source, size, ways);
+      return await downloadFrom(source, size, options);
     } catch (error) {
-      ways.signal?.throwIfAborted();
+      options.signal?.throwIfAborted();
       failure = error as Error;
-      ways.log.warn(`download failed from ${source.url}: ${failure.message}`);
+      options.log.warn(`download failed from ${source.url}: ${failure.message}`);
     }
   }
   throw failure;
@@ -40,7 +40,7 @@ export async function download(
 async function downloadFrom(
   { url, connectMs = CONNECT_MS }: Source,
   size: number,
-  { progress, signal, check }: Ways,
+  { progress, signal, check }: Options,
 ): Promise<Uint8Array<ArrayBuffer>> {
   const { host } = new URL(url);
   const ending = new AbortController();

@@ -5,7 +5,7 @@ import { logger } from '../service/log';
 import { withFileLock } from './fileLock';
 import { readIfThere, setAside, writeJson } from './files';
 
-interface Ways {
+interface Options {
   /** A damaged file is put aside, where a person may still save something of it. */
   precious?: boolean;
 }
@@ -17,7 +17,7 @@ interface Ways {
 export const record = <T extends object>(
   pathNow: () => string,
   schema: z.ZodType<T>,
-  { precious = false }: Ways = {},
+  { precious = false }: Options = {},
 ) => ({
   async read(): Promise<T> {
     const path = pathNow();

@@ -29,11 +29,11 @@ test('what is more than a furnace holds is smelted in turns', async () => {
     },
   };
   const stations = { goTo: async () => ({}) };
-  type Ways = Parameters<typeof smelt>;
+  type Args = Parameters<typeof smelt>;
   for (const fuel of ['coal', 'stick']) {
     const wish = { item: 'stone', count: 100, of: 'cobblestone', fuel };
     const { signal } = new AbortController();
-    await smelt(wish, hands as unknown as Ways[1], stations as unknown as Ways[2], signal);
+    await smelt(wish, hands as unknown as Args[1], stations as unknown as Args[2], signal);
   }
   expect(slots.filter(Boolean)).toEqual([]);
 });

@@ -16,12 +16,12 @@ test.each([
   ['the camp', 3],
   ['the castle', undefined],
 ])('"%s" leads to what she has called so', (said, x) => {
-  type Ways = ConstructorParameters<typeof Places>;
+  type Args = ConstructorParameters<typeof Places>;
   const known = new Map(
     ['the house', 'the tree house', 'camp'].map((name, i) => [name, new Vec3(i + 1, 64, 0)]),
   );
-  const company = { playerIs: 'Sam', others: [] } as unknown as Ways[2];
-  const landmarks = { find: () => undefined } as unknown as Ways[3];
+  const company = { playerIs: 'Sam', others: [] } as unknown as Args[2];
+  const landmarks = { find: () => undefined } as unknown as Args[3];
   const places = new Places(known, () => new Vec3(0, 64, 0), company, landmarks);
   expect(places.find(said)?.at.x).toBe(x);
 });

@@ -3,7 +3,7 @@ import type { RunEvent, Timing } from './types';
 const MAX_DETAIL = 60;
 const MAX_NOTES = 160;
 
-interface Ways {
+interface Callbacks {
   log: (line: string) => void;
   /** Says a line for the companion. */
   speak: (text: string) => void;
@@ -13,7 +13,7 @@ interface Ways {
 
 /** Follows a run: into the log, aloud, and before the user's eyes. */
 export const followRun =
-  ({ log, speak, showStep }: Ways) =>
+  ({ log, speak, showStep }: Callbacks) =>
   (event: RunEvent): void => {
     if (event.type === 'say') speak(event.text);
     else log(`act ${describe(event)}`);

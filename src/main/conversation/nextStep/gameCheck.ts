@@ -16,7 +16,7 @@ export interface EndedGame {
 export const checkGame = (
   { characterId, game, durationMs, digest }: EndedGame,
   rest: Pick<EndedSession, 'source' | 'eventProps'> = {},
-  ways?: { yieldAlways?: boolean },
+  options?: { yieldAlways?: boolean },
 ): Promise<CheckOutcome> =>
   startPlayerEndNextStep(
     {
@@ -30,5 +30,5 @@ export const checkGame = (
       minPlayerLines: MIN_PLAYER_LINES,
       ...rest,
     },
-    ways,
+    options,
   );

@@ -111,10 +111,11 @@ function check(
   { characterId, surface, game = 'minecraft', digest, durationMs, endedAt }: Pending,
   rest: Parameters<typeof checkTalk>[1],
 ): Promise<CheckOutcome> {
-  const ways = { yieldAlways: true };
-  if (surface === 'game') return checkGame({ characterId, game, digest, durationMs }, rest, ways);
+  const options = { yieldAlways: true };
+  if (surface === 'game')
+    return checkGame({ characterId, game, digest, durationMs }, rest, options);
   const talk = { characterId, surface, startedAt: endedAt - durationMs, lastAt: endedAt };
-  return checkTalk(talk, rest, ways);
+  return checkTalk(talk, rest, options);
 }
 
 export function afterOutcome(outcome: CheckOutcome, attempts: number): 'keep' | 'retry' | 'delete' {

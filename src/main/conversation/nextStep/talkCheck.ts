@@ -39,7 +39,7 @@ type Rest = Pick<EndedSession, 'source' | 'eventProps'>;
 export async function checkTalk(
   { characterId, surface, startedAt, lastAt, messages = 0 }: Talk,
   rest: Rest = {},
-  ways?: { yieldAlways?: boolean },
+  options?: { yieldAlways?: boolean },
 ): Promise<CheckOutcome> {
   const { activity, isSpoken, leadMs, tailMs, minPlayerLines } = WAYS[surface];
   const rows = await readRecent(characterId, RECENT_ROWS).catch((): ChatMessage[] => []);
@@ -57,5 +57,5 @@ export async function checkTalk(
     minPlayerLines,
     ...rest,
   };
-  return startPlayerEndNextStep(session, ways);
+  return startPlayerEndNextStep(session, options);
 }

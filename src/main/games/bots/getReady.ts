@@ -17,7 +17,7 @@ import { namesBeside, type Summoned } from './summoned';
 /** How long a companion may take into the world once her bot is up. */
 export const SUMMON_TIMEOUT_MS = 30_000;
 
-interface Ways {
+interface Deps {
   /** Aborts when she is to stay after all. */
   signal: AbortSignal;
   models: ModelAccess;
@@ -25,8 +25,8 @@ interface Ways {
 }
 
 /** Gets everything together that a companion's bot begins with. */
-export async function getReady(companion: Summoned, ways: Ways): Promise<BotStart> {
-  const { signal, models, pushStatus } = ways;
+export async function getReady(companion: Summoned, deps: Deps): Promise<BotStart> {
+  const { signal, models, pushStatus } = deps;
   const { characterId, game, scope } = companion;
   const unlessOver = <T>(work: Promise<T>) => unlessAborted(work, signal);
 

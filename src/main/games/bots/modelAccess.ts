@@ -12,7 +12,7 @@ import { chatgptTokens, hostedTokens, type TokenSupply } from './tokens';
 const asUnchanged = (error: Error) =>
   loggerFor('kez/sup').warn(`a bot goes on with the model it has: ${error.message}`);
 
-interface Ways {
+interface Callbacks {
   post: (message: ToBot) => boolean;
   /** Hears that the user has chosen another model, and why that one doesn't answer, if so. */
   changed: (trouble?: BotFailure) => void;
@@ -28,7 +28,7 @@ export class ModelAccess {
 
   constructor(
     private readonly scope: string,
-    private readonly ways: Ways,
+    private readonly callbacks: Callbacks,
   ) {}
 
   /** What the bot begins with; rejects where nothing would answer. It is told of later changes. */
@@ -59,8 +59,8 @@ export class ModelAccess {
   private async change(): Promise<void> {
     const { section, trouble } = await readModelAccess();
     if (this.isClosed || isDeepStrictEqual(section, this.section)) return;
-    this.ways.post({ type: 'backend-switch', ...section });
-    this.ways.changed(trouble);
+    this.callbacks.post({ type: 'backend-switch', ...section });
+    this.callbacks.changed(trouble);
     this.use(section);
   }
 
@@ -80,7 +80,7 @@ export class ModelAccess {
 
   private use(section: ModelSection): void {
     if (this.isClosed) return;
-    const { post } = this.ways;
+    const { post } = this.callbacks;
     this.section = section;
     this.tokens?.stop();
     if ('cloudMode' in section) this.tokens = hostedTokens(post, section.cloudMode.authToken);

@@ -38,13 +38,13 @@ export function readUnixProcesses(text: string): GameProcess {
 
 /** The game as it runs; what can't be found out counts as not running. */
 export async function findGameProcess(platform: NodeJS.Platform): Promise<GameProcess> {
-  const ways = { ms: TIMEOUT_MS };
+  const options = { ms: TIMEOUT_MS };
   try {
     if (platform === 'win32') {
       const args = ['-NoProfile', '-NonInteractive', '-Command', POWERSHELL];
-      return readWindowsProcesses(await outputOf('powershell', args, ways));
+      return readWindowsProcesses(await outputOf('powershell', args, options));
     }
-    return readUnixProcesses(await outputOf('ps', ['-axww', '-o', 'lstart=,args='], ways));
+    return readUnixProcesses(await outputOf('ps', ['-axww', '-o', 'lstart=,args='], options));
   } catch {
     return { running: false };
   }

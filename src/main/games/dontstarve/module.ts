@@ -70,7 +70,7 @@ export async function refreshInstall(): Promise<DstInstallState> {
   return found;
 }
 
-interface InstallWays {
+interface InstallOptions {
   onProgress?: (progress: DstInstallProgress) => void;
   grant?: Grant;
   /** The user asks for the helper, even if they have switched it off before. */
@@ -82,7 +82,7 @@ export async function runInstall({
   onProgress = () => {},
   grant,
   isAsked,
-}: InstallWays = {}): Promise<DstInstallState> {
+}: InstallOptions = {}): Promise<DstInstallState> {
   const packRoot = await ensurePack('dontstarve');
   const machine = thisMachine();
   const found = await detectInstall(machine);
@@ -179,8 +179,8 @@ export const dontStarve: GameModule = {
       "DST_ONE_COMPANION: Don't Starve Together fits one companion at a time. Disconnect the companion already in your world, then press Launch.",
   },
   watcher: {
-    start(ways) {
-      onUpdate = ways.onUpdate;
+    start(callbacks) {
+      onUpdate = callbacks.onUpdate;
       void listen();
     },
     async checkNow() {

@@ -17,12 +17,12 @@ export function readProcesses(list: string, platform: NodeJS.Platform): StardewG
 export async function findGameProcess(
   platform: NodeJS.Platform = process.platform,
 ): Promise<StardewGameRunning> {
-  const ways = { ms: TIMEOUT_MS };
+  const options = { ms: TIMEOUT_MS };
   try {
     const list =
       platform === 'win32'
-        ? await outputOf('tasklist', ['/FO', 'CSV', '/NH'], ways)
-        : await outputOf('ps', ['-axww', '-o', 'args='], ways);
+        ? await outputOf('tasklist', ['/FO', 'CSV', '/NH'], options)
+        : await outputOf('ps', ['-axww', '-o', 'args='], options);
     return readProcesses(list, platform);
   } catch {
     return { running: null, smapi: null };

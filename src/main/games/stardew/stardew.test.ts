@@ -135,8 +135,8 @@ test('nothing runs but what the makers of the mod loader have published', async 
   vi.stubEnv('KEZ_SMAPI_SHA256', '0'.repeat(64));
   // The second source, the web itself.
   const reach = globalThis.fetch;
-  vi.spyOn(globalThis, 'fetch').mockImplementation((url, ways) =>
-    `${url}`.includes('github') ? Promise.reject(new Error('offline')) : reach(url, ways),
+  vi.spyOn(globalThis, 'fetch').mockImplementation((url, init) =>
+    `${url}`.includes('github') ? Promise.reject(new Error('offline')) : reach(url, init),
   );
   await expect(install()).rejects.toThrow(/SMAPI_NETWORK_FAILED.*mismatch.*offline/s);
   expect(await readdir(game)).not.toContain('ran');

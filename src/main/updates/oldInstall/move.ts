@@ -31,7 +31,7 @@ const SETUP_MS = 10 * 60_000;
 const SETTLING_MS = 5000;
 const MIGRATION_DISK_MARGIN_BYTES = 1.5 * 1024 ** 3;
 
-interface Ways {
+interface Callbacks {
   isReady: () => boolean;
   handOff: (restart: () => void, version: string) => Promise<void>;
 }
@@ -39,7 +39,7 @@ interface Ways {
 /** Puts the new installer's copy beside this one, which then hands over to it. */
 export async function moveToNewInstall(
   nsis: NsisInstall,
-  { isReady, handOff }: Ways,
+  { isReady, handOff }: Callbacks,
 ): Promise<void> {
   const { advanced_updates } = await loadConfig();
   const offer = await readOffer(setupFeed(), advanced_updates ? 'beta' : 'win');

@@ -99,9 +99,9 @@ function startScript(dir: string): ChildProcess {
   const windows = SystemRoot || SYSTEMROOT || windir || 'C:\\Windows';
   const powershell = join(windows, 'System32/WindowsPowerShell/v1.0/powershell.exe');
   const script = ['-File', join(dir, SCRIPT), '-ConfigPath', join(dir, 'config.json')];
-  const ways = ['-NoLogo', '-NoProfile', '-NonInteractive', '-ExecutionPolicy', 'Bypass', '-STA'];
+  const flags = ['-NoLogo', '-NoProfile', '-NonInteractive', '-ExecutionPolicy', 'Bypass', '-STA'];
   const options = { cwd: dir, stdio: 'ignore', windowsHide: true, detached: true } as const;
-  return spawn(powershell, [...ways, ...script], options);
+  return spawn(powershell, [...flags, ...script], options);
 }
 
 /** Waits for the window's first frame; why there is none, if there is none. */

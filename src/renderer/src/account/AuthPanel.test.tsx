@@ -6,7 +6,7 @@ import { AuthPanel } from './AuthPanel';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 const kez = testKez({ regionStatus: async () => ({ loc: 'US', blocked: false }) });
-const ways = {
+const props = {
   onAgreeTos: vi.fn(),
   onIntent: vi.fn(),
   onSubStep: vi.fn(),
@@ -20,7 +20,7 @@ afterEach(() => {
 });
 
 const open = (mode: 'new' | 'returning', needsTos = false) =>
-  act(async () => render(<AuthPanel {...ways} mode={mode} needsTos={needsTos} />));
+  act(async () => render(<AuthPanel {...props} mode={mode} needsTos={needsTos} />));
 const click = (name: string) =>
   act(async () => fireEvent.click(screen.getByRole('button', { name })));
 
@@ -34,10 +34,10 @@ test('whoever comes back signs in, and may turn out to be new', async () => {
     message: "Email or password doesn't match.",
   });
   await click('Sign in');
-  expect(ways.onIntent).toHaveBeenLastCalledWith('signin');
+  expect(props.onIntent).toHaveBeenLastCalledWith('signin');
   screen.getByText('No account with that email yet? Press "I\'m new here" below.');
   await click("I'm new here");
-  expect(ways.onStartFresh).toHaveBeenCalledOnce();
+  expect(props.onStartFresh).toHaveBeenCalledOnce();
 });
 
 test('nobody is asked twice while their profile opens', async () => {
@@ -66,16 +66,16 @@ test('whoever is new signs up, unless they have an account or a key', async () =
   await click('Forgot password?');
   screen.getByText('Enter your email above first.');
   await click('Use my own API key');
-  expect(ways.onLocal).toHaveBeenCalledOnce();
+  expect(props.onLocal).toHaveBeenCalledOnce();
 });
 
 test('where there is no service, a key still works, and it can be asked again', async () => {
   kez.regionStatus.mockResolvedValueOnce({ loc: 'XX', blocked: true });
   await open('new');
-  expect(ways.onSubStep).toHaveBeenLastCalledWith('region_blocked');
+  expect(props.onSubStep).toHaveBeenLastCalledWith('region_blocked');
   screen.getByRole('button', { name: 'Use my own API key' });
   await click('Check again');
-  expect(ways.onSubStep).toHaveBeenLastCalledWith('form');
+  expect(props.onSubStep).toHaveBeenLastCalledWith('form');
 });
 
 test('a cancelled sign-in with Google leads back to the form', async () => {
@@ -83,13 +83,13 @@ test('a cancelled sign-in with Google leads back to the form', async () => {
   kez.cancelGoogle.mockResolvedValueOnce();
   await open('returning');
   await click('Continue with Google');
-  expect(ways.onSubStep).toHaveBeenLastCalledWith('oauth_wait');
+  expect(props.onSubStep).toHaveBeenLastCalledWith('oauth_wait');
   await click('Cancel sign-in');
-  expect(ways.onSubStep).toHaveBeenLastCalledWith('form');
+  expect(props.onSubStep).toHaveBeenLastCalledWith('form');
 });
 
 test('terms that are new come before anything else', async () => {
   await open('returning', true);
   await click('I agree');
-  expect(ways.onAgreeTos).toHaveBeenCalledOnce();
+  expect(props.onAgreeTos).toHaveBeenCalledOnce();
 });

@@ -30,7 +30,7 @@ interface Failure {
   code?: string;
 }
 
-interface Ways {
+interface Options {
   startsWith?: SignInMode;
   /** The address, where it is known. */
   email?: string;
@@ -42,10 +42,10 @@ interface Ways {
 }
 
 /** Signing in and up, as every screen does that offers it. */
-export function useSignIn(ways: Ways) {
-  const { onSignedIn, onRegionBlocked, onIntent } = ways;
-  const [mode, setMode] = useState(ways.startsWith ?? 'signin');
-  const [answers, setAnswers] = useState({ ...BLANK, email: ways.email ?? '' });
+export function useSignIn(options: Options) {
+  const { onSignedIn, onRegionBlocked, onIntent } = options;
+  const [mode, setMode] = useState(options.startsWith ?? 'signin');
+  const [answers, setAnswers] = useState({ ...BLANK, email: options.email ?? '' });
   const [failure, setFailure] = useState<Failure | null>(null);
   const [isAsking, setAsking] = useState(false);
   /** Where a code was mailed to. */

@@ -30,7 +30,7 @@ export function partialPoints(points: readonly Point[], upto: number): readonly 
   return [...points.slice(0, k + 1), ...(part > 0 ? [between] : [])];
 }
 
-interface PaintWays {
+interface PaintOptions {
   scale: number;
   x?: number;
   y?: number;
@@ -41,7 +41,7 @@ interface PaintWays {
 export function paintStrokes(
   context: CanvasRenderingContext2D,
   strokes: readonly Paintable[],
-  { scale, x = 0, y = 0, lineWidth = LINE_WIDTH }: PaintWays,
+  { scale, x = 0, y = 0, lineWidth = LINE_WIDTH }: PaintOptions,
 ): void {
   const path = new Path2D();
   for (const { points } of strokes) trace(path, points);

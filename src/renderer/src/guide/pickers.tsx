@@ -29,17 +29,17 @@ export const Aside = ({ onClick, children }: Omit<PillProps, 'chosen'>) => (
   </button>
 );
 
-interface WaysProps {
+interface PickerActionsProps {
   onBack?: () => void;
   children?: ReactNode;
 }
 
-/** What leads on or back below the answers. */
-export function Ways({ onBack, children }: WaysProps) {
+/** The buttons below the answers that lead on or back. */
+export function PickerActions({ onBack, children }: PickerActionsProps) {
   const t = useT();
   if (!onBack && !children) return null;
   return (
-    <div className={styles.ways}>
+    <div className={styles.actions}>
       {children}
       {onBack && <Aside onClick={onBack}>{t('Back')}</Aside>}
     </div>
@@ -77,7 +77,7 @@ export function PillPicker<V extends string>({
           </Pill>
         ))}
       </Pills>
-      <Ways onBack={onBack}>{children}</Ways>
+      <PickerActions onBack={onBack}>{children}</PickerActions>
     </>
   );
 }
@@ -123,7 +123,7 @@ export function DynPicker({ initial, onDone, onBack }: DynPickerProps) {
           {t('Surprise me')}
         </Pill>
       </Pills>
-      <Ways onBack={onBack}>
+      <PickerActions onBack={onBack}>
         <Button
           kind="accent"
           size="lg"
@@ -132,7 +132,7 @@ export function DynPicker({ initial, onDone, onBack }: DynPickerProps) {
         >
           {t('Done')}
         </Button>
-      </Ways>
+      </PickerActions>
     </>
   );
 }
@@ -165,7 +165,7 @@ export function ArtPicker({ selected, onPick, onBack }: ArtPickerProps) {
           </button>
         ))}
       </div>
-      <Ways onBack={onBack} />
+      <PickerActions onBack={onBack} />
     </>
   );
 }

@@ -5,7 +5,7 @@ import { Button } from '../components/Button';
 import { userFacingError } from '../errors/userFacingError';
 import { GuideScene, type Line } from '../guide/GuideScene';
 import { AGE_OPTIONS } from '../guide/options';
-import { ArtPicker, DynPicker, PillPicker, Ways } from '../guide/pickers';
+import { ArtPicker, DynPicker, PickerActions, PillPicker } from '../guide/pickers';
 import { useScene } from '../guide/useScene';
 import { t as translate, useT } from '../i18n/lang';
 import { kez } from '../link/kez';
@@ -94,11 +94,11 @@ export default function PreferencesScreen({ next }: PreferencesScreenProps) {
         qArt: error ? (
           <>
             <p role="alert">{error}</p>
-            <Ways onBack={leave}>
+            <PickerActions onBack={leave}>
               <Button kind="accent" size="lg" busy={isSaving} onClick={() => void save({})}>
                 {t('Try again')}
               </Button>
-            </Ways>
+            </PickerActions>
           </>
         ) : (
           <ArtPicker

@@ -1,7 +1,15 @@
 import { Button } from '../components/Button';
 import { TextField } from '../components/TextField';
 import { AGE_OPTIONS, GENDER_OPTIONS } from '../guide/options';
-import { ArtPicker, Aside, DynPicker, Pill, PillPicker, Pills, Ways } from '../guide/pickers';
+import {
+  ArtPicker,
+  Aside,
+  DynPicker,
+  PickerActions,
+  Pill,
+  PillPicker,
+  Pills,
+} from '../guide/pickers';
 import { useT } from '../i18n/lang';
 import {
   ATTRIBUTION_DETAILS,
@@ -36,7 +44,7 @@ export function LineAnswers({ line, flow }: { line: LineKey; flow: Onboarding })
               {t('No, I have an account')}
             </Pill>
           </Pills>
-          <Ways onBack={to('runPlace')} />
+          <PickerActions onBack={to('runPlace')} />
         </>
       );
     case 'nameQ':
@@ -152,11 +160,11 @@ function NameEntry({ flow: { name, setName, say } }: { flow: Onboarding }) {
         onChange={setName}
         onEnter={() => isNamed && say('iSee')}
       />
-      <Ways onBack={() => say('newQ')}>
+      <PickerActions onBack={() => say('newQ')}>
         <Button kind="accent" size="lg" disabled={!isNamed} onClick={() => say('iSee')}>
           {t('Continue')}
         </Button>
-      </Ways>
+      </PickerActions>
     </>
   );
 }

@@ -18,10 +18,10 @@ function later<T>() {
   return { promise, answer: (value: T) => act(async () => answer(value)) };
 }
 
-function draw(ways: Partial<ComponentProps<typeof LocalSetupPanel>> = {}) {
+function draw(props: Partial<ComponentProps<typeof LocalSetupPanel>> = {}) {
   const nothing = () => {};
   const usual = { onStep: nothing, onDecideLater: nothing, onBack: nothing, onDone: nothing };
-  render(<LocalSetupPanel {...usual} {...ways} />);
+  render(<LocalSetupPanel {...usual} {...props} />);
 }
 
 test('an answer that comes late tells nothing about another provider or model', async () => {

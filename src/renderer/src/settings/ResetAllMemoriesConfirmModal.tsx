@@ -11,12 +11,12 @@ interface ResetAllMemoriesConfirmModalProps {
 
 export function ResetAllMemoriesConfirmModal({
   characterCount: count,
-  ...ways
+  ...props
 }: ResetAllMemoriesConfirmModalProps) {
   const t = useT();
   return (
     <ConfirmDialog
-      {...ways}
+      {...props}
       danger
       scrimClose
       title={t('Reset all companion memories?')}

@@ -23,7 +23,7 @@ export const headers = { 'user-agent': USER_AGENT };
 /** Far more than any of them has. */
 const JAR_MAX_BYTES = 64 * 1024 * 1024;
 
-interface Ways {
+interface Options {
   ms: number;
   signal: AbortSignal;
   /** Throws for one that isn't the right one. */
@@ -31,7 +31,7 @@ interface Ways {
 }
 
 /** A jar from the web; rejects unless it comes whole and in time. */
-export async function fetchJar(url: string, { ms, signal, check }: Ways): Promise<Buffer> {
+export async function fetchJar(url: string, { ms, signal, check }: Options): Promise<Buffer> {
   const { host } = new URL(url);
   const both = AbortSignal.any([signal, timeLimit(ms)]);
   const response = await fetch(url, { headers, signal: both });

@@ -31,7 +31,7 @@ export interface Fallback {
   stop(): void;
 }
 
-interface Ways {
+interface Deps {
   listJava?: () => Promise<number[]>;
   scan?: (pids: readonly number[]) => Promise<SocketScan>;
   hear?: () => Announcements;
@@ -45,7 +45,7 @@ export function windowsFallback({
   listJava = javaProcesses,
   scan = scanSockets,
   hear = hearAnnouncements,
-}: Ways = {}): Fallback {
+}: Deps = {}): Fallback {
   let java: 'unknown' | 'none' | 'running' = 'unknown';
   let running = '';
   let scanned = '';

@@ -42,10 +42,10 @@ async function watch(outcome: 'spoke' | 'silent' = 'spoke', options = {}) {
     backseatEnd: async () => {},
   });
   const capture = await startCapture('juk', 'window:1', 'Farm', options);
-  const ways = vi.mocked(openEyes).mock.lastCall?.[1];
-  if (!ways) throw new Error('nobody looks');
+  const callbacks = vi.mocked(openEyes).mock.lastCall?.[1];
+  if (!callbacks) throw new Error('nobody looks');
   const kinds = () => tick.mock.calls.map(([{ kind, joltReason }]) => joltReason ?? kind);
-  return { capture, kez, tick, kinds, ...ways };
+  return { capture, kez, tick, kinds, ...callbacks };
 }
 
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);

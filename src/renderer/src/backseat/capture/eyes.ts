@@ -5,7 +5,7 @@ import type { Thumbnail } from './thumbnail';
 /** Nobody waits for a clip but the companion, who has something to say meanwhile. */
 const WITHIN_MS = { grid: 4000, clip: 10_000 };
 
-interface Ways {
+interface Callbacks {
   onThumb: (at: number, thumb: Thumbnail) => void;
   /** The picture has suddenly become another. */
   onScene: (colorDelta: number) => void;
@@ -19,7 +19,7 @@ export interface Eyes {
 }
 
 /** Looks at every frame of a stream, in a thread of its own. */
-export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Ways): Eyes {
+export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Callbacks): Eyes {
   const [picture] = stream.getVideoTracks();
   const [voice] = stream.getAudioTracks();
   const worker = new Worker(new URL('./eyes.worker.ts', import.meta.url), { type: 'module' });

@@ -72,9 +72,9 @@ export class Call {
   });
   private readonly talk = new Conversation(this.life, {
     participants: () => this.state.participants,
-    speak: (line, turn, ways) => {
+    speak: (line, turn, options) => {
       this.clock.lineQueued();
-      return this.voices.speak(line, turn, ways);
+      return this.voices.speak(line, turn, options);
     },
     onGoodbye: (characterId) => void this.goodbyes.say(characterId),
     onReconnecting: (reconnecting) => this.show({ reconnecting }),

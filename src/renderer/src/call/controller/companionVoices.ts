@@ -21,13 +21,13 @@ const MAX_EARLY_STREAMS = 32;
 interface HeldLine {
   line: SpokenLine;
   begin: () => void;
-  ways: LineWays;
+  options: LineOptions;
 }
 
 /** What else somebody wants to know of a line. */
-type LineWays = Pick<SpeechStreamOptions, 'stale' | 'onDone'>;
+type LineOptions = Pick<SpeechStreamOptions, 'stale' | 'onDone'>;
 
-interface Ways {
+interface Callbacks {
   /** Why a line can't be heard. */
   onFailure: (why: Saying) => void;
   /** A line, or a sentence of it, is there to be read instead. */
@@ -58,7 +58,7 @@ export class CompanionVoices {
   constructor(
     private readonly life: Lifetime,
     private readonly queue: AudioQueue,
-    private readonly ways: Ways,
+    private readonly callbacks: Callbacks,
   ) {
     this.bySentence = createSentenceTts(queue, kez.voiceTts, () => !life.isOver);
     life.atEnd(kez.onVoiceTtsChunk((chunk) => this.arrive(chunk)));
@@ -87,18 +87,18 @@ export class CompanionVoices {
   release(isThere: (characterId: string) => boolean): void {
     const held = this.held ?? [];
     this.held = null;
-    for (const { line, begin, ways } of held) {
-      if (isThere(line.characterId)) this.say(line, begin, ways);
+    for (const { line, begin, options } of held) {
+      if (isThere(line.characterId)) this.say(line, begin, options);
       else begin();
     }
   }
 
   /** Settles once the line begins, or is given up before that. */
-  speak(line: SpokenLine, turn?: number, ways: LineWays = {}): Promise<void> {
+  speak(line: SpokenLine, turn?: number, options: LineOptions = {}): Promise<void> {
     this.tune([line.characterId]);
     return new Promise((begin) => {
-      if (!this.held) return this.say(line, begin, ways, turn);
-      if (this.held.length < MAX_HELD_LINES) this.held.push({ line, begin, ways });
+      if (!this.held) return this.say(line, begin, options, turn);
+      if (this.held.length < MAX_HELD_LINES) this.held.push({ line, begin, options });
       this.onHeld();
     });
   }
@@ -106,7 +106,7 @@ export class CompanionVoices {
   private say(
     line: SpokenLine,
     begin: () => void,
-    { stale, onDone = () => {} }: LineWays,
+    { stale, onDone = () => {} }: LineOptions,
     turn?: number,
   ): void {
     const { characterId, text } = line;
@@ -115,17 +115,17 @@ export class CompanionVoices {
     const onBegin = (isAudible: boolean, said = text) => {
       hasBegun = true;
       // It may break off, even where its beginning can be heard.
-      if (trouble) this.ways.onFailure(trouble);
-      if (!isAudible) this.ways.onUnheard(characterId, said);
+      if (trouble) this.callbacks.onFailure(trouble);
+      if (!isAudible) this.callbacks.onUnheard(characterId, said);
       begin();
     };
     const onError = (error: unknown) => {
       trouble = () => voiceTroubleText(error, nameOf(characterId));
       // While others speak, nobody misses a line whose turn is still to come.
-      if (hasBegun) this.ways.onFailure(trouble);
+      if (hasBegun) this.callbacks.onFailure(trouble);
     };
     const rate = this.rateOf(characterId);
-    const ways = {
+    const options = {
       turn,
       stale,
       onBegin,
@@ -136,12 +136,12 @@ export class CompanionVoices {
     };
     this.making++;
     if (this.setup.bySentence) {
-      void this.bySentence(line, { ...ways, rate, onError }).then(() => this.making--);
+      void this.bySentence(line, { ...options, rate, onError }).then(() => this.making--);
       return;
     }
     const streams = text.length >= STREAM_MIN_CHARS;
     const way = streams ? { sniff: !this.setup.isMp3 } : { blob: true };
-    const slot = this.queue.enqueueStream(characterId, text, rate, { ...ways, ...way });
+    const slot = this.queue.enqueueStream(characterId, text, rate, { ...options, ...way });
     const made = streams ? this.stream(line, slot) : this.fetch(line, slot);
     made
       .catch((error) => {
@@ -205,6 +205,6 @@ export class CompanionVoices {
     if (isLibrary) {
       kez.track('library_voice_fallback', { surface: 'call', character_id: characterId });
     }
-    this.ways.onStandIn(() => ttsNoticeText(notice), kind === 'substitute-pack');
+    this.callbacks.onStandIn(() => ttsNoticeText(notice), kind === 'substitute-pack');
   }
 }

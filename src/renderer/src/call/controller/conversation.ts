@@ -22,7 +22,7 @@ const NEXT_REACTION_MS = 450;
 /** Companions talk to each other for so long at most before the user says something. */
 const MAX_CHAIN = 16;
 
-interface Ways {
+interface Callbacks {
   participants: () => readonly string[];
   /**
    * What a companion still has to say of an earlier turn, she leaves out. Settles once the line
@@ -31,7 +31,7 @@ interface Ways {
   speak: (
     line: SpokenLine,
     turn: number,
-    ways: Pick<SpeechStreamOptions, 'stale' | 'onDone'>,
+    options: Pick<SpeechStreamOptions, 'stale' | 'onDone'>,
   ) => Promise<void>;
   /** A companion wants to leave. */
   onGoodbye: (characterId: string) => void;
@@ -78,7 +78,7 @@ export class Conversation {
 
   constructor(
     private readonly life: Lifetime,
-    private readonly ways: Ways,
+    private readonly callbacks: Callbacks,
   ) {
     life.atEnd(kez.onChatMessage((push) => this.takeLine(push)));
   }
@@ -119,7 +119,7 @@ export class Conversation {
   async say({ to, cut, said, ...line }: UserLine): Promise<void> {
     this.cut();
     const turn = this.turn;
-    const there = this.ways.participants();
+    const there = this.callbacks.participants();
     const asked = to ? [to] : there;
     for (const id of there) if (!asked.includes(id)) this.relayLine(id, 'player', line.text);
     const answers = await Promise.all(
@@ -139,7 +139,7 @@ export class Conversation {
 
   /** Has somebody speak up after a while; whether they did. */
   async breakSilence(quietMs: number, awaitingAnswer: boolean): Promise<boolean> {
-    const free = this.ways.participants().filter((id) => !talksInGame(id) && !isWatching(id));
+    const free = this.callbacks.participants().filter((id) => !talksInGame(id) && !isWatching(id));
     const characterId = free[Math.floor(Math.random() * free.length)];
     if (!characterId) return false;
     const turn = this.turn;
@@ -161,8 +161,9 @@ export class Conversation {
     else if (answers !== this.answering.get(characterId)) return;
     this.first ??= characterId;
     const { prev, more } = speech ?? {};
-    const { isLate, ...ways } = screenLine(characterId, text, speech ?? {});
-    if (!isLate) this.begun = this.ways.speak({ characterId, text, prev, more }, this.turn, ways);
+    const { isLate, ...options } = screenLine(characterId, text, speech ?? {});
+    if (!isLate)
+      this.begun = this.callbacks.speak({ characterId, text, prev, more }, this.turn, options);
   }
 
   /** She who watches the screen answers by herself, if there was a picture of what is spoken of. */
@@ -178,7 +179,7 @@ export class Conversation {
     if (result === 'failed') {
       const state = await kez.backseatGetState(characterId).catch(() => null);
       this.fail(new Error(state?.failure));
-    } else if (result === 'spoke') this.ways.onFailure(null);
+    } else if (result === 'spoke') this.callbacks.onFailure(null);
     return { characterId, lines: [] };
   }
 
@@ -197,8 +198,8 @@ export class Conversation {
           const voicePeers = this.peersOf(characterId);
           const sent = kez.chatSend({ characterId, id, ...line, voicePeers });
           const { replies, endCall } = await this.wait(sent);
-          if (endCall) this.ways.onGoodbye(characterId);
-          this.ways.onFailure(null);
+          if (endCall) this.callbacks.onGoodbye(characterId);
+          this.callbacks.onFailure(null);
           return { characterId, lines: textsOf(replies) };
         } catch (error) {
           if (codeOf(error) === 'CHAT_ABORTED' || !this.isWanted(turn, characterId)) break;
@@ -221,12 +222,12 @@ export class Conversation {
   /** Tells the user why nobody answers. */
   private fail(error: unknown): void {
     openBlockDialog(codeOf(error) ?? '');
-    this.ways.onFailure(() => chatFailureLine(error));
+    this.callbacks.onFailure(() => chatFailureLine(error));
   }
 
   private retry(change: 1 | -1): void {
     this.retrying += change;
-    this.ways.onReconnecting(this.retrying > 0);
+    this.callbacks.onReconnecting(this.retrying > 0);
   }
 
   /** Lets another companion answer what one has just said, or still says. */
@@ -236,7 +237,7 @@ export class Conversation {
     // Else they would talk ahead of their voices, and remember what nobody got to hear.
     await this.life.during(this.begun);
     if (!this.isWanted(turn, characterId)) return;
-    const others = this.ways
+    const others = this.callbacks
       .participants()
       .filter((id) => id !== characterId && !talksInGame(id) && !isWatching(id))
       .map((id) => ({ id, name: nameOf(id) }));
@@ -270,7 +271,7 @@ export class Conversation {
     // Nobody waits for what she says by herself: a failure is silence.
     const nothing: SpokenTurn = { messages: [] };
     const { messages, endCall } = await this.wait(spoken.catch(() => nothing));
-    if (endCall) this.ways.onGoodbye(characterId);
+    if (endCall) this.callbacks.onGoodbye(characterId);
     return textsOf(messages);
   }
 
@@ -280,7 +281,7 @@ export class Conversation {
   }
 
   private isThere(characterId: string): boolean {
-    return this.ways.participants().includes(characterId);
+    return this.callbacks.participants().includes(characterId);
   }
 
   private isWanted(turn: number, characterId: string): boolean {
@@ -288,14 +289,14 @@ export class Conversation {
   }
 
   private peersOf(characterId: string): string[] {
-    return this.ways
+    return this.callbacks
       .participants()
       .filter((id) => id !== characterId)
       .map(nameOf);
   }
 
   private relayToOthers({ characterId, lines }: Answer, except?: string): void {
-    for (const id of this.ways.participants()) {
+    for (const id of this.callbacks.participants()) {
       if (id === characterId || id === except) continue;
       for (const text of lines) this.relayLine(id, nameOf(characterId), text);
     }

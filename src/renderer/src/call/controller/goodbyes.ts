@@ -6,7 +6,7 @@ const QUIET_MS = 700;
 const MAX_MS = 12_000;
 const TICK_MS = 100;
 
-interface Ways {
+interface Callbacks {
   /** Others stay on the line. */
   isGroup: () => boolean;
   /** Somebody speaks, or is about to. */
@@ -20,16 +20,16 @@ export class Goodbyes {
 
   constructor(
     private readonly life: Lifetime,
-    private readonly ways: Ways,
+    private readonly callbacks: Callbacks,
   ) {}
 
   async say(characterId: string): Promise<void> {
     if (this.leaving.has(characterId)) return;
     this.leaving.add(characterId);
-    if (this.ways.isGroup()) await this.life.sleep(LEAVE_GROUP_MS);
+    if (this.callbacks.isGroup()) await this.life.sleep(LEAVE_GROUP_MS);
     else await this.hearOut();
     this.leaving.delete(characterId);
-    this.ways.onLeave(characterId);
+    this.callbacks.onLeave(characterId);
   }
 
   /** Settles once nobody has anything more to say, or after a while. */
@@ -37,7 +37,7 @@ export class Goodbyes {
     const begun = Date.now();
     let quietSince = begun;
     for (let now = begun; now - begun < MAX_MS; now = Date.now()) {
-      if (this.ways.isBusy()) quietSince = now;
+      if (this.callbacks.isBusy()) quietSince = now;
       if (now - begun >= MIN_MS && now - quietSince >= QUIET_MS) return;
       await this.life.sleep(TICK_MS);
     }

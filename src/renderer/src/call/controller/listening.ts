@@ -16,7 +16,7 @@ export async function recognisersFor(config: UserConfig | null): Promise<Recogni
   return sttPolicy(config, { sensevoiceReady });
 }
 
-type Ways = Omit<
+type Options = Omit<
   DictationOptions,
   'mainTranscribe' | 'cloudTranscribe' | 'language' | 'burstLanguage'
 >;
@@ -25,11 +25,11 @@ type Ways = Omit<
 export function startListening(
   config: UserConfig | null,
   { localModel, localEngine, localIsSpare, useCloud }: Recognisers,
-  ways: Ways,
+  options: Options,
 ): Promise<Dictation> {
   const language = config?.chat_language;
   return createDictation({
-    ...ways,
+    ...options,
     localModel,
     localEngine,
     localIsSpare,

@@ -3,7 +3,7 @@ import type { Lifetime } from '../../link/lifetime';
 const ASK_AFTER_MS = 600_000;
 const COUNTDOWN_S = 10;
 
-interface Ways {
+interface Callbacks {
   /** Seconds that the user has left to answer; null for no question. */
   show: (secondsLeft: number | null) => void;
   onGone: () => void;
@@ -18,14 +18,14 @@ export class Presence {
 
   constructor(
     private readonly life: Lifetime,
-    private readonly ways: Ways,
+    private readonly callbacks: Callbacks,
   ) {}
 
   /** The user is there: the ten minutes begin anew. */
   note(): void {
     this.cancel();
     this.notedAt = Date.now();
-    this.ways.show(null);
+    this.callbacks.show(null);
     this.cancel = this.life.after(ASK_AFTER_MS, () => this.countDown(COUNTDOWN_S));
   }
 
@@ -37,12 +37,12 @@ export class Presence {
   }
 
   private countDown(seconds: number): void {
-    if (this.ways.isSure()) {
+    if (this.callbacks.isSure()) {
       this.note();
       return;
     }
-    this.ways.show(seconds);
-    if (seconds === 0) this.ways.onGone();
+    this.callbacks.show(seconds);
+    if (seconds === 0) this.callbacks.onGone();
     else this.cancel = this.life.after(1000, () => this.countDown(seconds - 1));
   }
 }

@@ -20,7 +20,7 @@ export function createSentenceTts(
   let last: Promise<void> = Promise.resolve();
 
   return (line: SpokenLine, options: Options = {}): Promise<void> => {
-    const { rate, onBegin, onDone, onError, ...ways } = options;
+    const { rate, onBegin, onDone, onError, ...rest } = options;
     const sentences = sentencesOf(line.text);
     const slots: SpeechStream[] = [];
     let left = sentences.length;
@@ -43,7 +43,7 @@ export function createSentenceTts(
     for (const sentence of sentences) {
       if (isDone) break;
       const slot = {
-        ...ways,
+        ...rest,
         blob: true,
         onBegin: (isAudible: boolean) => onBegin?.(isAudible, sentence),
         onDone: heard,

@@ -10,7 +10,7 @@ const ASLEEP_MS = 120_000;
 
 const QUESTION = /[?？]["'”’»)\]}」』）\s]*$/;
 
-interface Ways {
+interface Callbacks {
   /** Somebody speaks, or is about to. */
   isBusy: () => boolean;
   /** The user likes companions to begin. */
@@ -32,7 +32,7 @@ export class Silence {
 
   constructor(
     private readonly life: Lifetime,
-    private readonly ways: Ways,
+    private readonly callbacks: Callbacks,
   ) {}
 
   watch(): void {
@@ -64,14 +64,14 @@ export class Silence {
       const lateMs = Date.now() - begun - TICK_MS;
       if (lateMs > ASLEEP_MS) {
         this.begin();
-        this.ways.onSlept(lateMs);
+        this.callbacks.onSlept(lateMs);
       }
       // She may be about to say something, which is no conversation yet.
       if (!this.isNudging) {
-        if (this.ways.isBusy()) {
+        if (this.callbacks.isBusy()) {
           this.shrugs = 0;
           this.begin();
-        } else if (this.ways.isWelcome()) this.mayNudge();
+        } else if (this.callbacks.isWelcome()) this.mayNudge();
       }
       this.tick();
     });
@@ -83,7 +83,7 @@ export class Silence {
     const awaitingAnswer = this.question === 'open' && this.shrugs === 0;
     if (awaitingAnswer) this.question = 'followed up';
     this.isNudging = true;
-    void this.ways.nudge(quietMs, awaitingAnswer).then((hasSpoken) => {
+    void this.callbacks.nudge(quietMs, awaitingAnswer).then((hasSpoken) => {
       this.isNudging = false;
       this.shrugs = hasSpoken ? 0 : this.shrugs + 1;
       this.begin();

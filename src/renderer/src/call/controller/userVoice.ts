@@ -21,7 +21,7 @@ import { eyesOnScreen, isScreenShared } from './watching';
 /** As long as an utterance lasts at most: whoever still talks then may be a television. */
 const LISTENS_FOR_MS = 15_000;
 
-interface Ways {
+interface Callbacks {
   state: () => VoiceState;
   show: (change: Partial<VoiceState>) => void;
   /** Why the user can't be heard; null once they can. */
@@ -56,15 +56,15 @@ export class UserVoice {
   constructor(
     private readonly life: Lifetime,
     private readonly queue: AudioQueue,
-    private readonly ways: Ways,
+    private readonly callbacks: Callbacks,
   ) {
     this.words = new UserWords({
-      isTooEarly: () => this.isTalking || ways.isWritingAnswered(),
-      isBeingAnswered: ways.isBeingAnswered,
+      isTooEarly: () => this.isTalking || callbacks.isWritingAnswered(),
+      isBeingAnswered: callbacks.isBeingAnswered,
       say: (text, span) => {
         const { cut } = this;
         this.cut = undefined;
-        ways.say({ text, cut, said: { ...span, ttsGapMs: this.audible.gapBefore(span) } });
+        callbacks.say({ text, cut, said: { ...span, ttsGapMs: this.audible.gapBefore(span) } });
       },
     });
     life.atEnd(() => this.dictation?.stop());
@@ -72,53 +72,55 @@ export class UserVoice {
 
   /** Opens the microphone. */
   async listen(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
-    const { ways } = this;
+    const { callbacks } = this;
     const dictation = await this.life.during(
       startListening(config, recognisers, {
         signal: this.life.signal,
-        onMicReady: ways.onReady,
+        onMicReady: callbacks.onReady,
         onMicLost: () => void this.awaitMicrophone(config, recognisers),
         onStatus: (status, detail) =>
-          ways.show({ connectingDetail: status === 'loading-model' ? (detail ?? null) : null }),
+          callbacks.show({
+            connectingDetail: status === 'loading-model' ? (detail ?? null) : null,
+          }),
         onUtterance: (text, span) => this.hear(text, span),
         onSpeechActive: (active) => {
           if (active) {
             kez.voiceSttPrewarm().catch(() => {});
             eyesOnScreen()?.noticeSpeech();
           }
-          ways.show({ userSpeaking: active && !ways.state().muted });
+          callbacks.show({ userSpeaking: active && !callbacks.state().muted });
         },
         onListening: (isListening) => this.letFinish(isListening),
         echoCheck: (heard) => this.audible.echoes(heard, eyesOnScreen()),
         shareActive: isScreenShared,
         onBargeSuspect: () => {
-          ways.onInterrupt('ducks');
+          callbacks.onInterrupt('ducks');
           this.hush(true);
         },
         onBargeAbort: (reason) => {
           if (reason !== 'cancelled')
-            ways.onInterrupt(reason === 'echo' ? 'echo_rejected' : reason);
+            callbacks.onInterrupt(reason === 'echo' ? 'echo_rejected' : reason);
           this.hush(false);
         },
         onBargeIn: () => {
-          const { speakingId, lastSpoken, lastSpokenId } = ways.state();
-          ways.onInterrupt('cuts');
+          const { speakingId, lastSpoken, lastSpokenId } = callbacks.state();
+          callbacks.onInterrupt('cuts');
           this.cuts.note(speakingId, lastSpokenId === speakingId ? lastSpoken : '', Date.now());
-          ways.cutCompanions();
+          callbacks.cutCompanions();
         },
         onCloudSttFailure: (error) => this.onUnheard(error),
         // Who is told that nobody hears them won't say a word to find out.
-        onCloudSttAnswer: () => ways.onTrouble('hearing', null),
+        onCloudSttAnswer: () => callbacks.onTrouble('hearing', null),
       }),
     );
-    dictation.setMuted(ways.state().muted);
+    dictation.setMuted(callbacks.state().muted);
     dictation.setHold(this.queue.speaking());
     this.dictation = dictation;
   }
 
   setMuted(muted: boolean): void {
     this.dictation?.setMuted(muted);
-    if (muted) this.ways.show({ userSpeaking: false });
+    if (muted) this.callbacks.show({ userSpeaking: false });
   }
 
   /** A companion is about to speak, or nobody does any more. */
@@ -145,8 +147,8 @@ export class UserVoice {
   /** The recogniser that needs no connection has been loaded, or couldn't be. */
   async takeBackup(isThere: boolean): Promise<void> {
     const helps = isThere && (await this.dictation?.addSpare()) !== false;
-    this.ways.show({ sttFallbackPrompt: !helps });
-    this.ways.onTrouble('hearing', () =>
+    this.callbacks.show({ sttFallbackPrompt: !helps });
+    this.callbacks.onTrouble('hearing', () =>
       helps
         ? t('[you can be heard again]')
         : t("The voice module couldn't be downloaded. Check your connection and try again."),
@@ -161,9 +163,9 @@ export class UserVoice {
     this.dictation = null;
     // Nobody can say any more whether it was the user who made her pause.
     this.hush(false);
-    this.ways.show({ userSpeaking: false });
+    this.callbacks.show({ userSpeaking: false });
     const none = new DOMException('', 'NotFoundError');
-    this.ways.onTrouble('microphone', () => friendlyError(none));
+    this.callbacks.onTrouble('microphone', () => friendlyError(none));
     const nextChange = () =>
       new Promise((resolve) => {
         navigator.mediaDevices.addEventListener('devicechange', resolve, {
@@ -180,18 +182,18 @@ export class UserVoice {
         () => true,
         () => false, // What was plugged in is no microphone.
       );
-      if (isHeard) return this.ways.onTrouble('microphone', null);
+      if (isHeard) return this.callbacks.onTrouble('microphone', null);
     }
   }
 
   private hear(text: string, span: Span): void {
-    const { participants, status } = this.ways.state();
-    this.ways.onTrouble('hearing', null);
+    const { participants, status } = this.callbacks.state();
+    this.callbacks.onTrouble('hearing', null);
     if (status !== 'live') return;
     const cut = this.cuts.take(Date.now(), span);
     if (isJunkTranscript(text)) return;
     if (cut && participants.includes(cut.speakerId)) {
-      this.ways.onInterrupt('cut_lines');
+      this.callbacks.onInterrupt('cut_lines');
       this.cut = cut;
     }
     this.words.hear(text, span);
@@ -201,7 +203,7 @@ export class UserVoice {
   private letFinish(isTalking: boolean): void {
     this.cancelWait();
     this.isTalking = isTalking;
-    this.queue.wait(isTalking && !this.ways.isWritingAnswered());
+    this.queue.wait(isTalking && !this.callbacks.isWritingAnswered());
     if (isTalking) this.cancelWait = this.life.after(LISTENS_FOR_MS, () => this.letFinish(false));
     else this.handOn();
   }
@@ -216,7 +218,7 @@ export class UserVoice {
   /** The user has said something, and nobody could listen. */
   private onUnheard(error: unknown): void {
     const needsAccount = codeOf(error) === 'VOICE_NO_SESSION';
-    this.ways.onTrouble('hearing', () => {
+    this.callbacks.onTrouble('hearing', () => {
       if (needsAccount) return friendlyError(error);
       return isOutOfReach(error)
         ? t('[no connection: you can be heard once it is back]')
@@ -224,6 +226,6 @@ export class UserVoice {
     });
     if (needsAccount || this.hasOfferedBackup) return;
     this.hasOfferedBackup = true;
-    this.ways.show({ sttFallbackPrompt: true });
+    this.callbacks.show({ sttFallbackPrompt: true });
   }
 }

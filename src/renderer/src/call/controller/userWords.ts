@@ -5,7 +5,7 @@ import type { Span } from '../hearing/types';
 const LONG_WORDS = 3;
 const MAX_TIMES = 2;
 
-interface Ways {
+interface Callbacks {
   /** The user goes on talking, or somebody still thinks about what they wrote. */
   isTooEarly: () => boolean;
   /** The companions think about what was said last. */
@@ -20,7 +20,7 @@ export class UserWords {
   private last = '';
   private times = 0;
 
-  constructor(private readonly ways: Ways) {}
+  constructor(private readonly callbacks: Callbacks) {}
 
   hear(text: string, span: Span): void {
     if (!this.isOldNews(text)) this.kept.push({ text, span });
@@ -30,10 +30,10 @@ export class UserWords {
   handOn(): void {
     const [first] = this.kept;
     const last = this.kept.at(-1);
-    if (!first || !last || this.ways.isTooEarly()) return;
+    if (!first || !last || this.callbacks.isTooEarly()) return;
     const text = this.kept.map((part) => part.text).join(' ');
     this.kept = [];
-    this.ways.say(text, { t0: first.span.t0, t1: last.span.t1 });
+    this.callbacks.say(text, { t0: first.span.t0, t1: last.span.t1 });
   }
 
   /** Whether it only repeats the line before, which is being answered, or never ends. */
@@ -43,6 +43,8 @@ export class UserWords {
     this.times = line === this.last ? this.times + 1 : 1;
     this.last = line;
     if (this.times === 1) return false;
-    return this.ways.isBeingAnswered() || (words.length >= LONG_WORDS && this.times > MAX_TIMES);
+    return (
+      this.callbacks.isBeingAnswered() || (words.length >= LONG_WORDS && this.times > MAX_TIMES)
+    );
   }
 }

@@ -21,7 +21,7 @@ interface Grip {
   over: string | null;
 }
 
-interface HandWays {
+interface HandOptions {
   board: string;
   view: BoardView | null;
   position: Position;
@@ -30,7 +30,7 @@ interface HandWays {
 }
 
 /** Takes, drags and puts pieces, with the pointer or the keys, and draws arrows and circles. */
-export function useHand({ board, view, position, play }: HandWays) {
+export function useHand({ board, view, position, play }: HandOptions) {
   const { fen, near, canMove } = position;
   const { selected, arrows, circles, promotion } = lookOf(board);
   const [grip, setGrip] = useState<Grip | null>(null);

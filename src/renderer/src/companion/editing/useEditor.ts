@@ -41,9 +41,9 @@ export interface Editor<Draft> {
 }
 
 /** Lets the user change one thing about the companion whose page this is, and save it or not. */
-export function useEditor<Draft extends string | object>(ways: Editing<Draft>): Editor<Draft> {
+export function useEditor<Draft extends string | object>(options: Editing<Draft>): Editor<Draft> {
   const t = useT();
-  const { section, action = section, read, write, problem } = ways;
+  const { section, action = section, read, write, problem } = options;
   const { companion, act } = useProfile();
   const [place] = useState(() => keptDraft(companion.id, section));
   const [draft, setDraft] = useState(place.draft as Draft | null);
@@ -57,7 +57,7 @@ export function useEditor<Draft extends string | object>(ways: Editing<Draft>): 
 
   const store = async (now: Draft) => {
     const inOneStep = () => updateStoredCharacter(companion.id, (latest) => write(latest, now));
-    const isThere = (await (ways.store?.(now) ?? inOneStep())) !== null;
+    const isThere = (await (options.store?.(now) ?? inOneStep())) !== null;
     if (isThere) act(`save_${action}`);
     return isThere;
   };
@@ -66,7 +66,7 @@ export function useEditor<Draft extends string | object>(ways: Editing<Draft>): 
   const leave = useEffectEvent(() => {
     if (place.ended) return;
     place.draft = dirty ? draft : null;
-    if (!dirty || ways.onlyKeeps || problem?.(draft)) return;
+    if (!dirty || options.onlyKeeps || problem?.(draft)) return;
     store(draft).then(
       () => {
         if (place.draft === draft) place.draft = null;
@@ -99,7 +99,7 @@ export function useEditor<Draft extends string | object>(ways: Editing<Draft>): 
         if (isThere) saySaved();
         return isThere;
       } catch (failure) {
-        setError(userFacingError(failure, ways.failure ?? t('Failed to save.')));
+        setError(userFacingError(failure, options.failure ?? t('Failed to save.')));
         return false;
       } finally {
         setBusy(false);
