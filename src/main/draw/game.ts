@@ -9,10 +9,10 @@ import type {
   DrawRole,
   DrawStroke,
 } from '#shared/draw/state';
-import { errorMessageOf } from '#shared/ipc/rejection';
 import { isCallActive } from '../calls/registry';
 import { showIn } from '../conversation/show';
 import { patiently } from '../models/deadline';
+import { messageFor } from '../service/reach';
 import { Artist } from './artist';
 import { type GameLine, introLine, revealLine, roundLine, slipLine } from './gameLines';
 import { Guesser } from './guesser';
@@ -312,7 +312,7 @@ export class DrawGame implements Table {
   addFailureLine(error: unknown): void {
     // Once is enough for a turn.
     if (this.chat.some(({ failed, at }) => failed && at >= this.turnStartedAt)) return;
-    const text = errorMessageOf(error);
+    const text = messageFor(error);
     const modelText = 'You could not be reached for a moment.';
     this.addSystemLine({ text, modelText }, { from: 'ai', failed: true });
     this.push();

@@ -138,10 +138,13 @@ test('a model that fails is told of once, and asked again; somebody without a na
     chat_language: 'ru',
     draw_intro_done: undefined,
   }));
-  scripted.cloud.fail(400);
+  // The client tries twice to reach the service.
+  scripted.cloud.refuse();
+  scripted.cloud.refuse();
   scripted.cloud.fail(400);
   await startDraw(her, 1);
-  await vi.waitFor(() => expect(state().chat.at(-1)).toMatchObject({ failed: true }));
+  const text = expect.stringMatching(/^OUT_OF_REACH: /);
+  await vi.waitFor(() => expect(state().chat.at(-1)).toMatchObject({ failed: true, text }));
   expect(said()[0]).toBe('Round 1 of 1. Mira is drawing. Guess in English.');
   expect(asked()).toMatch(/the player guesses.*They have to name it in ENGLISH/);
   gameOf(her)?.hearPlayer('hello?');
