@@ -26,3 +26,12 @@ test.each<[ProviderKind, string]>([
   expect(testFailureText(provider, error)).not.toContain('key');
   expect(testFailureText('openai', 'http_404')).toContain('key');
 });
+
+test.each([
+  ['llm_no_credit', 'Top it up'],
+  ['llm_model_missing', 'Try another model'],
+  ['rate_limited', 'Try again in a minute'],
+])('%s sends nobody to a screen that comes later', (error, advice) => {
+  expect(testFailureText('openai', error)).toContain(advice);
+  expect(testFailureText('openai', error)).not.toContain('Playtime');
+});
