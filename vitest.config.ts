@@ -1,13 +1,12 @@
 import { join } from 'node:path';
 import { defineConfig } from 'vitest/config';
-import { waitMs } from './dev/waitMs';
 
 const electron = join(import.meta.dirname, 'platform/browser-shell/main.ts');
 
 export default defineConfig({
   resolve: { alias: { electron } },
   test: {
-    expect: { poll: { timeout: waitMs(20_000) } },
+    expect: { poll: { timeout: Number(process.env.KEZ_WAIT_MS) || 20_000 } },
     silent: 'passed-only',
     projects: [
       {
