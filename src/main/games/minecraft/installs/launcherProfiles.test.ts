@@ -1,6 +1,9 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import {
+  existingProfileFiles,
   inOtherVersionKezDir,
   listFabricProfiles,
   markProfileSelected,
@@ -59,4 +62,12 @@ test.each([
   ['', false],
 ])('%s is the folder of another version: %s', (folder, isOther) => {
   expect(inOtherVersionKezDir(mcDir, join(mcDir, folder), '1.21.1')).toBe(isOther);
+});
+
+test('the lists of both launchers are found, though no file of them is a program', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'kez-'));
+  onTestFinished(() => rm(folder, { recursive: true }));
+  const files = ['launcher_profiles.json', 'launcher_profiles_microsoft_store.json'];
+  for (const file of files) await writeFile(join(folder, file), '{}', { mode: 0o644 });
+  expect(await existingProfileFiles(folder)).toEqual(files.map((file) => join(folder, file)));
 });

@@ -49,7 +49,7 @@ export const writeProfilesFile = (file: string, document: ProfilesDocument): Pro
 
 export async function existingProfileFiles(mcDir: string): Promise<string[]> {
   const files = LAUNCHER_PROFILE_FILES.map((name) => join(mcDir, name));
-  const there = await Promise.all(files.map(pathExists));
+  const there = await Promise.all(files.map((file) => pathExists(file)));
   return files.filter((_file, index) => there[index]);
 }
 
