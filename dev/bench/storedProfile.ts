@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { ChatMessage } from '#shared/chatMessage';
-import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
+import { MAX_COMPANION_SLOTS } from '#shared/limits';
 
 export const NAME = 'Mira';
 /** How each talk ends. Of the two, the home screen shows only the answer. */

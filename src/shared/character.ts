@@ -1,9 +1,6 @@
 import { z } from 'zod';
 import { storedImage } from './storedImage';
 
-/** Creations within any 24 hours. */
-export const MAX_CREATIONS_PER_DAY = 4;
-
 /** A public tag, which only the hosted backend gives. */
 const PUBLIC_ID_REGEX = /^[A-Z0-9]{4}$/;
 

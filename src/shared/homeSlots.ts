@@ -1,8 +1,5 @@
 import type { Character } from './character';
 
-/** Companions that fit on the home screen. */
-export const MAX_COMPANION_SLOTS = 4;
-
 /** Whether the character takes one of the home slots: the user's own do, others when invited. */
 export function countsAsHomeSlot(
   c: Pick<Character, 'id' | 'is_default' | 'owner'>,

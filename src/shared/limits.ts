@@ -1,3 +1,7 @@
+/** Companions that fit on the home screen. `countsAsHomeSlot` says which ones count. */
+export const MAX_COMPANION_SLOTS = 4;
+/** Companions that can be created within any 24 hours. */
+export const MAX_CREATIONS_PER_DAY = 4;
 /** The longest chat line. */
 export const CHAT_TEXT_MAX = 4000;
 /** Rows of one page of chat history; a full page says that older rows may exist. */

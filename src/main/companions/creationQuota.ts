@@ -1,5 +1,5 @@
-import { MAX_CREATIONS_PER_DAY } from '#shared/character';
 import type { CreateQuota } from '#shared/ipc/companions';
+import { MAX_CREATIONS_PER_DAY } from '#shared/limits';
 import { loadConfig, updateConfig } from '../config/store';
 import { logger } from '../service/log';
 

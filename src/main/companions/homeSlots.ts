@@ -1,5 +1,6 @@
 import type { Character } from '#shared/character';
-import { countsAsHomeSlot, MAX_COMPANION_SLOTS } from '#shared/homeSlots';
+import { countsAsHomeSlot } from '#shared/homeSlots';
+import { MAX_COMPANION_SLOTS } from '#shared/limits';
 import { loadConfig } from '../config/store';
 import { paths } from '../profile/paths';
 import { currentUserId } from '../profile/scope';
@@ -19,12 +20,12 @@ export async function homeCompanions(): Promise<Character[]> {
   return characters.filter((character) => countsAsHomeSlot(character, owned));
 }
 
-/** Whether every place there is taken. Whoever can't be read keeps theirs. */
+/** Whether every home slot is taken. A companion whose file can't be read keeps hers. */
 export async function libraryIsFull(): Promise<boolean> {
   const home = await homeCompanions();
   return home.length + unreadCompanions().length >= MAX_COMPANION_SLOTS;
 }
 
-/** One at a time, or two who come at once would both find the last place free. */
-export const withPlacesHeld = <T>(moveIn: () => Promise<T>): Promise<T> =>
+/** Adds one companion at a time: otherwise two could both find the last slot free. */
+export const lockHomeSlots = <T>(moveIn: () => Promise<T>): Promise<T> =>
   withFileLock(paths.charactersDir(), moveIn);

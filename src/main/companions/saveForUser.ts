@@ -14,8 +14,8 @@ import { checkCreateQuota, recordCreation } from './creationQuota';
 import {
   homeCompanions,
   libraryIsFull,
+  lockHomeSlots,
   SLOT_LIMIT_REACHED_MESSAGE,
-  withPlacesHeld,
 } from './homeSlots';
 
 /** Saves a companion as its user may, with the persona written out and, if public, for others to find. */
@@ -65,7 +65,7 @@ async function expand(
 
 /** A new companion takes a place at home and counts for the day. */
 const store = (character: Character, isExpanded: boolean): Promise<Character> =>
-  withPlacesHeld(async () => {
+  lockHomeSlots(async () => {
     const stored = await getCharacter(character.id).catch(() => null);
     if (!stored) await refuseNewcomer();
     // Public is only what has been published as it stands.
@@ -112,7 +112,7 @@ const isSameToOthers = (a: Character, b: Character): boolean =>
 
 /** Brings a built-in companion back to the home screen that she was taken off. */
 export const restoreForUser = (id: string): Promise<void> =>
-  withPlacesHeld(async () => {
+  lockHomeSlots(async () => {
     const character = await getCharacter(id);
     if (!character) throw new Error('Character not found.');
     if (!isBuiltIn(character)) throw new Error(msg('Only default characters can be restored.'));

@@ -11,7 +11,7 @@ import { logger } from '../../service/log';
 import { unlessAborted } from '../../service/unlessAborted';
 import { listCharacters, saveCharacter } from '../characters';
 import { checkCreateQuota, recordCreation } from '../creationQuota';
-import { libraryIsFull, SLOT_LIMIT_REACHED_MESSAGE, withPlacesHeld } from '../homeSlots';
+import { libraryIsFull, lockHomeSlots, SLOT_LIMIT_REACHED_MESSAGE } from '../homeSlots';
 import { applyPortrait } from '../portraits/versions';
 import { applyPng } from '../skins/store';
 import { resolveDynamic } from './dynamic';
@@ -42,7 +42,7 @@ export async function generateUnique(
   if (isHosted && !session) {
     return refuse('not_signed_in', 'Sign in to generate a unique companion.');
   }
-  const refusal = await refusalForPlace();
+  const refusal = await refusalForSlot();
   if (refusal) return refusal;
 
   const { user_profile: userProfile, dynamics_granted } = config;
@@ -57,7 +57,7 @@ export async function generateUnique(
   return trackScopedWrite(store(found, dynamic, scope, emit));
 }
 
-async function refusalForPlace(): Promise<Failure | null> {
+async function refusalForSlot(): Promise<Failure | null> {
   if (await libraryIsFull()) return refuse('slot_limit', SLOT_LIMIT_REACHED_MESSAGE);
   return (await checkCreateQuota()).blocked
     ? refuse(
@@ -97,9 +97,9 @@ async function store(
   const { id } = character;
   emit('saving', 'start');
   try {
-    const refusal = await withPlacesHeld(async () => {
+    const refusal = await lockHomeSlots(async () => {
       // Somebody else may have moved in meanwhile.
-      const refusal = await refusalForPlace();
+      const refusal = await refusalForSlot();
       if (!refusal) {
         await saveCharacter(character, { scope });
         await recordCreation();

@@ -8,8 +8,8 @@ import { ensureLocallyCached } from '../cloud/localCopies';
 import {
   homeCompanions,
   libraryIsFull,
+  lockHomeSlots,
   SLOT_LIMIT_REACHED_MESSAGE,
-  withPlacesHeld,
 } from '../homeSlots';
 import { refuseWhilePlaying } from '../playing';
 import { removeLocalCopy } from '../removal';
@@ -17,12 +17,12 @@ import { removeLocalCopy } from '../removal';
 /** Has a companion that others made live with the user, and brings them to this device. */
 export async function addToLibrary(id: string): Promise<void> {
   const scope = getActiveScope();
-  await refuseWithoutPlace(id);
+  await refuseWithoutSlot(id);
   await ensureLocallyCached(id, scope);
   assertScopedTurn();
   await trackScopedWrite(
-    withPlacesHeld(async () => {
-      await refuseWithoutPlace(id);
+    lockHomeSlots(async () => {
+      await refuseWithoutSlot(id);
       await updateConfig(
         (config) => ({ ...config, added_world_ids: [...new Set([...config.added_world_ids, id])] }),
         { scope },
@@ -31,7 +31,7 @@ export async function addToLibrary(id: string): Promise<void> {
   );
 }
 
-async function refuseWithoutPlace(id: string): Promise<void> {
+async function refuseWithoutSlot(id: string): Promise<void> {
   const { added_world_ids } = await loadConfig();
   const home = await homeCompanions();
   if (added_world_ids.includes(id) || home.some((companion) => companion.id === id)) return;

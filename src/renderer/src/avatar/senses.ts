@@ -1,6 +1,6 @@
 import type { SpeechSample } from '#shared/faces/mouth';
 import { kez } from '../link/kez';
-import { subscribeClipLevels } from './voiceLevels';
+import { subscribeClipLevels } from './clipLevels';
 
 const SAMPLE_FRESH_MS = 160;
 const CURSOR_FRESH_MS = 2000;

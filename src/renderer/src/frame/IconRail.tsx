@@ -1,4 +1,4 @@
-import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
+import { MAX_COMPANION_SLOTS } from '#shared/limits';
 import { useVoiceStore } from '../call/controller/voiceStore';
 import { AvatarButton } from '../components/AvatarButton';
 import { CompassIcon, PlusIcon, RosterIcon, SettingsIcon, StarIcon } from '../components/icons';

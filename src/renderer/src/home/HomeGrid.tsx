@@ -1,4 +1,4 @@
-import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
+import { MAX_COMPANION_SLOTS } from '#shared/limits';
 import { wayToNew } from '../companion/create/wayToNew';
 import { GatherPixels } from '../components/GatherPixels';
 import { Failure } from '../errors/Failure';

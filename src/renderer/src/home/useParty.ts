@@ -1,7 +1,7 @@
 import { useShallow } from 'zustand/react/shallow';
 import type { Character } from '#shared/character';
 import type { ChatPreview } from '#shared/chatMessage';
-import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
+import { MAX_COMPANION_SLOTS } from '#shared/limits';
 import { chatPreviewFor, useChatStore } from '../chat/chatStore';
 import { type PresenceOf, presenceOf, withPreview } from '../chat/Presence';
 import { useMinuteTick } from '../components/minuteTick';

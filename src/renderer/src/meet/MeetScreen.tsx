@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { CompanionGender } from '#shared/creation';
-import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { type Message, msg } from '#shared/i18n/message';
+import { MAX_COMPANION_SLOTS } from '#shared/limits';
 import type { PrefQuestion, UserPreferencesPatch } from '#shared/preferences';
 import { GuideScene, type Line } from '../guide/GuideScene';
 import { AGE_OPTIONS, GENDER_OPTIONS } from '../guide/options';

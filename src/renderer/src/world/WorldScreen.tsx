@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { BROWSE_SORTS, type BrowseEntry, type BrowseSort } from '#shared/browse';
 import { isBuiltIn } from '#shared/builtIns';
-import { MAX_COMPANION_SLOTS } from '#shared/homeSlots';
 import { type Message, msg } from '#shared/i18n/message';
+import { MAX_COMPANION_SLOTS } from '#shared/limits';
 import { Button } from '../components/Button';
 import { Empty } from '../components/Empty';
 import { Page } from '../components/Page';

@@ -1,4 +1,4 @@
-import { isVoiceWatched, reportClipLevels } from '../../avatar/voiceLevels';
+import { isVoiceWatched, reportClipLevels } from '../../avatar/clipLevels';
 import { kez } from '../../link/kez';
 import { sharedContext } from './context';
 import { pitchSourceFor } from './pitchBus';

@@ -1,5 +1,5 @@
 import { type CSSProperties, useEffect, useRef } from 'react';
-import { subscribeClipLevels } from '../../avatar/voiceLevels';
+import { subscribeClipLevels } from '../../avatar/clipLevels';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { UserFace } from '../../components/UserFace';
 import styles from './CallerFace.module.css';
