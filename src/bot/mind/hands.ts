@@ -133,7 +133,8 @@ export class Hands {
 
   private note(deed: Deed, outcome: Outcome, ms: number): void {
     this.deps.used(deed.tool.name, outcome, ms);
-    log.info(`${labelOf(deed)}: ${outcome.failed ?? 'done'} after ${Math.round(ms / 100) / 10} s`);
+    // Logs may leave this computer, so leave out what a tool was given, such as a note.
+    log.info(`${deed.tool.name}: ${outcome.failed ?? 'done'} after ${Math.round(ms / 100) / 10} s`);
     if (!outcome.failed || outcome.failed === 'aborted_by_preempt') return;
     const label = labelOf(deed);
     this.failures.set(label, (this.failures.get(label) ?? 0) + 1);
