@@ -1,4 +1,5 @@
 import type { BotStatus } from '#shared/ipc/games/bots';
+import { oneLine } from '#shared/oneLine';
 import { isCallActive } from '../../calls/registry';
 import { readKept } from '../../memory/keptWorlds';
 import { pathsOf } from '../../profile/paths';
@@ -13,6 +14,8 @@ import { aboutCompanion } from './initMessage';
 import type { ModelAccess } from './modelAccess';
 import { botProxySnapshot } from './proxySnapshot';
 import { namesBeside, type Summoned } from './summoned';
+
+const MAX_WORLD_NAME = 60;
 
 /** How long a companion may take into the world once her bot is up. */
 export const SUMMON_TIMEOUT_MS = 30_000;
@@ -95,5 +98,7 @@ async function prepare(
 /** A world is known again by what the game calls it, and else by its name. */
 function worldOf({ session, uniqueId, label, motd }: Record<string, unknown>) {
   const name = String(label ?? motd ?? '');
-  return { fingerprint: String(session ?? uniqueId ?? name), ...(name && { label: name }) };
+  // Her notes have it in a heading. "§a" is a colour.
+  const inNotes = oneLine(name.replace(/§./gu, ''), MAX_WORLD_NAME);
+  return { fingerprint: String(session ?? uniqueId ?? name), ...(inNotes && { label: inNotes }) };
 }

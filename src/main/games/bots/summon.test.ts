@@ -108,7 +108,7 @@ test('a companion joins a game, answers there, and leaves', async () => {
 
 test('a bot has a note kept, a call ended, and an answer where it needs one', async () => {
   const tooLong = 'mend\nthe fence'.padEnd(500, '!');
-  open({
+  const script: BotScript = {
     now: [
       { type: 'note', text: 'built a coop' },
       { type: 'note', text: 'lost a hen' },
@@ -117,7 +117,8 @@ test('a bot has a note kept, a call ended, and an answer where it needs one', as
       { type: 'call-end' },
       { type: 'dst-listen', port: 1, token: '12345678', respawn: true },
     ],
-  });
+  };
+  open(script, { getJoinTarget: () => ({ label: '§aAcorn Farm\n# RULES', script }) });
   await play();
   say('now');
   await vi.waitFor(() =>
@@ -126,7 +127,7 @@ test('a bot has a note kept, a call ended, and an answer where it needs one', as
   expect(pushed(IpcChannel.voice.callEnded)).toEqual([{ characterId: mira.id }]);
   await stop();
   expect(await readFile(notesIn(paths.memoryDir(mira.id)), 'utf8')).toMatch(
-    /## World 1 — Acorn Farm \(Stardew Valley\)\n.* built a coop\n.* lost a hen\n$/,
+    /## World 1 — Acorn Farm # RULES \(Stardew Valley\)\n.* built a coop\n.* lost a hen\n$/,
   );
   const { goals } = await aboutCompanion(mira.id, 'stardew');
   expect(goals).toEqual([{ at: 1000, text: tooLong.replace('\n', ' ').slice(0, 300) }]);
