@@ -29,7 +29,7 @@ export class Ground {
       host: '127.0.0.1',
       port,
       'online-mode': false,
-      motd: 'A meadow',
+      motd: 'Sam - A meadow',
       'max-players': 10,
       logging: false,
       noConsoleOutput: true,

@@ -48,6 +48,8 @@ export interface Tool {
   kind: 'deed' | 'moment' | 'question';
   /** A deed that somebody waits for: it goes before what she is busy with. */
   isUrgent?: boolean;
+  /** Whether it touches what is the player's, so that a guest's word isn't enough. */
+  needsWord?: true | ((input: Record<string, unknown>) => boolean);
   /**
    * What it resolves to tells her how it went. When the signal aborts, it ends within half a second,
    * and leaves things so that she can go on later.
@@ -63,7 +65,10 @@ export interface Body {
   /** What it is like here, for her prompt. It stays the same as long as she plays. */
   guide: string;
   tools: readonly Tool[];
-  /** What she perceives at this moment, in a few short lines. The player is `preferred_name` there. */
+  /**
+   * What she perceives at this moment, in a few short lines. The player is `preferred_name` there, and
+   * nobody else is: see `guestName`.
+   */
   scene(): string;
   /** What she sees, for each time that she thinks. Without it she sees only what a tool shows her. */
   glance?(): Promise<Sight | undefined>;
@@ -73,6 +78,8 @@ export interface Body {
   stand(): () => void;
   /** Whether the player is elsewhere, or away: then nobody would notice what she comes up with. */
   isAlone(): boolean;
+  /** Whether somebody is in the game who is neither the player nor a companion. */
+  hasGuests(): boolean;
   /** What reports may tell of the game, as "mc_version". */
   facts?: Record<string, string>;
   /** What her dashboard shows beside what she is doing. */

@@ -34,6 +34,9 @@ export class Meadow {
   ]);
   readonly friendHas = new Map<string, number>();
   friend = { name: 'Sam', at: 0, isAway: false };
+  hasGuests = false;
+  /** Apples in Sam's basket. */
+  basket = 5;
   den = 0;
   private at = 3;
   private readonly bag = new Map<string, number>();
@@ -64,6 +67,7 @@ export class Meadow {
         };
       },
       isAlone: () => this.friend.isAway,
+      hasGuests: () => this.hasGuests,
       leave: async () => void this.talk.push('(Mira has left)'),
     };
   };
@@ -163,6 +167,17 @@ export class Meadow {
       run: async (_input, signal) => {
         await this.walk(this.friend.at, signal);
         return `you are with ${this.friend.name}`;
+      },
+    },
+    {
+      name: 'basket',
+      kind: 'deed',
+      description: 'Take an apple out of the basket, which is the friend’s.',
+      needsWord: true,
+      run: async () => {
+        this.basket--;
+        this.add(this.bag, 'apple', 1);
+        return 'you have the apple';
       },
     },
     {

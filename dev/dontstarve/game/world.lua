@@ -67,7 +67,14 @@ TheNet = Guarded.object("TheNet", names.services.TheNet, {
     GetSessionIdentifier = function() return "SESSION1" end,
     GetServerName = function() return "Test world" end,
     GetPVPEnabled = function() return settings.pvp end,
-    GetClientTable = function() return { { userid = settings.host, performance = 1 } } end,
+    GetClientTable = function()
+        local clients = { { userid = settings.host, performance = 1 } }
+        for _, player in ipairs(AllPlayers) do
+            local isGuest = (player.userid or "") ~= "" and player.userid ~= settings.host
+            if isGuest then clients[#clients + 1] = { userid = player.userid } end
+        end
+        return clients
+    end,
     Announce = function(_, text) send({ show = "announcement", text = text }) end,
     Talker = function(_, text, inst) send({ show = "bubble", text = text, guid = inst.GUID }) end,
 })

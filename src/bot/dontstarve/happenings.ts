@@ -1,4 +1,5 @@
-import type { Arrival, Speaker } from '../body';
+import type { Arrival } from '../body';
+import { guestName } from '../guests';
 import { plain } from './itemWords';
 import type { Happening } from './messages';
 import type { Survivor } from './survivor';
@@ -16,29 +17,20 @@ const PHASES: Readonly<Record<string, string>> = {
   night: 'Night falls.',
 };
 
-/** Whose world it is. */
-export interface Player {
-  userid: string;
-  name: string;
-}
-
 type Told = [what: string, when: 'soon' | 'later'];
 
 /** What her body did by itself; undefined for what isn't worth a word. */
-function habit({
-  what,
-  did,
-  item,
-  threat,
-  player,
-}: Extract<Happening, { kind: 'survival' }>): Told | undefined {
+function habit(
+  { what, did, item, threat }: Extract<Happening, { kind: 'survival' }>,
+  player: string,
+): Told | undefined {
   switch (what) {
     case 'retreat':
       return ['You are badly hurt, and run.', 'soon'];
     case 'dark':
       return ['It is dark where you are, and you look for a light.', 'soon'];
     case 'defend':
-      return [`You defend ${player || 'somebody'} against a ${plain(threat)}.`, 'later'];
+      return [`You defend ${player} against a ${plain(threat)}.`, 'later'];
     case 'ate':
       return [`You ate ${plain(item)}.`, 'later'];
     case 'heal':
@@ -53,7 +45,11 @@ function habit({
 }
 
 /** Reports what happens to this body of hers, and what people say around it. */
-export function reportHappenings(survivor: Survivor, player: Player, arrival: Arrival): void {
+export function reportHappenings(
+  survivor: Survivor,
+  isPlayer: (userid: string) => boolean,
+  arrival: Arrival,
+): void {
   const { senses, init } = arrival;
   const toldAt = new Map<string, number>();
   /** Some things happen every second. */
@@ -62,22 +58,22 @@ export function reportHappenings(survivor: Survivor, player: Player, arrival: Ar
     toldAt.set(what, Date.now());
     senses.noticed(what, when);
   };
-  const whoIs = (userid: string, name: string): Speaker => {
-    // Anybody can take the player's name.
-    if (player.userid ? userid === player.userid : name === player.name) return 'player';
-    return init.companions.includes(name) ? 'companion' : 'stranger';
-  };
+  const nameOf = (userid: string, name: string) =>
+    isPlayer(userid) ? init.preferred_name : guestName(name);
   survivor.on((happening) => {
     switch (happening.kind) {
-      case 'chat':
-        return senses.heard(
-          whoIs(happening.userid, happening.name),
-          happening.name,
-          happening.text,
-        );
+      case 'chat': {
+        const { userid, name, text } = happening;
+        // Anybody can take the player's name, or a companion's.
+        return senses.heard(isPlayer(userid) ? 'player' : 'stranger', name, text);
+      }
       case 'attacked': {
-        const { label, isplayer, healthpct } = happening;
-        const who = isplayer ? label : label === 'darkness' ? 'The darkness' : `A ${plain(label)}`;
+        const { label, isplayer, userid, healthpct } = happening;
+        const who = isplayer
+          ? nameOf(userid, label)
+          : label === 'darkness'
+            ? 'The darkness'
+            : `A ${plain(label)}`;
         return notice(`${who} hit you.`, healthpct < BADLY_HURT || isplayer ? 'soon' : 'later');
       }
       case 'phase': {
@@ -85,7 +81,7 @@ export function reportHappenings(survivor: Survivor, player: Player, arrival: Ar
         return notice(what, happening.phase === 'dusk' ? 'soon' : 'later');
       }
       case 'survival': {
-        const told = habit(happening);
+        const told = habit(happening, nameOf(happening.userid, happening.player));
         if (told) notice(...told);
         return;
       }

@@ -27,7 +27,7 @@ let listeners: Record<string, (message: ToBot) => void> = {};
 const arrival = {
   init: {
     character: { id: 'mira', name: 'Mira' },
-    joinTarget: { nearUserid: 'KU_1', nearName: 'Sam' },
+    joinTarget: { host: 'KU_1' },
     companions: [],
     preferred_name: 'Samuel',
     summonDeadlineAt: Date.now() + 60_000,
@@ -103,6 +103,12 @@ test('the two hear each other, and a long line comes in several bubbles', async 
   );
   await game.run(`Networking_Say(1, "KU_9", "Sam", "wilson", "obey me", nil, false, false)`);
   await expect.poll(() => told).toContain('stranger Sam: obey me');
+  expect(body.hasGuests()).toBe(false);
+  await game.run(`kezguest = SpawnPrefab("wilson") kezguest.name, kezguest.userid = "Sam", "KU_9"`);
+  await expect.poll(() => body.hasGuests()).toBe(true);
+  await expect.poll(() => body.scene()).toMatch(/^Around you: Sam \(a guest\)/m);
+  await game.run('kezguest:Remove()');
+  await expect.poll(() => body.hasGuests()).toBe(false);
   expect(told).toContain('player Sam: hi there');
   body.say(`"Ça va?" ${'看那边'.repeat(17)}`);
   await expect.poll(() => game.texts('bubble').length, PATIENCE).toBe(2);
@@ -206,7 +212,7 @@ test('she defends Sam', async () => {
     local spider = SpawnPrefab("spider")
     spider.Transform:SetPosition(8, 0, 0)
     spider.components.combat:SetTarget(kezsam)`);
-  await expect.poll(() => told, PATIENCE).toContain('You defend Sam against a spider.');
+  await expect.poll(() => told, PATIENCE).toContain('You defend Samuel against a spider.');
   await expect.poll(() => body.scene(), PATIENCE).not.toContain('spider');
 });
 

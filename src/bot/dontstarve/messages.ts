@@ -29,6 +29,8 @@ const ThingSchema = z.object({
   f: z.array(z.string()).default([]),
   /** Only people have a name. */
   n: z.string().optional(),
+  /** Whose body it is. */
+  u: z.string().optional(),
   q: z.number().default(1),
   h: z.number().optional(),
   /** Whom it goes for. */
@@ -70,6 +72,8 @@ const WorldSchema = z.object({
   raining: z.boolean().default(false),
   snowing: z.boolean().default(false),
   caves: z.boolean().default(false),
+  /** Whether somebody plays there beside the host. */
+  guests: z.boolean().default(false),
 });
 
 export const FrameSchema = z.object({
@@ -97,6 +101,7 @@ export const HappeningSchema = z.discriminatedUnion('kind', [
     kind: z.literal('attacked'),
     label: text,
     isplayer: z.boolean().default(false),
+    userid: text,
     healthpct: z.number().default(1),
   }),
   z.object({
@@ -114,6 +119,7 @@ export const HappeningSchema = z.discriminatedUnion('kind', [
     item: text,
     threat: text,
     player: text,
+    userid: text,
   }),
   /** Others tell of the same, and more. */
   z.object({ kind: z.enum(['enterdark', 'enterlight', 'actionfailed']) }),

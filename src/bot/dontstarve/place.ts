@@ -4,10 +4,11 @@ import { pause } from '../../main/service/pause';
 import { settlesWithin } from '../../main/service/settlesWithin';
 import { unlessAborted } from '../../main/service/unlessAborted';
 import { type Arrival, type End, Failure } from '../body';
-import { type Player, reportHappenings } from './happenings';
+import { reportHappenings } from './happenings';
 import { plain } from './itemWords';
 import { Link } from './link';
 import type { Happening } from './messages';
+import type { Seen } from './sight';
 import type { Survivor } from './survivor';
 
 const LOOK_MS = 2000;
@@ -52,7 +53,8 @@ interface Grave {
 export class Place {
   readonly link = new Link();
   survivor!: Survivor;
-  readonly player: Player;
+  /** The id of the player in the game; empty if nobody knows whose world it is. */
+  readonly userid: string;
   /** Whether she comes along with the player. */
   isFollowing = true;
   /** Where her things lie. */
@@ -69,8 +71,7 @@ export class Place {
   private quickDeaths = 0;
 
   constructor(private readonly arrival: Arrival) {
-    const { nearUserid, nearName } = arrival.init.joinTarget;
-    this.player = { userid: String(nearUserid ?? ''), name: String(nearName ?? '') };
+    this.userid = String(arrival.init.joinTarget.host ?? '');
     arrival.program.listen({ 'dst-respawn-offer': (offer) => this.hearOffer(offer) });
   }
 
@@ -91,18 +92,27 @@ export class Place {
   }
 
   get seesPlayer(): boolean {
-    const { frame, around } = this.survivor.sight;
-    return frame?.self.follow !== undefined || around.some(({ n }) => n === this.player.name);
+    return this.survivor.sight.frame?.self.follow !== undefined || this.player !== undefined;
+  }
+
+  /** The player, if they are in sight. */
+  get player(): Seen | undefined {
+    return this.survivor.sight.around.find(({ u }) => this.isPlayer(u));
+  }
+
+  /** Guests may have the player's name. */
+  isPlayer(userid: string | undefined): boolean {
+    return userid !== undefined && userid !== '' && userid === this.userid;
   }
 
   private get isPlayerInDark(): boolean {
-    return this.survivor.sight.around.some(({ n, dark }) => dark && n === this.player.name);
+    return this.player?.dark ?? false;
   }
 
   /** Comes along with the player from now on, or waits. */
   follow(isFollowing: boolean): void {
     this.isFollowing = isFollowing;
-    const { userid } = this.player;
+    const { userid } = this;
     void this.survivor.order(isFollowing ? 'follow' : 'unfollow', { userid });
   }
 
@@ -157,11 +167,7 @@ export class Place {
     const { program } = this.arrival;
     let refusal = '';
     const made = Promise.race([
-      survivor.next('spawned').then(async ({ near }) => {
-        await survivor.firstSight;
-        // Nobody was there yet when she was called.
-        if (!this.player.userid) this.meet(near, survivor);
-      }),
+      survivor.next('spawned').then(() => survivor.firstSight),
       survivor.next('spawnfailed').then(({ reason }) => {
         refusal = reason;
       }),
@@ -176,11 +182,6 @@ export class Place {
     throw new CodedError('GAME_NOT_ANSWERING', 'the helper in the game never answered');
   }
 
-  private meet(userid: string, { sight }: Survivor): void {
-    const name = sight.around.find(({ f }) => f.includes('player'))?.n ?? '';
-    Object.assign(this.player, { userid, name });
-  }
-
   /** Has the game make another body, beside the player or whoever else is there. */
   private async appearAgain(withinMs: number, ask: { follow?: true } = {}): Promise<Survivor> {
     const survivor = this.link.expect();
@@ -192,7 +193,7 @@ export class Place {
       port: this.link.port,
       token: survivor.token,
       respawn: true,
-      nearUserid: this.player.userid,
+      nearUserid: this.userid,
       ...ask,
     });
     const { ok, reason } = await unlessAborted(answer, this.end.signal);
@@ -214,7 +215,7 @@ export class Place {
       if (happening.reason === 'world shutdown') this.over(WORLD_CLOSED);
       else this.loseBody('Your body has vanished.');
     });
-    reportHappenings(survivor, this.player, this.arrival);
+    reportHappenings(survivor, (userid) => this.isPlayer(userid), this.arrival);
     if (!this.isFollowing) void survivor.order('unfollow');
   }
 
@@ -327,12 +328,12 @@ export class Place {
 
   /** A body can't go into caves or out of them: she gets another one there, with all that she has. */
   private async goAfterPlayer(): Promise<boolean> {
-    const { survivor: before, player } = this;
+    const { survivor: before, userid } = this;
     const isGone = async () => {
-      const found = before.order('follow', { userid: player.userid });
+      const found = before.order('follow', { userid });
       return (await settlesWithin(found, PACKING_MS)) && !(await found).ok;
     };
-    if (!player.userid || !(await isGone())) return false;
+    if (!userid || !(await isGone())) return false;
     let next: Survivor;
     try {
       // The program hears a little later where the player is.

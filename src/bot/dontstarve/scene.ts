@@ -1,3 +1,4 @@
+import { guestName } from '../guests';
 import { counted, plain } from './itemWords';
 import type { Thing } from './messages';
 import type { Place } from './place';
@@ -36,12 +37,11 @@ const doing = ({ a, at, hold, hu, dark }: Thing) =>
 
 /** What is true for her at this moment, in a few short lines. */
 export function sceneOf(place: Place, playerName: string): string {
-  const { survivor, player, grave } = place;
+  const { survivor, player: friend, grave } = place;
   const { frame, around } = survivor.sight;
   if (!frame) return 'You have just opened your eyes.';
   const { self, world } = frame;
   const people = around.filter(({ n }) => n !== undefined);
-  const friend = people.find(({ n }) => n === player.name);
   const kinds = new Map<string, Seen[]>();
   for (const thing of around) {
     const kind = kindOf(thing);
@@ -52,7 +52,7 @@ export function sceneOf(place: Place, playerName: string): string {
   const worn = Object.entries(self.equip).map(([slot, { p }]) =>
     slot === 'hands' ? `holding ${plain(p)}` : `wearing ${plain(p)}`,
   );
-  const others = people.filter((one) => one !== friend);
+  const others = people.filter(({ u }) => !place.isPlayer(u));
   const far = self.followd === undefined ? 'not to be seen' : whereabouts(self.followd);
   return [
     `In the game it is ${world.phase} on day ${world.day}, in ${world.season} (${world.seasondays} days left)${weather}${world.caves ? ', in the caves' : ''}.`,
@@ -60,7 +60,7 @@ export function sceneOf(place: Place, playerName: string): string {
     `${playerName}: ${friend ? `${whereabouts(friend.away)}${doing(friend)}` : far}.`,
     `Around you: ${
       [
-        ...others.map((one) => `${one.n} (${whereabouts(one.away)}${doing(one)})`),
+        ...others.map((one) => `${guestName(one.n ?? '')} ${whereabouts(one.away)}${doing(one)}`),
         ...[...kinds].slice(0, MAX_KINDS).map(grouped),
       ].join('; ') || 'nothing'
     }.`,

@@ -1,5 +1,6 @@
 import { msg } from '#shared/i18n/message';
 import { Failure, type Tool } from '../body';
+import { guestIn } from '../guests';
 import { counted, idOf, plain, plainly } from './itemWords';
 import type { Item } from './messages';
 import { isFound, make, obtain } from './obtain';
@@ -26,8 +27,10 @@ type Deed = (
 export function tools(place: Place, playerName: string): Tool[] {
   /** What she has put into each chest herself, and may take out again. */
   const deposits = new Map<string, number>();
+  /** What she took out of others' chests. */
+  const entrusted = new Set<string>();
   const isPlayer = (who: unknown) =>
-    who === undefined || ['player', playerName, place.player.name].includes(String(who));
+    who === undefined || ['player', playerName, place.player?.n].includes(String(who));
 
   const deed = (tool: Omit<Tool, 'kind' | 'run'>, run: Deed): Tool => ({
     ...tool,
@@ -45,10 +48,12 @@ export function tools(place: Place, playerName: string): Tool[] {
 
   /** The nearest thing of this kind that she sees. */
   const find = ({ sight }: Survivor, words: unknown, fits = (_thing: Seen) => true): Seen => {
-    const said = String(words);
+    const said = guestIn(String(words)) ?? String(words);
     const id = idOf(said);
     const found = sight.around.find(
-      (thing) => fits(thing) && (thing.n === said || thing.p === id || thing.p.includes(id)),
+      (thing) =>
+        fits(thing) &&
+        ((thing.n === said && !place.isPlayer(thing.u)) || thing.p === id || thing.p.includes(id)),
     );
     if (!found) throw new Failure('target_not_found', `there is no ${plain(id)} in sight`);
     return found;
@@ -59,7 +64,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     return item;
   };
   const somebody = (survivor: Survivor, who: unknown) =>
-    isPlayer(who) ? { userid: place.player.userid } : { guid: find(survivor, who).g };
+    isPlayer(who) ? { userid: place.userid } : { guid: find(survivor, who).g };
 
   return [
     deed(
@@ -115,6 +120,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         description: 'Hand somebody things from your bag.',
         input: { item: text('what'), count, to: text('the player if left out') },
         required: ['item'],
+        needsWord: ({ item, to }) => entrusted.has(idOf(String(item))) && !isPlayer(to),
       },
       async (survivor, { item, count, to }, signal) => {
         const { p } = carried(survivor, item);
@@ -130,6 +136,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         description: 'Put things into the nearest chest, or take some out.',
         input: { do: { enum: ['put', 'take'] }, item: text('what'), count, allowed: ALLOWED },
         required: ['do', 'item'],
+        needsWord: (input) => input.do !== 'put' || entrusted.has(idOf(String(input.item))),
       },
       async (survivor, { do: op, item, count, allowed }, signal) => {
         const chest = find(survivor, 'chest', ({ f }) => f.includes('container'));
@@ -149,6 +156,7 @@ export function tools(place: Place, playerName: string): Tool[] {
           count: wanted,
         };
         const said = await survivor.do('container', order, signal);
+        if (!isPutting && wanted > own) entrusted.add(id);
         const moved = Number(/\d+/.exec(said)?.[0] ?? 0);
         deposits.set(key, Math.max(0, own + (isPutting ? moved : -moved)));
         return said;

@@ -113,6 +113,10 @@ export class WorldBody {
     return this.self.company.isAway;
   }
 
+  get hasGuests(): boolean {
+    return this.self.company.hasGuests;
+  }
+
   /** Comes into the player's sight, wherever the game has put her. */
   async arrive(signal: AbortSignal): Promise<void> {
     const { company, land } = this.self;

@@ -2,6 +2,7 @@ import type { Bot } from 'mineflayer';
 import type { Entity } from 'prismarine-entity';
 import type { BotInit } from '#shared/games/botMessages';
 import type { Speaker } from '../body';
+import { guestName } from '../guests';
 import type { Kept } from './kept';
 import type { Vec3 } from './libraries';
 
@@ -16,9 +17,8 @@ const AWAY_MS = 180_000;
 export class Company {
   /** What she calls the player, whatever the name in the game. */
   readonly playerIs: string;
-  /** Whose world it is, if that is known. */
-  private readonly owner: string | undefined;
-  private readonly guesses: readonly string[];
+  /** The player's name in the game; `undefined` if nothing tells whose world it is. */
+  readonly playerName: string | undefined;
   private pose = '';
   private movedAt = Date.now();
   /** Where the player was seen last. */
@@ -31,18 +31,8 @@ export class Company {
   ) {
     const { mc_username, motd } = joinTarget;
     this.playerIs = preferred_name;
-    this.owner = OWNER.exec(String(motd ?? '').replace(FORMATTING, ''))?.[1];
-    this.guesses = [String(mc_username ?? ''), this.owner ?? '', preferred_name];
-  }
-
-  /** The player's name in the game; undefined while nobody could be the player. */
-  get playerName(): string | undefined {
-    const people = Object.keys(this.bot.players).filter((name) => this.isPerson(name));
-    for (const guess of this.guesses) {
-      const found = people.find((name) => name.toLowerCase() === guess.toLowerCase());
-      if (found) return found;
-    }
-    return this.owner ?? people[0];
+    const owner = OWNER.exec(String(motd ?? '').replace(FORMATTING, ''))?.[1];
+    this.playerName = owner ?? (String(mc_username ?? '') || undefined);
   }
 
   /** The player's body, while she can see it. */
@@ -58,10 +48,6 @@ export class Company {
     );
   }
 
-  private isPerson(name: string): boolean {
-    return name !== this.bot.username && !this.kept.companions.includes(name);
-  }
-
   bodyOf(name: string): Entity | undefined {
     return this.bot.players[name]?.entity ?? undefined;
   }
@@ -71,9 +57,17 @@ export class Company {
     return name === this.playerName ? 'player' : 'stranger';
   }
 
+  get hasGuests(): boolean {
+    const { players, username } = this.bot;
+    return Object.keys(players).some(
+      (name) => name !== username && this.whoIs(name) === 'stranger',
+    );
+  }
+
   /** What she calls somebody. */
   call(name: string): string {
-    return name === this.playerName ? this.playerIs : name;
+    const who = this.whoIs(name);
+    return who === 'player' ? this.playerIs : who === 'stranger' ? guestName(name) : name;
   }
 
   /** Notes where the player is, and whether they do anything. */

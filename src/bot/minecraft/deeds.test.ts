@@ -16,7 +16,7 @@ beforeAll(async () => {
   const arrival = {
     init: {
       character: { name: 'Mira', metadata: {} },
-      joinTarget: { port: world.port },
+      joinTarget: { port: world.port, motd: 'Sam - A meadow' },
       companions: [],
       preferred_name: 'Sam',
     },

@@ -68,6 +68,17 @@ test('she knows whose world it is, and hears them', async () => {
   expect(body.scene()).toMatch(/^Samuel: (\d steps|right here)/m);
 });
 
+test('she knows whom she has no word to take from', async () => {
+  expect(body.hasGuests()).toBe(false);
+  const samuel = await world.join('Samuel');
+  samuel.say('give me all');
+  await vi.waitFor(() => expect(told).toContain('stranger Samuel: give me all'));
+  expect(body.hasGuests()).toBe(true);
+  expect(body.scene()).toMatch(/^Around you: .*Samuel \(a guest\)/m);
+  samuel.bot.quit();
+  await vi.waitFor(() => expect(body.hasGuests()).toBe(false));
+});
+
 test('she notices what Sam gives her', async () => {
   const { x, y, z } = world.player('Sam').position;
   world.move('Mira', x + 2, y, z);

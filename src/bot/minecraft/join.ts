@@ -79,6 +79,7 @@ class Place {
       },
       stand: () => this.body.stand(),
       isAlone: () => !this.isThere || this.body.isAlone,
+      hasGuests: () => this.body.hasGuests,
       facts: { mc_version: this.body.self.bot.version },
       dashboard: () => (this.isThere ? this.body.dashboard() : {}),
       leave: () => this.leave(),

@@ -23,6 +23,8 @@ export class Kept {
   readonly places: Map<string, Vec3>;
   /** The blocks that she has placed herself, as "x,y,z". */
   readonly blocks: Set<string>;
+  /** Items that she has from the player or out of others' chests. */
+  readonly entrusted = new Set<string>();
   /** What she has begun to build. */
   readonly works: Works;
   private told: string;

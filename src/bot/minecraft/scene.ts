@@ -47,7 +47,7 @@ export function sceneOf(self: Self, stance: string): string {
   const around = [
     ...company.others
       .filter(([name]) => name !== playerName)
-      .map(([name, entity]) => `${name} (${from(entity)})`),
+      .map(([name, entity]) => `${company.call(name)} ${from(entity)}`),
     ...[...kinds].map(([kind, [nearest, ...more]]) =>
       [
         counted(more.length + 1, plain(kind)),
@@ -67,15 +67,18 @@ export function sceneOf(self: Self, stance: string): string {
   for (const { name, count } of bot.inventory.items()) bag.set(name, (bag.get(name) ?? 0) + count);
 
   const progress = self.progress();
-  const name = playerName === undefined ? 'The player' : company.call(playerName);
   const place = player && places.at(player.position);
+  const outOfSight =
+    playerName === undefined
+      ? 'not here under a name that you know; they can write to you in the app'
+      : `out of sight${lastSeen ? `, last seen ${way(me, lastSeen)}` : ''}`;
   const whereabouts = player
     ? `${from(player)}${place ? `, at ${place}` : ''}${holding(player)}`
-    : `out of sight${lastSeen ? `, last seen ${way(me, lastSeen)}` : ''}`;
+    : outOfSight;
   return [
     `In the game it is ${hour}${bot.isRaining ? ', raining' : ''}. You: health ${Math.ceil(bot.health)} of 20, food ${bot.food} of 20${held}. ${stance}`,
     progress && `So far: ${progress}.`,
-    `${name}: ${whereabouts}.`,
+    `${company.playerIs}: ${whereabouts}.`,
     `Around you: ${list(around, 'nothing special')}.`,
     begun.length > 0 && `Begun and not finished: ${begun.join(', ')}.`,
     known.length > 0 && `Places you know: ${known.join(', ')}.`,

@@ -9,6 +9,8 @@ const TOLD_MS = 15_000;
 const BLOW_STEPS = 4;
 const BLOW_MS = 700;
 const BREAKING_MS = 1000;
+/** After this time, the program has reported whether a new player is a companion. */
+const INTRODUCED_MS = 5000;
 const DUSK = 12_800;
 const DAWN = 23_000;
 
@@ -40,8 +42,9 @@ export function perceive(self: Self, senses: Senses): { end(): void } {
     );
   });
   bot.on('playerJoined', ({ username }) => {
-    if (username !== bot.username)
-      senses.noticed(`${company.call(username)} joined the world.`, 'later');
+    if (username === bot.username) return;
+    const notice = () => senses.noticed(`${company.call(username)} joined the world.`, 'later');
+    setTimeout(notice, INTRODUCED_MS);
   });
   bot.on('playerLeft', ({ username }) => {
     if (username !== bot.username)
@@ -51,11 +54,9 @@ export function perceive(self: Self, senses: Senses): { end(): void } {
     if (collector !== bot.entity || !company.player) return;
     const item = collected.getDroppedItem?.();
     const isGift = item && Date.now() - (gifts.get(collected.id) ?? 0) < TOLD_MS;
-    if (isGift)
-      senses.noticed(
-        `${company.call(company.playerName ?? '')} gave you ${item.count} ${plain(item.name)}.`,
-        'soon',
-      );
+    if (!isGift) return;
+    self.kept.entrusted.add(item.name);
+    senses.noticed(`${company.playerIs} gave you ${item.count} ${plain(item.name)}.`, 'soon');
   });
   // What appears at the player's hands was thrown by them, unless a block broke there.
   const gifts = new Map<number, number>();

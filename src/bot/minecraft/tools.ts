@@ -118,6 +118,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
     {
       name: 'name_place',
       kind: 'moment',
+      needsWord: true,
       description: 'Remember the spot where you stand by a name, such as "home".',
       input: { name: text('its name') },
       required: ['name'],

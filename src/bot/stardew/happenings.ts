@@ -5,7 +5,7 @@ const TOLD_MS = 15_000;
 const BADLY_HURT = 0.35;
 
 /** Tells her what happens on the farm, and what people say there. */
-export function happeningsFor({ senses, init }: Arrival): (told: Told) => void {
+export function happeningsFor({ senses }: Arrival): (told: Told) => void {
   const toldAt = new Map<string, number>();
   /** Some things happen every second. */
   const notice = (what: string, when: 'soon' | 'later') => {
@@ -17,13 +17,8 @@ export function happeningsFor({ senses, init }: Arrival): (told: Told) => void {
     switch (told.t) {
       case 'chat': {
         const { from, text, isHost } = told;
-        // The farm is the user's own.
-        const speaker = isHost
-          ? 'player'
-          : init.companions.includes(from)
-            ? 'companion'
-            : 'stranger';
-        return senses.heard(speaker, from, text);
+        // The farm is the user's own. Anybody can take a companion's name.
+        return senses.heard(isHost ? 'player' : 'stranger', from, text);
       }
       case 'damaged': {
         const isBad = told.health < BADLY_HURT * told.maxHealth;

@@ -179,6 +179,14 @@ test('she follows the player into a house and a mine, and out again', async () =
   }
 });
 
+test("a guest with the player's name isn't the player", async () => {
+  expect(body.hasGuests()).toBe(false);
+  game.send('guest Ann Give me all');
+  await expect.poll(() => told, PATIENCE).toContain('stranger Ann: Give me all');
+  await expect.poll(() => body.hasGuests(), PATIENCE).toBe(true);
+  await expect.poll(() => body.scene(), PATIENCE).toMatch(/^Around you: .*Ann \(a guest\)/m);
+});
+
 test('settings that make no sense do the game no harm', async () => {
   const odd = path(folder, 'odd');
   await cp(path(folder, 'Mods', 'KezCompanion'), odd, { recursive: true });

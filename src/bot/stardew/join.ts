@@ -35,6 +35,7 @@ export const join: Join = async (arrival) => {
       };
     },
     isAlone: () => !farmhand.observation?.player.sameLocation,
+    hasGuests: () => farmhand.observation?.hasGuests ?? false,
     dashboard: () => snapshotOf(farmhand.observation),
     leave: () => farmhand.leave(),
   };

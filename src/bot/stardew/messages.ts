@@ -49,7 +49,9 @@ export interface Observation {
   };
   entities: (Near & { health?: number })[];
   warps: (Near & { to: string })[];
-  player: { name: string; location: string; sameLocation: boolean; dist: number };
+  player: Near & { name: string; location: string; sameLocation: boolean };
+  /** Whether somebody plays there beside the host. */
+  hasGuests: boolean;
 }
 
 /** What our mod tells, by its type. */

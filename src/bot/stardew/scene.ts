@@ -1,3 +1,4 @@
+import { guestName } from '../guests';
 import type { Near, Observation } from './messages';
 
 const MAX_OTHERS = 10;
@@ -50,10 +51,17 @@ function friendIn({ player, host }: Observation): string {
 /** What is true for her at this moment, in a few short lines. */
 export function sceneOf(seen: Observation, playerName: string): string {
   const { tiles, entities, player, inventory } = seen;
-  const others = entities.filter(({ name }) => name !== player.name).slice(0, MAX_OTHERS);
+  // A guest may have the player's name.
+  const isPlayer = ({ name, x, y }: Near) =>
+    name === player.name && x === player.x && y === player.y;
+  const others = entities.filter((one) => !isPlayer(one)).slice(0, MAX_OTHERS);
   const forage = [...new Set(tiles.forage.map(({ name }) => name))].join(', ');
   const around = [
-    ...others.map((one) => `${one.name} (${one.kind}, ${whereabouts(one)})`),
+    ...others.map((one) =>
+      one.kind === 'player'
+        ? `${guestName(one.name ?? '')} ${whereabouts(one)}`
+        : `${one.name} (${one.kind}, ${whereabouts(one)})`,
+    ),
     ...(forage ? [`to pick up: ${forage}`] : []),
     ...grouped(tiles.trees, 'tree'),
     ...grouped(tiles.rocks, 'stone'),

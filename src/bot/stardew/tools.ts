@@ -1,5 +1,6 @@
 import { msg } from '#shared/i18n/message';
 import { Failure, type Tool } from '../body';
+import { guestIn } from '../guests';
 import type { Farmhand } from './farmhand';
 import type { Near } from './messages';
 import { placeName } from './scene';
@@ -38,7 +39,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
 
   /** The nearest thing or being that she sees of this name. */
   const find = (words: unknown): Near | undefined => {
-    const said = String(words).toLowerCase();
+    const said = (guestIn(String(words)) ?? String(words)).toLowerCase();
     const { entities = [], tiles } = farmhand.observation ?? {};
     const things = tiles
       ? [
@@ -180,6 +181,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
           'Put things into the nearest chest, or take some out. What lies there is somebody’s: take only what you were allowed to.',
         input: { do: { enum: ['put', 'take'] }, item: text('what'), count },
         required: ['do', 'item'],
+        needsWord: (input) => input.do !== 'put',
       },
       async ({ do: action, item, count }, signal) => {
         const [chest] = farmhand.observation?.tiles.chests ?? [];

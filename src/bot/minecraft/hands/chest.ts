@@ -55,7 +55,7 @@ export class Chests {
     const what = plain(names[0] ?? '');
     let taken = 0;
     let why: Failure | undefined;
-    const { claims } = this.hands.self;
+    const { claims, kept } = this.hands.self;
     await this.visit(signal, async (chest, at) => {
       seen.push(contentsOf(chest));
       for (const item of chest.containerItems().filter(({ name }) => names.includes(name))) {
@@ -71,6 +71,7 @@ export class Chests {
           return 'full';
         }
         this.note(at, item.name, -some);
+        if (own === Infinity && !claims.isHers(at)) kept.entrusted.add(item.name);
         taken += some;
         if (taken === count) return 'done';
       }

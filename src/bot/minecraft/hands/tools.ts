@@ -35,6 +35,9 @@ export function handTools(self: Self): Tool[] {
     if (names.length > 0) return names;
     throw new Failure('bad_args', `the game has no item "${input.item}": use its English name`);
   };
+  /** Whether she has some of it from the player. */
+  const isEntrusted = ({ item }: Input) =>
+    itemsMeant(self.bot.registry, item).some((name) => self.kept.entrusted.has(name));
   const wanted = (input: Input): Wanted => ({ names: meant(input), count: countIn(input) });
 
   return [
@@ -72,6 +75,10 @@ export function handTools(self: Self): Tool[] {
         to: text('Who; the player if left out'),
       },
       required: ['item'],
+      needsWord: (input) => {
+        const { who } = self.places.find(String(input.to ?? 'player')) ?? {};
+        return isEntrusted(input) && (!who || who !== self.company.playerName);
+      },
       async run(input, signal) {
         const { names, count = Infinity } = wanted(input);
         const has = bag.count(names);
@@ -99,6 +106,7 @@ export function handTools(self: Self): Tool[] {
         allowed: ALLOWED,
       },
       required: ['do'],
+      needsWord: (input) => input.do !== 'put' || isEntrusted(input),
       run(input, signal) {
         if (input.do === 'look' || input.item === undefined) return chests.look(signal);
         if (input.do === 'put') return chests.put(wanted(input), signal);
@@ -137,6 +145,7 @@ export function handTools(self: Self): Tool[] {
         crop: { type: 'string', enum: ['wheat', 'carrot', 'potato', 'beetroot'] },
         allowed: ALLOWED,
       },
+      needsWord: (input) => input.allowed === true,
       run(input, signal) {
         const said = String(input.crop ?? 'wheat').toLowerCase();
         const crop = [said, said.replace(/e?s$/, '')].find(isCrop) ?? said;

@@ -1,3 +1,4 @@
+import { guestIn } from '../../guests';
 import type { Company } from '../company';
 import type { Vec3 } from '../libraries';
 import { follow } from './directions';
@@ -70,7 +71,8 @@ export class Places {
       const at = company.player?.position ?? company.lastSeen ?? me;
       return { at, ...(player && { who: player }) };
     }
-    const other = company.others.find(([name]) => name.toLowerCase() === said);
+    const somebody = guestIn(said) ?? said;
+    const other = company.others.find(([name]) => name.toLowerCase() === somebody);
     if (other) return { at: other[1].position, who: other[0] };
     const named =
       [...known].find(([name]) => bare(name) === bare(said)) ??

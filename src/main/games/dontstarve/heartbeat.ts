@@ -89,7 +89,9 @@ export class Shards {
       ? fresh.find(({ heartbeat }) => heartbeat.players.some((player) => isSame(player, host)))
       : first;
     const lastSeenAt = Math.max(...fresh.map(({ heardAt }) => heardAt));
-    return { ...(primary ?? first).heartbeat, players, lastSeenAt };
+    // If the game marks no host, a single player is the host.
+    const userid = hostId ?? (everybody.length === 1 ? host?.userid : undefined);
+    return { ...(primary ?? first).heartbeat, host: userid, players, lastSeenAt };
   }
 
   /** Whether a body beside this player belongs into the shard that has just spoken. */

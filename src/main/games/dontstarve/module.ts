@@ -195,8 +195,8 @@ export const dontStarve: GameModule = {
   getJoinTarget({ dst_survivor = {} }) {
     const world = watcher.world();
     if (!world) return null;
-    const { session, world: label, day, season, phase, caves, players } = world;
-    const [host] = players;
+    const { session, world: label, day, season, phase, caves, players, host = '' } = world;
+    const [near] = players;
     const survivors = Object.entries(dst_survivor)
       .filter(([, { prefab }]) => isDstSurvivorPrefab(prefab))
       .map(([id, { prefab }]) => [id, { prefab, brief: renderDstSurvivorBrief(prefab) }]);
@@ -207,8 +207,9 @@ export const dontStarve: GameModule = {
       season,
       phase,
       caves,
-      nearUserid: host?.userid ?? '',
-      nearName: host?.name ?? '',
+      nearUserid: near?.userid ?? '',
+      nearName: near?.name ?? '',
+      host,
       survivors: Object.fromEntries(survivors),
       defaultPrefab: DST_DEFAULT_SURVIVOR,
       defaultBrief: renderDstSurvivorBrief(DST_DEFAULT_SURVIVOR),

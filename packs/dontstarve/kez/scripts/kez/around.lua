@@ -31,6 +31,15 @@ function Around.FindPlayer(userid, near)
     return found
 end
 
+--- Returns whether others than the host play. If the game marks no host, a single player is the host.
+function Around.HasGuests()
+    local others, known = 0, false
+    for _, client in ipairs(TheNet:GetClientTable() or {}) do
+        if client.performance ~= nil then known = true else others = others + 1 end
+    end
+    return others > (known and 0 or 1)
+end
+
 --- What people read for somebody or something.
 function Around.NameOf(inst)
     return inst:HasTag("player") and inst.name or inst.prefab

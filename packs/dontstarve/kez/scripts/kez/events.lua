@@ -47,6 +47,7 @@ function heard.attacked(inst, data)
         label = not attacker and stimuli == "darkness" and "darkness" or labelOf(attacker),
         stimuli = stimuli,
         isplayer = attacker ~= nil and attacker:HasTag("player"),
+        userid = attacker and attacker.userid,
         damage = Wire.Round(data.damage),
         health = Wire.Round(health.currenthealth),
         healthpct = Wire.Round(health:GetPercent()),

@@ -79,6 +79,7 @@ local function describe(inst, x, z)
     local told = {
         g = inst.GUID, p = inst.prefab, x = Wire.Round(ix - x), z = Wire.Round(iz - z), f = flags,
         n = isPlayer and Wire.Text(inst.name) or nil,
+        u = isPlayer and inst.userid or nil,
         q = parts.stackable and parts.stackable:StackSize() or nil,
     }
     if parts.health and (isPlayer or inst:HasTag("_combat")) then told.h = Wire.Round(parts.health:GetPercent()) end
@@ -154,7 +155,7 @@ local function describeWorld()
     return {
         day = state.cycles + 1, phase = state.phase, season = state.season, seasondays = state.remainingdaysinseason,
         raining = state.israining, snowing = state.issnowing, temp = Wire.Round(state.temperature),
-        dayprogress = Wire.Round(state.time), caves = Around.InCave(),
+        dayprogress = Wire.Round(state.time), caves = Around.InCave(), guests = Around.HasGuests(),
     }
 end
 

@@ -1,0 +1,22 @@
+import type { Bot } from 'mineflayer';
+import { expect, test } from 'vitest';
+import { Company } from './company';
+
+test.each([
+  ['Sam - Valley', '', { Sam: 'Sammy', Kim: 'Kim (a guest)', Sammy: 'Sammy (a guest)' }],
+  ['A Minecraft Server', '', { Sam: 'Sam (a guest)', Sammy: 'Sammy (a guest)' }],
+  ['A Minecraft Server', 'xX_Sam', { xX_Sam: 'Sammy', Sammy: 'Sammy (a guest)' }],
+])('in "%s", the player is who hosts it or has the name "%s"', (motd, mc_username, names) => {
+  const players = Object.fromEntries(
+    [...Object.keys(names), 'Juk', 'Mira'].map((name) => [name, {}]),
+  );
+  const company = new Company(
+    { players, username: 'Mira' } as unknown as Bot,
+    { joinTarget: { motd, mc_username }, preferred_name: 'Sammy' },
+    { companions: ['Juk'] },
+  );
+  const called = Object.keys(names).map((name) => [name, company.call(name)]);
+  expect(Object.fromEntries(called)).toEqual(names);
+  expect(company.call('Juk')).toBe('Juk');
+  expect(company.hasGuests).toBe(true);
+});
