@@ -10,7 +10,7 @@ import type { Program } from './link/program';
 import { calls } from './mind/company';
 import { Goals } from './mind/goals';
 import { type Line, Mind } from './mind/mind';
-import { herselfIn, systemPrompt } from './mind/prompt';
+import { herselfIn, systemPrompts } from './mind/prompt';
 import { Reports } from './mind/reports';
 import { endCall, quitGame, remember, webTools } from './mind/tools';
 import type { Model } from './model/model';
@@ -29,6 +29,8 @@ interface Deps {
 export class Companion {
   private readonly reports: Reports;
   private readonly web: WebSession;
+  /** Searches among guests, who must not learn of the others. */
+  private readonly openWeb: WebSession;
   private mind: Mind | undefined;
   private body: Body | undefined;
   /** What happens before she is there. */
@@ -38,6 +40,7 @@ export class Companion {
     this.reports = new Reports(deps.program, deps.model);
     const { provider, api_key } = deps.init.webSearch;
     this.web = new WebSession(provider as SearchProvider, api_key);
+    this.openWeb = new WebSession(provider as SearchProvider, api_key);
     this.listen();
     showDashboard(deps.program, deps.init.game, () => ({
       ...this.mind?.activity,
@@ -57,14 +60,14 @@ export class Companion {
       'kez-chat-observe': ({ from, text }) => {
         const isForHer = from !== init.preferred_name && calls(text, init.character.name);
         const when = isForHer ? 'soon' : 'later';
-        this.withMind((mind) => mind.notice(`${from} says on the call: ${text}`, when));
+        this.withMind((mind) => mind.confide(`${from} says on the call: ${text}`, when));
       },
       'voice-call': ({ active }) =>
         this.withMind((mind) => {
           mind.isOnCall = active;
         }),
       'voice-call-greet': () =>
-        this.withMind((mind) => mind.notice(callGreetingNote({ plan: null }), 'once')),
+        this.withMind((mind) => mind.confide(callGreetingNote({ plan: null }), 'once')),
       'game-pause': ({ paused }) => this.withMind((mind) => (paused ? mind.hold() : mind.resume())),
       'game-mode': ({ mode }) =>
         this.withMind((mind) => {
@@ -90,22 +93,23 @@ export class Companion {
     this.reports.facts = body.facts ?? {};
     const goals = new Goals(init.goals, (goals) => program.send({ type: 'goals', goals }));
     const part = (leave: () => void) => mind.part(leave);
-    const mind = new Mind({
+    const mind: Mind = new Mind({
       herself: herselfIn(init),
       body,
       model,
       goals,
       reports: this.reports,
-      system: systemPrompt(init, body.guide),
+      system: systemPrompts(init, body.guide),
       tools: [
         remember(program),
         goals.tool,
-        ...webTools(this.web),
+        ...webTools(() => (mind.isAmongGuests ? this.openWeb : this.web)),
         this.quitGame(part),
         endCall(part, program),
       ],
-      say(line, written) {
-        body.say(line);
+      say(line, written, { inGame, inApp }) {
+        if (inGame) body.say(line);
+        if (!inApp) return;
         program.send({ type: 'chat', text: line });
         const { lead, trail } = init.faces ? readFaceTags(written) : {};
         const expression = lead ?? trail;
@@ -116,8 +120,14 @@ export class Companion {
     mind.types = init.realisticTyping;
     mind.isOnCall = voiceCallActive;
     mind.company.names = init.companions;
-    // On a call, the call greets.
-    mind.notice(this.arrival, voiceCallActive ? 'later' : 'once');
+    const place = `You have just arrived in ${init.preferred_name}'s world.`;
+    if (voiceCallActive) {
+      // The call greets.
+      mind.notice(place, 'later');
+    } else {
+      mind.notice(place, 'once', `Greet ${init.preferred_name} in one short line.`);
+      if (this.plan) mind.confide(this.plan, 'later');
+    }
     this.mind = mind;
     this.body = body;
     for (const what of this.early.splice(0)) what(mind);
@@ -131,9 +141,11 @@ export class Companion {
 
   private hear(line: Line): void {
     if (line.speaker === 'player') {
-      this.web.beginTurn();
-      // She may open what they name.
-      this.web.mayVisitFrom(line.text);
+      for (const web of [this.web, this.openWeb]) {
+        web.beginTurn();
+        // She may open what they name.
+        if (web === this.web || line.origin === 'game') web.mayVisitFrom(line.text);
+      }
     }
     this.withMind((mind) => mind.hear(line));
   }
@@ -143,13 +155,11 @@ export class Companion {
     else this.early.push(what);
   }
 
-  private get arrival(): string {
-    const { voiceCallActive, preferred_name: player, game, ...init } = this.deps.init;
-    const place = `You have just arrived in ${player}'s world.`;
-    if (voiceCallActive) return place;
-    const notForGame = init.nextStepPlanNotForGame && GAME_NAMES[game];
-    const plan = nextTimeGreeting(init.nextStepPlan, { notForGame });
-    return `${place} Greet ${player} in one short line. ${plan}`.trim();
+  /** What she wanted to pick up this time. */
+  private get plan(): string {
+    const { game, nextStepPlan, nextStepPlanNotForGame } = this.deps.init;
+    const notForGame = nextStepPlanNotForGame && GAME_NAMES[game];
+    return nextTimeGreeting(nextStepPlan, { notForGame });
   }
 
   private quitGame(part: (leave: () => void) => void) {

@@ -1,5 +1,6 @@
 import { loggerFor } from '../../main/service/log';
 import { type FailReason, Failure, type Sight, type Tool } from '../body';
+import type { Talk } from './talk';
 
 /** How something went that she tried. */
 export interface Outcome extends Partial<Sight> {
@@ -16,6 +17,8 @@ export interface Attempt {
 export interface Deed extends Attempt {
   /** Deeds of one reply build on each other: if one fails, the rest is dropped. */
   reply: number;
+  /** Where it was decided. */
+  talk: Talk;
 }
 
 /** What is done sooner is told at once, and not that it has begun. */

@@ -3,6 +3,7 @@ import type { ToolDefinition, ToolUse } from '../../main/models/types';
 import { loggerFor } from '../../main/service/log';
 import type { Tool } from '../body';
 import { Agenda, attempt, type Deed, labelOf, type Outcome } from './agenda';
+import type { Talk } from './talk';
 
 const log = loggerFor('hands');
 
@@ -22,7 +23,7 @@ interface Deps {
   /** Hears how every use of a tool went. */
   used: (name: string, outcome: Outcome, ms: number) => void;
   /** Hears what came of a deed that took a while. */
-  ended: (what: string, outcome: Outcome, ms: number) => void;
+  ended: (deed: Deed, outcome: Outcome, ms: number) => void;
 }
 
 /** Does what she decides to do, and keeps to it. */
@@ -48,7 +49,7 @@ export class Hands {
       doing: deps.doing,
       ended: (deed, { ms, isKnown, ...outcome }) => {
         this.note(deed, outcome, ms);
-        if (!isKnown) deps.ended(labelOf(deed), outcome, ms);
+        if (!isKnown) deps.ended(deed, outcome, ms);
       },
     });
   }
@@ -69,8 +70,14 @@ export class Hands {
     return `You are busy with: ${labelOf(doing)}.${later && ` After that: ${later}.`}`;
   }
 
-  /** Does what a reply asks for. Never rejects. */
-  async use(uses: readonly ToolUse[], signal: AbortSignal) {
+  /** Whether only the player's own word is enough for this. */
+  readonly needsWord = ({ name, input }: ToolUse): boolean => {
+    const needsWord = this.tools.find((tool) => tool.name === name)?.needsWord ?? false;
+    return typeof needsWord === 'function' ? needsWord(input) : needsWord;
+  };
+
+  /** Does what a reply asks for, and reports in that talk what takes longer. Never rejects. */
+  async use(uses: readonly ToolUse[], signal: AbortSignal, talk: Talk) {
     const reply = ++this.replies;
     const results: Answered[] = [];
     let failed: string | undefined;
@@ -84,7 +91,7 @@ export class Hands {
       const outcome: Outcome = failed
         ? { text: `not begun, since ${failed} failed` }
         : tool
-          ? await this.try({ tool, input: rest, reply }, first === true, signal)
+          ? await this.try({ tool, input: rest, reply, talk }, first === true, signal)
           : { text: `there is no tool "${name}"`, failed: 'bad_args' };
       if (outcome.failed) failed ??= name;
       isAsking ||= Boolean(outcome.failed) || tool?.kind === 'question';
@@ -102,6 +109,7 @@ export class Hands {
   private readonly dropPlans: Tool = {
     name: 'drop_plans',
     kind: 'moment',
+    needsWord: true,
     description:
       'Stop what you are busy with, and forget all that was to come after it: when the player no longer wants it, or wants you elsewhere at once.',
     run: () => {

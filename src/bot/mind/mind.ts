@@ -1,21 +1,34 @@
-import { toolResults } from '../../main/models/toolResults';
-import type { ContentBlock, ModelResult, TextBlock } from '../../main/models/types';
+import { oneLine } from '#shared/oneLine';
+import { type Answered, toolResults } from '../../main/models/toolResults';
+import type { ContentBlock, ModelResult, TextBlock, ToolUse } from '../../main/models/types';
 import { loggerFor } from '../../main/service/log';
 import { formatNow } from '../../main/talk/stamps';
 import type { Body, Speaker, Tool } from '../body';
+import { guestName } from '../guests';
 import type { Model } from '../model/model';
 import { errorClassOf } from '../model/trouble';
 import { labelOf } from './agenda';
 import { Attention, type Reason } from './attention';
 import { Company, callName, calls } from './company';
-import { CUES, GOODBYE_CUE, NOTE_CUE, WORD_CUE } from './cues';
+import {
+  amongGuests,
+  askForWord,
+  besideGuests,
+  CUES,
+  DECIDED_NEXT,
+  decideAgain,
+  GOODBYE_CUE,
+  NOTE_CUE,
+  refusal,
+  WORD_CUE,
+} from './cues';
 import type { Goals } from './goals';
 import { Hands } from './hands';
-import { History } from './history';
-import type { Herself } from './prompt';
+import type { Herself, SystemPrompts } from './prompt';
 import type { Reports } from './reports';
 import { Speech } from './speech';
 import { saysStop } from './stopWords';
+import { Talk } from './talk';
 
 /** People write in two or three goes, but say a thing at once. */
 const WRITTEN_MS = 900;
@@ -35,13 +48,14 @@ const GOODBYE_MS = 1500;
 /** Most replies are a line, but a tool may take a drawing of what to build. */
 const REPLY_TOKENS = 1500;
 const ANSWER_MS = 30_000;
-/** Of what happens while nobody asks her, the latest counts. */
-const MAX_NEWS = 60;
 const NOTE_AFTER_NEWS = 25;
 /** In one go she asks for so many answers of her tools. */
 const MAX_HOPS = 4;
 /** So often in a row the player can cut short what she was about to answer. */
 const MAX_RESTARTS = 2;
+
+/** Games cut lines at about this length, but a modified one may send more. */
+const MAX_LINE = 300;
 
 const log = loggerFor('mind');
 
@@ -58,16 +72,37 @@ export interface Line {
   over?: string | undefined;
 }
 
+/** Where a line of hers is heard. */
+export interface Audience {
+  /** By everybody in the game. */
+  inGame: boolean;
+  /** By the player, in the chat or on the call. */
+  inApp: boolean;
+}
+
+/** One question to the model. */
+interface Thought {
+  talk: Talk;
+  /** On whose account. */
+  asker: Talk['asker'];
+  cue: string;
+  signal: AbortSignal;
+  /** If `false`, she only acts. */
+  isHeard: boolean;
+  /** Where she reports what has come of it, if not in `talk`. */
+  reportTo?: Talk;
+}
+
 interface Deps {
   herself: Herself;
   body: Body;
   model: Pick<Model, 'call' | 'about'>;
-  system: TextBlock[];
+  system: SystemPrompts;
   tools: readonly Tool[];
   reports: Reports;
   goals: Goals;
   /** Says a line of hers; `written` may name the face that goes with it. */
-  say: (line: string, written: string) => void;
+  say: (line: string, written: string, heard: Audience) => void;
   /** Tells what she is busy with; null for nothing. */
   doing: (what: string | null, input?: object) => void;
 }
@@ -81,38 +116,44 @@ export class Mind {
   isOnCall = false;
   readonly company: Company;
   private readonly hands: Hands;
-  private readonly history = new History();
   private readonly attention: Attention;
-  /** What she hasn't been told yet. */
-  private news: string[] = [];
-  private results: ContentBlock[] = [];
+  /** With the player: guests neither hear it nor have a word in it. */
+  private readonly confidential: Talk;
+  /** In the game while guests are there: without her memory, or a right to what is the player's. */
+  private readonly open: Talk;
+  private latest: Talk;
   private turn = new AbortController();
   private isThinking = false;
   private restarts = 0;
   private failures = 0;
-  private isAsked = false;
   /** The player has written in the app, and sees nothing of what she does. */
   private owesWord = false;
-  /** What has happened since her last note. */
-  private unnoted = 0;
+  /** She has asked for the player's word in the app. */
+  private awaitsWord = false;
   private farewells: (() => void)[] = [];
   private comeAlong = () => {};
 
   constructor(private readonly deps: Deps) {
-    const { tools, body, reports } = deps;
+    const { tools, body, reports, system } = deps;
+    this.confidential = this.latest = new Talk(system.confidential);
+    this.open = new Talk(system.open);
     this.hands = new Hands({
       tools: [...body.tools, ...tools],
       doing: (deed) => deps.doing(deed?.tool.name ?? null, deed?.input),
       used: (name, outcome, ms) => reports.countAction(name, outcome, ms),
-      ended: (what, { text, failed }, ms) => {
-        this.addNews(`* ${what}: ${failed ? `failed, ${text}` : text}`);
-        if (failed) this.attention.stir(FAILED_MS);
-        else if (this.hands.isFree || ms > LONG_DEED_MS) this.attention.stir(DONE_MS);
+      ended: (deed, { text, failed }, ms) => {
+        const { talk, tool } = deed;
+        talk.add(`* ${labelOf(deed)}: ${failed ? `failed, ${text}` : text}`);
+        // What the tool was given may be private, or a guest's words.
+        const other = talk === this.open ? this.confidential : this.open;
+        other.add(`* ${tool.name}: ${failed ? 'failed' : 'done'}`);
+        if (failed) this.stir(talk, FAILED_MS);
+        else if (this.hands.isFree || ms > LONG_DEED_MS) this.stir(talk, DONE_MS);
       },
     });
     this.company = new Company(deps.herself.name);
     const isFree = () =>
-      this.mode === 'proactive' && this.hands.isFree && !this.deps.body.isAlone();
+      this.mode === 'proactive' && this.hands.isFree && (!body.isAlone() || body.hasGuests());
     this.attention = new Attention((reason) => this.think(reason), isFree);
   }
 
@@ -124,30 +165,48 @@ export class Mind {
     return { activity, actionName: name };
   }
 
-  hear(line: Line): void {
+  /** Whether guests hear what she says now. */
+  get isAmongGuests(): boolean {
+    return this.latest === this.open;
+  }
+
+  hear({ speaker, origin, voice, over, ...line }: Line): void {
     const { herself, reports, body } = this.deps;
-    const { speaker, voice, over, origin } = line;
+    const isGuest = speaker === 'stranger';
+    const hasGuests = isGuest || body.hasGuests();
+    const talk = hasGuests && origin === 'game' ? this.open : this.confidential;
     // In the game they may go by another name.
-    const name = speaker === 'player' ? herself.player : line.name;
-    reports.hear(speaker === 'player' ? 'player' : 'other', line.text);
-    const how = [voice && 'aloud', over && `over your "${over}"`].filter(Boolean).join(', ');
-    this.addNews(`${name}${how && ` (${how})`}: ${line.text}`);
+    const name = speaker === 'player' ? herself.player : isGuest ? guestName(line.name) : line.name;
+    const text = origin === 'game' ? oneLine(line.text, MAX_LINE) : line.text;
+    if (!isGuest) reports.hear(speaker === 'player' ? 'player' : 'other', text);
+    const how = [
+      hasGuests && !isGuest && (origin === 'game' ? 'in the game' : 'in the app'),
+      voice && 'aloud',
+      over && `over your "${over}"`,
+    ].filter(Boolean);
+    const told = `${name}${how.length > 0 ? ` (${how.join(', ')})` : ''}: ${text}`;
+    talk.add(told);
     if (speaker !== 'player') {
-      if (speaker === 'companion') this.company.noteSpeaker(name);
-      if (calls(line.text, herself.name)) this.attention.stir(SOON_MS.soon);
+      if (!isGuest) this.company.noteSpeaker(name);
+      if (!calls(text, herself.name)) return;
+      if (isGuest) talk.asker ??= 'guest';
+      this.stir(talk, SOON_MS.soon);
       return;
     }
-    const wait = this.company.waitFor(line.text);
+    if (talk === this.open) this.confidential.add(told);
+    const wait = this.company.waitFor(text);
     if (wait === undefined) return;
     // Her hands stop before she has thought about it.
-    if (!over && saysStop(line.text, callName(herself.name))) {
+    if (!over && saysStop(text, callName(herself.name))) {
       body.stand();
       this.comeAlong = () => {};
       const dropped = this.hands.stop();
       if (dropped) this.addNews(`* You stopped at once, and left this: ${dropped}`);
     }
     this.hands.forgive();
-    this.isAsked = true;
+    talk.asker = 'player';
+    talk.isWaiting = true;
+    this.awaitsWord = false;
     this.owesWord ||= origin === 'app' && !voice;
     reports.startClock(origin);
     if (voice) reports.count(over ? 'voice_interrupt_msgs' : 'voice_msgs');
@@ -159,9 +218,17 @@ export class Mind {
     this.attention.heed(wait + (voice ? SPOKEN_MS : WRITTEN_MS));
   }
 
-  notice(what: string, when: 'once' | 'soon' | 'later'): void {
+  /** Reports what happens in the game, and what she should do about it now. */
+  notice(what: string, when: 'once' | 'soon' | 'later', task?: string): void {
     this.addNews(`* ${what}`);
-    if (when !== 'later') this.attention.stir(SOON_MS[when]);
+    if (task) this.here.add(`* ${task}`);
+    if (when !== 'later') this.stir(this.here, SOON_MS[when]);
+  }
+
+  /** Reports what guests must not hear of. */
+  confide(what: string, when: 'once' | 'soon' | 'later'): void {
+    this.confidential.add(`* ${what}`);
+    if (when !== 'later') this.stir(this.confidential, SOON_MS[when]);
   }
 
   /** Holds all that she does and says, until `resume`. */
@@ -184,75 +251,117 @@ export class Mind {
     this.farewells.push(leave);
   };
 
+  /** The talk that the game belongs to at this moment. */
+  private get here(): Talk {
+    return this.deps.body.hasGuests() ? this.open : this.confidential;
+  }
+
   private addNews(what: string): void {
-    this.news.push(what);
-    if (this.news.length > MAX_NEWS) this.news.shift();
+    this.confidential.add(what);
+    this.open.add(what);
+  }
+
+  private stir(talk: Talk, ms: number): void {
+    talk.isWaiting = true;
+    this.attention.stir(ms);
   }
 
   /** Never rejects. */
   private async think(reason: Reason): Promise<void> {
-    if (reason === 'news' && this.news.length === 0) return;
+    const isWaiting = () => [this.confidential, this.open].find(({ isWaiting }) => isWaiting);
+    const talk = reason === 'promise' ? this.latest : (isWaiting() ?? this.here);
+    talk.isWaiting = false;
+    if (reason === 'news' && talk.news.length === 0) return;
+    this.latest = talk;
     this.turn = new AbortController();
     this.isThinking = true;
     const { signal } = this.turn;
+    const { asker } = talk;
     let cue = CUES[reason];
     let isHeard = reason !== 'promise';
     let hasSpoken = false;
     for (let hop = 0; hop < MAX_HOPS; hop++) {
-      const answer = await this.answer(cue, signal, isHeard);
+      const answer = await this.answer({ talk, asker, cue, signal, isHeard });
       if (!answer || signal.aborted) break;
+      if (answer.held.length > 0) await this.decide(answer.held, asker, signal);
       hasSpoken ||= answer.hasSpoken;
-      if (hasSpoken) this.owesWord = false;
       const isLeaving = this.farewells.length > 0;
-      const missing = isLeaving ? GOODBYE_CUE : this.owesWord ? WORD_CUE : '';
+      const owesWord = this.owesWord && talk === this.confidential;
+      const missing = isLeaving ? GOODBYE_CUE : owesWord ? WORD_CUE : '';
       cue = hasSpoken ? '' : missing;
-      if (!answer.isAsking && !cue) break;
+      // Let her say once that she may not.
+      const isRefused = hop === 0 && asker === 'guest' && answer.held.length > 0;
+      if (!answer.isAsking && !isRefused && !cue) break;
       isHeard ||= cue !== '';
     }
     if (this.farewells.length > 0) await this.leave(signal);
     this.isThinking = false;
+    if (isWaiting() && this.failures === 0 && !signal.aborted) this.attention.stir(SOON_MS.once);
+  }
+
+  /** Returns who hears her. Guests hear nothing private, and answers to them stay out of the chat. */
+  private audienceOf(talk: Talk, asker: Talk['asker']): Audience {
+    const isOpen = talk === this.open;
+    return {
+      inGame: isOpen || !this.deps.body.hasGuests(),
+      inApp: !isOpen || asker !== 'guest',
+    };
   }
 
   /** One answer of the model, and what comes of it; undefined if there was none. */
-  private async answer(cue: string, signal: AbortSignal, isHeard: boolean) {
+  private async answer({ talk, asker, cue, signal, isHeard, reportTo = talk }: Thought) {
     const { herself, reports, model } = this.deps;
-    const { news, results, isAsked } = this;
-    this.news = [];
-    this.results = [];
-    this.isAsked = false;
-    this.unnoted += news.length;
+    const { news, results } = talk;
+    const isAsked = talk.asker === 'player';
+    const isOpen = talk === this.open;
+    talk.news = [];
+    talk.results = [];
+    talk.asker = undefined;
+    talk.unnoted += news.length;
     // Not while somebody waits for her words.
-    const mayNote = !isAsked && this.unnoted >= NOTE_AFTER_NEWS;
+    const mayNote = !isAsked && talk.unnoted >= NOTE_AFTER_NEWS;
     const told = [...news, cue, mayNote && NOTE_CUE].filter(Boolean).join('\n');
     const asked: ContentBlock[] = [...results, ...(told ? [text(told)] : [])];
     const speech = new Speech(
       { ...herself, types: this.types && !this.isOnCall },
       signal,
       (line, written) => {
-        reports.stopClock({ outcome: 'replied', via: 'say' });
-        reports.hear('you', line);
+        const heard = this.audienceOf(talk, asker);
+        if (heard.inApp) {
+          reports.stopClock({ outcome: 'replied', via: 'say' });
+          reports.hear('you', line);
+        }
+        if (isOpen) this.confidential.add(`* You said in the game: "${line}"`);
+        else this.owesWord = false;
         this.company.noteSpeaker(herself.name);
-        this.deps.say(line, written);
+        this.deps.say(line, written, heard);
       },
     );
-    const reply = await this.ask(asked, signal, isHeard ? speech : undefined);
+    const reply = await this.ask(talk, asked, signal, isHeard ? speech : undefined);
     const isCut = !reply || reply.stopReason === 'max_tokens';
+    const uses = reply?.toolUses ?? [];
+    // Later calls may depend on it.
+    const first = isOpen || asker === 'guest' ? uses.findIndex(this.hands.needsWord) : -1;
+    const [free, held] = first < 0 ? [uses, []] : [uses.slice(0, first), uses.slice(first)];
     const [{ results: found, isAsking }] = await Promise.all([
-      this.hands.use(reply?.toolUses ?? [], signal),
+      this.hands.use(free, signal, reportTo),
       speech.end(isCut),
     ]);
     const said = speech.said.length;
     if (!reply && said === 0) {
       // Nothing came of it, so she is told again.
-      this.news.unshift(...news);
-      this.results.unshift(...results);
-      this.isAsked ||= isAsked;
+      talk.news.unshift(...news);
+      talk.results.unshift(...results);
+      talk.asker = isAsked ? 'player' : (talk.asker ?? asker);
+      talk.isWaiting = true;
       return undefined;
     }
+    const content = asker === 'guest' ? refusal(herself.player) : DECIDED_NEXT;
+    found.push(...held.map(({ id }): Answered => [id, { content }]));
     this.restarts = 0;
-    if (mayNote || reply?.toolUses.some(({ name }) => name === 'remember')) this.unnoted = 0;
-    if (found.length > 0) this.results = toolResults(found, await model.about());
-    this.history.add({
+    if (mayNote || reply?.toolUses.some(({ name }) => name === 'remember')) talk.unnoted = 0;
+    if (found.length > 0) talk.results = toolResults(found, await model.about());
+    talk.history.add({
       asked,
       answered: [
         text(speech.said.join('\n') || '(silence)'),
@@ -269,23 +378,58 @@ export class Mind {
     if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) {
       this.attention.stir(PROMISE_MS, 'promise');
     }
-    return { hasSpoken: said > 0, isAsking };
+    return { hasSpoken: said > 0, isAsking, held, found };
+  }
+
+  /** Decides on tool calls that need the player's word. */
+  private async decide(
+    held: readonly ToolUse[],
+    asker: Talk['asker'],
+    signal: AbortSignal,
+  ): Promise<void> {
+    const { confidential, open } = this;
+    const { herself, body } = this.deps;
+    if (asker === 'guest') {
+      // A player who is in the game reads there that she needs it.
+      if (this.awaitsWord || !body.isAlone()) return;
+      this.awaitsWord = true;
+      confidential.asker ??= 'guest';
+      this.confide(askForWord(herself.player), 'soon');
+      return;
+    }
+    const tools = held.map(({ name }) => name).join(', ');
+    const answer = await this.answer({
+      talk: confidential,
+      asker: 'player',
+      cue: decideAgain(herself.player, tools),
+      signal,
+      isHeard: confidential.asker === 'player',
+      reportTo: open,
+    });
+    if (!answer) return;
+    for (const [, { content }] of answer.found) open.add(`* ${content}`);
+    if (answer.found.length === 0) {
+      open.add(`* You left that: ${herself.player} hasn't asked for it.`);
+    } else if (answer.isAsking) {
+      this.stir(open, FAILED_MS);
+    }
   }
 
   private async ask(
+    talk: Talk,
     asked: ContentBlock[],
     signal: AbortSignal,
     speech: Speech | undefined,
   ): Promise<ModelResult | undefined> {
-    const { model, system, herself, body } = this.deps;
+    const { model, herself, body } = this.deps;
     const begun = performance.now();
     try {
       const { vision } = await model.about();
       const sight = vision === 'no' ? undefined : await body.glance?.();
       const reply = await model.call({
-        system,
+        system: talk.system,
         tools: this.hands.definitions,
-        messages: this.history.with(asked, this.scene(), sight?.picture),
+        messages: talk.history.with(asked, this.scene(talk), sight?.picture),
         // So that she writes nobody else's lines.
         stopSequences: ['\nHuman:', '\nPlayer:', `\n${herself.player}:`, '\n* '],
         maxTokens: REPLY_TOKENS,
@@ -309,7 +453,7 @@ export class Mind {
   }
 
   /** What holds for this moment alone. */
-  private scene(): string {
+  private scene(talk: Talk): string {
     const { company } = this;
     const { body, goals, herself } = this.deps;
     const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud, so write only what can be said.`;
@@ -319,7 +463,8 @@ export class Mind {
       company.names.length === 1 && `${company.names[0]} plays along, a companion like you.`,
       company.names.length > 1 && `${company.names.join(', ')} play along, companions like you.`,
       this.hands.plans,
-      goals.list && `Your goals: ${goals.list}.`,
+      talk === this.confidential && goals.list && `Your goals: ${goals.list}.`,
+      body.hasGuests() && (talk === this.open ? amongGuests : besideGuests)(herself.player),
       this.isOnCall && onCall,
       `On ${herself.player}'s clock it is ${formatNow()}.`,
     ]

@@ -19,6 +19,7 @@ const known = ({ name, description = '', input_schema }: Anthropic.Tool) => ({
 export const remember = (program: Program): Tool => ({
   ...known(REMEMBER),
   kind: 'moment',
+  needsWord: true,
   run(input) {
     const text = noteIn(input);
     if (!text) throw new Failure('bad_args', 'the text was empty');
@@ -27,16 +28,17 @@ export const remember = (program: Program): Tool => ({
   },
 });
 
-export const webTools = (web: WebSession): Tool[] => [
+/** `web` gives what the talk of this moment has looked up. */
+export const webTools = (web: () => WebSession): Tool[] => [
   {
     ...known(SEARCH),
     kind: 'question',
-    run: async ({ query }, signal) => (await web.search(String(query), signal)).content,
+    run: async ({ query }, signal) => (await web().search(String(query), signal)).content,
   },
   {
     ...known(VISIT),
     kind: 'question',
-    run: async ({ ref, page }, signal) => (await web.visit(String(ref), page, signal)).content,
+    run: async ({ ref, page }, signal) => (await web().visit(String(ref), page, signal)).content,
   },
 ];
 
@@ -50,6 +52,7 @@ export const quitGame = (
 ): Tool => ({
   name: 'quit_game',
   kind: 'moment',
+  needsWord: true,
   description: [
     'Leave the game and end this session, when the player asks you to or says goodbye. Say a short goodbye in the same reply.',
     NEXT_TIME_GOODBYE,
@@ -66,6 +69,7 @@ export const quitGame = (
 export const endCall = (part: Part, program: Program): Tool => ({
   name: 'end_call',
   kind: 'moment',
+  needsWord: true,
   description:
     'Hang up the voice call that you are on with the player, and go on playing. Say a short goodbye in the same reply.',
   run() {
