@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { DrawGameState, DrawStroke } from '#shared/draw/state';
 import { IpcChannel } from '#shared/ipc/contract';
 import { saveCharacter } from '../companions/characters';
+import { isPlaying } from '../companions/playing';
 import { testCompanion } from '../companions/testCompanion';
 import { loadConfig, updateConfig } from '../config/store';
 import { sendChatMessage } from '../conversation/chatTurn';
@@ -116,7 +117,14 @@ test('she draws her word stroke by stroke, never says it, and hears the guesses'
   expect(said().at(-1)).toContain('Sam got it.');
 });
 
-test('a game that nobody began leaves no trace, and a companion who plays sits at one table', async () => {
+test('she takes part in a game only once it has begun', async () => {
+  await openDraw(her);
+  expect(isPlaying(her)).toBe(false);
+  await startDraw(her, 1);
+  expect(isPlaying(her)).toBe(true);
+});
+
+test('a game that nobody began leaves no trace', async () => {
   await Promise.all([openDraw(her), endDraw(her)]);
   await endDraw(her);
   expect(drawState(her)).toBeNull();

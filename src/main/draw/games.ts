@@ -5,7 +5,7 @@ import { msg } from '#shared/i18n/message';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
-import { isPlaying } from '../companions/playing';
+import { isPlaying, gameOf as playedBy } from '../companions/playing';
 import { loadConfig, updateConfig } from '../config/store';
 import { notAsked } from '../conversation/nextStep/sessionEnd';
 import { joinActivity } from '../conversation/parts';
@@ -21,6 +21,7 @@ import { drawContractBlock } from './prompt';
 
 const log = loggerFor('kez/draw');
 
+const GAME = 'Draw!';
 const ROUNDS = 3;
 const MIN_ROUNDS = 1;
 const MAX_ROUNDS = 5;
@@ -30,8 +31,8 @@ const { draw, bot } = IpcChannel;
 
 interface Session {
   game: DrawGame;
-  /** She isn't busy with it any more. */
-  stopPlaying: () => void;
+  /** Frees the companion for other things. Unset until the game has begun. */
+  stopPlaying?: () => void;
   isIntroSeen: boolean;
   finish?: Promise<unknown>;
 }
@@ -66,8 +67,7 @@ function snapshotOf(characterId: string): Promise<string | null> {
 }
 
 function assertFree(characterId: string): void {
-  const isHere = sessions.has(characterId);
-  if (!isPlaying(characterId) || isHere) return;
+  if (!isPlaying(characterId) || playedBy(characterId) === GAME) return;
   throw new CodedError('DRAW_MC_SESSION_ACTIVE', msg('Minecraft session active'));
 }
 
@@ -100,8 +100,10 @@ export async function startDraw(characterId: string, rounds: number): Promise<Dr
   const wanted = Math.min(MAX_ROUNDS, Math.max(MIN_ROUNDS, Math.round(rounds) || MIN_ROUNDS));
   // The setup has told whether this is the first game.
   const isIntro = before && before.game.round === 0 ? before.game.start.isIntro : undefined;
-  const { game } = await place(characterId, wanted, isIntro);
+  const session = await place(characterId, wanted, isIntro);
+  const { game } = session;
   const { start } = game;
+  session.stopPlaying = join(game);
   capture('draw_game_started', {
     character_id: characterId,
     rounds: start.rounds,
@@ -175,20 +177,26 @@ async function place(characterId: string, rounds: number, knownIntro?: boolean):
     },
     finished: () => void finish(session, 'completed'),
   });
-  const stopPlaying = joinActivity(characterId, {
-    game: 'Draw!',
-    surroundings: async () => ({
-      line: drawContractBlock(start.nameForHer, start.rounds, isIntro),
-      tools: [],
-      news: () => '',
-      isBesideChat: true,
-    }),
-    hears: (line, keep) => game.hearChat(line, keep),
-  });
-  const session: Session = { game, stopPlaying, isIntroSeen: false };
+  const session: Session = { game, isIntroSeen: false };
   sessions.set(characterId, session);
   return session;
 }
+
+/** Has the companion take part in a game that begins, until the answer is called. */
+const join = (game: DrawGame): (() => void) =>
+  joinActivity(game.characterId, {
+    game: GAME,
+    surroundings: async () => {
+      const { nameForHer, rounds, isIntro } = game.start;
+      return {
+        line: drawContractBlock(nameForHer, rounds, isIntro),
+        tools: [],
+        news: () => '',
+        isBesideChat: true,
+      };
+    },
+    hears: (line, keep) => game.hearChat(line, keep),
+  });
 
 async function markIntroSeen(session: Session): Promise<void> {
   session.isIntroSeen = true;
@@ -205,16 +213,14 @@ function finish(session: Session, reason: TurnOutcome | 'completed'): Promise<un
   return session.finish;
 }
 
-async function record(
-  { game, stopPlaying }: Session,
-  reason: TurnOutcome | 'completed',
-): Promise<void> {
+async function record(session: Session, reason: TurnOutcome | 'completed'): Promise<void> {
+  const { game } = session;
   const { characterId, start, phase, gallery, scores, round } = game;
   if (reason !== 'completed' && (phase === 'pick' || phase === 'drawing')) {
     captureTurn(game, reason);
   }
   game.endWork();
-  stopPlaying();
+  session.stopPlaying?.();
   if (round === 0) return;
   const durationMs = Date.now() - game.startedAt;
   const about = { character_id: characterId, rounds: start.rounds, intro: start.isIntro };
@@ -230,7 +236,7 @@ async function record(
   });
   notAsked({ characterId, surface: 'draw', durationMs }, reason, 'not_covered');
   if (gallery.length === 0) return;
-  await recordSession(characterId, { kind: 'play', game: 'Draw!', durationMs });
+  await recordSession(characterId, { kind: 'play', game: GAME, durationMs });
 }
 
 function captureTurn(game: DrawGame, outcome: TurnOutcome): void {

@@ -12,7 +12,7 @@ import { useCompanion } from '../stores/companions';
 import { usePlayOf } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import styles from './DrawScreen.module.css';
-import { openDraw, pickWord, useDrawStore } from './drawStore';
+import { endUnbegun, openDraw, pickWord, useDrawStore } from './drawStore';
 import { Gallery } from './Gallery';
 import { GameView } from './GameView';
 import { HandButton, Leave } from './HandButton';
@@ -27,7 +27,10 @@ export default function DrawScreen({ characterId }: { characterId: string }) {
   const companion = useCompanion(characterId);
   const game = useDrawStore(({ games }) => games[characterId]);
   const isFull = useUiStore((state) => state.isGameFull);
-  useEffect(() => void openDraw(characterId), [characterId]);
+  useEffect(() => {
+    void openDraw(characterId);
+    return () => endUnbegun(characterId);
+  }, [characterId]);
   useEffect(() => () => useUiStore.setState({ isGameFull: false }), []);
 
   const name = companion?.name ?? t('Companion');

@@ -72,13 +72,23 @@ async function fail(characterId: string, error: unknown): Promise<void> {
   set(({ errors }) => ({ errors: { ...errors, [characterId]: told } }));
 }
 
-export const openDraw = (characterId: string): Promise<boolean> =>
-  ask(characterId, kez.drawOpen(characterId), () => true);
+export async function openDraw(characterId: string): Promise<void> {
+  await ask(characterId, kez.drawOpen(characterId), () => true);
+  endUnbegun(characterId);
+}
+
+/** Ends a game that hasn't begun, unless its start screen shows. */
+export function endUnbegun(characterId: string): void {
+  const { view } = useUiStore.getState();
+  const isShown = view.kind === 'draw' && view.characterId === characterId;
+  if (get().games[characterId]?.phase === 'setup' && !isShown) void leaveDraw(characterId);
+}
 
 /** Shows a game again that went on while the page was away. */
 export async function recallDraw(characterId: string): Promise<void> {
   const game = await inProfile(kez.drawGetState(characterId)).catch(() => null);
   if (game && !get().games[characterId]) apply(game);
+  endUnbegun(characterId);
 }
 
 export async function startDraw(characterId: string, rounds: number): Promise<void> {
