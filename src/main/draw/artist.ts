@@ -178,7 +178,8 @@ export class Artist {
     signal.throwIfAborted();
     // Only some models tell each stroke as it is ready.
     for (const block of content) reply.take(block);
-    this.thread.push({ role: 'assistant', content });
+    // The Messages API refuses a talk with an empty reply in the middle.
+    if (content.length > 0) this.thread.push({ role: 'assistant', content });
     for (const [id, answer] of await remembered(game.characterId, content, seat)) {
       this.answers.set(id, answer);
     }

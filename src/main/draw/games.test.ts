@@ -117,6 +117,19 @@ test('she draws her word stroke by stroke, never says it, and hears the guesses'
   expect(said().at(-1)).toContain('Sam got it.');
 });
 
+test('an empty reply of hers has no place in the talk that she continues', async () => {
+  await updateConfig((config) => ({ ...config, draw_intro_done: undefined }));
+  const input = { intent: 'a roof', points: line('').points, style: 'straight', closed: false };
+  scripted.cloud.reply('', { tools: [{ name: 'pen', input }] });
+  scripted.cloud.reply('');
+  await startDraw(her, 1);
+  await vi.waitFor(() => expect(scripted.cloud.requests).toHaveLength(2));
+  scripted.cloud.reply('colder');
+  gameOf(her)?.hearPlayer('a zeppelin?');
+  await vi.waitFor(() => expect(said().at(-1)).toBe('colder'));
+  expect(asked()).not.toContain('"content":[]');
+});
+
 test('she takes part in a game only once it has begun', async () => {
   await openDraw(her);
   expect(isPlaying(her)).toBe(false);
