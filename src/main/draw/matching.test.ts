@@ -14,6 +14,10 @@ test.each([
   ['Ice Creams', 'ice cream', true],
   ['icecream?', 'ice cream', true],
   ['cream ice', 'ice cream', false],
+  ['a bath tub!', 'bathtub', true],
+  ['tooth-brushes', 'toothbrush', true],
+  ['a bath? tub?', 'bathtub', false],
+  ["it's nail polish", 'snail', false],
   ['...', 'cat', false],
   ['是猫吗', '猫', true],
   ['猫，咪', '猫咪', true],
@@ -29,6 +33,7 @@ test('tells where the word stands, and what gives it away', () => {
   expect(saysWord('two CATS.', 'cat')).toBe(true);
   expect(saysWord('half a glass', 'glasses')).toBe(false);
   expect(saysWord('concat', 'cat')).toBe(false);
+  expect(saysWord('you sit in the bath tub', 'bathtub')).toBe(true);
 });
 
 test('a stroke is drawn as by a hand, and always the same', () => {

@@ -35,6 +35,8 @@ function wordsOf(line: string): Piece[] {
   return words;
 }
 
+const MIN_HALF = 3;
+
 /** "glass" and "glasses", "cat" and "cats". */
 const isSame = (a: string, b: string) =>
   a === b || a === `${b}s` || b === `${a}s` || a === `${b}es` || b === `${a}es`;
@@ -53,7 +55,20 @@ export function findWordMatch(line: string, word: string): Place | null {
   if (first && last) return { start: first.start, end: last.end };
   // "icecream"
   const whole = wanted.length > 1 && said.find(({ text }) => isSame(text, wanted.join('')));
-  return whole ? { start: whole.start, end: whole.end } : null;
+  return whole ? { start: whole.start, end: whole.end } : findHalves(line, word);
+}
+
+/** Finds two words that should be one: "bath tub" for "bathtub". */
+function findHalves(line: string, word: string): Place | null {
+  const said = wordsOf(line);
+  for (const [i, { text, start, end }] of said.entries()) {
+    const next = said[i + 1];
+    if (!next || !/^[\s-]$/.test(line.slice(end, next.start))) continue;
+    // With shorter halves, "it's nail" would name a snail.
+    const isLong = Math.min(text.length, next.text.length) >= MIN_HALF;
+    if (isLong && isSame(text + next.text, fold(word))) return { start, end: next.end };
+  }
+  return null;
 }
 
 function findHan(line: string, word: string): Place | null {
@@ -79,5 +94,6 @@ function findHan(line: string, word: string): Place | null {
 export function saysWord(line: string, word: string): boolean {
   if (hasHan(word)) return findHan(line, word) !== null;
   const parts = wordsOf(word).map(({ text }) => `${text}(?:es|s)?`);
-  return parts.length > 0 && new RegExp(`\\b${parts.join('[^a-z0-9]*')}\\b`).test(fold(line));
+  const isSaid = new RegExp(`\\b${parts.join('[^a-z0-9]*')}\\b`).test(fold(line));
+  return parts.length > 0 && (isSaid || findHalves(line, word) !== null);
 }
