@@ -87,7 +87,8 @@ export async function takeSeat(characterId: string): Promise<Seat> {
   const prompt = await preparePrompt(character, config, {
     surface: 'chat',
     peers: [],
-    tools: [remember],
+    // The rules of the game say when to remember.
+    tools: [],
   });
   const { system, now } = prompt;
   return { system, now, llm, style: punctuationOf(character) };
