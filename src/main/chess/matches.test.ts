@@ -2,6 +2,7 @@ import { CharacterChessEngine } from 'tbx-1';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { ChessState } from '#shared/chess/state';
 import { saveCharacter } from '../companions/characters';
+import { isPlaying } from '../companions/playing';
 import { testCompanion } from '../companions/testCompanion';
 import { loadConfig, updateConfig } from '../config/store';
 import { sendChatMessage } from '../conversation/chatTurn';
@@ -114,6 +115,8 @@ test('the next game begins while she still talks about the last one', async () =
   scripted.cloud.reply('that was short', { delayMs: 500 });
   matchOf(her).resign();
   await vi.waitFor(() => expect(asked()).toContain('You just WON (Sam resigned)'));
+  expect(isPlaying(her)).toBe(false);
+  expect(asked()).toContain('# CHESS GAME');
   expect(await rematch(her)).toMatchObject({ playerColor: 'b', history: [] });
 });
 

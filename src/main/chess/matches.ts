@@ -4,7 +4,7 @@ import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
 import { CodedError } from '#shared/codedError';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
-import { gameOf } from '../companions/playing';
+import { isPlaying } from '../companions/playing';
 import { loadConfig } from '../config/store';
 import { notAsked } from '../conversation/nextStep/sessionEnd';
 import { joinActivity } from '../conversation/parts';
@@ -83,8 +83,7 @@ onProfileEnd('chess', (reason) => {
 async function open(characterId: string, side: Colour | 'random'): Promise<Match> {
   const guard = beginSessionStart();
   const assertFree = () => {
-    // She may still be talking about their last game of chess.
-    if ([null, GAME].includes(gameOf(characterId))) return;
+    if (!isPlaying(characterId)) return;
     throw new CodedError(
       'CHESS_MC_SESSION_ACTIVE',
       'disconnect the Minecraft session to play chess',
@@ -121,6 +120,7 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
   const { player, playerColor } = match.start;
   const stopPlaying = joinActivity(characterId, {
     game: GAME,
+    isOver: () => match.isOver,
     surroundings: async () => ({
       line: chessContractBlock(player, playerColor, profile.styleNote),
       tools: [],

@@ -1,5 +1,5 @@
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
-import { isPlaying, notePlaying } from '../companions/playing';
+import { gameOf, notePlaying } from '../companions/playing';
 import { scopedTurnCurrent } from '../profile/barrier';
 import { onProfileEnd } from '../service/endings';
 import { errorName, loggerFor } from '../service/log';
@@ -11,6 +11,8 @@ const log = loggerFor('kez/chat');
 export interface Part {
   /** A game's name. While she plays, nobody deletes her, has her forget, or shortens her notes. */
   game?: string;
+  /** The game has ended, and she only talks about it: she may begin another one. */
+  isOver?(): boolean;
   /** Where she is, for her prompt; null leaves that to whoever joined before. */
   surroundings?(surface: Surface, characterId: string): Promise<Surroundings | null>;
   /** A game that the two could play, and how she begins it. Nobody who plays is told. */
@@ -63,7 +65,7 @@ export function joinActivity(characterId: string | null, part: Part): () => void
   };
   if (characterId) {
     const { game } = part;
-    if (game) ends.push(notePlaying(characterId, game));
+    if (game) ends.push(notePlaying(characterId, game, () => part.isOver?.() === true));
     // After the end of chats and calls, which asks whether she plays.
     ends.push(onProfileEnd(game ?? 'part', leave, 'bots'));
   }
@@ -95,7 +97,7 @@ export const surroundingsOf = (
   firstAnswer(characterId, (part) => part.surroundings?.(surface, characterId).catch(failed));
 
 export async function offersTo(characterId: string, surface: Surface): Promise<Offer[]> {
-  if (isPlaying(characterId)) return [];
+  if (gameOf(characterId)) return [];
   const offers = partsOf(characterId).map((part) =>
     part.offers?.(surface, characterId).catch(failed),
   );

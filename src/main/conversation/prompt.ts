@@ -7,7 +7,7 @@ import { kindLineOf } from '#shared/kindLine';
 import { facesEnabled } from '../avatars/faces/developerPacks';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { homeCompanions } from '../companions/homeSlots';
-import { isPlaying } from '../companions/playing';
+import { gameOf } from '../companions/playing';
 import { readChatContext } from '../history/continuity';
 import { readKnowledgeForPrompt } from '../knowledge/store';
 import type { ModelMessage, TextBlock } from '../models/types';
@@ -92,7 +92,7 @@ export async function preparePrompt(
     call: call && { ...call, isWatching: surroundings?.isWatching },
     showsFace: facesEnabled(),
     place: surroundings?.line,
-    plays: isPlaying(character.id),
+    plays: gameOf(character.id) !== null,
     isBesideChat: surroundings?.isBesideChat,
     games,
     offers: offers.map(({ line }) => line),
