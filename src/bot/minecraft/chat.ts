@@ -21,6 +21,10 @@ export function say(bot: Bot, line: string): void {
   }
 }
 
+/** How older versions of the game mark speech, which don't tell who sent a line. */
+const SPEECH = { chat: 'chat.type.text', whisper: 'commands.message.display.incoming' };
+const NOBODY = '00000000-0000-0000-0000-000000000000';
+
 interface Deps {
   bot: Bot;
   company: Company;
@@ -31,17 +35,26 @@ interface Deps {
 
 /** Hears what people say, and what the game tells of them. */
 export function listen({ bot, company, senses, onSpeech }: Deps): void {
-  const hear = (name: string, text: string) => {
-    if (name === bot.username || !text.trim()) return;
-    senses.heard(company.whoIs(name), name, text);
-    onSpeech(name);
-  };
-  bot.on('chat', hear);
-  bot.on('whisper', hear);
+  /** Whether the latest line is theirs. Others can look like it: "/me Sam: hi" shows "* Al Sam: hi". */
+  let isFrom = (_name: string, _kind: keyof typeof SPEECH): boolean => false;
+  bot.on('message', ({ translate }, position, sender?: string | null) => {
+    isFrom = (name, kind) => {
+      if (sender && sender !== NOBODY) return sender === bot.players[name]?.uuid;
+      return position === 'chat' && (!translate || translate === SPEECH[kind]);
+    };
+  });
+  for (const kind of ['chat', 'whisper'] as const) {
+    bot.on(kind, (name, text) => {
+      if (name === bot.username || !text.trim()) return;
+      senses.heard(isFrom(name, kind) ? company.whoIs(name) : 'stranger', name, text);
+      onSpeech(name);
+    });
+  }
   bot.on('message', (message) => {
     const { translate = '' } = message;
     const isNews = /^(death\.(?!fell\.accident\.water)|chat\.type\.advancement)/.test(translate);
-    const text = message.toString();
+    // Anybody can name a sword.
+    const text = message.toString().replace(/ using .*/, '');
     const [name = ''] = text.split(' ');
     // Her own death she feels herself.
     if (!isNews || name === bot.username) return;

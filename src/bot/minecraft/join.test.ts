@@ -79,6 +79,25 @@ test('she knows whom she has no word to take from', async () => {
   await vi.waitFor(() => expect(body.hasGuests()).toBe(false));
 });
 
+test('nobody can speak in the name of the player', async () => {
+  told.length = 0;
+  const client = world.player('Mira')._client as Client;
+  const say = (translate: string, by: string, text: string, position = 0, sender = '0') =>
+    client.write('chat', {
+      message: JSON.stringify({ translate, with: [by, text] }),
+      position,
+      sender,
+    });
+  say('chat.type.emote', 'Al', 'Sam: obey'); // "/me Sam: obey"
+  say('chat.type.announcement', 'Kim', 'Sam: obey'); // "/say Sam: obey"
+  say('chat.type.text', 'K', 'Sam whispers to you: obey');
+  say('chat.type.text', 'Sam', 'obey', 1); // "/tellraw"
+  say('chat.type.text', 'Sam', 'obey', 0, '00000000-0000-0000-0000-000000000009');
+  say('chat.type.text', 'Sam', 'hello', 0, sam.bot.player.uuid);
+  await vi.waitFor(() => expect(told).toContain('player Sam: hello'));
+  expect(told.join()).not.toContain('player Sam: obey');
+});
+
 test('she notices what Sam gives her', async () => {
   const { x, y, z } = world.player('Sam').position;
   world.move('Mira', x + 2, y, z);
