@@ -23,7 +23,10 @@ export const makeJar = (files: Record<string, Uint8Array | object> = {}) =>
   );
 
 const JAR = makeJar();
-const digestOf = (algorithm: string) => createHash(algorithm).update(JAR).digest('hex');
+const SKIN_MOD = makeJar({
+  'fabric.mod.json': { id: 'customskinloader', depends: { minecraft: '>=1.14' } },
+});
+const digestOf = (algorithm: string, jar = JAR) => createHash(algorithm).update(jar).digest('hex');
 
 /** Plays Fabric's servers, each as often as it stands on the web, and those that have the skin mod. */
 export function minecraftRoutes(): Hono {
@@ -61,7 +64,7 @@ export function minecraftRoutes(): Hono {
       url: new URL(`${MINECRAFT_PATH}/skin-mod.jar`, c.req.url).href,
       filename: 'mod.jar',
       primary: true,
-      hashes: { sha512: digestOf('sha512') },
+      hashes: { sha512: digestOf('sha512', SKIN_MOD) },
     };
     // Those that tests ask for.
     const game_versions = ['1.20.1', '1.21.4', '1.21.11', '26.1'];
@@ -74,6 +77,6 @@ export function minecraftRoutes(): Hono {
       })),
     );
   });
-  app.get('/skin-mod.jar', () => new Response(JAR));
+  app.get('/skin-mod.jar', () => new Response(SKIN_MOD));
   return app;
 }

@@ -11,6 +11,8 @@ export const EXCLUSION_REASONS = [
   'other-loader',
   /** It doesn't work without a mod that doesn't come along. */
   'missing-mod',
+  /** A world may turn away players without it, and companions have no mods. */
+  'for-everybody',
 ] as const;
 export type ExclusionReason = (typeof EXCLUSION_REASONS)[number];
 
@@ -22,6 +24,8 @@ export interface LinkedMod {
   linkedAt: string;
   /** Of what was placed; the player may have put something else there since. */
   sha1?: string;
+  /** Players without it can join all the same. */
+  isHarmless?: boolean;
 }
 
 export interface ExcludedMod {
@@ -50,7 +54,7 @@ export interface WizardState {
 /** How far the setup of one install has come. */
 export type WizardProgressEvent = { installId: string } & (
   | {
-      stage: 'queued' | 'fabric-installing' | 'mod-placing' | 'config-writing';
+      stage: 'queued' | 'fabric-installing' | 'settings-copying' | 'mod-placing' | 'config-writing';
     }
   | { stage: 'fabric-downloading' | 'mod-downloading'; pct: number }
   | {

@@ -32,14 +32,14 @@ test('our profile is found again under whatever key it has, with what the player
         name: 'Kez 1.21.1',
         type: 'custom',
         created: 'long ago',
-        lastUsed: now.toISOString(),
+        lastUsed: '1970-01-01T00:00:00.000Z',
         lastVersionId: 'fabric-loader-0.16.10-1.21.1',
         gameDir: join(mcDir, 'kez', '1.21.1'),
         javaArgs: '-Xmx4G',
       },
       other: {},
     },
-    selectedProfile: 'x',
+    selectedProfile: 'other',
   });
 });
 

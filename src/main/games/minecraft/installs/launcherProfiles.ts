@@ -1,6 +1,7 @@
 import { basename, isAbsolute, join, relative, resolve } from 'node:path';
 import { CodedError } from '#shared/codedError';
 import { isRecord, parseObjectText } from '#shared/json';
+import { compareMcVersions } from '#shared/minecraft/versions';
 import { readIfThere } from '../../../storage/files';
 import { comparablePath, pathExists } from '../../machine';
 import { writeGameFile } from '../../writeGameFile';
@@ -79,6 +80,9 @@ export const profilesIn = ({ profiles }: ProfilesDocument): [string, ProfilesDoc
       )
     : [];
 
+/** As the launcher marks profiles that nobody has played yet. */
+const NEVER = new Date(0).toISOString();
+
 interface KezProfile {
   mcDir: string;
   mcVersion: string;
@@ -90,7 +94,10 @@ interface KezProfile {
   now: Date;
 }
 
-/** Adds our profile for a version, or brings it up to date, and tells its key. */
+/**
+ * Adds our profile for a version, or brings it up to date, and returns its key. The launcher goes on
+ * to show the profile that the player has selected or played last.
+ */
 export function upsertKezProfile(
   document: ProfilesDocument,
   { mcDir, mcVersion, versionId, profileName, gameDir, icon, now }: KezProfile,
@@ -112,12 +119,11 @@ export function upsertKezProfile(
     name: profileName,
     type: 'custom',
     created: typeof old.created === 'string' ? old.created : now.toISOString(),
-    lastUsed: now.toISOString(),
+    lastUsed: typeof old.lastUsed === 'string' ? old.lastUsed : NEVER,
     ...(icon && { icon }),
     lastVersionId: versionId,
     gameDir,
   };
-  if (typeof document.selectedProfile === 'string') document.selectedProfile = key;
   return key;
 }
 
@@ -139,3 +145,8 @@ export function listFabricProfiles(document: ProfilesDocument, mcDir: string): F
     return [{ key, name: filled(profile.name) ?? key, mcVersion, gameDir, lastUsed }];
   });
 }
+
+/** Sorts the profile that was played last first; of those that nobody has played, the newest version. */
+export const byLastUse = (a: FabricProfile, b: FabricProfile): number =>
+  (b.lastUsed ?? NEVER).localeCompare(a.lastUsed ?? NEVER) ||
+  compareMcVersions(b.mcVersion, a.mcVersion);

@@ -1,11 +1,12 @@
 import { join } from 'node:path';
 import type { StartMinecraftResult } from '#shared/minecraft/installs';
-import { compareMcVersions, supportedVersions } from '#shared/minecraft/versions';
+import { supportedVersions } from '#shared/minecraft/versions';
 import { logger } from '../../../service/log';
 import { pathExists, thisMachine } from '../../machine';
 import { vanillaPath } from './folders';
 import { isLauncherRunning, launcherCandidates, openFirst } from './launcher';
 import {
+  byLastUse,
   type FabricProfile,
   LAUNCHER_PROFILE_FILES,
   listFabricProfiles,
@@ -45,7 +46,7 @@ export async function startMinecraft(
   }
 }
 
-/** Of the version that is asked for, if there is one; else of the newest. Ours goes before others. */
+/** Returns the profile of the version that is asked for, or else the one that was played last. */
 export async function findKezProfile(
   mcDir: string,
   preferred?: string,
@@ -69,9 +70,8 @@ export async function findKezProfile(
   return [...found.values()].sort(
     (a, b) =>
       Number(b.mcVersion === preferred) - Number(a.mcVersion === preferred) ||
-      compareMcVersions(b.mcVersion, a.mcVersion) ||
-      isOurs(b) - isOurs(a) ||
-      (b.lastUsed ?? '').localeCompare(a.lastUsed ?? ''),
+      byLastUse(a, b) ||
+      isOurs(b) - isOurs(a),
   )[0];
 }
 

@@ -14,16 +14,21 @@ const SEEDS = [
   'resourcepacks',
 ] as const;
 
-/** Copies the player's settings and looks there, once. Never rejects, as the game starts without. */
-export async function seedGameFolder(mcDir: string, kezGameDir: string): Promise<void> {
+/** Copies the player's settings and looks there, once. Rejects only when cancelled. */
+export async function seedGameFolder(
+  mcDir: string,
+  kezGameDir: string,
+  signal: AbortSignal,
+): Promise<void> {
   const there: string[] = await readdir(kezGameDir).catch(() => []);
   for (const name of SEEDS) {
     const target = join(kezGameDir, name);
     try {
       // An empty folder of resource packs is as good as none, and goes; no other does.
       if (there.includes(name)) await rmdir(target);
-      await copyWhole(join(mcDir, name), target);
+      await copyWhole(join(mcDir, name), target, signal);
     } catch (error) {
+      signal.throwIfAborted();
       const code = codeOf(error) ?? '';
       if (!/^(ENOENT|ENOTDIR|ENOTEMPTY|EEXIST)$/.test(code)) {
         logger.warn(`wizard: failed to seed ${name} (${code})`);
@@ -33,13 +38,21 @@ export async function seedGameFolder(mcDir: string, kezGameDir: string): Promise
 }
 
 /** It is there whole or not at all. */
-async function copyWhole(from: string, to: string): Promise<void> {
+async function copyWhole(from: string, to: string, signal: AbortSignal): Promise<void> {
   const unfinished = `${to}.part`;
   const source = await realpath(from);
   await rm(unfinished, { recursive: true, force: true });
   try {
-    // Where the disk can, a copy of large packs takes no room.
-    await cp(source, unfinished, { recursive: true, mode: constants.COPYFILE_FICLONE });
+    await cp(source, unfinished, {
+      recursive: true,
+      // Where the disk can, a copy of large packs takes no room.
+      mode: constants.COPYFILE_FICLONE,
+      // Called before each file.
+      filter() {
+        signal.throwIfAborted();
+        return true;
+      },
+    });
     await renameWithRetry(unfinished, to);
   } catch (error) {
     await rm(unfinished, { recursive: true, force: true }).catch(() => {});

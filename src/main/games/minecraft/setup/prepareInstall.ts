@@ -10,12 +10,12 @@ import type {
 import { logger } from '../../../service/log';
 import { kezGameDirFor } from '../installs/launcherProfiles';
 import { linkManifestKey, setupState } from '../installs/setupState';
+import { allOrNothing } from './changes';
 import { installFabric } from './fabric';
 import { seedGameFolder } from './gameFolder';
 import { addKezProfile, refuseOpenLauncher } from './kezProfile';
 import { linkMods } from './mods';
-import { installSkinMod } from './skinMod';
-import type { ModLoader } from './skinModRelease';
+import { fetchSkinMod, placeSkinMod } from './skinMod';
 import { setSkinSource } from './skinSource';
 
 type Code =
@@ -64,19 +64,20 @@ export async function prepareInstall(install: McInstall, preparing: Preparing): 
   if (!mc_version) {
     throw new SetupFailure('MC_INSTALL_NOT_FOUND', msg("Couldn't determine MC version."));
   }
-  if (!loader) {
+  if (loader !== 'fabric') {
     throw new SetupFailure(
       'MC_INSTALL_NOT_FOUND',
-      msg('Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.'),
+      msg('Companion skins need Fabric here. Add it in CurseForge, then try again.'),
     );
   }
   reportProgress({ stage: 'queued' });
-  return { installedCslVersion: await addSkins(path, mc_version, loader, preparing) };
+  return { installedCslVersion: await addSkins(path, mc_version, preparing) };
 }
 
 /**
  * The player's own game stays as it is: companions join one that runs beside it, with Fabric, in a
- * folder and with a launcher profile of its own.
+ * folder and with a launcher profile of its own. The profile comes last, so that the launcher never
+ * offers half a game.
  */
 async function prepareVanilla(install: McInstall, preparing: Preparing): Promise<Prepared> {
   const { requestedVersion, signal, reportProgress } = preparing;
@@ -87,19 +88,20 @@ async function prepareVanilla(install: McInstall, preparing: Preparing): Promise
 
   const addFabric = async () => {
     await refuseOpenLauncher();
-    const loaderVersion = await installFabric({ mcDir, mcVersion, signal, progress });
-    progress(90);
-    await addKezProfile(mcDir, mcVersion, loaderVersion);
-    progress(100);
-    return loaderVersion;
+    return installFabric({ mcDir, mcVersion, signal, progress });
   };
   reportProgress({ stage: 'queued' });
   progress(0);
   const installedFabricVersion = await during('FABRIC_INSTALL_FAILED', addFabric());
+  progress(100);
   reportProgress({ stage: 'fabric-installing' });
-  await seedGameFolder(mcDir, kezGameDir);
+  reportProgress({ stage: 'settings-copying' });
+  await seedGameFolder(mcDir, kezGameDir, signal);
   const mods = await during('MOD_DOWNLOAD_FAILED', bringMods(install, mcVersion, preparing));
-  const installedCslVersion = await addSkins(kezGameDir, mcVersion, 'fabric', preparing);
+  const installedCslVersion = await addSkins(kezGameDir, mcVersion, preparing);
+  signal.throwIfAborted();
+  const adding = addKezProfile(mcDir, mcVersion, installedFabricVersion);
+  await during('FABRIC_INSTALL_FAILED', adding);
   return {
     installedFabricVersion,
     installedCslVersion,
@@ -146,15 +148,18 @@ const summaryOf = ({ entries, excluded }: LinkManifest): ModLinkSummary => ({
 async function addSkins(
   gameDir: string,
   mcVersion: string,
-  loader: ModLoader,
   { signal, skinServerBaseUrl, reportProgress }: Preparing,
 ): Promise<string> {
   const progress = (pct: number) => reportProgress({ stage: 'mod-downloading', pct });
   progress(0);
-  const installing = installSkinMod({ loader, mcVersion, gameDir, signal, progress });
-  const version = await during('MOD_DOWNLOAD_FAILED', installing);
+  const fetching = fetchSkinMod({ mcVersion, signal, progress });
+  const mod = await during('MOD_DOWNLOAD_FAILED', fetching);
+  signal.throwIfAborted();
   reportProgress({ stage: 'mod-placing' });
-  reportProgress({ stage: 'config-writing' });
-  await during('WIZARD_PERMISSION_DENIED', setSkinSource(gameDir, skinServerBaseUrl));
-  return version;
+  await allOrNothing(async (changes) => {
+    await during('WIZARD_PERMISSION_DENIED', placeSkinMod(gameDir, mod, changes));
+    reportProgress({ stage: 'config-writing' });
+    await during('WIZARD_PERMISSION_DENIED', setSkinSource(gameDir, skinServerBaseUrl, changes));
+  });
+  return mod.version;
 }

@@ -49,6 +49,7 @@ test('a game for companions comes beside the player’s own, and again where it 
     'queued',
     'fabric-downloading',
     'fabric-installing',
+    'settings-copying',
     'mods-linking',
     'mod-downloading',
     'mod-placing',
@@ -69,7 +70,7 @@ test('a game for companions comes beside the player’s own, and again where it 
     lastVersionId: 'fabric-loader-0.17.3-1.21.4',
     gameDir: minecraft('kez', '1.21.4'),
   });
-  expect(await profiles()).toMatchObject({ ...PROFILES, selectedProfile: 'kez-1.21.4' });
+  expect(await profiles()).toMatchObject(PROFILES);
   expect(await scanMcInstalls()).toMatchObject([
     { kez_enabled: true, kez_ready_versions: ['1.21.4'], csl_version: '14.24' },
   ]);

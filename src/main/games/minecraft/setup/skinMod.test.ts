@@ -1,30 +1,40 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { expect, test } from 'vitest';
-import { filesIn, minecraft, playersMinecraft, putInto } from '../testMinecraft';
-import { installSkinMod } from './skinMod';
+import { filesIn, makeMod, minecraft, playersMinecraft, putInto } from '../testMinecraft';
+import { allOrNothing } from './changes';
+import { fetchSkinMod, placeSkinMod } from './skinMod';
 import { setSkinSource } from './skinSource';
 
 const scripted = playersMinecraft();
 
 /** An instance of the player's own, which has the mod already. */
 const instance = (...parts: string[]) => minecraft('instance', ...parts);
-const install = () =>
-  installSkinMod({
-    loader: 'fabric',
-    mcVersion: '1.21.4',
-    gameDir: instance(),
-    signal: new AbortController().signal,
-    progress: () => {},
-  });
+async function install(mcVersion = '1.21.4') {
+  const { signal } = new AbortController();
+  const mod = await fetchSkinMod({ mcVersion, signal, progress: () => {} });
+  await allOrNothing((changes) => placeSkinMod(instance(), mod, changes));
+  return mod.version;
+}
 
 test('another version of the skin mod is switched off, but never thrown away', async () => {
-  await putInto(instance('mods'), { 'customskinloader-old.JAR': 'theirs', 'other.jar': 'other' });
-  expect(await install()).toBe('14.24');
-  expect(await filesIn(instance('mods'))).toEqual({
-    'CustomSkinLoader_Fabric-14.24.jar': expect.stringMatching(/^PK/),
-    'customskinloader-old.JAR.disabled': 'theirs',
+  const name = 'CustomSkinLoader_Fabric-14.24.jar';
+  await putInto(instance('mods'), {
+    'customskinloader-old.JAR': 'theirs',
+    'customskinloader-old.JAR.disabled': 'their older one',
+    [name]: 'their own build',
     'other.jar': 'other',
   });
+  expect(await install()).toBe('14.24');
+  const files = await filesIn(instance('mods'));
+  expect(files).toEqual({
+    [name]: expect.stringMatching(/^PK/),
+    [`${name}.disabled`]: 'their own build',
+    'customskinloader-old-2.JAR.disabled': 'theirs',
+    'customskinloader-old.JAR.disabled': 'their older one',
+    'other.jar': 'other',
+  });
+  await install();
+  expect(await filesIn(instance('mods'))).toEqual(files);
 });
 
 test.each([
@@ -48,6 +58,26 @@ test('the releases of its makers serve where the exchange doesn’t answer', asy
   expect(await install()).toBe('14.25');
   scripted.cloud.fail(403, undefined, { when: '/minecraft', always: true });
   await expect(install()).rejects.toThrow('MOD_DOWNLOAD_FAILED');
+});
+
+test('a skin mod that the game refuses, or that reads other settings, is none', async () => {
+  const { apiUrl } = scripted.cloud;
+  const release = (version: string) => ({
+    assets: [
+      {
+        name: `CustomSkinLoader_Fabric-${version}.jar`,
+        browser_download_url: `${apiUrl}/minecraft/skin-mod.jar`,
+      },
+    ],
+  });
+  const none = 'There is no skin mod for this version';
+  // The exchange lists none for this version.
+  scripted.cloud.answer(release('14.25'), { when: '/minecraft/repos/' });
+  const old = makeMod('customskinloader', { minecraft: '1.20.x' });
+  scripted.cloud.answer(new Response(Buffer.from(old)), { when: '/minecraft/skin-mod.jar' });
+  await expect(install('1.19.4')).rejects.toThrow(none);
+  scripted.cloud.answer(release('15.0'), { when: '/minecraft/repos/' });
+  await expect(install('1.19.4')).rejects.toThrow(none);
 });
 
 test('the player’s own sources of skins stay behind ours, and a damaged file beside the new one', async () => {

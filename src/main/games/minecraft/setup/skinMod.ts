@@ -1,56 +1,58 @@
-import { readdir, rm } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { CodedError } from '#shared/codedError';
-import { renameWithRetry } from '../../../storage/durable';
-import { writeGameFile } from '../../writeGameFile';
+import { namesIn } from '../../machine';
 import { isSkinModJar } from '../installs/skinMod';
+import type { GameChanges } from './changes';
+import { readFabricMod, suits } from './fabricMod';
 import { fetchJar } from './services';
-import { checkDigest, chooseRelease, type ModLoader } from './skinModRelease';
+import { checkDigest, chooseRelease, noSkinMod } from './skinModRelease';
 
 const DOWNLOAD_MS = 60_000;
 
-interface Install {
-  loader: ModLoader;
+interface SkinMod {
+  version: string;
+  jar: Buffer;
+}
+
+interface Download {
   mcVersion: string;
-  gameDir: string;
   signal: AbortSignal;
   progress: (pct: number) => void;
 }
 
-/** Puts the mod that shows companions' skins into a folder of the game, and tells its version. */
-export async function installSkinMod(install: Install): Promise<string> {
-  const { loader, mcVersion, gameDir, signal, progress } = install;
-  const release = await chooseRelease(loader, mcVersion, signal);
+/** Downloads the mod that shows companions' skins; rejects if none works in that version. */
+export async function fetchSkinMod({ mcVersion, signal, progress }: Download): Promise<SkinMod> {
+  const release = await chooseRelease(mcVersion, signal);
   progress(30);
   const check = (jar: Buffer) => checkDigest(release, jar);
   const jar = await fetchJar(release.url, { ms: DOWNLOAD_MS, signal, check }).catch((error) => {
     signal.throwIfAborted();
     throw new CodedError('MOD_DOWNLOAD_FAILED', error.message, { cause: error });
   });
-  progress(70);
-  const kind = loader === 'fabric' ? 'Fabric' : 'Forge';
-  const mods = join(gameDir, 'mods');
-  await replaceSkinMod(mods, `CustomSkinLoader_${kind}-${release.version}.jar`, jar);
+  const mod = await readFabricMod(jar);
+  if (typeof mod === 'string') throw new CodedError('MOD_DOWNLOAD_FAILED', `not a mod: ${mod}`);
+  // With a mod for another version, the game doesn't start.
+  if (!suits(mod.minecraft, mcVersion)) throw noSkinMod();
   progress(100);
-  return release.version;
+  return { version: release.version, jar };
 }
 
 /**
- * The game starts with one of them only. The others stay, switched off in the way that launchers do
- * it, as the player may have put them there.
+ * Puts the mod into a folder of the game, which starts with one version of it only. The player may
+ * have added the others, so they stay, switched off in the way that launchers do it.
  */
-async function replaceSkinMod(mods: string, name: string, jar: Buffer): Promise<void> {
-  const isThis = (other: string) => other.toLowerCase() === name.toLowerCase();
-  const target = join(mods, name);
-  await writeGameFile(target, jar);
-  try {
-    for (const other of await readdir(mods)) {
-      if (!isSkinModJar(other) || isThis(other)) continue;
-      await renameWithRetry(join(mods, other), join(mods, `${other}.disabled`));
-    }
-  } catch (error) {
-    // A running game holds on to it.
-    await rm(target, { force: true });
-    throw error;
+export async function placeSkinMod(
+  gameDir: string,
+  { version, jar }: SkinMod,
+  changes: GameChanges,
+): Promise<void> {
+  const mods = join(gameDir, 'mods');
+  const name = `CustomSkinLoader_Fabric-${version}.jar`;
+  const others = (await namesIn(mods)).filter(isSkinModJar);
+  if (others.length === 1 && others[0] === name && jar.equals(await readFile(join(mods, name)))) {
+    return;
   }
+  for (const other of others) await changes.setAside(join(mods, other), '.disabled');
+  await changes.write(join(mods, name), jar);
 }

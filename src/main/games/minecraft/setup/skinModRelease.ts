@@ -6,8 +6,6 @@ import { logger } from '../../../service/log';
 import { request } from '../../../service/request';
 import { codeHostUrl, headers, modrinthUrl } from './services';
 
-export type ModLoader = 'fabric' | 'forge';
-
 interface SkinModRelease {
   url: string;
   version: string;
@@ -36,22 +34,27 @@ const VersionSchema = z.object({
     .min(1),
 });
 
-/** The release of the skin mod that fits, from the mods' own exchange or from where it is written. */
+export const noSkinMod = () =>
+  new Error(msg('There is no skin mod for this version of Minecraft. Pick another.'));
+
+/** Releases from 15 on ignore the settings that tell them of companions' skins. */
+const readsOurSettings = (version: string) => !(Number.parseInt(version, 10) >= 15);
+
+/** Finds the release of the skin mod that fits, on the mods' own exchange or where it is written. */
 export async function chooseRelease(
-  loader: ModLoader,
   mcVersion: string,
   signal: AbortSignal,
 ): Promise<SkinModRelease> {
   try {
-    const listed = await findListed(loader, mcVersion, signal);
+    const listed = await findListed(mcVersion, signal);
     if (listed) return listed;
   } catch (error) {
     signal.throwIfAborted();
     logger.warn(`customSkinLoader: Modrinth lookup failed: ${(error as Error).message}`);
   }
-  const latest = await findLatest(loader, signal);
+  const latest = await findLatest(signal);
   if (latest) return latest;
-  throw new Error(msg('There is no skin mod for this version of Minecraft. Pick another.'));
+  throw noSkinMod();
 }
 
 async function ask(address: string, signal: AbortSignal): Promise<unknown> {
@@ -61,20 +64,18 @@ async function ask(address: string, signal: AbortSignal): Promise<unknown> {
 }
 
 async function findListed(
-  loader: ModLoader,
   mcVersion: string,
   signal: AbortSignal,
 ): Promise<SkinModRelease | undefined> {
   const answer = await ask(`${modrinthUrl()}/v2/project/customskinloader/version`, signal);
-  const fitting = (Array.isArray(answer) ? answer : [])
+  const chosen = (Array.isArray(answer) ? answer : [])
     .flatMap((entry) => VersionSchema.safeParse(entry).data ?? [])
-    .filter(
-      ({ loaders, game_versions }) => loaders.includes(loader) && game_versions.includes(mcVersion),
+    .find(
+      ({ loaders, game_versions, version_number }) =>
+        loaders.includes('fabric') &&
+        game_versions.includes(mcVersion) &&
+        readsOurSettings(version_number),
     );
-  // From 15 on it reads another kind of settings.
-  const chosen =
-    fitting.find(({ version_number }) => !(Number.parseInt(version_number, 10) >= 15)) ??
-    fitting[0];
   const file = chosen?.files.find(({ primary }) => primary) ?? chosen?.files[0];
   if (!chosen || !file) return undefined;
   const hex = file.hashes?.sha512;
@@ -92,17 +93,13 @@ const ReleaseSchema = z.object({
 });
 
 /** It tells of no version of the game. */
-async function findLatest(
-  loader: ModLoader,
-  signal: AbortSignal,
-): Promise<SkinModRelease | undefined> {
+async function findLatest(signal: AbortSignal): Promise<SkinModRelease | undefined> {
   const address = `${codeHostUrl()}/repos/xfl03/MCCustomSkinLoader/releases/latest`;
   const { assets } = ReleaseSchema.parse(await ask(address, signal));
-  const kind = loader === 'fabric' ? 'Fabric' : 'Forge';
-  const name = new RegExp(`^CustomSkinLoader_${kind}-([\\w+-]+(?:\\.[\\w+-]+)*)\\.jar$`);
+  const name = /^CustomSkinLoader_Fabric-([\w+-]+(?:\.[\w+-]+)*)\.jar$/;
   for (const asset of assets) {
     const found = name.exec(asset.name)?.[1];
-    if (!found) continue;
+    if (!found || !readsOurSettings(found)) continue;
     const hex = /^sha256:(.+)$/.exec(asset.digest ?? '')?.[1];
     return {
       url: asset.browser_download_url,

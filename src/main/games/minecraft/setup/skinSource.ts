@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { isRecord, parseObjectText } from '#shared/json';
-import { readIfThere, setAside } from '../../../storage/files';
-import { writeGameFile } from '../../writeGameFile';
+import { readIfThere } from '../../../storage/files';
+import { GameChanges } from './changes';
 
 const SOURCE = 'KezLocal';
 
@@ -36,19 +36,23 @@ const SETTINGS = [['CustomSkinLoader'], ['config', 'CustomSkinLoader']].map((fol
 );
 
 /** Has the mod ask the skin server first; whatever else the player has set stays. */
-export async function setSkinSource(gameDir: string, skinServerBaseUrl: string): Promise<void> {
+export async function setSkinSource(
+  gameDir: string,
+  skinServerBaseUrl: string,
+  changes = new GameChanges(),
+): Promise<void> {
   for (const name of SETTINGS) {
     const file = join(gameDir, name);
     const text = await readIfThere(file);
     const settings = parseObjectText(text);
     // The player may still find something in it.
-    if (text !== undefined && !settings) await setAside(file);
+    if (text !== undefined && !settings) await changes.setAside(file, '.bak');
     const { loadlist } = settings ?? FRESH;
     const others = (Array.isArray(loadlist) ? loadlist : []).filter(
       (source) => !isRecord(source) || source.name !== SOURCE,
     );
     const sources = [skinSource(skinServerBaseUrl), ...others];
     const changed = { ...(settings ?? FRESH), loadlist: sources };
-    await writeGameFile(file, `${JSON.stringify(changed, null, 2)}\n`);
+    await changes.write(file, `${JSON.stringify(changed, null, 2)}\n`);
   }
 }
