@@ -7,9 +7,11 @@ import { MINECRAFT_PATH, makeJar } from '../../../../dev/cloud/minecraft';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { paths } from '../../profile/paths';
 
-/** A Fabric mod of the player's. */
-export const makeMod = (id: string, depends: object = {}, more: object = {}) =>
-  makeJar({ 'fabric.mod.json': { schemaVersion: 1, id, version: '1.0.0', depends, ...more } });
+/** A Fabric mod of the player's, which nobody else needs. */
+export const makeMod = (id: string, depends: object = {}, more: object = {}) => {
+  const own = { schemaVersion: 1, id, version: '1.0.0', environment: 'client' };
+  return makeJar({ 'fabric.mod.json': { ...own, depends, ...more } });
+};
 
 export const PROFILES = {
   clientToken: 'of the player',

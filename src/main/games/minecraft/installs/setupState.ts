@@ -1,7 +1,9 @@
+import { dirname } from 'node:path';
 import { z } from 'zod';
 import { EXCLUSION_REASONS, LINK_STRATEGIES } from '#shared/minecraft/wizard';
 import { paths } from '../../../profile/paths';
 import { record, soundOnly } from '../../../storage/record';
+import { comparablePath } from '../../machine';
 
 const LinkedModSchema = z.object({
   sourceName: z.string(),
@@ -10,6 +12,7 @@ const LinkedModSchema = z.object({
   strategy: z.enum(LINK_STRATEGIES),
   linkedAt: z.string(),
   sha1: z.string().optional().catch(undefined),
+  isHarmless: z.boolean().optional().catch(undefined),
 });
 const ExcludedModSchema = z.object({
   name: z.string(),
@@ -38,3 +41,15 @@ export const setupState = record(paths.wizardStatePath, StateSchema, { precious:
 
 export const linkManifestKey = (installId: string, mcVersion: string) =>
   `${installId}@${mcVersion}`;
+
+/** Returns the names of the mods that the setup has put into a folder and that keep no companion out. */
+export async function harmlessModsIn(folder: string): Promise<string[]> {
+  const { linkManifests } = await setupState.read();
+  return Object.values(linkManifests)
+    .flatMap(({ entries }) => entries)
+    .filter(
+      ({ targetPath, isHarmless }) =>
+        isHarmless && comparablePath(dirname(targetPath)) === comparablePath(folder),
+    )
+    .map(({ sourceName }) => sourceName);
+}

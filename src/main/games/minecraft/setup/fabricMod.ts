@@ -12,6 +12,8 @@ export interface FabricMod {
   needs: string[];
   /** The versions of the game that it is for; none where it doesn't say. */
   minecraft: string[];
+  /** A server, or a world that others join, does without it. */
+  isForClients: boolean;
 }
 
 const METADATA = 'fabric.mod.json';
@@ -26,6 +28,7 @@ const MetadataSchema = z.object({
   provides: z.array(z.string()).catch([]),
   depends: z.record(z.string(), RangesSchema).catch({}),
   jars: z.array(z.object({ file: z.string() })).catch([]),
+  environment: z.string().catch('*'),
 });
 
 /** What every game with Fabric has. */
@@ -67,6 +70,7 @@ export async function readFabricMod(jar: Buffer, depth = 0): Promise<FabricMod |
       provides: [data.id, ...data.provides, ...inside],
       needs: Object.keys(data.depends).filter((id) => !GIVEN.includes(id)),
       minecraft: data.depends.minecraft ?? [],
+      isForClients: data.environment === 'client',
     };
   } catch {
     return 'read-error';

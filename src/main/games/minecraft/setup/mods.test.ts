@@ -19,7 +19,7 @@ const bring = (prior?: LinkManifest) =>
     progress: () => {},
   });
 
-test('only mods come along with which the game starts', async () => {
+test('only mods come along with which the game starts and companions can join', async () => {
   await putInto(minecraft('mods'), {
     'api.jar': makeJar({
       'fabric.mod.json': { id: 'fabric-api', jars: [{ file: 'inside.jar' }] },
@@ -27,13 +27,14 @@ test('only mods come along with which the game starts', async () => {
     }),
     'CustomSkinLoader_Fabric-14.20.jar': makeMod('customskinloader'),
     'forge.jar': makeJar({ 'META-INF/mods.toml': {} }),
-    'library.jar': makeMod('library'),
+    'library.jar': makeMod('library', {}, { environment: '*' }),
     'menu.jar': makeMod('menu', {
       minecraft: '~1.21.2-',
       fabricloader: '*',
       library: '*',
       'fabric-resources': '*',
     }),
+    'blocks.jar': makeMod('blocks', { library: '*' }, { environment: '*' }),
     'old.jar': makeMod('old', { minecraft: '1.16.x' }),
     'needs-old.jar': makeMod('needs-old', { old: '*' }),
     'needs-that.jar': makeMod('needs-that', { 'needs-old': '*' }),
@@ -41,7 +42,9 @@ test('only mods come along with which the game starts', async () => {
     'torn.jar': makeMod('torn').slice(0, 40),
     'odd.jar': makeJar({ 'fabric.mod.json': new TextEncoder().encode('{"id":') }),
     'lines.jar': makeJar({
-      'fabric.mod.json': new TextEncoder().encode('{"id":"lines","description":"two\nlines"}'),
+      'fabric.mod.json': new TextEncoder().encode(
+        '{"id":"lines","environment":"client","description":"two\nlines"}',
+      ),
     }),
     'readme.txt': 'no mod',
   });
@@ -54,6 +57,7 @@ test('only mods come along with which the game starts', async () => {
     'sodium.jar',
   ]);
   expect(Object.fromEntries(excluded.map(({ name, reason }) => [name, reason]))).toEqual({
+    'blocks.jar': 'for-everybody',
     'forge.jar': 'other-loader',
     'needs-old.jar': 'missing-mod',
     'needs-that.jar': 'missing-mod',
@@ -81,6 +85,13 @@ test('what the player took out goes, and what they put there stays', async () =>
     'extra.jar': 'their own',
     'sodium.jar': 'their own build',
   });
+});
+
+test('a mod that came along before stays, as worlds may have its blocks', async () => {
+  const { entries, ...rest } = await bring();
+  await writeFile(minecraft('mods', 'sodium.jar'), makeMod('sodium', {}, { environment: '*' }));
+  const again = await bring({ ...rest, entries });
+  expect(again.entries).toMatchObject([{ sourceName: 'sodium.jar', isHarmless: false }]);
 });
 
 test('an update of a mod comes along', async () => {

@@ -49,8 +49,8 @@ interface Jar {
 }
 
 /**
- * Has those of the player's mods come along that work there. Whatever the player has put into that
- * folder stays as it is.
+ * Brings those of the player's mods along that work there and keep no companion out. Whatever the
+ * player has put into that folder stays as it is.
  */
 export async function linkMods(stage: Stage): Promise<LinkManifest> {
   const { mcDir, kezGameDir, targetMc, prior, signal, progress } = stage;
@@ -72,9 +72,19 @@ export async function linkMods(stage: Stage): Promise<LinkManifest> {
     else jars.push(jar);
     updateCounts({ scanned: counts.scanned + 1, excluded: excluded.length });
   }
-  const fitting = withTheirNeeds(jars);
-  for (const { name } of jars.filter((jar) => !fitting.includes(jar))) {
-    excluded.push({ name, reason: 'missing-mod' });
+  const complete = withTheirNeeds(jars);
+  const harmless = neededBy(
+    complete.filter(({ mod }) => mod.isForClients),
+    complete,
+  );
+  // A world that was built there may hold their blocks.
+  const wereThere = complete.filter(({ name }) =>
+    prior?.entries.some(({ sourceName }) => sourceName === name),
+  );
+  const fitting = neededBy([...harmless, ...wereThere], complete);
+  for (const jar of jars.filter((jar) => !fitting.includes(jar))) {
+    const reason = complete.includes(jar) ? 'for-everybody' : 'missing-mod';
+    excluded.push({ name: jar.name, reason });
   }
   updateCounts({ excluded: excluded.length });
 
@@ -87,7 +97,15 @@ export async function linkMods(stage: Stage): Promise<LinkManifest> {
     const strategy = await place(jar, targetPath, before);
     if (!strategy) continue;
     const linkedAt = new Date().toISOString();
-    entries.push({ sourceName: name, sourcePath: path, targetPath, strategy, linkedAt, sha1 });
+    entries.push({
+      sourceName: name,
+      sourcePath: path,
+      targetPath,
+      strategy,
+      linkedAt,
+      sha1,
+      isHarmless: harmless.includes(jar),
+    });
     updateCounts({ linked: entries.length });
   }
 
@@ -124,6 +142,15 @@ function withTheirNeeds(jars: readonly Jar[]): readonly Jar[] {
   const there = new Set(jars.flatMap(({ mod }) => mod.provides));
   const complete = jars.filter(({ mod }) => mod.needs.every((id) => there.has(id)));
   return complete.length === jars.length ? complete : withTheirNeeds(complete);
+}
+
+/** Returns these mods and all that they need, in the order of `all`. */
+function neededBy(jars: readonly Jar[], all: readonly Jar[]): readonly Jar[] {
+  const needs = new Set(jars.flatMap(({ mod }) => mod.needs));
+  const found = all.filter(
+    (jar) => jars.includes(jar) || jar.mod.provides.some((id) => needs.has(id)),
+  );
+  return found.length === jars.length ? found : neededBy(found, all);
 }
 
 const WAYS: [LinkStrategy, (source: string, target: string) => Promise<void>][] = [

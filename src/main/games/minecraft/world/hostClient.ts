@@ -2,6 +2,7 @@ import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { LanHost } from '#shared/minecraft/lanHost';
 import { outputOf } from '../../../processes/outputOf';
+import { harmlessModsIn } from '../installs/setupState';
 
 /** What the process of a world tells of its client; the world itself tells of Forge's mods. */
 export type HostClient = Omit<LanHost, 'forgeModCount'>;
@@ -77,7 +78,9 @@ async function readMods(gameFolder: string | null): Promise<Mods> {
   const unread = { kezSkinMod: false, otherModCount: null };
   if (!gameFolder) return unread;
   try {
-    return modsAmong(await readdir(join(gameFolder, 'mods')));
+    const folder = join(gameFolder, 'mods');
+    const [names, harmless] = await Promise.all([readdir(folder), harmlessModsIn(folder)]);
+    return modsAmong(names.filter((name) => !harmless.includes(name)));
   } catch (error) {
     return (error as NodeJS.ErrnoException).code === 'ENOENT' ? modsAmong([]) : unread;
   }
