@@ -31,6 +31,7 @@ export function SkinStep({ creation }: { creation: Creation }) {
       creation={creation}
       wide
       title={t('Select a Minecraft skin')}
+      hint={t('Optional. Search a Minecraft username or upload a PNG. You can change this later.')}
       secondaryLabel={t('Skip')}
       onSecondary={openNextStep}
       // What was chosen has to be applied first.

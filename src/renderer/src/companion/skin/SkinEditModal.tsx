@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { Character } from '#shared/character';
 import { Button } from '../../components/Button';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
@@ -12,12 +13,13 @@ interface SkinEditModalProps {
 /** Changes how a companion looks in Minecraft. */
 export function SkinEditModal({ companion, onClose }: SkinEditModalProps) {
   const t = useT();
+  const [isUnsaved, setUnsaved] = useState(false);
   return (
     <ModalShell title={t('Minecraft skin')} width={720} scrimClose onClose={onClose}>
-      <SkinEditor companion={companion} compact />
+      <SkinEditor companion={companion} compact onUnsaved={setUnsaved} />
       <ModalFooter>
-        <Button kind="secondary" onClick={onClose}>
-          {t('Done')}
+        <Button kind={isUnsaved ? 'quiet' : 'secondary'} onClick={onClose}>
+          {isUnsaved ? t('Cancel') : t('Done')}
         </Button>
       </ModalFooter>
     </ModalShell>

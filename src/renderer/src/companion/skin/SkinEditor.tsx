@@ -144,6 +144,9 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
           </Button>
           <SkinGenerateButton companion={companion} />
         </div>
+        {!hasSkin && !isUnsaved && !isClosed && !error && (
+          <p className={styles.hint}>{t('Pick an upload or search a username first.')}</p>
+        )}
         {isInGame && (
           <StatusLine state="warning">
             {t('Stop the bot before changing skin. Skin applies on next connect.')}

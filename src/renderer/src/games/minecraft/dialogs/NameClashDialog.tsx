@@ -35,7 +35,7 @@ export default function NameClashDialog({ characterId, otherId, onClose }: NameC
     >
       <p className={dialogs.hint}>
         {t(
-          'Give one of them a different in-game username (on its companion page, under Skin) and try again.',
+          'Give one of them a different in-game username (on its companion page, under Games, Minecraft skin) and try again.',
         )}
       </p>
     </CompanionDialog>

@@ -34,6 +34,12 @@ const PREPARED: Partial<Record<SkinOutcome, Message>> = {
   failed: msg("Couldn't make {name}'s Minecraft skin. They will use a simple one for now."),
 };
 
+/** What is said where the user asked for a skin, and she had none until now. */
+const PAINTED: Partial<Record<SkinOutcome, Message>> = {
+  ...PREPARED,
+  not_signed_in: msg('{name} wears a simple skin for now. Sign in to have a better one made.'),
+};
+
 /** Whether the user may have a skin drawn for a companion. */
 export const canGenerateSkin = (
   companion: Pick<Character, 'is_default' | 'owner'>,
@@ -42,7 +48,7 @@ export const canGenerateSkin = (
 
 /** What came of drawing a skin, as a line for the user. */
 interface SkinNote {
-  state: 'good' | 'failed';
+  state: 'good' | 'warning' | 'failed';
   text: string;
 }
 
@@ -61,9 +67,10 @@ export function useSkinGenerate(companion: Character) {
     try {
       const { outcome, skin: worn } = await inProfile(kez.generateSkin(id));
       await refreshCharacter(id);
-      const state = outcome === 'generated' ? 'good' : 'failed';
-      const text = t(RESULTS[outcome] ?? NO_RESULT, { name });
-      setNote({ state, text, of: (worn ?? skin).applied_at });
+      const of = (worn ?? skin).applied_at;
+      const painted = of === skin.applied_at ? undefined : PAINTED[outcome];
+      const state = outcome === 'generated' ? 'good' : painted ? 'warning' : 'failed';
+      setNote({ state, text: t(painted ?? RESULTS[outcome] ?? NO_RESULT, { name }), of });
     } catch (error) {
       setNote({ state: 'failed', text: userFacingError(error), of: skin.applied_at });
     }
