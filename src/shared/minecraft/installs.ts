@@ -10,14 +10,16 @@ export interface McInstall {
   /** The versions that have Fabric; of the official launcher only. */
   fabric_mc_versions?: string[];
   /**
-   * The versions that are ready to play. Absent where no launcher profile could be read: then the
-   * loader and the skin mod have to tell.
+   * The versions that are ready to play, the one that was played last first. Absent where no launcher
+   * profile could be read: then the loader and the skin mod have to tell.
    */
   kez_ready_versions?: string[];
+  /** The versions with a profile of ours, in the same order. Some may lack the skin mod by now. */
+  kez_versions?: string[];
   csl_installed: boolean;
   csl_version: string | null;
   kez_enabled: boolean;
-  /** "limited" is shown, but never set up. */
+  /** "limited" is shown, but never set up: companions can't join it, or not in their skins. */
   compatibility: 'full' | 'limited';
 }
 

@@ -76,17 +76,16 @@ test.each<[Partial<McInstall>, string | null]>([
   [{ mc_version: '1.20.1', csl_installed: false }, null],
   [{ fabric_mc_versions: ['1.21.10', '1.21.9', '1.20.1'] }, '1.21.9'],
   // Where the launcher's profiles tell, nothing else counts.
-  [{ loader: null, kez_ready_versions: ['1.20.1', '26.1', '1.21.4'] }, '26.1'],
+  [{ loader: null, kez_ready_versions: ['1.21.10', '1.21.4', '26.1'] }, '1.21.4'],
   [{ kez_ready_versions: [] }, null],
   [{ kez_ready_versions: ['1.21.10'] }, null],
 ])('an install with %j is ready for %s', (change, version) => {
   expect(mcInstallReadyVersion({ ...install, ...change })).toBe(version);
-  expect(
-    anyMcInstallReady([
-      { ...install, loader: null },
-      { ...install, ...change },
-    ]),
-  ).toBe(version);
+  const installs = [
+    { ...install, loader: null },
+    { ...install, ...change },
+  ];
+  expect(anyMcInstallReady(installs)).toEqual(version && { install: installs[1], version });
 });
 
 test('tells which versions companions can join', () => {

@@ -50,22 +50,28 @@ export const MC_RECOMMENDED = installableMcVersions[0] as string;
 export const selectTargetMcVersion = (requested?: string | null): string =>
   requested && installableMcVersions.includes(requested) ? requested : MC_RECOMMENDED;
 
-/** The newest version that can be played with this install as it is. */
+/** Returns the version that can be played with this install as it is; the one played last, of several. */
 export function mcInstallReadyVersion(install: McInstall): string | null {
   const { compatibility, kez_ready_versions, loader, csl_installed, mc_version } = install;
   if (compatibility !== 'full') return null;
-  if (!kez_ready_versions && !(loader === 'fabric' && csl_installed)) return null;
-  const ready = kez_ready_versions ?? install.fabric_mc_versions;
+  const isSupported = (version: string) => supportedVersions.includes(version);
+  if (kez_ready_versions) return kez_ready_versions.find(isSupported) ?? null;
+  if (!(loader === 'fabric' && csl_installed)) return null;
+  if (install.fabric_mc_versions) return newestOf(install.fabric_mc_versions.filter(isSupported));
   // An instance of CurseForge plays a single version.
-  if (!ready) return MC_JOINABLE.find((version) => version === mc_version) ?? null;
-  return newestOf(ready.filter((version) => supportedVersions.includes(version)));
+  return MC_JOINABLE.find((version) => version === mc_version) ?? null;
 }
 
-/** Of the first install that is ready. */
-export function anyMcInstallReady(installs: readonly McInstall[]): string | null {
+export interface ReadyInstall {
+  install: McInstall;
+  version: string;
+}
+
+/** Returns the first install that is ready, with the version to play; `null` if there is none. */
+export function anyMcInstallReady(installs: readonly McInstall[]): ReadyInstall | null {
   for (const install of installs) {
     const version = mcInstallReadyVersion(install);
-    if (version) return version;
+    if (version) return { install, version };
   }
   return null;
 }

@@ -96,8 +96,10 @@ export default {
     '{count, plural, =0 {En este dispositivo hay recuerdos de tus compis de antes de que iniciaras sesión. ¿Los añadimos a esta cuenta?} one {En este dispositivo hay 1 compi de antes de que iniciaras sesión. ¿Lo añadimos a esta cuenta, con sus recuerdos?} other {En este dispositivo hay # compis de antes de que iniciaras sesión. ¿Los añadimos a esta cuenta, con sus recuerdos?}} No se reemplaza nada de lo que ya tienes en tu cuenta.',
   '{count, plural, one {Linked 1 mod.} other {Linked # mods.}}':
     '{count, plural, one {Se enlazó 1 mod.} other {Se enlazaron # mods.}}',
-  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).':
-    '{count, plural, one {Se enlazó 1 mod} other {Se enlazaron # mods}}; excluidos: {excluded} (versión de Minecraft incorrecta o datos ilegibles).',
+  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded}.':
+    '{count, plural, one {Se enlazó 1 mod} other {Se enlazaron # mods}}; excluidos: {excluded}.',
+  "{count, plural, one {One install} other {# installs}} couldn't finish":
+    '{count, plural, one {Una instalación no pudo} other {# instalaciones no pudieron}} terminar',
   '{count} playing': '{count} jugando',
   '{from} is still running. End it and start {to}?':
     'Juego en curso: {from}. ¿Terminarlo y empezar con {to}?',
@@ -184,6 +186,8 @@ export default {
     'Kez despertó a {name}, así que su aspecto, su voz y su personalidad se quedan como son. En los compis que crees tú podrás cambiarlo todo.',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
     'Este mundo rechazó a {name}. Usa Forge o NeoForge, y solo deja entrar a jugadores que tengan los mismos mods instalados.',
+  '{name} wears a simple skin for now. Sign in to have a better one made.':
+    '{name} lleva una skin sencilla por ahora. Inicia sesión para crear una mejor.',
   '{name} will appear as "{ingame}" next to you.': '{name} aparecerá a tu lado como «{ingame}».',
   '{name} will be released from your party. Their memories stay with them.':
     '{name} dejará tu equipo. Sus recuerdos se van con tu compi.',
@@ -673,8 +677,8 @@ export default {
   'Companion not found.': 'No se encontró el compi.',
   'Companion preferences': 'Preferencias de compis',
   'Companion profile': 'Perfil del compi',
-  'Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.':
-    'Aquí, las skins de los compis necesitan Fabric o Forge. Añade uno en CurseForge e inténtalo de nuevo.',
+  'Companion skins need Fabric here. Add it in CurseForge, then try again.':
+    'Aquí, las skins de los compis necesitan Fabric. Añádelo en CurseForge e inténtalo de nuevo.',
   'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.':
     'Los compis pueden buscar cosas en la web mientras chatean o juegan. Funciona gratis desde el principio. Añade tu propia clave de API de búsqueda solo si las búsquedas fallan a menudo.',
   'Companions from before you signed in': 'Compis de antes de iniciar sesión',
@@ -722,6 +726,7 @@ export default {
   'Copying the helper into the game folder': 'Copiando el complemento a la carpeta del juego',
   'Copying through Finder. If macOS asks whether Kez may control Finder, click Allow.':
     'Copiando con el Finder. Si macOS pregunta si Kez puede controlar el Finder, haz clic en Permitir.',
+  'Copying your settings and resource packs…': 'Copiando tus ajustes y paquetes de recursos…',
   'Copyright infringement': 'Infracción de derechos de autor',
   coral: 'coral',
   Core: 'Esencia',
@@ -975,8 +980,8 @@ export default {
   'Download…': 'Descargar…',
   'Downloading {name} support…': 'Descargando lo necesario para {name}…',
   'Downloading CustomSkinLoader… {pct}%': 'Descargando CustomSkinLoader… {pct} %',
-  "Downloading Fabric Loader and CustomSkinLoader. Don't close Minecraft if it's open.":
-    'Descargando Fabric Loader y CustomSkinLoader. Si Minecraft está abierto, no lo cierres.',
+  'Downloading Fabric Loader and CustomSkinLoader. Keep the Minecraft Launcher closed.':
+    'Descargando Fabric Loader y CustomSkinLoader. Deja cerrado el Minecraft Launcher.',
   'Downloading Fabric Loader… {pct}%': 'Descargando Fabric Loader… {pct} %',
   'Downloading SMAPI... {pct}%': 'Descargando SMAPI... {pct} %',
   'Downloading the voice module…': 'Descargando el módulo de voz…',
@@ -1206,8 +1211,8 @@ export default {
   'Get Minecraft': 'Conseguir Minecraft',
   gingham: 'de cuadros vichy',
   Gingham: 'Vichy',
-  'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
-    'Ponle a uno otro nombre de usuario en el juego (en la página del compi, en Skin) e inténtalo de nuevo.',
+  'Give one of them a different in-game username (on its companion page, under Games, Minecraft skin) and try again.':
+    'Ponle a uno otro nombre de usuario en el juego (en la página del compi, en Juegos, Skin de Minecraft) e inténtalo de nuevo.',
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
     'Dale a este compi un cuerpo Live2D en el avatar flotante. Importa un modelo en .zip: un modelo Live2D (.model3.json, .moc3, texturas) o un rig sencillo por capas (rig.json y las imágenes de sus capas).',
   'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.':
@@ -1251,6 +1256,8 @@ export default {
   Harbour: 'Puerto',
   'harvesting…': 'cosechando…',
   "has news, and can't sit down": 'trae noticias y no puede quedarse quieto',
+  'Has no Fabric, which companion skins need. Add it in CurseForge.':
+    'No tiene Fabric, que las skins de los compis necesitan. Añádelo en CurseForge.',
   'Hate or harassment': 'Odio o acoso',
   'heading somewhere…': 'en camino…',
   Headset: 'Auriculares',
@@ -1384,6 +1391,8 @@ export default {
     'Si no consigue entrar, abre tu mundo desde el perfil Kez del Minecraft Launcher.',
   'If the join fails, try a world without server-side mods.':
     'Si no consigue entrar, prueba con un mundo sin mods de servidor.',
+  'If the Minecraft Launcher is open, quit it before you begin.':
+    'Si el Minecraft Launcher está abierto, ciérralo antes de empezar.',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
     'Si usas un avatar de otra persona, considera darle crédito en la descripción de tu compi.',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
@@ -1459,6 +1468,8 @@ export default {
   'Kez avatar': 'Avatar de Kez',
   "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.":
     'Kez puede entrar en el mismo servidor, pero Lunar no admite mods de skins personalizadas, así que el bot aparecerá con una skin predeterminada de Mojang.',
+  'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
+    'Kez no puede configurar ninguna de estas. Los compis pueden entrar igualmente: abre en LAN un mundo sin Forge y pulsa Iniciar.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     'Ahora no se puede conectar con Kez. Otros jugadores podrán encontrar a tu compi hasta que se recupere la conexión; entonces se volverá privado solo.',
   "Kez can't create accounts right now. Try again later.":
@@ -1470,6 +1481,7 @@ export default {
     'Kez no puede buscar mundos de Minecraft en esta red. Revisa tu conexión de red y vuelve a pulsar Iniciar.',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
     'Kez no puede conectar con Ollama. Abre la app de Ollama e inténtalo de nuevo.',
+  'Kez cannot join Minecraft {version}.': 'Kez no puede entrar en Minecraft {version}.',
   'Kez closes and reopens to finish the update, which ends what your companions are doing right now.':
     'Kez se cierra y se vuelve a abrir para terminar la actualización, y se interrumpe lo que tus compis estén haciendo.',
   'Kez closes and reopens to finish the update, which ends your call.':
@@ -1684,6 +1696,7 @@ export default {
   Mature: 'Madurez',
   mauve: 'malva',
   Maximize: 'Maximizar',
+  'may keep companions out': 'puede impedir que entren los compis',
   'Maybe later': 'Quizá más tarde',
   Meadow: 'Pradera',
   "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
@@ -1875,7 +1888,6 @@ export default {
   'On your desktop': 'En tu escritorio',
   'On-demand': 'Si hace falta',
   'One install': 'una instalación',
-  "One install couldn't finish": 'Una instalación no pudo terminar',
   'One more thing: the {terms} and {privacy}.': 'Una cosa más: los {terms} y la {privacy}.',
   Online: 'En línea',
   "Only {name}'s creator can make their skin.": 'Solo quien creó a {name} puede crear su skin.',
@@ -1924,6 +1936,8 @@ export default {
     'OpenAI no está disponible en tu región. Puedes usar el modo local con tu propia clave de API.',
   'Opening Steam...': 'Abriendo Steam...',
   'Opening the room editor': 'Abriendo el editor de la habitación',
+  'Optional. Search a Minecraft username or upload a PNG. You can change this later.':
+    'Opcional. Busca un nombre de usuario de Minecraft o sube un PNG. Puedes cambiarlo más tarde.',
   'Optional. Shown on the companion card on Home.':
     'Opcional. Se ve en la tarjeta del compi en Inicio.',
   'Optional. The avatar shows on the floating overlay once downloaded.':
@@ -2000,6 +2014,8 @@ export default {
   'Pick a voice to tune it.': 'Elige una voz para ajustarla.',
   'Pick a word': 'Elige una palabra',
   'Pick an image file (PNG/JPG/WebP).': 'Elige un archivo de imagen (PNG/JPG/WebP).',
+  'Pick an upload or search a username first.':
+    'Primero sube un archivo o busca un nombre de usuario.',
   'Pick the model your companions will think with.':
     'Elige el modelo con el que pensarán tus compis.',
   'Pick the pieces you like, or leave a spot empty.':
@@ -2071,8 +2087,8 @@ export default {
     'Pulsa Configurar perfil Kez abajo. Kez añade un perfil «Kez {version}» a tu launcher en un minuto más o menos. Después abre el launcher, elige ese perfil y pulsa Jugar.',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
     'Pulsa Iniciar Minecraft abajo. El launcher se abre con el perfil Kez seleccionado. Pulsa Jugar.',
-  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open your world. Companions will appear with their chosen skin and username.':
-    'Pulsa Iniciar Minecraft para abrir el launcher con el perfil {profile} seleccionado, luego pulsa Jugar y abre tu mundo. Los compis aparecerán con su skin y su nombre de usuario.',
+  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.':
+    'Pulsa Iniciar Minecraft para abrir el launcher con el perfil {profile} seleccionado, luego pulsa Jugar y abre o crea un mundo. Los compis aparecerán con su skin y su nombre de usuario.',
   'Press Win+D to show your desktop any time.':
     'Pulsa Win+D para ver tu escritorio cuando quieras.',
   Preview: 'Escuchar',
@@ -2226,6 +2242,8 @@ export default {
   Rug: 'Alfombra',
   'rummaging through chests…': 'rebuscando en los cofres…',
   'Run setup': 'Configurar',
+  'Runs Forge or NeoForge, whose worlds companions cannot join.':
+    'Usa Forge o NeoForge, y los compis no pueden entrar en esos mundos.',
   rust: 'óxido',
   sage: 'verde salvia',
   'Sample unavailable right now.': 'La muestra no está disponible ahora mismo.',
@@ -3271,6 +3289,8 @@ export default {
   'Your companions will think with ChatGPT.': 'Tus compis pensarán con ChatGPT.',
   'Your companions will think with your own key or model.':
     'Tus compis pensarán con tu propia clave o modelo.',
+  'Your CurseForge instances run without Fabric, or on a version that Kez cannot join. Create one with Fabric on a version up to {latest}, then check again.':
+    'Tus instancias de CurseForge no tienen Fabric o usan una versión en la que Kez no puede entrar. Crea una con Fabric en una versión hasta la {latest} y comprueba de nuevo.',
   'Your desktop was updated.': 'Tu escritorio se actualizó.',
   'Your ElevenLabs account is out of credits.': 'Tu cuenta de ElevenLabs se quedó sin créditos.',
   'Your ElevenLabs key': 'Tu clave de ElevenLabs',
@@ -3289,6 +3309,8 @@ export default {
     'Tu micrófono está bloqueado por Tiempo en pantalla o por una política de dispositivo de tu Mac.',
   'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.':
     'Tu Minecraft está preparado para Kez: Fabric para la {version} con skins de compis. Elige el perfil «Kez {version}» en el launcher.',
+  'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Start "{instance}" in CurseForge.':
+    'Tu Minecraft está preparado para Kez: Fabric para la {version} con skins de compis. Inicia «{instance}» en CurseForge.',
   'your modded': 'con mods',
   'Your move': 'Te toca',
   'Your name': 'Tu nombre',

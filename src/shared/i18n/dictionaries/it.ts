@@ -96,8 +96,10 @@ export default {
     '{count, plural, =0 {Su questo computer ci sono memorie di personaggi di prima del tuo accesso. Aggiungerle a questo account?} one {Su questo computer c’è 1 personaggio di prima del tuo accesso. Aggiungerlo a questo account, con la sua memoria?} other {Su questo computer ci sono # personaggi di prima del tuo accesso. Aggiungerli a questo account, con le loro memorie?}} Nulla di ciò che è già nel tuo account viene sostituito.',
   '{count, plural, one {Linked 1 mod.} other {Linked # mods.}}':
     '{count, plural, one {Collegata 1 mod.} other {Collegate # mod.}}',
-  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).':
-    '{count, plural, one {Collegata 1 mod} other {Collegate # mod}}; escluse: {excluded} (versione di MC sbagliata o metadati illeggibili).',
+  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded}.':
+    '{count, plural, one {Collegata 1 mod} other {Collegate # mod}}; escluse: {excluded}.',
+  "{count, plural, one {One install} other {# installs}} couldn't finish":
+    '{count, plural, one {Un’installazione non è stata completata} other {# installazioni non sono state completate}}',
   '{count} playing': '{count} in gioco',
   '{from} is still running. End it and start {to}?':
     '{from} è ancora in corso. Vuoi terminare e avviare {to}?',
@@ -184,6 +186,8 @@ export default {
     'È stato Kez a risvegliare {name}, quindi aspetto, voce e personalità restano quelli scelti allora. Nei personaggi che crei tu puoi cambiare tutto.',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
     'Questo mondo ha respinto {name}. Usa Forge o NeoForge, e lascia entrare solo chi ha installato le stesse mod.',
+  '{name} wears a simple skin for now. Sign in to have a better one made.':
+    'Per ora {name} ha una skin semplice. Accedi per crearne una migliore.',
   '{name} will appear as "{ingame}" next to you.': '{name} comparirà accanto a te come «{ingame}».',
   '{name} will be released from your party. Their memories stay with them.':
     '{name} lascerà il tuo gruppo. La sua memoria resta con il personaggio.',
@@ -676,8 +680,8 @@ export default {
   'Companion not found.': 'Personaggio non trovato.',
   'Companion preferences': 'Preferenze sui personaggi',
   'Companion profile': 'Profilo del personaggio',
-  'Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.':
-    'Qui le skin dei personaggi richiedono Fabric o Forge. Aggiungine uno in CurseForge, poi riprova.',
+  'Companion skins need Fabric here. Add it in CurseForge, then try again.':
+    'Qui le skin dei personaggi richiedono Fabric. Aggiungilo in CurseForge, poi riprova.',
   'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.':
     'I personaggi possono cercare cose sul web mentre chattate o giocate. Funziona subito e gratis. Aggiungi una tua chiave API di ricerca solo se le ricerche continuano a non riuscire.',
   'Companions from before you signed in': 'Personaggi di prima dell’accesso',
@@ -725,6 +729,8 @@ export default {
   'Copying the helper into the game folder': 'Copia dell’assistente nella cartella del gioco',
   'Copying through Finder. If macOS asks whether Kez may control Finder, click Allow.':
     'Copia tramite il Finder. Se macOS chiede se Kez può controllare il Finder, clicca Consenti.',
+  'Copying your settings and resource packs…':
+    'Copia delle impostazioni e dei pacchetti di risorse…',
   'Copyright infringement': 'Violazione del copyright',
   coral: 'corallo',
   Core: 'Essenza',
@@ -977,8 +983,8 @@ export default {
   'Download…': 'Scarica…',
   'Downloading {name} support…': 'Download del supporto per {name}…',
   'Downloading CustomSkinLoader… {pct}%': 'Download di CustomSkinLoader… {pct}%',
-  "Downloading Fabric Loader and CustomSkinLoader. Don't close Minecraft if it's open.":
-    'Download di Fabric Loader e CustomSkinLoader. Se Minecraft è aperto, non chiuderlo.',
+  'Downloading Fabric Loader and CustomSkinLoader. Keep the Minecraft Launcher closed.':
+    'Download di Fabric Loader e CustomSkinLoader. Tieni chiuso il launcher di Minecraft.',
   'Downloading Fabric Loader… {pct}%': 'Download di Fabric Loader… {pct}%',
   'Downloading SMAPI... {pct}%': 'Download di SMAPI... {pct}%',
   'Downloading the voice module…': 'Download del modulo vocale…',
@@ -1207,8 +1213,8 @@ export default {
   'Get Minecraft': 'Ottieni Minecraft',
   gingham: 'a quadretti vichy',
   Gingham: 'Vichy',
-  'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
-    'Dai a uno dei due un altro nome utente nel gioco (nella pagina del personaggio, alla voce Skin) e riprova.',
+  'Give one of them a different in-game username (on its companion page, under Games, Minecraft skin) and try again.':
+    'Dai a uno dei due un altro nome utente nel gioco (nella pagina del personaggio, in Giochi, Skin di Minecraft) e riprova.',
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
     'Dai a questo personaggio un corpo Live2D sull’avatar fluttuante. Importa un modello come .zip: un modello Live2D (.model3.json, .moc3, texture) o un semplice rig a livelli (rig.json con le immagini dei livelli).',
   'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.':
@@ -1252,6 +1258,8 @@ export default {
   Harbour: 'Porto',
   'harvesting…': 'fa il raccolto…',
   "has news, and can't sit down": 'ha una notizia e non riesce a star seduto',
+  'Has no Fabric, which companion skins need. Add it in CurseForge.':
+    'Non ha Fabric, che serve per le skin dei personaggi. Aggiungilo in CurseForge.',
   'Hate or harassment': 'Odio o molestie',
   'heading somewhere…': 'in cammino…',
   Headset: 'Cuffie',
@@ -1386,6 +1394,8 @@ export default {
     'Se l’ingresso non riesce, ospita il tuo mondo dal profilo Kez nel launcher di Minecraft.',
   'If the join fails, try a world without server-side mods.':
     'Se l’ingresso non riesce, prova un mondo senza mod lato server.',
+  'If the Minecraft Launcher is open, quit it before you begin.':
+    'Se il launcher di Minecraft è aperto, chiudilo prima di iniziare.',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
     'Se usi l’avatar di qualcun altro, cita chi l’ha creato nella descrizione del personaggio.',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
@@ -1461,6 +1471,8 @@ export default {
   'Kez avatar': 'Avatar Kez',
   "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.":
     'Kez può entrare nello stesso server, ma Lunar non supporta le mod per le skin personalizzate, quindi il bot apparirà con una skin predefinita di Mojang.',
+  'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
+    'Kez non può configurare nessuna di queste. I personaggi possono entrare lo stesso: apri in LAN un mondo senza Forge e premi Avvia.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     'Impossibile raggiungere Kez in questo momento. Finché non torna raggiungibile, gli altri giocatori possono trovare il tuo personaggio; poi diventa privato da solo.',
   "Kez can't create accounts right now. Try again later.":
@@ -1472,6 +1484,7 @@ export default {
     'Kez non riesce a cercare mondi di Minecraft su questa rete. Controlla la connessione di rete, poi premi di nuovo Avvia.',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
     'Kez non riesce a raggiungere Ollama. Apri l’app Ollama, poi riprova.',
+  'Kez cannot join Minecraft {version}.': 'Kez non può entrare in Minecraft {version}.',
   'Kez closes and reopens to finish the update, which ends what your companions are doing right now.':
     'Kez si chiude e si riapre per completare l’aggiornamento, e ciò che i tuoi personaggi stanno facendo si interrompe.',
   'Kez closes and reopens to finish the update, which ends your call.':
@@ -1684,6 +1697,7 @@ export default {
   Mature: 'Età matura',
   mauve: 'malva',
   Maximize: 'Ingrandisci',
+  'may keep companions out': 'può tenere fuori i personaggi',
   'Maybe later': 'Forse più tardi',
   Meadow: 'Prato',
   "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
@@ -1877,7 +1891,6 @@ export default {
   'On your desktop': 'Sul tuo desktop',
   'On-demand': 'Su richiesta',
   'One install': 'Un’installazione',
-  "One install couldn't finish": 'Un’installazione non è stata completata',
   'One more thing: the {terms} and {privacy}.': 'Ancora una cosa: i {terms} e l’{privacy}.',
   Online: 'Online',
   "Only {name}'s creator can make their skin.": 'Solo chi ha creato {name} può creare la sua skin.',
@@ -1926,6 +1939,8 @@ export default {
     'OpenAI non è disponibile nella tua regione. Puoi usare invece la modalità locale con la tua chiave API.',
   'Opening Steam...': 'Apertura di Steam...',
   'Opening the room editor': 'Apertura dell’editor della stanza',
+  'Optional. Search a Minecraft username or upload a PNG. You can change this later.':
+    'Facoltativo. Cerca un nome utente di Minecraft o carica un PNG. Potrai cambiarla in seguito.',
   'Optional. Shown on the companion card on Home.':
     'Facoltativa. Compare sulla scheda del personaggio nella pagina iniziale.',
   'Optional. The avatar shows on the floating overlay once downloaded.':
@@ -2002,6 +2017,7 @@ export default {
   'Pick a voice to tune it.': 'Scegli una voce per regolarla.',
   'Pick a word': 'Scegli una parola',
   'Pick an image file (PNG/JPG/WebP).': 'Scegli un file immagine (PNG/JPG/WebP).',
+  'Pick an upload or search a username first.': 'Prima carica un file o cerca un nome utente.',
   'Pick the model your companions will think with.':
     'Scegli il modello con cui penseranno i tuoi personaggi.',
   'Pick the pieces you like, or leave a spot empty.':
@@ -2073,8 +2089,8 @@ export default {
     'Premi Configura profilo Kez qui sotto. In circa un minuto Kez aggiunge un profilo «Kez {version}» al tuo launcher. Poi apri il launcher, scegli quel profilo e premi Gioca.',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
     'Premi Avvia Minecraft qui sotto. Il launcher si apre con il profilo Kez selezionato. Premi Gioca.',
-  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open your world. Companions will appear with their chosen skin and username.':
-    'Premi Avvia Minecraft per aprire il launcher con il profilo {profile} selezionato, poi premi Gioca e apri il tuo mondo. I personaggi compariranno con la skin e il nome utente scelti.',
+  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.':
+    'Premi Avvia Minecraft per aprire il launcher con il profilo {profile} selezionato, poi premi Gioca e apri o crea un mondo. I personaggi compariranno con la skin e il nome utente scelti.',
   'Press Win+D to show your desktop any time.': 'Premi Win+D per mostrare il desktop quando vuoi.',
   Preview: 'Anteprima',
   Primary: 'Principale',
@@ -2227,6 +2243,8 @@ export default {
   Rug: 'Tappeto',
   'rummaging through chests…': 'fruga nelle casse…',
   'Run setup': 'Avvia configurazione',
+  'Runs Forge or NeoForge, whose worlds companions cannot join.':
+    'Usa Forge o NeoForge, e i personaggi non possono entrare in quei mondi.',
   rust: 'ruggine',
   sage: 'verde salvia',
   'Sample unavailable right now.': 'Esempio non disponibile in questo momento.',
@@ -3270,6 +3288,8 @@ export default {
   'Your companions will think with ChatGPT.': 'I tuoi personaggi penseranno con ChatGPT.',
   'Your companions will think with your own key or model.':
     'I tuoi personaggi penseranno con la tua chiave o il tuo modello.',
+  'Your CurseForge instances run without Fabric, or on a version that Kez cannot join. Create one with Fabric on a version up to {latest}, then check again.':
+    'Le tue istanze di CurseForge non hanno Fabric, oppure usano una versione in cui Kez non può entrare. Creane una con Fabric, fino alla versione {latest}, poi controlla di nuovo.',
   'Your desktop was updated.': 'Il tuo desktop è cambiato.',
   'Your ElevenLabs account is out of credits.': 'Il tuo account ElevenLabs ha esaurito i crediti.',
   'Your ElevenLabs key': 'La tua chiave ElevenLabs',
@@ -3288,6 +3308,8 @@ export default {
     'Il microfono è bloccato da Tempo di utilizzo o da una regola del dispositivo su questo Mac.',
   'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.':
     'Il tuo Minecraft è pronto per Kez: Fabric per la {version} con le skin dei personaggi. Scegli il profilo «Kez {version}» nel launcher.',
+  'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Start "{instance}" in CurseForge.':
+    'Il tuo Minecraft è pronto per Kez: Fabric per la {version} con le skin dei personaggi. Avvia «{instance}» in CurseForge.',
   'your modded': 'quello con le mod',
   'Your move': 'Tocca a te',
   'Your name': 'Il tuo nome',

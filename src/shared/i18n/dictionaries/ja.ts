@@ -93,8 +93,10 @@ export default {
   '{count, plural, =0 {You have companion memories on this computer from before you signed in. Add them to this account?} one {You have 1 companion on this computer from before you signed in. Add it and its memories to this account?} other {You have # companions on this computer from before you signed in. Add them and their memories to this account?}} Nothing already in your account is replaced.':
     '{count, plural, =0 {このPCに、ログイン前のコンパニオンの記憶があります。このアカウントに追加しますか？} other {このPCに、ログイン前のコンパニオンが#人います。記憶と一緒に、このアカウントに追加しますか？}}すでにアカウントにあるものは、そのまま残ります。',
   '{count, plural, one {Linked 1 mod.} other {Linked # mods.}}': '{count}件のMODをリンクしました。',
-  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).':
-    '{count}件のMODをリンクし、{excluded}件を除外しました（MCのバージョンが違うか、情報を読み取れないもの）。',
+  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded}.':
+    '{count}件のMODをリンクし、{excluded}件を除外しました。',
+  "{count, plural, one {One install} other {# installs}} couldn't finish":
+    '{count}件のMinecraftを設定できませんでした',
   '{count} playing': '{count}人がプレイ中',
   '{from} is still running. End it and start {to}?':
     '{from}がまだ続いています。終了して{to}を始めますか？',
@@ -175,6 +177,8 @@ export default {
     '{name}はKezが目覚めさせたコンパニオンなので、見た目、ボイス、性格は生まれたときのままです。自分で作ったコンパニオンなら、すべて変えられます。',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
     '{name}はこのワールドに入れませんでした。ForgeかNeoForgeで動いており、同じMODを入れたプレイヤーしか参加できません。',
+  '{name} wears a simple skin for now. Sign in to have a better one made.':
+    '{name}は今のところシンプルなスキンです。ログインすると、もっとよいスキンを作れます。',
   '{name} will appear as "{ingame}" next to you.':
     '{name}は「{ingame}」という名前で、あなたのそばに現れます。',
   '{name} will be released from your party. Their memories stay with them.':
@@ -663,8 +667,8 @@ export default {
   'Companion not found.': 'コンパニオンが見つかりません。',
   'Companion preferences': 'コンパニオンの好み',
   'Companion profile': 'コンパニオンのプロフィール',
-  'Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.':
-    'ここでコンパニオンのスキンを使うには、FabricかForgeが必要です。CurseForgeで追加して、もう一度お試しください。',
+  'Companion skins need Fabric here. Add it in CurseForge, then try again.':
+    'ここでコンパニオンのスキンを使うには、Fabricが必要です。CurseForgeで追加して、もう一度お試しください。',
   'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.':
     'チャットやゲームの最中に、コンパニオンがウェブで調べものをしてくれます。最初から無料で使えます。検索が何度も失敗する場合にだけ、自分の検索APIキーを追加してください。',
   'Companions from before you signed in': 'ログイン前のコンパニオン',
@@ -712,6 +716,7 @@ export default {
   'Copying the helper into the game folder': '補助MODをゲームのフォルダーにコピーしています',
   'Copying through Finder. If macOS asks whether Kez may control Finder, click Allow.':
     'Finderでコピーしています。KezによるFinderの制御についてmacOSに確認されたら、「許可」をクリックしてください。',
+  'Copying your settings and resource packs…': '設定とリソースパックをコピーしています…',
   'Copyright infringement': '著作権侵害',
   coral: 'コーラル',
   Core: '核となる性格',
@@ -966,8 +971,8 @@ export default {
   'Download…': 'ダウンロード…',
   'Downloading {name} support…': '{name}の追加データをダウンロード中…',
   'Downloading CustomSkinLoader… {pct}%': 'CustomSkinLoaderをダウンロード中… {pct}%',
-  "Downloading Fabric Loader and CustomSkinLoader. Don't close Minecraft if it's open.":
-    'Fabric LoaderとCustomSkinLoaderをダウンロードしています。Minecraftが開いている場合は、閉じないでください。',
+  'Downloading Fabric Loader and CustomSkinLoader. Keep the Minecraft Launcher closed.':
+    'Fabric LoaderとCustomSkinLoaderをダウンロードしています。Minecraft Launcherは閉じたままにしてください。',
   'Downloading Fabric Loader… {pct}%': 'Fabric Loaderをダウンロード中… {pct}%',
   'Downloading SMAPI... {pct}%': 'SMAPIをダウンロード中… {pct}%',
   'Downloading the voice module…': '音声モジュールをダウンロード中…',
@@ -1193,8 +1198,8 @@ export default {
   'Get Minecraft': 'Minecraftを入手',
   gingham: 'ギンガム',
   Gingham: 'ギンガム',
-  'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
-    'どちらかのゲーム内のユーザー名を（コンパニオンのページの「Minecraftスキン」で）変えて、もう一度お試しください。',
+  'Give one of them a different in-game username (on its companion page, under Games, Minecraft skin) and try again.':
+    'どちらかのゲーム内のユーザー名を（コンパニオンのページの「ゲーム」にある「Minecraftスキン」で）変えて、もう一度お試しください。',
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
     'コンパニオンに、フローティングアバター用のLive2Dの体を用意しましょう。モデルを.zipで読み込みます。Live2Dモデル（.model3.json、.moc3、テクスチャ）か、シンプルなレイヤー式のリグ（rig.jsonとレイヤー画像）を使えます。',
   'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.':
@@ -1238,6 +1243,8 @@ export default {
   Harbour: '港',
   'harvesting…': '収穫中…',
   "has news, and can't sit down": '話したいことがあって、じっとしていられない',
+  'Has no Fabric, which companion skins need. Add it in CurseForge.':
+    'コンパニオンのスキンに必要なFabricがありません。CurseForgeで追加できます。',
   'Hate or harassment': 'ヘイトや嫌がらせ',
   'heading somewhere…': '移動中…',
   Headset: 'ヘッドセット',
@@ -1371,6 +1378,8 @@ export default {
     '参加できない場合は、Minecraft LauncherのKezの起動構成からワールドを開いてください。',
   'If the join fails, try a world without server-side mods.':
     '参加できない場合は、サーバー側のMODがないワールドで試してください。',
+  'If the Minecraft Launcher is open, quit it before you begin.':
+    'Minecraft Launcherが開いている場合は、始める前に終了してください。',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
     'ほかの人が作ったアバターを使う場合は、コンパニオンの紹介文に作者名を書くことをご検討ください。',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
@@ -1446,6 +1455,8 @@ export default {
   'Kez avatar': 'Kezアバター',
   "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.":
     'Kezは同じサーバーに参加できますが、LunarはカスタムスキンのMODに対応していないため、ボットはMojangの標準スキンで表示されます。',
+  'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
+    'Kezが設定できるものはありません。それでもコンパニオンは参加できます。ForgeのないワールドをLANに公開して、「起動」を押してください。',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     '現在Kezに接続できません。つながるまではほかのプレイヤーに表示されますが、つながりしだい自動で非公開になります。',
   "Kez can't create accounts right now. Try again later.":
@@ -1457,6 +1468,7 @@ export default {
     'このネットワークではMinecraftのワールドを探せません。ネットワーク接続を確認して、もう一度「起動」を押してください。',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
     'Ollamaに接続できません。Ollamaアプリを開いて、もう一度お試しください。',
+  'Kez cannot join Minecraft {version}.': 'KezはMinecraft {version}に参加できません。',
   'Kez closes and reopens to finish the update, which ends what your companions are doing right now.':
     'アップデートを完了するため、Kezを閉じて開き直します。コンパニオンが今していることは終了します。',
   'Kez closes and reopens to finish the update, which ends your call.':
@@ -1666,6 +1678,7 @@ export default {
   Mature: '落ち着いた大人',
   mauve: 'モーブ',
   Maximize: '最大化',
+  'may keep companions out': 'コンパニオンが参加できなくなるおそれ',
   'Maybe later': 'あとで',
   Meadow: '草原',
   "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
@@ -1858,7 +1871,6 @@ export default {
   'On your desktop': 'デスクトップにいます',
   'On-demand': '必要なときだけ',
   'One install': '1件のMinecraft',
-  "One install couldn't finish": '1件のMinecraftを設定できませんでした',
   'One more thing: the {terms} and {privacy}.': '最後に、{terms}と{privacy}をご確認ください。',
   Online: 'オンライン',
   "Only {name}'s creator can make their skin.": '{name}のスキンを作れるのは、作成者だけです。',
@@ -1907,6 +1919,8 @@ export default {
     'OpenAIはお住まいの地域に対応していません。自分のAPIキーがあれば、ローカルモードを使えます。',
   'Opening Steam...': 'Steamを開いています…',
   'Opening the room editor': '部屋の編集画面を開いています',
+  'Optional. Search a Minecraft username or upload a PNG. You can change this later.':
+    '任意です。Minecraftのユーザー名を検索するか、PNGをアップロードしてください。あとで変更できます。',
   'Optional. Shown on the companion card on Home.':
     '任意です。「ホーム」のコンパニオンのカードに表示されます。',
   'Optional. The avatar shows on the floating overlay once downloaded.':
@@ -1982,6 +1996,8 @@ export default {
   'Pick a voice to tune it.': 'ボイスを選ぶと調整できます。',
   'Pick a word': 'お題を選ぶ',
   'Pick an image file (PNG/JPG/WebP).': '画像ファイルを選んでください（PNG、JPG、WebP）。',
+  'Pick an upload or search a username first.':
+    'まず画像をアップロードするか、ユーザー名を検索してください。',
   'Pick the model your companions will think with.':
     'コンパニオンが考えるときに使うモデルを選んでください。',
   'Pick the pieces you like, or leave a spot empty.':
@@ -2053,8 +2069,8 @@ export default {
     '下の「Kezの起動構成を設定」を押します。1分ほどで、ランチャーに「Kez {version}」の起動構成が追加されます。ランチャーを開いてその起動構成を選び、「プレイ」を押します。',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
     '下の「Minecraftを起動」を押します。ランチャーがKezの起動構成を選んだ状態で開くので、「プレイ」を押します。',
-  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open your world. Companions will appear with their chosen skin and username.':
-    '「Minecraftを起動」を押すと、ランチャーが{profile}の起動構成を選んだ状態で開きます。「プレイ」を押して、ワールドを開いてください。コンパニオンは、選んだスキンとユーザー名で現れます。',
+  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.':
+    '「Minecraftを起動」を押すと、ランチャーが{profile}の起動構成を選んだ状態で開きます。「プレイ」を押して、ワールドを開くか、新しく作ってください。コンパニオンは、選んだスキンとユーザー名で現れます。',
   'Press Win+D to show your desktop any time.':
     'Win+Dを押すと、いつでもデスクトップを表示できます。',
   Preview: '試聴',
@@ -2208,6 +2224,8 @@ export default {
   Rug: 'ラグ',
   'rummaging through chests…': 'チェストを物色中…',
   'Run setup': '設定を始める',
+  'Runs Forge or NeoForge, whose worlds companions cannot join.':
+    'ForgeかNeoForgeで動いています。コンパニオンはそのワールドに参加できません。',
   rust: 'さび色',
   sage: 'セージグリーン',
   'Sample unavailable right now.': 'サンプルは現在再生できません。',
@@ -3240,6 +3258,8 @@ export default {
   'Your companions will think with ChatGPT.': 'コンパニオンはChatGPTで考えるようになります。',
   'Your companions will think with your own key or model.':
     'コンパニオンは自分のキーかモデルで考えるようになります。',
+  'Your CurseForge instances run without Fabric, or on a version that Kez cannot join. Create one with Fabric on a version up to {latest}, then check again.':
+    'CurseForgeのインスタンスにFabricがないか、Kezが参加できないバージョンです。{latest}までのバージョンでFabric付きのインスタンスを作って、もう一度確認してください。',
   'Your desktop was updated.': 'デスクトップが新しくなりました。',
   'Your ElevenLabs account is out of credits.':
     'ElevenLabsアカウントのクレジットがなくなりました。',
@@ -3259,6 +3279,8 @@ export default {
     'このMacのスクリーンタイムかデバイスポリシーにより、マイクがロックされています。',
   'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.':
     'Kez対応のMinecraftが準備できています。{version}用のFabricと、コンパニオンのスキン付きです。ランチャーで「Kez {version}」の起動構成を選んでください。',
+  'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Start "{instance}" in CurseForge.':
+    'Kez対応のMinecraftが準備できています。{version}用のFabricと、コンパニオンのスキン付きです。CurseForgeで「{instance}」を起動してください。',
   'your modded': 'MOD入り',
   'Your move': 'あなたの手番',
   'Your name': 'あなたの名前',

@@ -95,8 +95,10 @@ export default {
     '{count, plural, =0 {Há memórias de companions neste computador de antes de você entrar. Adicionar a esta conta?} one {Há 1 companion neste computador de antes de você entrar. Adicionar o companion e as memórias dele a esta conta?} other {Há # companions neste computador de antes de você entrar. Adicionar os companions e as memórias deles a esta conta?}} Nada do que já está na sua conta é substituído.',
   '{count, plural, one {Linked 1 mod.} other {Linked # mods.}}':
     '{count, plural, one {1 mod vinculado.} other {# mods vinculados.}}',
-  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).':
-    '{count, plural, one {1 mod vinculado} other {# mods vinculados}}, {excluded} de fora (versão errada do MC ou metadados ilegíveis).',
+  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded}.':
+    '{count, plural, one {1 mod vinculado} other {# mods vinculados}}, {excluded} de fora.',
+  "{count, plural, one {One install} other {# installs}} couldn't finish":
+    'Não deu para terminar {count, plural, one {uma instalação} other {# instalações}}',
   '{count} playing': '{count} jogando',
   '{from} is still running. End it and start {to}?':
     '{from} ainda está aberto. Encerrar e começar {to}?',
@@ -182,6 +184,8 @@ export default {
     '{name} despertou pelo Kez, então a aparência, a voz e a personalidade ficam como vieram. Nos companions que você cria, dá para mudar tudo isso.',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
     'Este mundo barrou {name}. Ele usa Forge ou NeoForge e só deixa entrar quem tem os mesmos mods instalados.',
+  '{name} wears a simple skin for now. Sign in to have a better one made.':
+    'Por enquanto, {name} usa uma skin simples. Entre para criar uma melhor.',
   '{name} will appear as "{ingame}" next to you.':
     '{name} vai aparecer como "{ingame}" ao seu lado.',
   '{name} will be released from your party. Their memories stay with them.':
@@ -671,8 +675,8 @@ export default {
   'Companion not found.': 'Companion não encontrado.',
   'Companion preferences': 'Preferências de companion',
   'Companion profile': 'Perfil do companion',
-  'Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.':
-    'Aqui, as skins dos companions precisam do Fabric ou do Forge. Adicione um deles no CurseForge e tente de novo.',
+  'Companion skins need Fabric here. Add it in CurseForge, then try again.':
+    'Aqui, as skins dos companions precisam do Fabric. Adicione pelo CurseForge e tente de novo.',
   'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.':
     'Os companions podem pesquisar coisas na web enquanto vocês conversam ou jogam. Já funciona de graça, sem configurar nada. Só adicione sua própria chave de API de busca se as pesquisas falharem sempre.',
   'Companions from before you signed in': 'Companions de antes do login',
@@ -720,6 +724,7 @@ export default {
   'Copying the helper into the game folder': 'Copiando o ajudante para a pasta do jogo',
   'Copying through Finder. If macOS asks whether Kez may control Finder, click Allow.':
     'Copiando pelo Finder. Se o macOS perguntar se o Kez pode controlar o Finder, clique em Permitir.',
+  'Copying your settings and resource packs…': 'Copiando suas configurações e pacotes de recursos…',
   'Copyright infringement': 'Violação de direitos autorais',
   coral: 'coral',
   Core: 'Essência',
@@ -972,8 +977,8 @@ export default {
   'Download…': 'Baixar…',
   'Downloading {name} support…': 'Baixando o suporte para {name}…',
   'Downloading CustomSkinLoader… {pct}%': 'Baixando o CustomSkinLoader… {pct}%',
-  "Downloading Fabric Loader and CustomSkinLoader. Don't close Minecraft if it's open.":
-    'Baixando o Fabric Loader e o CustomSkinLoader. Não feche o Minecraft se ele estiver aberto.',
+  'Downloading Fabric Loader and CustomSkinLoader. Keep the Minecraft Launcher closed.':
+    'Baixando o Fabric Loader e o CustomSkinLoader. Deixe o Minecraft Launcher fechado.',
   'Downloading Fabric Loader… {pct}%': 'Baixando o Fabric Loader… {pct}%',
   'Downloading SMAPI... {pct}%': 'Baixando o SMAPI... {pct}%',
   'Downloading the voice module…': 'Baixando o módulo de voz…',
@@ -1200,8 +1205,8 @@ export default {
   'Get Minecraft': 'Baixar o Minecraft',
   gingham: 'com xadrez vichy',
   Gingham: 'Vichy',
-  'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
-    'Dê a um deles outro nome de usuário no jogo (na página do companion, em Skin) e tente de novo.',
+  'Give one of them a different in-game username (on its companion page, under Games, Minecraft skin) and try again.':
+    'Dê a um deles outro nome de usuário no jogo (na página do companion, em Jogos, Skin do Minecraft) e tente de novo.',
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
     'Dê a este companion um corpo Live2D no avatar flutuante. Importe um modelo em .zip: pode ser um modelo Live2D (.model3.json, .moc3, texturas) ou um rig simples em camadas (rig.json e as imagens das camadas).',
   'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.':
@@ -1245,6 +1250,8 @@ export default {
   Harbour: 'Porto',
   'harvesting…': 'colhendo…',
   "has news, and can't sit down": 'tem novidade e não consegue ficar parado',
+  'Has no Fabric, which companion skins need. Add it in CurseForge.':
+    'Não tem o Fabric, de que as skins dos companions precisam. Adicione pelo CurseForge.',
   'Hate or harassment': 'Ódio ou assédio',
   'heading somewhere…': 'indo para algum lugar…',
   Headset: 'Headset',
@@ -1379,6 +1386,8 @@ export default {
     'Se não der para entrar, hospede seu mundo pelo perfil Kez no Minecraft Launcher.',
   'If the join fails, try a world without server-side mods.':
     'Se não der para entrar, tente um mundo sem mods do lado do servidor.',
+  'If the Minecraft Launcher is open, quit it before you begin.':
+    'Se o Minecraft Launcher estiver aberto, feche antes de começar.',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
     'Se você usa um avatar feito por outra pessoa, considere dar o crédito a ela na descrição do companion.',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
@@ -1454,6 +1463,8 @@ export default {
   'Kez avatar': 'Avatar do Kez',
   "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.":
     'O Kez pode entrar no mesmo servidor, mas o Lunar não aceita mods de skins personalizadas, então o bot vai aparecer com uma skin padrão da Mojang.',
+  'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
+    'O Kez não consegue configurar nenhuma destas. Os companions ainda podem entrar: abra para LAN um mundo sem o Forge e aperte Iniciar.',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     'Não dá para falar com o Kez agora. Até dar, outros jogadores ainda podem encontrar seu companion; depois, ele fica privado sozinho.',
   "Kez can't create accounts right now. Try again later.":
@@ -1465,6 +1476,7 @@ export default {
     'O Kez não consegue procurar mundos do Minecraft nesta rede. Confira sua conexão de rede e aperte Iniciar de novo.',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
     'O Kez não consegue falar com o Ollama. Abra o app do Ollama e tente de novo.',
+  'Kez cannot join Minecraft {version}.': 'O Kez não consegue entrar no Minecraft {version}.',
   'Kez closes and reopens to finish the update, which ends what your companions are doing right now.':
     'O Kez fecha e reabre para terminar a atualização, e isso encerra o que seus companions estão fazendo agora.',
   'Kez closes and reopens to finish the update, which ends your call.':
@@ -1677,6 +1689,7 @@ export default {
   Mature: 'Maturidade',
   mauve: 'malva',
   Maximize: 'Maximizar',
+  'may keep companions out': 'pode impedir companions de entrar',
   'Maybe later': 'Talvez depois',
   Meadow: 'Campina',
   "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
@@ -1869,7 +1882,6 @@ export default {
   'On your desktop': 'Na sua área de trabalho',
   'On-demand': 'Sob demanda',
   'One install': 'Uma instalação',
-  "One install couldn't finish": 'Não deu para terminar uma instalação',
   'One more thing: the {terms} and {privacy}.': 'Só mais uma coisa: os {terms} e a {privacy}.',
   Online: 'Online',
   "Only {name}'s creator can make their skin.": 'Só quem criou {name} pode gerar a skin.',
@@ -1919,6 +1931,8 @@ export default {
     'A OpenAI não atende sua região. Você pode usar o modo local com sua própria chave de API.',
   'Opening Steam...': 'Abrindo a Steam...',
   'Opening the room editor': 'Abrindo o editor do quarto',
+  'Optional. Search a Minecraft username or upload a PNG. You can change this later.':
+    'Opcional. Busque um nome de usuário do Minecraft ou envie um PNG. Dá para mudar depois.',
   'Optional. Shown on the companion card on Home.':
     'Opcional. Aparece no card do companion, no Início.',
   'Optional. The avatar shows on the floating overlay once downloaded.':
@@ -1995,6 +2009,8 @@ export default {
   'Pick a voice to tune it.': 'Escolha uma voz para ajustar.',
   'Pick a word': 'Escolha uma palavra',
   'Pick an image file (PNG/JPG/WebP).': 'Escolha um arquivo de imagem (PNG/JPG/WebP).',
+  'Pick an upload or search a username first.':
+    'Primeiro envie um arquivo ou busque um nome de usuário.',
   'Pick the model your companions will think with.':
     'Escolha o modelo com que seus companions vão pensar.',
   'Pick the pieces you like, or leave a spot empty.':
@@ -2066,8 +2082,8 @@ export default {
     'Aperte Configurar perfil Kez aqui embaixo. O Kez adiciona um perfil "Kez {version}" ao seu launcher em cerca de um minuto. Depois abra o launcher, escolha esse perfil e aperte Jogar.',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
     'Aperte Abrir o Minecraft aqui embaixo. O launcher abre com o perfil Kez selecionado. Aperte Jogar.',
-  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open your world. Companions will appear with their chosen skin and username.':
-    'Aperte Abrir o Minecraft para o launcher abrir com o perfil {profile} selecionado, depois aperte Jogar e abra seu mundo. Os companions aparecem com a skin e o nome de usuário escolhidos.',
+  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.':
+    'Aperte Abrir o Minecraft para o launcher abrir com o perfil {profile} selecionado, depois aperte Jogar e abra ou crie um mundo. Os companions aparecem com a skin e o nome de usuário escolhidos.',
   'Press Win+D to show your desktop any time.':
     'Aperte Win+D para mostrar sua área de trabalho quando quiser.',
   Preview: 'Ouvir',
@@ -2221,6 +2237,8 @@ export default {
   Rug: 'Tapete',
   'rummaging through chests…': 'revirando os baús…',
   'Run setup': 'Fazer configuração',
+  'Runs Forge or NeoForge, whose worlds companions cannot join.':
+    'Usa o Forge ou o NeoForge, e os companions não conseguem entrar nesses mundos.',
   rust: 'ferrugem',
   sage: 'verde-sálvia',
   'Sample unavailable right now.': 'Amostra indisponível agora.',
@@ -3260,6 +3278,8 @@ export default {
   'Your companions will think with ChatGPT.': 'Seus companions vão pensar com o ChatGPT.',
   'Your companions will think with your own key or model.':
     'Seus companions vão pensar com sua própria chave ou seu próprio modelo.',
+  'Your CurseForge instances run without Fabric, or on a version that Kez cannot join. Create one with Fabric on a version up to {latest}, then check again.':
+    'Suas instâncias do CurseForge não têm o Fabric ou usam uma versão em que o Kez não consegue entrar. Crie uma com o Fabric, até a versão {latest}, e verifique de novo.',
   'Your desktop was updated.': 'Sua área de trabalho foi atualizada.',
   'Your ElevenLabs account is out of credits.': 'Sua conta do ElevenLabs ficou sem créditos.',
   'Your ElevenLabs key': 'Sua chave do ElevenLabs',
@@ -3278,6 +3298,8 @@ export default {
     'Seu microfone está bloqueado pelo Tempo de Uso ou por uma política do dispositivo neste Mac.',
   'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.':
     'Seu Minecraft está pronto para o Kez: Fabric para a {version}, com as skins dos companions. Escolha o perfil "Kez {version}" no launcher.',
+  'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Start "{instance}" in CurseForge.':
+    'Seu Minecraft está pronto para o Kez: Fabric para a {version}, com as skins dos companions. Abra "{instance}" no CurseForge.',
   'your modded': 'com mods',
   'Your move': 'Sua vez',
   'Your name': 'Seu nome',

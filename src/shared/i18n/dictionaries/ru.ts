@@ -94,8 +94,10 @@ export default {
     '{count, plural, =0 {На этом компьютере есть память компаньонов, которая появилась до входа. Добавить её в этот аккаунт?} one {На этом компьютере есть # компаньон, который появился до входа. Добавить его вместе с памятью в этот аккаунт?} few {На этом компьютере есть # компаньона, которые появились до входа. Добавить их вместе с памятью в этот аккаунт?} many {На этом компьютере есть # компаньонов, которые появились до входа. Добавить их вместе с памятью в этот аккаунт?} other {На этом компьютере есть # компаньона, которые появились до входа. Добавить их вместе с памятью в этот аккаунт?}} То, что уже есть в аккаунте, не изменится.',
   '{count, plural, one {Linked 1 mod.} other {Linked # mods.}}':
     '{count, plural, one {Подключён # мод.} few {Подключено # мода.} many {Подключено # модов.} other {Подключено # мода.}}',
-  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).':
-    'Подключено модов: {count}, исключено: {excluded} (не та версия MC или данные не читаются).',
+  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded}.':
+    'Подключено модов: {count}, исключено: {excluded}.',
+  "{count, plural, one {One install} other {# installs}} couldn't finish":
+    '{count, plural, one {С # установкой} few {С # установками} many {С # установками} other {С # установками}} не вышло',
   '{count} playing': 'сейчас играют: {count}',
   '{from} is still running. End it and start {to}?':
     'Игра «{from}» ещё идёт. Завершить её и запустить «{to}»?',
@@ -184,6 +186,8 @@ export default {
     'Этого компаньона пробудил Kez, поэтому {name} сохраняет свои внешность, голос и личность. У компаньонов, которых создаёшь ты, менять можно всё.',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
     'Этот мир не пускает компаньона {name}. В нём работает Forge или NeoForge, и войти могут только игроки с такими же модами.',
+  '{name} wears a simple skin for now. Sign in to have a better one made.':
+    'Пока {name} походит в простом скине. Войди, чтобы сделать скин получше.',
   '{name} will appear as "{ingame}" next to you.':
     '{name} появится рядом с тобой под именем «{ingame}».',
   '{name} will be released from your party. Their memories stay with them.':
@@ -673,8 +677,8 @@ export default {
   'Companion not found.': 'Компаньон не найден.',
   'Companion preferences': 'Предпочтения по компаньонам',
   'Companion profile': 'Профиль компаньона',
-  'Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.':
-    'Чтобы скины компаньонов работали, здесь нужен Fabric или Forge. Добавь один из них в CurseForge и попробуй ещё раз.',
+  'Companion skins need Fabric here. Add it in CurseForge, then try again.':
+    'Чтобы скины компаньонов работали, здесь нужен Fabric. Добавь его в CurseForge и попробуй ещё раз.',
   'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.':
     'Компаньоны могут искать в интернете, пока вы общаетесь или играете. Это работает сразу и бесплатно. Добавляй свой API-ключ для поиска, только если поиск постоянно не срабатывает.',
   'Companions from before you signed in': 'Компаньоны, которые появились до входа',
@@ -722,6 +726,7 @@ export default {
   'Copying the helper into the game folder': 'Копируем вспомогательный мод в папку игры',
   'Copying through Finder. If macOS asks whether Kez may control Finder, click Allow.':
     'Копируем через Finder. Если macOS спросит, можно ли Kez управлять Finder, нажми «Разрешить».',
+  'Copying your settings and resource packs…': 'Копируем твои настройки и наборы ресурсов…',
   'Copyright infringement': 'Нарушение авторских прав',
   coral: 'коралловый',
   Core: 'Основа',
@@ -972,8 +977,8 @@ export default {
   'Download…': 'Скачать…',
   'Downloading {name} support…': 'Скачиваем файлы для игры {name}…',
   'Downloading CustomSkinLoader… {pct}%': 'Скачиваем CustomSkinLoader… {pct}%',
-  "Downloading Fabric Loader and CustomSkinLoader. Don't close Minecraft if it's open.":
-    'Скачиваем Fabric Loader и CustomSkinLoader. Если Minecraft открыт, не закрывай его.',
+  'Downloading Fabric Loader and CustomSkinLoader. Keep the Minecraft Launcher closed.':
+    'Скачиваем Fabric Loader и CustomSkinLoader. Пока не открывай Minecraft Launcher.',
   'Downloading Fabric Loader… {pct}%': 'Скачиваем Fabric Loader… {pct}%',
   'Downloading SMAPI... {pct}%': 'Скачиваем SMAPI... {pct}%',
   'Downloading the voice module…': 'Скачиваем голосовой модуль…',
@@ -1199,8 +1204,8 @@ export default {
   'Get Minecraft': 'Скачать Minecraft',
   gingham: 'в мелкую клетку',
   Gingham: 'Мелкая клетка',
-  'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
-    'Дай одному из них другой никнейм в игре (на странице компаньона, раздел «Скин») и попробуй ещё раз.',
+  'Give one of them a different in-game username (on its companion page, under Games, Minecraft skin) and try again.':
+    'Дай одному из них другой никнейм в игре (на странице компаньона: «Игры», «Скин Minecraft») и попробуй ещё раз.',
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
     'Дай компаньону тело Live2D для плавающего аватара. Импортируй модель в .zip: либо модель Live2D (.model3.json, .moc3, текстуры), либо простой риг из слоёв (rig.json и изображения слоёв).',
   'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.':
@@ -1244,6 +1249,8 @@ export default {
   Harbour: 'Гавань',
   'harvesting…': 'собирает урожай…',
   "has news, and can't sit down": 'есть новости, и на месте не усидеть',
+  'Has no Fabric, which companion skins need. Add it in CurseForge.':
+    'Нет Fabric, а он нужен для скинов компаньонов. Добавь его в CurseForge.',
   'Hate or harassment': 'Ненависть или травля',
   'heading somewhere…': 'куда-то идёт…',
   Headset: 'Гарнитура',
@@ -1375,6 +1382,8 @@ export default {
     'Если войти не получится, открой мир из профиля Kez в Minecraft Launcher.',
   'If the join fails, try a world without server-side mods.':
     'Если войти не получится, попробуй мир без серверных модов.',
+  'If the Minecraft Launcher is open, quit it before you begin.':
+    'Если Minecraft Launcher открыт, закрой его, прежде чем начать.',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
     'Если это чужой аватар, укажи его автора в описании компаньона.',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
@@ -1447,6 +1456,8 @@ export default {
   'Kez avatar': 'Аватар Kez',
   "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.":
     'Kez может зайти на тот же сервер, но Lunar не поддерживает моды на скины, поэтому бот будет со стандартным скином Mojang.',
+  'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
+    'Kez не может настроить ни одну из этих установок. Компаньоны всё равно могут зайти к тебе: открой для сети мир без Forge и нажми «Запустить».',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     'Kez сейчас не отвечает. Как только связь появится, компаньон сам станет приватным, а до тех пор его могут найти другие игроки.',
   "Kez can't create accounts right now. Try again later.":
@@ -1458,6 +1469,7 @@ export default {
     'Kez не может искать миры Minecraft в этой сети. Проверь подключение и снова нажми «Запустить».',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
     'Kez не может связаться с Ollama. Открой приложение Ollama и попробуй ещё раз.',
+  'Kez cannot join Minecraft {version}.': 'Kez не может зайти в Minecraft {version}.',
   'Kez closes and reopens to finish the update, which ends what your companions are doing right now.':
     'Чтобы закончить обновление, Kez закроется и откроется снова. То, чем сейчас заняты твои компаньоны, прервётся.',
   'Kez closes and reopens to finish the update, which ends your call.':
@@ -1668,6 +1680,7 @@ export default {
   Mature: 'Зрелый',
   mauve: 'лиловый',
   Maximize: 'Развернуть',
+  'may keep companions out': 'может не пустить компаньонов',
   'Maybe later': 'Может, позже',
   Meadow: 'Луг',
   "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
@@ -1859,7 +1872,6 @@ export default {
   'On your desktop': 'На твоём рабочем столе',
   'On-demand': 'По необходимости',
   'One install': 'Одна из установок',
-  "One install couldn't finish": 'С одной установкой не вышло',
   'One more thing: the {terms} and {privacy}.': 'И ещё кое-что: {terms} и {privacy}.',
   Online: 'Онлайн',
   "Only {name}'s creator can make their skin.":
@@ -1908,6 +1920,8 @@ export default {
     'OpenAI не работает в твоём регионе. Можно пользоваться локальным режимом со своим API-ключом.',
   'Opening Steam...': 'Открываем Steam...',
   'Opening the room editor': 'Открываем редактор комнаты',
+  'Optional. Search a Minecraft username or upload a PNG. You can change this later.':
+    'Необязательно. Найди никнейм из Minecraft или загрузи PNG. Потом это можно изменить.',
   'Optional. Shown on the companion card on Home.':
     'Необязательно. Его видно на карточке компаньона на главной.',
   'Optional. The avatar shows on the floating overlay once downloaded.':
@@ -1984,6 +1998,7 @@ export default {
   'Pick a voice to tune it.': 'Выбери голос, чтобы настроить его.',
   'Pick a word': 'Выбери слово',
   'Pick an image file (PNG/JPG/WebP).': 'Выбери изображение (PNG/JPG/WebP).',
+  'Pick an upload or search a username first.': 'Сначала загрузи файл или найди никнейм.',
   'Pick the model your companions will think with.':
     'Выбери модель, с которой будут думать твои компаньоны.',
   'Pick the pieces you like, or leave a spot empty.':
@@ -2054,8 +2069,8 @@ export default {
     'Нажми «Настроить профиль Kez» ниже. Примерно за минуту Kez добавит в лаунчер профиль «Kez {version}». Потом открой лаунчер, выбери этот профиль и нажми «Играть».',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
     'Нажми «Запустить Minecraft» ниже. Лаунчер откроется с профилем Kez. Нажми «Играть».',
-  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open your world. Companions will appear with their chosen skin and username.':
-    'Нажми «Запустить Minecraft»: лаунчер откроется с профилем {profile}. Потом нажми «Играть» и открой свой мир. Компаньоны появятся со своими скинами и никнеймами.',
+  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.':
+    'Нажми «Запустить Minecraft»: лаунчер откроется с профилем {profile}. Потом нажми «Играть» и открой или создай мир. Компаньоны появятся со своими скинами и никнеймами.',
   'Press Win+D to show your desktop any time.':
     'Нажми Win+D, чтобы в любой момент увидеть рабочий стол.',
   Preview: 'Прослушать',
@@ -2207,6 +2222,8 @@ export default {
   Rug: 'Ковёр',
   'rummaging through chests…': 'роется в сундуках…',
   'Run setup': 'Начать настройку',
+  'Runs Forge or NeoForge, whose worlds companions cannot join.':
+    'Работает на Forge или NeoForge, а в такие миры компаньоны зайти не могут.',
   rust: 'ржавый',
   sage: 'шалфейный',
   'Sample unavailable right now.': 'Пример сейчас недоступен.',
@@ -3240,6 +3257,8 @@ export default {
   'Your companions will think with ChatGPT.': 'Твои компаньоны будут думать через ChatGPT.',
   'Your companions will think with your own key or model.':
     'Твои компаньоны будут думать через твой ключ или модель.',
+  'Your CurseForge instances run without Fabric, or on a version that Kez cannot join. Create one with Fabric on a version up to {latest}, then check again.':
+    'В твоих сборках CurseForge нет Fabric, или Kez не может зайти в их версию. Создай сборку с Fabric на версии не новее {latest} и проверь ещё раз.',
   'Your desktop was updated.': 'Твой рабочий стол обновился.',
   'Your ElevenLabs account is out of credits.': 'На твоём аккаунте ElevenLabs закончились кредиты.',
   'Your ElevenLabs key': 'Твой ключ ElevenLabs',
@@ -3258,6 +3277,8 @@ export default {
     'Микрофон заблокирован «Экранным временем» или политикой устройства на этом Mac.',
   'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.':
     'Твой Minecraft готов к Kez: Fabric для {version} со скинами компаньонов. Выбери в лаунчере профиль «Kez {version}».',
+  'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Start "{instance}" in CurseForge.':
+    'Твой Minecraft готов к Kez: Fabric для {version} со скинами компаньонов. Запусти «{instance}» в CurseForge.',
   'your modded': 'с модами',
   'Your move': 'Твой ход',
   'Your name': 'Твоё имя',

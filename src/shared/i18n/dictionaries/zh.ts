@@ -91,8 +91,10 @@ export default {
   '{count, plural, =0 {You have companion memories on this computer from before you signed in. Add them to this account?} one {You have 1 companion on this computer from before you signed in. Add it and its memories to this account?} other {You have # companions on this computer from before you signed in. Add them and their memories to this account?}} Nothing already in your account is replaced.':
     '{count, plural, =0 {这台电脑上有你登录前与伙伴的记忆。要添加到这个账户吗？} other {这台电脑上有你登录前的 # 位伙伴。要把他们和记忆一起添加到这个账户吗？}}账户中已有的内容不会被替换。',
   '{count, plural, one {Linked 1 mod.} other {Linked # mods.}}': '已链接 {count} 个模组。',
-  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).':
-    '已链接 {count} 个模组，排除了 {excluded} 个（MC 版本不符，或信息无法读取）。',
+  '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded}.':
+    '已链接 {count} 个模组，排除了 {excluded} 个。',
+  "{count, plural, one {One install} other {# installs}} couldn't finish":
+    '有 {count} 个 Minecraft 没能设置好',
   '{count} playing': '{count} 人在玩',
   '{from} is still running. End it and start {to}?': '“{from}”还在进行。要结束它，开始“{to}”吗？',
   '{from} to {to}': '{from} 至 {to}',
@@ -172,6 +174,8 @@ export default {
     '{name}由 Kez 唤醒，因此外貌、声音和性格会保持原样。你自己创建的伙伴可以随意更改。',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
     '{name}被这个世界拒绝了。它运行着 Forge 或 NeoForge，只允许装有相同模组的玩家加入。',
+  '{name} wears a simple skin for now. Sign in to have a better one made.':
+    '{name}先穿一款简单的皮肤。登录后可以制作更好的。',
   '{name} will appear as "{ingame}" next to you.': '{name}会以「{ingame}」的名字出现在你身边。',
   '{name} will be released from your party. Their memories stay with them.':
     '{name}会离开你的队伍。记忆仍会留在 TA 那里。',
@@ -644,8 +648,8 @@ export default {
   'Companion not found.': '找不到这位伙伴。',
   'Companion preferences': '伙伴偏好',
   'Companion profile': '伙伴资料',
-  'Companion skins need Fabric or Forge here. Add one in CurseForge, then try again.':
-    '要显示伙伴的皮肤，这里需要 Fabric 或 Forge。请在 CurseForge 中添加一个，然后重试。',
+  'Companion skins need Fabric here. Add it in CurseForge, then try again.':
+    '要显示伙伴的皮肤，这里需要 Fabric。请在 CurseForge 中添加，然后重试。',
   'Companions can look things up on the web while you chat or play. This works out of the box for free. Add your own search API key only if lookups keep failing.':
     '聊天或玩游戏时，伙伴可以上网查资料。此功能免费，开箱即用。只有在搜索一直失败时，才需要添加你自己的搜索 API 密钥。',
   'Companions from before you signed in': '登录前的伙伴',
@@ -693,6 +697,7 @@ export default {
   'Copying the helper into the game folder': '正在把助手复制到游戏文件夹',
   'Copying through Finder. If macOS asks whether Kez may control Finder, click Allow.':
     '正在通过访达复制。如果 macOS 询问是否允许 Kez 控制访达，请点击“允许”。',
+  'Copying your settings and resource packs…': '正在复制你的设置和资源包…',
   'Copyright infringement': '侵犯版权',
   coral: '珊瑚色',
   Core: '核心',
@@ -922,8 +927,8 @@ export default {
   'Download…': '下载…',
   'Downloading {name} support…': '正在下载{name}支持文件…',
   'Downloading CustomSkinLoader… {pct}%': '正在下载 CustomSkinLoader… {pct}%',
-  "Downloading Fabric Loader and CustomSkinLoader. Don't close Minecraft if it's open.":
-    '正在下载 Fabric 加载器和 CustomSkinLoader。如果 Minecraft 开着，请不要关闭。',
+  'Downloading Fabric Loader and CustomSkinLoader. Keep the Minecraft Launcher closed.':
+    '正在下载 Fabric 加载器和 CustomSkinLoader。请先不要打开 Minecraft 启动器。',
   'Downloading Fabric Loader… {pct}%': '正在下载 Fabric 加载器… {pct}%',
   'Downloading SMAPI... {pct}%': '正在下载 SMAPI… {pct}%',
   'Downloading the voice module…': '正在下载语音模块…',
@@ -1139,8 +1144,8 @@ export default {
   'Get Minecraft': '获取 Minecraft',
   gingham: '小方格',
   Gingham: '小方格',
-  'Give one of them a different in-game username (on its companion page, under Skin) and try again.':
-    '请给其中一位换个游戏内用户名（在伙伴页面的「皮肤」中），然后重试。',
+  'Give one of them a different in-game username (on its companion page, under Games, Minecraft skin) and try again.':
+    '请给其中一位换个游戏内用户名（在伙伴页面的「游戏」中，「Minecraft 皮肤」一栏），然后重试。',
   'Give this companion a Live2D body on the floating avatar. Import a model as a .zip: either a Live2D model (.model3.json, .moc3, textures) or a simple layered rig (rig.json plus its layer images).':
     '给这位伙伴一个 Live2D 身体，显示在悬浮形象中。请以 .zip 导入模型：可以是 Live2D 模型（.model3.json、.moc3、贴图），也可以是简单的分层模型（rig.json 和图层图片）。',
   'Give your companion a Minecraft skin so it looks right in your world. This runs a quick one-time setup for your Minecraft install.':
@@ -1184,6 +1189,8 @@ export default {
   Harbour: '海港',
   'harvesting…': '正在收庄稼…',
   "has news, and can't sit down": '有新鲜事，坐都坐不住',
+  'Has no Fabric, which companion skins need. Add it in CurseForge.':
+    '没有 Fabric，而伙伴皮肤需要它。可以在 CurseForge 中添加。',
   'Hate or harassment': '仇恨或骚扰',
   'heading somewhere…': '正在赶路…',
   Headset: '耳机',
@@ -1312,6 +1319,8 @@ export default {
     '如果加入失败，请从 Minecraft 启动器的 Kez 配置打开世界。',
   'If the join fails, try a world without server-side mods.':
     '如果加入失败，请换一个没有服务端模组的世界。',
+  'If the Minecraft Launcher is open, quit it before you begin.':
+    '如果 Minecraft 启动器开着，请先退出再开始。',
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
     '如果使用第三方形象，建议在伙伴介绍中注明作者。',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
@@ -1382,6 +1391,8 @@ export default {
   'Kez avatar': 'Kez 形象',
   "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.":
     'Kez 可以加入同一个服务器，但 Lunar 不支持自定义皮肤模组，所以伙伴会显示为 Mojang 默认皮肤。',
+  'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
+    '这些 Kez 都无法设置。伙伴还是可以来找你：把一个不带 Forge 的世界对局域网开放，然后点击「启动」。',
   "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
     '现在无法连接 Kez。在恢复连接之前，其他玩家仍能找到这位伙伴，之后会自动变成私密。',
   "Kez can't create accounts right now. Try again later.": 'Kez 暂时无法创建账户。请稍后再试。',
@@ -1392,6 +1403,7 @@ export default {
     'Kez 无法在这个网络中查找 Minecraft 世界。请检查网络连接，然后再次点击启动。',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
     'Kez 无法连接 Ollama。请打开 Ollama 应用，然后重试。',
+  'Kez cannot join Minecraft {version}.': 'Kez 无法加入 Minecraft {version}。',
   'Kez closes and reopens to finish the update, which ends what your companions are doing right now.':
     'Kez 会关闭再重新打开来完成更新，伙伴们正在做的事会因此中断。',
   'Kez closes and reopens to finish the update, which ends your call.':
@@ -1596,6 +1608,7 @@ export default {
   Mature: '成熟',
   mauve: '藕荷色',
   Maximize: '最大化',
+  'may keep companions out': '可能让伙伴进不来',
   'Maybe later': '以后再说',
   Meadow: '草地',
   "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
@@ -1780,7 +1793,6 @@ export default {
   'On your desktop': '在你的桌面上',
   'On-demand': '按需',
   'One install': '有一个 Minecraft',
-  "One install couldn't finish": '有一个 Minecraft 没能设置好',
   'One more thing: the {terms} and {privacy}.': '还有一件事：{terms}和{privacy}。',
   Online: '在线',
   "Only {name}'s creator can make their skin.": '只有{name}的创建者才能为 TA 制作皮肤。',
@@ -1828,6 +1840,8 @@ export default {
     'OpenAI 不支持你所在的地区。你可以改用本地模式，使用自己的 API 密钥。',
   'Opening Steam...': '正在打开 Steam…',
   'Opening the room editor': '正在打开房间编辑器',
+  'Optional. Search a Minecraft username or upload a PNG. You can change this later.':
+    '可选。搜索一个 Minecraft 用户名，或上传 PNG。以后可以再改。',
   'Optional. Shown on the companion card on Home.': '选填。会显示在主页的伙伴卡片上。',
   'Optional. The avatar shows on the floating overlay once downloaded.':
     '选填。下载后，形象会显示在悬浮窗上。',
@@ -1900,6 +1914,7 @@ export default {
   'Pick a voice to tune it.': '先选择一个声音，再来调整。',
   'Pick a word': '选一个词',
   'Pick an image file (PNG/JPG/WebP).': '请选择一个图片文件（PNG/JPG/WebP）。',
+  'Pick an upload or search a username first.': '请先上传图片，或搜索一个用户名。',
   'Pick the model your companions will think with.': '选择伙伴用来思考的模型。',
   'Pick the pieces you like, or leave a spot empty.': '挑选你喜欢的家具，也可以空着不放。',
   'Pick their voice?': '为 TA 选个声音？',
@@ -1968,8 +1983,8 @@ export default {
     '点击下方的「设置 Kez 配置」。大约一分钟后，Kez 会在启动器中添加“Kez {version}”配置。然后打开启动器，选择这个配置，点击「开始游戏」。',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
     '点击下方的「打开 Minecraft」。启动器会打开，并已选中 Kez 配置。点击「开始游戏」。',
-  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open your world. Companions will appear with their chosen skin and username.':
-    '点击「打开 Minecraft」，启动器会打开并选中{profile}配置。然后点击「开始游戏」，进入你的世界。伙伴会以选好的皮肤和用户名出现。',
+  'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.':
+    '点击「打开 Minecraft」，启动器会打开并选中{profile}配置。然后点击「开始游戏」，打开或新建一个世界。伙伴会以选好的皮肤和用户名出现。',
   'Press Win+D to show your desktop any time.': '随时按 Win+D 显示桌面。',
   Preview: '试听',
   Primary: '主导航',
@@ -2120,6 +2135,8 @@ export default {
   Rug: '地毯',
   'rummaging through chests…': '正在翻箱子…',
   'Run setup': '运行设置',
+  'Runs Forge or NeoForge, whose worlds companions cannot join.':
+    '使用 Forge 或 NeoForge，伙伴无法加入这样的世界。',
   rust: '铁锈红',
   sage: '鼠尾草绿',
   'Sample unavailable right now.': '暂时无法播放示例。',
@@ -3104,6 +3121,8 @@ export default {
   'Your companions will think with ChatGPT.': '你的伙伴会通过 ChatGPT 思考。',
   'Your companions will think with your own key or model.':
     '你的伙伴会通过你自己的密钥或模型思考。',
+  'Your CurseForge instances run without Fabric, or on a version that Kez cannot join. Create one with Fabric on a version up to {latest}, then check again.':
+    '你的 CurseForge 实例没有 Fabric，或者版本是 Kez 无法加入的。请新建一个带 Fabric 的实例，版本不高于 {latest}，然后再检查一次。',
   'Your desktop was updated.': '你的桌面已更新。',
   'Your ElevenLabs account is out of credits.': '你的 ElevenLabs 账户额度已用完。',
   'Your ElevenLabs key': '你的 ElevenLabs 密钥',
@@ -3122,6 +3141,8 @@ export default {
     '你的麦克风已被这台 Mac 的“屏幕使用时间”或设备策略锁定。',
   'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.':
     '你的 Minecraft 已适配 Kez：{version} 的 Fabric，带有伙伴皮肤。请在启动器中选择“Kez {version}”配置。',
+  'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Start "{instance}" in CurseForge.':
+    '你的 Minecraft 已适配 Kez：{version} 的 Fabric，带有伙伴皮肤。请在 CurseForge 中启动“{instance}”。',
   'your modded': '带模组的',
   'Your move': '轮到你了',
   'Your name': '你的名字',

@@ -48,6 +48,7 @@ test('a version is ready once its profile has the skin mod', async () => {
       loader_version: '0.16.10',
       fabric_mc_versions: ['1.21.4'],
       kez_ready_versions: ['1.21.4'],
+      kez_versions: ['1.21.4', '1.20.1'],
       csl_installed: true,
       csl_version: '14.24',
       kez_enabled: false,
@@ -71,7 +72,14 @@ test('instances of CurseForge and Lunar Client are found where each system has t
   await putInto(home(), { 'AppData/Roaming/.minecraft/x': '' });
   expect(await scanMcInstalls(on('win32'))).toMatchObject([
     { kind: 'vanilla', mc_version: null, loader: null },
-    { label: 'One', mc_version: '1.21.1', loader: 'forge', loader_version: '21.1.77' },
+    {
+      label: 'One',
+      mc_version: '1.21.1',
+      loader: 'forge',
+      loader_version: '21.1.77',
+      // Companions can't join it, whatever is set up.
+      compatibility: 'limited',
+    },
     { label: 'Two', mc_version: null, loader: null, loader_version: null },
     { kind: 'lunar', compatibility: 'limited' },
   ]);
@@ -105,7 +113,7 @@ test('other launchers tell what is played with them', async () => {
   expect(await scanMcExtras(on('win32'))).toMatchObject({ bedrock: true });
 });
 
-test('the game starts with the profile that is asked for, else with the newest', async () => {
+test('the game starts with the profile that is asked for, else with the one played last', async () => {
   expect(await startMinecraft()).toEqual({ ok: false, reason: 'no_profile' });
   const theirs = await filesIn(minecraft('saves'));
   await withProfiles({ ...PROFILES.profiles, a: profile('1.20.1'), b: profile('1.21.4') });
@@ -120,6 +128,7 @@ test('the game starts with the profile that is asked for, else with the newest',
   expect(await startMinecraft()).toEqual({ ...none, profileName: '1.21.4' });
   expect(await selected()).toBe('b');
   expect(await startMinecraft({ mcVersion: '1.20.1' })).toEqual({ ...none, profileName: '1.20.1' });
+  expect(await startMinecraft()).toEqual({ ...none, profileName: '1.20.1' });
   expect(await selected()).toBe('a');
   expect(await filesIn(minecraft('saves'))).toEqual(theirs);
 });

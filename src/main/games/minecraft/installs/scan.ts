@@ -4,11 +4,14 @@ import { basename, join } from 'node:path';
 import { codeOf } from '#shared/codedError';
 import { isRecord } from '#shared/json';
 import type { McInstall } from '#shared/minecraft/installs';
+import { MC_JOINABLE } from '#shared/minecraft/versions';
 import { logger } from '../../../service/log';
 import { readObject } from '../../../storage/files';
 import { localDir, type Machine, macSupportDir, namesIn, thisMachine } from '../../machine';
 import { vanillaPath } from './folders';
 import {
+  byLastUse,
+  kezGameDirFor,
   LAUNCHER_PROFILE_FILES,
   listFabricProfiles,
   type ProfilesDocument,
@@ -109,7 +112,10 @@ async function readVanilla(mcDir: string): Promise<Facts> {
     loader: fabric.length > 0 ? 'fabric' : null,
     loader_version: fabric[0]?.loaderVersion ?? null,
     fabric_mc_versions: [...new Set(fabric.map(({ mcVersion }) => mcVersion))],
-    ...(documents.some(Boolean) && { kez_ready_versions: ready.versions }),
+    ...(documents.some(Boolean) && {
+      kez_ready_versions: ready.versions,
+      kez_versions: ready.ownVersions,
+    }),
     csl_installed: skinMod.installed,
     csl_version: skinMod.version,
     compatibility: 'full',
@@ -122,20 +128,23 @@ export const readProfiles = (mcDir: string): Promise<(ProfilesDocument | null)[]
     LAUNCHER_PROFILE_FILES.map((name) => readProfilesFile(join(mcDir, name)).catch(() => null)),
   );
 
-/** The versions with Fabric and the skin mod, whoever made their profiles. */
+/** Finds the versions with Fabric and the skin mod, whoever made their profiles. */
 async function findReady(documents: (ProfilesDocument | null)[], mcDir: string) {
+  const profiles = documents
+    .flatMap((document) => (document ? listFabricProfiles(document, mcDir) : []))
+    .sort(byLastUse);
   const versions = new Set<string>();
+  const ownVersions = new Set<string>();
   let skinMod: FoundSkinMod | undefined;
-  for (const document of documents) {
-    for (const { mcVersion, gameDir } of document ? listFabricProfiles(document, mcDir) : []) {
-      if (versions.has(mcVersion)) continue;
-      const found = await findSkinMod(gameDir);
-      if (!found.installed) continue;
-      versions.add(mcVersion);
-      skinMod ??= found;
-    }
+  for (const { mcVersion, gameDir } of profiles) {
+    if (gameDir === kezGameDirFor(mcDir, mcVersion)) ownVersions.add(mcVersion);
+    if (versions.has(mcVersion)) continue;
+    const found = await findSkinMod(gameDir);
+    if (!found.installed) continue;
+    versions.add(mcVersion);
+    skinMod ??= found;
   }
-  return { versions: [...versions], skinMod };
+  return { versions: [...versions], ownVersions: [...ownVersions], skinMod };
 }
 
 async function firstSkinMod(gameDirs: readonly string[]): Promise<FoundSkinMod> {
@@ -170,14 +179,15 @@ async function readCurseforge(instanceDir: string): Promise<Facts> {
   const name = isRecord(baseModLoader) ? `${baseModLoader.name}` : '';
   const fabric = /^fabric-loader-(\d+\.\d+\.\d+)/.exec(name)?.[1];
   const forge = /^(?:neo)?forge-([\d.]+)/.exec(name)?.[1];
+  const mc_version = typeof gameVersion === 'string' ? gameVersion : null;
   const skinMod = await findSkinMod(instanceDir);
   return {
     label: basename(instanceDir),
-    mc_version: typeof gameVersion === 'string' ? gameVersion : null,
+    mc_version,
     loader: (fabric && 'fabric') || (forge && 'forge') || null,
     loader_version: fabric ?? forge ?? null,
     csl_installed: skinMod.installed,
     csl_version: skinMod.version,
-    compatibility: 'full',
+    compatibility: fabric && mc_version && MC_JOINABLE.includes(mc_version) ? 'full' : 'limited',
   };
 }

@@ -7,21 +7,25 @@ import { useDataStore } from '../../stores/dataStore';
 import { savePreferences } from '../../stores/preferences';
 import { useInstalls } from './installs';
 import { McLaunchPanel } from './McLaunchPanel';
-import { ready, vanilla } from './testInstalls';
+import { lunar, ready, vanilla } from './testInstalls';
 import { useWizard } from './wizard/wizardStore';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
 const kez = testKez({
   gamePackState: async () => ({ kind: 'ready', root: '' }),
-  wizardPromptShown: async () => ({ shown: true }),
   saveConfig: async () => {},
 });
 const button = (name: string) => screen.getByRole<HTMLButtonElement>('button', { name });
 const nothing: McExtras = { others: [], bedrock: false, launcherInstalled: false };
 const other = { label: '', mc_version: null, loader: null };
 
+const showWorld = (kind: string, versionName = '1.21.4') =>
+  act(() => kez.push('onWorldState', { game: 'minecraft', kind, versionName } as never));
+
 beforeEach(() => {
+  showWorld('closed');
+  kez.wizardPromptShown.mockResolvedValue({ shown: true });
   useInstalls.setState({ installs: null, extras: null });
   useDataStore.setState({ summons: {} });
 });
@@ -55,6 +59,36 @@ test('in another launcher she can be called, without skins', async () => {
   screen.getByText(/found in Prism Launcher, Modrinth App\./);
 });
 
+test('an open world is enough to call her, and keeps the setup away', async () => {
+  kez.wizardPromptShown.mockResolvedValue({ shown: false });
+  kez.getWizardState.mockResolvedValue({ hasRunOnce: false } as never);
+  kez.worldCheckNow.mockResolvedValueOnce({
+    game: 'minecraft',
+    kind: 'open',
+    versionName: '1.21.4',
+  });
+  showWorld('open');
+  kez.detectMcInstalls.mockResolvedValue({ installs: [vanilla], extras: nothing });
+  render(<McLaunchPanel characterId="juk" />);
+  expect(button('Launch').disabled).toBe(false);
+  await act(async () => {});
+  expect(button('Launch').disabled).toBe(false);
+  expect(useWizard.getState().step).toBeNull();
+  showWorld('open', '99.1');
+  button('Set up');
+});
+
+test('where nothing can be set up, she can be called', async () => {
+  await show({ installs: [lunar] });
+  fireEvent.click(button('How do I set up launch?'));
+  screen.getByText(/found in Lunar Client\./);
+  cleanup();
+  useInstalls.setState({ installs: null });
+  const forge = { ...lunar, kind: 'curseforge', loader: 'forge' } as const;
+  await show({ installs: [forge] });
+  expect(button('Launch').disabled).toBe(false);
+});
+
 test('whoever wants no setup can do without, and a game that is ready starts from here', async () => {
   await show({ installs: [vanilla] });
   fireEvent.click(button('Set up'));
@@ -65,7 +99,7 @@ test('whoever wants no setup can do without, and a game that is ready starts fro
   act(() => useInstalls.setState({ installs: [ready] }));
   fireEvent.click(button('Close'));
   button('Start Minecraft');
-  act(() => kez.push('onWorldState', { game: 'minecraft', kind: 'open', versionName: '99.1' }));
+  showWorld('open', '99.1');
   expect(screen.queryByRole('button', { name: 'Start Minecraft' })).toBeNull();
   screen.getByText(/on Minecraft 99\.1, which Kez cannot join yet/);
 });
@@ -83,12 +117,9 @@ test('a failure is told where she was called from', async () => {
   pushStatus({ kind: 'error', error: 'UNSUPPORTED_MC_VERSION' });
   button('Which versions?');
 
-  const world = (kind: string) =>
-    act(() => kez.push('onWorldState', { game: 'minecraft', kind, versionName: '1.21.4' }));
-  world('closed');
   pushStatus({ kind: 'error', error: 'LAN_NOT_OPEN' });
   screen.getByRole('alert');
-  world('open');
+  showWorld('open');
   expect(screen.queryByRole('alert')).toBeNull();
 });
 

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { MC_RANGE_VARS, worldTooNewForKez } from '#shared/minecraft/versions';
+import type { McWorldState } from '#shared/minecraft/world';
 import { Button } from '../../components/Button';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { StatusLine } from '../../components/StatusLine';
@@ -11,9 +12,11 @@ import { useGameStatus } from '../../stores/companions';
 import { useDataStore } from '../../stores/dataStore';
 import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
 import { useCompanionTrouble } from '../trouble';
-import { lookForInstalls, useInstalls, useReadyVersion } from './installs';
+import { lookForWorld } from '../worlds';
+import { OwnWorldsHint } from './dialogs/KezProfileWay';
+import { lookForInstalls, useInstalls, useStartableVersion } from './installs';
 import styles from './Launch.module.css';
-import { useLan } from './lan';
+import { isJoinable, useLan } from './lan';
 import { useSetupSteps } from './setupSteps';
 import { SkinPreparation } from './skin/SkinPreparation';
 import { useStartMinecraft } from './startMinecraft';
@@ -27,7 +30,7 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
   const connecting = useGameStatus(characterId)?.kind === 'connecting';
   const isWorldOpen = useLan()?.kind === 'open';
   const launch = useLaunch('minecraft', useSetupSteps());
-  const version = useReadyVersion();
+  const version = useStartableVersion();
   const { busy, note, start } = useStartMinecraft();
   const canStart =
     launch.isComplete && version && !isWorldOpen && !connecting && !launch.guide.mode;
@@ -53,6 +56,7 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
           </Button>
         )}
       </div>
+      {canStart && <OwnWorldsHint />}
       {/* In its place, or the buttons would move. */}
       {canStart && note ? (
         <StatusLine state={note.state}>{note.text}</StatusLine>
@@ -63,12 +67,14 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
   );
 }
 
-/** Whoever plays Minecraft here for the first time is led through its setup, once. */
+/** Tells whether to offer the setup: once, and never while a companion could join already. */
 async function isSetupNew(characterId: string, visit: Lifetime): Promise<boolean> {
   try {
     if ((await kez.wizardPromptShown('get')).shown) return false;
     if ((await kez.getWizardState()).hasRunOnce) return false;
     await visit.during(lookForInstalls());
+    const world = await visit.during(lookForWorld('minecraft'));
+    if (isJoinable(world as McWorldState | undefined)) return false;
     // Nobody is held up whose companion is on her way.
     if (useDataStore.getState().summons[characterId]) return false;
     if (!useInstalls.getState().installs?.some(canSetUp)) return false;

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import type { DetectedInstalls } from '#shared/minecraft/installs';
-import { anyMcInstallReady } from '#shared/minecraft/versions';
+import { anyMcInstallReady, type ReadyInstall } from '#shared/minecraft/versions';
 import { kez } from '../../link/kez';
 
 interface Found extends Pick<DetectedInstalls, 'extras'> {
@@ -27,6 +27,14 @@ export function lookForInstalls(): Promise<void> {
   return looking;
 }
 
-/** The version that can be played with companions as it is; null without one. */
-export const useReadyVersion = (): string | null =>
-  useInstalls(({ installs }) => installs && anyMcInstallReady(installs));
+/** The install that can be played with companions as it is, and its version; null without one. */
+export function useReadyInstall(): ReadyInstall | null {
+  const { installs } = useInstalls();
+  return installs && anyMcInstallReady(installs);
+}
+
+/** The version that "Start Minecraft" opens; null where the launcher has no profile for it. */
+export function useStartableVersion(): string | null {
+  const ready = useReadyInstall();
+  return ready?.install.kind === 'vanilla' ? ready.version : null;
+}

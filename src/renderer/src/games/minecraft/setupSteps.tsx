@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import type { McExtras, McInstall, OtherInstance } from '#shared/minecraft/installs';
-import { MC_RANGE_VARS } from '#shared/minecraft/versions';
+import { MC_RANGE_VARS, type ReadyInstall } from '#shared/minecraft/versions';
 import { Button } from '../../components/Button';
 import { StatusLine } from '../../components/StatusLine';
 import { TextButton } from '../../components/TextButton';
@@ -9,12 +9,12 @@ import { kez } from '../../link/kez';
 import { usePreference } from '../../stores/preferences';
 import type { Setup } from '../LaunchScene';
 import type { SetupStep } from '../SetupWindow';
-import { FirewallHint, Steps } from './dialogs/KezProfileWay';
-import { lookForInstalls, useInstalls, useReadyVersion } from './installs';
+import { FirewallHint, OwnWorldsHint, Steps } from './dialogs/KezProfileWay';
+import { lookForInstalls, useInstalls, useReadyInstall, useStartableVersion } from './installs';
 import styles from './Launch.module.css';
-import { useLan } from './lan';
+import { isJoinable, useLan } from './lan';
 import { useStartMinecraft } from './startMinecraft';
-import { openWizard, useWizard } from './wizard/wizardStore';
+import { canSetUp, openWizard, useWizard } from './wizard/wizardStore';
 
 /** While something is missing, the user may be installing it. */
 const LOOK_AGAIN_MS = 10_000;
@@ -23,13 +23,13 @@ const GET_MINECRAFT_URL = 'https://www.minecraft.net/download';
 /** What it takes until a companion can join, and how far the user is. */
 export function useSetupSteps(): Setup {
   const { installs, extras } = useInstalls();
-  const version = useReadyVersion();
+  const ready = useReadyInstall();
   const [isDismissed] = usePreference('mc_setup_dismissed');
   const isWizardOpen = useWizard(({ step }) => step !== null);
-  const isWorldOpen = useLan()?.kind === 'open';
-  const isReady = version !== null;
+  const lan = useLan();
+  const isReady = ready !== null;
   const found = installs && whatIsHere(installs, extras);
-  const canJoin = found === 'java' || found === 'other_launcher';
+  const takesNoSetup = found === 'other_launcher' || found === 'no_fabric';
 
   useEffect(() => {
     if (isWizardOpen) return;
@@ -44,7 +44,7 @@ export function useSetupSteps(): Setup {
       id: 'game',
       title: t('Minecraft Java Edition'),
       done: found === 'java',
-      body: <GameStep found={found} others={extras?.others ?? []} />,
+      body: <GameStep found={found} launchers={launchersOf(installs, extras)} />,
     },
     ...(isReady || !isDismissed
       ? [
@@ -52,42 +52,56 @@ export function useSetupSteps(): Setup {
             id: 'install',
             title: t('A Kez-ready Minecraft'),
             done: isReady,
-            body: <InstallStep found={found} version={version} />,
+            body: <InstallStep found={found} ready={ready} />,
           },
         ]
       : []),
     {
       id: 'world',
       title: t('A world open to LAN'),
-      done: isWorldOpen,
-      body: <WorldStep isOpen={isWorldOpen} canJoin={canJoin} version={version} />,
+      done: lan?.kind === 'open',
+      body: <WorldStep isOpen={lan?.kind === 'open'} canJoin={found === 'java' || takesNoSetup} />,
     },
   ];
   return {
     steps,
-    isKnown: installs !== null,
-    isComplete: found === 'other_launcher' || (found === 'java' && (isReady || isDismissed)),
+    isKnown: installs !== null || isJoinable(lan),
+    isComplete: isJoinable(lan) || takesNoSetup || (found === 'java' && (isReady || isDismissed)),
   };
 }
 
-type Found = 'java' | 'other_launcher' | 'bedrock_only' | 'launcher_only' | 'none';
+type Found =
+  | 'java'
+  /** The setup has nothing to do there, and companions can join. */
+  | 'other_launcher'
+  /** Instances of CurseForge alone, and the setup can prepare none of them. */
+  | 'no_fabric'
+  | 'bedrock_only'
+  | 'launcher_only'
+  | 'none';
 
 function whatIsHere(installs: readonly McInstall[], extras: McExtras | null): Found {
-  if (installs.length > 0) return 'java';
-  if (extras?.others.length) return 'other_launcher';
+  if (installs.some(canSetUp)) return 'java';
+  if (launchersOf(installs, extras)) return 'other_launcher';
+  if (installs.length > 0) return 'no_fabric';
   if (extras?.bedrock) return 'bedrock_only';
   return extras?.launcherInstalled ? 'launcher_only' : 'none';
 }
 
-const LAUNCHERS: Record<OtherInstance['launcher'], string> = {
+const LAUNCHERS: Record<OtherInstance['launcher'] | 'lunar', string> = {
+  lunar: 'Lunar Client',
   prism: 'Prism Launcher',
   multimc: 'MultiMC',
   modrinth: 'Modrinth App',
   atlauncher: 'ATLauncher',
 };
 
-const launchersOf = (others: readonly OtherInstance[]) =>
-  [...new Set(others.map(({ launcher }) => LAUNCHERS[launcher]))].join(', ');
+/** The names of the launchers that take no setup. */
+function launchersOf(installs: readonly McInstall[] | null, extras: McExtras | null): string {
+  const lunar = installs?.some(({ kind }) => kind === 'lunar') ? (['lunar'] as const) : [];
+  const launchers = [...lunar, ...(extras?.others.map(({ launcher }) => launcher) ?? [])];
+  return [...new Set(launchers.map((launcher) => LAUNCHERS[launcher]))].join(', ');
+}
 
 /** Opens the game's own launcher or, without one, the page that has it. */
 async function openLauncher(): Promise<void> {
@@ -96,7 +110,7 @@ async function openLauncher(): Promise<void> {
 }
 const getMinecraft = () => void kez.openExternal(GET_MINECRAFT_URL).catch(() => {});
 
-function GameStep({ found, others }: { found: Found | null; others: readonly OtherInstance[] }) {
+function GameStep({ found, launchers }: { found: Found | null; launchers: string }) {
   const t = useT();
   const lookingAgain = (
     <Button kind="quiet" onClick={lookForInstalls}>
@@ -115,9 +129,21 @@ function GameStep({ found, others }: { found: Found | null; others: readonly Oth
         <p>
           {t(
             "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.",
-            { launcher: launchersOf(others), latest: MC_RANGE_VARS.newest },
+            { launcher: launchers, latest: MC_RANGE_VARS.newest },
           )}
         </p>
+      );
+    case 'no_fabric':
+      return (
+        <>
+          <p>
+            {t(
+              'Your CurseForge instances run without Fabric, or on a version that Kez cannot join. Create one with Fabric on a version up to {latest}, then check again.',
+              { latest: MC_RANGE_VARS.newest },
+            )}
+          </p>
+          <Actions>{lookingAgain}</Actions>
+        </>
       );
     case 'none':
       return (
@@ -163,23 +189,29 @@ const Actions = ({ children }: { children: ReactNode }) => (
   <div className={styles.actions}>{children}</div>
 );
 
-function InstallStep({ found, version }: { found: Found | null; version: string | null }) {
+function InstallStep({ found, ready }: { found: Found | null; ready: ReadyInstall | null }) {
   const t = useT();
   const [, setDismissed] = usePreference('mc_setup_dismissed');
   const dismissing = (
     <TextButton onClick={() => setDismissed(true)}>{t('Do not show again')}</TextButton>
   );
-  if (version) {
+  if (ready) {
+    const { version, install } = ready;
     return (
       <p>
-        {t(
-          'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.',
-          { version },
-        )}
+        {install.kind === 'vanilla'
+          ? t(
+              'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.',
+              { version },
+            )
+          : t(
+              'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Start "{instance}" in CurseForge.',
+              { version, instance: install.label },
+            )}
       </p>
     );
   }
-  if (found === 'other_launcher') {
+  if (found === 'other_launcher' || found === 'no_fabric') {
     return (
       <>
         <p>
@@ -212,11 +244,11 @@ function InstallStep({ found, version }: { found: Found | null; version: string 
 interface WorldStepProps {
   isOpen: boolean;
   canJoin: boolean;
-  version: string | null;
 }
 
-function WorldStep({ isOpen, canJoin, version }: WorldStepProps) {
+function WorldStep({ isOpen, canJoin }: WorldStepProps) {
   const t = useT();
+  const version = useStartableVersion();
   const { busy, note, start } = useStartMinecraft();
   if (isOpen) return <p>{t('Your world is open to LAN.')}</p>;
   return (
@@ -230,9 +262,12 @@ function WorldStep({ isOpen, canJoin, version }: WorldStepProps) {
         ]}
       />
       {version && (
-        <Button busy={busy} onClick={() => start(version)}>
-          {t('Start Minecraft')}
-        </Button>
+        <>
+          <Button busy={busy} onClick={() => start(version)}>
+            {t('Start Minecraft')}
+          </Button>
+          <OwnWorldsHint />
+        </>
       )}
       {note && <StatusLine state={note.state}>{note.text}</StatusLine>}
       {canJoin && <StatusLine state="working">{t('Waiting for your world...')}</StatusLine>}

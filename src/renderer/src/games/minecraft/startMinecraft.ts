@@ -3,7 +3,7 @@ import type { StartMinecraftResult } from '#shared/minecraft/installs';
 import { type Translate, useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
-import { lookForInstalls, useInstalls, useReadyVersion } from './installs';
+import { lookForInstalls, useInstalls, useStartableVersion } from './installs';
 import { openWizard } from './wizard/wizardStore';
 
 interface Note {
@@ -92,7 +92,7 @@ const goneText = (t: Translate, profile: string) =>
 export function useKezProfile(leave: () => void) {
   const t = useT();
   const isKnown = useInstalls(({ installs }) => installs !== null);
-  const version = useReadyVersion();
+  const version = useStartableVersion();
   const { busy, note, start } = useStartMinecraft();
   useEffect(() => {
     if (!useInstalls.getState().installs) void lookForInstalls();

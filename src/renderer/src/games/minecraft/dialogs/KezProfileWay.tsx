@@ -34,17 +34,25 @@ export function KezProfileWay({ isReady, note }: ReturnType<typeof useKezProfile
           t('Open or create a world, choose Open to LAN, then press Launch in Kez again.'),
         ]}
       />
-      <p className={dialogs.hint}>
-        {t(
-          'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.',
-        )}
-      </p>
+      <OwnWorldsHint className={dialogs.hint} />
       {note && (
         <StatusLine state={note.state} className={styles.note}>
           {note.text}
         </StatusLine>
       )}
     </>
+  );
+}
+
+/** Says why the player's own worlds aren't in the list. */
+export function OwnWorldsHint({ className }: { className?: string }) {
+  const t = useT();
+  return (
+    <p className={className}>
+      {t(
+        'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.',
+      )}
+    </p>
   );
 }
 

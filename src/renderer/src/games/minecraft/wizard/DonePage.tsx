@@ -4,6 +4,7 @@ import { Button } from '../../../components/Button';
 import { StatusLine } from '../../../components/StatusLine';
 import { WARN_COPY } from '../../../errors/errorCopy';
 import { type Translate, useT } from '../../../i18n/lang';
+import { OwnWorldsHint } from '../dialogs/KezProfileWay';
 import { useStartMinecraft } from '../startMinecraft';
 import { PageFrame } from './PageFrame';
 import styles from './Wizard.module.css';
@@ -42,7 +43,7 @@ export function DonePage() {
     }
     return built
       ? t(
-          'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open your world. Companions will appear with their chosen skin and username.',
+          'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.',
           { profile },
         )
       : t(
@@ -69,6 +70,7 @@ export function DonePage() {
         {isFaulty ? t('Some installs skipped') : t('All set')}
       </StatusLine>
       <p>{whatNext()}</p>
+      {built && <OwnWorldsHint />}
       {note && <StatusLine state={note.state}>{note.text}</StatusLine>}
       {results.map((result) => (
         <LinkedMods key={result.installId} result={result} label={installOf(result)?.label} />
@@ -88,10 +90,10 @@ function LinkedMods({ result, label }: { result: WizardInstallResult; label?: st
       <b>{label}</b>
       <p>
         {excluded > 0
-          ? t(
-              '{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded} (wrong MC version or unreadable metadata).',
-              { count, excluded },
-            )
+          ? t('{count, plural, one {Linked 1 mod} other {Linked # mods}}, excluded {excluded}.', {
+              count,
+              excluded,
+            })
           : t('{count, plural, one {Linked 1 mod.} other {Linked # mods.}}', { count })}
       </p>
       {excludedJars.length > 0 && (
@@ -130,6 +132,8 @@ function reasonOf({ reason, declaredMc }: ExcludedMod, t: Translate): string {
       return t('made for another mod loader');
     case 'missing-mod':
       return t('needs another mod');
+    case 'for-everybody':
+      return t('may keep companions out');
     default:
       return t('read error');
   }

@@ -84,6 +84,8 @@ function stageOf(
     }
     case 'fabric-installing':
       return working(t('Installing Fabric Loader…'));
+    case 'settings-copying':
+      return working(t('Copying your settings and resource packs…'));
     case 'mods-linking': {
       const { linked, excluded, totalEstimate } = event;
       if (totalEstimate === null) return working(t('Scanning your mods…'));

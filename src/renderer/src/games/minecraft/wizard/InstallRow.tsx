@@ -45,15 +45,23 @@ export function InstallRow({ install }: { install: McInstall }) {
       </Checkbox>
       <Pill {...standingOf(install, t)} />
       {install.kind === 'vanilla' && <VersionChoice install={install} />}
-      {install.kind === 'lunar' && (
-        <p>
-          {t(
-            "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.",
-          )}
-        </p>
-      )}
+      {!canSetUp(install) && <p>{whyNot(install, t)}</p>}
     </li>
   );
+}
+
+/** Why the setup can't prepare an install. */
+function whyNot({ kind, loader, mc_version: version }: McInstall, t: Translate): string {
+  if (kind === 'lunar') {
+    return t(
+      "Kez can join the same server, but Lunar doesn't support custom skin mods, so the bot will appear with a default Mojang skin.",
+    );
+  }
+  if (loader === 'forge') return t('Runs Forge or NeoForge, whose worlds companions cannot join.');
+  if (loader === null) return t('Has no Fabric, which companion skins need. Add it in CurseForge.');
+  return version
+    ? t('Kez cannot join Minecraft {version}.', { version })
+    : t("Couldn't determine MC version.");
 }
 
 function VersionChoice({

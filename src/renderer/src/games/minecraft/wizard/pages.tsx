@@ -11,6 +11,7 @@ import { PageFrame } from './PageFrame';
 import styles from './Wizard.module.css';
 import {
   cancelInstall,
+  canSetUp,
   closeWizard,
   detect,
   install,
@@ -40,6 +41,7 @@ function WelcomePage() {
           'Kez adds a separate "Kez" profile to your Minecraft launcher: Fabric on a Minecraft version Kez can join, plus a small mod (CustomSkinLoader) so each companion shows their own skin and name in your world. Your own profile is not changed. Takes about a minute.',
         )}
       </p>
+      <p>{t('If the Minecraft Launcher is open, quit it before you begin.')}</p>
       <Valley className={styles.valley} />
     </PageFrame>
   );
@@ -106,6 +108,7 @@ function PickPage() {
   const t = useT();
   const installs = useWizard((wizard) => wizard.installs);
   const isNonePicked = useWizard(({ picked }) => picked.size === 0);
+  const isNoneAble = !installs.some(canSetUp);
   return (
     <PageFrame
       step={2}
@@ -115,16 +118,24 @@ function PickPage() {
           <Button kind="quiet" className={styles.back} onClick={() => turnTo('welcome')}>
             {t('Back')}
           </Button>
-          <Button disabled={isNonePicked} onClick={install}>
-            {t('Continue')}
-          </Button>
+          {isNoneAble ? (
+            <Button onClick={closeWizard}>{t('Got it')}</Button>
+          ) : (
+            <Button disabled={isNonePicked} onClick={install}>
+              {t('Continue')}
+            </Button>
+          )}
         </>
       }
     >
       <p>
-        {t(
-          'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.',
-        )}
+        {isNoneAble
+          ? t(
+              'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.',
+            )
+          : t(
+              'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.',
+            )}
       </p>
       <ul className={styles.installs} aria-label={t('Detected Minecraft installs')}>
         {installs.map((each) => (
@@ -154,7 +165,7 @@ function InstallingPage() {
       }
     >
       <p role="status">
-        {t("Downloading Fabric Loader and CustomSkinLoader. Don't close Minecraft if it's open.")}
+        {t('Downloading Fabric Loader and CustomSkinLoader. Keep the Minecraft Launcher closed.')}
       </p>
       <InstallProgress installs={pickedInstalls(wizard)} />
     </PageFrame>
@@ -179,10 +190,19 @@ function FailedPage() {
     failed.length === 1 && results.length === picked.length && picked.length > 1;
   return (
     <PageFrame
-      title={failure ? t("Setup couldn't finish") : t("One install couldn't finish")}
+      title={
+        failure
+          ? t("Setup couldn't finish")
+          : t("{count, plural, one {One install} other {# installs}} couldn't finish", {
+              count: failed.length,
+            })
+      }
       buttons={
         <>
-          <Button kind="quiet" className={styles.back} onClick={install}>
+          <Button kind="quiet" className={styles.back} onClick={() => turnTo('pick')}>
+            {t('Back')}
+          </Button>
+          <Button kind="quiet" onClick={install}>
             {t('Try again')}
           </Button>
           <Button onClick={() => turnTo('done')}>{t('Continue anyway')}</Button>

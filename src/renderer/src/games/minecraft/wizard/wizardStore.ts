@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import type { McInstall } from '#shared/minecraft/installs';
+import { installableMcVersions } from '#shared/minecraft/versions';
 import type { WizardInstallResult, WizardProgressEvent } from '#shared/minecraft/wizard';
 import { userFacingError } from '../../../errors/userFacingError';
 import { kez } from '../../../link/kez';
@@ -16,7 +17,7 @@ interface Wizard {
   isReentry: boolean;
   installs: readonly McInstall[];
   picked: ReadonlySet<string>;
-  /** The versions that the user has chosen, by install. */
+  /** The versions to set up, by install; the recommended one where there is none. */
   versions: Readonly<Record<string, string>>;
   /** The latest of each install. */
   progress: Readonly<Record<string, WizardProgressEvent>>;
@@ -70,7 +71,14 @@ export async function detect(): Promise<void> {
   const able = installs.filter(canSetUp);
   const enabled = able.filter(({ kez_enabled }) => kez_enabled);
   const picked = new Set((enabled.length > 0 ? enabled : able).map(({ id }) => id));
-  set({ installs, picked, step: 'pick' });
+  // The player's worlds are in the version that they have, so it is set up again unless they pick another.
+  const versions = Object.fromEntries(
+    installs.flatMap(({ id, kez_versions = [] }) => {
+      const version = kez_versions.find((each) => installableMcVersions.includes(each));
+      return version ? [[id, version]] : [];
+    }),
+  );
+  set({ installs, picked, versions, step: 'pick' });
 }
 
 export const pick = (id: string, isPicked: boolean) =>
@@ -89,10 +97,12 @@ export const pickedInstalls = ({ installs, picked }: Wizard): McInstall[] =>
   installs.filter(({ id }) => picked.has(id));
 
 let sessionId = '';
+let isCancelled = false;
 
 /** Sets up what was picked. */
 export async function install(): Promise<void> {
   sessionId = crypto.randomUUID();
+  isCancelled = false;
   const installIds = pickedInstalls(get()).map(({ id }) => id);
   const versions = Object.entries(get().versions).filter(([id]) => installIds.includes(id));
   set({ step: 'installing', progress: {}, results: [], failure: null });
@@ -109,7 +119,9 @@ export async function install(): Promise<void> {
     const run = { sessionId, installIds, skinServerBaseUrl: baseUrl };
     const chosen = versions.length > 0 && { mcVersions: Object.fromEntries(versions) };
     const { results } = await visit.during(kez.runWizardInstall({ ...run, ...chosen }));
-    set({ results, step: results.every(({ ok }) => ok) ? 'done' : 'one-failed' });
+    const isWhole = results.length === installIds.length && results.every(({ ok }) => ok);
+    if (isWhole) set({ results, step: 'done' });
+    else set({ results, step: isCancelled ? 'pick' : 'one-failed' });
   } catch (error) {
     set({ failure: userFacingError(error), step: 'one-failed' });
   }
@@ -117,5 +129,8 @@ export async function install(): Promise<void> {
   unsubscribe();
 }
 
-/** The page that shows the run goes on once it has ended. */
-export const cancelInstall = () => void kez.wizardCancel(sessionId).catch(() => {});
+/** Cancels the run. Its page stays until the run has ended, and then leads back to the choice. */
+export function cancelInstall(): void {
+  isCancelled = true;
+  kez.wizardCancel(sessionId).catch(() => {});
+}
