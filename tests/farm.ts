@@ -15,7 +15,7 @@ async function installGame(userData: string): Promise<void> {
     'StardewModdingAPI.deps.json': '',
     StardewValley: 'StardewModdingAPI',
     'Mods/KezCompanion/KezCompanion.dll': '',
-    'Mods/KezCompanion/manifest.json': '{"Version":"0.1.3"}',
+    'Mods/KezCompanion/manifest.json': '{"Version":"0.1.4"}',
     'Mods/KezCompanion/config.json': '{"Token":"0123456789abcdef"}',
   };
   await mkdir(join(gamePath, 'Mods/KezCompanion'), { recursive: true });
