@@ -57,11 +57,13 @@ export class Company {
     return name === this.playerName ? 'player' : 'stranger';
   }
 
+  /** Everybody else in the world, in sight or not, by the name in the game. */
+  get names(): string[] {
+    return Object.keys(this.bot.players).filter((name) => name !== this.bot.username);
+  }
+
   get hasGuests(): boolean {
-    const { players, username } = this.bot;
-    return Object.keys(players).some(
-      (name) => name !== username && this.whoIs(name) === 'stranger',
-    );
+    return this.names.some((name) => this.whoIs(name) === 'stranger');
   }
 
   /** What she calls somebody. */

@@ -109,7 +109,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
   function begin(what: string, input: Input): Work {
     const plan = planOf(what, input);
     const near = input.near === undefined ? 'player' : String(input.near);
-    const place = places.find(near)?.at;
+    const place = places.find(near)?.at ?? (input.near === undefined && bot.entity.position);
     if (!place) throw new Failure('target_not_found', `you don't know where "${near}" is`);
     const known = works.find(what, place, input.near === undefined ? ANYWHERE : THERE);
     const isSame = input.layers === undefined || known?.plan.cells.length === plan.cells.length;

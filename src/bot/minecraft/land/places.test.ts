@@ -20,7 +20,7 @@ test.each([
   const known = new Map(
     ['the house', 'the tree house', 'camp'].map((name, i) => [name, new Vec3(i + 1, 64, 0)]),
   );
-  const company = { playerIs: 'Sam', others: [] } as unknown as Args[2];
+  const company = { playerIs: 'Sam', names: [] } as unknown as Args[2];
   const landmarks = { find: () => undefined } as unknown as Args[3];
   const places = new Places(known, () => new Vec3(0, 64, 0), company, landmarks);
   expect(places.find(said)?.at.x).toBe(x);

@@ -68,12 +68,12 @@ export class Places {
         'you',
       ].includes(said)
     ) {
-      const at = company.player?.position ?? company.lastSeen ?? me;
-      return { at, ...(player && { who: player }) };
+      if (player === undefined) return undefined;
+      return { at: company.player?.position ?? company.lastSeen ?? me, who: player };
     }
-    const somebody = guestIn(said) ?? said;
-    const other = company.others.find(([name]) => name.toLowerCase() === somebody);
-    if (other) return { at: other[1].position, who: other[0] };
+    const called = guestIn(said) ?? said;
+    const who = company.names.find((name) => name.toLowerCase() === called);
+    if (who) return { at: company.bodyOf(who)?.position ?? me, who };
     const named =
       [...known].find(([name]) => bare(name) === bare(said)) ??
       [...known].find(([name]) => isWord(said, name.toLowerCase()));
