@@ -15,8 +15,8 @@ interface GameSettingsSection {
 
 const ALL: readonly GameSettingsSection[] = [
   { game: 'minecraft', title: GAME_NAMES.minecraft, Section: MinecraftSection },
-  { game: 'stardew', title: GAME_NAMES.stardew, Section: StardewSection },
   { game: 'dontstarve', title: GAME_NAMES.dontstarve, Section: DstSection },
+  { game: 'stardew', title: GAME_NAMES.stardew, Section: StardewSection },
 ];
 
 /** What can be set about each game, in the order of the tabs. */
