@@ -1552,6 +1552,7 @@ export default {
     'El complemento de Kez respondió, pero no apareció ningún superviviente en tu mundo. Asegúrate de que el mundo lo hayas creado tú y vuelve a pulsar Iniciar.',
   "Kez's helper is in the game (v{version}).":
     'El complemento de Kez está en el juego (v{version}).',
+  "Kez's helper is off in the game.": 'El complemento de Kez está desactivado en el juego.',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     'El mod complemento de Kez aún no está en tu juego. Se instala una sola vez, junto con SMAPI; el juego tiene que estar cerrado.',
   "Kez's servers are having trouble. Please try again in a moment.":
@@ -2718,8 +2719,6 @@ export default {
     'El juego está abierto pero no responde. Comprueba que el mod de Kez esté activado en el juego y vuelve a pulsar Iniciar.',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     'Al iniciarse, el juego avisa de que hay mods instalados. Acepta el aviso.',
-  "The game turned Kez's helper off. Game updates do this.":
-    'El juego desactivó el complemento de Kez. Pasa cuando el juego se actualiza.',
   'the gaming den above the city': 'la guarida gamer sobre la ciudad',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'El perfil Kez tiene sus propios mundos, separados de los de tus otros perfiles. Si la lista de mundos está vacía, crea uno nuevo allí.',

@@ -1553,6 +1553,7 @@ export default {
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'L’assistente di Kez ha risposto, ma nel tuo mondo non è comparso nessun sopravvissuto. Assicurati di ospitare tu la partita, poi premi di nuovo Avvia.',
   "Kez's helper is in the game (v{version}).": 'L’assistente di Kez è nel gioco (v{version}).',
+  "Kez's helper is off in the game.": 'L’assistente di Kez è disattivato nel gioco.',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     'La mod dell’assistente di Kez non è ancora configurata nel tuo gioco. Si installa una volta sola (SMAPI più la mod); il gioco deve essere chiuso.',
   "Kez's servers are having trouble. Please try again in a moment.":
@@ -2719,8 +2720,6 @@ export default {
     'Il gioco è aperto ma non risponde. Assicurati che la mod di Kez sia attiva nel gioco, poi premi di nuovo Avvia.',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     'All’avvio il gioco mostra un avviso «Mods Installed». Premi «I understand.»',
-  "The game turned Kez's helper off. Game updates do this.":
-    'Il gioco ha disattivato l’assistente di Kez. Succede con gli aggiornamenti del gioco.',
   'the gaming den above the city': 'la tana da gamer sopra la città',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'Il profilo Kez tiene i suoi mondi separati da quelli degli altri profili. Se l’elenco dei mondi è vuoto, creane lì uno nuovo.',

@@ -1536,6 +1536,7 @@ export default {
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'Kezの補助MODは応答しましたが、ワールドにキャラクターが現れませんでした。あなたがホストになっていることを確認して、もう一度「起動」を押してください。',
   "Kez's helper is in the game (v{version}).": 'Kezの補助MODがゲームに入っています（v{version}）。',
+  "Kez's helper is off in the game.": 'Kezの補助MODは、ゲーム側でオフになっています。',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     'Kezの補助MODがまだゲームに設定されていません。インストールは一度だけ（SMAPIと補助MOD）で、ゲームを閉じておく必要があります。',
   "Kez's servers are having trouble. Please try again in a moment.":
@@ -2695,8 +2696,6 @@ export default {
     'ゲームは開いていますが、応答がありません。ゲーム内でKezのMODが有効になっていることを確認して、もう一度「起動」を押してください。',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     '起動時に「MODがインストールされています」と表示されたら、「理解しました」を押してください。',
-  "The game turned Kez's helper off. Game updates do this.":
-    'Kezの補助MODがゲーム側でオフになりました。ゲームの更新後によく起こります。',
   'the gaming den above the city': '街を見下ろすゲーム部屋',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'Kezの起動構成のワールドは、ほかの起動構成とは別に保存されます。ワールドの一覧が空なら、新しく作ってください。',

@@ -1546,6 +1546,7 @@ export default {
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'O ajudante do Kez respondeu, mas nenhum sobrevivente apareceu no seu mundo. Confira se é você quem hospeda e aperte Iniciar de novo.',
   "Kez's helper is in the game (v{version}).": 'O ajudante do Kez está no jogo (v{version}).',
+  "Kez's helper is off in the game.": 'O ajudante do Kez está desativado no jogo.',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     'O mod ajudante do Kez ainda não está no seu jogo. É uma instalação única (o SMAPI e o mod), com o jogo fechado.',
   "Kez's servers are having trouble. Please try again in a moment.":
@@ -2710,8 +2711,6 @@ export default {
     'O jogo está aberto, mas não responde. Confira se o mod do Kez está ativado no jogo e aperte Iniciar de novo.',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     'O jogo mostra um aviso "Mods instalados" ao abrir. Aperte "Eu entendo."',
-  "The game turned Kez's helper off. Game updates do this.":
-    'O jogo desativou o ajudante do Kez. As atualizações do jogo fazem isso.',
   'the gaming den above the city': 'o quarto gamer acima da cidade',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'O perfil Kez guarda os próprios mundos, separados dos seus outros perfis. Se a lista de mundos estiver vazia, crie um mundo novo nele.',

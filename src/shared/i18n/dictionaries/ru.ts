@@ -1537,6 +1537,7 @@ export default {
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'Вспомогательный мод Kez ответил, но выживший в твоём мире не появился. Убедись, что хост мира ты, и снова нажми «Запустить».',
   "Kez's helper is in the game (v{version}).": 'Вспомогательный мод Kez уже в игре (v{version}).',
+  "Kez's helper is off in the game.": 'Вспомогательный мод Kez в игре выключен.',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     'Вспомогательный мод Kez ещё не настроен в игре. Установить нужно один раз (SMAPI и сам мод), игра должна быть закрыта.',
   "Kez's servers are having trouble. Please try again in a moment.":
@@ -2697,8 +2698,6 @@ export default {
     'Игра открыта, но не отвечает. Убедись, что мод Kez в ней включён, и снова нажми «Запустить».',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     'При запуске игра сообщает о модах: «Mods Installed». Нажми «I understand».',
-  "The game turned Kez's helper off. Game updates do this.":
-    'Игра выключила вспомогательный мод Kez. Так бывает после обновлений.',
   'the gaming den above the city': 'игровая берлога над городом',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'У профиля Kez свои миры, отдельно от других профилей. Если список миров пуст, создай новый.',

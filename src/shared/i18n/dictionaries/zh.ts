@@ -1468,6 +1468,7 @@ export default {
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'Kez 助手有响应，但你的世界里没有出现生存者。请确认你是房主，然后再次点击启动。',
   "Kez's helper is in the game (v{version}).": 'Kez 助手已在游戏中（v{version}）。',
+  "Kez's helper is off in the game.": 'Kez 助手在游戏里是关着的。',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
     '你的游戏还没有装好 Kez 的辅助模组。只需安装一次（SMAPI 加这个模组），安装时请先关闭游戏。',
   "Kez's servers are having trouble. Please try again in a moment.":
@@ -2588,8 +2589,6 @@ export default {
     '游戏开着，但没有响应。请确认已在游戏中启用 Kez 模组，然后再次点击启动。',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
     '游戏启动时会显示“已安装模组”的提示。请点击“我明白了”。',
-  "The game turned Kez's helper off. Game updates do this.":
-    '游戏关掉了 Kez 助手。游戏更新后就会这样。',
   'the gaming den above the city': '城市上空的电竞小窝',
   'The Kez profile keeps its own worlds, apart from your other profiles. If its world list is empty, create a new world there.':
     'Kez 配置有自己的世界，与你的其他配置分开保存。如果世界列表是空的，在那里新建一个就好。',

@@ -49,7 +49,7 @@ async function show(install: DstInstallState) {
 
 test.each<[Partial<typeof ready>, RegExp]>([
   [{ modInstalled: false, enabled: false }, /Add Kez's helper\. It is/],
-  [{ enabled: false }, /The game turned Kez's helper off/],
+  [{ enabled: false }, /Kez's helper is off/],
   [{ grantNeeded: true }, /A newer version of Kez's helper/],
 ])('with %j the setup says what is to do with the helper', async (how, text) => {
   await show({ ...ready, ...how });

@@ -135,10 +135,7 @@ function HelperStep({ install }: { install: DstInstallProgress | null }) {
           t("A newer version of Kez's helper is ready. macOS needs your OK once to add it."),
           t('Update helper'),
         ]
-      : [
-          t("The game turned Kez's helper off. Game updates do this."),
-          t('Turn the helper back on'),
-        ];
+      : [t("Kez's helper is off in the game."), t('Turn the helper back on')];
   return (
     <>
       <p>{text}</p>
