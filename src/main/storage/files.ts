@@ -10,9 +10,12 @@ import { writeFileDurable } from './durable';
 const readWhole = promisify(readFile);
 
 /** A file's text; undefined when there is none. Rejects when there is one that can't be read. */
-export async function readIfThere(path: string): Promise<string | undefined> {
+export async function readIfThere(
+  path: string,
+  encoding: BufferEncoding = 'utf8',
+): Promise<string | undefined> {
   try {
-    return await readWhole(path, 'utf8');
+    return await readWhole(path, encoding);
   } catch (error) {
     if (codeOf(error) === 'ENOENT') return undefined;
     throw error;

@@ -97,7 +97,7 @@ async function isTouched(id: string, scope: string): Promise<boolean> {
   const notes = [notesIn(folder), join(folder, 'MEMORY.archive.md')];
   const summaries = [summaryIn(folder), join(folder, 'bridge.prev.json')];
   if (summaries.some(existsSync) || (await dirHasFiles(knowledgeDir(id)))) return true;
-  const texts = await Promise.all(notes.map(readIfThere));
+  const texts = await Promise.all(notes.map((path) => readIfThere(path)));
   if (texts.some((text) => /^- /m.test(text ?? ''))) return true;
   const chat = (await readIfThere(transcriptIn(folder))) ?? '';
   return chat.split('\n').some((line) => {

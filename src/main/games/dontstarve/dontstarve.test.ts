@@ -11,7 +11,7 @@ import { packModIsNewer } from '../modVersions';
 import { parseLibraryFolders } from '../steam';
 import { readUnixProcesses, readWindowsProcesses } from './gameProcess';
 import { detectInstall, enableMod, writeHelper } from './helper';
-import { isHelperEnabled, rewriteModSettings, withHelperAgain } from './modSettings';
+import { isHelperEnabled, rewriteModSettings } from './modSettings';
 import { DstWatcher } from './watcher';
 
 freshUserData();
@@ -117,9 +117,13 @@ test('the settings of other mods stay, and so does what the player has switched 
   const theirs = 'ForceEnableMod("workshop-1")\r\n-- ForceEnableMod("kez")\r\n\r\n';
   expect(rewriteModSettings(theirs)).toBe(theirs);
   expect(isHelperEnabled(theirs)).toBe(false);
-  const asked = rewriteModSettings(withHelperAgain(theirs));
-  expect(asked).toContain('"workshop-1")\nForceEnableMod("kez")');
+  const asked = rewriteModSettings(theirs, { isAsked: true });
+  expect(asked).toContain('"workshop-1")\n-- ForceEnableMod("kez")\n');
   expect(isHelperEnabled(asked)).toBe(true);
+  // A note isn't code that was switched off, and never becomes code.
+  const note = '-- ForceEnableMod("kez") loads Kez\n';
+  expect(rewriteModSettings(note)).toContain(note);
+  expect(isHelperEnabled(rewriteModSettings(note))).toBe(true);
   // The game's own file may have one of the lines as an example.
   expect(isHelperEnabled(rewriteModSettings('-- DisableLocalModWarning()\n'))).toBe(true);
   expect(rewriteModSettings().split('\n')).toHaveLength(4);
@@ -150,6 +154,13 @@ test('the game is found in any library, and gets a helper that is whole or none'
   });
   await expect(writeHelper(join(home, 'gone'), mods, () => {})).rejects.toThrow();
   expect(await readFile(join(mods, 'kez/modinfo.lua'), 'utf8')).toContain('1.2');
+
+  // Notes in GBK, whose last letter ends with a byte that would be a space alone.
+  const theirs = Buffer.from('2d2d20bac3d3d1b5c4c4a3d7e9d1a0', 'hex');
+  await writeFile(join(mods, 'modsettings.lua'), theirs);
+  expect(await enableMod(mods)).toBe(true);
+  const written = await readFile(join(mods, 'modsettings.lua'));
+  expect(written.subarray(0, theirs.length)).toEqual(theirs);
 
   // A folder in its place can't be read as a file.
   await mkdir(join(home, 'odd/modsettings.lua'), { recursive: true });

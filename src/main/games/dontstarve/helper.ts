@@ -8,7 +8,7 @@ import { replaceFolder } from '../replaceFolder';
 import { steamGameIn, steamLibraries } from '../steam';
 import { writeGameFile } from '../writeGameFile';
 import { findGameProcess } from './gameProcess';
-import { isHelperEnabled, rewriteModSettings, withHelperAgain } from './modSettings';
+import { isHelperEnabled, rewriteModSettings } from './modSettings';
 
 // Our helper in the player's game: a mod of its own, and two lines that switch it on.
 
@@ -18,6 +18,10 @@ export const MOD_ID = 'kez';
 
 const modinfoIn = (modFolder: string) => join(modFolder, 'modinfo.lua');
 const settingsIn = (modsDir: string) => join(modsDir, 'modsettings.lua');
+
+/** Reads each byte as a letter, so that notes and names in any encoding survive a change. */
+export const readModSettings = (modsDir: string): Promise<string | undefined> =>
+  readIfThere(settingsIn(modsDir), 'latin1');
 
 const modVersionFrom = (modinfo = ''): string | undefined =>
   /^\s*version\s*=\s*"([^"]*)"/m.exec(modinfo)?.[1];
@@ -40,7 +44,7 @@ export async function detectInstall(machine: Machine): Promise<DstInstallState> 
   const modinfo = modinfoIn(join(modsDir, MOD_ID));
   const [info, settings, game] = await Promise.all([
     readFile(modinfo, 'utf8').catch(() => undefined),
-    readFile(settingsIn(modsDir), 'utf8').catch(() => ''),
+    readModSettings(modsDir).catch(() => undefined),
     findGameProcess(machine.platform),
   ]);
   const modInstalled = info !== undefined;
@@ -65,9 +69,9 @@ export async function detectInstall(machine: Machine): Promise<DstInstallState> 
  */
 export async function enableMod(modsDir: string, { isAsked = false } = {}): Promise<boolean> {
   // A file that can't be read is never written over: it has the player's other mods.
-  const text = await readIfThere(settingsIn(modsDir));
-  const next = rewriteModSettings(isAsked && text ? withHelperAgain(text) : text);
-  if (next !== text) await writeGameFile(settingsIn(modsDir), next);
+  const text = await readModSettings(modsDir);
+  const next = rewriteModSettings(text, { isAsked });
+  if (next !== text) await writeGameFile(settingsIn(modsDir), Buffer.from(next, 'latin1'));
   return isHelperEnabled(next);
 }
 
@@ -104,5 +108,5 @@ export async function isHelperCurrent(source: string, modsDir: string): Promise<
   if (installed === undefined) return false;
   const own = modVersionFrom(await readFile(modinfoIn(source), 'utf8'));
   if (packModIsNewer(own, modVersionFrom(installed))) return false;
-  return isHelperEnabled((await readIfThere(settingsIn(modsDir))) ?? '');
+  return isHelperEnabled(await readModSettings(modsDir));
 }

@@ -4,9 +4,8 @@ import { dirname, join } from 'node:path';
 import { BrowserWindow, dialog, type WebContents } from 'electron';
 import type { DstInstallStep } from '#shared/dontstarve/install';
 import { joinSentences, type UiLanguage } from '#shared/i18n/languages';
-import { readIfThere } from '../../storage/files';
-import { isHelperCurrent, MOD_ID, writeHelper } from './helper';
-import { rewriteModSettings, withHelperAgain } from './modSettings';
+import { isHelperCurrent, MOD_ID, readModSettings, writeHelper } from './helper';
+import { rewriteModSettings } from './modSettings';
 
 // On a Mac nobody writes into another program before its user has agreed, which they do by choosing its
 // folder. Where even that isn't enough, the Finder may.
@@ -143,12 +142,16 @@ async function copyWithFinder(source: string, modsDir: string, grant: Grant): Pr
   try {
     const helper = join(staging, MOD_ID);
     await cp(source, helper, { recursive: true });
-    const settings = await readIfThere(join(modsDir, 'modsettings.lua'));
-    // Whoever is asked for a folder has asked for the helper.
-    const next = rewriteModSettings(settings && withHelperAgain(settings));
-    const changed = join(staging, 'modsettings.lua');
-    if (next !== settings) await writeFile(changed, next);
-    await grant.duplicate([helper, ...(next === settings ? [] : [changed])], modsDir);
+    const sources = [helper];
+    const settings = await readModSettings(modsDir);
+    // The user is only asked for the folder after asking for the helper.
+    const next = rewriteModSettings(settings, { isAsked: true });
+    if (next !== settings) {
+      const changed = join(staging, 'modsettings.lua');
+      await writeFile(changed, next, 'latin1');
+      sources.push(changed);
+    }
+    await grant.duplicate(sources, modsDir);
     const landed = await readFile(join(modsDir, MOD_ID, 'modinfo.lua'), 'utf8');
     const isWhole = landed === (await readFile(join(source, 'modinfo.lua'), 'utf8'));
     return isWhole && (await isHelperCurrent(source, modsDir));
