@@ -152,6 +152,11 @@ test('the game is found in any library, and gets a helper that is whole or none'
     modVersion: '1.2',
     enabled: true,
   });
+  await writeFile(join(mods, 'kez/modinfo.lua'), 'version = "1.3"\n');
+  await writeHelper(pack, mods, () => {});
+  expect(await detectInstall(machine)).toMatchObject({ modVersion: '1.3', enabled: true });
+  await writeFile(join(mods, 'kez/modinfo.lua'), 'version = "1.1"\n');
+  await writeHelper(pack, mods, () => {});
   await expect(writeHelper(join(home, 'gone'), mods, () => {})).rejects.toThrow();
   expect(await readFile(join(mods, 'kez/modinfo.lua'), 'utf8')).toContain('1.2');
 

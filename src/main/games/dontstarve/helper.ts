@@ -84,29 +84,37 @@ export async function helperIn(packRoot: string): Promise<string> {
   throw new Error(`The helper mod files are missing from ${packRoot}.`);
 }
 
-/** Puts the helper into the game; until it is there whole, the old one stays. */
+async function versionsOf(source: string, modsDir: string) {
+  return {
+    own: modVersionFrom(await readFile(modinfoIn(source), 'utf8')),
+    installed: modVersionFrom(await readIfThere(modinfoIn(join(modsDir, MOD_ID)))),
+  };
+}
+
+/** Whether the game has a newer helper than the pack, as after going back to an older Kez. */
+export async function hasNewerHelper(source: string, modsDir: string): Promise<boolean> {
+  const { own, installed } = await versionsOf(source, modsDir);
+  return packModIsNewer(installed, own);
+}
+
+/** Puts the helper into the game, unless a newer one is there. Until it is there whole, the old one stays. */
 export async function writeHelper(
   source: string,
   modsDir: string,
   onStep: (step: DstInstallStep) => void,
 ): Promise<void> {
-  const target = join(modsDir, MOD_ID);
-  const installed = modVersionFrom(await readIfThere(modinfoIn(target)));
-  const isNewer = packModIsNewer(
-    modVersionFrom(await readFile(modinfoIn(source), 'utf8')),
-    installed,
-  );
-  onStep(isNewer && installed !== undefined ? 'replacing' : 'copying');
-  await replaceFolder(target, (next) => cp(source, next, { recursive: true }));
+  const { own, installed } = await versionsOf(source, modsDir);
+  if (!packModIsNewer(installed, own)) {
+    onStep(installed !== undefined && packModIsNewer(own, installed) ? 'replacing' : 'copying');
+    await replaceFolder(join(modsDir, MOD_ID), (next) => cp(source, next, { recursive: true }));
+  }
   onStep('enabling');
   await enableMod(modsDir);
 }
 
 /** Whether the helper in the game is as new as the pack's, and switched on. */
 export async function isHelperCurrent(source: string, modsDir: string): Promise<boolean> {
-  const installed = await readIfThere(modinfoIn(join(modsDir, MOD_ID)));
-  if (installed === undefined) return false;
-  const own = modVersionFrom(await readFile(modinfoIn(source), 'utf8'));
-  if (packModIsNewer(own, modVersionFrom(installed))) return false;
+  const { own, installed } = await versionsOf(source, modsDir);
+  if (installed === undefined || packModIsNewer(own, installed)) return false;
   return isHelperEnabled(await readModSettings(modsDir));
 }

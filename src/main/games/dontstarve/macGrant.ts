@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 import { BrowserWindow, dialog, type WebContents } from 'electron';
 import type { DstInstallStep } from '#shared/dontstarve/install';
 import { joinSentences, type UiLanguage } from '#shared/i18n/languages';
-import { isHelperCurrent, MOD_ID, readModSettings, writeHelper } from './helper';
+import { hasNewerHelper, isHelperCurrent, MOD_ID, readModSettings, writeHelper } from './helper';
 import { rewriteModSettings } from './modSettings';
 
 // On a Mac nobody writes into another program before its user has agreed, which they do by choosing its
@@ -140,9 +140,13 @@ export async function installWithGrant(
 async function copyWithFinder(source: string, modsDir: string, grant: Grant): Promise<boolean> {
   const staging = await mkdtemp(join(tmpdir(), 'kez-dst-'));
   try {
-    const helper = join(staging, MOD_ID);
-    await cp(source, helper, { recursive: true });
-    const sources = [helper];
+    const sources: string[] = [];
+    const isReplaced = !(await hasNewerHelper(source, modsDir));
+    if (isReplaced) {
+      const helper = join(staging, MOD_ID);
+      await cp(source, helper, { recursive: true });
+      sources.push(helper);
+    }
     const settings = await readModSettings(modsDir);
     // The user is only asked for the folder after asking for the helper.
     const next = rewriteModSettings(settings, { isAsked: true });
@@ -154,7 +158,7 @@ async function copyWithFinder(source: string, modsDir: string, grant: Grant): Pr
     await grant.duplicate(sources, modsDir);
     const landed = await readFile(join(modsDir, MOD_ID, 'modinfo.lua'), 'utf8');
     const isWhole = landed === (await readFile(join(source, 'modinfo.lua'), 'utf8'));
-    return isWhole && (await isHelperCurrent(source, modsDir));
+    return (isWhole || !isReplaced) && (await isHelperCurrent(source, modsDir));
   } catch {
     return false;
   } finally {
