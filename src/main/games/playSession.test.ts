@@ -89,13 +89,13 @@ test.each([
   expect(told('bot_session_ended')).toMatchObject([{ reason: 'user_stop', duration_ms: ms }]);
 });
 
-test('what was said and planned in a game outlasts it, also when it crashes', async () => {
+test('what was said and planned in a game outlasts it', async () => {
   call.mockResolvedValueOnce({ text: 'note: plant the melons\ngame: none' } as ModelResult);
   await appendMessage(her, { id: 'a', role: 'user', text: 'bring seeds', ts: Date.now() });
   const session = play();
   session.hear(talk('bring seeds', 'on my way', `the  melons next, ${'please '.repeat(40)}`));
   wait(5 * MINUTE);
-  await session.close({ reason: 'crash', error_class: 'BOT_CRASH' });
+  await session.close({ reason: 'user_stop' });
   await vi.waitFor(() => expect(outcomes()).toEqual(['saved']));
   expect(JSON.stringify(call.mock.calls)).toMatch(
     /playing Stardew Valley with the player, about 5 minutes.*you: on my way/,
@@ -105,7 +105,6 @@ test('what was said and planned in a game outlasts it, also when it crashes', as
     surface: 'game',
     game: null,
   });
-  expect(told('bot_session_failed')).toMatchObject([{ error_class: 'BOT_CRASH' }]);
 
   // What she wrote in the app stands there already.
   const { recent = [] } = (await buildLaunchContinuity(her)) ?? {};
@@ -114,6 +113,19 @@ test('what was said and planned in a game outlasts it, also when it crashes', as
   );
   expect(recent.at(-1)?.text.match(/bring seeds/)).toBeNull();
 });
+
+test.each(['crash', 'kicked', 'account_switch'])(
+  'after a game that ended with "%s", she isn’t asked what is left open',
+  async (reason) => {
+    const session = play();
+    session.hear(talk('the melons next'));
+    wait(5 * MINUTE);
+    await session.close({ reason, error_class: 'BOT_CRASH' });
+    expect(outcomes()).toEqual(['not_covered']);
+    expect(call).not.toHaveBeenCalled();
+    expect(told('bot_session_failed')).toMatchObject([{ error_class: 'BOT_CRASH', reason }]);
+  },
+);
 
 test('the end of a game tells what her bot has counted', async () => {
   const lives = { respawns: 1, deaths: 2, lastDeathCause: 'bees' };

@@ -76,6 +76,9 @@ export async function endedCall(
   }
 }
 
+/** How players end a game. After any other end, such as a crash, the companion isn't asked. */
+const BY_PLAYER: readonly string[] = ['user_stop', 'world_closed', 'disconnected'];
+
 interface LeftGame extends EndedGame {
   /** Hers, when it was she who left. */
   goodbye: Goodbye | null;
@@ -88,8 +91,8 @@ export async function endedGame(
 ): Promise<{ isAskedLater: boolean }> {
   const ended = { ...game, surface: 'game', endedAt: Date.now() } as const;
   if (goodbye) await keepGoodbye(ended, reason, goodbye);
-  else if (reason === 'account_switch') notAsked(ended, reason, 'not_covered');
   else if (reason === 'app_quit') return { isAskedLater: askNextTime(ended, reason) };
+  else if (!BY_PLAYER.includes(reason)) notAsked(ended, reason, 'not_covered');
   else if (afterOutcome(await checkGame(game), 0) === 'retry') {
     // What has ended the game may keep her model from answering, too.
     return { isAskedLater: persistQuitSession(ended) };
