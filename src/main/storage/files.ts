@@ -34,9 +34,9 @@ export async function readEnd(file: FileHandle, bytes: number): Promise<string> 
 }
 
 /** Writes a record into a folder that may not be there yet. */
-export async function writeJson(path: string, value: object): Promise<void> {
+export async function writeJson(path: string, value: object, indent = 2): Promise<void> {
   await mkdir(dirname(path), { recursive: true });
-  await writeFileDurable(path, `${JSON.stringify(value, null, 2)}\n`);
+  await writeFileDurable(path, `${JSON.stringify(value, null, indent)}\n`);
 }
 
 /** Removes a file or a folder, if it is there. On Windows a virus scanner may hold it for a moment. */

@@ -8,6 +8,8 @@ import { readIfThere, setAside, writeJson } from './files';
 interface Options {
   /** A damaged file is put aside, where a person may still save something of it. */
   precious?: boolean;
+  /** How far the text is indented; 0 keeps it in one line. */
+  indent?: number;
 }
 
 /**
@@ -17,7 +19,7 @@ interface Options {
 export const record = <T extends object>(
   pathNow: () => string,
   schema: z.ZodType<T>,
-  { precious = false }: Options = {},
+  { precious = false, indent }: Options = {},
 ) => ({
   async read(): Promise<T> {
     const path = pathNow();
@@ -31,7 +33,7 @@ export const record = <T extends object>(
       const value = await load(path, schema, precious);
       const before = JSON.stringify(value);
       const changed = schema.parse(await change(value));
-      if (JSON.stringify(changed) !== before) await writeJson(path, changed);
+      if (JSON.stringify(changed) !== before) await writeJson(path, changed, indent);
       return changed;
     });
   },

@@ -40,7 +40,7 @@ const LedgerSchema = z.object({
 type Ledger = z.infer<typeof LedgerSchema>;
 
 const ledgerOf = (memoryDir: string) =>
-  record(() => join(memoryDir, 'NEXT_STEP.json'), LedgerSchema);
+  record(() => join(memoryDir, 'NEXT_STEP.json'), LedgerSchema, { indent: 0 });
 
 /** No change brings the folder of a companion back that has gone. */
 const changeLedger = (memoryDir: string, change: (ledger: Ledger) => Ledger) =>
