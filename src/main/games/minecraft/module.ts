@@ -72,7 +72,7 @@ export const minecraft: GameModule = {
 
   turnsAway() {
     const world = openWorld();
-    const forge = forgeHostBlock(world?.host);
+    const forge = process.env.KEZ_FORGE_HANDSHAKE !== '1' && forgeHostBlock(world?.host);
     if (forge) return { error: FORGE_HOST_BLOCKED, message: forgeHostBlockedMessage(forge.loader) };
     if (!world || !worldTooNewForKez(world.versionName)) return null;
     return {
