@@ -1,11 +1,7 @@
 import { format } from 'node:util';
 
-const time = () => {
-  const now = new Date();
-  const two = (part: number) => String(part).padStart(2, '0');
-  const clock = [now.getHours(), now.getMinutes(), now.getSeconds()].map(two).join(':');
-  return `${clock}.${String(now.getMilliseconds()).padStart(3, '0')}`;
-};
+/** In UTC, as in the other logs of the console. */
+const time = () => new Date().toISOString().slice(11, 23);
 
 /**
  * "[kez/llm] too long" as the program's log shows it: "[12:30:05.250] [kez/llm] [warn] too long". What
