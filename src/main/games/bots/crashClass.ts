@@ -33,10 +33,15 @@ export function classifyChildError(text: string): string {
 const NOISE =
   /^(\(node:\d+\)|\(\d+\)) \[[^\]]+\] deprecationwarning:|^\(use .*to show where the warning was created\)$/i;
 
-/** What a process wrote at its end, without what says nothing of it. */
-export const meaningfulTail = (output: string): string =>
-  output
-    .split(/\r?\n/)
+/** A bot logs trouble that it survives in such lines, and writes plain ones only as it breaks down. */
+const LOGGED = /^\[\d\d:\d\d:\d\d\.\d{3}\] /;
+
+/** Returns what a bot wrote as it ended, without what says nothing of the reason. */
+export function meaningfulTail(output: string): string {
+  const lines = output.split(/\r?\n/);
+  return lines
+    .slice(lines.findLastIndex((line) => LOGGED.test(line)) + 1)
     .filter((line) => line.trim() && !NOISE.test(line.trim()))
     .join('\n')
     .trim();
+}

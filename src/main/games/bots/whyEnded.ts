@@ -60,17 +60,22 @@ export function endOf({ code, facts }: BotFailure): PlayEnd {
   };
 }
 
+const lastWords = ({ errors, output }: Exit): string =>
+  meaningfulTail(errors) || meaningfulTail(output);
+
 /** A bot ended before its companion was in the world. */
-export function earlyExit({ code, errors, output }: Exit): BotFailure {
-  const end = (errors.trim() || output.trim()).slice(-QUOTED).trim();
+export function earlyExit(exit: Exit): BotFailure {
+  const { code } = exit;
+  const end = lastWords(exit).slice(-QUOTED).trim();
   const words = [`Bot exited before summon-ready (code=${code})`, end].filter(Boolean).join('\n');
   return new BotFailure(classifyChildError(words), words, { phase: 'fork', exitCode: code });
 }
 
 /** A bot ended in the middle of a game, and not by itself. */
-export function crash({ code, errors, output }: Exit): BotFailure {
+export function crash(exit: Exit): BotFailure {
+  const { code } = exit;
   const facts = { phase: 'mid_session', exitCode: code, endReason: 'crash' } as const;
-  const tail = meaningfulTail(errors) || meaningfulTail(output);
+  const tail = lastWords(exit);
   const cls = tail ? classifyChildError(tail) : 'BOT_CRASH';
   const end = tail.slice(-QUOTED);
   if (cls !== 'BOT_CRASH') {
@@ -78,9 +83,9 @@ export function crash({ code, errors, output }: Exit): BotFailure {
   }
   const signal =
     process.platform !== 'win32' && SIGNALS.find((name) => constants.signals[name] === code);
-  const exit = `Bot process exited unexpectedly (code ${code}${signal ? `, likely ${signal}` : ''})`;
+  const news = `Bot process exited unexpectedly (code ${code}${signal ? `, likely ${signal}` : ''})`;
   const words = end
-    ? `${exit}. Its last output was:\n${end}`
-    : `${exit} with no error output at all. This usually means something outside Kez ended the process: antivirus, out of memory, or a manual kill.`;
+    ? `${news}. Its last output was:\n${end}`
+    : `${news} with no error output at all. This usually means something outside Kez ended the process: antivirus, out of memory, or a manual kill.`;
   return new BotFailure(cls, words, facts);
 }
