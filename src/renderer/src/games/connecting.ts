@@ -5,5 +5,7 @@ import { useT } from '../i18n/lang';
 export function useConnectingLabel(status?: BotStatus): string | null {
   const t = useT();
   if (status?.kind !== 'connecting') return null;
+  // Without a stage, she has lost the world and tries to get back in.
+  if (!status.stage) return t('Reconnecting…');
   return status.stage === 'joining' ? t('Joining your world...') : t('Starting companion...');
 }
