@@ -104,7 +104,10 @@ export class WorldBody {
 
   scene = (): string => sceneOf(this.self, this.stance.words);
   say = (line: string): void => say(this.self.bot, line);
-  dashboard = () => snapshotOf(this.self);
+  dashboard = () => ({
+    ...snapshotOf(this.self),
+    ...(this.stance.isFollowing && { activity: 'following' }),
+  });
   glance = () => glance(this.self);
 
   stand = () => this.stance.stand();

@@ -115,6 +115,12 @@ export class Stance {
     };
   }
 
+  /** She does nothing but walk along with the player. */
+  get isFollowing(): boolean {
+    const { now, deeds, self } = this;
+    return now.kind === 'follow' && now.who === self.company.playerName && deeds === 0;
+  }
+
   get isStaying(): boolean {
     return this.now.kind === 'stay';
   }

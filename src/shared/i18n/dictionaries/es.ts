@@ -1170,6 +1170,7 @@ export default {
   Font: 'Fuente',
   'Food {value} of 20': 'Comida: {value} de 20',
   Footstool: 'Reposapiés',
+  'following you…': 'siguiéndote…',
   'For you and other players': 'Para ti y para otros jugadores',
   Forest: 'Bosque',
   'forest green': 'verde bosque',

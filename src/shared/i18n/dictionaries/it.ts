@@ -1172,6 +1172,7 @@ export default {
   Font: 'Carattere',
   'Food {value} of 20': 'Cibo {value} di 20',
   Footstool: 'Poggiapiedi',
+  'following you…': 'ti segue…',
   'For you and other players': 'Per te e per gli altri giocatori',
   Forest: 'Bosco',
   'forest green': 'verde bosco',

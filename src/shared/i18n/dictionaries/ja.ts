@@ -1157,6 +1157,7 @@ export default {
   Font: 'フォント',
   'Food {value} of 20': '満腹度 {value}／20',
   Footstool: '足置き',
+  'following you…': 'あなたについて移動中…',
   'For you and other players': 'あなたとほかのプレイヤー向け',
   Forest: '森',
   'forest green': '深緑',

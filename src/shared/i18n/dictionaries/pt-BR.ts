@@ -1164,6 +1164,7 @@ export default {
   Font: 'Fonte',
   'Food {value} of 20': 'Comida {value} de 20',
   Footstool: 'Banquinho',
+  'following you…': 'seguindo você…',
   'For you and other players': 'Para você e outros jogadores',
   Forest: 'Floresta',
   'forest green': 'verde-floresta',

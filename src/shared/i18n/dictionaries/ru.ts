@@ -1163,6 +1163,7 @@ export default {
   Font: 'Шрифт',
   'Food {value} of 20': 'Сытость: {value} из 20',
   Footstool: 'Скамеечка для ног',
+  'following you…': 'идёт за тобой…',
   'For you and other players': 'Для тебя и других игроков',
   Forest: 'Лесная',
   'forest green': 'тёмно-зелёный',

@@ -1104,6 +1104,7 @@ export default {
   Font: '字体',
   'Food {value} of 20': '饥饿值 {value}/20',
   Footstool: '脚凳',
+  'following you…': '正在跟着你…',
   'For you and other players': '给你和其他玩家看',
   Forest: '森林',
   'forest green': '森林绿',

@@ -15,6 +15,12 @@ test.each([
   expect(actionVerb(action, { game: 'minecraft', activity: 'idle' })).toBe(words);
 });
 
+test('a companion who only walks along in Minecraft follows the player', () => {
+  const following = { game: 'minecraft', activity: 'following' } as const;
+  expect(actionVerb({ name: null }, following)).toBe('following you…');
+  expect(actionVerb({ name: 'fish' }, following)).toBe('fishing…');
+});
+
 test.each([
   ['Watering the pumpkins...', 'Watering the pumpkins…'],
   ['Idling by the pond', null],

@@ -36,7 +36,7 @@ export function actionVerb(
     // What she does that has no words of its own is told as her bot calls it.
     return words && !/^idl(e|ing)\b/i.test(words) ? t(words as Message) : null;
   }
-  if (!action?.name) return null;
+  if (!action?.name) return activity === 'following' ? t('following you…') : null;
   for (const [name, value] of Object.entries(action.args ?? {})) {
     const words = ABOUT[action.name]?.[name];
     const thing = typeof value === 'string' && value.trim().toLowerCase().replaceAll('_', ' ');
