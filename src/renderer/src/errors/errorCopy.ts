@@ -22,7 +22,7 @@ export const ERROR_COPY = {
   // Starting the companion
   BOT_START_TIMEOUT: msg("Couldn't finish joining your world in time. Press Launch to try again."),
   BOT_CRASH: msg(
-    'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.',
+    'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, turn on "Show developer console" in Settings to see the reason.',
   ),
   PREFERRED_NAME_MISSING: msg(
     "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.",

@@ -1541,8 +1541,8 @@ export default {
     'Kez lleva a tu compi a tu granja con un pequeño mod de SMAPI. La configuración instala SMAPI desde su sitio oficial y copia el mod a la carpeta Mods de tu juego.',
   'Kez runs the brain and the voices. No keys needed.':
     'Kez pone el cerebro y las voces. No hacen falta claves.',
-  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.':
-    'Kez se detuvo antes de poder entrar en tu mundo. Pulsa Iniciar para intentarlo de nuevo. Si sigue pasando, la consola de la parte inferior de la app muestra el motivo.',
+  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, turn on "Show developer console" in Settings to see the reason.':
+    'Kez se detuvo antes de poder entrar en tu mundo. Pulsa Iniciar para intentarlo de nuevo. Si sigue pasando, activa «Mostrar consola de desarrollador» en Ajustes para ver el motivo.',
   'Kez voice': 'Voz de Kez',
   'Kez voices': 'Voces de Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":

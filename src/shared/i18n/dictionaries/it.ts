@@ -1543,8 +1543,8 @@ export default {
     'Kez porta il tuo personaggio nella fattoria con una piccola mod per SMAPI. La configurazione installa SMAPI dalla versione ufficiale e copia la mod nella cartella Mods del gioco.',
   'Kez runs the brain and the voices. No keys needed.':
     'Kez si occupa del cervello e delle voci. Non serve nessuna chiave.',
-  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.':
-    'Kez si è fermato prima di entrare nel tuo mondo. Premi Avvia per riprovare. Se continua a succedere, il motivo è nella console in fondo all’app.',
+  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, turn on "Show developer console" in Settings to see the reason.':
+    'Kez si è fermato prima di entrare nel tuo mondo. Premi Avvia per riprovare. Se continua a succedere, attiva «Mostra la console per sviluppatori» nelle Impostazioni per vedere il motivo.',
   'Kez voice': 'Voce Kez',
   'Kez voices': 'Voci Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":

@@ -1526,8 +1526,8 @@ export default {
     'Kezは、小さなSMAPI用MODを使ってコンパニオンを牧場に参加させます。設定では、SMAPIの公式リリース版をインストールし、MODをゲームのModsフォルダーにコピーします。',
   'Kez runs the brain and the voices. No keys needed.':
     '頭脳もボイスもKezが動かします。キーは不要です。',
-  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.':
-    'ワールドに参加する前にKezが停止しました。もう一度「起動」を押してください。何度も起こる場合は、アプリ下部のコンソールで理由を確認できます。',
+  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, turn on "Show developer console" in Settings to see the reason.':
+    'ワールドに参加する前にKezが停止しました。もう一度「起動」を押してください。何度も起こる場合は、設定で「開発者コンソールを表示」をオンにすると理由を確認できます。',
   'Kez voice': 'Kezのボイス',
   'Kez voices': 'Kezのボイス',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":

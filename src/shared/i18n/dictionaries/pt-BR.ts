@@ -1536,8 +1536,8 @@ export default {
     'O Kez coloca seu companion na sua fazenda com um pequeno mod do SMAPI. A configuração instala o SMAPI da versão oficial e copia o mod para a pasta Mods do jogo.',
   'Kez runs the brain and the voices. No keys needed.':
     'O Kez cuida do cérebro e das vozes. Não precisa de chave nenhuma.',
-  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.':
-    'O Kez parou antes de entrar no seu mundo. Aperte Iniciar para tentar de novo. Se continuar acontecendo, o motivo está no console, na parte de baixo do app.',
+  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, turn on "Show developer console" in Settings to see the reason.':
+    'O Kez parou antes de entrar no seu mundo. Aperte Iniciar para tentar de novo. Se continuar acontecendo, ative “Mostrar console do desenvolvedor” nas Configurações para ver o motivo.',
   'Kez voice': 'Voz Kez',
   'Kez voices': 'Vozes Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":

@@ -1527,8 +1527,8 @@ export default {
     'Kez приводит компаньона на твою ферму с помощью небольшого мода SMAPI. Настройка установит SMAPI из официального релиза и скопирует мод в папку Mods твоей игры.',
   'Kez runs the brain and the voices. No keys needed.':
     'Мозг и голоса работают через Kez. Ключи не нужны.',
-  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.':
-    'Kez остановился, не успев войти в твой мир. Нажми «Запустить», чтобы попробовать ещё раз. Если это повторяется, причину покажет консоль внизу приложения.',
+  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, turn on "Show developer console" in Settings to see the reason.':
+    'Kez остановился, не успев войти в твой мир. Нажми «Запустить», чтобы попробовать ещё раз. Если это повторяется, включи в настройках «Показывать консоль разработчика»: там видна причина.',
   'Kez voice': 'Голос Kez',
   'Kez voices': 'Голоса Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":

@@ -1458,8 +1458,8 @@ export default {
   "Kez puts your companion into your farm through a small SMAPI mod. Setup installs SMAPI from its official release and copies the mod into your game's Mods folder.":
     'Kez 通过一个小巧的 SMAPI 模组，让你的伙伴来到你的农场。设置时会安装官方版本的 SMAPI，并把模组复制到游戏的 Mods 文件夹。',
   'Kez runs the brain and the voices. No keys needed.': '大脑和声音都由 Kez 运行。无需密钥。',
-  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, the console at the bottom of the app has the reason.':
-    'Kez 还没加入你的世界就停止了。请点击启动，再试一次。如果反复出现，可以在应用底部的控制台里查看原因。',
+  'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, turn on "Show developer console" in Settings to see the reason.':
+    'Kez 还没加入你的世界就停止了。请点击启动，再试一次。如果反复出现，可以在设置里打开「显示开发者控制台」查看原因。',
   'Kez voice': 'Kez 声音',
   'Kez voices': 'Kez 声音',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
