@@ -14,20 +14,25 @@ export interface EndedGame {
   game: GameId;
   error: string;
   message: string;
+  midSession?: boolean;
   onClose: () => void;
 }
 
-/** Says why a companion didn't get into a game. */
+/** Says why a companion didn't get into a game, or had to leave it. */
 export default function GameErrorDialog(ended: EndedGame) {
   const t = useT();
-  const { characterId, game, message, onClose } = ended;
+  const { characterId, game, message, midSession, onClose } = ended;
   const name = useCompanion(characterId)?.name ?? t('Your companion');
   const trouble = useTrouble(ended);
   const raw = stripIpcWrapper(message);
-  const detail = userFacingDetail(readCode(raw)?.detail ?? raw);
+  // What a bot says of its end repeats the text above, for the log.
+  const detail = midSession ? null : userFacingDetail(readCode(raw)?.detail ?? raw);
+  const title = midSession
+    ? t('{name} is no longer in {game}', { name, game: t(GAME_NAMES[game]) })
+    : t("{name} couldn't join {game}", { name, game: t(GAME_NAMES[game]) });
   return (
     <CompanionDialog
-      title={t("{name} couldn't join {game}", { name, game: t(GAME_NAMES[game]) })}
+      title={title}
       characterId={characterId}
       news={trouble ?? ''}
       cancel={t('Close')}

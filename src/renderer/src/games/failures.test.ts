@@ -8,6 +8,7 @@ const failure = { characterId: 'juk', game: 'stardew', kind: 'error', message: '
 test.each([
   ['GAME_NOT_INSTALLED', {}, 'game-error'],
   ['BOT_CRASH', { midSession: true }, 'bot-crash'],
+  ['LAN_NOT_OPEN', { midSession: true, endReason: 'kicked' }, 'game-error'],
   // The panel tells of it, where the user has just pressed a button.
   ['BOT_START_TIMEOUT', {}, undefined],
   // She plays on.

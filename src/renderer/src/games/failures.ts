@@ -1,9 +1,11 @@
 import type { BotStatus } from '#shared/ipc/games/bots';
 import type { Modal } from '../stores/places';
 import { dialogInMinecraft } from './minecraft/failures';
+import { troubleClass } from './trouble';
 
 /** What keeps a companion out until the user has done something about it. */
 const FOR_THE_USER = new Set([
+  'KICKED',
   'GAME_WORLD_NOT_OPEN',
   'GAME_NOT_INSTALLED',
   'GAME_INSTALL_FAILED',
@@ -26,11 +28,12 @@ const FOR_THE_USER = new Set([
 
 /** The dialog that a failure opens. Of any other one the game's own panel tells. */
 export function dialogFor(status: BotStatus): Modal | null {
-  const { kind, characterId, game, error = '', message = '', transient, midSession } = status;
+  const { kind, characterId, game, message = '', transient, midSession } = status;
   if (kind !== 'error' || transient) return null;
   const own = game === 'minecraft' && !midSession && dialogInMinecraft(status);
   if (own) return own;
+  const error = troubleClass(status);
   const ended = { characterId, game, error, message };
-  if (FOR_THE_USER.has(error)) return { kind: 'game-error', ...ended };
+  if (FOR_THE_USER.has(error)) return { kind: 'game-error', ...ended, midSession };
   return midSession ? { kind: 'bot-crash', ...ended } : null;
 }

@@ -107,6 +107,8 @@ export type Modal =
       game: GameId;
       error: string;
       message: string;
+      /** She was in the game already. */
+      midSession?: boolean;
     }
   | {
       /** There is no world yet that she could join. */

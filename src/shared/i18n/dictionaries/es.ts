@@ -164,6 +164,7 @@ export default {
   '{name} is in {game}': '{name} está en {game}',
   '{name} is in your Minecraft world right now. End that session first.':
     '{name} está en tu mundo de Minecraft ahora mismo. Termina antes esa sesión.',
+  '{name} is no longer in {game}': '{name} ya no está en {game}',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name} forma parte de tu fondo de pantalla, así que las ventanas abiertas tapan la habitación.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
@@ -2886,6 +2887,8 @@ export default {
     'Este mundo usa una versión de Minecraft en la que Kez aún no puede entrar. Kez funciona con la mayoría de las versiones de Minecraft Java, de la {oldest} a la {newest}.',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'La versión de Minecraft de este mundo aún no es compatible. Kez funciona con la mayoría de las versiones de Minecraft Java, de la {oldest} a la {newest}. Abre el perfil Kez en el Minecraft Launcher (usa la {recommended}, con skins de compis), abre o crea un mundo allí, ábrelo en LAN y vuelve a pulsar Iniciar. ¿Aún no tienes el perfil Kez? Configúralo desde la pantalla de Minecraft en Kez.',
+  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
+    'Este mundo echó a tu compi: alguien lo expulsó o solo deja entrar a ciertos jugadores. Si puede volver, pulsa Iniciar.',
   'This year': 'Este año',
   "Those passwords don't match.": 'Las contraseñas no coinciden.',
   'Thu.': 'Jue.',

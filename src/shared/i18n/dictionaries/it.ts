@@ -165,6 +165,7 @@ export default {
   '{name} is in {game}': '{name} è in {game}',
   '{name} is in your Minecraft world right now. End that session first.':
     '{name} è nel tuo mondo di Minecraft in questo momento. Prima termina quella sessione.',
+  '{name} is no longer in {game}': '{name} non è più in {game}',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name} fa parte del tuo sfondo, quindi le finestre aperte coprono la stanza.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
@@ -2885,6 +2886,8 @@ export default {
     'Questo mondo usa una versione di Minecraft in cui Kez non può ancora entrare. Kez funziona con la maggior parte delle versioni di Minecraft Java da {oldest} a {newest}.',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'La versione di Minecraft di questo mondo non è ancora supportata. Kez funziona con la maggior parte delle versioni di Minecraft Java da {oldest} a {newest}. Apri il profilo Kez nel launcher di Minecraft (usa {recommended}, con le skin dei personaggi), apri o crea lì un mondo, aprilo in LAN e premi di nuovo Avvia. Non hai ancora un profilo Kez? Configuralo dalla schermata Minecraft in Kez.',
+  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
+    'Questo mondo ha allontanato il tuo personaggio: qualcuno lo ha espulso, oppure possono entrare solo certi giocatori. Se può tornare, premi Avvia.',
   'This year': 'Quest’anno',
   "Those passwords don't match.": 'Le password non corrispondono.',
   'Thu.': 'Gio',

@@ -156,6 +156,7 @@ export default {
   '{name} is in {game}': '{name}は{game}にいます',
   '{name} is in your Minecraft world right now. End that session first.':
     '{name}は今、Minecraftのワールドにいます。先にそちらを終了してください。',
+  '{name} is no longer in {game}': '{name}はもう{game}にいません',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name}は壁紙の中にいるので、ウインドウを開くと部屋が隠れます。',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
@@ -2861,6 +2862,8 @@ export default {
     'このワールドのMinecraftバージョンには、Kezはまだ参加できません。Kezは{oldest}から{newest}までのほとんどのMinecraft Java版に対応しています。',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'このワールドのMinecraftバージョンにはまだ対応していません。Kezは{oldest}から{newest}までのほとんどのMinecraft Java版に対応しています。Minecraft LauncherでKezの起動構成を開き（{recommended}、コンパニオンのスキン付き）、ワールドを開くか新しく作ってLANに公開し、もう一度「起動」を押してください。Kezの起動構成がまだない場合は、KezのMinecraft画面で設定できます。',
+  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
+    'コンパニオンがこのワールドから退出させられました。誰かに追い出されたか、参加できるプレイヤーが限られています。戻ってもよければ「起動」を押してください。',
   'This year': '今年',
   "Those passwords don't match.": 'パスワードが一致しません。',
   'Thu.': '木',

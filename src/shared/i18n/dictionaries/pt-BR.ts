@@ -163,6 +163,7 @@ export default {
   '{name} is in {game}': '{name} está no {game}',
   '{name} is in your Minecraft world right now. End that session first.':
     '{name} está no seu mundo do Minecraft agora. Encerre essa sessão primeiro.',
+  '{name} is no longer in {game}': '{name} não está mais no {game}',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name} faz parte do seu papel de parede, então as janelas abertas cobrem o quarto.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
@@ -2877,6 +2878,8 @@ export default {
     'Este mundo usa uma versão do Minecraft em que o Kez ainda não consegue entrar. O Kez aceita a maioria das versões do Minecraft Java, da {oldest} à {newest}.',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'A versão do Minecraft deste mundo ainda não funciona com o Kez. Ele aceita a maioria das versões do Minecraft Java, da {oldest} à {newest}. Abra o perfil Kez no Minecraft Launcher (ele usa a {recommended}, com as skins dos companions), abra ou crie um mundo lá, abra para LAN e aperte Iniciar de novo. Ainda sem perfil Kez? Configure pela tela do Minecraft no Kez.',
+  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
+    'Este mundo mandou seu companion embora: alguém o expulsou ou só deixa certos jogadores entrarem. Se ele puder voltar, aperte Iniciar.',
   'This year': 'Este ano',
   "Those passwords don't match.": 'Essas senhas não são iguais.',
   'Thu.': 'Qui.',

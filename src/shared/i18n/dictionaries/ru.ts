@@ -164,6 +164,7 @@ export default {
   '{name} is in {game}': '{name} сейчас в {game}',
   '{name} is in your Minecraft world right now. End that session first.':
     '{name} сейчас в твоём мире Minecraft. Сначала заверши ту игру.',
+  '{name} is no longer in {game}': '{name} больше не в {game}',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name} теперь часть твоих обоев, поэтому открытые окна закрывают комнату.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
@@ -2861,6 +2862,8 @@ export default {
     'В этом мире такая версия Minecraft, с которой Kez пока не работает. Подойдёт большинство версий Minecraft Java от {oldest} до {newest}.',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'Версия Minecraft в этом мире пока не поддерживается. Kez работает с большинством версий Minecraft Java от {oldest} до {newest}. Открой профиль Kez в Minecraft Launcher (там {recommended} и скины компаньонов), открой или создай в нём мир, открой его для сети и снова нажми «Запустить». Профиля Kez ещё нет? Настрой его на экране Minecraft в Kez.',
+  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
+    'Твоего компаньона выгнали из этого мира: кто-то его исключил или сюда пускают не всех. Если ему можно вернуться, нажми «Запустить».',
   'This year': 'Этот год',
   "Those passwords don't match.": 'Пароли не совпадают.',
   'Thu.': 'Чт',

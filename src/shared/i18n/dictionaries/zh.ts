@@ -153,6 +153,7 @@ export default {
   '{name} is in {game}': '{name}正在玩{game}',
   '{name} is in your Minecraft world right now. End that session first.':
     '{name}正在你的 Minecraft 世界里。请先结束那边的游戏。',
+  '{name} is no longer in {game}': '{name}已不在{game}里',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name}已经融入你的壁纸，所以打开的窗口会遮住房间。',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
@@ -2744,6 +2745,8 @@ export default {
     '这个世界的 Minecraft 版本，Kez 暂时无法加入。Kez 支持从 {oldest} 到 {newest} 的大多数 Minecraft Java 版本。',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     '暂不支持这个世界的 Minecraft 版本。Kez 支持从 {oldest} 到 {newest} 的大多数 Minecraft Java 版本。请在 Minecraft 启动器中打开 Kez 配置（版本 {recommended}，带伙伴皮肤），在那里打开或新建一个世界，对局域网开放，然后再次点击启动。还没有 Kez 配置？可以在 Kez 的 Minecraft 页面里设置。',
+  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
+    '你的伙伴被请出了这个世界：可能有人把 TA 移出，或者这里只允许特定玩家加入。如果 TA 可以回来，请点击启动。',
   'This year': '今年',
   "Those passwords don't match.": '两次输入的密码不一致。',
   'Thu.': '周四',
