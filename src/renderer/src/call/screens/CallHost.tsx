@@ -30,12 +30,13 @@ export default function CallHost() {
   );
 }
 
-/** Whoever played with somebody on the line finds the call again when the game is over. */
+/** Leads back to the call once the user has put away a game with a companion on the line. */
 function useWayBackFromGames(): void {
   const participants = useVoiceStore((state) => state.participants);
   const isInCall = useIsInCall();
+  // A game that is over still shows how it went, until the user puts it away.
   const isPlaying = usePlaying(({ plays }) =>
-    plays.some(({ characterId, stage }) => stage === 'on' && participants.includes(characterId)),
+    plays.some(({ characterId, isInFront }) => !isInFront && participants.includes(characterId)),
   );
   const wasPlaying = useRef(false);
   useEffect(() => {
@@ -43,7 +44,9 @@ function useWayBackFromGames(): void {
     const [characterId] = participants;
     const isOver = wasPlaying.current && !isPlaying;
     wasPlaying.current = isPlaying;
-    if (isOver && isInCall && characterId && view.kind !== 'voice-call') {
+    // Draw! may be the next game, which opens a moment later.
+    const isElsewhere = view.kind !== 'voice-call' && view.kind !== 'draw';
+    if (isOver && isInCall && characterId && isElsewhere) {
       navigate({ kind: 'voice-call', characterId });
     }
   }, [isPlaying, isInCall, participants]);
