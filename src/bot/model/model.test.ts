@@ -76,9 +76,19 @@ test('a model of the user’s own tells what it costs, and what keeps it from an
     'vision-capability',
     'RATE_LIMITED',
     'INVALID_API_KEY',
-    'connected',
+    'model-answers',
     'llm-usage',
   ]);
+});
+
+test('a new model that fails like the last one is told of again', async () => {
+  const { told, post, ask } = aModel(own());
+  for (const _ of ['old', 'new']) {
+    cloud.fail(401);
+    await expect(ask()).rejects.toThrow();
+    post({ type: 'backend-switch', ...own() });
+  }
+  expect(told.filter(({ type }) => type === 'error')).toHaveLength(2);
 });
 
 test('a ChatGPT plan answers with the tokens that the program sends, until there are none', async () => {

@@ -28,6 +28,7 @@ export class Model {
     this.provider = this.choose(first);
     program.listen({
       'backend-switch': (section) => {
+        this.trouble = undefined;
         this.provider = this.choose(section);
       },
       jwt: ({ jwt }) => this.token?.renew({ token: jwt }),
@@ -40,12 +41,15 @@ export class Model {
   }
 
   async call(request: ModelRequest): Promise<ModelResult> {
-    const provider = await this.provider;
+    const asked = this.provider;
+    const provider = await asked;
     const result = await provider.call(request).catch((error) => {
-      if (!request.signal?.aborted) this.reportTrouble(troubleOf(error));
+      // The user may have chosen another model since.
+      const isLatest = asked === this.provider;
+      if (isLatest && !request.signal?.aborted) this.reportTrouble(troubleOf(error));
       throw error;
     });
-    if (this.trouble) this.program.send({ type: 'connected' });
+    if (this.trouble) this.program.send({ type: 'model-answers' });
     this.trouble = undefined;
     // What the hosted service does costs the user nothing.
     if (provider.backend === 'local') {

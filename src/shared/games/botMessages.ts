@@ -68,6 +68,8 @@ export const FromBotSchema = z.discriminatedUnion('type', [
     /** The session survives it. */
     transient: z.boolean().optional(),
   }),
+  /** Her model answers again, after such trouble. */
+  z.object({ type: z.literal('model-answers') }),
   /** The bot ends by itself: "quit" when the companion chose to leave. */
   z.object({ type: z.literal('summon-stopped'), reason: z.string().max(40), ...goodbye }),
   z.object({ type: z.literal('chat'), text: cutAfter(4000) }),

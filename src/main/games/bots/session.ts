@@ -68,6 +68,8 @@ export class BotSession implements Summoned {
   });
   private startedAtMs: number | undefined;
   private isConnected = true;
+  /** Why her model doesn't answer. */
+  private trouble: Pick<BotStatus, 'error' | 'message'> | undefined;
   private readonly told: Pick<BotStatus, 'paused' | 'mode'> = { paused: false, mode: 'proactive' };
   private silentMs = 0;
   /** Settles once all that the bot has said was dealt with. */
@@ -81,10 +83,8 @@ export class BotSession implements Summoned {
   ) {
     this.models = new ModelAccess(this.scope, {
       post: (message) => this.post(message),
-      changed: (trouble) => {
-        if (trouble) this.pushTrouble(trouble.code, trouble.words);
-        else if (this.isThere) this.pushConnection();
-      },
+      changed: (trouble) =>
+        this.noteTrouble(trouble && { error: trouble.code, message: trouble.words }),
     });
     const leave = [
       noteSummoned(this),
@@ -197,6 +197,7 @@ export class BotSession implements Summoned {
     else if (type === 'summon-stopped' && this.isThere) {
       void this.stop(message.reason === 'quit' ? 'companion_quit' : 'bot_exit');
     } else if (type === 'error') this.hearTrouble(message);
+    else if (type === 'model-answers') this.noteTrouble();
     else if (this.isThere && (type === 'disconnected' || type === 'connected')) {
       this.isConnected = type === 'connected';
       this.pushConnection();
@@ -205,7 +206,7 @@ export class BotSession implements Summoned {
 
   private hearTrouble(trouble: Extract<FromBot, { type: 'error' }>): void {
     const { error, message, transient, endReason } = trouble;
-    if (transient) this.pushTrouble(error, message);
+    if (transient) this.noteTrouble({ error, message });
     // The user has ended their game, and nothing went wrong.
     else if (this.isThere && endReason === 'world_closed') void this.stop(endReason);
     else this.over.abort(toldFailure(this.game, trouble));
@@ -246,21 +247,24 @@ export class BotSession implements Summoned {
     broadcastStatus({ ...status, characterId, game });
   }
 
+  private noteTrouble(trouble?: typeof this.trouble): void {
+    this.trouble = trouble;
+    // Pages that load later know no status before it.
+    if (trouble) this.pushStatus({ kind: 'error', transient: true, ...trouble, ...this.told });
+    else if (this.isThere) this.pushConnection();
+  }
+
   /** That she is in the world, or finding her way back. */
   private pushConnection(): void {
-    const { startedAtMs = Date.now(), isConnected, told } = this;
+    const { startedAtMs = Date.now(), isConnected, told, trouble } = this;
     const uptimeMs = Date.now() - startedAtMs;
     this.pushStatus({
       kind: isConnected ? 'online' : 'connecting',
       startedAtMs,
       uptimeMs,
       ...told,
+      ...(isConnected && trouble),
     });
-  }
-
-  private pushTrouble(error: string, message = ''): void {
-    // Pages that load later know no status before it.
-    this.pushStatus({ kind: 'error', error, message, transient: true, ...this.told });
   }
 
   private pushFailure({ code: error, words: message, facts }: BotFailure): void {

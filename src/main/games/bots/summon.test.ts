@@ -96,9 +96,11 @@ test('a companion joins a game, answers there, and leaves', async () => {
   say('enough');
   const limited = { error: 'RATE_LIMITED', transient: true, paused: true };
   await vi.waitFor(() => expect(botStatuses()).toMatchObject([limited]));
+  setGamePaused(mira.id, false);
+  expect(botStatuses()).toMatchObject([{ kind: 'online', error: 'RATE_LIMITED', paused: false }]);
 
   await stop(mira.id);
-  expect(told().slice(3)).toEqual(['online', 'RATE_LIMITED', 'user_stop']);
+  expect(told().slice(3)).toEqual(['online', 'RATE_LIMITED', 'RATE_LIMITED', 'user_stop']);
   expect(say('still there?')).toBe(false);
   expect((await getCharacter(mira.id))?.playtime_ms).toBeGreaterThan(0);
   expect((await getCharacter(mira.id))?.last_launched).not.toBeNull();
@@ -239,12 +241,13 @@ test.each<[string, string[], BotScript]>([
   ],
   [
     'stumbles, and goes on',
-    ['RATE_LIMITED', 'connecting', 'online'],
+    ['RATE_LIMITED', 'connecting', 'RATE_LIMITED', 'online'],
     {
       now: [
         { type: 'error', error: 'RATE_LIMITED', transient: true },
         { type: 'disconnected' },
         { type: 'connected' },
+        { type: 'model-answers' },
       ],
     },
   ],
