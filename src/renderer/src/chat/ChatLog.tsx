@@ -4,6 +4,7 @@ import { openReplay, type PlayedGame } from '../chess/replays';
 import { Button } from '../components/Button';
 import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
+import { useGameStatus } from '../stores/companions';
 import styles from './ChatLog.module.css';
 import { isUnanswered, isWritten, loadOlder, sendAgain, useChat, useChatStore } from './chatStore';
 import { type Quote, writeDraft } from './drafts';
@@ -48,6 +49,7 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
     return { speakers, onCopy, onReply, onReplay, onOpenCard };
   }, [characterId, speakers, onCopy, onOpenCard]);
   const { name } = speakers.companion;
+  const isPaused = useGameStatus(characterId)?.paused;
 
   return (
     <div className={styles.log}>
@@ -86,7 +88,12 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
       )}
       <div className={styles.status}>
         <p role="status" className={styles.typing}>
-          {doing === 'typing' && <Typing key={messages.at(-1)?.id} name={name} />}
+          {doing === 'typing' &&
+            (isPaused ? (
+              t('{name} is paused, and answers once you press Pause again.', { name })
+            ) : (
+              <Typing key={messages.at(-1)?.id} name={name} />
+            ))}
         </p>
         <p role="status">{copiedId && t('Copied to clipboard')}</p>
       </div>

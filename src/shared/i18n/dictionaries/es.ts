@@ -167,6 +167,8 @@ export default {
   '{name} is no longer in {game}': '{name} ya no está en {game}',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name} forma parte de tu fondo de pantalla, así que las ventanas abiertas tapan la habitación.',
+  '{name} is paused, and answers once you press Pause again.':
+    '{name} está en pausa y responderá cuando vuelvas a pulsar Pausa.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name} está jugando en un mundo de {game} ahora mismo. ¿Desconectar a tu compi de ese mundo para empezar una partida de ajedrez?',
   '{name} is thinking…': '{name} está pensando…',

@@ -168,6 +168,8 @@ export default {
   '{name} is no longer in {game}': '{name} non è più in {game}',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name} fa parte del tuo sfondo, quindi le finestre aperte coprono la stanza.',
+  '{name} is paused, and answers once you press Pause again.':
+    '{name} è in pausa e risponderà quando premi di nuovo Pausa.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name} sta giocando in un mondo di {game} in questo momento. Vuoi disconnettere il personaggio dal mondo per iniziare una partita a scacchi?',
   '{name} is thinking…': '{name} sta pensando…',

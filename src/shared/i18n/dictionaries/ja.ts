@@ -159,6 +159,8 @@ export default {
   '{name} is no longer in {game}': '{name}はもう{game}にいません',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name}は壁紙の中にいるので、ウインドウを開くと部屋が隠れます。',
+  '{name} is paused, and answers once you press Pause again.':
+    '{name}は一時停止中です。もう一度「一時停止」を押すと返事をします。',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name}は今、{game}のワールドで遊んでいます。ワールドから切断して、チェスの対局を始めますか？',
   '{name} is thinking…': '{name}が考えています…',

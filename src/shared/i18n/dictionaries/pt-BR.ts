@@ -166,6 +166,8 @@ export default {
   '{name} is no longer in {game}': '{name} não está mais no {game}',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name} faz parte do seu papel de parede, então as janelas abertas cobrem o quarto.',
+  '{name} is paused, and answers once you press Pause again.':
+    '{name} está em pausa e vai responder quando você apertar Pausar de novo.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name} está jogando num mundo do {game} agora. Desconectar de lá para começar uma partida de xadrez?',
   '{name} is thinking…': '{name} está pensando…',

@@ -167,6 +167,8 @@ export default {
   '{name} is no longer in {game}': '{name} больше не в {game}',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name} теперь часть твоих обоев, поэтому открытые окна закрывают комнату.',
+  '{name} is paused, and answers once you press Pause again.':
+    '{name} на паузе. Ответ придёт, когда ты снова нажмёшь «Пауза».',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name} сейчас в мире {game}. Выйти оттуда, чтобы начать партию в шахматы?',
   '{name} is thinking…': '{name} думает…',

@@ -156,6 +156,8 @@ export default {
   '{name} is no longer in {game}': '{name}已不在{game}里',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name}已经融入你的壁纸，所以打开的窗口会遮住房间。',
+  '{name} is paused, and answers once you press Pause again.':
+    '{name}已暂停，再次点击「暂停」后会回复你。',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name}正在{game}世界里玩。要让 TA 断开连接，开始下国际象棋吗？',
   '{name} is thinking…': '{name}正在思考…',
