@@ -147,14 +147,15 @@ export class Match {
     if (this.isOver) return;
     Object.assign(this, { status: 'ended', result });
     this.draw.from = null;
-    this.opponent.leave();
+    const mayReact = result.reason !== 'abandoned';
+    this.opponent.leave(mayReact);
     this.push();
     const { winner, reason } = result;
     this.log.line(
       `game over: ${winner ? `${colourName(winner)} wins` : 'draw'} (${reason}) plies=${this.game.history.length}`,
     );
     const lastWords = async () => {
-      if (reason !== 'abandoned') await this.opponent.react();
+      if (mayReact) await this.opponent.react();
       this.log.close();
     };
     this.callbacks.ended(result, lastWords, because);

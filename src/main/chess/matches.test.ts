@@ -109,6 +109,25 @@ test('an answer that only named squares is given again in words', async () => {
   expect(asked()).toContain('Sam still waits for your answer');
 });
 
+test('what the user says just before the end is answered, by her last words or in the chat', async () => {
+  await startChess(her);
+  await exchange('e2e4', 'e5');
+  scripted.cloud.reply('too late', { delayMs: 60_000 });
+  const cutOff = sendText('good game');
+  await vi.waitFor(() => expect(asked()).toContain('good game'));
+  says('it was');
+  matchOf(her).resign();
+  expect((await cutOff).replies.map(({ text }) => text)).toEqual(['it was']);
+
+  await startChess(her);
+  scripted.cloud.reply('too late', { delayMs: 60_000 });
+  const left = sendText('dinner is ready');
+  await vi.waitFor(() => expect(asked()).toContain('dinner is ready'));
+  says('enjoy');
+  endChess(her);
+  expect((await left).replies.map(({ text }) => text)).toEqual(['enjoy']);
+});
+
 test('the next game begins while she still talks about the last one', async () => {
   await startChess(her);
   await exchange('e2e4', 'e5');

@@ -19,9 +19,12 @@ import { TurnQueue } from './turnQueue';
 /** Before a move that could not be asked for is tried again. */
 const RETRY_MS = 1500;
 
+/** Null leaves the line to the chat. */
+type Answer = ChatTurnResult | null;
+
 interface Waiting {
   line: ChatLine;
-  resolve(result: ChatTurnResult): void;
+  resolve(result: Answer | Promise<Answer>): void;
   reject(error: unknown): void;
 }
 
@@ -57,6 +60,11 @@ export class Opponent {
   private peers: readonly string[] = [];
   private readonly heard: Waiting[] = [];
   private readonly over = new AbortController();
+  private part = (_answer: Answer) => {};
+  /** What she says once the game is over, also to lines that it cut short. */
+  private readonly parting = new Promise<Answer>((resolve) => {
+    this.part = resolve;
+  });
   private readonly turns = new TurnQueue(
     (kind) => this.take(kind),
     () => this.awaitQuiet(),
@@ -92,7 +100,7 @@ export class Opponent {
     this.musing.abort();
   }
 
-  hear(line: ChatLine): Promise<ChatTurnResult> {
+  hear(line: ChatLine): Promise<Answer> {
     this.noteUser();
     this.counts.hasSpoken = true;
     this.peers = line.voicePeers ?? [];
@@ -112,19 +120,21 @@ export class Opponent {
     if (this.shown?.uci === uci) this.commit();
   }
 
-  /** The game is over. */
-  leave(): void {
+  /** The game is over. `mayReact`: she is about to say something of it. */
+  leave(mayReact: boolean): void {
     this.drop();
     this.turns.clear();
     this.quiet.stop();
     this.over.abort();
     this.musing.abort();
-    for (const { resolve } of this.heard.splice(0)) resolve({ replies: [] });
+    for (const { resolve } of this.heard.splice(0)) resolve(this.parting);
+    if (!mayReact) this.part(null);
   }
 
   /** Says something about how it went. */
   async react(): Promise<void> {
-    await this.speakUp('over').catch(() => {});
+    const said = await this.speakUp('over').catch(() => null);
+    this.part(said?.messages.length ? { replies: said.messages, streamed: true } : null);
   }
 
   private awaitQuiet(): void {
@@ -172,7 +182,8 @@ export class Opponent {
       this.noteFailure('reply', error);
       // The chat says why, as it does elsewhere.
       for (const { resolve, reject } of answered) {
-        if (board.isOver || isChatAborted(error)) resolve({ replies: [] });
+        if (board.isOver) resolve(this.parting);
+        else if (isChatAborted(error)) resolve({ replies: [] });
         else reject(error);
       }
     }

@@ -68,7 +68,7 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
           </CopiedId>
           {unanswered && (
             <p className={styles.again}>
-              {rows.at(-1)?.role === 'user' && t('Not answered')}
+              {rows.findLast(({ event }) => !event)?.role === 'user' && t('Not answered')}
               <Button kind="soft" size="sm" onClick={() => sendAgain(characterId)}>
                 {t('Try again')}
               </Button>

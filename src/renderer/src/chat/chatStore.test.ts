@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatgptStatus } from '#shared/chatgpt';
 import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
 import type { ChatTurnResult } from '#shared/chatTurn';
+import type { BotStatus } from '#shared/ipc/games/bots';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
 import { useChatgptStore } from '../chatgpt/chatgptStore';
 import { testKez } from '../link/testKez';
@@ -104,7 +105,11 @@ test('an answer without a line ends the typing too', async () => {
   expect(chat()?.doing).toBeNull();
 });
 
+const plays = (status: Partial<BotStatus>) =>
+  kez.push('onStatus', { characterId: JUK, game: 'stardew', kind: 'online', ...status });
+
 test('a game that has taken a line answers it in its own time, or not at all', async () => {
+  plays({});
   turnUnderWay().resolve({ replies: [], routed: true });
   void sendLine(JUK, 'dig there');
   await vi.advanceTimersByTimeAsync(9000);
@@ -124,6 +129,26 @@ test('a game that has taken a line answers it in its own time, or not at all', a
   void sendLine(JUK, 'come up');
   await vi.advanceTimersByTimeAsync(50_000);
   expect([chat()?.doing, unanswered()]).toEqual([null, true]);
+});
+
+test('a line that a game leaves behind is answered in the chat', async () => {
+  plays({ paused: true });
+  turnUnderWay().resolve({ replies: [], routed: true });
+  void sendLine(JUK, 'good night');
+  // She is paused, so nothing says how long she takes.
+  await vi.advanceTimersByTimeAsync(100_000);
+  expect(chat()?.doing).toBe('typing');
+  const answer = turnUnderWay();
+  plays({ kind: 'error', error: 'BOT_CRASH', midSession: true });
+  await vi.advanceTimersByTimeAsync(0);
+  const [first, second] = kez.chatSend.mock.calls.slice(-2);
+  expect(second).toEqual(first);
+  answer.reject(new Error('LLM_NO_CREDIT: empty'));
+  await vi.advanceTimersByTimeAsync(0);
+  const event = { kind: 'play', game: 'Stardew Valley', durationMs: 9 } as const;
+  const played: ChatMessage = { id: 'p', role: 'system', text: 'You played.', ts: 0, event };
+  kez.push('onChatMessage', { characterId: JUK, message: played });
+  expect(unanswered()).toBe(true);
 });
 
 test('what she still types stands above a line that is sent meanwhile', async () => {

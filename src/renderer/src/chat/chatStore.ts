@@ -8,6 +8,7 @@ import { chatFailureLine, isOutOfReach } from '../errors/failureLine';
 import { kez } from '../link/kez';
 import { inProfile, onProfileEnd, profileStore } from '../link/profileStore';
 import { refreshCharacter } from '../stores/dataStore';
+import { isLeftByGame } from '../stores/gameAnswer';
 import { greetingOptions, greetingResult, noteChosen } from '../tour/firstMomentStore';
 import { type Quote, writeDraft } from './drafts';
 import { currentOffers } from './offers';
@@ -21,8 +22,6 @@ export interface ShownMessage extends ChatMessage {
 
 /** What a computer takes to be in its network again once it wakes. */
 const BACK_AFTER_MS = 3000;
-/** A game that she plays may have no answer to a line that it has taken. */
-const GAME_ANSWERS_MS = 45_000;
 
 interface Chat {
   /** Oldest first. */
@@ -130,7 +129,8 @@ export function chatPreviewFor(
 export function isUnanswered({ chats, previews }: ChatState, characterId: string): boolean {
   const { messages, doing } = chats[characterId] ?? NEW_CHAT;
   const last: Pick<ShownMessage, 'role' | 'local'> | undefined =
-    messages.findLast(isWritten) ?? previews[characterId];
+    messages.findLast((row) => isWritten(row) && row.event?.kind !== 'play') ??
+    previews[characterId];
   return !doing && (last?.role === 'user' || last?.local === 'failure');
 }
 
@@ -156,8 +156,6 @@ class Talk {
   private reading: ReturnType<typeof setTimeout> | undefined;
   /** Has her say what she couldn't for want of a network. */
   private overdue: (() => Promise<void>) | undefined;
-  /** Hears that she has written. */
-  private onLine = () => {};
 
   constructor(private readonly characterId: string) {}
 
@@ -226,10 +224,12 @@ class Talk {
     this.append({ id, role: 'user', text, replyTo, ts: Date.now(), local: 'sending' });
     try {
       await this.hearOut(async () => {
-        const { replies, routed } = await kez.chatSend({ characterId, id, text, replyTo });
+        const ask = () => kez.chatSend({ characterId, id, text, replyTo });
+        const { replies, routed } = await ask();
         const isLast = this.chat.messages.at(-1)?.id === id && !this.typist.busy;
-        if (routed && replies.length === 0 && isLast) await this.nextLine();
-        return replies;
+        const isLeft =
+          routed && replies.length === 0 && isLast && (await isLeftByGame(characterId));
+        return isLeft ? (await ask()).replies : replies;
       }, readingDelayMs(text));
       void refreshCharacter(characterId);
     } catch (error) {
@@ -259,7 +259,6 @@ class Talk {
     } else if (shown || this.typist.isTyping(row.id)) {
       return;
     } else if (row.role === 'companion') {
-      this.onLine();
       this.typist.type(row);
       this.change({ doing: this.doing });
     } else {
@@ -318,13 +317,6 @@ class Talk {
       if (turn === this.turns) this.answering = false;
       this.change({ doing: this.doing });
     }
-  }
-
-  private nextLine(): Promise<void> {
-    return new Promise((resolve) => {
-      this.onLine = resolve;
-      setTimeout(resolve, GAME_ANSWERS_MS);
-    });
   }
 
   /** Whatever she answers, she reads first. */

@@ -24,6 +24,12 @@ type Plays = readonly Play[];
 export const usePlaying = profileStore<{ plays: Plays }>({ plays: [] });
 const { getState: get, setState: set } = usePlaying;
 
+/** She plays, and talks through the game. */
+export function talksInGame(characterId: string): boolean {
+  const play = playOf(characterId);
+  return play !== undefined && isGoingOn(play) && hasPlace(play);
+}
+
 /** It goes on, so that ending it is the user's to decide. */
 export const isGoingOn = ({ stage }: Play): boolean => stage !== 'open';
 

@@ -7,7 +7,8 @@ import { openBlockDialog } from '../../chatgpt/chatgptStore';
 import { chatFailureLine, mayPass } from '../../errors/failureLine';
 import { kez } from '../../link/kez';
 import type { Lifetime } from '../../link/lifetime';
-import { hasPlace, isGoingOn, playOf } from '../../stores/playing';
+import { isLeftByGame } from '../../stores/gameAnswer';
+import { talksInGame } from '../../stores/playing';
 import type { Watcher } from '../../stores/sharing';
 import type { SpeechStreamOptions } from '../audio/types';
 import type { Cut } from '../hearing/cutTracker';
@@ -52,12 +53,6 @@ interface Answer {
   characterId: string;
   lines: string[];
 }
-
-/** Whoever plays talks through the game. */
-const talksInGame = (characterId: string): boolean => {
-  const play = playOf(characterId);
-  return play !== undefined && isGoingOn(play) && hasPlace(play);
-};
 
 const textsOf = (messages: readonly ChatMessage[]) => messages.map(({ text }) => text);
 
@@ -187,9 +182,9 @@ export class Conversation {
     turn: number,
     characterId: string,
     line: Pick<ChatLine, 'text' | 'replyTo' | 'typed' | 'interrupted'>,
-  ): Promise<Answer> {
     // A line that is tried again stays the same one, and is stored once.
-    const id = this.awaitFrom(characterId);
+    id = this.awaitFrom(characterId),
+  ): Promise<Answer> {
     const silence = { characterId, lines: [] };
     let isRetrying = false;
     try {
@@ -197,7 +192,9 @@ export class Conversation {
         try {
           const voicePeers = this.peersOf(characterId);
           const sent = kez.chatSend({ characterId, id, ...line, voicePeers });
-          const { replies, endCall } = await this.wait(sent);
+          const { replies, endCall, routed } = await this.wait(sent);
+          const again = () => this.answer(turn, characterId, line, id);
+          if (routed && replies.length === 0) void this.afterGame(turn, characterId, again);
           if (endCall) this.callbacks.onGoodbye(characterId);
           this.callbacks.onFailure(null);
           return { characterId, lines: textsOf(replies) };
@@ -217,6 +214,16 @@ export class Conversation {
     } finally {
       if (isRetrying) this.retry(-1);
     }
+  }
+
+  /** Has a companion answer a line that her game has taken, if it ends before she does. */
+  private async afterGame(
+    turn: number,
+    characterId: string,
+    answer: () => Promise<Answer>,
+  ): Promise<void> {
+    if (this.first === characterId || !(await isLeftByGame(characterId))) return;
+    if (this.isWanted(turn, characterId)) await answer();
   }
 
   /** Tells the user why nobody answers. */
