@@ -256,6 +256,11 @@ export class Mind {
     return this.deps.body.hasGuests() ? this.open : this.confidential;
   }
 
+  /** The talk that she should think about next. */
+  private get waiting(): Talk | undefined {
+    return [this.confidential, this.open].find(({ isWaiting, news }) => isWaiting && news.length);
+  }
+
   private addNews(what: string): void {
     this.confidential.add(what);
     this.open.add(what);
@@ -268,8 +273,7 @@ export class Mind {
 
   /** Never rejects. */
   private async think(reason: Reason): Promise<void> {
-    const isWaiting = () => [this.confidential, this.open].find(({ isWaiting }) => isWaiting);
-    const talk = reason === 'promise' ? this.latest : (isWaiting() ?? this.here);
+    const talk = reason === 'promise' ? this.latest : (this.waiting ?? this.here);
     talk.isWaiting = false;
     if (reason === 'news' && talk.news.length === 0) return;
     this.latest = talk;
@@ -296,7 +300,7 @@ export class Mind {
     }
     if (this.farewells.length > 0) await this.leave(signal);
     this.isThinking = false;
-    if (isWaiting() && this.failures === 0 && !signal.aborted) this.attention.stir(SOON_MS.once);
+    if (this.waiting && this.failures === 0 && !signal.aborted) this.attention.stir(SOON_MS.once);
   }
 
   /** Returns who hears her. Guests hear nothing private, and answers to them stay out of the chat. */
