@@ -22,7 +22,8 @@ export function makePack(game: GameId, files: PackFiles, version: string) {
   const treeHash = sha256(
     ...paths.flatMap((path) => [path, '\0', sha256(files[path] ?? ''), '\0']),
   );
-  const marker = JSON.stringify({ game, treeHash, files: paths.length });
+  const bytes = paths.reduce((sum, path) => sum + (files[path]?.length ?? 0), 0);
+  const marker = JSON.stringify({ game, treeHash, files: paths.length, bytes });
   const contents = Object.fromEntries(paths.map((path) => [path, files[path] as Uint8Array]));
   const zip = zipSync(
     { 'pack.json': Buffer.from(marker), ...contents },

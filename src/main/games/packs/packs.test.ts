@@ -59,6 +59,18 @@ test('a pack comes once for all who ask, and an update takes it over', async () 
   expect(await getPackState(GAME)).toEqual({ kind: 'missing' });
 });
 
+test('a pack with an emptied file comes again', async () => {
+  serve('1.2.0');
+  const [path = ''] = GAME_PACKS[GAME].required;
+  const file = join(await ensurePack(GAME), path);
+  await writeFile(file, '');
+  serve('1.2.0');
+  await ensurePack(GAME);
+  expect(await readFile(file, 'utf8')).toBe(path);
+  await ensurePack(GAME);
+  expect(asked()).toHaveLength(4);
+});
+
 test('whatever isn’t the very pack is refused, and the older one stays', async () => {
   vi.mocked(app.getVersion).mockReturnValue('1.1.0');
   serve('1.1.0');

@@ -130,9 +130,18 @@ async function readInstalled(game: GameId): Promise<Installed | null> {
   return null;
 }
 
+/** Null for a pack with damaged files, too: no companion could play with it. */
+async function readWhole(game: GameId): Promise<Installed | null> {
+  const installed = await readInstalled(game);
+  const problem = installed && (await treeProblem(folderOf(game, installed.version), game));
+  if (!problem) return installed;
+  log.warn(`installed ${game} ${installed.version} ${problem}; will download again`);
+  return null;
+}
+
 async function install(game: GameId, signal: AbortSignal): Promise<string> {
   const root = folderOf(game);
-  const installed = await readInstalled(game);
+  const installed = await readWhole(game);
   try {
     if (installed?.version !== app.getVersion()) {
       publish(game, { kind: 'downloading', received: 0, total: GAME_PACKS[game].bytes });
@@ -165,7 +174,6 @@ async function takeOver(
 ): Promise<boolean> {
   if (installed?.treeHash !== treeHash) return false;
   const old = folderOf(game, installed.version);
-  if (await treeProblem(old, game)) return false;
   await rm(folderOf(game), { recursive: true, force: true });
   await rename(old, folderOf(game));
   return true;

@@ -1,6 +1,6 @@
 import { createWriteStream } from 'node:fs';
 import { chmod, mkdir, readdir, readFile, rm, stat } from 'node:fs/promises';
-import { basename, dirname, join, resolve, sep } from 'node:path';
+import { dirname, join, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { fromBufferPromise } from 'yauzl';
@@ -72,7 +72,9 @@ export async function unpackInto(zip: Uint8Array, folder: string): Promise<void>
       continue;
     }
     await mkdir(dirname(target), { recursive: true });
-    await pipeline(await archive.openReadStreamPromise(file), createWriteStream(target));
+    // Flushed, or a power failure could leave empty files in a pack that counts as installed.
+    const writing = createWriteStream(target, { flush: true });
+    await pipeline(await archive.openReadStreamPromise(file), writing);
     const mode = (file.externalFileAttributes >>> 16) & 0o777;
     if (mode) await chmod(target, mode).catch(() => {});
   }
@@ -109,11 +111,21 @@ export async function treeProblem(folder: string, game: GameId): Promise<string 
   try {
     const missing = await missingPayload(folder, game);
     if (missing.length > 0) return `missing ${missing.join(', ')}`;
-    const { files } = await readMarker(folder);
-    if (typeof files !== 'number') return null;
+    const marker = await readMarker(folder);
     const entries = await readdir(folder, { recursive: true, withFileTypes: true });
-    const count = entries.filter((entry) => entry.isFile()).length - 1;
-    return count < files ? `holds ${count} files, ${basename(MARKER)} lists ${files}` : null;
+    const paths = entries
+      .filter((entry) => entry.isFile())
+      .map(({ parentPath, name }) => join(parentPath, name))
+      .filter((path) => path !== join(folder, MARKER));
+    const sizes = await Promise.all(paths.map(async (path) => (await stat(path)).size));
+    const found = { files: sizes.length, bytes: sizes.reduce((sum, size) => sum + size, 0) };
+    for (const what of ['files', 'bytes'] as const) {
+      const listed = marker[what];
+      // Older packs don't tell their size.
+      if (typeof listed !== 'number' || found[what] >= listed) continue;
+      return `holds ${found[what]} ${what}, ${MARKER} lists ${listed}`;
+    }
+    return null;
   } catch (error) {
     return (error as Error).message;
   }
