@@ -218,6 +218,8 @@ async function followModels(): Promise<void> {
 }
 
 async function serveSkins(): Promise<void> {
+  const { settleSkins } = await import('../companions/skins/store');
+  await settleSkins();
   const { startSkinServer } = await import('../games/minecraft/skins/server');
   const { followSkinServer } = await import('../games/minecraft/setup/skinAddress');
   await followSkinServer(await startSkinServer());

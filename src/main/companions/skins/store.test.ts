@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { existsSync } from 'node:fs';
-import { readFile } from 'node:fs/promises';
+import { readFile, writeFile } from 'node:fs/promises';
 import sharp from 'sharp';
 import { expect, onTestFinished, test } from 'vitest';
 import { skinPendingOf } from '#shared/character';
@@ -10,7 +10,7 @@ import { sha256Of } from '../../service/sha256';
 import { getCharacter, saveCharacter } from '../characters';
 import { notePlaying } from '../playing';
 import { testCompanion } from '../testCompanion';
-import { applyPng, readSkinPng, removePng } from './store';
+import { applyPng, readSkinPng, removePng, settleSkins } from './store';
 
 freshUserData();
 
@@ -53,6 +53,24 @@ test('a skin for nobody is written nowhere, and a late one leaves what was chose
   await applyPng(id, late, { source: 'upload', inPlaceOf: (skin) => skin.source === 'none' });
   expect((await getCharacter(id))?.skin).toEqual(chosen.skin);
   expect(await readFile(paths.skinPngPath(id))).toEqual(png);
+});
+
+test('a crash between the picture and the record is made good', async () => {
+  const { id } = await saveCharacter(testCompanion());
+  const png = await pngOf(64, 64);
+  const { skin } = await applyPng(id, png, { source: 'username', mojangUsername: 'Notch' });
+  const newer = await pngOf(64, 64, '#0000ff');
+  const change = { skin: { ...skin, source: 'upload', png_sha256: sha256Of(newer) } };
+  const note = `${paths.skinPngPath(id)}.change.json`;
+  const restart = async () => {
+    await writeFile(note, JSON.stringify(change));
+    await settleSkins();
+    expect(existsSync(note)).toBe(false);
+    return (await getCharacter(id))?.skin;
+  };
+  expect(await restart()).toEqual(skin);
+  await writeFile(paths.skinPngPath(id), newer);
+  expect(await restart()).toEqual(change.skin);
 });
 
 test('a name in the game leads to its wearer, and one of an older build only where nobody has it now', async () => {

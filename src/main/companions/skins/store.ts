@@ -1,7 +1,8 @@
-import { mkdir, readFile, rm } from 'node:fs/promises';
-import { dirname } from 'node:path';
+import { mkdir, readdir, readFile, rm } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
+import { z } from 'zod';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import { type Character, SKIN_PENDING_KEY } from '#shared/character';
+import { type Character, CharacterSchema, SKIN_PENDING_KEY } from '#shared/character';
 import { SKIN_SIDE, type Skin, type SkinToApply } from '#shared/minecraft/skin';
 import {
   effectiveMcUsername,
@@ -11,9 +12,11 @@ import {
 import { pathsOf } from '../../profile/paths';
 import { getActiveScope } from '../../profile/scope';
 import { shippedPath } from '../../run/shipped';
+import { logger } from '../../service/log';
 import { sha256Of } from '../../service/sha256';
 import { atomicWrite } from '../../storage/durable';
 import { withFileLock } from '../../storage/fileLock';
+import { readObject } from '../../storage/files';
 import { getCharacter, listCharacters, patchCharacter } from '../characters';
 import { hasOwnSkin } from '../cloud/characterImages';
 import { isPlaying } from '../playing';
@@ -45,16 +48,48 @@ export async function applyPng(
   checkSkinPng(png);
   return inTurn(id, scope, async (path, current) => {
     if (inPlaceOf && !inPlaceOf(current.skin)) return current;
-    await mkdir(dirname(path), { recursive: true });
-    await atomicWrite(path, png);
     const skin: Skin = {
       source,
       mojang_username: source === 'username' ? mojangUsername : null,
       png_sha256: sha256Of(png),
       applied_at: new Date().toISOString(),
     };
-    return wear(id, scope, skin, { skinPending, username });
+    await mkdir(dirname(path), { recursive: true });
+    const note = path + CHANGE;
+    await atomicWrite(note, JSON.stringify({ skin, skinPending, username }));
+    try {
+      await atomicWrite(path, png);
+      return await wear(id, scope, skin, { skinPending, username });
+    } finally {
+      await rm(note, { force: true });
+    }
   });
+}
+
+/** The end of the file beside a picture that says what her record is about to say of it. */
+const CHANGE = '.change.json';
+
+const ChangeSchema = z.object({
+  skin: CharacterSchema.shape.skin,
+  skinPending: z.boolean().optional(),
+  username: z.string().nullish(),
+});
+
+/** Finishes changes of skins that a crash has cut short between the picture and the record. */
+export async function settleSkins(scope = getActiveScope()): Promise<void> {
+  const folder = pathsOf(scope).skinsDir();
+  const notes = (await readdir(folder).catch(() => [])).filter((name) => name.endsWith(CHANGE));
+  for (const name of notes) {
+    const note = join(folder, name);
+    await inTurn(basename(name, `.png${CHANGE}`), scope, async (path, current) => {
+      const { data } = ChangeSchema.safeParse(await readObject(note));
+      const png = await readFile(path).catch(() => null);
+      if (data && png && sha256Of(png) === data.skin.png_sha256) {
+        await wear(current.id, scope, data.skin, data);
+      }
+    }).catch((error: Error) => logger.warn(`a skin's change isn't finished: ${error.message}`));
+    await rm(note, { force: true });
+  }
 }
 
 /** Takes a companion's skin away; she keeps her name in the game. */
