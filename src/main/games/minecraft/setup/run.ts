@@ -46,11 +46,13 @@ export async function runSetup(
 }
 
 async function prepareAll(
-  { installIds, skinServerBaseUrl, mcVersions }: WizardRun,
+  { installIds, mcVersions, ...run }: WizardRun,
   signal: AbortSignal,
   pass: ReportProgress,
 ): Promise<WizardInstallResult[]> {
   const installs = await scanMcInstalls();
+  // The page's own address ends with this run of the program.
+  const { origin: skinServerBaseUrl } = new URL(run.skinServerBaseUrl);
   const find = (id: string) => installs.find((install) => install.id === id);
   const reportProgress = observeWizardProgress(pass, (id) => find(id)?.kind);
 

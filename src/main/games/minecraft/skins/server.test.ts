@@ -1,4 +1,6 @@
+import { once } from 'node:events';
 import { mkdir, writeFile } from 'node:fs/promises';
+import { get } from 'node:http';
 import { join } from 'node:path';
 import { zipSync } from 'fflate';
 import { afterEach, expect, test, vi } from 'vitest';
@@ -26,13 +28,27 @@ test('the server answers for skins alone, and finds another port where its own i
   expect(second.port).not.toBe(first.port);
 
   const ask = async (path: string, method = 'GET') => {
-    const { status, headers } = await fetch(second.baseUrl + path, { method });
+    const { status, headers } = await fetch(second.pagesUrl + path, { method });
     return [status, headers.get('content-type'), headers.get('access-control-allow-origin')];
   };
   expect(await ask('/skins/Steve.png?sha=1')).toEqual([404, 'image/png', '*']);
   expect(await ask('/skins/Steve.png', 'POST')).toEqual([404, 'text/plain', '*']);
   expect(await ask('/skins/Ste-ve.png')).toEqual([404, 'text/plain', '*']);
   expect(await ask('/mcassets/1.20.4-pre1/item/apple.png')).toEqual([404, 'text/plain', '*']);
+});
+
+test('the game gets an answer, and no page but ours learns that somebody listens', async () => {
+  const { baseUrl, pagesUrl } = await start();
+  const statusOf = async (address: string, headers = {}) => {
+    const [response] = await once(get(address, { headers }), 'response');
+    return response.statusCode;
+  };
+  const browser = { 'sec-fetch-site': 'cross-site' };
+  const skin = '/skins/Steve.png';
+  expect(await statusOf(baseUrl + skin)).toBe(404);
+  expect(await statusOf(pagesUrl + skin, browser)).toBe(404);
+  await expect(statusOf(baseUrl + skin, browser)).rejects.toThrow('socket hang up');
+  await expect(statusOf(baseUrl + skin, { host: 'evil.test' })).rejects.toThrow('socket hang up');
 });
 
 test('pictures of items come out of the player’s own game', async () => {

@@ -1,9 +1,11 @@
-import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import { randomUUID } from 'node:crypto';
+import { createServer, type Server, type ServerResponse } from 'node:http';
 import { app } from 'electron';
 import { CodedError, codeOf } from '#shared/codedError';
 import { readSkinPng } from '../../../companions/skins/store';
 import { listenOnLoopback, stopHttpServer } from '../../../service/browserReturn';
 import { onProgramEnd } from '../../../service/endings';
+import { isFromProgram } from '../../../service/localPrograms';
 import { logger } from '../../../service/log';
 import { readItemIcon } from './itemIcons';
 
@@ -23,6 +25,8 @@ const NOT_FOUND_PNG_TRANSPARENT = Buffer.from(
 
 export interface SkinServer {
   baseUrl: string;
+  /** The same for our own pages: a browser gets an answer only there. */
+  pagesUrl: string;
   port: number;
   stop(): Promise<void>;
 }
@@ -47,8 +51,17 @@ export function startSkinServer(): Promise<SkinServer> {
 
 /** Serves skins and the pictures of items, to this machine alone. */
 export async function createSkinServer(preferred: number): Promise<SkinServer> {
+  const secret = `/${randomUUID()}`;
   const server = createServer((request, response) => {
-    answer(request, response).catch((error) => {
+    const { url = '', socket } = request;
+    const isOurPage = url.startsWith(`${secret}/`);
+    // To other pages, it looks as if nothing listened here.
+    if (!isOurPage && !isFromProgram(request, `127.0.0.1:${socket.localPort}`)) {
+      socket.destroy();
+      return;
+    }
+    const path = isOurPage ? url.slice(secret.length) : url;
+    answer(request.method, path, response).catch((error) => {
       logger.error(`skinServer request handler error: ${error.message}`);
       if (!response.headersSent) {
         response.writeHead(500, { 'content-type': 'text/plain' }).end('Internal Server Error');
@@ -61,7 +74,8 @@ export async function createSkinServer(preferred: number): Promise<SkinServer> {
       `${codeOf(error) ?? 'unknown'} ${error.message}`,
     );
   });
-  return { baseUrl: `http://127.0.0.1:${port}`, port, stop: () => stopHttpServer(server) };
+  const baseUrl = `http://127.0.0.1:${port}`;
+  return { baseUrl, pagesUrl: baseUrl + secret, port, stop: () => stopHttpServer(server) };
 }
 
 async function listenNear(server: Server, preferred: number): Promise<number> {
@@ -74,7 +88,7 @@ async function listenNear(server: Server, preferred: number): Promise<number> {
   }
 }
 
-async function answer({ method, url = '' }: IncomingMessage, response: ServerResponse) {
+async function answer(method: string | undefined, url: string, response: ServerResponse) {
   const [, username, query] = SKIN_PATH.exec(url) ?? [];
   const [, version, item] = ITEM_PATH.exec(url) ?? [];
   const send = (status: number, type: string, body: Buffer | string, caching?: string) =>
