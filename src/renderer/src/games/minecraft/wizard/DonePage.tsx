@@ -8,7 +8,7 @@ import { OwnWorldsHint } from '../dialogs/KezProfileWay';
 import { useStartMinecraft } from '../startMinecraft';
 import { PageFrame } from './PageFrame';
 import styles from './Wizard.module.css';
-import { closeWizard, pickedInstalls, useWizard } from './wizardStore';
+import { closeWizard, useWizard } from './wizardStore';
 
 /** What there is now, and what comes next. */
 export function DonePage() {
@@ -25,11 +25,12 @@ export function DonePage() {
   const profile = profileName();
 
   function profileName(): string {
-    const [first] = pickedInstalls(wizard);
-    if (!first) return t('your modded');
-    if (first.kind !== 'vanilla') return first.label;
-    const result = results.find(({ installId }) => installId === first.id);
-    return `"Kez ${selectTargetMcVersion(result?.installedMcVersion)}"`;
+    const ready = results.find(({ ok }) => ok);
+    const install = ready && installOf(ready);
+    if (!install) return t('your modded');
+    return install.kind === 'vanilla'
+      ? `"Kez ${selectTargetMcVersion(ready.installedMcVersion)}"`
+      : `"${install.label}"`;
   }
   function whatNext(): string {
     if (!results.some(({ ok }) => ok)) {
@@ -85,6 +86,7 @@ function LinkedMods({ result, label }: { result: WizardInstallResult; label?: st
   const { ok, modLinkSummary: mods } = result;
   if (!ok || !mods || !label) return null;
   const { linked: count, excluded, excludedJars } = mods;
+  if (count + excluded === 0) return null;
   return (
     <div className={styles.mods}>
       <b>{label}</b>

@@ -188,6 +188,9 @@ function FailedPage() {
   };
   const areOthersReady =
     failed.length === 1 && results.length === picked.length && picked.length > 1;
+  const again = { label: t('Try again'), act: install };
+  const onward = { label: t('Continue anyway'), act: () => turnTo('done') };
+  const [other, best] = results.some(({ ok }) => ok) ? [again, onward] : [onward, again];
   return (
     <PageFrame
       title={
@@ -202,10 +205,10 @@ function FailedPage() {
           <Button kind="quiet" className={styles.back} onClick={() => turnTo('pick')}>
             {t('Back')}
           </Button>
-          <Button kind="quiet" onClick={install}>
-            {t('Try again')}
+          <Button kind="quiet" onClick={other.act}>
+            {other.label}
           </Button>
-          <Button onClick={() => turnTo('done')}>{t('Continue anyway')}</Button>
+          <Button onClick={best.act}>{best.label}</Button>
         </>
       }
     >

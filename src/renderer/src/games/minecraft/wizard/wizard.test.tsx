@@ -113,6 +113,20 @@ test('a run that was closed is cancelled, and leaves the next one alone', async 
   await titled('Set up Minecraft for Kez');
 });
 
+test('whoever cancels is back at the choice, and no error is told', async () => {
+  const settle = await begin();
+  press('Cancel');
+  await settle({ installId: vanilla.id, ok: false, message: 'Cancelled.' });
+  await titled('Pick which installs to enable');
+});
+
+test('the version that is there is set up again', async () => {
+  const again = { ...vanilla, kez_versions: ['1.8.9', '1.20.4', '26.1'] };
+  kez.detectMcInstalls.mockResolvedValue({ installs: [again], extras: null });
+  await begin();
+  expect(asked()?.mcVersions).toEqual({ [vanilla.id]: '1.20.4' });
+});
+
 test('without any Minecraft the wizard says where to get it', async () => {
   kez.detectMcInstalls.mockRejectedValueOnce(new Error('EACCES'));
   press('Begin');
