@@ -57,6 +57,8 @@ const MAX_RESTARTS = 2;
 /** Games cut lines at about this length, but a modified one may send more. */
 const MAX_LINE = 300;
 
+const QUESTION = /[?？]$/;
+
 const log = loggerFor('mind');
 
 const text = (text: string): TextBlock => ({ type: 'text', text });
@@ -335,8 +337,10 @@ export class Mind {
           reports.stopClock({ outcome: 'replied', via: 'say' });
           reports.hear('you', line);
         }
-        if (isOpen) this.confidential.add(`* You said in the game: "${line}"`);
-        else this.owesWord = false;
+        // A guest may have her say anything, but the player has to know what she asks them.
+        const isOwn = asker !== 'guest' || QUESTION.test(line);
+        if (isOpen && isOwn) this.confidential.add(`* You said in the game: "${line}"`);
+        if (!isOpen) this.owesWord = false;
         this.company.noteSpeaker(herself.name);
         this.deps.say(line, written, heard);
       },
@@ -378,7 +382,7 @@ export class Mind {
     if (found.length > 0) reports.stopClock({ outcome: 'replied', via: 'action' });
     else if (!isAsking) reports.stopClock({ outcome: 'silent' });
     // Words without a deed may have been a promise, but for a question.
-    const isQuestion = /[?？]$/.test(speech.said.at(-1) ?? '?');
+    const isQuestion = QUESTION.test(speech.said.at(-1) ?? '?');
     if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) {
       this.attention.stir(PROMISE_MS, 'promise');
     }
