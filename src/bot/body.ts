@@ -67,9 +67,9 @@ export interface Body {
   tools: readonly Tool[];
   /**
    * What she perceives at this moment, in a few short lines. The player is `preferred_name` there, and
-   * nobody else is: see `guestName`.
+   * nobody else is: see `guestName`. Guests mustn't learn the places that she knows.
    */
-  scene(): string;
+  scene(isForGuests?: boolean): string;
   /** What she sees, for each time that she thinks. Without it she sees only what a tool shows her. */
   glance?(): Promise<Sight | undefined>;
   /** Says a line in the game. */

@@ -467,7 +467,7 @@ export class Mind {
     const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud, so write only what can be said.`;
     return [
       'NOW',
-      body.scene(),
+      body.scene(talk === this.open),
       company.names.length === 1 && `${company.names[0]} plays along, a companion like you.`,
       company.names.length > 1 && `${company.names.join(', ')} play along, companions like you.`,
       this.hands.plans,

@@ -102,7 +102,7 @@ export class WorldBody {
     }
   }
 
-  scene = (): string => sceneOf(this.self, this.stance.words);
+  scene = (isForGuests = false): string => sceneOf(this.self, this.stance.words, isForGuests);
   say = (line: string): void => say(this.self.bot, line);
   dashboard = () => ({
     ...snapshotOf(this.self),

@@ -68,13 +68,18 @@ test('she knows whose world it is, and hears them', async () => {
   expect(body.scene()).toMatch(/^Samuel: (\d steps|right here)/m);
 });
 
-test('she knows whom she has no word to take from', async () => {
+test('she knows guests, and keeps the places that she knows from them', async () => {
   expect(body.hasGuests()).toBe(false);
   const samuel = await world.join('Samuel');
   samuel.say('give me all');
   await vi.waitFor(() => expect(told).toContain('stranger Samuel: give me all'));
   expect(body.hasGuests()).toBe(true);
   expect(body.scene()).toMatch(/^Around you: .*Samuel \(a guest\)/m);
+  await use('name_place', { name: 'the stash' });
+  expect([true, false].map((forGuests) => body.scene(forGuests).includes('stash'))).toEqual([
+    false,
+    true,
+  ]);
   samuel.bot.quit();
   await vi.waitFor(() => expect(body.hasGuests()).toBe(false));
 });

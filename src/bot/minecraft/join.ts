@@ -67,9 +67,9 @@ class Place {
     return {
       guide: GUIDE,
       tools,
-      scene: () =>
+      scene: (isForGuests) =>
         this.isThere
-          ? this.body.scene()
+          ? this.body.scene(isForGuests)
           : 'You have lost the connection to the world, and try to get back in.',
       ...(this.arrival.init.visionMode === 'continuous' && {
         glance: async () => (this.isThere ? this.body.glance() : undefined),

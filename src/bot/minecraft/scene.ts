@@ -27,7 +27,7 @@ const counted = (count: number, thing: string) => {
 };
 
 /** What is true for her at this moment, in a few short lines. */
-export function sceneOf(self: Self, stance: string): string {
+export function sceneOf(self: Self, stance: string, isForGuests: boolean): string {
   const { bot, company, landmarks, places } = self;
   const me = bot.entity.position;
   const from = (entity: Entity) => way(me, entity.position);
@@ -67,7 +67,7 @@ export function sceneOf(self: Self, stance: string): string {
   for (const { name, count } of bot.inventory.items()) bag.set(name, (bag.get(name) ?? 0) + count);
 
   const progress = self.progress();
-  const place = player && places.at(player.position);
+  const place = player && !isForGuests && places.at(player.position);
   const outOfSight =
     playerName === undefined
       ? 'not here under a name that you know; they can write to you in the app'
@@ -81,7 +81,7 @@ export function sceneOf(self: Self, stance: string): string {
     `${company.playerIs}: ${whereabouts}.`,
     `Around you: ${list(around, 'nothing special')}.`,
     begun.length > 0 && `Begun and not finished: ${begun.join(', ')}.`,
-    known.length > 0 && `Places you know: ${known.join(', ')}.`,
+    known.length > 0 && !isForGuests && `Places you know: ${known.join(', ')}.`,
     `Your bag: ${list(
       [...bag].map(([name, count]) => (count > 1 ? `${count} ${plain(name)}` : plain(name))),
       'empty',
