@@ -1,6 +1,6 @@
 import type { Character } from './character';
 
-const MC_USERNAME_MAX = 16;
+export const MC_USERNAME_MAX = 16;
 const STARDEW_NAME_MAX = 24;
 const DST_NAME_MAX = 32;
 
@@ -49,6 +49,17 @@ export const legacyMcUsernameFromName = (name: string) => minecraftName(name);
 
 export const effectiveMcUsername = (c: Pick<Character, 'username' | 'name'>) =>
   c.username?.trim() || mcUsernameFromName(c.name);
+
+/**
+ * Whether a companion gets a name of her own when she first joins Minecraft, as hers has no letter that
+ * the game can write. After her first game she keeps the name by which the world knows her.
+ */
+export const getsOwnMcName = ({
+  username,
+  name,
+  last_launched,
+}: Pick<Character, 'username' | 'name' | 'last_launched'>): boolean =>
+  !username?.trim() && last_launched === null && !/\w/.test(foldLatin(name));
 
 export const stardewNameFromRaw = (raw: string) =>
   foldLatin(raw)

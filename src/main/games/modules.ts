@@ -20,6 +20,8 @@ export interface GameModule {
   displayName: string;
   /** What a companion is called in the game. */
   effectiveUsername(character: Character): string;
+  /** Changes a companion who can't go by her name there, before she first joins. */
+  giveOwnName?(character: Character): Promise<Character>;
   /** Whether two such names can't be in one world. */
   collides(a: string, b: string): boolean;
   /** 1 where only one companion fits into a world; `oneBodyError` then says so. */

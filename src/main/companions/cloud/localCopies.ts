@@ -129,7 +129,8 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
           ...current,
           name,
           slug,
-          username,
+          // Somebody else's companion may have got a name for Minecraft here.
+          username: username ?? (isOwn(row, scope) ? null : current.username),
           kind,
           shared,
           persona,

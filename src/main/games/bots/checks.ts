@@ -16,8 +16,9 @@ export async function checkSummon(
   const { characterId, game } = companion;
   const module = getGameModule(game);
   if (!module) throw new BotFailure('GAME_NOT_INSTALLED', `no game module registered for ${game}`);
-  const character = await getCharacter(characterId);
-  if (!character) throw new Error(`Character not found: ${characterId}`);
+  const stored = await getCharacter(characterId);
+  if (!stored) throw new Error(`Character not found: ${characterId}`);
+  const character = (await module.giveOwnName?.(stored)) ?? stored;
   await takeName(companion, module, module.effectiveUsername(character), onWait);
 
   const { trouble } = await readModelAccess();

@@ -7,7 +7,7 @@ import {
 } from '#shared/minecraft/lanHost';
 import { worldTooNewForKez } from '#shared/minecraft/versions';
 import type { LanState, McWorldState } from '#shared/minecraft/world';
-import { effectiveMcUsername } from '#shared/playerNames';
+import { effectiveMcUsername, getsOwnMcName } from '#shared/playerNames';
 import { settlesWithin } from '../../service/settlesWithin';
 import { pushTo } from '../../windows/push';
 import type { GameModule } from '../modules';
@@ -29,6 +29,11 @@ export const minecraft: GameModule = {
   id: 'minecraft',
   displayName: 'Minecraft',
   effectiveUsername: effectiveMcUsername,
+  async giveOwnName(character) {
+    if (!getsOwnMcName(character)) return character;
+    const { giveOwnName } = await import('./ownName');
+    return giveOwnName(character);
+  },
   // The game throws out the second of two who differ only in capitals.
   collides: (a, b) => a.toLowerCase() === b.toLowerCase(),
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Character } from '#shared/character';
-import { effectiveMcUsername } from '#shared/playerNames';
+import { effectiveMcUsername, getsOwnMcName } from '#shared/playerNames';
 import { useMoment } from '../../components/useMoment';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
@@ -32,10 +32,14 @@ export function useSkinEditor(companion: Character) {
   const isInGame = useInGame(id);
 
   const inGame = effectiveMcUsername({ name: companion.name, username: name });
+  const isUnnamed = getsOwnMcName({ ...companion, username: name });
   const namesake = useDataStore(({ characters }) =>
     characters.find(
       (other) =>
-        other.id !== id && effectiveMcUsername(other).toLowerCase() === inGame.toLowerCase(),
+        other.id !== id &&
+        !isUnnamed &&
+        !getsOwnMcName(other) &&
+        effectiveMcUsername(other).toLowerCase() === inGame.toLowerCase(),
     ),
   );
 
