@@ -31,7 +31,7 @@ async function upload(kez: Program, id: string): Promise<void> {
   await expect.poll(() => status(kez)).toMatchObject({ pending: 0, failed: [] });
 }
 
-test('a companion follows her person, and ends up as the last computer left her', async () => {
+test('a companion follows her person, and has what was changed on each computer', async () => {
   const laptop = await startKez({
     prepare: (_userData, { accounts }) => void accounts.add(sam.email, sam.password),
   });
@@ -86,7 +86,7 @@ test('a companion follows her person, and ends up as the last computer left her'
   for (const kez of [laptop, desktop]) {
     await kez.page.evaluate((id) => window.kez.charsOpenPrepare(id), id);
     expect(await read(kez, id)).toMatchObject({
-      name: 'Nova',
+      name: 'Nova of the laptop',
       persona: { source: 'Likes snow.' },
       description: 'Changed at the desk.',
     });

@@ -77,6 +77,13 @@ export function rowRoutes(accounts: Accounts): Hono {
     return accounts.state.tables[table];
   };
 
+  let lastChange = 0;
+  /** No two changes share a time: a row's tells which of its versions is newer. */
+  const timeOfChange = () => {
+    lastChange = Math.max(Date.now(), lastChange + 1);
+    return new Date(lastChange).toISOString();
+  };
+
   app.post('/rpc/:name', async (c) => {
     const name = c.req.param('name');
     const call = databaseFunctions[name];
@@ -98,7 +105,6 @@ export function rowRoutes(accounts: Accounts): Hono {
     const chosen = rows
       .filter((row) => isOwn(row) || table.isOpen?.(row))
       .filter((row) => filters.every((fits) => fits(row)));
-    const now = new Date().toISOString();
 
     const answer = (result: Row[]) => {
       const picked = result.map((row) => pick(row, query.select));
@@ -124,6 +130,7 @@ export function rowRoutes(accounts: Accounts): Hono {
       return answerWrite(own);
     }
     const given = [await c.req.json<Row | Row[]>()].flat();
+    const now = timeOfChange();
     const refuseOthers = () =>
       refuse(c, 403, '42501', `new row violates row-level security policy for "${name}"`);
     if (c.req.method === 'PATCH') {

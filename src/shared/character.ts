@@ -51,6 +51,8 @@ export const CharacterSchema = z.object({
   cloud_updated_at: z.string().nullable().optional(),
   /** For other players; the model never sees it. */
   description: z.string().nullable().optional(),
+  /** When each part was last changed, by the names in `companions/cloud/parts.ts`. */
+  edited_at: z.record(z.string(), z.iso.datetime()).optional().catch(undefined),
 });
 export type Character = z.infer<typeof CharacterSchema>;
 

@@ -37,6 +37,8 @@ export interface LocalCompanion {
   name: string;
   slug: string | null;
   created: string;
+  /** The account had her once. Her user may upload her again, but isn't asked to. */
+  isDeletedElsewhere: boolean;
 }
 
 /** What became of one that the user chose to upload; the message is for them. */

@@ -10,18 +10,25 @@ import { listLocalOnly, uploadLocalOnly } from './uploadOffer';
 
 const account = testAccount();
 
-test('who was deleted on another computer is not offered for upload, nor who is on the way', async () => {
-  const deleted = await saveCharacter(testCompanion({ name: 'Deleted' }));
-  await processNext();
-  account.cloud.accounts.state.tables.characters = [];
-  await saveCharacter(testCompanion({ name: 'On the way' }));
-  await saveCharacter(testCompanion({ name: 'Brought along' }), { onlyHere: true });
-  expect((await listLocalOnly()).characters).toMatchObject([{ name: 'Brought along' }]);
-
-  // Whoever goes on with her has her back.
-  await patchCharacter(deleted.id, (it) => ({ ...it, name: 'Back again' }));
+test('a companion who was deleted on another computer only comes back if her user uploads her', async () => {
+  const { id } = await saveCharacter(testCompanion({ name: 'Deleted', shared: true }));
+  await addPortraitVersion(id, testPng(), 'upload');
   for (let passes = 0; passes < 3; passes++) await processNext();
-  expect(account.rows().map(({ name }) => name)).toEqual(['On the way', 'Back again']);
+  const { state } = account.cloud.accounts;
+  [state.tables.characters, state.files] = [[], {}];
+  await patchCharacter(id, (it) => ({ ...it, description: 'Likes snow.' }));
+  await saveCharacter(testCompanion({ name: 'On the way' }));
+  for (let passes = 0; passes < 3; passes++) await processNext();
+  expect(account.rows()).toMatchObject([{ name: 'On the way' }]);
+
+  await saveCharacter(testCompanion({ name: 'Brought along' }), { onlyHere: true });
+  expect((await listLocalOnly()).characters).toMatchObject([
+    { name: 'Deleted', isDeletedElsewhere: true },
+    { name: 'Brought along', isDeletedElsewhere: false },
+  ]);
+  expect(await uploadLocalOnly([id])).toEqual([{ id, ok: true }]);
+  expect(account.rows()[1]).toMatchObject({ name: 'Deleted', shared: false });
+  expect(Object.keys(state.files)).toEqual([`portraits/${account.userId}/${id}.png`]);
 });
 
 test('a portrait that can’t follow at once comes later', async () => {

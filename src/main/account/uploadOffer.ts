@@ -1,10 +1,11 @@
 import { existsSync } from 'node:fs';
 import { isBuiltIn } from '#shared/builtIns';
+import type { Character } from '#shared/character';
 import { codeOf } from '#shared/codedError';
 import { msg } from '#shared/i18n/message';
 import type { LocalCompanion, UploadOutcome } from '#shared/localImport';
 import { getCharacter, listCharacters, patchCharacter } from '../companions/characters';
-import { listMyCharacters } from '../companions/cloud/characterRows';
+import { asNewcomer, listMyCharacters } from '../companions/cloud/characterRows';
 import { queueChange } from '../companions/cloud/queueChange';
 import { isForeignOwned, readQueue } from '../companions/cloud/syncQueue';
 import { uploadCompanion, type Writer, writerFor } from '../companions/cloud/upload';
@@ -38,10 +39,12 @@ export async function listLocalOnly(): Promise<{
     ...waiting.map(({ uuid }) => uuid),
   ]);
   const characters = all
-    // Who has been in the cloud and isn't any more was deleted on another computer.
-    .filter((it) => !it.public_id && !elsewhere.has(it.id))
-    .filter((it) => !isBuiltIn(it) && !isForeignOwned(it, account))
-    .map(({ id, name, slug, created }) => ({ id, name, slug, created }));
+    .filter((it) => !elsewhere.has(it.id) && !isBuiltIn(it) && !isForeignOwned(it, account))
+    .map(({ id, name, slug, created, public_id }) => {
+      // She has been in the account, so another computer has deleted her there.
+      const isDeletedElsewhere = public_id !== null;
+      return { id, name, slug, created, isDeletedElsewhere };
+    });
   return { characters, cloudListOk: cloud !== null };
 }
 
@@ -69,10 +72,11 @@ async function uploadOne(id: string, writer: Writer): Promise<string | undefined
     if (!character) return 'Character not found.';
     if (isBuiltIn(character)) return msg('Defaults cannot be uploaded.');
     if (isForeignOwned(character, scope)) return msg('This companion belongs to somebody else.');
-    const { imageFailure } = await uploadCompanion(character, writer);
-    await patchCharacter(id, (it) => ({ ...it, owner: scope }), { scope, onlyHere: true });
+    const mine = (it: Character) => ({ ...asNewcomer(it), owner: scope });
+    await patchCharacter(id, mine, { scope, onlyHere: true });
+    const { imageFailure } = await uploadCompanion(mine(character), writer);
     // Her pictures follow in their turn.
-    if (imageFailure) await queueChange({ ...character, owner: scope }, scope);
+    if (imageFailure) await queueChange(mine(character), scope);
     return undefined;
   } catch (error) {
     if (codeOf(error) !== 'CLOUD_SYNC_REFUSED_DATA_URL') return messageFor(error);

@@ -70,7 +70,7 @@ export async function getOrCreateChessProfile(characterId: string): Promise<Ches
   const keep = patchCharacter(
     characterId,
     (now) => ({ ...now, metadata: { chess: profile, ...now.metadata } }),
-    { scope },
+    { scope, isAutomatic: true },
   );
   await trackScopedWrite(keep).catch((error) =>
     log.warn(`profile persist failed: ${errorName(error)}`),

@@ -11,6 +11,7 @@ import { withFileLock } from '../storage/fileLock';
 import { fileTroubles, noteTrouble, noteUsable } from '../storage/troubles';
 import { readCharacter, readInTurn, removeFile, writeCharacter } from './characterFile';
 import { addToIndex, readOrder, removeFromIndex } from './characterIndex';
+import { noteChanges } from './cloud/parts';
 import { queueChange } from './cloud/queueChange';
 import { LegacyShapeError } from './legacyShape';
 
@@ -96,6 +97,8 @@ interface Change {
   onlyHere?: boolean;
   /** What she is to be for others, and isn't yet; null where nothing of the kind is left to do. */
   becomes?: Visibility | null;
+  /** Whether the program changes her by itself: anything newer in the cloud then stays. */
+  isAutomatic?: boolean;
 }
 
 /** Stores a companion, a new one at the end of the list. */
@@ -117,13 +120,14 @@ export async function saveCharacter(
 export async function patchCharacter(
   id: string,
   change: (character: Character) => Character,
-  { scope = getActiveScope(), onlyHere, becomes }: Change = {},
+  { scope = getActiveScope(), onlyHere, becomes, isAutomatic }: Change = {},
 ): Promise<Character | null> {
   const path = pathsOf(scope).characterPath(id);
   const changed = await withFileLock(path, async () => {
     const current = await readInTurn(path);
     if (!current) return null;
-    const next = CharacterSchema.parse(change(current));
+    const changed = CharacterSchema.parse(change(current));
+    const next = onlyHere ? changed : noteChanges(current, changed, { isAutomatic });
     if (!onlyHere) await queueChange(next, scope, { before: current, becomes });
     await writeCharacter(path, next);
     return next;

@@ -10,6 +10,7 @@ import { currentUserId } from '../profile/scope';
 import { capture } from '../telemetry/analytics';
 import { getCharacter, patchCharacter, saveCharacter } from './characters';
 import { fitsOthers } from './cloud/guest';
+import { switchShared } from './cloud/parts';
 import { checkCreateQuota, recordCreation } from './creationQuota';
 import {
   homeCompanions,
@@ -74,12 +75,15 @@ const store = (character: Character, isExpanded: boolean): Promise<Character> =>
     const owner = character.owner ?? (isBuiltIn(character) ? null : currentUserId());
     const mine = { ...character, owner, shared };
     // Published next, and later should that fail or the program end.
-    const isPublished = character.shared && !shared && fitsOthers(character);
+    const wished = character.shared && fitsOthers(character);
+    const isSwitched = wished !== (stored?.shared ?? false);
+    const draft = (next: Character) =>
+      isSwitched ? { ...switchShared(next, wished), shared } : next;
     const saved = stored
-      ? await patchCharacter(character.id, (current) => withOwnLife(current, mine), {
-          becomes: isPublished ? 'public' : undefined,
+      ? await patchCharacter(character.id, (current) => draft(withOwnLife(current, mine)), {
+          becomes: wished && !shared ? 'public' : undefined,
         })
-      : await saveCharacter(mine);
+      : await saveCharacter(draft(mine));
     if (!saved) throw new Error('Character not found.');
     if (!stored) {
       const source = isExpanded ? 'expander' : 'custom';
@@ -91,8 +95,16 @@ const store = (character: Character, isExpanded: boolean): Promise<Character> =>
 
 /** What no page edits, and what may have changed since the page read her. */
 function withOwnLife(current: Character, edited: Character): Character {
-  const { public_id, last_launched, last_chatted, playtime_ms, cloud_updated_at } = current;
-  const life = { public_id, last_launched, last_chatted, playtime_ms, cloud_updated_at };
+  const { public_id, last_launched, last_chatted, playtime_ms } = current;
+  const { cloud_updated_at, edited_at } = current;
+  const life = {
+    public_id,
+    last_launched,
+    last_chatted,
+    playtime_ms,
+    cloud_updated_at,
+    edited_at,
+  };
   return { ...withPortraitOf(current, edited), ...life };
 }
 

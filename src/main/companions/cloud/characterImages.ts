@@ -52,6 +52,8 @@ export interface Upload {
   kind: ImageKind;
   characterId: string;
   bytes: Uint8Array;
+  /** Whether her row is new: the cloud then has no image, whatever this device remembers. */
+  isNewcomer: boolean;
   /** Whose profile the image is from. */
   scope: string;
   /** The token of that account. */
@@ -61,8 +63,9 @@ export interface Upload {
 
 /** Uploads an image unless the cloud has it already; whether bytes were sent. */
 export async function uploadCharacterAsset(upload: Upload): Promise<boolean> {
-  const { kind, characterId, bytes, scope, accessToken, client } = upload;
-  if ((await md5InCloud(kind, characterId, scope)) === markerOf(scope, bytes).md5) return false;
+  const { kind, characterId, bytes, isNewcomer, scope, accessToken, client } = upload;
+  const known = isNewcomer ? undefined : await md5InCloud(kind, characterId, scope);
+  if (known === markerOf(scope, bytes).md5) return false;
 
   const signed = await callServerFunction('sign-character-asset-upload', {
     accessToken,

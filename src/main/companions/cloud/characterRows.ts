@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import type { SupabaseClient } from '@supabase/supabase-js';
+import type { PostgrestError, SupabaseClient } from '@supabase/supabase-js';
 import { type Character, CharacterSchema } from '#shared/character';
 import { CodedError } from '#shared/codedError';
 import { withinReason } from '#shared/ipc/arguments';
@@ -8,12 +8,14 @@ import { backendError } from '../../hosted/backendError';
 import { getClient } from '../../hosted/client';
 import { withTimeout } from '../../hosted/withTimeout';
 import { logger } from '../../service/log';
+import { withNewerParts } from './parts';
 
 type Row = Record<string, unknown>;
 
 /** A row of the table "characters", without what the backend itself gives and keeps. */
 export function characterToRow(character: Character, owner: string): Row {
-  const { id, kind, slug, name, persona, skin, username, shared, description } = character;
+  const { id, kind, slug, name, persona, skin, username, shared } = character;
+  const { description, edited_at = {} } = character;
   return {
     id,
     owner,
@@ -30,21 +32,21 @@ export function characterToRow(character: Character, owner: string): Row {
     is_default: false,
     shared,
     portrait_image: inFolderOf(owner, character.portrait_image),
-    // It has no column of its own.
-    metadata: { ...character.metadata, ...(description != null && { description }) },
+    // Neither has a column of its own.
+    metadata: {
+      ...character.metadata,
+      ...(description != null && { description }),
+      ...(Object.keys(edited_at).length > 0 && { edited_at }),
+    },
   };
 }
 
 const inFolderOf = (owner: string, portrait: string | null) =>
   portrait && !portrait.includes('/') ? `${owner}/${portrait}` : portrait;
 
-/** Whether the cloud stores both alike. */
-export const isSameRow = (a: Character, b: Character): boolean =>
-  isDeepStrictEqual(characterToRow(a, ''), characterToRow(b, ''));
-
 /** Throws for a row that no companion can be made of. */
 function rowToCharacter(row: Row): Character {
-  const { description, ...metadata } = isRecord(row.metadata) ? row.metadata : {};
+  const { description, edited_at, ...metadata } = isRecord(row.metadata) ? row.metadata : {};
   const { owner, portrait_image: portrait } = row;
   const isOwn = typeof portrait === 'string' && portrait.startsWith(`${owner}/`);
   return withinReason(CharacterSchema).parse({
@@ -66,17 +68,40 @@ function rowToCharacter(row: Row): Character {
     portrait_image: isOwn ? portrait.slice(`${owner}/`.length) : (portrait ?? null),
     metadata,
     description: typeof description === 'string' ? description : null,
+    edited_at,
     created: row.created_at ?? new Date().toISOString(),
     cloud_updated_at: row.updated_at ?? null,
   });
 }
 
-/** Inserts or replaces a companion's row, as one of this owner. Gives the public id that she has there. */
+/** Returns a companion as one whom no account knows yet: nobody else has been let in on her. */
+export const asNewcomer = (character: Character): Character => ({
+  ...character,
+  shared: false,
+  public_id: null,
+  cloud_updated_at: null,
+});
+
+/** Marks a row as checked for what others may see. */
+export const checkedNow = () => ({
+  moderation_status: 'clean',
+  moderation_checked_at: new Date().toISOString(),
+  moderation_provider: 'moderation-disabled',
+});
+
+/** How often a row is read again that another computer changes at the same time. */
+const MAX_TRIES = 5;
+
+/**
+ * Stores a companion as one of this owner. Where the cloud has her already, only what was changed on
+ * this computer since is sent. Returns her as she is there, or null if the account has lost her:
+ * another computer has deleted her then. `publishes` lets her become public.
+ */
 export async function upsertCharacter(
   character: Character,
   owner: string,
-  client?: SupabaseClient,
-): Promise<string | null> {
+  { client, publishes = false }: { client?: SupabaseClient; publishes?: boolean } = {},
+): Promise<Character | null> {
   if (character.is_default) {
     throw new CodedError('CLOUD_SYNC_REFUSED_DEFAULT', 'bundled defaults never upload');
   }
@@ -86,12 +111,61 @@ export async function upsertCharacter(
       'upload portrait bytes via uploadPortrait first',
     );
   }
+  const { id, public_id, cloud_updated_at } = character;
   const table = await characters(client);
-  const { data, error, status } = await withTimeout(`upsert ${character.id}`, (signal) =>
-    table.upsert(characterToRow(character, owner)).select('public_id').abortSignal(signal),
+  for (let tries = 0; tries < MAX_TRIES; tries++) {
+    const inCloud = await readRow(id, table, { retry: false });
+    if (!inCloud) {
+      if (public_id || cloud_updated_at) return null;
+      const row = characterToRow({ ...character, shared: publishes && character.shared }, owner);
+      return write(id, (signal) => table.upsert(row).select('*').abortSignal(signal));
+    }
+    const next = withNewerParts(inCloud, character, { publishes });
+    const changes = {
+      ...changedColumns(characterToRow(inCloud, owner), characterToRow(next, owner)),
+      ...(publishes && next.shared && checkedNow()),
+    };
+    if (Object.keys(changes).length === 0) return inCloud;
+    // Another computer may have changed the row since it was read.
+    const version = inCloud.cloud_updated_at ?? null;
+    const written = await write(id, (signal) =>
+      table
+        .update(changes)
+        .eq('id', id)
+        .filter('updated_at', version ? 'eq' : 'is', version)
+        .select('*')
+        .abortSignal(signal),
+    );
+    if (written) return written;
+  }
+  throw new CodedError('CLOUD_SYNC_UPSERT_FAILED', `the row of ${id} can't be changed`);
+}
+
+const changedColumns = (before: Row, after: Row): Row =>
+  Object.fromEntries(
+    Object.entries(after).filter(([column, value]) => !isDeepStrictEqual(value, before[column])),
   );
+
+interface Written {
+  data: Row[] | null;
+  error: PostgrestError | null;
+  status: number;
+}
+
+/** Returns the companion as she is stored then; null if there was no such row. */
+async function write(
+  id: string,
+  run: (signal: AbortSignal) => PromiseLike<Written>,
+): Promise<Character | null> {
+  const { data, error, status } = await withTimeout(`upsert ${id}`, run);
   if (error) throw backendError('CLOUD_SYNC_UPSERT_FAILED', { error, status });
-  return CharacterSchema.shape.public_id.catch(null).parse(data[0]?.public_id);
+  return data?.[0] ? rowToCharacter(data[0]) : null;
+}
+
+/** Has other devices look for new images: they do when the row is newer than the one they know. */
+export async function touchRow(id: string, client: SupabaseClient): Promise<void> {
+  const table = await characters(client);
+  await write(id, (signal) => table.update({ id }).eq('id', id).select('*').abortSignal(signal));
 }
 
 /** All companions of an owner; a row that can't be read as one is left out. */
@@ -112,10 +186,17 @@ export async function listMyCharacters(owner: string): Promise<Character[]> {
 }
 
 /** A companion as the cloud has her, of any owner; null when there is no row to see. */
-export async function downloadCharacter(id: string): Promise<Character | null> {
-  const table = await characters();
+export const downloadCharacter = async (id: string): Promise<Character | null> =>
+  readRow(id, await characters());
+
+async function readRow(
+  id: string,
+  table: Awaited<ReturnType<typeof characters>>,
+  /** The sync queue tries again by itself. */
+  { retry = true } = {},
+): Promise<Character | null> {
   const { data, error, status } = await withTimeout(`download ${id}`, (signal) =>
-    table.select('*').eq('id', id).limit(1).abortSignal(signal),
+    table.select('*').eq('id', id).limit(1).retry(retry).abortSignal(signal),
   );
   if (error) throw backendError('CLOUD_DOWNLOAD_FAILED', { error, status });
   return data[0] ? rowToCharacter(data[0]) : null;

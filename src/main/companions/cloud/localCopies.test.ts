@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { readFile, rm } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
+import type { Character } from '#shared/character';
 import { testPng } from '../../avatars/testModel';
 import { paths } from '../../profile/paths';
 import { getCharacter, listCharacters, patchCharacter, saveCharacter } from '../characters';
@@ -19,7 +20,10 @@ import { testAccount } from './testAccount';
 
 const account = testAccount();
 
-/** Puts a companion into the cloud, as another device does, with a portrait that bears her name. */
+/**
+ * Puts a companion into the cloud, with a portrait that bears her name, as a device does whose older
+ * version of the program doesn't know when a part was changed.
+ */
 function upload(
   fields: Parameters<typeof testCompanion>[0] = {},
   { owner = account.userId, side = 8 } = {},
@@ -27,8 +31,16 @@ function upload(
   const companion = testCompanion(fields);
   const { id, name } = companion;
   const { state } = account.cloud.accounts;
-  const row = characterToRow({ ...companion, portrait_image: `${id}.png` }, owner);
   const others = account.rows().filter((other) => other.id !== id);
+  const before = account.rows().find((other) => other.id === id)?.metadata as Character['metadata'];
+  const row = characterToRow(
+    {
+      ...companion,
+      metadata: { ...companion.metadata, edited_at: before?.edited_at },
+      portrait_image: `${id}.png`,
+    },
+    owner,
+  );
   state.tables.characters = [...others, { ...row, updated_at: new Date().toISOString() }];
   const base64 = Buffer.concat([testPng({ side }), Buffer.from(name)]).toString('base64');
   state.files[`portraits/${owner}/${id}.png`] = { type: 'image/png', cacheControl: '', base64 };

@@ -24,8 +24,9 @@ import {
   isAheadOfCloud,
   noteInCloud,
 } from './characterImages';
-import { downloadCharacter, isSameRow, listMyCharacters } from './characterRows';
+import { downloadCharacter, listMyCharacters } from './characterRows';
 import { asGuest } from './guest';
+import { changedParts, isNewer, withNewerParts } from './parts';
 import { enqueueUpsert, readQueue } from './syncQueue';
 
 type FromCloud = () => Promise<Character | null>;
@@ -104,8 +105,13 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
   const row = await fromCloud();
   if (!row || !isCloudNewer(row.cloud_updated_at, local.cloud_updated_at)) return;
 
+  // What was changed here and never arrived stays, and has another chance.
+  const kept = isOwn(row, scope) ? withNewerParts(row, local) : row;
   const ahead: ImageKind[] = [];
-  for (const kind of imagesOf(row)) if (await isAheadOfCloud(kind, id, scope)) ahead.push(kind);
+  for (const kind of imagesOf(row)) {
+    if (isNewer(row, local, kind)) continue;
+    if (isNewer(local, row, kind) || (await isAheadOfCloud(kind, id, scope))) ahead.push(kind);
+  }
   const wanted = imagesOf(row).filter((kind) => !ahead.includes(kind));
   const images = await fetchImages(wanted, row, scope);
   const hasAll = images.length === wanted.length;
@@ -114,17 +120,16 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
       id,
       async (current) => {
         // She may have been deleted while all this arrived, or changed, and even be uploaded by now.
-        if (!current || !isSameRow(local, current) || (await waitsForUpload(id, scope))) {
-          return null;
-        }
+        const isChanged = current && changedParts(local, current).length > 0;
+        if (!current || isChanged || (await waitsForUpload(id, scope))) return null;
         const portrait = images.find((image) => image.kind === 'portrait')?.bytes;
         const metadata = isOwn(row, scope)
-          ? await keepArrived(current, row, portrait, scope)
+          ? await keepArrived(current, kept, portrait, scope)
           : row.metadata;
         await storeImages(images, row, scope);
         const has = (kind: ImageKind) =>
           !imagesOf(row).includes(kind) || images.some((image) => image.kind === kind);
-        const { name, slug, username, kind, shared, persona, description } = row;
+        const { name, slug, username, kind, shared, persona, description, edited_at } = kept;
         return {
           ...current,
           name,
@@ -135,11 +140,12 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
           shared,
           persona,
           description,
+          edited_at,
           metadata,
           // The cloud gives it to who was made here.
           public_id: current.public_id ?? row.public_id,
-          portrait_image: has('portrait') ? row.portrait_image : current.portrait_image,
-          skin: has('skin') ? row.skin : current.skin,
+          portrait_image: has('portrait') ? kept.portrait_image : current.portrait_image,
+          skin: has('skin') ? kept.skin : current.skin,
           // The next call tries again where an image is missing.
           cloud_updated_at: hasAll ? row.cloud_updated_at : current.cloud_updated_at,
         };
@@ -147,8 +153,7 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
       scope,
     );
   if (!(await inPortraitTurn(id, scope, take))) return;
-  // An upload that was given up has another chance.
-  if (ahead.length > 0) await enqueueUpsert(local, scope);
+  if (ahead.length > 0 || changedParts(row, kept).length > 0) await enqueueUpsert(local, scope);
   showArrival(id, scope);
   logger.info(
     `cache-on-demand: refreshed ${id} from cloud (updated_at ${row.cloud_updated_at}, assets ${hasAll ? 'ok' : 'pending'})`,

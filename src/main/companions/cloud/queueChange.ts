@@ -1,7 +1,7 @@
 import type { Visibility } from '#shared/account';
 import type { Character } from '#shared/character';
 import { logger } from '../../service/log';
-import { isSameRow } from './characterRows';
+import { changedParts } from './parts';
 import { enqueueUpsert } from './syncQueue';
 
 /**
@@ -14,7 +14,8 @@ export async function queueChange(
   { before, becomes }: { before?: Character; becomes?: Visibility | null } = {},
 ): Promise<void> {
   // When she was last talked to stays here, and must not overwrite what another device has changed.
-  const isSame = before !== undefined && becomes === undefined && isSameRow(before, character);
+  const isSame =
+    before !== undefined && becomes === undefined && changedParts(before, character).length === 0;
   if (character.is_default || isSame) return;
   await enqueueUpsert(character, scope, becomes).catch((error: Error) =>
     logger.warn(`cloud mirror enqueue failed for ${character.id}: ${error.message}`),

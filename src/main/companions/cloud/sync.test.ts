@@ -1,6 +1,8 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
+import type { Character } from '#shared/character';
+import type { CloudRequest } from '../../../../dev/cloud/script';
 import { paths } from '../../profile/paths';
 import { SCOPE_LOCAL, setActiveScope } from '../../profile/scope';
 import { getCharacter, patchCharacter, saveCharacter } from '../characters';
@@ -59,6 +61,8 @@ test('a saved companion is uploaded with her portrait, once', async () => {
 test('a change during an upload is uploaded as well', async () => {
   const { id } = await saveCharacter(testCompanion());
   let release = () => {};
+  // The row is read first.
+  account.cloud.hold(ROWS, Promise.resolve());
   account.cloud.hold(ROWS, new Promise<void>((resolve) => (release = resolve)));
   const pass = processNext();
   await vi.waitFor(() => expect(account.rows()).toHaveLength(1));
@@ -108,7 +112,8 @@ test('nothing of a profile reaches the account of somebody else who is signed in
 
 test('an upload that is refused is tried later, then given up, and the user may ask for it again', async () => {
   const { id } = await saveCharacter(testCompanion());
-  for (let n = 0; n < 6; n++) account.cloud.fail(403, { message: 'no' }, { when: ROWS });
+  const isWrite = ({ method, path }: CloudRequest) => method === 'POST' && path === ROWS;
+  for (let n = 0; n < 6; n++) account.cloud.fail(403, { message: 'no' }, { when: isWrite });
   const waits: number[] = [];
   for (let attempt = 0; attempt < 6; attempt++) {
     await processNext();
@@ -162,6 +167,33 @@ test.each([
   await enqueueUpsert(await saveCharacter(testCompanion()));
   await drain();
   expect(account.rows()).toHaveLength(1);
+});
+
+test('what an older version has queued still arrives', async () => {
+  const [renamed, hidden] = [
+    await saveCharacter(testCompanion({ name: 'Mira' })),
+    await saveCharacter(testCompanion({ name: 'Nova' })),
+  ];
+  await drain();
+  for (const row of account.rows()) row.shared = true;
+  const queuedAt = new Date().toISOString();
+  const old = { kind: 'upsert', attempts: 0, queuedAt, nextAttemptAt: queuedAt };
+  const change = (id: string, fields: Partial<Character>) =>
+    patchCharacter(id, (it) => ({ ...it, ...fields }), { onlyHere: true });
+  await change(renamed.id, { name: 'Stella', description: 'Likes snow.' });
+  await change(hidden.id, { shared: false });
+  const queue = [
+    { ...old, uuid: renamed.id },
+    { ...old, uuid: hidden.id, becomes: 'private' },
+  ];
+  await writeFile(paths.syncQueuePath(), JSON.stringify(queue));
+  // Another change takes the place of what waits, and brings it along.
+  await patchCharacter(renamed.id, (it) => ({ ...it, username: 'stella' }));
+  await drain();
+  expect(account.rows()).toMatchObject([
+    { name: 'Stella', username: 'stella', shared: true, metadata: { description: 'Likes snow.' } },
+    { name: 'Nova', shared: false },
+  ]);
 });
 
 test('an operation queued by a wrong clock runs all the same', async () => {

@@ -25,10 +25,17 @@ const common = {
   lastError: z.string().optional(),
 };
 const OperationSchema = z.discriminatedUnion('kind', [
-  z.object({ kind: z.literal('upsert'), becomes: VisibilitySchema.optional(), ...common }),
+  z.object({
+    kind: z.literal('upsert'),
+    becomes: VisibilitySchema.optional(),
+    /** Missing if an older version queued it, which didn't note when each part was changed. */
+    inParts: z.literal(true).optional(),
+    ...common,
+  }),
   z.object({ kind: z.literal('delete'), storagePaths: z.array(StoredObjectSchema), ...common }),
 ]);
 export type Operation = z.infer<typeof OperationSchema>;
+export type Upsert = Extract<Operation, { kind: 'upsert' }>;
 
 /** Whoever is to be public is just being published; only if that fails does it wait here. */
 const PUBLISHING_MS = 30_000;
@@ -83,26 +90,32 @@ export const isForeignOwned = ({ owner }: Pick<Character, 'owner'>, scope: strin
   Boolean(owner) && owner?.toLowerCase() !== accountOf(scope);
 
 /**
- * Has a companion uploaded as she is by then. Nothing of a profile without an account is. `becomes`
- * is what she is to be for others then; null if nothing of the kind waits any more.
+ * Has the changes of a companion uploaded. Nothing of a profile without an account is. `becomes` is
+ * what she is to be for others then; null if nothing of the kind waits any more.
  */
 export async function enqueueUpsert(
-  character: Pick<Character, 'id' | 'owner' | 'shared'>,
+  character: Pick<Character, 'id' | 'owner'>,
   scope = getActiveScope(),
   becomes?: Visibility | null,
 ): Promise<void> {
   if (!accountOf(scope)) return;
-  const { id: uuid, shared } = character;
+  const { id: uuid } = character;
   const isForeign = isForeignOwned(character, scope);
   await changeQueue(scope, (queue) => {
-    const isReplaced = (waits: Operation) => waits.uuid === uuid && waits.kind === 'upsert';
+    const isReplaced = (waits: Operation): waits is Upsert =>
+      waits.uuid === uuid && waits.kind === 'upsert';
     const rest = queue.filter((waits) => !isReplaced(waits));
     if (isForeign) return rest.length < queue.length ? rest : queue;
     const before = queue.find(isReplaced);
-    const wish = becomes === undefined && before?.kind === 'upsert' ? before.becomes : becomes;
-    if (shared || !wish) return [...rest, { kind: 'upsert', uuid, ...due(queue) }];
-    const delay = wish === 'public' ? PUBLISHING_MS : 0;
-    return [...rest, { kind: 'upsert', uuid, becomes: wish, ...due(queue, delay) }];
+    const wish = becomes === undefined ? before?.becomes : becomes;
+    const next: Upsert = {
+      kind: 'upsert',
+      uuid,
+      ...(wish && { becomes: wish }),
+      ...((!before || before.inParts) && { inParts: true }),
+      ...due(queue, wish === 'public' ? PUBLISHING_MS : 0),
+    };
+    return [...rest, next];
   });
 }
 

@@ -10,6 +10,7 @@ import { inSharingTurn, publishWith } from '../world/publishing';
 import { deleteStorageObjects, enqueueStorageOrphans } from './characterImages';
 import { deleteCharacterRow } from './characterRows';
 import { showArrival } from './localCopies';
+import { withAllChanged } from './parts';
 import {
   changeQueue,
   getStatus,
@@ -17,6 +18,7 @@ import {
   type Operation,
   readQueue,
   subscribeStatusChange,
+  type Upsert,
 } from './syncQueue';
 import { uploadCompanion, type Writer, writerFor } from './upload';
 
@@ -136,16 +138,17 @@ function afterFailure(operation: Operation, lastError: string): Operation {
 }
 
 async function upload(
-  { uuid, attempts, becomes }: Extract<Operation, { kind: 'upsert' }>,
+  { uuid, attempts, becomes, inParts, queuedAt }: Upsert,
   writer: Writer,
 ): Promise<void> {
   const path = pathsOf(writer.account).characterPath(uuid);
   // In the file's turn: who saves her queues this before she is written.
-  const character = await withFileLock(path, () => readInTurn(path));
-  if (!character || isForeignOwned(character, writer.account)) return;
+  const stored = await withFileLock(path, () => readInTurn(path));
+  if (!stored || isForeignOwned(stored, writer.account)) return;
+  const character = inParts ? stored : withAllChanged(stored, queuedAt, becomes !== undefined);
   if (becomes === 'public') return publishWaiting(character, writer);
   const { imageFailure } = await uploadCompanion(character, writer);
-  // Each try stores the row once more, over what other devices have changed: images get only so many.
+  // In the end she counts as uploaded without her images too.
   if (imageFailure && attempts + 1 < MAX_ATTEMPTS) throw new Error(imageFailure.message);
 }
 

@@ -6,10 +6,11 @@ import { currentSession, getAuthedClient } from '../../hosted/client';
 import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
 import { Listeners } from '../../service/listeners';
 import { logger } from '../../service/log';
-import { getCharacter, patchCharacter } from '../characters';
+import { patchCharacter } from '../characters';
 import { requestPortraitThumb } from '../world/thumbnails';
 import { hasOwnSkin, type ImageKind, imagePath, uploadCharacterAsset } from './characterImages';
-import { upsertCharacter } from './characterRows';
+import { touchRow, upsertCharacter } from './characterRows';
+import { isNewer } from './parts';
 
 const imagesSent = new Listeners<string>('images in the cloud');
 /** Tells whose pictures have just reached the cloud. */
@@ -30,42 +31,49 @@ export async function writerFor(account: string): Promise<Writer | null> {
   return { account, accessToken, client: await getAuthedClient(accessToken) };
 }
 
-/** Uploads a companion of the account's profile. She counts as uploaded without her images too. */
+/**
+ * Uploads what was changed of a companion in the account's profile. Returns her as the cloud has her,
+ * or null if the account has lost her. She counts as uploaded without her images too.
+ */
 export async function uploadCompanion(
   character: Character,
   writer: Writer,
-): Promise<{ imageFailure?: Error }> {
+  { publishes }: { publishes?: boolean } = {},
+): Promise<{ inCloud: Character | null; imageFailure?: Error }> {
   const { account, client } = writer;
-  const public_id = await upsertCharacter(character, account, client);
+  const inCloud = await upsertCharacter(character, account, { client, publishes });
+  if (!inCloud) {
+    logger.info(`sync-queue: ${character.id} stays on this computer: the account has lost her`);
+    return { inCloud };
+  }
+  const { public_id } = inCloud;
   if (public_id && public_id !== character.public_id) {
     const noted = { scope: account, onlyHere: true };
     await patchCharacter(character.id, (it) => ({ ...it, public_id }), noted);
   }
-  const kinds: ImageKind[] = hasOwnSkin(character) ? ['skin', 'portrait'] : ['portrait'];
+  const all: ImageKind[] = hasOwnSkin(character) ? ['skin', 'portrait'] : ['portrait'];
+  const kinds = all.filter((kind) => !isNewer(inCloud, character, kind));
   const sent: ImageKind[] = [];
   let imageFailure: Error | undefined;
   for (const kind of kinds) {
     try {
-      if (await uploadImage(kind, character.id, writer)) sent.push(kind);
+      if (await uploadImage(kind, character, writer)) sent.push(kind);
     } catch (error) {
       imageFailure = error as Error;
       logger.warn(`sync-queue: ${kind} upload for ${character.id} failed: ${imageFailure.message}`);
     }
   }
   if (sent.length > 0) {
-    if (character.shared && sent.includes('portrait')) await requestPortraitThumb(character.id);
-    // Other devices look for new images when the row is newer than the one they know. Images take
-    // long, so she may have been changed by now, or be gone.
-    const latest = await getCharacter(character.id, account);
-    if (latest) await upsertCharacter(latest, account, client);
+    if (inCloud.shared && sent.includes('portrait')) await requestPortraitThumb(character.id);
+    await touchRow(character.id, client);
     imagesSent.notify(character.id);
   }
-  return { imageFailure };
+  return { inCloud, imageFailure };
 }
 
 async function uploadImage(
   kind: ImageKind,
-  characterId: string,
+  { id: characterId, public_id }: Character,
   { account: scope, accessToken, client }: Writer,
 ): Promise<boolean> {
   const bytes = await readFile(imagePath(kind, characterId, scope)).catch((error) => {
@@ -73,5 +81,14 @@ async function uploadImage(
     throw error;
   });
   if (!bytes?.length) return false;
-  return uploadCharacterAsset({ kind, characterId, bytes, scope, accessToken, client });
+  const isNewcomer = public_id === null;
+  return uploadCharacterAsset({
+    kind,
+    characterId,
+    bytes,
+    isNewcomer,
+    scope,
+    accessToken,
+    client,
+  });
 }

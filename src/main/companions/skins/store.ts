@@ -26,6 +26,8 @@ interface NewSkin extends Pick<SkinToApply, 'source' | 'mojangUsername' | 'usern
   /** A better one is still to be made. */
   skinPending?: boolean;
   scope?: string;
+  /** As in `patchCharacter`. */
+  isAutomatic?: boolean;
   /** What she has to wear at that moment; otherwise she keeps it. */
   inPlaceOf?: (skin: Skin) => boolean;
 }
@@ -42,7 +44,15 @@ function checkSkinPng(bytes: Buffer): void {
 export async function applyPng(
   id: string,
   png: Buffer,
-  { source, mojangUsername = null, username, skinPending, inPlaceOf, ...rest }: NewSkin,
+  {
+    source,
+    mojangUsername = null,
+    username,
+    skinPending,
+    isAutomatic,
+    inPlaceOf,
+    ...rest
+  }: NewSkin,
 ): Promise<Character> {
   const { scope = getActiveScope() } = rest;
   checkSkinPng(png);
@@ -54,12 +64,13 @@ export async function applyPng(
       png_sha256: sha256Of(png),
       applied_at: new Date().toISOString(),
     };
+    const how = { skinPending, username, isAutomatic };
     await mkdir(dirname(path), { recursive: true });
     const note = path + CHANGE;
-    await atomicWrite(note, JSON.stringify({ skin, skinPending, username }));
+    await atomicWrite(note, JSON.stringify({ skin, ...how }));
     try {
       await atomicWrite(path, png);
-      return await wear(id, scope, skin, { skinPending, username });
+      return await wear(id, scope, skin, how);
     } finally {
       await rm(note, { force: true });
     }
@@ -73,6 +84,7 @@ const ChangeSchema = z.object({
   skin: CharacterSchema.shape.skin,
   skinPending: z.boolean().optional(),
   username: z.string().nullish(),
+  isAutomatic: z.boolean().optional(),
 });
 
 /** Finishes changes of skins that a crash has cut short between the picture and the record. */
@@ -127,7 +139,11 @@ async function wear(
   id: string,
   scope: string,
   skin: Skin,
-  { skinPending = false, username }: Pick<NewSkin, 'skinPending' | 'username'> = {},
+  {
+    skinPending = false,
+    username,
+    isAutomatic,
+  }: Pick<NewSkin, 'skinPending' | 'username' | 'isAutomatic'> = {},
 ): Promise<Character> {
   const dressed = await patchCharacter(
     id,
@@ -137,7 +153,7 @@ async function wear(
       username: username == null ? character.username : username.trim() || null,
       metadata: markPending(character.metadata, skinPending),
     }),
-    { scope },
+    { scope, isAutomatic },
   );
   if (dressed) return dressed;
   // Deleted meanwhile, with the files that were there by then.
@@ -155,7 +171,7 @@ export const clearPending = (id: string, scope: string) =>
   patchCharacter(
     id,
     (character) => ({ ...character, metadata: markPending(character.metadata, false) }),
-    { scope },
+    { scope, isAutomatic: true },
   );
 
 /** What a companion wears in the game; null for whoever has no skin. */

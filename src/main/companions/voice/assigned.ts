@@ -60,7 +60,7 @@ export async function resolveVoiceId(character: Character): Promise<string> {
         current.metadata.voiceId === character.metadata.voiceId
           ? { ...current, metadata: applyVoicePick(current.metadata, rolled, null) }
           : current,
-      { scope },
+      { scope, isAutomatic: true },
     );
     return (stored && assignedVoiceId(stored)) ?? rolled;
   } catch (error) {

@@ -1,7 +1,6 @@
 import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import { msg } from '#shared/i18n/message';
-import { backendError } from '../../hosted/backendError';
 import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
 import { withTimeout } from '../../hosted/withTimeout';
 import { pathsOf } from '../../profile/paths';
@@ -10,13 +9,14 @@ import { logger } from '../../service/log';
 import { withFileLock } from '../../storage/fileLock';
 import { capture } from '../../telemetry/analytics';
 import { getCharacter, patchCharacter } from '../characters';
+import { checkedNow, upsertCharacter } from '../cloud/characterRows';
 import { fitsOthers } from '../cloud/guest';
+import { switchShared, withNewerParts, withParts } from '../cloud/parts';
 import { uploadCompanion, type Writer, writerFor } from '../cloud/upload';
 import { requestPortraitThumb } from './thumbnails';
 
 /** Of those whose check was reset, so many are published again at a time. */
 const RECHECKED_AT_ONCE = 25;
-const PROVIDER = 'moderation-disabled';
 
 /** Runs what makes a companion public or private after whatever else does: the last word holds. */
 export const inSharingTurn = <T>(id: string, scope: string, change: () => Promise<T>) =>
@@ -33,60 +33,60 @@ export async function publish(character: Character): Promise<Character> {
   return inSharingTurn(character.id, account, () => publishWith(character, writer));
 }
 
-/** The same for whoever has the means at hand, and the turn. */
+/**
+ * The same for callers that have the means at hand, and the turn. A companion whom another computer
+ * has made private or deleted since is private afterwards.
+ */
 export async function publishWith(character: Character, writer: Writer): Promise<Character> {
   if (!fitsOthers(character)) {
     throw new Error(msg('This personality is too long to share. Shorten it to 40,000 characters.'));
   }
-  const { id } = character;
-  await uploadCompanion(character, writer).catch((error) =>
-    logger.warn(`pre-moderation sync upsert for ${id}: ${error.message}`),
+  const inCloud = await show(character, writer);
+  const stored = await patchCharacter(
+    character.id,
+    (it) => (inCloud ? withSharingOf(it, inCloud) : { ...it, shared: false }),
+    { scope: writer.account, becomes: null },
   );
-  await passGate(id, writer);
-  const shared = await patchCharacter(id, (current) => ({ ...current, shared: true }), {
-    scope: writer.account,
-  });
-  if (!shared) throw new Error('Character not found.');
-  return shared;
+  if (!stored) throw new Error('Character not found.');
+  return stored;
 }
 
-/** Marks a companion's row as public. */
-async function passGate(id: string, { client }: Writer): Promise<void> {
-  const { data, error, status } = await withTimeout(`publish ${id}`, (signal) =>
-    client
-      .from('characters')
-      .update({
-        shared: true,
-        moderation_status: 'clean',
-        moderation_checked_at: new Date().toISOString(),
-        moderation_provider: PROVIDER,
-      })
-      .eq('id', id)
-      .select('id')
-      .abortSignal(signal),
-  );
-  // Nobody would find a companion whose row is missing or unchanged.
-  if (error || data.length === 0) {
-    logger.warn(`publishing ${id} failed: ${error?.message ?? 'no such row'}`);
-    const cause = error && backendError('CLOUD_PUBLISH_FAILED', { error, status });
+/** Uploads a companion, then lets others find her. Returns her as the cloud has her, if it does. */
+async function show(character: Character, writer: Writer): Promise<Character | null> {
+  const { account, client } = writer;
+  const { shared: _, ...edited_at } = character.edited_at ?? {};
+  // Others meet her only once her pictures are there.
+  const draft = { ...character, shared: false, edited_at };
+  try {
+    const { inCloud } = await uploadCompanion(draft, writer, PUBLISHING);
+    const next = inCloud && withNewerParts(inCloud, { ...character, shared: true }, PUBLISHING);
+    const shown = next && (await upsertCharacter(next, account, { client, ...PUBLISHING }));
+    if (shown?.shared) void requestPortraitThumb(character.id);
+    return shown;
+  } catch (cause) {
+    logger.warn(`publishing ${character.id} failed: ${(cause as Error).message}`);
     throw new Error(msg("Kez couldn't publish this companion just now."), { cause });
   }
-  void requestPortraitThumb(id);
 }
 
-/** Has nobody else find a companion any more; whether the cloud has heard of it. */
-async function withdraw(id: string, account: string): Promise<boolean> {
+const PUBLISHING = { publishes: true };
+
+const withSharingOf = (character: Character, other: Character): Character =>
+  withParts(character, other, (part) => part === 'shared');
+
+/** Tells the cloud that a companion is private now. Returns her as it has her; null if that must wait. */
+async function withdraw(character: Character, account: string): Promise<Character | null> {
   try {
     const writer = await writerFor(account);
-    if (!writer) return false;
-    const { error } = await withTimeout(`withdraw ${id}`, (signal) =>
-      writer.client.from('characters').update({ shared: false }).eq('id', id).abortSignal(signal),
-    );
-    if (error) throw error;
-    return true;
+    if (!writer) return null;
+    const { client } = writer;
+    const inCloud = await upsertCharacter(character, account, { client });
+    if (!inCloud?.shared) return inCloud ?? character;
+    // Another computer's clock is ahead, so that its switch looks newer.
+    return await upsertCharacter(switchShared(inCloud, false), account, { client });
   } catch (error) {
-    logger.warn(`withdrawing ${id} has to wait: ${(error as Error).message}`);
-    return false;
+    logger.warn(`withdrawing ${character.id} has to wait: ${(error as Error).message}`);
+    return null;
   }
 }
 
@@ -99,11 +99,23 @@ export async function setShared({ id, shared }: { id: string; shared: boolean })
   if (account && character.owner && character.owner !== account) {
     throw new Error(msg('You can only share characters you own.'));
   }
-  if (shared) await publish(character);
-  else {
+  const switched = switchShared(character, shared);
+  if (shared) {
+    let published = await publish(switched);
+    // As in `withdraw`.
+    if (!published.shared) published = await publish(switchShared(published, true));
+    if (!published.shared) {
+      throw new Error(
+        msg('This companion was deleted on another computer. Upload it again in Settings first.'),
+      );
+    }
+  } else {
     await inSharingTurn(id, scope, async () => {
-      const becomes = account && !(await withdraw(id, account)) ? 'private' : null;
-      await patchCharacter(id, (current) => ({ ...current, shared: false }), { scope, becomes });
+      const hidden = account ? await withdraw(switched, account) : switched;
+      await patchCharacter(id, (it) => withSharingOf(it, hidden ?? switched), {
+        scope,
+        becomes: hidden ? null : 'private',
+      });
     });
   }
   capture(shared ? 'character_shared' : 'character_unshared', { character_id: id });
@@ -129,12 +141,21 @@ export async function remoderateResetSharedCharactersOnSignIn(userId: string): P
       return;
     }
     for (const { id } of data) {
-      await passGate(id, writer).then(
-        () => logger.info(`remoderate-on-reset: ${id} restored (${PROVIDER})`),
+      await restore(id, writer).then(
+        () => logger.info(`remoderate-on-reset: ${id} restored`),
         () => logger.warn(`remoderate-on-reset: ${id} left hidden`),
       );
     }
   } catch (error) {
     logger.warn(`remoderate-on-reset: ${(error as Error).message}`);
   }
+}
+
+async function restore(id: string, { client }: Writer): Promise<void> {
+  const { error } = await withTimeout(`publish ${id}`, (signal) =>
+    // Another computer may just have made her private.
+    client.from('characters').update(checkedNow()).match({ id, shared: true }).abortSignal(signal),
+  );
+  if (error) throw error;
+  void requestPortraitThumb(id);
 }

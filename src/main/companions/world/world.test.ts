@@ -124,15 +124,15 @@ test('whoever is made private while she is published again stays private', async
   await expect(save).rejects.toThrow('Kez goes on trying');
 
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
-  const uploads = () => account.cloud.requests.filter(({ method }) => method === 'POST').length;
-  const before = uploads();
+  const asked = () => account.cloud.requests.length;
+  const before = asked();
   let arrive = () => {};
   account.cloud.hold(
     '/supabase/rest/v1/characters',
     new Promise<void>((resolve) => (arrive = resolve)),
   );
   const publishing = processNext();
-  await expect.poll(uploads).toBeGreaterThan(before);
+  await expect.poll(asked).toBeGreaterThan(before);
   const hiding = setShared({ id, shared: false });
   setTimeout(arrive, 100);
   await Promise.all([publishing, hiding]);

@@ -84,7 +84,8 @@ function finishImport(): void {
 async function isMigrationDue(): Promise<boolean> {
   try {
     const { shown } = await inProfile(kez.migrationShown('get'));
-    return !shown && (await inProfile(kez.migrationListLocal())).characters.length > 0;
+    const { characters } = await inProfile(kez.migrationListLocal());
+    return !shown && characters.some(({ isDeletedElsewhere }) => !isDeletedElsewhere);
   } catch {
     return false;
   }

@@ -27,7 +27,8 @@ export default function MigrateLocalCharsModal({ onClose }: { onClose: () => voi
     kez.migrationListLocal().then(
       (found) => {
         setListing(found);
-        setChosen(found.characters.map(({ id }) => id));
+        const offered = found.characters.filter(({ isDeletedElsewhere }) => !isDeletedElsewhere);
+        setChosen(offered.map(({ id }) => id));
       },
       () => setListing(UNKNOWN),
     );

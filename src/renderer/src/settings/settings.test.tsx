@@ -148,7 +148,13 @@ test('a companion whose memory can’t be reset doesn’t keep the others from i
 test('each companion that is uploaded, or isn’t, is named', async () => {
   const found = [companion('Ana'), companion('Ben')];
   kez.migrationListLocal.mockResolvedValue({
-    characters: found.map(({ id, name, created }) => ({ id, name, created, slug: null })),
+    characters: found.map(({ id, name, created }) => ({
+      id,
+      name,
+      created,
+      slug: null,
+      isDeletedElsewhere: false,
+    })),
     cloudListOk: true,
   });
   kez.migrationUpload.mockImplementation(async (ids) => ({

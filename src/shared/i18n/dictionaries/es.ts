@@ -2819,6 +2819,8 @@ export default {
     'Este compi aún no tiene una descripción para dibujar. Añade una e inténtalo de nuevo.',
   'This companion has the most avatars it can hold. Delete one first.':
     'Este compi ya tiene todos los avatares que caben. Elimina uno primero.',
+  'This companion was deleted on another computer. Upload it again in Settings first.':
+    'Este compi se eliminó en otro dispositivo. Primero vuelve a subirlo en Ajustes.',
   "This computer's disk is full: make some room first.":
     'El disco de este dispositivo está lleno: libera espacio primero.',
   "This conversation couldn't be loaded.": 'No se pudo cargar esta conversación.',

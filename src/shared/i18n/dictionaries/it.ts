@@ -2818,6 +2818,8 @@ export default {
     'Questo personaggio non ha ancora una descrizione da cui disegnare. Aggiungine una e riprova.',
   'This companion has the most avatars it can hold. Delete one first.':
     'Questo personaggio ha già il massimo di avatar. Prima eliminane uno.',
+  'This companion was deleted on another computer. Upload it again in Settings first.':
+    'Questo personaggio è stato eliminato su un altro computer. Prima caricalo di nuovo dalle Impostazioni.',
   "This computer's disk is full: make some room first.":
     'Il disco di questo computer è pieno: prima libera un po’ di spazio.',
   "This conversation couldn't be loaded.": 'Impossibile caricare questa conversazione.',

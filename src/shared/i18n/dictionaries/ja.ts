@@ -2794,6 +2794,8 @@ export default {
     'このコンパニオンには、絵のもとになる紹介文がまだありません。追加して、もう一度お試しください。',
   'This companion has the most avatars it can hold. Delete one first.':
     'このコンパニオンのアバターは上限に達しています。先にどれかを削除してください。',
+  'This companion was deleted on another computer. Upload it again in Settings first.':
+    'このコンパニオンは別のPCで削除されました。先に「設定」でもう一度アップロードしてください。',
   "This computer's disk is full: make some room first.":
     'このPCのディスクがいっぱいです。先に空き容量を増やしてください。',
   "This conversation couldn't be loaded.": 'この会話を読み込めませんでした。',

@@ -2810,6 +2810,8 @@ export default {
     'Este companion ainda não tem uma descrição para servir de base ao desenho. Adicione uma e tente de novo.',
   'This companion has the most avatars it can hold. Delete one first.':
     'Não cabem mais avatares neste companion. Exclua um primeiro.',
+  'This companion was deleted on another computer. Upload it again in Settings first.':
+    'Este companion foi excluído em outro computador. Primeiro, envie de novo pelas Configurações.',
   "This computer's disk is full: make some room first.":
     'O disco deste computador está cheio: libere espaço primeiro.',
   "This conversation couldn't be loaded.": 'Não deu para carregar esta conversa.',

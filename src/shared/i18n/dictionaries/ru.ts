@@ -2794,6 +2794,8 @@ export default {
     'У этого компаньона пока нет описания, по которому можно рисовать. Добавь его и попробуй ещё раз.',
   'This companion has the most avatars it can hold. Delete one first.':
     'У этого компаньона уже максимум аватаров. Сначала удали один.',
+  'This companion was deleted on another computer. Upload it again in Settings first.':
+    'Этого компаньона удалили на другом компьютере. Сначала загрузи его снова в настройках.',
   "This computer's disk is full: make some room first.":
     'Диск этого компьютера заполнен: сначала освободи место.',
   "This conversation couldn't be loaded.": 'Не удалось загрузить этот разговор.',

@@ -2679,6 +2679,8 @@ export default {
     '这位伙伴还没有可供作画的介绍。请添加后重试。',
   'This companion has the most avatars it can hold. Delete one first.':
     '这位伙伴的形象数量已达上限。请先删除一个。',
+  'This companion was deleted on another computer. Upload it again in Settings first.':
+    '这位伙伴已在另一台电脑上删除。请先在「设置」里重新上传。',
   "This computer's disk is full: make some room first.": '这台电脑的磁盘已满，请先腾出一些空间。',
   "This conversation couldn't be loaded.": '无法加载这段对话。',
   "This deletes everything Kez keeps on this device: every companion, their memories and chat history, your settings, your sign-in, and any saved API keys. Data stored in your cloud account is not touched. Kez will restart like a fresh install. This can't be undone.":

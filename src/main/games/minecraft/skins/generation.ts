@@ -110,7 +110,12 @@ const generate: Work = async (character, scope, signal) => {
     if (made.valid) {
       // What the user chose meanwhile stays.
       const isSame = (now: Character['skin']) => now.applied_at === skin.applied_at;
-      const worn = await applyPng(id, made.skin, { source: 'upload', scope, inPlaceOf: isSame });
+      const worn = await applyPng(id, made.skin, {
+        source: 'upload',
+        scope,
+        isAutomatic: skinPendingOf(character),
+        inPlaceOf: isSame,
+      });
       return worn.skin.png_sha256 === sha256Of(made.skin) ? 'generated' : 'skipped';
     }
   } catch (error) {
@@ -133,6 +138,7 @@ async function dress(id: string, scope: string): Promise<void> {
       source: 'upload',
       skinPending: skinPendingOf(character),
       scope,
+      isAutomatic: true,
       inPlaceOf: (now) => now.source === 'none',
     });
   } catch (error) {

@@ -1,0 +1,122 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { Character } from '#shared/character';
+
+// Computers with one account exchange a companion in parts. Each part has the time of its last change,
+// and the newer one stays.
+
+const FIELDS = [
+  'kind',
+  'slug',
+  'name',
+  'persona',
+  'skin',
+  'username',
+  'shared',
+  'portrait_image',
+  'description',
+] as const;
+
+/** Fields and metadata that only make sense together. Any other key is a part of its own. */
+const TOGETHER: Partial<Record<string, string>> = {
+  portrait_image: 'portrait',
+  portrait_versions: 'portrait',
+  portrait_active: 'portrait',
+  voiceId: 'voice',
+  voiceOwn: 'voice',
+  voiceLibrary: 'voice',
+  voiceShared: 'voice',
+};
+const partOf = (key: string) => TOGETHER[key] ?? key;
+
+type Values = Record<string, unknown>;
+
+const fieldsOf = (character: Character): Values =>
+  Object.fromEntries(FIELDS.map((field) => [field, character[field]]));
+
+const valuesOf = (character: Character): Values => ({
+  ...character.metadata,
+  ...fieldsOf(character),
+});
+
+const partsOf = (...characters: Character[]): string[] => [
+  ...new Set(characters.flatMap((character) => Object.keys(valuesOf(character)).map(partOf))),
+];
+
+/** The parts in which two records of a companion differ. */
+export function changedParts(a: Character, b: Character): string[] {
+  const [before, after] = [valuesOf(a), valuesOf(b)];
+  const keys = Object.keys({ ...before, ...after });
+  const changed = keys.filter((key) => !isDeepStrictEqual(before[key] ?? null, after[key] ?? null));
+  return [...new Set(changed.map(partOf))];
+}
+
+/**
+ * Returns `after` with the time of each change. What the program changes by itself is only just newer
+ * than what was there, so that any choice of the user's on another computer replaces it.
+ */
+export function noteChanges(
+  before: Character,
+  after: Character,
+  { isAutomatic = false } = {},
+): Character {
+  // A draft is stored as private while it waits to be published: only `switchShared` notes a choice.
+  const changed = changedParts(before, after).filter((part) => part !== 'shared');
+  return changed.length > 0 ? withTimes(after, changed, isAutomatic ? 0 : Date.now()) : after;
+}
+
+/** Makes a companion public or private, as the user's choice. */
+export const switchShared = (character: Character, shared: boolean): Character =>
+  withTimes({ ...character, shared }, ['shared'], Date.now());
+
+/** Notes a change of every part, for changes that older versions of the program have queued. */
+export const withAllChanged = (character: Character, at: string, hasSwitched: boolean): Character =>
+  withTimes(
+    character,
+    partsOf(character).filter((part) => part !== 'shared' || hasSwitched),
+    Date.parse(at),
+  );
+
+function withTimes(character: Character, parts: string[], time: number): Character {
+  const { edited_at = {} } = character;
+  const times = parts.map((part) => {
+    // Another computer's clock may be ahead of this one.
+    const next = Date.parse(edited_at[part] ?? new Date(0).toISOString()) + 1;
+    return [part, new Date(Math.max(next, time)).toISOString()];
+  });
+  return { ...character, edited_at: { ...edited_at, ...Object.fromEntries(times) } };
+}
+
+/** Whether a part was changed in `a` after it was in `b`. */
+export const isNewer = (a: Character, b: Character, part: string): boolean =>
+  (a.edited_at?.[part] ?? '') > (b.edited_at?.[part] ?? '');
+
+/** Returns `character` with some parts of another record of her. */
+export function withParts(
+  character: Character,
+  other: Character,
+  isTaken: (part: string) => boolean,
+): Character {
+  const mix = (ours: Values = {}, theirs: Values = {}) =>
+    Object.fromEntries([
+      ...Object.entries(ours).filter(([key]) => !isTaken(partOf(key))),
+      ...Object.entries(theirs).filter(([key]) => isTaken(partOf(key))),
+    ]);
+  return {
+    ...character,
+    ...mix(fieldsOf(character), fieldsOf(other)),
+    metadata: mix(character.metadata, other.metadata),
+    edited_at: mix(character.edited_at, other.edited_at) as Character['edited_at'],
+  };
+}
+
+/** Returns the cloud's record with what was changed here since. Only publishing makes her public. */
+export const withNewerParts = (
+  inCloud: Character,
+  here: Character,
+  { publishes = false } = {},
+): Character =>
+  withParts(
+    inCloud,
+    here,
+    (part) => isNewer(here, inCloud, part) && (part !== 'shared' || publishes || !here.shared),
+  );

@@ -1,0 +1,219 @@
+import { mkdtemp, readFile, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { app } from 'electron';
+import { mulberry32 } from 'lorewright';
+import sharp from 'sharp';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Character } from '#shared/character';
+import type { CloudRequest } from '../../../../dev/cloud/script';
+import { getOrCreateChessProfile } from '../../chess/profile';
+import { callWithTool } from '../../llm/callWithTool';
+import { paths } from '../../profile/paths';
+import { _setUserDataOverride, userDataRoot } from '../../profile/scope';
+import { getCharacter, listCharacters, saveCharacter } from '../characters';
+import { addPortraitVersion } from '../portraits/versions';
+import { removeForUser } from '../removal';
+import { saveForUser } from '../saveForUser';
+import { testCompanion } from '../testCompanion';
+import { resolveVoiceId } from '../voice/assigned';
+import { setShared } from '../world/publishing';
+import { cacheMyCloudCharacters, ensureLocallyCached } from './localCopies';
+import { processNext } from './syncWorker';
+import { testAccount } from './testAccount';
+
+vi.mock('../../llm/callWithTool');
+
+const PNG = await sharp({ create: { width: 64, height: 64, channels: 3, background: 'red' } })
+  .png()
+  .toBuffer();
+/** A picture that bears a text. */
+const pictureOf = (text: string) => Buffer.concat([PNG, Buffer.from(text)]);
+
+const account = testAccount();
+/** `KEZ_TEST_SEEDS=300` plays as many others. */
+const SEEDS = process.env.KEZ_TEST_SEEDS
+  ? Array.from({ length: Number(process.env.KEZ_TEST_SEEDS) }, (_, seed) => seed)
+  : [1, 2, 3];
+const STEPS = 40;
+/** Longer than an upload waits that couldn't reach the cloud. */
+const STEP_MS = 31_000;
+
+/** A computer with a profile of the account. */
+interface Computer {
+  name: string;
+  root: string;
+  isOnline: boolean;
+}
+let computers: [Computer, Computer];
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const root = await mkdtemp(join(tmpdir(), 'kez-test-'));
+  const laptop = { name: 'laptop', root: userDataRoot(), isOnline: true };
+  computers = [laptop, { name: 'desktop', root, isOnline: true }];
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  use(computers[0]);
+  await rm(computers[1].root, { recursive: true, force: true, maxRetries: 5 });
+});
+
+/** From now on this process is the program of that computer. */
+function use({ root, isOnline }: Computer): void {
+  _setUserDataOverride(root);
+  app.setPath('userData', root);
+  account.cloud.reset();
+  // The terms would be asked for again and again, for seconds each time.
+  const when = ({ path }: CloudRequest) => !path.includes('tos_acceptance');
+  if (!isOnline) account.cloud.refuse({ when, always: true });
+}
+
+function passTime(): void {
+  vi.setSystemTime(Date.now() + STEP_MS);
+}
+
+/** What the user chose last for a companion. */
+interface Choice {
+  /** What the log of a failed test calls her. */
+  called: string;
+  name: string;
+  description: string;
+  portrait: string;
+  shared: boolean;
+  isDeleted: boolean;
+}
+
+const save = async (character: Character) => {
+  // Without a connection she is saved and published later.
+  await saveForUser(character, { skipExpansion: true }).catch((error: Error) =>
+    expect(error.message).toContain('Your changes are saved'),
+  );
+};
+
+/** What the user does with a companion; returns what they have chosen by it. */
+const ACTIONS: Record<
+  string,
+  (companion: Character, value: string) => Promise<Partial<Choice> | undefined>
+> = {
+  rename: async (companion, name) => {
+    await save({ ...companion, name });
+    return { name };
+  },
+  describe: async (companion, description) => {
+    await save({ ...companion, description });
+    return { description };
+  },
+  portrait: async ({ id }, portrait) => {
+    await addPortraitVersion(id, pictureOf(portrait));
+    return { portrait };
+  },
+  publish: async ({ id }) => {
+    const isDone = await setShared({ id, shared: true }).then(
+      () => true,
+      () => false,
+    );
+    return isDone ? { shared: true } : undefined;
+  },
+  hide: async ({ id }) => {
+    await setShared({ id, shared: false });
+    return { shared: false };
+  },
+  delete: async ({ id }) => {
+    await removeForUser(id);
+    return { isDeleted: true };
+  },
+  call: async (companion) => void (await resolveVoiceId(companion)),
+  chess: async ({ id }) => void (await getOrCreateChessProfile(id)),
+};
+const USUAL = Object.keys(ACTIONS).filter((action) => action !== 'delete');
+
+async function uploadAll(): Promise<void> {
+  for (let passes = 0; passes < 12; passes++) await processNext();
+}
+
+/** A companion as the account's user sees her on a computer. */
+async function seenOn(id: string) {
+  const companion = await getCharacter(id);
+  if (!companion) return null;
+  const { name, description, shared, metadata } = companion;
+  const portrait = (await readFile(paths.portraitPath(id))).subarray(PNG.length).toString();
+  return { name, description, shared, portrait, voice: metadata.voiceId, chess: metadata.chess };
+}
+
+test.each(SEEDS)('two computers end with what their user chose last (seed %i)', async (seed) => {
+  const random = mulberry32(seed);
+  const pick = <T>(from: readonly T[]) => from[Math.floor(random() * from.length)] as T;
+  const log: string[] = [];
+  const chosen = new Map<string, Choice>();
+  const [laptop, desktop] = computers;
+  vi.mocked(callWithTool).mockImplementation(async () => ({
+    elo: 600 + Math.floor(random() * 800),
+    styleNote: '',
+  }));
+
+  for (const name of ['Ana', 'Bea', 'Cleo']) {
+    const { id } = await saveCharacter(
+      testCompanion({ name, description: 'Tea.', shared: false, owner: account.userId }),
+    );
+    await addPortraitVersion(id, pictureOf(name));
+    chosen.set(id, {
+      called: name,
+      name,
+      description: 'Tea.',
+      portrait: name,
+      shared: false,
+      isDeleted: false,
+    });
+  }
+  passTime();
+  await uploadAll();
+  use(desktop);
+  await account.signInAs('mia@example.com');
+  await cacheMyCloudCharacters(account.userId);
+  expect(await listCharacters()).toHaveLength(chosen.size);
+
+  for (let step = 0; step < STEPS; step++) {
+    passTime();
+    const computer = pick(computers);
+    if (random() < 0.15) {
+      computer.isOnline = !computer.isOnline;
+      log.push(`${step}: ${computer.name} is ${computer.isOnline ? 'online' : 'offline'}`);
+    }
+    use(computer);
+    const companion = pick(await listCharacters());
+    if (!companion) continue;
+    const { id } = companion;
+    const choice = chosen.get(id) ?? expect.fail('a stranger');
+    if (computer.isOnline && random() < 0.3) {
+      log.push(`${step}: ${computer.name} opens ${choice.called}`);
+      await ensureLocallyCached(id);
+    }
+    const action = random() < 0.03 ? 'delete' : pick(USUAL);
+    log.push(`${step}: ${computer.name}: ${action} ${choice.called}`);
+    const latest = await getCharacter(id);
+    Object.assign(choice, latest && (await ACTIONS[action]?.(latest, `${action} ${step}`)));
+    if (computer.isOnline && random() < 0.7) await uploadAll();
+  }
+
+  for (const work of [uploadAll, uploadAll, () => cacheMyCloudCharacters(account.userId)]) {
+    for (const computer of computers) {
+      passTime();
+      computer.isOnline = true;
+      use(computer);
+      await work();
+    }
+  }
+  const happened = `seed ${seed}:\n${log.join('\n')}`;
+  for (const [id, { called, isDeleted, ...choice }] of chosen) {
+    const row = account.rows().find((other) => other.id === id);
+    expect(row !== undefined, `${happened}\n${called} is in the account`).toBe(!isDeleted);
+    if (isDeleted) continue;
+    expect(row, happened).toMatchObject({ name: choice.name, shared: choice.shared });
+    use(laptop);
+    const onLaptop = await seenOn(id);
+    use(desktop);
+    expect(onLaptop, happened).toMatchObject(choice);
+    expect(await seenOn(id), happened).toEqual(onLaptop);
+  }
+});
