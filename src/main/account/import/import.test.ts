@@ -168,14 +168,19 @@ test('companions of a deleted account live on without one, and may follow into a
   await befriend(account, id, 'Nova', 1);
   await patchCharacter(
     id,
-    (it) => ({ ...it, owner: account, cloud_updated_at: '2026-01-01T00:00:00Z' }),
+    (it) => ({ ...it, owner: account, shared: true, cloud_updated_at: '2026-01-01T00:00:00Z' }),
     { scope: account },
   );
   await put(theirs().apiKeyPath(), 'secret');
   await noteDeleted(account);
   await takeInCompanionsOfDeleted();
   expect(existsSync(theirs().profileRoot())).toBe(false);
-  expect(await getCharacter(id)).toMatchObject({ owner: null, cloud_updated_at: null });
+  expect(await getCharacter(id)).toMatchObject({
+    owner: null,
+    cloud_updated_at: null,
+    // Others were only let in on her in the account that is gone.
+    shared: false,
+  });
   expect(await readFile(join(local().memoryDir(id), 'chat.jsonl'), 'utf8')).toContain('Nova');
 
   setActiveScope(account);

@@ -6,6 +6,7 @@ import type { UserConfig } from '#shared/config';
 import type { LocalPeek } from '#shared/localImport';
 import { portraitVersionIndex } from '#shared/portraits';
 import { getCharacter, removeCharacter, takeCharacter } from '../../companions/characters';
+import { asNewcomer } from '../../companions/cloud/characterRows';
 import { loadConfig, updateConfig } from '../../config/store';
 import { isProfileOpen } from '../../profile/barrier';
 import { pathsOf } from '../../profile/paths';
@@ -66,10 +67,7 @@ async function moveCompanion(id: string, move: Move): Promise<void> {
     throw new Error('the companion is gone');
   }
   const isOwn = isOwnOf(character, config, move);
-  // The cloud doesn't know her as one of theirs yet.
-  const copy = isOwn
-    ? { ...character, owner: accountOf(move.to), public_id: null, cloud_updated_at: null }
-    : character;
+  const copy = isOwn ? { ...asNewcomer(character), owner: accountOf(move.to) } : character;
   // She comes first and leaves last: whatever has moved by a break belongs to somebody who is there.
   await takeCharacter(id, async (current) => (current ? null : copy), move.to);
   if (!isOwn) await keepAtHome(character, move.to);
