@@ -8,6 +8,7 @@ test('reads an empty record as the complete default configuration', () => {
   expect(UserConfigSchema.parse({})).toEqual({
     mc_username: '',
     preferred_name: '',
+    account_name: '',
     profile_picture: null,
     has_been_welcomed: false,
     user_profile: {

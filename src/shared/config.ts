@@ -27,6 +27,8 @@ export const UserConfigSchema = z.object({
   // Identity
   mc_username: z.string().default(''),
   preferred_name: z.string().default(''),
+  /** The name that the account is known to have; another `preferred_name` still has to reach it. */
+  account_name: z.string().default(''),
   profile_picture: storedImage('profile_picture').default(null),
   has_been_welcomed: z.boolean().default(false),
   user_profile: UserPreferencesSchema.prefault({}),

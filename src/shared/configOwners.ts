@@ -44,6 +44,7 @@ export type RendererSettableKey = (typeof RENDERER_SETTABLE_KEYS)[number];
 
 /** What only the main process changes, each through `updateConfig`. */
 export const MAIN_OWNED_KEYS = [
+  'account_name',
   'ai_backend_kind',
   'ai_backend_kind_source',
   'chat_language',

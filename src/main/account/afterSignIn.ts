@@ -1,11 +1,10 @@
 import { syncLibraryRoster } from '../companions/cloud/roster';
 import { resume } from '../companions/cloud/syncWorker';
 import { remoderateResetSharedCharactersOnSignIn } from '../companions/world/publishing';
-import { loadConfig } from '../config/store';
-import { upsertMyProfile } from '../hosted/userNames';
 import { applyCloudDefaultForSignIn } from '../llm/backendKind';
 import { logger } from '../service/log';
 import { capture, identifyUser } from '../telemetry/analytics';
+import { adoptAccountName } from './accountName';
 import { reconcileLocalOwnershipOnSignIn } from './ownership';
 
 interface Step {
@@ -20,7 +19,7 @@ const steps: Step[] = [
   { name: 'cloud-default', run: applyCloudDefaultForSignIn },
   { name: 'reconcile', run: reconcileLocalOwnershipOnSignIn, onReturn: true },
   { name: 'uploads', run: () => void resume().catch(() => {}), onReturn: true },
-  { name: 'profile name', run: storeName },
+  { name: 'profile name', run: adoptAccountName, onReturn: true },
   { name: 'analytics', run: trackSignIn },
   {
     name: 'published companions',
@@ -44,10 +43,6 @@ export async function afterSignIn(
       logger.warn(`sign-in ${name} failed: ${(error as Error).message}`);
     }
   }
-}
-
-async function storeName(userId: string): Promise<void> {
-  await upsertMyProfile((await loadConfig()).preferred_name, userId);
 }
 
 async function trackSignIn(userId: string): Promise<void> {

@@ -172,7 +172,9 @@ async function startAccounts(): Promise<void> {
 
 async function followCloud(): Promise<void> {
   const { followCompanions } = await import('../companions/cloud/follow');
+  const { followAccountName } = await import('../account/accountName');
   followCompanions();
+  followAccountName();
 }
 
 async function restoreRoom(): Promise<void> {

@@ -2,20 +2,21 @@ import { logger } from '../service/log';
 import { currentSession, getAuthedClient, getClient } from './client';
 import { withTimeout } from './withTimeout';
 
-/** Stores what a user wants to be called, while they are the one who is signed in. */
+/** Stores what a user wants to be called, if they are the one who is signed in. Returns whether it did. */
 export async function upsertMyProfile(
   preferredName: string,
   expectedUserId: string | null,
-): Promise<void> {
+): Promise<boolean> {
   const preferred_name = preferredName.trim();
   const mine = preferred_name && expectedUserId && (await myProfiles(expectedUserId));
-  if (!mine) return;
+  if (!mine) return false;
   const { userId, table } = mine;
   const row = { user_id: userId, preferred_name, updated_at: new Date().toISOString() };
   const { error } = await withTimeout(`upsertProfile ${userId}`, (signal) =>
     table.upsert(row).abortSignal(signal),
   );
   if (error) throw new Error(`profile upsert failed: ${error.message}`);
+  return true;
 }
 
 /** The signed-in user's name, null where none is set; nothing while that can't be read. */

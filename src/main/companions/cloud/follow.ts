@@ -1,7 +1,5 @@
-import type { UserConfig } from '#shared/config';
 import { IpcChannel } from '#shared/ipc/contract';
 import { onConfigChanged } from '../../config/store';
-import { upsertMyProfile } from '../../hosted/userNames';
 import { currentUserId } from '../../profile/scope';
 import { logger } from '../../service/log';
 import { pushToAll } from '../../windows/push';
@@ -16,15 +14,8 @@ export function followCompanions(): void {
   onConfigChanged(['added_default_ids', 'added_world_ids'], () => {
     void syncLibraryRoster('library-changed');
   });
-  onConfigChanged(['preferred_name'], storeName);
   startSync();
   void cacheMyCloudCharacters(currentUserId());
-}
-
-function storeName({ preferred_name }: UserConfig): void {
-  upsertMyProfile(preferred_name, currentUserId()).catch((error: Error) =>
-    logger.warn(`profile name sync failed: ${error.message}`),
-  );
 }
 
 function pushStatus(): void {
