@@ -10,6 +10,7 @@ import { pathsOf } from '../profile/paths';
 import { currentUserId, getActiveScope, SCOPE_LOCAL } from '../profile/scope';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
+import { leaveAccount } from './import/deletedAccounts';
 import { importLocalProfileInto } from './import/importLocalProfile';
 import { companionsToMove, localImportPartyFit, peekProfile } from './import/localProfile';
 import { markLocalImportOffered, wasLocalImportOffered } from './import/offers';
@@ -43,6 +44,7 @@ handle(profile.importOffered, [ActionSchema], async (action) => {
   );
   return { offered: true };
 });
+handle(profile.leaveAccount, [], scopedChange(leaveAccount));
 handle(user.getProfile, [], getUserProfile);
 handle(user.applyProfilePicture, [PictureSchema], scopedChange(applied(profilePicture)));
 handle(user.removeProfilePicture, [], scopedChange(profilePicture.remove));

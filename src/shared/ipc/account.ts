@@ -83,4 +83,6 @@ export const profile = {
   peekLocal: ask<LocalPeek>(),
   importFromLocal: request<(characterIds?: string[]) => LocalImportResult>(),
   importOffered: request<(action: 'get' | 'set') => { offered: boolean }>(),
+  /** Takes the companions of the account whose sign-in has ended into the profile of nobody. */
+  leaveAccount: ask<void>(),
 };

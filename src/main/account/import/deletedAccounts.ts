@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { listCharacters, storedIds } from '../../companions/characters';
+import { getCurrentAuthState } from '../../hosted/authState';
 import { paths, pathsOf } from '../../profile/paths';
 import { getActiveScope, SCOPE_LOCAL } from '../../profile/scope';
 import { removeAll } from '../../storage/files';
@@ -42,14 +43,28 @@ async function isDeserted(account: string): Promise<boolean> {
 }
 
 /**
+ * Lets the user go on without an account that they can't get into any more, as after its deletion on
+ * another computer. Its companions come along; its keys and settings stay, should it open again.
+ */
+export async function leaveAccount(): Promise<void> {
+  const state = getCurrentAuthState();
+  if (state.kind !== 'local' || !state.lapsed || getActiveScope() !== SCOPE_LOCAL) return;
+  const account = state.lapsed.id;
+  const { failed } = await takeIn(account);
+  if (failed.length > 0) throw new Error(`${failed.length} companions couldn't come along`);
+}
+
+const takeIn = async (account: string) =>
+  moveProfile(companionsToMove(await peekProfile(account)), { from: account, to: SCOPE_LOCAL });
+
+/**
  * Companions stay on this device when their account goes: they live on in the profile of nobody. The
  * account's keys and settings go with it.
  */
 export async function takeInCompanionsOfDeleted(): Promise<void> {
   if (getActiveScope() !== SCOPE_LOCAL) return;
   for (const account of (await deleted.read()).inhabited) {
-    const found = companionsToMove(await peekProfile(account));
-    const { failed } = await moveProfile(found, { from: account, to: SCOPE_LOCAL });
+    const { failed } = await takeIn(account);
     // Whoever couldn't come, or be read, has another chance the next time.
     if (failed.length > 0 || !(await isDeserted(account))) continue;
     await removeAll(pathsOf(account).profileRoot());

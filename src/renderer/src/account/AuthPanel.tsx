@@ -1,14 +1,16 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Button } from '../components/Button';
 import { KezPixelMark } from '../components/KezPixelMark';
 import { TextButton } from '../components/TextButton';
 import { fmtNodes } from '../i18n/fmtNodes';
 import { useT } from '../i18n/lang';
+import { kez } from '../link/kez';
 import { useLapsedUser } from '../stores/authStore';
 import { ChatgptCode } from './ChatgptCode';
 import { CodeEntry } from './CodeEntry';
 import { GoogleWaitPanel } from './GoogleWaitPanel';
 import { RegionPanel } from './RegionPanel';
+import { readProfile } from './readProfile';
 import { SignInForm } from './SignInForm';
 import styles from './SignInForm.module.css';
 import { SiteLink } from './SiteLink';
@@ -129,6 +131,9 @@ export function AuthPanel(props: AuthPanelProps) {
         <TextButton disabled={signIn.submitting} onClick={onLocal}>
           {t('Use my own API key')}
         </TextButton>
+        {lapsed && mode === 'returning' && (
+          <LeaveAccount disabled={signIn.submitting} onLeft={onLocal} />
+        )}
       </div>
     </>
   );
@@ -138,6 +143,34 @@ export function AuthPanel(props: AuthPanelProps) {
     if (codeAddress || asksChatgptCode) return 'code';
     return googleOpen || chatgpt.phase === 'browser' ? 'oauth_wait' : 'form';
   }
+}
+
+/** For users who can't sign in again, as when the account was deleted on another computer. */
+function LeaveAccount({ disabled, onLeft }: { disabled: boolean; onLeft: () => void }) {
+  const t = useT();
+  const [state, setState] = useState<'ready' | 'leaving' | 'failed'>('ready');
+  async function leave(): Promise<void> {
+    setState('leaving');
+    try {
+      await kez.profileLeaveAccount();
+      await readProfile();
+      onLeft();
+    } catch {
+      setState('failed');
+    }
+  }
+  return (
+    <>
+      <TextButton
+        disabled={disabled || state === 'leaving'}
+        data-tip={t('Its companions and chats on this computer come along.')}
+        onClick={() => void leave()}
+      >
+        {t('Go on without this account')}
+      </TextButton>
+      {state === 'failed' && <p role="alert">{t('Something went wrong. Please try again.')}</p>}
+    </>
+  );
 }
 
 function TermsPanel({ onAgree }: { onAgree: () => void }) {

@@ -1223,6 +1223,7 @@ export default {
     'Ponle a tu compi una skin de Minecraft para que se vea como es en tu mundo. Es una configuración rápida, una sola vez por instalación de Minecraft.',
   Globe: 'Globo terráqueo',
   'Go home': 'Ir a Inicio',
+  'Go on without this account': 'Seguir sin esta cuenta',
   'Go to the latest messages': 'Ir a los últimos mensajes',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     'Para publicar hace falta una descripción. Añade una y pulsa Guardar para seguir publicando a {name}.',
@@ -1453,6 +1454,8 @@ export default {
   'It is no longer visible in the World tab.': 'Ya no aparece en la pestaña Mundo.',
   'It was "{word}"': 'Era «{word}»',
   Items: 'Objetos',
+  'Its companions and chats on this computer come along.':
+    'Sus compis y chats de este dispositivo se vienen contigo.',
   'Joining your world...': 'Entrando en tu mundo...',
   'Keep editing': 'Seguir editando',
   'Keep files as they are': 'Dejar los archivos como están',

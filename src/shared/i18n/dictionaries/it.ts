@@ -1225,6 +1225,7 @@ export default {
     'Dai al tuo personaggio una skin di Minecraft, così ha l’aspetto giusto nel tuo mondo. Avvia una breve configurazione, una volta sola, della tua installazione di Minecraft.',
   Globe: 'Mappamondo',
   'Go home': 'Vai alla pagina iniziale',
+  'Go on without this account': 'Continua senza questo account',
   'Go to the latest messages': 'Vai ai messaggi più recenti',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     'Per diventare pubblico serve una descrizione. Aggiungine una e premi Salva per continuare a pubblicare {name}.',
@@ -1457,6 +1458,8 @@ export default {
   'It is no longer visible in the World tab.': 'Non è più visibile nella scheda Mondo.',
   'It was "{word}"': 'Era «{word}»',
   Items: 'Oggetti',
+  'Its companions and chats on this computer come along.':
+    'I suoi personaggi e le chat su questo computer restano con te.',
   'Joining your world...': 'Ingresso nel tuo mondo...',
   'Keep editing': 'Continua a modificare',
   'Keep files as they are': 'Lascia i file come sono',

@@ -1210,6 +1210,7 @@ export default {
     'コンパニオンにMinecraftのスキンを着せて、ワールドでもその姿で会えるようにします。Minecraftに一度だけ、簡単な設定を行います。',
   Globe: '地球儀',
   'Go home': 'ホームへ',
+  'Go on without this account': 'このアカウントなしで続ける',
   'Go to the latest messages': '最新のメッセージへ',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     '公開するには紹介文が必要です。紹介文を追加して「保存」を押すと、{name}の公開に進みます。',
@@ -1441,6 +1442,8 @@ export default {
   'It is no longer visible in the World tab.': '「ワールド」タブには表示されなくなりました。',
   'It was "{word}"': '答えは「{word}」',
   Items: 'アイテム',
+  'Its companions and chats on this computer come along.':
+    'このPCにあるコンパニオンとチャットはそのまま引き継がれます。',
   'Joining your world...': 'ワールドに参加しています...',
   'Keep editing': '編集を続ける',
   'Keep files as they are': 'ファイルをそのまま使う',

@@ -1217,6 +1217,7 @@ export default {
     'Dê uma skin do Minecraft ao seu companion para ele ficar com a cara certa no seu mundo. Isto faz uma configuração rápida e única da sua instalação do Minecraft.',
   Globe: 'Globo',
   'Go home': 'Ir para o Início',
+  'Go on without this account': 'Continuar sem esta conta',
   'Go to the latest messages': 'Ir para as mensagens mais recentes',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     'Para ficar público, é preciso uma descrição. Adicione uma e aperte Salvar para continuar publicando {name}.',
@@ -1448,6 +1449,8 @@ export default {
   'It is no longer visible in the World tab.': 'Ele não aparece mais em Mundo.',
   'It was "{word}"': 'Era "{word}"',
   Items: 'Itens',
+  'Its companions and chats on this computer come along.':
+    'Os companions e as conversas dela neste computador vêm junto.',
   'Joining your world...': 'Entrando no seu mundo...',
   'Keep editing': 'Continuar editando',
   'Keep files as they are': 'Manter como estão',

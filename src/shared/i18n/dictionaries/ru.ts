@@ -1216,6 +1216,7 @@ export default {
     'Дай компаньону скин Minecraft, чтобы в твоём мире он выглядел как надо. Для этого твой Minecraft нужно один раз быстро настроить.',
   Globe: 'Глобус',
   'Go home': 'На главную',
+  'Go on without this account': 'Продолжить без этого аккаунта',
   'Go to the latest messages': 'К последним сообщениям',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     'Публичному компаньону нужно описание. Добавь его, нажми «Сохранить», и {name} появится у других игроков.',
@@ -1443,6 +1444,8 @@ export default {
   'It is no longer visible in the World tab.': 'Его больше не видно во вкладке «Мир».',
   'It was "{word}"': 'Это было «{word}»',
   Items: 'Вещи',
+  'Its companions and chats on this computer come along.':
+    'Компаньоны и чаты этого аккаунта на этом компьютере останутся с тобой.',
   'Joining your world...': 'Заходим в твой мир...',
   'Keep editing': 'Продолжить правку',
   'Keep files as they are': 'Оставить файлы как есть',

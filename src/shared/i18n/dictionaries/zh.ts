@@ -1156,6 +1156,7 @@ export default {
     '给你的伙伴一款 Minecraft 皮肤，让 TA 在你的世界里有自己的样子。只需为你的 Minecraft 做一次简单的设置。',
   Globe: '地球仪',
   'Go home': '回到主页',
+  'Go on without this account': '不用这个账户继续',
   'Go to the latest messages': '前往最新消息',
   'Going public needs a description. Add one and press Save to continue publishing {name}.':
     '公开前需要写一段介绍。请添加介绍，然后点击「保存」，继续发布{name}。',
@@ -1379,6 +1380,8 @@ export default {
   'It is no longer visible in the World tab.': '「世界」中不再显示这位伙伴。',
   'It was "{word}"': '答案是“{word}”',
   Items: '摆件',
+  'Its companions and chats on this computer come along.':
+    '这台电脑上属于它的伙伴和聊天记录都会保留。',
   'Joining your world...': '正在加入你的世界…',
   'Keep editing': '继续编辑',
   'Keep files as they are': '保留原文件',
