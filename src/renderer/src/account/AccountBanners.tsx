@@ -5,13 +5,13 @@ import { sentences } from '../i18n/sentences';
 import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
 import { usePreference } from '../stores/preferences';
-import { dismissPartyFull, PARTY_FULL_LINE, useImportOffer } from './localImport';
+import { dismissPartyFull, partyFullLines, useImportOffer } from './localImport';
 
 /** What the user should know about their account, whatever they are doing. */
 export default function AccountBanners() {
   const t = useT();
   const user = useUser();
-  const { isPartyFull } = useImportOffer();
+  const { fullParty } = useImportOffer();
   const [isToldOfKeyring, setToldOfKeyring] = usePreference('linuxBasicTextWarnDismissed');
   const hasKeyring = useKeyring();
   if (!user) return null;
@@ -35,8 +35,12 @@ export default function AccountBanners() {
           onDismiss={() => setToldOfKeyring(true)}
         />
       )}
-      {isPartyFull && (
-        <Banner kind="info" message={t(PARTY_FULL_LINE)} onDismiss={dismissPartyFull} />
+      {fullParty && (
+        <Banner
+          kind="info"
+          message={partyFullLines(fullParty).stayed}
+          onDismiss={dismissPartyFull}
+        />
       )}
     </>
   );

@@ -47,7 +47,7 @@ test('a full party is told so, once', async () => {
   const party = { count: 3, incoming: 2, limit: 4, fits: false };
   kez.profilePeekLocal.mockResolvedValue(peek({ ...nova, party }));
   await offerLocalImportOnce();
-  expect(useImportOffer.getState()).toEqual({ offer: null, isPartyFull: true });
+  expect(useImportOffer.getState()).toEqual({ offer: null, fullParty: party });
   expect(kez.profileImportOffered).toHaveBeenLastCalledWith('set');
   expect(kez.track).toHaveBeenCalledWith('local_import_party_full', {
     entry: 'boot',

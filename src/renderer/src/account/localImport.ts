@@ -1,11 +1,32 @@
 import { msg } from '#shared/i18n/message';
 import type { LocalImportResult, LocalPeek, PartyFit } from '#shared/localImport';
+import { t } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 
 export const PARTY_FULL_LINE = msg(
   'Your party is full, so your companions from this computer stayed here. Free a slot, then bring them over from Settings.',
 );
+
+/** What to do before companions can be brought over into a party that lacks slots for them. */
+export function partyFullLines({ count, incoming, limit }: PartyFit) {
+  const n = count + incoming - limit;
+  return count >= limit && n === 1
+    ? {
+        stayed: t(PARTY_FULL_LINE),
+        hint: t('Your party is full. Free a slot to bring them over.'),
+      }
+    : {
+        stayed: t(
+          'Your companions from this computer stayed here. Free {n, plural, one {# more slot} other {# more slots}} in your party, then bring them over from Settings.',
+          { n },
+        ),
+        hint: t(
+          'Free {n, plural, one {# more slot} other {# more slots}} in your party to bring them over.',
+          { n },
+        ),
+      };
+}
 
 /** Where the offer is made: once after a sign-in, or whenever the user asks in the settings. */
 type ImportEntry = 'sign_in' | 'onboarding' | 'boot' | 'settings';
@@ -18,9 +39,12 @@ export interface ImportOffer {
 }
 
 /** What the account just signed in is offered of the companions made before. */
-export const useImportOffer = profileStore<{ offer: ImportOffer | null; isPartyFull: boolean }>({
+export const useImportOffer = profileStore<{
+  offer: ImportOffer | null;
+  fullParty: PartyFit | null;
+}>({
   offer: null,
-  isPartyFull: false,
+  fullParty: null,
 });
 const { setState: set } = useImportOffer;
 
@@ -30,7 +54,9 @@ export const hasImportableLeftovers = (peek: LocalPeek): boolean =>
     (id) => !peek.untouchedSeedIds.includes(id),
   );
 
-export const importBlockedByParty = (peek: LocalPeek): boolean => peek.party?.fits === false;
+/** The party that has no room for everybody; undefined if it has. */
+export const partyInTheWay = ({ party }: LocalPeek): PartyFit | undefined =>
+  party?.fits === false ? party : undefined;
 
 /**
  * Offers what there is to bring over, if anything, and answers whether it did. Without an answer
@@ -44,9 +70,10 @@ export async function offerLocalImport(
   if (!peek || !(hasImportableLeftovers(peek) || (peek.mcUsername && !existingAccount))) {
     return false;
   }
-  if (importBlockedByParty(peek)) {
-    set({ isPartyFull: true });
-    trackPartyFull(entry, peek.party);
+  const fullParty = partyInTheWay(peek);
+  if (fullParty) {
+    set({ fullParty });
+    trackPartyFull(entry, fullParty);
     noteOffered();
     return false;
   }
@@ -68,7 +95,7 @@ export function endImportOffer(): void {
   noteOffered();
 }
 
-export const dismissPartyFull = () => set({ isPartyFull: false });
+export const dismissPartyFull = () => set({ fullParty: null });
 
 const noteOffered = () => void kez.profileImportOffered('set').catch(() => {});
 

@@ -4,7 +4,8 @@ import ImportLocalProfileModal from '../account/ImportLocalProfileModal';
 import {
   endImportOffer,
   hasImportableLeftovers,
-  importBlockedByParty,
+  partyFullLines,
+  partyInTheWay,
   trackPartyFull,
 } from '../account/localImport';
 import { readProfile } from '../account/readProfile';
@@ -34,18 +35,18 @@ export function LocalImportRow() {
   }, [characters]);
 
   const isOffered = peek !== null && hasImportableLeftovers(peek);
-  const isBlocked = isOffered && importBlockedByParty(peek);
-  const party = peek?.party;
+  const fullParty = isOffered ? partyInTheWay(peek) : undefined;
+  const isBlocked = fullParty !== undefined;
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once, as it was then
   useEffect(() => {
-    if (isBlocked) trackPartyFull('settings', party);
+    if (fullParty) trackPartyFull('settings', fullParty);
   }, [isBlocked]);
 
   if (!isOffered) return null;
   return (
     <Row
       label={t('Companions from before you signed in')}
-      hint={isBlocked && t('Your party is full. Free a slot to bring them over.')}
+      hint={fullParty && partyFullLines(fullParty).hint}
     >
       <Button kind="secondary" size="sm" disabled={isBlocked} onClick={() => setOpen(true)}>
         {t('Bring over')}

@@ -1182,6 +1182,8 @@ export default {
   "Found {name}'s current skin.": 'Se encontró la skin actual de {name}.',
   'Fox plush': 'Zorro de peluche',
   Frame: 'Marco',
+  'Free {n, plural, one {# more slot} other {# more slots}} in your party to bring them over.':
+    'Libera {n, plural, one {# lugar} other {# lugares}} más en tu equipo para traerlos.',
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
     'Con los planes gratuitos de ElevenLabs, tu clave no puede reproducir esta voz. Elige una de tus propias voces.',
   'Free up one of your companion slots, then cast again.':
@@ -3292,6 +3294,8 @@ export default {
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'Tus compis ya usan todas las voces de la biblioteca permitidas. Pon antes a uno de ellos una voz de Kez.',
   "Your companions couldn't be loaded.": 'No se pudieron cargar tus compis.',
+  'Your companions from this computer stayed here. Free {n, plural, one {# more slot} other {# more slots}} in your party, then bring them over from Settings.':
+    'Los compis de este dispositivo se quedaron aquí. Libera {n, plural, one {# lugar} other {# lugares}} más en tu equipo y tráelos después desde Ajustes.',
   'Your companions now run on your ChatGPT plan.':
     'Ahora tus compis funcionan con tu plan de ChatGPT.',
   'Your companions will think and speak with Kez Cloud.':

@@ -1184,6 +1184,8 @@ export default {
   "Found {name}'s current skin.": 'Trovata la skin attuale di {name}.',
   'Fox plush': 'Volpe di peluche',
   Frame: 'Cornice',
+  'Free {n, plural, one {# more slot} other {# more slots}} in your party to bring them over.':
+    'Libera {n, plural, one {ancora # posto} other {ancora # posti}} nel tuo gruppo per portarli qui.',
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
     'I piani gratuiti di ElevenLabs non possono riprodurre questa voce con la tua chiave. Scegli una delle tue voci.',
   'Free up one of your companion slots, then cast again.':
@@ -3291,6 +3293,8 @@ export default {
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'I tuoi personaggi usano già tutte le voci della libreria consentite. Prima riportane uno a una voce Kez.',
   "Your companions couldn't be loaded.": 'Impossibile caricare i tuoi personaggi.',
+  'Your companions from this computer stayed here. Free {n, plural, one {# more slot} other {# more slots}} in your party, then bring them over from Settings.':
+    'I personaggi di questo computer sono rimasti qui. Libera {n, plural, one {ancora # posto} other {ancora # posti}} nel tuo gruppo, poi portali con te dalle Impostazioni.',
   'Your companions now run on your ChatGPT plan.':
     'Ora i tuoi personaggi usano il tuo piano ChatGPT.',
   'Your companions will think and speak with Kez Cloud.':

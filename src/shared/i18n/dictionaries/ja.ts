@@ -1169,6 +1169,8 @@ export default {
   "Found {name}'s current skin.": '{name}の現在のスキンが見つかりました。',
   'Fox plush': 'きつねのぬいぐるみ',
   Frame: 'フレーム',
+  'Free {n, plural, one {# more slot} other {# more slots}} in your party to bring them over.':
+    '移すには、パーティーの枠をあと{n}つ空けてください。',
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
     'ElevenLabsの無料プランでは、お使いのキーでこのボイスを再生できません。自分のボイスから選んでください。',
   'Free up one of your companion slots, then cast again.':
@@ -3261,6 +3263,8 @@ export default {
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'コンパニオンに使えるライブラリボイスの上限に達しています。先にどれかをKezのボイスに戻してください。',
   "Your companions couldn't be loaded.": 'コンパニオンを読み込めませんでした。',
+  'Your companions from this computer stayed here. Free {n, plural, one {# more slot} other {# more slots}} in your party, then bring them over from Settings.':
+    'このPCのコンパニオンはここに残っています。パーティーの枠をあと{n}つ空けてから、「設定」で移してください。',
   'Your companions now run on your ChatGPT plan.':
     'コンパニオンは、あなたのChatGPTプランで動くようになりました。',
   'Your companions will think and speak with Kez Cloud.':

@@ -1176,6 +1176,8 @@ export default {
   "Found {name}'s current skin.": 'A skin atual de {name} foi encontrada.',
   'Fox plush': 'Raposa de pelúcia',
   Frame: 'Moldura',
+  'Free {n, plural, one {# more slot} other {# more slots}} in your party to bring them over.':
+    'Libere mais {n, plural, one {# vaga} other {# vagas}} na sua party para trazer todos.',
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
     'Planos grátis do ElevenLabs não podem tocar esta voz com a sua chave. Escolha uma das suas próprias vozes.',
   'Free up one of your companion slots, then cast again.':
@@ -3281,6 +3283,8 @@ export default {
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'Seus companions já usam o máximo de vozes da biblioteca. Volte um deles para uma voz Kez primeiro.',
   "Your companions couldn't be loaded.": 'Não deu para carregar seus companions.',
+  'Your companions from this computer stayed here. Free {n, plural, one {# more slot} other {# more slots}} in your party, then bring them over from Settings.':
+    'Seus companions deste computador ficaram aqui. Libere mais {n, plural, one {# vaga} other {# vagas}} na sua party e traga todos pelas Configurações.',
   'Your companions now run on your ChatGPT plan.':
     'Agora seus companions funcionam com seu plano do ChatGPT.',
   'Your companions will think and speak with Kez Cloud.':

@@ -1175,6 +1175,8 @@ export default {
   "Found {name}'s current skin.": 'Нашёлся текущий скин игрока {name}.',
   'Fox plush': 'Плюшевая лиса',
   Frame: 'Рамка',
+  'Free {n, plural, one {# more slot} other {# more slots}} in your party to bring them over.':
+    'Освободи в команде ещё {n, plural, one {# место} few {# места} many {# мест} other {# места}}, чтобы перенести их.',
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
     'В бесплатном тарифе ElevenLabs этот голос не звучит с твоим ключом. Выбери один из своих голосов.',
   'Free up one of your companion slots, then cast again.':
@@ -3260,6 +3262,8 @@ export default {
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'Твои компаньоны уже используют все разрешённые голоса из библиотеки. Сначала верни кому-нибудь голос Kez.',
   "Your companions couldn't be loaded.": 'Не удалось загрузить твоих компаньонов.',
+  'Your companions from this computer stayed here. Free {n, plural, one {# more slot} other {# more slots}} in your party, then bring them over from Settings.':
+    'Компаньоны с этого компьютера остались здесь. Освободи в команде ещё {n, plural, one {# место} few {# места} many {# мест} other {# места}} и перенеси их из настроек.',
   'Your companions now run on your ChatGPT plan.':
     'Теперь твои компаньоны работают на подписке ChatGPT.',
   'Your companions will think and speak with Kez Cloud.':

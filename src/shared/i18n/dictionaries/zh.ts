@@ -1116,6 +1116,8 @@ export default {
   "Found {name}'s current skin.": '已找到{name}当前的皮肤。',
   'Fox plush': '狐狸玩偶',
   Frame: '边框',
+  'Free {n, plural, one {# more slot} other {# more slots}} in your party to bring them over.':
+    '请在队伍里再腾出 {n} 个位置，再把他们带过来。',
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
     'ElevenLabs 免费套餐无法通过你的密钥播放这个声音。请选择一个你自己的声音。',
   'Free up one of your companion slots, then cast again.': '请先腾出一个伙伴位置，再来唤醒。',
@@ -3126,6 +3128,8 @@ export default {
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     '你的伙伴从声音库选用的声音已达上限。请先把其中一位换回 Kez 声音。',
   "Your companions couldn't be loaded.": '无法加载你的伙伴。',
+  'Your companions from this computer stayed here. Free {n, plural, one {# more slot} other {# more slots}} in your party, then bring them over from Settings.':
+    '这台电脑上的伙伴先留在了原处。请在队伍里再腾出 {n} 个位置，再到「设置」里把他们带过来。',
   'Your companions now run on your ChatGPT plan.': '你的伙伴现在使用你的 ChatGPT 套餐。',
   'Your companions will think and speak with Kez Cloud.': '你的伙伴会通过 Kez Cloud 思考和说话。',
   'Your companions will think with ChatGPT.': '你的伙伴会通过 ChatGPT 思考。',
