@@ -80,39 +80,38 @@ const ADDED: Record<PieceType, () => BufferGeometry[]> = {
 
 function knightHead(): BufferGeometry {
   const outline = new Shape()
-    .moveTo(-0.18, 0.22)
-    .lineTo(-0.21, 0.48)
-    .quadraticCurveTo(-0.19, 0.62, -0.13, 0.7)
-    .lineTo(-0.08, 0.8)
-    .lineTo(-0.02, 0.93)
-    .lineTo(0.04, 0.79)
-    .quadraticCurveTo(0.12, 0.75, 0.17, 0.68)
-    .quadraticCurveTo(0.25, 0.58, 0.28, 0.48)
-    .lineTo(0.26, 0.4)
-    .quadraticCurveTo(0.18, 0.36, 0.12, 0.37)
-    .lineTo(0.09, 0.28)
-    .quadraticCurveTo(0.05, 0.23, 0.02, 0.21)
+    .moveTo(-0.2, 0.22)
+    .quadraticCurveTo(-0.3, 0.5, -0.22, 0.72)
+    .quadraticCurveTo(-0.16, 0.86, -0.04, 0.92)
+    .lineTo(0, 1.06)
+    .lineTo(0.07, 0.92)
+    .quadraticCurveTo(0.16, 0.88, 0.24, 0.76)
+    .lineTo(0.4, 0.62)
+    .quadraticCurveTo(0.44, 0.54, 0.38, 0.48)
+    .quadraticCurveTo(0.28, 0.44, 0.2, 0.54)
+    .quadraticCurveTo(0.12, 0.58, 0.08, 0.54)
+    .quadraticCurveTo(0.06, 0.42, 0.18, 0.22)
     .closePath();
   const head = new ExtrudeGeometry(outline, {
-    depth: 0.13,
-    bevelThickness: 0.035,
+    depth: 0.14,
+    bevelThickness: 0.05,
     bevelSize: 0.03,
     bevelSegments: 2,
     curveSegments: 10,
   });
-  head.translate(0, 0, -0.065);
+  head.translate(0, 0, -0.07);
   // Broad at the neck and slim at the ears, or it would be a board.
   const points = head.getAttribute('position');
   for (let i = 0; i < points.count; i++) {
-    points.setZ(i, points.getZ(i) * (1.75 - 1.3 * points.getY(i)));
+    points.setZ(i, points.getZ(i) * (1.75 - points.getY(i)));
   }
-  return toCreasedNormals(head.translate(0, 0.06, 0).rotateY(-Math.PI / 2), 0.7);
+  return toCreasedNormals(head.translate(0, 0.04, 0).rotateY(-Math.PI / 2), 0.7);
 }
 
 /** What is darker: the slit in a bishop's mitre, and a knight's eyes. */
 const TRIMS: Readonly<Partial<Record<PieceType, () => BufferGeometry>>> = {
   b: () => new BoxGeometry(0.19, 0.02, 0.13).rotateX((-38 * Math.PI) / 180).translate(0, 0.8, 0.1),
-  n: () => mergeGeometries([-0.085, 0.085].map((side) => ball(0.03, side, 0.7, 0.06))),
+  n: () => mergeGeometries([-0.1, 0.1].map((side) => ball(0.032, side, 0.83, 0.1))),
 };
 
 const WOODS = {
@@ -120,8 +119,8 @@ const WOODS = {
   b: { body: ['#46281A', 0.38], trim: ['#241109', 0.5] },
 } as const;
 
-/** Straight on, a knight looks like a post. */
-const KNIGHT_TURN = (35 * Math.PI) / 180;
+/** Only its profile looks like a horse. */
+const KNIGHT_TURN = (80 * Math.PI) / 180;
 
 function shapeOf(type: PieceType): BufferGeometry {
   const profile = PROFILES[type].map(([radius, height]) => new Vector2(radius, height));
