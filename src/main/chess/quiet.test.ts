@@ -10,6 +10,8 @@ test('she tells a dreamy user that it is their move, and lets a board that was l
     quiet.break('her');
     quiet.await(true);
   });
+  // Her engine took long.
+  vi.advanceTimersByTime(45_000);
   quiet.beginTurn();
   quiet.await(true);
   vi.advanceTimersByTime(19_000);

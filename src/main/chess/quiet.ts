@@ -32,6 +32,7 @@ export class Quiet {
 
   /** The user is to move. */
   beginTurn(): void {
+    this.since = Date.now();
     this.isNudged = false;
   }
 
