@@ -15,7 +15,7 @@ import { errorName, loggerFor } from '../service/log';
 import { capture, captureSurfaceErrorClass } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
 import { openEngine } from './engine/engine';
-import { modelReady } from './engine/model';
+import { ModelDownloadError, modelReady } from './engine/model';
 import { Match } from './match';
 import { getOrCreateChessProfile, readEloOffset, recordChessOutcome } from './profile';
 import { chessContractBlock } from './prompt';
@@ -158,10 +158,10 @@ async function warmUp(match: Match): Promise<void> {
     await openEngine(progress);
     match.begin();
   } catch (error) {
-    const isDownload = error instanceof CodedError && error.code === 'CHESS_MODEL_DOWNLOAD_FAILED';
+    const isDownload = error instanceof ModelDownloadError;
     log.warn(`engine warm-up failed: ${errorName(error)}`);
     match.log.line(`engine warm-up failed: ${(error as Error).message}`);
-    const kind = isDownload ? 'model_download_failed' : 'engine_load_failed';
+    const kind = isDownload ? `model_download_${error.kind}` : 'engine_load_failed';
     captureSurfaceErrorClass('chess', kind, characterId);
     const why = isDownload ? 'download_failed' : 'engine_failed';
     failed.set(match, why);

@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { logger } from './log';
 
 const CONNECT_MS = 30_000;
@@ -9,11 +10,23 @@ export interface Source {
   connectMs?: number;
 }
 
+/** A download that failed for a reason that can be named; anything else is the network's fault. */
+export class DownloadError extends Error {
+  constructor(
+    readonly kind: 'http' | 'size' | 'timeout',
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
 interface Options {
   log: Pick<typeof logger, 'warn'>;
   /** In bytes, at most once for each percent. */
   progress?: (received: number) => void;
   signal?: AbortSignal;
+  /** The pause before each attempt after the first. */
+  pauseMs?: number;
   /** Throws for a file that isn't the right one; the next source may have that. */
   check?: (file: Uint8Array, host: string) => void;
 }
@@ -25,7 +38,8 @@ export async function download(
   options: Options,
 ): Promise<Uint8Array<ArrayBuffer>> {
   let failure = new Error('no sources');
-  for (const source of sources) {
+  for (const [i, source] of sources.entries()) {
+    if (i > 0 && options.pauseMs) await sleep(options.pauseMs, undefined, options);
     try {
       return await downloadFrom(source, size, options);
     } catch (error) {
@@ -44,12 +58,14 @@ async function downloadFrom(
 ): Promise<Uint8Array<ArrayBuffer>> {
   const { host } = new URL(url);
   const ending = new AbortController();
-  const giveUp = () => ending.abort(new Error(`${host} has gone silent`));
+  const giveUp = () => ending.abort(new DownloadError('timeout', `${host} has gone silent`));
   let timer = setTimeout(giveUp, connectMs);
   const signals = signal ? [signal, ending.signal] : [ending.signal];
   try {
     const response = await fetch(url, { signal: AbortSignal.any(signals) });
-    if (!response.ok || !response.body) throw new Error(`HTTP ${response.status} from ${host}`);
+    if (!response.ok || !response.body) {
+      throw new DownloadError('http', `HTTP ${response.status} from ${host}`);
+    }
     const file = new Uint8Array(size);
     let received = 0;
     let shown = -1;
@@ -60,14 +76,18 @@ async function downloadFrom(
     waitOn();
     for await (const chunk of response.body) {
       waitOn();
-      if (received + chunk.length > size) throw new Error(`oversize download from ${host}`);
+      if (received + chunk.length > size) {
+        throw new DownloadError('size', `oversize download from ${host}`);
+      }
       file.set(chunk, received);
       received += chunk.length;
       const pct = Math.floor((received * 100) / size);
       if (pct !== shown) progress?.(received);
       shown = pct;
     }
-    if (received !== size) throw new Error(`size mismatch: got ${received}, expected ${size}`);
+    if (received !== size) {
+      throw new DownloadError('size', `size mismatch: got ${received}, expected ${size}`);
+    }
     check?.(file, host);
     return file;
   } finally {

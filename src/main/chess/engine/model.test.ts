@@ -1,17 +1,30 @@
 import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
-import { expect, test, vi } from 'vitest';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { ensureModel, modelReady } from './model';
 
-const scripted = scriptedCloud();
+vi.mock('node:timers/promises', () => ({ setTimeout: vi.fn() }));
 
-test('the move model comes from the mirror where its origin has another file', async () => {
-  const file = 'how people move';
-  const { apiUrl } = scripted.cloud;
-  vi.stubEnv('KEZ_CHESS_MODEL_URL', `${apiUrl}/origin/model.onnx`);
+const scripted = scriptedCloud();
+const file = 'how people move';
+
+beforeEach(() => {
+  vi.stubEnv('KEZ_CHESS_MODEL_URL', `${scripted.cloud.apiUrl}/origin/model.onnx`);
   vi.stubEnv('KEZ_CHESS_MODEL_BYTES', String(file.length));
   vi.stubEnv('KEZ_CHESS_MODEL_SHA256', createHash('sha256').update(file).digest('hex'));
+});
+
+test('a short file is tried for three times, with a pause between, and named in the end', async () => {
+  vi.mocked(sleep).mockClear();
+  scripted.cloud.answer('how', { always: true, when: '/origin' });
+  scripted.cloud.answer('how', { always: true, when: '/mirror' });
+  await expect(ensureModel(() => {})).rejects.toMatchObject({ kind: 'size' });
+  expect(vi.mocked(sleep).mock.calls.map(([ms]) => ms)).toEqual([2000, 2000]);
+});
+
+test('the move model comes from the mirror where its origin has another file', async () => {
   scripted.cloud.answer(file.replace('people', 'robots'), { when: '/origin' });
   scripted.cloud.answer(file, { when: '/mirror' });
   expect(await modelReady()).toBe(false);

@@ -5,7 +5,7 @@ import { CodedError } from '#shared/codedError';
 import { downloadMirrorUrl } from '../../hosted/hosted';
 import { getRegionStatus } from '../../hosted/region';
 import { paths } from '../../profile/paths';
-import { download, type Source } from '../../service/download';
+import { DownloadError, download, type Source } from '../../service/download';
 import { loggerFor } from '../../service/log';
 import { writeFileDurable } from '../../storage/durable';
 
@@ -21,8 +21,20 @@ const modelFile = () => ({
   ),
 });
 const CONNECT_MS = 20_000;
+/** A connection that is gone for a moment needn't fail the game's start. */
+const PAUSE_MS = 2000;
 
 const log = loggerFor('kez/chess');
+
+/** Neither source gave the file, or this computer couldn't keep it. */
+export class ModelDownloadError extends CodedError {
+  constructor(
+    readonly kind: DownloadError['kind'] | 'disk' | 'network',
+    cause: unknown,
+  ) {
+    super('CHESS_MODEL_DOWNLOAD_FAILED', (cause as Error).message, { cause });
+  }
+}
 
 let downloading: Promise<string> | undefined;
 
@@ -55,19 +67,23 @@ async function sourcesOf(origin: string): Promise<Source[]> {
 async function fetchModel(url: string, progress: (pct: number) => void): Promise<string> {
   const path = paths.chessModelPath();
   const { bytes, sha256 } = modelFile();
+  const file = await download(await sourcesOf(url), bytes, {
+    log,
+    pauseMs: PAUSE_MS,
+    progress: (received) => progress(Math.min(99, Math.floor((received * 100) / bytes))),
+    check(file, host) {
+      const digest = createHash('sha256').update(file).digest('hex');
+      if (digest !== sha256) throw new Error(`another file than expected from ${host}`);
+    },
+  }).catch((error) => {
+    const kind = error instanceof DownloadError ? error.kind : 'network';
+    throw new ModelDownloadError(kind, error);
+  });
   try {
-    const file = await download(await sourcesOf(url), bytes, {
-      log,
-      progress: (received) => progress(Math.min(99, Math.floor((received * 100) / bytes))),
-      check(file, host) {
-        const digest = createHash('sha256').update(file).digest('hex');
-        if (digest !== sha256) throw new Error(`another file than expected from ${host}`);
-      },
-    });
     await mkdir(dirname(path), { recursive: true });
     await writeFileDurable(path, file);
   } catch (error) {
-    throw new CodedError('CHESS_MODEL_DOWNLOAD_FAILED', (error as Error).message, { cause: error });
+    throw new ModelDownloadError('disk', error);
   }
   progress(100);
   return path;
