@@ -82,6 +82,7 @@ test('what Sam says at the board is answered there, and she knows the game', asy
   const { replies, routed } = await sendText('careful now');
   expect([replies.map(({ text }) => text), routed]).toEqual([['you and your knights'], true]);
   expect(asked()).toMatch(/Move 1: they played e4, pawn to e4.*careful now.*it is Sam's move/);
+  expect(asked()).toContain('Sam just said: \\"careful now\\"');
 });
 
 test('she can be talked to while her engine is still on its way', async () => {

@@ -28,6 +28,9 @@ interface Waiting {
   reject(error: unknown): void;
 }
 
+/** What a turn of hers answers. */
+type Heard = Partial<Pick<TurnView, 'said' | 'isUnheard'>>;
+
 /** The match that she sits at. */
 interface Board {
   readonly start: { characterId: string; player: string; playerColor: Colour };
@@ -170,9 +173,10 @@ export class Opponent {
     try {
       // What they have just played may have changed everything.
       if (board.isHerMove && !this.held) await this.thoughts.look(board.game.fen).catch(() => {});
-      let turn = await this.speakUp('reply', { answers });
+      const said = answered.map(({ line }) => line.text);
+      let turn = await this.speakUp('reply', { answers, said });
       if (answers && turn.messages.length === 0 && !turn.endCall && !board.isOver) {
-        turn = await this.speakUp('reply', { answers, isUnheard: true });
+        turn = await this.speakUp('reply', { answers, said, isUnheard: true });
       }
       const { messages: replies, endCall } = turn;
       for (const { resolve } of answered) {
@@ -277,7 +281,7 @@ export class Opponent {
     captureSurfaceError('chess', error, this.board.start.characterId);
   }
 
-  private view(isUnheard: boolean): TurnView {
+  private view({ said = [], isUnheard = false }: Heard): TurnView {
     const { thoughts, intent, silentMoves, board } = this;
     const { game, draw, state } = board;
     const { player, playerColor } = board.start;
@@ -294,6 +298,7 @@ export class Opponent {
       isPreparing: state.status === 'preparing',
       quietSeconds: this.quiet.seconds,
       held: this.held?.move.san,
+      said,
       isUnheard,
     };
   }
@@ -301,11 +306,11 @@ export class Opponent {
   /** One turn of her model: she talks, and on a move turn decides. */
   private async speakUp(
     kind: TurnKind,
-    { answers, isUnheard = false }: { answers?: string | undefined; isUnheard?: boolean } = {},
+    { answers, ...heard }: Heard & { answers?: string | undefined } = {},
   ): Promise<SpokenTurn> {
     const { board } = this;
     const isMusing = kind === 'idle' || kind === 'nudge';
-    const turn = takeTurn(kind, this.view(isUnheard), {
+    const turn = takeTurn(kind, this.view(heard), {
       characterId: board.start.characterId,
       kind,
       peers: this.peers,

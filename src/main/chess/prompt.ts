@@ -1,5 +1,5 @@
 import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
-import { paragraphs } from '../talk/promptText';
+import { paragraphs, quoted } from '../talk/promptText';
 import { describeRecentPlies, describeSide, describeTaken } from './boardInWords';
 import type { ChessGame } from './game';
 import { momentOf } from './moments';
@@ -51,6 +51,8 @@ export interface TurnView {
   drawOffer: ChessState['drawOffer'];
   /** She offered a draw, and they didn't want it. */
   isDrawDeclined: boolean;
+  /** What the player said that she answers now. Words of hers may have come after it. */
+  said: readonly string[];
   /** They wait for an answer, and nothing of it has reached them. */
   isUnheard: boolean;
   result: ChessResult | null;
@@ -71,13 +73,14 @@ export function buildChessTurnBlock(kind: TurnKind, view: TurnView): string {
   if (kind === 'move') {
     return paragraphs(moveLines(view), boardLines(view), ...moveTurn(view), SQUARE_NAMES_REMINDER);
   }
-  const { game, player, intent, drawOffer, isUnheard } = view;
+  const { game, player, intent, drawOffer, said, isUnheard } = view;
   const { stand } = view.thoughts;
   return paragraphs(
     moveLines(view),
     boardLines(view),
     stand && `Where you think you stand: ${stand}`,
     intent && `What you had in mind with your last move: ${intent}`,
+    said.length > 0 ? `${player} just said: ${quoted(said)}` : '',
     situation(kind, view),
     drawOffer === 'player'
       ? `${player} has OFFERED YOU A DRAW. Accept it with propose_draw(), or let the game continue by not accepting.`

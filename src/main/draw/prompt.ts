@@ -5,7 +5,7 @@ import {
   type DrawGalleryEntry,
   type DrawRole,
 } from '#shared/draw/state';
-import { paragraphs } from '../talk/promptText';
+import { paragraphs, quoted } from '../talk/promptText';
 
 // What companions read in the game, word for word. The game keeps the rules that stand here: it
 // judges the guesses, and hides the word from whoever may not say it.
@@ -60,8 +60,6 @@ export interface DrawView {
   /** They are English, and the two speak another language. */
   hasForeignWords: boolean;
 }
-
-const quoted = (lines: readonly string[]) => lines.map((line) => `"${line}"`).join(' ');
 
 function contextSections({ gallery, playerName, aiName, turnChat, priorChat }: DrawView): string {
   const turns = gallery.map(({ round, drawer, word, guessed }) => {
