@@ -11,22 +11,11 @@ test.each([
   ['a knight that was lost', 'e2e4 b8c6 d2d4 c6b4 c2c3 b4d3 f1d3', 'e5', 3, 'your knight'],
   ['traded knights', 'g1f3 b8c6 e2e3 a7a6 f3d4 c6d4 e3d4', 'd5', 3, ''],
   ['a trade that she can answer', 'e2e4 e7e5 g1f3 b8c6 f1b5 a7a6 b5c6', 'dxc6', 5, ''],
-  [
-    'a knight for a pawn',
-    'e2e4 e7e5 g1f3 b8c6 f3e5',
-    'Nxe5',
-    5,
-    'giving you their knight for a pawn',
-  ],
+  ['a knight for a pawn', 'e2e4 e7e5 g1f3 b8c6 f3e5', 'Nxe5', 2, 'their knight for a pawn'],
+  ['a knight for nothing', 'g1f3 e7e5 f3g5', 'Qxg5', 2, 'their knight for nothing'],
   ['an even trade of queens', 'e2e4 e7e5 d1f3 d8f6 f3f6', 'Nxf6', 0, 'queens are leaving'],
   ['queens that she could trade', 'e2e4 d7d5 e4d5 d8d5 d1f3', 'Qxf3', 5, ''],
-  [
-    'a queen for a pawn',
-    'e2e4 e7e5 d1h5 b8c6 h5e5',
-    'Nxe5',
-    0,
-    'giving you their queen for a pawn',
-  ],
+  ['a queen for a pawn', 'e2e4 e7e5 d1h5 b8c6 h5e5', 'Nxe5', 0, 'their queen for a pawn'],
 ])('%s', (_, moves, favourite, silent, words) => {
   const game = new ChessGame();
   for (const move of moves.split(' ')) game.play(move);

@@ -24,9 +24,9 @@ export function momentOf(game: ChessGame, favourite: string | undefined, silent:
     return `They have just taken your ${PIECE_NAMES[lost]}.`;
   }
   const prey = balance >= MUCH ? wish?.captured : undefined;
-  const isGift = lost && prey && wish?.to === squareOf(last);
+  const isGift = prey && wish?.to === squareOf(last);
   const chance = isGift
-    ? `They are giving you their ${PIECE_NAMES[prey]} for a ${PIECE_NAMES[lost]}.`
+    ? `They are giving you their ${PIECE_NAMES[prey]} for ${lost ? `a ${PIECE_NAMES[lost]}` : 'nothing'}.`
     : prey === 'q'
       ? 'You see a way to take their queen.'
       : prey === 'r'
