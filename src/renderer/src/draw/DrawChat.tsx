@@ -29,7 +29,8 @@ export function DrawChat(props: DrawChatProps) {
   const [text, setText] = useState('');
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new line is to be seen
   useEffect(() => {
-    list.current?.scrollTo({ top: list.current.scrollHeight });
+    // The list is turned over, so its end is at 0.
+    list.current?.scrollTo({ top: 0 });
   }, [messages.length]);
 
   function onKeyDown(event: KeyboardEvent) {
@@ -44,25 +45,27 @@ export function DrawChat(props: DrawChatProps) {
     <>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: whoever has no mouse scrolls with the keys */}
       <div ref={list} className={styles.lines} role="log" aria-label={t('Game chat')} tabIndex={0}>
-        {messages.map((line, i) => {
-          const last = messages[i - 1];
-          const isFirst = !last || last.system || last.from !== line.from;
-          if (line.system && !line.failed) {
+        <div>
+          {messages.map((line, i) => {
+            const last = messages[i - 1];
+            const isFirst = !last || last.system || last.from !== line.from;
+            if (line.system && !line.failed) {
+              return (
+                <p key={line.id} className={styles.game}>
+                  {line.text}
+                </p>
+              );
+            }
             return (
-              <p key={line.id} className={styles.game}>
-                {line.text}
-              </p>
+              <div key={line.id} className={styles.line} data-first={isFirst || undefined}>
+                {isFirst && <small>{line.from === 'ai' ? aiName : playerName}</small>}
+                <p>
+                  <Said line={line} />
+                </p>
+              </div>
             );
-          }
-          return (
-            <div key={line.id} className={styles.line} data-first={isFirst || undefined}>
-              {isFirst && <small>{line.from === 'ai' ? aiName : playerName}</small>}
-              <p>
-                <Said line={line} />
-              </p>
-            </div>
-          );
-        })}
+          })}
+        </div>
       </div>
       <label className={styles.field} data-talk="">
         <SquiggleFrame seed="chat-input" />
