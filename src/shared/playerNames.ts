@@ -51,8 +51,8 @@ export const effectiveMcUsername = (c: Pick<Character, 'username' | 'name'>) =>
   c.username?.trim() || mcUsernameFromName(c.name);
 
 /**
- * Whether a companion gets a name of her own when she first joins Minecraft, as hers has no letter that
- * the game can write. After her first game she keeps the name by which the world knows her.
+ * Returns whether a companion gets another name when she first joins Minecraft, as the game can't write
+ * hers. After her first game she keeps the name by which the world knows her.
  */
 export const getsOwnMcName = ({
   username,

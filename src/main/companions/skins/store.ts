@@ -77,7 +77,7 @@ export async function applyPng(
   });
 }
 
-/** The end of the file beside a picture that says what her record is about to say of it. */
+/** Ends the name of a note beside a picture, with what the companion's record has to say of it. */
 const CHANGE = '.change.json';
 
 const ChangeSchema = z.object({

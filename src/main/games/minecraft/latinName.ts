@@ -1,6 +1,6 @@
 import { foldLatin } from '#shared/playerNames';
 
-// Writes names in Latin letters, as people who bear them do in other languages.
+// Writes names in Latin letters, as passports do.
 
 /** What each Cyrillic letter and each kana stands for. Small kana change the syllable before them. */
 const LETTERS = `
@@ -47,14 +47,14 @@ const tokens = (table: string) => table.trim().split(/\s+/);
 const letters = new Map(tokens(LETTERS).map((token) => [token.charAt(0), token.slice(1)]));
 const byPinyin = new Intl.Collator('zh-u-co-pinyin');
 
-/** Returns a name in Latin letters; an empty text for a script that this doesn't know. */
+/** Returns a name in Latin letters; an empty text if the script isn't known here. */
 export const latinName = (name: string): string =>
   foldLatin(name.normalize('NFC'))
     .split(/[^\p{L}\p{M}\p{N}ー]+/u)
-    .map((word) => capitalized(latinWord(word)))
+    .map((word) => capitalised(latinWord(word)))
     .join('');
 
-const capitalized = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
+const capitalised = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
 
 const latinWord = (word: string): string =>
   [...word]

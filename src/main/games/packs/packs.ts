@@ -130,7 +130,7 @@ async function readInstalled(game: GameId): Promise<Installed | null> {
   return null;
 }
 
-/** Null for a pack with damaged files, too: no companion could play with it. */
+/** Returns the pack that is installed; `null` if files of it are missing or damaged. */
 async function readWhole(game: GameId): Promise<Installed | null> {
   const installed = await readInstalled(game);
   const problem = installed && (await treeProblem(folderOf(game, installed.version), game));

@@ -31,7 +31,7 @@ export class GameChanges {
     this.undo.push(() => renameWithRetry(target, path));
   }
 
-  /** Never rejects: a change that can't be taken back doesn't keep the others. */
+  /** Never rejects: it takes back the others even if one change has to stay. */
   async takeBack(): Promise<void> {
     for (const step of this.undo.splice(0).reverse()) {
       await step().catch((error) =>

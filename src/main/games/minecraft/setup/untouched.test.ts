@@ -29,7 +29,7 @@ async function setUp(kind: 'vanilla' | 'curseforge', stopAt?: WizardProgressEven
   return result;
 }
 
-/** All but what the README says that the setup adds. */
+/** Reads all files but those that the setup adds, as the README lists them. */
 async function playersFiles() {
   const files = Object.entries(await filesIn(minecraft()));
   const isAdded = /^(kez|libraries|versions\/fabric-loader-0\.17\.3-[\d.]+)\//;

@@ -27,13 +27,13 @@ export function lookForInstalls(): Promise<void> {
   return looking;
 }
 
-/** The install that can be played with companions as it is, and its version; null without one. */
+/** Returns the install that can be played with companions as it is; `null` if there is none. */
 export function useReadyInstall(): ReadyInstall | null {
   const { installs } = useInstalls();
   return installs && anyMcInstallReady(installs);
 }
 
-/** The version that "Start Minecraft" opens; null where the launcher has no profile for it. */
+/** Returns the version that "Start Minecraft" opens; `null` if the launcher has no profile for it. */
 export function useStartableVersion(): string | null {
   const ready = useReadyInstall();
   return ready?.install.kind === 'vanilla' ? ready.version : null;

@@ -6,6 +6,6 @@ import { useWorld } from '../worlds';
 /** The world that the user has open to others; undefined while nobody has looked. */
 export const useLan = () => useWorld('minecraft') as McWorldState | undefined;
 
-/** Whether a world is open that companions get into, with or without their skins. */
+/** Returns whether companions can join the world, with or without their skins. */
 export const isJoinable = (world?: McWorldState): boolean =>
   world?.kind === 'open' && !worldTooNewForKez(world.versionName) && !forgeHostBlock(world.host);

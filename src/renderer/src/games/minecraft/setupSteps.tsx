@@ -96,7 +96,7 @@ const LAUNCHERS: Record<OtherInstance['launcher'] | 'lunar', string> = {
   atlauncher: 'ATLauncher',
 };
 
-/** The names of the launchers that take no setup. */
+/** Returns the names of the launchers that take no setup. */
 function launchersOf(installs: readonly McInstall[] | null, extras: McExtras | null): string {
   const lunar = installs?.some(({ kind }) => kind === 'lunar') ? (['lunar'] as const) : [];
   const launchers = [...lunar, ...(extras?.others.map(({ launcher }) => launcher) ?? [])];

@@ -50,7 +50,7 @@ export function InstallRow({ install }: { install: McInstall }) {
   );
 }
 
-/** Why the setup can't prepare an install. */
+/** Says why the setup can't prepare an install. */
 function whyNot({ kind, loader, mc_version: version }: McInstall, t: Translate): string {
   if (kind === 'lunar') {
     return t(
