@@ -3,6 +3,7 @@ import { inspect } from 'node:util';
 import { type IpcMainInvokeEvent, ipcMain, type WebContents, type WebFrameMain } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { z } from 'zod';
+import { CodedError, codeOf } from '#shared/codedError';
 import { IpcChannel } from '#shared/ipc/contract';
 import { handle, handleLate, listen } from './handle';
 import { admitPage } from './pages';
@@ -80,4 +81,9 @@ test('a failed answer tells its message, and nothing of what was asked elsewhere
 test("a fault of the program's own tells where", async () => {
   const failure = await failureOf(new TypeError('x is not a function'));
   expect(inspect(failure)).toMatch(/x is not a function\n\s+at .*handle\.test/);
+});
+
+test('a page finds the code of a lost network', async () => {
+  const lost = new TypeError('fetch failed', { cause: new CodedError('ECONNREFUSED') });
+  expect(codeOf(new Error(`${await failureOf(lost)}`))).toBe('OUT_OF_REACH');
 });

@@ -1,5 +1,6 @@
 import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain, type WebContents } from 'electron';
 import type { z } from 'zod';
+import { codeOf } from '#shared/codedError';
 import type { AnyCall, Channel, ResultOf, WireOf } from '#shared/ipc/entry';
 import { isProgramFault } from '#shared/ipc/rejection';
 import { logger } from '../service/log';
@@ -95,7 +96,8 @@ function open(channel: string, kind: AnyCall['kind'], answer: Answer): void {
 function messageAlone(thrown: unknown): Error {
   const error = new Error(messageFor(thrown));
   const { name, stack } = thrown instanceof Error ? thrown : error;
-  const isFault = isProgramFault(name);
+  // A lost network is a TypeError too, but its message begins with a code.
+  const isFault = isProgramFault(name) && !codeOf(error);
   // The shell puts the name before the message, where pages look for a code.
   if (isFault) error.name = name;
   error.stack = isFault ? stack : `${error}`;
