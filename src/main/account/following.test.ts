@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { listCharacters, saveCharacter } from '../companions/characters';
+import { testCompanion } from '../companions/testCompanion';
 import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '../hosted/authState';
 import { currentSession, getClient } from '../hosted/client';
 import { SESSION_KEY, sessionStore } from '../hosted/sessionStore';
@@ -7,6 +9,8 @@ import { currentUserId, setActiveScope } from '../profile/scope';
 import { capture, identifyUser, resetUser } from '../telemetry/analytics';
 import { followAccessToken } from './botToken';
 import { followAccounts, getAuthSnapshot } from './following';
+import { leaveAccount } from './import/deletedAccounts';
+import { readLapsedUser } from './lapsedUser';
 import { signOut } from './leaving';
 import { signInWithPassword } from './signIn';
 import { ana, follow, leaveSession, sam, testAccounts } from './testAccounts';
@@ -79,6 +83,17 @@ test('a session that the service ended elsewhere ends here', async () => {
   expect(currentUserId()).toBeNull();
   expect(await sessionStore.getItem(SESSION_KEY)).toBeNull();
   expect(getCurrentAuthState()).toMatchObject({ kind: 'local', lapsed: { email: sam.email } });
+
+  // The next start can still offer to go on without the account.
+  const { id } = scripted.cloud.accounts.find(sam.email) ?? {};
+  await saveCharacter(testCompanion({ owner: id }), { scope: id });
+  await vi.waitFor(async () => expect(await readLapsedUser()).toMatchObject({ id }));
+  setAuthState({ kind: 'local' });
+  await follow();
+  expect(getCurrentAuthState()).toMatchObject({ kind: 'local', lapsed: { id } });
+  await leaveAccount();
+  expect(await listCharacters()).toMatchObject([{ name: 'Mira', owner: null }]);
+  expect(await readLapsedUser()).toBeUndefined();
 });
 
 test('a refused renewal signs out, and the page learns whom', async () => {

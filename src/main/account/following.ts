@@ -13,6 +13,7 @@ import { onMainWindow } from '../windows/mainWindow';
 import { windowNamed } from '../windows/named';
 import { pushTo } from '../windows/push';
 import { afterSignIn } from './afterSignIn';
+import { readLapsedUser, storeLapsedUser } from './lapsedUser';
 import { followVerification } from './verification';
 
 const SNAPSHOT_WAIT_MS = 30_000;
@@ -72,6 +73,10 @@ export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
   const userId = signedInUserId();
   visit = { userId, isNew: false, isFollowed: userId === currentUserId() };
   try {
+    if (!userId) {
+      visit.lapsed = await readLapsedUser().catch(() => undefined);
+      setAuthState({ kind: 'local', lapsed: visit.lapsed });
+    }
     const stored = await readPersistedSession().catch((error: Error) => {
       logger.warn(`reading the stored session failed: ${error.message}`);
       return null;
@@ -133,6 +138,9 @@ function accept(event: AuthChangeEvent, session: Session | null): void {
       isFollowed: false,
       lapsed: userId ? undefined : whoseVisitLapses(),
     };
+    storeLapsedUser(visit.lapsed).catch((error: Error) =>
+      logger.warn(`whose sign-in has ended can't be stored: ${error.message}`),
+    );
     void renewTokens(userId !== null);
   }
   visit.token = token;

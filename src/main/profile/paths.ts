@@ -29,6 +29,7 @@ export const paths = {
   noticesStatePath: onDevice('notices.json'),
   partitionMarkerPath: onDevice('profiles-partitioned.json'),
   localImportOfferedPath: onDevice('local-import-offered.json'),
+  lapsedUserPath: onDevice('lapsed-user.json'),
   deletedAccountsPath: onDevice('deleted-accounts.json'),
   deviceIdPath: onDevice('device-id.json'),
   analyticsIdentityPath: onDevice('analytics-identity.json'),

@@ -5,6 +5,7 @@ import { paths, pathsOf } from '../../profile/paths';
 import { getActiveScope, SCOPE_LOCAL } from '../../profile/scope';
 import { removeAll } from '../../storage/files';
 import { record } from '../../storage/record';
+import { storeLapsedUser } from '../lapsedUser';
 import { companionsToMove, peekProfile } from './localProfile';
 import { moveProfile } from './moveProfile';
 
@@ -52,6 +53,7 @@ export async function leaveAccount(): Promise<void> {
   const account = state.lapsed.id;
   const { failed } = await takeIn(account);
   if (failed.length > 0) throw new Error(`${failed.length} companions couldn't come along`);
+  await storeLapsedUser();
 }
 
 const takeIn = async (account: string) =>

@@ -55,6 +55,14 @@ test('whose sign-in has ended by itself hears of it, and only types the password
   await open('returning');
   screen.getByText('Your sign-in ended. Sign in again to go on where you left off.');
   expect(screen.getByLabelText<HTMLInputElement>('Email').value).toBe(lapsed.email);
+
+  kez.profileLeaveAccount.mockRejectedValueOnce(new Error('one stays'));
+  await click('Go on without this account');
+  screen.getByRole('alert');
+  expect(props.onLocal).not.toHaveBeenCalled();
+  kez.profileLeaveAccount.mockResolvedValueOnce();
+  await click('Go on without this account');
+  await vi.waitFor(() => expect(props.onLocal).toHaveBeenCalledOnce());
   kez.push('onAuthState', { kind: 'local' });
 });
 
