@@ -178,7 +178,7 @@ test('companions of a deleted account live on without one, and may follow into a
   expect(await getCharacter(id)).toMatchObject({
     owner: null,
     cloud_updated_at: null,
-    // Others were only let in on her in the account that is gone.
+    // She was only public in the account that is gone.
     shared: false,
   });
   expect(await readFile(join(local().memoryDir(id), 'chat.jsonl'), 'utf8')).toContain('Nova');

@@ -74,7 +74,7 @@ function rowToCharacter(row: Row): Character {
   });
 }
 
-/** Returns a companion as one whom no account knows yet: nobody else has been let in on her. */
+/** Returns a companion without her ties to an account. She is private then. */
 export const asNewcomer = (character: Character): Character => ({
   ...character,
   shared: false,
@@ -82,7 +82,7 @@ export const asNewcomer = (character: Character): Character => ({
   cloud_updated_at: null,
 });
 
-/** Marks a row as checked for what others may see. */
+/** Returns the columns that mark a row as checked for what others may see. */
 export const checkedNow = () => ({
   moderation_status: 'clean',
   moderation_checked_at: new Date().toISOString(),
@@ -93,9 +93,9 @@ export const checkedNow = () => ({
 const MAX_TRIES = 5;
 
 /**
- * Stores a companion as one of this owner. Where the cloud has her already, only what was changed on
- * this computer since is sent. Returns her as she is there, or null if the account has lost her:
- * another computer has deleted her then. `publishes` lets her become public.
+ * Stores a companion as one of this owner. If the cloud has her already, only what is newer here is
+ * sent. Returns her as she is there, or `null` if another computer has deleted her. She only becomes
+ * public with `publishes`.
  */
 export async function upsertCharacter(
   character: Character,
@@ -162,7 +162,7 @@ async function write(
   return data?.[0] ? rowToCharacter(data[0]) : null;
 }
 
-/** Has other devices look for new images: they do when the row is newer than the one they know. */
+/** Makes a row newer, so that other devices look for new images. */
 export async function touchRow(id: string, client: SupabaseClient): Promise<void> {
   const table = await characters(client);
   await write(id, (signal) => table.update({ id }).eq('id', id).select('*').abortSignal(signal));

@@ -145,7 +145,7 @@ export function AuthPanel(props: AuthPanelProps) {
   }
 }
 
-/** For users who can't sign in again, as when the account was deleted on another computer. */
+/** Takes companions along from an account that no longer opens, as after its deletion elsewhere. */
 function LeaveAccount({ disabled, onLeft }: { disabled: boolean; onLeft: () => void }) {
   const t = useT();
   const [state, setState] = useState<'ready' | 'leaving' | 'failed'>('ready');
