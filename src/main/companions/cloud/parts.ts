@@ -73,7 +73,8 @@ export const withAllChanged = (character: Character, at: string, hasSwitched: bo
   withTimes(
     character,
     partsOf(character).filter((part) => part !== 'shared' || hasSwitched),
-    Date.parse(at),
+    // A clock that was wrong then must not keep later changes out.
+    Math.min(Date.parse(at) || 0, Date.now()),
   );
 
 function withTimes(character: Character, parts: string[], time: number): Character {
