@@ -166,6 +166,12 @@ const REFUSALS: [Service, status: number, body: object | string, code: string][]
   ['openai', 404, 'Cannot POST /v1/models/chat', 'LLM_REFUSED'],
   ['openai', 429, openai(QUOTA, 'insufficient_quota', 'insufficient_quota'), 'LLM_NO_CREDIT'],
   ['openai', 429, openai(LIMIT, 'requests', 'rate_limit_exceeded'), 'RATE_LIMITED'],
+  [
+    'openai',
+    429,
+    openai(LIMIT.replace('per min (RPM)', 'per day (RPD)'), 'requests', 'rate_limit_exceeded'),
+    'LLM_NO_CREDIT',
+  ],
   ['openai', 500, openai('The server had an error.', 'server_error'), 'LLM_REFUSED'],
   ['openai', 503, openai('The engine is overloaded.', 'service_unavailable'), 'RATE_LIMITED'],
 

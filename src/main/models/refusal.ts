@@ -18,7 +18,7 @@ const REASONS = [
   ],
   [
     'insufficient_quota',
-    /key limit exceeded|spending (limit|cap)|usage limits|per-?day|free tier.*exhausted|arrearage|billing_(not_active|hard_limit)/,
+    /key limit exceeded|spending (limit|cap)|usage limits|per[- ]?day|free tier.*exhausted|arrearage|billing_(not_active|hard_limit)/,
   ],
   [
     'context_length',
