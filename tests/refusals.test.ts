@@ -123,6 +123,8 @@ const REFUSALS: [Service, status: number, body: object | string, code: string][]
 
   ['hosted', 401, anthropic('authentication_error', 'invalid token'), 'LLM_SIGNED_OUT'],
   ['hosted', 402, anthropic('billing_error', 'no credit'), 'LLM_REFUSED'],
+  // As from a company's network filter: signing in again wouldn't help.
+  ['hosted', 403, 'Forbidden', 'LLM_REFUSED'],
   ['hosted', 404, anthropic('not_found_error', 'model: claude-x'), 'LLM_REFUSED'],
   ['hosted', 429, anthropic('rate_limit_error', 'too many requests'), 'RATE_LIMITED'],
   ['hosted', 529, anthropic('overloaded_error', 'Overloaded'), 'RATE_LIMITED'],

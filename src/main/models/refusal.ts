@@ -70,9 +70,10 @@ const CODES: Readonly<Record<string, Code>> = {
   529: 'RATE_LIMITED',
 };
 
-/** Other codes for services where the user has no key, no balance or no choice of a model. */
-const CODES_WITHOUT_KEY: Readonly<Record<string, Readonly<Record<Code, Code>>>> = {
+/** Codes that take another's place where the user has no key, no balance or no choice of a model. */
+const CODES_WITHOUT_KEY: Readonly<Record<string, Readonly<Record<string, Code>>>> = {
   hosted: {
+    403: 'LLM_REFUSED',
     INVALID_API_KEY: 'LLM_SIGNED_OUT',
     LLM_NO_CREDIT: 'LLM_REFUSED',
     LLM_MODEL_MISSING: 'LLM_REFUSED',
@@ -83,7 +84,8 @@ const CODES_WITHOUT_KEY: Readonly<Record<string, Readonly<Record<Code, Code>>>> 
 
 function refusalCode(kind: string, sign: string | number = ''): Code {
   const code = CODES[sign] ?? 'LLM_REFUSED';
-  return CODES_WITHOUT_KEY[kind]?.[code] ?? code;
+  const others = CODES_WITHOUT_KEY[kind];
+  return others?.[sign] ?? others?.[code] ?? code;
 }
 
 /**
