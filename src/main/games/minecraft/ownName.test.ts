@@ -9,14 +9,16 @@ import { minecraft } from './module';
 freshUserData();
 
 test.each([
-  ['小雪', 'Xiaoxue'],
-  ['林 黛玉', 'LinDaiyu'],
+  ['小雪', 'XiaoXue'],
+  ['林 黛玉', 'LinDaiYu'],
   ['Аня', 'Anya'],
   ['Юлия Щукина', 'YuliyaShchukina'],
   ['さくら', 'Sakura'],
   ['シャルロット', 'Sharurotto'],
   ['りょう', 'Ryou'],
   ['ファティマ', 'Fatima'],
+  ['ゆっきー', 'Yukki'],
+  ['지민', 'JiMin'],
   ['💖', ''],
 ])('%s is %s in Latin letters', (name, latin) => expect(latinName(name)).toBe(latin));
 
