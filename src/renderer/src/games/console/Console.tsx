@@ -53,10 +53,15 @@ function Lines({ height }: { height: number }) {
   // They are counted anew when somebody begins to play.
   if (seen !== last && (follows || seen > last)) setSeen(last);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: again with each new line
+  // Besides new lines, those that come into view move the end: until then their height is a guess.
   useLayoutEffect(() => {
-    if (follows) list.current?.scrollTo({ top: list.current.scrollHeight });
-  }, [follows, last, height]);
+    const { current: place } = list;
+    if (!follows || !place?.firstElementChild) return;
+    const observer = new ResizeObserver(() => place.scrollTo({ top: place.scrollHeight }));
+    observer.observe(place);
+    observer.observe(place.firstElementChild);
+    return () => observer.disconnect();
+  }, [follows]);
 
   function onScroll() {
     if (!list.current) return;
@@ -77,9 +82,11 @@ function Lines({ height }: { height: number }) {
       </div>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls by keys */}
       <div ref={list} className={styles.lines} tabIndex={0} onScroll={onScroll}>
-        {lines.map((line) => (
-          <Text key={line.n} line={line} />
-        ))}
+        <div>
+          {lines.map((line) => (
+            <Text key={line.n} line={line} />
+          ))}
+        </div>
       </div>
       {dropped > 0 && <p>({dropped} lines dropped due to backpressure)</p>}
       {!follows && last > seen && (
