@@ -15,18 +15,29 @@ import { TILES } from './tiles';
 import styles from './WayBack.module.css';
 
 /** The screens that have a place for it in their corner. */
-const HERE = ['home', 'awaken', 'add-character', 'character', 'chat', 'voice-call', 'settings'];
+const HERE = [
+  'home',
+  'awaken',
+  'add-character',
+  'character',
+  'chat',
+  'voice-call',
+  'draw',
+  'settings',
+];
 
 /** In the corner, the way back to a game in the window or, without one, to a call. */
 export function WayBack() {
   const { view, isGameFull } = useUiStore();
   const left = usePlaying(({ plays }) => plays.find((play) => isLeft(play, view)));
-  // A game has the call among its own controls.
-  const shown = usePlayOf(view.kind === 'chat' ? view.characterId : '');
+  // A game has the call among its own controls, Draw! only while it goes on.
+  const isDraw = view.kind === 'draw';
+  const shown = usePlayOf(isDraw || view.kind === 'chat' ? view.characterId : '');
+  const hasControls = shown && hasPlace(shown) && (!isDraw || isGoingOn(shown));
   const isInCall = useIsInCall();
   if (isGameFull || !HERE.includes(view.kind)) return null;
   if (left) return <GameTile play={left} />;
-  const hasCall = isInCall && view.kind !== 'voice-call' && !(shown && hasPlace(shown));
+  const hasCall = isInCall && view.kind !== 'voice-call' && !hasControls;
   return hasCall && <CallTile />;
 }
 
