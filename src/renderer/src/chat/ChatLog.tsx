@@ -87,7 +87,7 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
         />
       )}
       <div className={styles.status}>
-        <p role="status" className={styles.typing}>
+        <p role="status" className={isPaused ? '' : styles.typing}>
           {doing === 'typing' &&
             (isPaused ? (
               t('{name} is paused, and answers once you press Pause again.', { name })
