@@ -274,6 +274,16 @@ test('she answers late rather than never when her model fails, and asks it less 
   expect(meadow.talk).toEqual(['Mira: sorry, hey Sam']);
 });
 
+test('another model is asked at once what the last one didn’t answer', async () => {
+  const refused = Array<Answer>(4).fill(new Error('no credit'));
+  const { meadow, pass, post } = await arrive([...refused, ['hey Sam']]);
+  await pass(MINUTE);
+  expect(meadow.talk).toEqual([]);
+  post({ type: 'backend-switch', cloudMode: { baseURL: '', authToken: '' } });
+  await pass(3 * SECOND);
+  expect(meadow.talk).toEqual(['Mira: hey Sam']);
+});
+
 test('she comes at once when she is called, hears what there is, and goes on', async () => {
   const { meadow, pass, asked } = await arrive([
     ['hey Sam'],

@@ -75,6 +75,7 @@ export class Companion {
         }),
     });
   }
+      'backend-switch': () => this.withMind((mind) => mind.retry()),
 
   /** What her body tells. */
   readonly senses: Senses = {

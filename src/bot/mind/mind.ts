@@ -236,6 +236,11 @@ export class Mind {
   /** Holds all that she does and says, until `resume`. */
   hold(): void {
     this.turn.abort();
+  /** Has another model answer what the last one didn't. */
+  retry(): void {
+    if (this.failures > 0) this.attention.stir(SOON_MS.once);
+  }
+
     this.attention.hold();
     this.hands.hold();
     this.comeAlong = this.deps.body.stand();
