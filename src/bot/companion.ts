@@ -1,6 +1,7 @@
 import { readFaceTags } from '#shared/faces/tags';
 import type { BotInit } from '#shared/games/botMessages';
 import { GAME_NAMES } from '#shared/games/names';
+import { loggerFor } from '../main/service/log';
 import { callGreetingNote, nextTimeGreeting } from '../main/talk/nextTime';
 import type { SearchProvider } from '../main/web/searchServices';
 import { WebSession } from '../main/web/webSession';
@@ -14,6 +15,11 @@ import { herselfIn, systemPrompts } from './mind/prompt';
 import { Reports } from './mind/reports';
 import { endCall, quitGame, remember, webTools } from './mind/tools';
 import type { Model } from './model/model';
+
+// The console shows these in the colour of talk. Logs may leave this computer, so they have no words.
+const heard = loggerFor('chat<-');
+const said = loggerFor('chat->');
+const lengthOf = ({ length }: string) => `${length} characters`;
 
 interface Deps {
   program: Program;
@@ -69,13 +75,13 @@ export class Companion {
       'voice-call-greet': () =>
         this.withMind((mind) => mind.confide(callGreetingNote({ plan: null }), 'once')),
       'game-pause': ({ paused }) => this.withMind((mind) => (paused ? mind.hold() : mind.resume())),
+      'backend-switch': () => this.withMind((mind) => mind.retry()),
       'game-mode': ({ mode }) =>
         this.withMind((mind) => {
           mind.mode = mode;
         }),
     });
   }
-      'backend-switch': () => this.withMind((mind) => mind.retry()),
 
   /** What her body tells. */
   readonly senses: Senses = {
@@ -109,6 +115,7 @@ export class Companion {
         endCall(part, program),
       ],
       say(line, written, { inGame, inApp }) {
+        said.info(lengthOf(line));
         if (inGame) body.say(line);
         if (!inApp) return;
         program.send({ type: 'chat', text: line });
@@ -141,6 +148,7 @@ export class Companion {
   }
 
   private hear(line: Line): void {
+    heard.info(lengthOf(line.text));
     if (line.speaker === 'player') {
       for (const web of [this.web, this.openWeb]) {
         web.beginTurn();

@@ -60,6 +60,9 @@ const MAX_LINE = 300;
 const QUESTION = /[?？]$/;
 
 const log = loggerFor('mind');
+/** The console knows requests and answers by these tags. */
+const requests = loggerFor('haiku?');
+const answers = loggerFor('haiku!');
 
 const text = (text: string): TextBlock => ({ type: 'text', text });
 
@@ -233,14 +236,14 @@ export class Mind {
     if (when !== 'later') this.stir(this.confidential, SOON_MS[when]);
   }
 
-  /** Holds all that she does and says, until `resume`. */
-  hold(): void {
-    this.turn.abort();
   /** Has another model answer what the last one didn't. */
   retry(): void {
     if (this.failures > 0) this.attention.stir(SOON_MS.once);
   }
 
+  /** Holds all that she does and says, until `resume`. */
+  hold(): void {
+    this.turn.abort();
     this.attention.hold();
     this.hands.hold();
     this.comeAlong = this.deps.body.stand();
@@ -439,6 +442,7 @@ export class Mind {
     try {
       const { vision } = await model.about();
       const sight = vision === 'no' ? undefined : await body.glance?.();
+      requests.info('asked');
       const reply = await model.call({
         system: talk.system,
         tools: this.hands.definitions,
@@ -452,7 +456,7 @@ export class Mind {
       });
       this.failures = 0;
       const { input_tokens: read, output_tokens: written, cache_read_input_tokens } = reply.usage;
-      log.info(
+      answers.info(
         `answered after ${Math.round(performance.now() - begun)} ms, tokens: ${cache_read_input_tokens ?? 0} kept, ${read} read, ${written} written`,
       );
       return reply;
