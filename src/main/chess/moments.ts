@@ -49,7 +49,8 @@ function weighExchange(
   { fen, history, taken, turn }: ChessGame,
   wish: Move | undefined,
 ): { lost: PieceSymbol | undefined; balance: number } {
-  const gain = wish?.captured ? gainOf(fen, wish.lan) : 0;
+  // She doesn't see what a bad capture costs her.
+  const gain = wish?.captured ? Math.max(0, gainOf(fen, wish.lan)) : 0;
   const [earlier, before, last] = [history.at(-3), history.at(-2), history.at(-1)];
   const lost = isCapture(last) ? taken[turn === 'w' ? 'b' : 'w'].at(-1) : undefined;
   if (!lost) return { lost, balance: gain };
