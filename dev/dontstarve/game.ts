@@ -26,6 +26,8 @@ interface Options {
   speed?: number;
   /** The part of the world below. */
   isCave?: boolean;
+  /** What `Save()` gave in an earlier run. */
+  save?: string;
 }
 
 type Line =
@@ -46,9 +48,9 @@ export class Game {
     private readonly appPort: number,
   ) {}
 
-  static async start({ appPort, speed = 1, isCave }: Options): Promise<Game> {
+  static async start({ appPort, speed = 1, isCave, save }: Options): Promise<Game> {
     const program = join(import.meta.dirname, 'game/main.lua');
-    const lua = spawn('lua5.1', [program, MOD_FOLDER, ...(isCave ? ['cave'] : [])], {
+    const lua = spawn('lua5.1', [program, MOD_FOLDER, isCave ? 'cave' : 'forest', ...(save ? [save] : [])], {
       stdio: ['pipe', 'pipe', 'inherit'],
     });
     const game = new Game(lua, appPort);

@@ -3,6 +3,8 @@ local Clock = require("clock")
 local Guarded = require("guarded")
 local names = require("names")
 local schedule = Clock.schedule
+--- Farther from all people, everything sleeps.
+local AWAKE_DIST = 40
 
 Ents, AllPlayers, Prefabs, TUNING = {}, {}, {}, {}
 EQUIPSLOTS = { HANDS = "hands", HEAD = "head", BODY = "body", BEARD = "beard" }
@@ -11,8 +13,16 @@ local lastGuid = 100000
 --- The methods of every entity.
 local inst_ = {}
 
+local function isNearPeople(inst)
+    for _, player in ipairs(AllPlayers) do
+        if player.userid ~= "" and inst:IsNear(player, AWAKE_DIST) then return true end
+    end
+    return false
+end
+
 local function engineParts(inst)
     local x, y, z, valid, lit, parent = 0, 0, 0, true, false, nil
+    local born, canSleep = Clock.wall, true
     local function where()
         if parent then return parent.Transform:GetWorldPosition() end
         return x, y, z
@@ -23,8 +33,9 @@ local function engineParts(inst)
         entity = {
             IsValid = function() return valid end,
             IsVisible = function() return not inst.hidden end,
-            IsAwake = function() return true end,
-            SetCanSleep = function() end,
+            IsAwake = function() return not canSleep or isNearPeople(inst) end,
+            -- What has fallen asleep can't be woken: only in the frame in which it appears does this keep it awake.
+            SetCanSleep = function(_, can) canSleep = can or canSleep and Clock.wall > born end,
             SetParent = function(_, entity) parent = entity end,
             GetParent = function() return parent end,
         },
@@ -47,7 +58,7 @@ local function createEntity(prefab)
     inst.tags, inst.listeners, inst.watchers = {}, {}, {}
     inst.invalidate = engineParts(inst)
     inst.components = setmetatable({}, { __index = function(_, name)
-        if not names.components[name] and name ~= "playercontroller" then
+        if not names.components[name] and name ~= "playercontroller" and not tostring(name):find("^kez") then
             error("the game has no component " .. tostring(name) .. " that we know of", 2)
         end
     end })
@@ -71,6 +82,10 @@ function inst_:HasOneOfTags(tags)
     return false
 end
 function inst_:AddComponent(name, values)
+    if name:find("^kez") then
+        rawset(self.components, name, require("components/" .. name)(self))
+        return self.components[name]
+    end
     local component = Guarded.object(name, names.components[name], components[name] or {}, values)
     component.inst = self
     rawset(self.components, name, component)
@@ -142,6 +157,54 @@ function inst_:Remove()
     self.invalidate()
     Ents[self.GUID] = nil
 end
+
+---------------------------------------------------------------- saves
+
+--- What is saved of each component.
+local SAVED = {
+    stackable = "stacksize", finiteuses = "uses", fueled = "currentfuel", armor = "condition", perishable = "left",
+    unwrappable = "itemdata", teacher = "recipe",
+}
+
+function inst_:GetPersistData()
+    local data = {}
+    for name, component in pairs(self.components) do
+        if SAVED[name] then
+            data[name] = { component[SAVED[name]] }
+        elseif name == "container" then
+            data.container = {}
+            for slot, item in pairs(component.slots) do data.container[slot] = item:GetSaveRecord() end
+        elseif name:find("^kez") then
+            data[name] = component:OnSave()
+        end
+    end
+    return data
+end
+function inst_:SetPersistData(data)
+    for name, saved in pairs(data or {}) do
+        local component = self.components[name]
+        if SAVED[name] then
+            component[SAVED[name]] = saved[1]
+        elseif name == "container" then
+            for _, record in pairs(saved) do component:GiveItem(SpawnSaveRecord(record)) end
+        elseif component then
+            component:OnLoad(saved)
+        end
+    end
+end
+function inst_:GetSaveRecord()
+    local x, y, z = self.Transform:GetWorldPosition()
+    return { prefab = self.prefab, x = x, y = y, z = z, data = self:GetPersistData() }
+end
+function SpawnSaveRecord(record)
+    local inst = SpawnPrefab(record.prefab)
+    if not inst then return end
+    inst.Transform:SetPosition(record.x or 0, record.y or 0, record.z or 0)
+    inst:SetPersistData(record.data)
+    return inst
+end
+
+---------------------------------------------------------------- brains
 
 --- Restarts a brain that runs. The first one starts only with RestartBrain.
 function inst_:SetBrain(make)

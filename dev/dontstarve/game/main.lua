@@ -1,11 +1,11 @@
 -- Plays Don't Starve Together for a mod: loads it as the game does and runs a small world around it.
--- Started by startGame.ts as `lua5.1 main.lua MODFOLDER [cave]`. It takes these commands:
+-- Started by game.ts as `lua5.1 main.lua MODFOLDER forest|cave [SAVE]`. It takes these commands:
 --   {"frames": 3}          lets the world run 3 frames, a thirtieth of a second each
 --   {"run": "lua text"}    runs a test's own Lua among the game's globals, like the game's console
 --   {"reply": 7, "ok": true, "status": 200, "body": "..."}   the answer to query 7
 -- What the mod asks of the game must stand in names.lua; anything else is an error that says so.
 
-local folder = assert(arg[1], "usage: lua5.1 main.lua MODFOLDER [cave]")
+local folder = assert(arg[1], "usage: lua5.1 main.lua MODFOLDER forest|cave [SAVE]")
 package.path = (arg[0]:match("^(.*)/") or ".") .. "/?.lua"
 json = require("json")
 local send = require("wire").send
@@ -28,7 +28,7 @@ require("prefabs")
 if arg[2] == "cave" then World.becomeCave() end
 
 local loadMod = assert(loadfile((arg[0]:match("^(.*)/") or ".") .. "/mod.lua"))
-loadMod(folder)
+loadMod(folder, function() World.load(arg[3]) end)
 
 local function frame()
     local time = Clock.frame()

@@ -1,5 +1,5 @@
--- Loads a mod as the game does.
-local folder = ...
+-- Loads a mod as the game does, and then the world's save with `loadSave`.
+local folder, loadSave = ...
 local modname = folder:match("([^/]+)/*$")
 
 package.path = folder .. "/scripts/?.lua"
@@ -24,11 +24,12 @@ for _, field in ipairs({ "name", "description", "author", "version" }) do
 end
 assert(info.api_version == 10, "api_version is 10")
 
-local afterStart = {}
+local afterStart, afterSpawn = {}, {}
 local env = {
     pairs = pairs, ipairs = ipairs, print = print, math = math, table = table, type = type, string = string,
     tostring = tostring, require = require, Class = Class, TUNING = TUNING, GLOBAL = _G,
     modname = modname, MODROOT = folder .. "/", modinfo = info,
+    AddPrefabPostInit = function(prefab, fn) afterSpawn[prefab] = fn end,
     AddSimPostInit = function(fn) afterStart[#afterStart + 1] = fn end,
     GetModConfigData = function(name)
         for _, option in ipairs(info.configuration_options or {}) do
@@ -42,4 +43,6 @@ function env.modimport(file) load(file:gsub("%.lua$", "") .. ".lua", env) end
 load("modmain.lua", setmetatable(env, { __index = function(_, name)
     error("modmain.lua doesn't see '" .. tostring(name) .. "': write GLOBAL." .. tostring(name), 2)
 end }))
+if afterSpawn[TheWorld.prefab] then afterSpawn[TheWorld.prefab](TheWorld) end
+loadSave()
 for _, fn in ipairs(afterStart) do fn() end

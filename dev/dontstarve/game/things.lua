@@ -84,13 +84,26 @@ components.burnable = {
     fxlevel = 1,
     IsBurning = function(self) return self.inst:IsValid() end,
     HasExothermicHeat = function() return true end,
+    SetFXLevel = function(self, level) self.fxlevel = level end,
 }
+function components.burnable:SpawnFX()
+    self:KillFX()
+    self.fxchildren = { SpawnPrefab(self.fx) }
+    self.fxchildren[1].entity:SetParent(self.inst)
+end
+function components.burnable:KillFX()
+    for _, flame in ipairs(self.fxchildren) do flame:Remove() end
+    self.fxchildren = {}
+end
 
 ---------------------------------------------------------------- use
 
 components.finiteuses = meter("uses", "total")
 components.perishable = meter("left", "whole")
 components.armor = meter("condition", "maxcondition")
+components.unwrappable = {}
+components.teacher = {}
+components.firefx = {}
 components.cooker = {}
 components.cookable = {}
 function components.cookable:Cook(_, chef)

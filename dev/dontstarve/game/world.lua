@@ -26,7 +26,7 @@ local function lightAt(x, _, z)
     local level = isBright and 1 or 0
     for _, inst in pairs(Ents) do
         local radius = rawget(inst, "lightradius")
-        if radius and inst.Light:IsEnabled() then
+        if radius and inst.Light:IsEnabled() and inst.entity:IsAwake() then
             level = math.max(level, 1 - math.sqrt(inst:GetDistanceSqToPoint(x, 0, z)) / radius)
         end
     end
@@ -121,10 +121,41 @@ end })
 --- Makes this the part of the world below.
 function World.becomeCave()
     World.isCave = true
+    TheWorld.prefab = "cave"
     TheWorld:AddTag("cave")
     TheWorld.ismastershard = false
     Set.phase("night")
 end
+
+---------------------------------------------------------------- saves
+
+--- A table as the Lua that makes it.
+local function written(value)
+    if type(value) ~= "table" then return type(value) == "string" and ("%q"):format(value) or tostring(value) end
+    local parts = {}
+    for key, part in pairs(value) do parts[#parts + 1] = "[" .. written(key) .. "]=" .. written(part) end
+    return "{" .. table.concat(parts, ",") .. "}"
+end
+
+--- Gives the world's save, as the game writes it each morning and at the end. What a body carries is saved with it.
+function Save()
+    local things = {}
+    for _, inst in pairs(Ents) do
+        local item = inst.components.inventoryitem
+        local isFree = not inst.entity:GetParent() and not (item and item:IsHeld())
+        if inst ~= TheWorld and inst.persists and isFree then things[#things + 1] = inst:GetSaveRecord() end
+    end
+    return written({ things = things, world = TheWorld:GetPersistData() })
+end
+
+function World.load(save)
+    if not save then return end
+    local saved = assert(loadstring("return " .. save))()
+    TheWorld:SetPersistData(saved.world)
+    for _, record in ipairs(saved.things) do SpawnSaveRecord(record) end
+end
+
+---------------------------------------------------------------- days
 
 local elapsed = 0
 
