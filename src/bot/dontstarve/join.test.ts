@@ -56,7 +56,7 @@ const arrival = {
 
 /** Puts Sam into this part of the world. */
 const SAM = `kezsam = SpawnPrefab("wilson"); kezsam.name, kezsam.userid = "Sam", "KU_1"`;
-const HER = `local her = FindEntity(kezsam, 1000, nil, { "kez_companion" })`;
+const HER = `local her = require("kez/companion").inst`;
 
 beforeAll(async () => {
   if (missing) return;
@@ -225,7 +225,10 @@ test('she leaves alone whom she has no way to, and goes on with what she does', 
     kezspider.components.combat:SetTarget(kezsam)`);
   const isFighting = () => game.run(`${HER} return her.components.combat.target ~= nil`);
   await expect.poll(isFighting).toBe(true);
-  await expect.poll(isFighting, { timeout: 2500 }).toBe(false);
+  const begun = await game.run<number>('return GetTime()');
+  await expect.poll(isFighting, PATIENCE).toBe(false);
+  // A chase that has a way would go on for 20 s.
+  expect(await game.run('return GetTime()')).toBeLessThan(begun + 15);
   await game.run(`kezspider:Remove() Set.ground(function() return true end)
     kezsam.Transform:SetPosition(0, 0, 0)`);
 });
@@ -254,6 +257,38 @@ test('she hears that Sam stands in the dark, and comes along again when she goes
   await use('go');
   expect(body.scene()).toContain('You follow Samuel.');
   await game.run('kezsam.Transform:SetPosition(0, 0, 0)');
+});
+
+test('she starts no fight out in the dark, unless she has a light', async () => {
+  await game.run(`${HER}
+    for _, item in ipairs(her.components.inventory:FindItems(function() return true end)) do
+      item.components.inventoryitem:RemoveFromOwner(true):Remove()
+    end
+    local torch = her.components.inventory:GetEquippedItem("hands")
+    if torch then torch.components.inventoryitem:RemoveFromOwner(true):Remove() end
+    SpawnPrefab("campfire").Transform:SetPosition(0, 0, 2)
+    SpawnPrefab("spider").Transform:SetPosition(-12, 0, -6)
+    Set.phase("night")`);
+  await expect.poll(() => body.scene()).toMatch(/spider(.|\n)*bag: empty/);
+  await expect(use('fight', { target: 'spider' })).rejects.toThrow('too dark to fight where');
+  await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("torch"))`);
+  expect(await use('fight', { target: 'spider' })).toBe('killed the spider');
+  await game.run('Set.phase("day")');
+});
+
+test('far from all people, a campfire still shines for her', async () => {
+  await use('stay');
+  await game.run(`${HER}
+    her.Transform:SetPosition(200, 0, 0)
+    SpawnPrefab("campfire").Transform:SetPosition(201, 0, 0)`);
+  const light = () => game.run(`${HER} return TheSim:GetLightAtPoint(200, 0, 0)`);
+  await game.run(`${HER}
+    local hands = her.components.inventory:GetEquippedItem("hands")
+    if hands then hands.components.inventoryitem:RemoveFromOwner(true):Remove() end
+    Set.phase("night")`);
+  await expect.poll(light).toBeGreaterThan(0.5);
+  await game.run(`${HER} Set.phase("day") her.Transform:SetPosition(2, 0, 0)`);
+  await use('follow');
 });
 
 test('she goes to bed when Sam does', async () => {

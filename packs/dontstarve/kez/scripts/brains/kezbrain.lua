@@ -54,11 +54,14 @@ end
 ---------------------------------------------------------------- what she does for herself
 
 local function lightStep(inst)
-    if isBusy(inst) or GetTime() < (inst.kez.lightNext or 0) then return nil end
-    local isNeeded = Light.IsNeeded(inst)
+    if isBusy(inst) then return nil end
+    local kez, isNeeded = inst.kez, Light.IsNeeded(inst)
+    -- Just out of the firelight there is no time to wait: her legs would bring her back first.
+    if GetTime() < (kez.lightNext or 0) and isNeeded == kez.lightNeeded then return nil end
+    kez.lightNeeded = isNeeded
     local action, isPicking = (isNeeded and Light.Action or Light.Prepare)(inst, LIGHT_SEE_DIST)
     local wait = action and isPicking and LIGHT_PICK_S or (isNeeded or action) and LIGHT_RETRY_S or LIGHT_IDLE_S
-    inst.kez.lightNext = GetTime() + wait
+    kez.lightNext = GetTime() + wait
     return action
 end
 

@@ -1,11 +1,12 @@
 -- Stands by the players.
 local Around = require("kez/around")
+local Light = require("kez/light")
 local Slot = require("kez/slot")
 
 local RADIUS = 12
 --- Who hit a player so lately is a threat, friendly or not.
 local RECENT_S = 6
---- Whom she can't get at, as across water, she leaves alone for so long, unless it comes so near.
+--- Whom she can't get at, as across water or out in the dark, she leaves alone for so long, unless it comes so near.
 local SPARED_S, AT_HAND = 30, 3
 local BLOCKED_TICKS = 6
 local HARMLESS = {
@@ -29,6 +30,7 @@ local function threatens(inst, other)
     local combat = player.components.combat
     local hasHit = combat.lastattacker == other and GetTime() - (combat.lastwasattackedtime or 0) < RECENT_S
     return Around.IsAlive(other) and (other:HasTag("hostile") or hasHit) and inst.components.combat:CanTarget(other)
+        and not Light.IsBeyond(inst, other)
 end
 
 --- Whoever goes for a player nearby, and that player.
@@ -48,7 +50,7 @@ function Defence.SpareUnreachable(inst)
         return
     end
     kez.chase = kez.chase or { still = 0 }
-    if not Slot.IsStuck(inst, kez.chase, BLOCKED_TICKS) then return end
+    if not Slot.IsStuck(inst, kez.chase, BLOCKED_TICKS) and not Light.IsBeyond(inst, foe) then return end
     kez.spared, kez.sparedTill = foe, GetTime() + SPARED_S
     combat:DropTarget()
 end

@@ -1,6 +1,7 @@
 -- Keeps fires burning, and awake.
 local Around = require("kez/around")
 local Events = require("kez/events")
+local Light = require("kez/light")
 local Wire = require("kez/wire")
 
 local GOOD_FUEL = { "log", "charcoal", "boards", "pinecone", "twiggy_nut", "acorn", "rottenegg", "spoiled_food", "poop" }
@@ -55,26 +56,36 @@ function Fires.FuelAction(inst, radius)
     return action
 end
 
-local function isAsleep(fire)
+--- Its flames and their lights, which are entities of their own.
+local function glowOf(fire)
+    local glow = Light.Of(fire)
     for _, flame in pairs(fire.components.burnable.fxchildren or {}) do
-        if not flame.entity:IsAwake() then return true end
+        glow[#glow + 1] = flame
+        glow[#glow + 1] = flame.components.firefx and flame.components.firefx.light
+    end
+    return glow
+end
+
+local function isAsleep(fire)
+    for _, part in ipairs(glowOf(fire)) do
+        if not part.entity:IsAwake() then return true end
     end
     return false
 end
 
---- A flame can be kept awake only in the frame in which it appears, so it appears anew.
+--- Flames can be kept awake only in the frame in which they appear, so make new ones.
 local function wake(fire)
     local burnable = fire.components.burnable
     local level = burnable.fxlevel
     burnable:KillFX()
     burnable:SpawnFX(true)
     burnable:SetFXLevel(level)
-    for _, flame in pairs(burnable.fxchildren or {}) do flame.entity:SetCanSleep(false) end
+    for _, part in ipairs(glowOf(fire)) do part.entity:SetCanSleep(false) end
 end
 
 local function release(fire)
     if not isBurning(fire) then return end
-    for _, flame in pairs(fire.components.burnable.fxchildren or {}) do flame.entity:SetCanSleep(true) end
+    for _, part in ipairs(glowOf(fire)) do part.entity:SetCanSleep(true) end
 end
 
 --- Fires far from every player sleep, and neither light nor warm her.
@@ -91,7 +102,7 @@ function Fires.KeepAwake(inst)
     if not isNeeded then return end
     local x, y, z = inst.Transform:GetWorldPosition()
     for _, fire in ipairs(TheSim:FindEntities(x, y, z, WAKE_DIST, { "campfire" })) do
-        if isBurning(fire) and isAsleep(fire) then
+        if not kept[fire] and isBurning(fire) and isAsleep(fire) then
             wake(fire)
             kept[fire] = true
         end

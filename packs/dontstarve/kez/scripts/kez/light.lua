@@ -38,8 +38,8 @@ local function isOf(inst, other)
     return false
 end
 
---- The lights of all that she wears.
-function Light.Own(inst)
+--- The lights that belong to a body or a fire, as that of a torch in her hand.
+function Light.Of(inst)
     local x, y, z = inst.Transform:GetWorldPosition()
     local lights = {}
     for _, other in ipairs(TheSim:FindEntities(x, y, z, OWN_DIST)) do
@@ -66,7 +66,7 @@ function Light.IsLit(inst)
     local kez = inst.kez
     if kez.litAt == GetTime() then return kez.lit end
     local off = {}
-    for _, other in ipairs(Light.Own(inst)) do
+    for _, other in ipairs(Light.Of(inst)) do
         if other.Light:IsEnabled() then
             other.Light:Enable(false)
             off[#off + 1] = other
@@ -79,6 +79,13 @@ function Light.IsLit(inst)
     kez.lit = ok and isOthers and (level or 0) >= (kez.lit and LIT_STAY or LIT_ENTER)
     kez.litAt = GetTime()
     return kez.lit
+end
+
+--- Whether it is dark around something that she can't light up.
+function Light.IsBeyond(inst, other)
+    if not Around.IsDark() or heldLight(inst) or carriedLight(inst) or Light.CanMake(inst, "torch") then return false end
+    local ok, level = pcall(function() return TheSim:GetLightAtPoint(other.Transform:GetWorldPosition()) end)
+    return ok and (level or 0) < LIT_STAY
 end
 
 --- Whether only her own light keeps her out of the dark.
@@ -95,11 +102,16 @@ function Light.IsNeeded(inst)
     return not held or hasFailed
 end
 
---- The nearest light that isn't hers.
+local function isShining(light) return light.Light ~= nil and light.Light:IsEnabled() and light.entity:IsAwake() end
+
+--- The nearest light that isn't hers, or a fire with one.
 function Light.Nearest(inst, radius)
     return FindEntity(inst, radius, function(other)
-        return other.Light ~= nil and other.Light:IsEnabled() and other.entity:IsAwake() and not isOf(inst, other)
-    end, { "lightsource" })
+        if isOf(inst, other) then return false end
+        if isShining(other) then return true end
+        for _, light in ipairs(Light.Of(other)) do if isShining(light) then return true end end
+        return false
+    end, nil, nil, { "lightsource", "campfire" })
 end
 
 --- Whether she knows how to make it, and has all that it takes.
@@ -194,7 +206,7 @@ end
 
 --- Far from a player a light sleeps, and lights nothing. It can be kept awake only in the frame in which it appears.
 function Light.KeepAwake(inst)
-    for _, other in ipairs(Light.Own(inst)) do other.entity:SetCanSleep(false) end
+    for _, other in ipairs(Light.Of(inst)) do other.entity:SetCanSleep(false) end
 end
 
 return Light

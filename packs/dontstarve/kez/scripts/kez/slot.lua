@@ -2,6 +2,7 @@
 local Around = require("kez/around")
 local Events = require("kez/events")
 local Guard = require("kez/guard")
+local Light = require("kez/light")
 local Wire = require("kez/wire")
 
 local TIMEOUT_S = 90
@@ -9,6 +10,8 @@ local WALK_TIMEOUT_S = 30
 --- So many ticks without a step mean that the way is blocked: for a deed, and for a mere walk.
 local BLOCKED_TICKS, GOTO_BLOCKED_TICKS = 6, 9
 local STEP = 0.05
+--- From here she can hit something that stands in the dark.
+local HIT_DIST = 3
 --- Kinds that end by themselves, and later.
 local OWN_LIMITS = { gather = true, container = true, give = true }
 
@@ -133,6 +136,13 @@ local function watchAttack(inst, cmd)
         local left = Wire.Round(target.components.health:GetPercent() * 100)
         return Slot.Finish(inst, cmd, false,
             string.format("gave up the fight against %s (%s%% health left)", target.prefab, left))
+    end
+    -- Without a light she would go back and forth between the target and the light.
+    if Around.Distance(inst, target) > HIT_DIST and Light.IsBeyond(inst, target) then
+        combat:DropTarget()
+        halt(inst)
+        return Slot.Finish(inst, cmd, false, "too dark to fight where " .. (cmd.label or "the target")
+            .. " is: get a torch first, or wait until it comes into the light")
     end
     if combat.target ~= target and not inst.sg:HasStateTag("attack") then combat:SetTarget(target) end
 end
