@@ -303,18 +303,26 @@ test('she goes to bed when Sam does', async () => {
     .toBe('idle');
 });
 
-test('she comes back from death, by night with a light, and fetches her things', async () => {
-  await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("rope"))`);
-  await expect.poll(() => body.scene()).toMatch(/bag:.*rope/);
+test('she comes back from death, by night with a light, and fetches only what is hers', async () => {
+  await game.run(`${HER}
+    her.components.inventory:GiveItem(SpawnPrefab("rope"))
+    her.components.inventory:GiveItem(SpawnPrefab("boards"))`);
+  await expect.poll(() => body.scene()).toMatch(/bag:.*rope.*boards/);
   await game.run(`Set.phase("night")
     ${HER} her.components.combat:GetAttacked(nil, 999, nil, "darkness")`);
   await expect
     .poll(() => told.join('\n'), PATIENCE)
     .toMatch(/the darkness killed you(.|\n)*new body/);
   await expect.poll(() => body.scene(), PATIENCE).toMatch(/You: .*torch|bag: .*torch/);
-  await game.run('Set.phase("day")');
+  // Sam picks up her boards, and has others elsewhere.
+  await game.run(`
+    FindEntity(kezsam, 30, function(one) return one.prefab == "boards" end):Remove()
+    kezboards = SpawnPrefab("boards")
+    kezboards.Transform:SetPosition(0, 0, 25)
+    Set.phase("day")`);
   await expect.poll(() => told, PATIENCE).toContain('You have your things back.');
   expect(body.scene()).toMatch(/bag:.*rope/);
+  expect(await game.run('return kezboards.components.inventoryitem:IsHeld()')).toBe(false);
   expect(said.filter(({ type }) => type === 'dst-lives').at(-1)).toMatchObject({
     deaths: 1,
     respawns: 1,
@@ -322,14 +330,69 @@ test('she comes back from death, by night with a light, and fetches her things',
   });
 });
 
+/** What lies on the ground, or what she carries. */
+const things = (where: Game, whose: 'nil' | 'her') =>
+  where.run<string[]>(`${HER}
+    local found = {}
+    for _, inst in pairs(Ents) do
+      local item = inst.components.inventoryitem
+      if item and item:GetGrandOwner() == ${whose} then found[#found + 1] = inst.prefab end
+    end
+    return found`);
+
+test('after a crash, what she carried lies where she stood', async () => {
+  const save = await game.run<string>('return Save()');
+  const next = await Game.start({ appPort: 1, save });
+  await expect.poll(() => things(next, 'nil')).toContain('rope');
+  expect(await things(next, 'nil')).toHaveLength(
+    (await things(game, 'nil')).length + (await things(game, 'her')).length,
+  );
+  await next.stop();
+  expect(next.texts('error')).toEqual([]);
+});
+
 test('she follows Sam into the caves, with her bag', async () => {
-  await game.run(`${HER} her.components.hunger:SetPercent(0.5) kezsam:Remove()`);
+  await game.run(`${HER}
+    her.components.hunger:SetPercent(0.5)
+    for _, prefab in ipairs({ "blueprint", "bundle", "chester_eyebone" }) do
+      her.components.inventory:GiveItem(SpawnPrefab(prefab))
+    end
+    local function find(prefab)
+      return her.components.inventory:FindItem(function(item) return item.prefab == prefab end)
+    end
+    find("blueprint").components.teacher.recipe = "axe"
+    find("bundle").components.unwrappable.itemdata = { [2] = { prefab = "log", said = '"Ça va?"\\n100%' } }
+    kezsam:Remove()`);
   await caves.run(SAM);
   await expect.poll(() => told, PATIENCE).toContain('You followed the player down into the caves.');
   await expect
     .poll(() => body.scene())
     .toMatch(/in the caves(.|\n)*hunger 7\d of 150(.|\n)*bag:.*rope/);
   expect(await game.run('return #AllPlayers')).toBe(0);
+  expect(
+    await caves.run(`${HER}
+      local function find(prefab)
+        return her.components.inventory:FindItem(function(item) return item.prefab == prefab end).components
+      end
+      return { find("blueprint").teacher.recipe, find("bundle").unwrappable.itemdata[2].said }`),
+  ).toEqual(['axe', '"Ça va?"\n100%']);
+  // The world has only one of these.
+  expect(await things(game, 'nil')).toContain('chester_eyebone');
+  expect(await things(game, 'nil')).not.toContain('bundle');
+});
+
+test("what she can't take along stays where she was", async () => {
+  await game.run('kezrope, Prefabs.rope = Prefabs.rope, nil');
+  await caves.run('kezsam:Remove()');
+  await game.run(SAM);
+  await expect
+    .poll(() => told, PATIENCE)
+    .toContain(
+      'You followed the player up to the surface. What you carried lies where you were before.',
+    );
+  expect(await things(caves, 'nil')).toEqual(expect.arrayContaining(['rope', 'bundle']));
+  expect(await things(game, 'her')).toEqual([]);
+  await game.run('Prefabs.rope = kezrope');
 });
 
 test('she stays where the computer has slept for a while', async () => {
@@ -341,7 +404,7 @@ test('she stays where the computer has slept for a while', async () => {
 });
 
 test('she tells when the world is closed', async () => {
-  await caves.run(`for _, player in ipairs(AllPlayers) do player:OnDespawn() end`);
+  await game.run(`for _, player in ipairs(AllPlayers) do player:OnDespawn() end`);
   await expect.poll(() => ends).toMatchObject([{ endReason: 'world_closed' }]);
 });
 
@@ -349,15 +412,14 @@ test('a body whose mind is gone leaves, and what it had stays', async () => {
   const link = new Link();
   await link.open();
   const survivor = link.expect();
-  await caves.run('kezsam:Remove()');
-  await game.run(SAM);
   const players = () => [true, false].map((below) => app.heartbeats.get(below)?.players.length);
   await expect.poll(players).toEqual([0, 1]);
   app.hear({ type: 'dst-listen', port: link.port, token: survivor.token, nearUserid: 'KU_1' });
   await survivor.next('spawned');
   await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("rope"))`);
   link.close();
-  await expect.poll(() => game.run('return #AllPlayers'), PATIENCE).toBe(1);
+  // Her body of the last test is still there: the game removes it itself.
+  await expect.poll(() => game.run('return #AllPlayers'), PATIENCE).toBe(2);
   expect(
     await game.run(
       `return FindEntity(kezsam, 9, function(one) return one.prefab == "rope" end) ~= nil`,

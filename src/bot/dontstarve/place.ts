@@ -345,22 +345,25 @@ export class Place {
       if (codeOf(error) || this.end.signal.aborted) return false;
       throw error;
     }
-    const packed = before.next('bag');
-    const isAlive = this.isThere;
-    if (isAlive) void before.order('pack');
-    if (isAlive && (await settlesWithin(packed, PACKING_MS))) {
-      const { items, meters } = await packed;
-      await settlesWithin(next.order('unpack', { items, meters }), PACKING_MS);
-      this.lost.abort();
-      await this.dismiss(before, { empty: true });
-    } else {
-      this.lost.abort();
-      await this.dismiss(before);
-    }
+    const hasThings = before.sight.carried.length > 0;
+    const isHandedOver = this.isThere && (await this.handOver(before, next));
+    this.lost.abort();
+    await this.dismiss(before, isHandedOver ? { empty: true } : {});
     this.live(next);
     const where = next.sight.frame?.world.caves ? 'down into the caves' : 'up to the surface';
-    this.arrival.senses.noticed(`You followed the player ${where}.`, 'later');
+    const left = hasThings && !isHandedOver ? ' What you carried lies where you were before.' : '';
+    this.arrival.senses.noticed(`You followed the player ${where}.${left}`, 'later');
     return true;
+  }
+
+  /** Gives a new body what the old one carries. Returns whether it has everything. */
+  private async handOver(before: Survivor, next: Survivor): Promise<boolean> {
+    const packed = before.next('bag');
+    void before.order('pack');
+    if (!(await settlesWithin(packed, PACKING_MS))) return false;
+    const { items, meters } = await packed;
+    const unpacked = next.order('unpack', { items, meters });
+    return (await settlesWithin(unpacked, PACKING_MS)) && (await unpacked).ok;
   }
 
   private get canFetchThings(): boolean {
@@ -379,9 +382,11 @@ export class Place {
     try {
       await survivor.do('goto', { x, z, range: 3, timeoutS: GRAVE_WALK_S }, lost.signal);
       for (const [prefab, count] of things) {
-        await survivor.do('gather', { prefab, count, lying: true }, lost.signal).catch((error) => {
-          if (!(error instanceof Failure)) throw error;
-        });
+        await survivor
+          .do('gather', { prefab, count, lying: { x, z } }, lost.signal)
+          .catch((error) => {
+            if (!(error instanceof Failure)) throw error;
+          });
       }
     } catch (error) {
       // Another death on the way there; what lay there still does.

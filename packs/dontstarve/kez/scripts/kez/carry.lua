@@ -1,6 +1,8 @@
 -- Hands things on: to chests, to people, and to herself elsewhere.
 local Around = require("kez/around")
+local Guard = require("kez/guard")
 local Slot = require("kez/slot")
+local Wire = require("kez/wire")
 
 local CONTAINER_RANGE = 2.5
 local GIVE_RANGE = 3
@@ -93,53 +95,91 @@ end
 
 ---------------------------------------------------------------- to another part of the world
 
---- What tells how far a thing is used up or spoiled.
-local WEAR = { "finiteuses", "fueled", "armor", "perishable" }
 local METERS = { "health", "hunger", "sanity" }
+--- The game suffers from larger requests.
+local MAX_BYTES = 16384
 
-local function record(item, slot)
-    local told = { p = item.prefab, e = slot, q = item.components.stackable and item.components.stackable:StackSize() }
-    for _, name in ipairs(WEAR) do
-        local part = item.components[name]
-        if part then told[name] = part:GetPercent() end
-    end
-    return told
-end
-
---- All that she has with her, and how she fares.
-function Carry.List(inst)
-    local inventory, items, meters = inst.components.inventory, {}, {}
-    -- A backpack comes before what lies in it.
+--- Calls `fn` with each thing that she has with her, and where she wears it. A backpack has its own things in it.
+local function eachThing(inst, fn)
+    local inventory = inst.components.inventory
     for _, slot in pairs(EQUIPSLOTS) do
         local item = inventory:GetEquippedItem(slot)
-        if item then items[#items + 1] = record(item, slot) end
+        if item then fn(item, slot) end
     end
     for slot = 1, inventory:GetNumSlots() do
         local item = inventory:GetItemInSlot(slot)
-        if item then items[#items + 1] = record(item) end
+        if item then fn(item) end
     end
-    local backpack = inventory:GetOverflowContainer()
-    for _, item in ipairs(backpack and backpack:GetAllItems() or {}) do items[#items + 1] = record(item) end
+end
+
+--- Returns what she can take to a body elsewhere, and how she fares.
+function Carry.Pack(inst)
+    local items, packed, bytes, meters = {}, {}, 0, {}
+    eachThing(inst, function(item, slot)
+        -- The game keeps these in their part of the world, too.
+        if item:HasTag("irreplaceable") then return end
+        local told = { p = item.prefab, e = slot, r = Wire.Pack((item:GetSaveRecord())) }
+        local size = #(Wire.Encode(told) or (" "):rep(MAX_BYTES))
+        if bytes + size > MAX_BYTES then return end
+        bytes = bytes + size
+        items[#items + 1], packed[#packed + 1] = told, item
+    end)
+    inst.kez.packed = packed
     for _, name in ipairs(METERS) do meters[name] = inst.components[name]:GetPercent() end
     return items, meters
 end
 
---- Has it all again, as it was.
-function Carry.Restore(inst, items, meters)
-    local inventory = inst.components.inventory
-    for _, told in ipairs(items or {}) do
-        local item = SpawnPrefab(told.p)
-        if item then
-            if told.q and item.components.stackable then item.components.stackable:SetStackSize(told.q) end
-            for _, name in ipairs(WEAR) do
-                local part = item.components[name]
-                if told[name] and part then part:SetPercent(told[name]) end
-            end
-            if not told.e or not inventory:Equip(item) then inventory:GiveItem(item, nil, inst:GetPosition()) end
+local function discard(item)
+    if not item:IsValid() then return end
+    if item.components.inventoryitem:IsHeld() then item.components.inventoryitem:RemoveFromOwner(true) end
+    item:Remove()
+end
+
+--- Removes what a body elsewhere has received, so that nothing is there twice.
+function Carry.RemovePacked(inst)
+    for _, item in ipairs(inst.kez.packed or {}) do
+        if item:IsValid() and item.components.inventoryitem:GetGrandOwner() == inst then discard(item) end
+    end
+end
+
+local function make(told)
+    local item
+    if told.r then item = SpawnSaveRecord(Wire.Unpack(told.r)) else item = SpawnPrefab(told.p) end
+    return item or error("there is no " .. tostring(told.p) .. " here", 0)
+end
+
+--- Gives her all that she has packed elsewhere. After an error she has none of it.
+function Carry.Unpack(inst, items, meters)
+    local inventory, made = inst.components.inventory, {}
+    local ok, problem = pcall(function()
+        for i, told in ipairs(items or {}) do made[i] = make(told) end
+        for i, item in ipairs(made) do
+            if not items[i].e or not inventory:Equip(item) then inventory:GiveItem(item, nil, inst:GetPosition()) end
         end
+    end)
+    if not ok then
+        for _, item in ipairs(made) do discard(item) end
+        error(problem, 0)
     end
     for _, name in ipairs(METERS) do
         if meters and meters[name] then inst.components[name]:SetPercent(meters[name]) end
+    end
+end
+
+---------------------------------------------------------------- in the world's save
+
+--- Returns what she has with her, and where; nil for an empty bag.
+function Carry.Save(inst)
+    local x, _, z = inst.Transform:GetWorldPosition()
+    local things = {}
+    eachThing(inst, function(item) things[#things + 1] = item:GetSaveRecord() end)
+    return #things > 0 and { x = x, z = z, things = things } or nil
+end
+
+function Carry.LayDown(saved)
+    for _, record in ipairs(saved.things) do
+        record.x, record.y, record.z = saved.x, 0, saved.z
+        Guard("load " .. tostring(record.prefab), SpawnSaveRecord, record)
     end
 end
 

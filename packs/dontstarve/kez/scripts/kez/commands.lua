@@ -103,13 +103,13 @@ end
 --- Tells what she has with her, for a body elsewhere.
 function now.pack(inst, cmd)
     if not Around.IsAlive(inst) then return false, "nothing is left" end
-    local items, meters = Carry.List(inst)
+    local items, meters = Carry.Pack(inst)
     Events.Post("bag", { id = cmd.id, items = items, meters = meters })
     return true, "packed"
 end
 
 function now.unpack(inst, cmd)
-    Carry.Restore(inst, cmd.items, cmd.meters)
+    Carry.Unpack(inst, cmd.items, cmd.meters)
     -- There may be a light among it.
     inst.kez.lightNext = nil
     return true, "unpacked"

@@ -1,5 +1,6 @@
 -- Her body, from the summon until she is gone.
 local Around = require("kez/around")
+local Carry = require("kez/carry")
 local Commands = require("kez/commands")
 local Events = require("kez/events")
 local Fires = require("kez/fires")
@@ -98,8 +99,8 @@ function Companion.Summon(offer)
     return inst
 end
 
---- Drops all that she has, unless a body elsewhere has it already.
-function Companion.Despawn(reason, isEmpty)
+--- Drops all that she has, except for what a body elsewhere has `received`.
+function Companion.Despawn(reason, received)
     local inst = Companion.inst
     Companion.inst = nil
     stopParts()
@@ -115,7 +116,8 @@ function Companion.Despawn(reason, isEmpty)
         function() inst:ClearBufferedAction() end,
         function() parts.locomotor:Stop() end,
         function() parts.combat:DropTarget() end,
-        function() if not isEmpty then parts.inventory:DropEverything() end end,
+        function() if received then Carry.RemovePacked(inst) end end,
+        function() parts.inventory:DropEverything() end,
     }) do pcall(step) end
     Events.Post("despawned", { reason = reason })
     local ok, problem = pcall(inst.Remove, inst)

@@ -5,6 +5,28 @@ function Wire.Escape(text)
     return (tostring(text):gsub("[^%w%-_%.~]", function(c) return string.format("%%%02X", c:byte()) end))
 end
 
+local function unescape(text)
+    return (text:gsub("%%(%x%x)", function(code) return string.char(tonumber(code, 16)) end))
+end
+
+--- Returns a table of the game in a form that JSON keeps whole, whatever its keys and texts are.
+function Wire.Pack(value)
+    if type(value) == "string" then return Wire.Escape(value) end
+    if type(value) ~= "table" then return value end
+    local parts = {}
+    for key, part in pairs(value) do parts[#parts + 1] = { Wire.Pack(key), Wire.Pack(part) } end
+    return parts
+end
+
+--- Returns what was packed.
+function Wire.Unpack(value)
+    if type(value) == "string" then return unescape(value) end
+    if type(value) ~= "table" then return value end
+    local whole = {}
+    for _, part in ipairs(value) do whole[Wire.Unpack(part[1])] = Wire.Unpack(part[2]) end
+    return whole
+end
+
 --- Nil where it can't be written.
 function Wire.Encode(value)
     local ok, text = pcall(json.encode_compliant, value)

@@ -10,6 +10,8 @@ local GATHER_RADIUS = 40
 local JUDGE_DIST = 3
 local UNREACHABLE_S = 60
 local KEPT_DIST = 6
+--- What she dropped at her death lies this close to the spot.
+local DROPPED_DIST = 5
 local MAX_BLOCKED = 3
 
 local TOOLS = { CHOP = "an axe", MINE = "a pickaxe", DIG = "a shovel", HAMMER = "a hammer" }
@@ -150,6 +152,7 @@ function Slot.steps.gather(inst, cmd)
         local item = other.components.inventoryitem
         return other.prefab == prefab and item ~= nil and item.canbepickedup and not item:IsHeld()
             and not state.kept[other]
+            and (not cmd.lying or Around.Distance(other, cmd.lying.x, cmd.lying.z) <= DROPPED_DIST)
     end, nil, { "INLIMBO", "heavy", "fire" })
     if lying then return BufferedAction(inst, lying, ACTIONS.PICKUP) end
     if cmd.lying then return endGather(inst, cmd, "; no more lie around") end
