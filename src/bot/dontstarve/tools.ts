@@ -216,19 +216,16 @@ export function tools(place: Place, playerName: string): Tool[] {
         return survivor.do('lightfire', {}, signal);
       },
     ),
-    {
-      name: 'use',
-      kind: 'moment',
-      description: 'Take something from your bag into your hand, or put it on.',
-      input: { item: text('what') },
-      required: ['item'],
-      async run({ item }) {
-        const { survivor } = place;
-        const { ok, text } = await survivor.order('equip', { guid: carried(survivor, item).g });
-        if (!ok) throw new Failure('refused', plainly(text));
-        return plainly(text);
+    deed(
+      {
+        name: 'use',
+        description: 'Take something from your bag into your hand, or put it on.',
+        input: { item: text('what') },
+        required: ['item'],
       },
-    },
+      (survivor, { item }, signal) =>
+        survivor.do('equip', { guid: carried(survivor, item).g }, signal),
+    ),
     {
       name: 'follow',
       kind: 'moment',
