@@ -1,2 +1,2 @@
 -- modinfo.lua says the same. Raise both with each change of behaviour: the app replaces only older helpers.
-return "0.3.3"
+return "0.3.4"
