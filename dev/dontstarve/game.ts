@@ -50,9 +50,13 @@ export class Game {
 
   static async start({ appPort, speed = 1, isCave, save }: Options): Promise<Game> {
     const program = join(import.meta.dirname, 'game/main.lua');
-    const lua = spawn('lua5.1', [program, MOD_FOLDER, isCave ? 'cave' : 'forest', ...(save ? [save] : [])], {
-      stdio: ['pipe', 'pipe', 'inherit'],
-    });
+    const lua = spawn(
+      'lua5.1',
+      [program, MOD_FOLDER, isCave ? 'cave' : 'forest', ...(save ? [save] : [])],
+      {
+        stdio: ['pipe', 'pipe', 'inherit'],
+      },
+    );
     const game = new Game(lua, appPort);
     await game.listen();
     game.clock = setInterval(() => game.send({ frames: speed }), 1000 / FRAMES_A_SECOND);

@@ -74,10 +74,12 @@ function inst_:PushBufferedAction(action)
     if action.action == ACTIONS.WALKTO then return action:Succeed() end
     self.bufferedaction = action
     self.sg:GoToState(action.action.state or "busy")
+    local swing = self.sg.currentstate
     self:DoTaskInTime(0.5, function() -- the swing before the blow
+        -- It ends also if the action was cleared.
+        if self.sg.currentstate == swing then self.sg:GoToState("idle") end
         if self.bufferedaction ~= action then return end
         self.bufferedaction = nil
-        self.sg:GoToState("idle")
         local ok, reason = false, nil
         if action:IsValid() then ok, reason = action.action.fn(action) end
         if ok then return action:Succeed() end
