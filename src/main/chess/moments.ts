@@ -32,7 +32,7 @@ export function momentOf(game: ChessGame, favourite: string | undefined, silent:
       : prey === 'r'
         ? 'You see a way to take one of their rooks.'
         : '';
-  // Whoever has just spoken needs no second word for less than a queen.
+  // If she has just spoken, only a queen is worth another word.
   if (prey === 'q' || (chance && silent >= 2)) return chance;
   if (silent < 2) return '';
   if (isBad && lost) return `They have just taken your ${PIECE_NAMES[lost]}.`;

@@ -29,7 +29,7 @@ interface Waiting {
 }
 
 /** What a turn of hers answers. */
-type Heard = Partial<Pick<TurnView, 'said' | 'isUnheard'>>;
+type ReplyContext = Partial<Pick<TurnView, 'said' | 'isUnheard'>>;
 
 /** The match that she sits at. */
 interface Board {
@@ -281,7 +281,7 @@ export class Opponent {
     captureSurfaceError('chess', error, this.board.start.characterId);
   }
 
-  private view({ said = [], isUnheard = false }: Heard): TurnView {
+  private view({ said = [], isUnheard = false }: ReplyContext): TurnView {
     const { thoughts, intent, silentMoves, board } = this;
     const { game, draw, state } = board;
     const { player, playerColor } = board.start;
@@ -306,7 +306,7 @@ export class Opponent {
   /** One turn of her model: she talks, and on a move turn decides. */
   private async speakUp(
     kind: TurnKind,
-    { answers, ...heard }: Heard & { answers?: string | undefined } = {},
+    { answers, ...heard }: ReplyContext & { answers?: string | undefined } = {},
   ): Promise<SpokenTurn> {
     const { board } = this;
     const isMusing = kind === 'idle' || kind === 'nudge';
