@@ -368,6 +368,31 @@ test('a written line gets its answer, whatever the microphone hears meanwhile', 
   expect(texts()[1]).toBe('hello from the radio and now the weather');
 });
 
+test('what a game leaves unanswered is answered on the call, as the same line', async () => {
+  const status = { characterId: JUK, game: 'stardew' } as const;
+  kez.push('onStatus', { ...status, kind: 'online' });
+  await talkTo(JUK);
+  kez.chatSend.mockClear();
+  kez.chatSend.mockResolvedValueOnce({ replies: [], routed: true });
+  hear('good night');
+  await after(1000);
+  expect(kez.chatSend).toHaveBeenCalledTimes(1);
+  kez.push('onStatus', { ...status, kind: 'idle', endReason: 'world_closed' });
+  await after(0);
+  const [first, second] = kez.chatSend.mock.calls;
+  expect(second).toEqual(first);
+
+  kez.push('onStatus', { ...status, kind: 'online' });
+  kez.chatSend.mockClear();
+  kez.chatSend.mockResolvedValueOnce({ replies: [], routed: true });
+  hear('one more round?');
+  await after(1000);
+  answer(JUK, 'Sure.');
+  kez.push('onStatus', { ...status, kind: 'idle', endReason: 'user_stop' });
+  await after(0);
+  expect(kez.chatSend).toHaveBeenCalledTimes(1);
+});
+
 test('while the user goes on talking nobody is asked, and nobody begins', async () => {
   await talkTo(JUK);
   kez.chatSend.mockClear();

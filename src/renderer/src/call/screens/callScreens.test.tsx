@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import { useDataStore } from '../../stores/dataStore';
+import { clearPlay, setPlay } from '../../stores/playing';
 import { useSharing } from '../../stores/sharing';
 import { useUiStore } from '../../stores/uiStore';
 import { useVoiceStore } from '../controller/voiceStore';
@@ -40,6 +41,18 @@ test('a game that is over leads back to the call', () => {
   play('online');
   expect(useUiStore.getState().view).toEqual({ kind: 'home' });
   play(null);
+  expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId: 'Mira' });
+});
+
+test('a finished game stays in sight during a call, until it is put away', () => {
+  const chat = { kind: 'chat', characterId: 'Mira' } as const;
+  const chess = { characterId: 'Mira', game: 'chess', end() {} } as const;
+  useUiStore.getState().navigate(chat);
+  render(<CallHost />);
+  act(() => setPlay({ ...chess, stage: 'on' }));
+  act(() => setPlay({ ...chess, stage: 'open' }));
+  expect(useUiStore.getState().view).toEqual(chat);
+  act(() => clearPlay(chess));
   expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId: 'Mira' });
 });
 
