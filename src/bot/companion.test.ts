@@ -494,6 +494,23 @@ describe('among guests', () => {
     expect(asked.at(-1)).not.toContain('pay Kim');
   });
 
+  test('in a long talk with a guest she answers seldom, but goes on', async () => {
+    const { meadow, pass } = await arrive(believes, {}, { hasGuests: true });
+    await pass(10 * SECOND);
+    const answersIn = async (minutes: number) => {
+      const before = meadow.talk.length;
+      for (let i = 0; i < minutes * 12; i++) {
+        meadow.say('Mira, and then?', 'stranger', 'Kim');
+        await pass(5 * SECOND);
+      }
+      return meadow.talk.slice(before).filter((line) => line.startsWith('Mira:')).length;
+    };
+    expect(await answersIn(1)).toBeGreaterThan(8);
+    const answers = await answersIn(10);
+    expect(answers).toBeGreaterThan(10);
+    expect(answers).toBeLessThan(25);
+  });
+
   test('where the player is out of sight, she asks in the app for their word, once', async () => {
     const game = await arrive(believes, {}, { hasGuests: true });
     const { meadow, pass, post, heard } = game;

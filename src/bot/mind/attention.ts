@@ -5,6 +5,8 @@ export type Reason = 'news' | 'quiet' | 'promise';
 const QUIET_MS = [90, 180, 360, 600, 900].map((seconds) => seconds * 1000);
 /** So often in a row she thinks about what happens while nobody speaks to her; then she lets it be. */
 const MAX_ALONE = 10;
+/** After that, guests get one answer in this time, since the player pays for each. */
+const GUEST_MS = 30_000;
 
 /** Decides when she thinks. Meanwhile nothing runs, and no model is asked. */
 export class Attention {
@@ -12,6 +14,8 @@ export class Attention {
   private thought: Promise<void> = Promise.resolve();
   private isHeld = false;
   private alone = 0;
+  /** Runs until a guest gets the next answer of a long talk. */
+  private guestTimer: NodeJS.Timeout | undefined;
   private quiet = 0;
 
   constructor(
@@ -30,6 +34,19 @@ export class Attention {
   /** Something is worth a thought. What comes earlier includes it. */
   stir(ms: number, reason: Reason = 'news'): void {
     if (!this.next || this.next.at > Date.now() + ms) this.plan(ms, reason);
+  }
+
+  /** Notes that a guest speaks to her. */
+  heedGuest(ms: number): void {
+    if (this.alone < MAX_ALONE) {
+      this.stir(ms);
+      return;
+    }
+    this.guestTimer ??= setTimeout(() => {
+      this.guestTimer = undefined;
+      this.alone = Math.min(this.alone, MAX_ALONE - 1);
+      this.stir(0);
+    }, GUEST_MS);
   }
 
   hold(): void {

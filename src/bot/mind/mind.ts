@@ -194,8 +194,13 @@ export class Mind {
     if (speaker !== 'player') {
       if (!isGuest) this.company.noteSpeaker(name);
       if (!calls(text, herself.name)) return;
-      if (isGuest) talk.asker ??= 'guest';
-      this.stir(talk, SOON_MS.soon);
+      talk.isWaiting = true;
+      if (isGuest) {
+        talk.asker ??= 'guest';
+        this.attention.heedGuest(SOON_MS.soon);
+      } else {
+        this.attention.stir(SOON_MS.soon);
+      }
       return;
     }
     if (talk === this.open) this.confidential.add(told);
