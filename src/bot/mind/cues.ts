@@ -39,6 +39,6 @@ export const DECIDED_NEXT = 'you decide on that in a moment';
 export const decideAgain = (player: string, tools: string): string =>
   `* In the game, among guests, you were about to use: ${tools}. Here you read nobody's words but ${player}'s. If it is right, call it now, and what was to come after it. Nobody hears what you write this time: else write (silence).`;
 
-/** Asks her to get the player's word in the app. */
-export const askForWord = (player: string): string =>
-  `In the game, a guest wants something for which you need ${player}'s word. Ask ${player} for it here, in one short line.`;
+/** Asks her to get the player's word in the app, without the words of guests. */
+export const askForWord = (player: string, tools: string): string =>
+  `In the game, a guest wants you to use: ${tools}. For that you need ${player}'s word. Ask ${player} here, in one short line, what you may do.`;

@@ -410,15 +410,15 @@ export class Mind {
   ): Promise<void> {
     const { confidential, open } = this;
     const { herself, body } = this.deps;
+    const tools = held.map(({ name }) => name).join(', ');
     if (asker === 'guest') {
       // A player who is in the game reads there that she needs it.
       if (this.awaitsWord || !body.isAlone()) return;
       this.awaitsWord = true;
       confidential.asker ??= 'guest';
-      this.confide(askForWord(herself.player), 'soon');
+      this.confide(askForWord(herself.player, tools), 'soon');
       return;
     }
-    const tools = held.map(({ name }) => name).join(', ');
     const answer = await this.answer({
       talk: confidential,
       asker: 'player',
