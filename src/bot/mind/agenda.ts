@@ -38,6 +38,10 @@ export const labelOf = ({ tool, input }: Attempt): string =>
     .join(' ')
     .slice(0, LABEL_CHARS);
 
+/** What a talk may read of a deed. The other talk's words stay there. */
+export const labelIn = (talk: Talk, deed: Deed): string =>
+  deed.talk === talk ? labelOf(deed) : deed.tool.name;
+
 /** Never rejects. */
 export async function attempt({ tool, input }: Attempt, signal: AbortSignal): Promise<Outcome> {
   const missing = (tool.required ?? []).filter((name) => input[name] === undefined);
@@ -95,7 +99,7 @@ export class Agenda {
     const before = this.current?.entry ?? this.waiting[0];
     if (before && !first) {
       this.waiting.push(entry);
-      return { text: `noted: comes after ${labelOf(this.waiting.at(-2) ?? before)}` };
+      return { text: `noted: comes after ${labelIn(deed.talk, this.waiting.at(-2) ?? before)}` };
     }
     if (this.current?.entry.reply === deed.reply) {
       entry.isBetween = this.current.entry.isBetween;
@@ -108,7 +112,8 @@ export class Agenda {
       entry.answer = resolve;
       setTimeout(() => {
         entry.answer = undefined;
-        resolve({ text: before ? `begun; ${labelOf(before)} goes on after it` : 'begun' });
+        const later = before && labelIn(deed.talk, before);
+        resolve({ text: later ? `begun; ${later} goes on after it` : 'begun' });
       }, QUICK_MS);
     });
     entry.isBetween = before !== undefined;

@@ -16,5 +16,5 @@ test('a goal is noted once, and taken off by its own words alone', async () => {
   // She may repeat it as she reads it.
   await note({ goal: '(player task) build a house', over: true });
   expect(kept).toEqual(['a house']);
-  await expect(note({ goal: 'house', over: true })).rejects.toThrow('your goals are: a house');
+  await expect(note({ goal: 'house', over: true })).rejects.toThrow('none of your goals');
 });

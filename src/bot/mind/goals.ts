@@ -37,7 +37,8 @@ export class Goals {
       const text = from_player ? `${PLAYER_TASK_TAG} ${words}` : words;
       const others = this.all.filter((known) => wordsOf(known.text) !== words);
       if (over && others.length === this.all.length) {
-        throw new Failure('target_not_found', `your goals are: ${this.list}`);
+        // Guests may hear of it.
+        throw new Failure('target_not_found', 'none of your goals has these words');
       }
       this.all = over ? others : [...others, { at: Date.now(), text }].slice(-MAX_GOALS);
       this.keep([...this.all]);

@@ -2,7 +2,7 @@ import type { Answered } from '../../main/models/toolResults';
 import type { ToolDefinition, ToolUse } from '../../main/models/types';
 import { loggerFor } from '../../main/service/log';
 import type { Tool } from '../body';
-import { Agenda, attempt, type Deed, labelOf, type Outcome } from './agenda';
+import { Agenda, attempt, type Deed, labelIn, labelOf, type Outcome } from './agenda';
 import type { Talk } from './talk';
 
 const log = loggerFor('hands');
@@ -62,12 +62,12 @@ export class Hands {
     return this.agenda.isDone;
   }
 
-  /** What she has promised, for her to read. */
-  get plans(): string {
+  /** What she has promised, for her to read in this talk. */
+  plansIn(talk: Talk): string {
     const { doing, next } = this.agenda;
-    const later = next.map(labelOf).join('; ');
+    const later = next.map((deed) => labelIn(talk, deed)).join('; ');
     if (!doing) return later && `You are about to go on with: ${later}.`;
-    return `You are busy with: ${labelOf(doing)}.${later && ` After that: ${later}.`}`;
+    return `You are busy with: ${labelIn(talk, doing)}.${later && ` After that: ${later}.`}`;
   }
 
   /** Whether only the player's own word is enough for this. */
@@ -101,9 +101,9 @@ export class Hands {
     return { results, isAsking };
   }
 
-  /** Drops everything, and tells what that was. */
-  stop(): string {
-    return this.agenda.clear().map(labelOf).join('; ');
+  /** Drops everything, and returns what that was. */
+  stop(): readonly Deed[] {
+    return this.agenda.clear();
   }
 
   private readonly dropPlans: Tool = {
@@ -112,10 +112,7 @@ export class Hands {
     needsWord: true,
     description:
       'Stop what you are busy with, and forget all that was to come after it: when the player no longer wants it, or wants you elsewhere at once.',
-    run: () => {
-      const dropped = this.stop();
-      return dropped ? `you left this: ${dropped}` : 'you had no plans';
-    },
+    run: () => (this.stop().length > 0 ? 'you left all that' : 'you had no plans'),
   };
 
   /** Lets her hands rest until `resume`. */

@@ -7,7 +7,7 @@ import type { Body, Speaker, Tool } from '../body';
 import { guestName } from '../guests';
 import type { Model } from '../model/model';
 import { errorClassOf } from '../model/trouble';
-import { labelOf } from './agenda';
+import { labelIn, labelOf } from './agenda';
 import { Attention, type Reason } from './attention';
 import { Company, callName, calls } from './company';
 import {
@@ -211,7 +211,10 @@ export class Mind {
       body.stand();
       this.comeAlong = () => {};
       const dropped = this.hands.stop();
-      if (dropped) this.addNews(`* You stopped at once, and left this: ${dropped}`);
+      for (const talk of dropped.length > 0 ? [this.confidential, this.open] : []) {
+        const labels = dropped.map((deed) => labelIn(talk, deed)).join('; ');
+        talk.add(`* You stopped at once, and left this: ${labels}`);
+      }
     }
     this.hands.forgive();
     talk.asker = 'player';
@@ -350,9 +353,9 @@ export class Mind {
           reports.stopClock({ outcome: 'replied', via: 'say' });
           reports.hear('you', line);
         }
-        // A guest may have her say anything, but the player has to know what she asks them.
-        const isOwn = asker !== 'guest' || QUESTION.test(line);
-        if (isOpen && isOwn) this.confidential.add(`* You said in the game: "${line}"`);
+        // Guests may have her say anything, but the player has to know what she asks them.
+        const isForPlayer = asker === 'player' || QUESTION.test(line);
+        if (isOpen && isForPlayer) this.confidential.add(`* You said in the game: "${line}"`);
         if (!isOpen) this.owesWord = false;
         this.company.noteSpeaker(herself.name);
         this.deps.say(line, written, heard);
@@ -484,7 +487,7 @@ export class Mind {
       body.scene(talk === this.open),
       company.names.length === 1 && `${company.names[0]} plays along, a companion like you.`,
       company.names.length > 1 && `${company.names.join(', ')} play along, companions like you.`,
-      this.hands.plans,
+      this.hands.plansIn(talk),
       talk === this.confidential && goals.list && `Your goals: ${goals.list}.`,
       body.hasGuests() && (talk === this.open ? amongGuests : besideGuests)(herself.player),
       this.isOnCall && onCall,
