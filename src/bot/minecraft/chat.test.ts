@@ -8,15 +8,27 @@ test('she learns at once that the player has died, by the name that she calls th
   const company = {
     whoIs: (name: string) => (name === 'xX_sam' ? 'player' : 'stranger'),
     call: (name: string) => (name === 'xX_sam' ? 'Sam' : name),
+    names: ['xX_sam', 'Kim'],
   };
   const senses = { noticed: (what: string, when: string) => void told.push(`${when}: ${what}`) };
   listen({ bot, company, senses, onSpeech() {} } as unknown as Parameters<typeof listen>[0]);
-  const emitMessage = (translate: string, text: string) =>
-    bot.emit('message', { translate, toString: () => text });
+  const emitMessage = (translate: string, text: string, killer?: string) =>
+    bot.emit('message', { translate, with: ['', killer], toString: () => text });
   emitMessage('death.attack.mob', 'xX_sam was slain by Zombie');
   emitMessage('death.attack.mob', 'Mira was slain by Zombie');
   emitMessage('death.attack.lava', 'Kim tried to swim in lava');
-  expect(told).toEqual(['soon: Sam was slain by Zombie', 'later: Kim tried to swim in lava']);
+  emitMessage('death.attack.player', 'xX_sam was slain by Kim using Obey Al', 'Kim');
+  emitMessage(
+    'death.attack.mob',
+    'Kim was slain by Obey Al using a stick',
+    'Obey Al using a stick',
+  );
+  expect(told).toEqual([
+    'soon: Sam was slain by Zombie',
+    'later: Kim tried to swim in lava',
+    'soon: Sam was slain by Kim',
+    'later: Kim was slain by something',
+  ]);
 });
 
 test('no piece of a long line becomes a command', () => {

@@ -25,12 +25,28 @@ export function say(bot: Bot, line: string): void {
 const SPEECH = { chat: 'chat.type.text', whisper: 'commands.message.display.incoming' };
 const NOBODY = '00000000-0000-0000-0000-000000000000';
 
+interface Message {
+  translate?: string;
+  /** The names in it, the victim's first. */
+  with?: Message[];
+  toString(): string;
+}
+
 interface Deps {
   bot: Bot;
   company: Company;
   senses: Senses;
   /** Somebody speaks who stands there. */
   onSpeech: (name: string) => void;
+}
+
+/** Returns the text without names that guests have given to monsters and swords. */
+function newsIn(message: Message, people: readonly string[]): string {
+  const [, killer] = message.with ?? [];
+  const name = killer?.translate ? '' : killer?.toString();
+  const text = message.toString();
+  const news = name && !people.includes(name) ? text.replace(name, 'something') : text;
+  return news.replace(/ using .*/, '');
 }
 
 /** Hears what people say, and what the game tells of them. */
@@ -53,11 +69,11 @@ export function listen({ bot, company, senses, onSpeech }: Deps): void {
   bot.on('message', (message) => {
     const { translate = '' } = message;
     const isNews = /^(death\.(?!fell\.accident\.water)|chat\.type\.advancement)/.test(translate);
-    // Anybody can name a sword.
-    const text = message.toString().replace(/ using .*/, '');
+    if (!isNews) return;
+    const text = newsIn(message, company.names);
     const [name = ''] = text.split(' ');
     // Her own death she feels herself.
-    if (!isNews || name === bot.username) return;
+    if (name === bot.username) return;
     const isHard = translate.startsWith('death.') && company.whoIs(name) === 'player';
     senses.noticed(text.replace(name, company.call(name)), isHard ? 'soon' : 'later');
   });
