@@ -116,6 +116,14 @@ test('she notices what Sam gives her', async () => {
     expect(told.join()).toMatch(/Samuel gave you \d apple/);
   };
   await vi.waitFor(tossed, { ...PATIENCE, interval: 3000 });
+  const needsWord = (name: string, input: Record<string, unknown>) => {
+    const rule = body.tools.find((tool) => tool.name === name)?.needsWord;
+    return typeof rule === 'function' ? rule(input) : rule;
+  };
+  expect(needsWord('give', { item: 'apple', to: 'Kim' })).toBe(true);
+  expect(needsWord('give', { item: 'apple' })).toBe(false);
+  expect(needsWord('give', { item: 'dirt', to: 'Kim' })).toBe(false);
+  expect(needsWord('place', { item: 'apple' })).toBe(true);
 });
 
 test('she follows through a door, and closes it behind her', async () => {

@@ -90,8 +90,10 @@ class Place {
     return !this.lost.signal.aborted;
   }
 
-  arrive(): Promise<void> {
-    return this.body.arrive(this.lost.signal);
+  async arrive(): Promise<void> {
+    await this.body.arrive(this.lost.signal);
+    // What she has with her from earlier games may be the player's.
+    for (const { name } of this.body.self.bot.inventory.items()) this.kept.entrusted.add(name);
   }
 
   /** What the connection breaks off begins anew when she is back. */

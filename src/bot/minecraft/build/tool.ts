@@ -36,6 +36,7 @@ export const takeDownTool = ({ bot, claims, kept, places }: Self, hands: Hands):
   description: 'Take away something that you have built, or begun to, and keep its blocks.',
   input: { what: text('What you called it, as "wall"') },
   required: ['what'],
+  needsWord: true,
   async run(input, signal) {
     const what = nameIn(input);
     const work = kept.works.find(what, bot.entity.position, ANYWHERE);

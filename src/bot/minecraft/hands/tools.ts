@@ -121,6 +121,7 @@ export function handTools(self: Self): Tool[] {
       description: 'Put something from your bag down, as a torch, a chest or a bed.',
       input: { item: text('What'), near: text('A player or a place; here if left out') },
       required: ['item'],
+      needsWord: isEntrusted,
       async run(input, signal) {
         const item = bag.find(meant(input));
         if (!item) throw new Failure('missing_materials', `you have no ${input.item}: get it`);
