@@ -133,7 +133,7 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
     kezpile = SpawnPrefab("log")
     kezpile.Transform:SetPosition(-8, 0, -8)`);
   expect(await use('get', { item: 'wood', count: 5 })).toBe('you have 5 log');
-  expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Sam$/);
+  expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Samuel$/);
   expect(await game.run(`return kezsam.components.inventory:Has("log", 5)`)).toBe(true);
   // What Sam keeps beside his machine stays there.
   expect(await game.run('return kezpile:IsValid() and not kezpile:HasTag("INLIMBO")')).toBe(true);
@@ -189,7 +189,7 @@ test('she makes a fire beside Sam, feeds it and cooks over it', async () => {
   expect(await use('cook', { item: 'berries' })).toBe('you cooked 2 berries');
   expect(body.scene()).toContain('2 roasted berries');
   expect(body.scene()).toMatch(/; picked sapling \d/);
-  expect(await use('give', { item: 'cooked berries' })).toBe('gave 2 roasted berries to Sam');
+  expect(await use('give', { item: 'cooked berries' })).toBe('gave 2 roasted berries to Samuel');
 });
 
 test('she stops at once, and says what she can reach', async () => {

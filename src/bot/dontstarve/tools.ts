@@ -1,6 +1,6 @@
 import { msg } from '#shared/i18n/message';
 import { Failure, type Tool } from '../body';
-import { guestIn } from '../guests';
+import { guestIn, guestName } from '../guests';
 import { counted, idOf, plain, plainly } from './itemWords';
 import type { Item } from './messages';
 import { isFound, make, obtain } from './obtain';
@@ -63,8 +63,11 @@ export function tools(place: Place, playerName: string): Tool[] {
     if (!item) throw new Failure('missing_materials', `you have no ${words}`);
     return item;
   };
-  const somebody = (survivor: Survivor, who: unknown) =>
-    isPlayer(who) ? { userid: place.userid } : { guid: find(survivor, who).g };
+  const somebody = (survivor: Survivor, who: unknown) => {
+    if (isPlayer(who)) return { userid: place.userid, label: playerName };
+    const { g, n, p } = find(survivor, who);
+    return { guid: g, label: n === undefined ? plain(p) : guestName(n) };
+  };
 
   return [
     deed(

@@ -67,7 +67,8 @@ function Slot.steps.give(inst, cmd)
         if item and isWanted(item) then worn = item end
     end
     if not inventory:FindItem(isWanted) and not worn then return finish(false, "no " .. prefab .. " in inventory") end
-    local there, walk = Slot.Walk(inst, cmd, receiver, GIVE_RANGE, Around.NameOf(receiver))
+    local name = cmd.label or Around.NameOf(receiver)
+    local there, walk = Slot.Walk(inst, cmd, receiver, GIVE_RANGE, name)
     if not there then return walk end
 
     -- The game's own way needs an owner who opens their bag, whom this body doesn't have.
@@ -87,7 +88,7 @@ function Slot.steps.give(inst, cmd)
         total = total + count
     end
     if total == 0 then return finish(false, "could not hand over " .. prefab) end
-    local text = string.format("gave %d %s to %s", total, prefab, Around.NameOf(receiver))
+    local text = string.format("gave %d %s to %s", total, prefab, name)
     if dropped > 0 then text = text .. " (" .. dropped .. " dropped at their feet: their inventory is full)" end
     if total < wanted then text = text .. "; only had " .. total end
     finish(true, text)
