@@ -209,12 +209,14 @@ export function tools(place: Place, playerName: string): Tool[] {
         description: 'Feed the fire that you see, or make one where there is none.',
       },
       async (survivor, _input, signal) => {
-        const fire = survivor.sight.around.find(({ f }) => f.includes('fire'));
+        const findFire = () => survivor.sight.around.find(({ f }) => f.includes('fire'));
+        if (findFire()) await obtain(survivor, 'log', 1, signal);
+        // It may have burnt down while she got the log.
+        const fire = findFire();
         if (!fire) {
           await make(survivor, 'campfire', signal);
           return 'a campfire burns';
         }
-        await obtain(survivor, 'log', 1, signal);
         await survivor.do('goto', { guid: fire.g, range: BESIDE, timeoutS: WALK_S }, signal);
         return survivor.do('lightfire', {}, signal);
       },
