@@ -5,11 +5,13 @@ import { join } from 'node:path';
 interface Reasons {
   NSMicrophoneUsageDescription: string;
   NSAudioCaptureUsageDescription: string;
+  NSAppleEventsUsageDescription: string;
 }
 
 export const ENGLISH_REASONS: Reasons = {
   NSMicrophoneUsageDescription: 'Companions hear you on calls.',
   NSAudioCaptureUsageDescription: 'Companions hear the game that you show them.',
+  NSAppleEventsUsageDescription: "Finder adds Kez's helper to Don't Starve Together.",
 };
 
 /** By the names that macOS gives the languages. */
@@ -17,27 +19,38 @@ const REASONS: Readonly<Record<string, Reasons>> = {
   zh_CN: {
     NSMicrophoneUsageDescription: '通话时，伙伴能听到你说话。',
     NSAudioCaptureUsageDescription: '伙伴能听到你共享的游戏的声音。',
+    NSAppleEventsUsageDescription: 'Kez 会通过“访达”把助手添加到《饥荒联机版》。',
   },
   ja: {
     NSMicrophoneUsageDescription: '通話中、コンパニオンがあなたの声を聞けるようになります。',
     NSAudioCaptureUsageDescription:
       '画面を共有しているゲームの音を、コンパニオンが聞けるようになります。',
+    NSAppleEventsUsageDescription:
+      "KezがFinderを使って、Don't Starve Togetherに補助MODを追加します。",
   },
   ru: {
     NSMicrophoneUsageDescription: 'Так компаньоны слышат тебя во время звонков.',
     NSAudioCaptureUsageDescription: 'Так компаньоны слышат игру, которую ты им показываешь.',
+    NSAppleEventsUsageDescription:
+      "Через Finder Kez добавит вспомогательный мод в Don't Starve Together.",
   },
   pt_BR: {
     NSMicrophoneUsageDescription: 'Assim seus companions ouvem você nas chamadas.',
     NSAudioCaptureUsageDescription: 'Assim seus companions ouvem o jogo que você mostra.',
+    NSAppleEventsUsageDescription:
+      "Pelo Finder, o Kez coloca o ajudante dele no Don't Starve Together.",
   },
   es: {
     NSMicrophoneUsageDescription: 'Así tus compis te oyen en las llamadas.',
     NSAudioCaptureUsageDescription: 'Así tus compis oyen el juego que les muestras.',
+    NSAppleEventsUsageDescription:
+      "Con el Finder, Kez añade su complemento a Don't Starve Together.",
   },
   it: {
     NSMicrophoneUsageDescription: 'Così i tuoi personaggi ti sentono nelle chiamate.',
     NSAudioCaptureUsageDescription: 'Così i tuoi personaggi sentono il gioco che mostri.',
+    NSAppleEventsUsageDescription:
+      "Con il Finder, Kez aggiunge il suo assistente a Don't Starve Together.",
   },
 };
 
