@@ -1,7 +1,6 @@
 import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { app } from 'electron';
 import { mulberry32 } from 'lorewright';
 import sharp from 'sharp';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -31,10 +30,9 @@ const PNG = await sharp({ create: { width: 64, height: 64, channels: 3, backgrou
 const pictureOf = (text: string) => Buffer.concat([PNG, Buffer.from(text)]);
 
 const account = testAccount();
-/** `KEZ_TEST_SEEDS=300` plays as many others. */
-const SEEDS = process.env.KEZ_TEST_SEEDS
-  ? Array.from({ length: Number(process.env.KEZ_TEST_SEEDS) }, (_, seed) => seed)
-  : [1, 2, 3];
+/** `KEZ_TEST_SEEDS=0-300` plays as many others. */
+const [first = 1, last = 3] = (process.env.KEZ_TEST_SEEDS ?? '1-3').split('-').map(Number);
+const SEEDS = Array.from({ length: last - first + 1 }, (_, n) => first + n);
 const STEPS = 40;
 /** Longer than an upload waits that couldn't reach the cloud. */
 const STEP_MS = 31_000;
@@ -61,8 +59,8 @@ afterEach(async () => {
 
 /** From now on this process is the program of that computer. */
 function use({ root, isOnline }: Computer): void {
+  // Both use one key for their secrets: thumbnails are still asked for after a change of computers.
   _setUserDataOverride(root);
-  app.setPath('userData', root);
   account.cloud.reset();
   // The terms would be asked for again and again, for seconds each time.
   const when = ({ path }: CloudRequest) => !path.includes('tos_acceptance');
