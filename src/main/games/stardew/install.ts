@@ -64,7 +64,7 @@ export async function detectStardew(machine = thisMachine()): Promise<StardewIns
     smapiRemoved: smapi.removed,
     smapiVersion: smapi.version,
     modInstalled,
-    modVersion: modInstalled ? await readManifestVersion(modDir(gamePath)) : null,
+    modVersion: modInstalled ? await readManifestVersion(await modDir(gamePath)) : null,
     modConfig,
     platform,
     ready: smapi.isNewEnough && modInstalled && modConfig?.hasToken === true,

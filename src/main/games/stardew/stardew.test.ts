@@ -1,4 +1,4 @@
-import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { lstat, mkdir, readdir, readFile, rename, rm, symlink, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { app } from 'electron';
 import { strToU8, zipSync } from 'fflate';
@@ -50,7 +50,7 @@ beforeEach(async () => {
     `"libraryfolders" { "1" { "path" "${join(root, 'disk')}" "apps" { "413150" "1" } } }`,
   );
   await write(join(pack, 'KezCompanion.dll'), 'new');
-  await write(join(pack, 'manifest.json'), '{"Version":"1.1.0"}');
+  await write(join(pack, 'manifest.json'), '{"UniqueID":"Kez.KezCompanion","Version":"1.1.0"}');
 });
 
 const SMAPI = { dll: 'StardewModdingAPI.dll', deps: 'StardewModdingAPI.deps.json' };
@@ -114,9 +114,38 @@ test('the game gets its mod loader and our mod, and keeps what the player has se
     'notes.txt',
   ]);
 
-  await write(inMod('config.json'), '{"Port":0}');
+  await write(inMod('config.json'), '{"Port":0,"AnnounceInChat":false}');
   await install();
-  expect((await readModConfig(game))?.Port).toBe(27_431);
+  expect(await readModConfig(game)).toMatchObject({ Port: 27_431, AnnounceInChat: false });
+});
+
+test('the mod is found and kept where the player has put it, with their comments in its settings', async () => {
+  serveSmapi(INSTALLS);
+  await install();
+  const elsewhere = join(paths.userData(), 'mods of mine');
+  const moved = join(elsewhere, 'KezCompanion');
+  await mkdir(elsewhere);
+  await rename(inMod(), moved);
+  await write(
+    join(moved, 'config.json'),
+    '{\n  // my "own" port\n  "port": 4711, /* and */ "Token": "https://0123456789", // ours\n}',
+  );
+  const settings = { Port: 4711, Token: 'https://0123456789' };
+  for (const [link, target] of [
+    [inMod(), moved],
+    [inGame('Mods', 'Companions'), elsewhere],
+  ] as const) {
+    await symlink(target, link);
+    expect(await detectStardew(machine)).toMatchObject({ ready: true });
+    expect(await readModConfig(game)).toMatchObject(settings);
+    await write(join(moved, 'KezCompanion.dll'), 'old');
+    await install();
+    expect(await readFile(join(moved, 'KezCompanion.dll'), 'utf8')).toBe('new');
+    expect(await readModConfig(game)).toMatchObject(settings);
+    expect(await readdir(inGame('Mods'))).toHaveLength(1);
+    expect((await lstat(link)).isSymbolicLink()).toBe(true);
+    await rm(link);
+  }
 });
 
 test.each([
@@ -168,7 +197,7 @@ test('the game starts with a mod as new as ours', async () => {
   expect((await launchStardew(machine)).message).toMatch(/^GAME_INSTALL_FAILED/);
   serveSmapi(INSTALLS);
   await install();
-  await write(join(pack, 'manifest.json'), '{"Version":"1.2.0"}');
+  await write(join(pack, 'manifest.json'), '{"UniqueID":"Kez.KezCompanion","Version":"1.2.0"}');
   await write(inGame('StardewValley'), '#!/bin/sh\n# StardewModdingAPI\ntouch started\n');
   const { chmod } = await import('node:fs/promises');
   await chmod(inGame('StardewValley'), 0o755);
