@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { shell } from 'electron';
 import type { StardewLaunchResult } from '#shared/stardew/install';
 import { loggerFor } from '../../service/log';
 import { pathExists, thisMachine } from '../machine';
@@ -62,12 +63,14 @@ async function start(launcher: string, cwd: string, platform: NodeJS.Platform): 
   if (!(await pathExists(launcher))) {
     throw new Error(`GAME_NOT_INSTALLED: ${launcher} is missing; run the Stardew setup again`);
   }
-  const game = spawn(launcher, {
-    cwd,
-    detached: true,
-    stdio: 'ignore',
-    env: { ...process.env, ...(platform !== 'win32' && { SMAPI_NO_TERMINAL: 'true' }) },
-  });
+  if (platform === 'win32') {
+    // SMAPI needs a console of its own, which Windows gives to no detached process.
+    const failure = await shell.openPath(launcher);
+    if (failure) throw new Error(failure);
+    return;
+  }
+  const env = { ...process.env, SMAPI_NO_TERMINAL: 'true' };
+  const game = spawn(launcher, { cwd, detached: true, stdio: 'ignore', env });
   await once(game, 'spawn');
   game.on('error', () => {});
   game.unref();

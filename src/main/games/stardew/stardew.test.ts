@@ -1,6 +1,6 @@
 import { lstat, mkdir, readdir, readFile, rename, rm, symlink, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { app } from 'electron';
+import { app, shell } from 'electron';
 import { strToU8, zipSync } from 'fflate';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { codeOf } from '#shared/codedError';
@@ -13,7 +13,7 @@ import { fileVersion, readGameVersion, resolveChosenFolder, saveCustomGamePath }
 import { readProcesses } from './gameProcess';
 import { detectStardew, installStardew } from './install';
 import { launchStardew } from './launch';
-import { readModConfig } from './mod';
+import { placeMod, readModConfig } from './mod';
 
 const scripted = scriptedCloud();
 let machine: Machine;
@@ -204,6 +204,19 @@ test('the game starts with a mod as new as ours', async () => {
   expect(await launchStardew(machine)).toEqual({ launched: true, via: 'launcher' });
   await vi.waitFor(async () => expect(await readdir(game)).toContain('started'));
   expect(await readFile(inMod('manifest.json'), 'utf8')).toContain('1.2.0');
+});
+
+test('on Windows the game is opened as by a click, so that its mod loader has a console', async () => {
+  const windows: Machine = { ...machine, platform: 'win32' };
+  await saveCustomGamePath(game);
+  await write(inGame(SMAPI.dll), '');
+  await write(inGame(SMAPI.deps), '{"libraries":{"StardewModdingAPI/4.5.2":{}}}');
+  await write(inGame('StardewModdingAPI.exe'), '');
+  await placeMod(game, join(pack, '../../..'));
+  const open = vi.spyOn(shell, 'openPath').mockResolvedValueOnce('').mockResolvedValue('No access');
+  expect(await launchStardew(windows)).toEqual({ launched: true, via: 'smapi-exe' });
+  expect(open).toHaveBeenCalledWith(inGame('StardewModdingAPI.exe'));
+  expect(await launchStardew(windows)).toMatchObject({ launched: false, message: 'No access' });
 });
 
 test.each([
