@@ -46,7 +46,7 @@ export const join: Join = async (arrival) => {
     say: (line) => voice.say(line),
     stand: () => place.stand(),
     isAlone: () => !place.isThere || !place.seesPlayer,
-    hasGuests: () => place.survivor.sight.frame?.world.guests ?? false,
+    hasGuests: () => place.survivor.sight.frame?.world.guests ?? true,
     dashboard: () => (place.isThere ? snapshotOf(place) : {}),
     leave: () => place.leave(),
   };

@@ -72,8 +72,8 @@ const WorldSchema = z.object({
   raining: z.boolean().default(false),
   snowing: z.boolean().default(false),
   caves: z.boolean().default(false),
-  /** Whether somebody plays there beside the host. */
-  guests: z.boolean().default(false),
+  /** Whether somebody plays there beside the host. Until the game restarts, an older helper doesn't say. */
+  guests: z.boolean().default(true),
 });
 
 export const FrameSchema = z.object({

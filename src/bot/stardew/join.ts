@@ -35,7 +35,7 @@ export const join: Join = async (arrival) => {
       };
     },
     isAlone: () => !farmhand.observation?.player.sameLocation,
-    hasGuests: () => farmhand.observation?.hasGuests ?? false,
+    hasGuests: () => farmhand.observation?.hasGuests ?? true,
     dashboard: () => snapshotOf(farmhand.observation),
     leave: () => farmhand.leave(),
   };

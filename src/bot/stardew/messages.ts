@@ -50,8 +50,8 @@ export interface Observation {
   entities: (Near & { health?: number })[];
   warps: (Near & { to: string })[];
   player: Near & { name: string; location: string; sameLocation: boolean };
-  /** Whether somebody plays there beside the host. */
-  hasGuests: boolean;
+  /** Whether somebody plays there beside the host. Until the game restarts, an older mod doesn't say. */
+  hasGuests?: boolean;
 }
 
 /** What our mod tells, by its type. */
