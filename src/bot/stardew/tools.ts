@@ -191,6 +191,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'ship',
+      needsWord: true,
       activity: msg('filling the shipping bin…'),
       description:
         'Put crops, fish and forage from your bag into the shipping bin: the farm gets the gold overnight.',
