@@ -1,11 +1,11 @@
 import type { Block } from 'prismarine-block';
+import type { Entity } from 'prismarine-entity';
 import { pause } from '../../main/service/pause';
 import { Failure, type Senses } from '../body';
 import type { Errands } from './errands';
 import { Hands } from './hands/hands';
 import { isBed } from './land/blocks';
 import { pickUp } from './legs/pickUp';
-import type { Vec3 } from './libraries';
 import type { Self } from './self';
 
 const SEARCH_STEPS = 40;
@@ -17,19 +17,22 @@ const LIE_DOWN_MS = 800;
 /** The game tells more than once that somebody has gone to bed. */
 const NIGHT_MS = 120_000;
 
-/** The nearest bed that nobody lies in. */
-function freeBed({ bot, land, company }: Self): Block | undefined {
-  const isTaken = (place: Vec3) =>
-    company.others.some(([, { position }]) => position.distanceTo(place) < TAKEN);
-  return land
+/** The nearest bed of her own, or one that is left once each person who is up has a bed. */
+function freeBed({ bot, claims, land, company }: Self): Block | undefined {
+  const people = company.others.filter(([name]) => company.whoIs(name) !== 'companion');
+  const isIn = ({ position }: Entity, bed: Block) => position.distanceTo(bed.position) < TAKEN;
+  const beds = land
     .find(land.types(isBed), SEARCH_STEPS, MAX_BEDS)
     .map((place) => bot.blockAt(place))
-    .find((bed): bed is Block => {
-      const { part = 'foot', occupied = false } = bed?.getProperties() ?? {};
-      return (
-        bed !== null && part === 'foot' && String(occupied) !== 'true' && !isTaken(bed.position)
-      );
-    });
+    .filter((bed): bed is Block => bed?.getProperties().part !== 'head');
+  const free = beds.filter(
+    (bed) =>
+      String(bed.getProperties().occupied) !== 'true' &&
+      !company.others.some(([, body]) => isIn(body, bed)),
+  );
+  const own = free.find(({ position }) => claims.isHers(position));
+  const awake = people.filter(([, body]) => !beds.some((bed) => isIn(body, bed)));
+  return own ?? free[awake.length];
 }
 
 /** Goes to bed, and sleeps until she wakes. A bed that she carries she takes along again. */
