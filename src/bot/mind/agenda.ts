@@ -96,7 +96,8 @@ export class Agenda {
   /** Takes on a deed, `first` before those of other replies. Tells how it begins, or went if it was quick. */
   async add(deed: Deed, { first = false } = {}): Promise<Outcome> {
     const entry: Entry = { ...deed };
-    const before = this.current?.entry ?? this.waiting[0];
+    const isDropped = this.current?.run.signal.aborted;
+    const before = (isDropped ? undefined : this.current?.entry) ?? this.waiting[0];
     if (before && !first) {
       this.waiting.push(entry);
       return { text: `noted: comes after ${labelIn(deed.talk, this.waiting.at(-2) ?? before)}` };
