@@ -13,6 +13,10 @@ const STOP = new Set(
   ].flatMap((words) => words.split('|')),
 );
 
+/** Those that mean nothing else, whatever is said after them. */
+const CLEAR =
+  /^(stop|halt|停|住手|别动|止|とま|ストップ|やめ|멈춰|그만|스톱|스탑|arr[eê]te|stoppe|detente|alto|стоп|стой|остановись|прекрати|перестань|pare$|ferma|fermo|smettila)/;
+
 /** Said once it may answer a question. */
 const NO = new Set(['no', 'non', 'não', 'нет', 'いや', '아니']);
 
@@ -30,13 +34,24 @@ export function saysStop(line: string, name: string): boolean {
     .replace(/['’]/g, '')
     // "stooop"
     .replace(/(\p{L})\1{2,}/gu, '$1');
-  // "Stop! Come here"
-  const [cry = ''] = text.split(/(?<=[!！])/u);
-  return [text, cry].some((said) => [said, said.replace(name.toLowerCase(), ' ')].some(isStop));
+  return [text, text.replace(name.toLowerCase(), ' ')].some((said) => {
+    // "Stop! Come here"
+    const [cry = ''] = said.split(/(?<=[!！])/u);
+    // "Stop, that's my house"
+    const [first = []] = said
+      .split(/[,.;:!…，。、！]/u)
+      .map(wordsOf)
+      .filter(({ length }) => length);
+    return (
+      isStop(wordsOf(said)) || isStop(wordsOf(cry)) || (isStop(first) && CLEAR.test(first[0] ?? ''))
+    );
+  });
 }
 
-function isStop(text: string): boolean {
-  const words = text.split(/[^\p{L}\p{M}\p{N}]+/u).filter((word) => word && !BESIDE.has(word));
+const wordsOf = (text: string): string[] =>
+  text.split(/[^\p{L}\p{M}\p{N}]+/u).filter((word) => word && !BESIDE.has(word));
+
+function isStop(words: readonly string[]): boolean {
   // "stop stop stop"
   const once = words.filter((word, i) => word !== words[i - 1]);
   const said = once.join(' ');
