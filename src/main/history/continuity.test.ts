@@ -127,6 +127,19 @@ test('a game is told of the lines, and of the games before it', async () => {
   });
 });
 
+test('what she said in a game is left out of the next one, but for answers to the chat', async () => {
+  const game: ChatMessage = {
+    ...line(6),
+    role: 'system',
+    event: { kind: 'play', game: 'minecraft', durationMs: 4 },
+  };
+  const inGame: ChatMessage = { ...line(3), role: 'companion' };
+  await store([line(1), inGame, line(4), line(5), { ...line(6), ts: line(5).ts }, game, line(8)]);
+  const { recent = [] } = (await buildLaunchContinuity(HER)) ?? {};
+  const texts = recent.flatMap(({ role, text }) => (role === 'system' ? [] : [text]));
+  expect(texts).toEqual(['line 1', 'line 3', 'line 5', 'line 6', 'line 8']);
+});
+
 test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   ['cut off', () => reply('<summary>They like', 'max_tokens')],
   ['empty', () => reply('<summary> </summary>')],

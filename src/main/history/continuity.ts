@@ -1,5 +1,6 @@
 import { dirname } from 'node:path';
 import type { ChatMessage } from '#shared/chatMessage';
+import { isGameId } from '#shared/games/names';
 import { COMPANION_MODEL } from '#shared/models';
 import { runForCompanion } from '../companions/liveWork';
 import { resolvePersonaText } from '../companions/personaText';
@@ -56,12 +57,24 @@ export async function readChatContext(characterId: string): Promise<ChatContext>
 /** What a companion takes along into a game; null when the two never talked. */
 export async function buildLaunchContinuity(characterId: string) {
   const { summary, history } = await readChatContext(characterId);
-  const recent = history.map((row) => ({
+  const isInGame = saidInGames(history);
+  // Answers to the chat stay with their questions.
+  const rows = history.filter((row, i) => !isInGame(row) || history[i - 1]?.role === 'user');
+  const recent = rows.map((row) => ({
     role: row.role,
     text: isLine(row) ? row.text : sharedHistory(row),
     ts: row.ts,
   }));
   return recent.length > 0 ? { summary, recent } : null;
+}
+
+/** Returns which of the companion's lines were said during a game in these rows. */
+function saidInGames(rows: readonly ChatMessage[]) {
+  const games = rows.flatMap(({ event, ts }) =>
+    event?.kind === 'play' && isGameId(event.game) ? [{ from: ts - event.durationMs, to: ts }] : [],
+  );
+  return ({ role, ts }: ChatMessage) =>
+    role === 'companion' && games.some(({ from, to }) => from <= ts && ts <= to);
 }
 
 /** Not the rows that only report a game or a call. */
