@@ -1,8 +1,10 @@
 import type { Bot } from 'mineflayer';
 import type { Entity } from 'prismarine-entity';
+import { isLeaves } from './land/blocks';
 import type { Vec3 } from './libraries';
 
 const EYES = 1.62;
+const ROOF = 6;
 
 export const farFrom = ({ entity }: Bot, { position }: Entity): number =>
   position.distanceTo(entity.position);
@@ -14,17 +16,33 @@ export const byDistance = (bot: Bot) => (a: Entity, b: Entity) => farFrom(bot, a
 export function seesBlock({ world, entity }: Bot, place: Vec3): boolean {
   const eyes = entity.position.offset(0, EYES, 0);
   const look = place.offset(0.5, 0.5, 0.5).minus(eyes);
-  const hit = world.raycast(eyes, look.normalize(), Math.ceil(eyes.distanceTo(place)) + 1);
-  return (hit as { position: Vec3 } | null)?.position.equals(place) ?? false;
+  const far = look.norm();
+  const hit = world.raycast(eyes, look.scaled(1 / far), far) as { position: Vec3 } | null;
+  // A ray passes through lava and beside an open door.
+  return hit === null || hit.position.equals(place);
 }
 
-/** Whether nothing solid is between her eyes and somebody. */
+/** Whether nothing solid is between somebody and her eyes, or where these would be if she stood `from`. */
 export function sees(
   bot: Bot,
-  { position, height = 1.8 }: Pick<Entity, 'position' | 'height'>,
+  { position, height = 1.8 }: Pick<Entity, 'position'> & Partial<Entity>,
+  from = bot.entity.position,
 ): boolean {
-  const eyes = bot.entity.position.offset(0, EYES, 0);
+  const eyes = from.offset(0, EYES, 0);
   const look = position.offset(0, height * 0.8, 0).minus(eyes);
   const far = look.norm();
   return far < 0.5 || !bot.world.raycast(eyes, look.scaled(1 / far), far);
 }
+
+/** Whether a roof or rock is above a place. */
+export function isCovered({ blockAt }: Bot, place: Vec3): boolean {
+  for (let up = 2; up <= ROOF; up++) {
+    const block = blockAt(place.offset(0, up, 0), false);
+    if (block?.boundingBox === 'block' && !isLeaves(block.name)) return true;
+  }
+  return false;
+}
+
+/** Whether she is in one room with somebody, or would be if she stood `from`. */
+export const isWith = (bot: Bot, { position }: Entity, from = bot.entity.position): boolean =>
+  isCovered(bot, from) === isCovered(bot, position) && sees(bot, { position }, from);

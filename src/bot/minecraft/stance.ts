@@ -1,3 +1,4 @@
+import type { Bot } from 'mineflayer';
 import type { Entity } from 'prismarine-entity';
 import { loggerFor } from '../../main/service/log';
 import { pause } from '../../main/service/pause';
@@ -5,22 +6,25 @@ import { Failure, type Senses } from '../body';
 import type { Errands } from './errands';
 import { seek } from './legs/appear';
 import { walk } from './legs/walk';
-import type { Goal, Move, Vec3 } from './libraries';
+import { type Goal, goals, type Move, Vec3 } from './libraries';
 import type { Self } from './self';
-import { farFrom, sees } from './sight';
+import { farFrom, isCovered, isWith, sees } from './sight';
 
 const BEAT_MS = 400;
 const WALK_MS = 30_000;
 /** So far she lets somebody go before she sets off, and so near she comes. */
 const FOLLOW = { from: 4.5, to: 3 };
 const NEAR = { from: 14, to: 7 };
-const INDOORS = 2;
+/** After she has found no way to somebody behind a wall, she waits this long before the next try. */
 const PEEK_MS = 8000;
 const IN_THE_WAY = 1.3;
 const ASIDE = 2;
 const ASIDE_MS = 2000;
 const POST = 3;
 const GLANCE_STEPS = 12;
+const STROLL_MS = 3000;
+/** How long she stays where she was sent before she goes back. */
+const LINGER_MS = 10_000;
 const HEARING_STEPS = 20;
 const LISTEN_MS = 3000;
 const LOOK_MS = 600;
@@ -32,27 +36,40 @@ const log = loggerFor('stance');
 
 type Kind = { kind: 'follow'; who: string } | { kind: 'near' } | { kind: 'stay'; at: Vec3 };
 
-/** Comes within some steps of somebody who may walk on meanwhile. */
+/** Comes within some steps of somebody who may walk on, and on their side of any wall. */
 class Reach implements Goal {
   private x: number;
   private z: number;
+  private isIndoors: boolean;
 
   constructor(
+    private readonly bot: Bot,
     private readonly somebody: Entity,
     private readonly steps: number,
   ) {
     ({ x: this.x, z: this.z } = somebody.position);
+    this.isIndoors = isCovered(bot, somebody.position);
   }
 
   heuristic = (step: Move): number => Math.max(0, this.far(step) - this.steps);
-  isEnd = (step: Move): boolean => this.far(step) <= this.steps;
-  isValid = (): boolean => true;
+  isEnd = (step: Move): boolean => this.far(step) <= this.steps && this.isBeside(step);
+
+  /** False once they went in or out: through a door she needs another plan. */
+  isValid(): boolean {
+    const before = this.isIndoors;
+    this.isIndoors = isCovered(this.bot, this.somebody.position);
+    return this.isIndoors === before;
+  }
 
   hasChanged(): boolean {
     const { x, z } = this.somebody.position;
     const hasMoved = Math.hypot(this.x - x, this.z - z) > 3;
     if (hasMoved) [this.x, this.z] = [x, z];
     return hasMoved;
+  }
+
+  private isBeside({ x, y, z }: Move): boolean {
+    return isWith(this.bot, this.somebody, new Vec3(x + 0.5, y, z + 0.5));
   }
 
   /** Whoever stands above or below is farther than the steps between. */
@@ -70,7 +87,9 @@ export class Stance {
   private deeds = 0;
   private lostSince = 0;
   private glanceAt = 0;
+  private strollAt = 0;
   private peekAt = 0;
+  private lingersUntil = 0;
 
   constructor(
     private readonly self: Self,
@@ -82,8 +101,7 @@ export class Stance {
 
   /** For her to read. */
   get words(): string {
-    const { now } = this;
-    const isBusy = this.deeds > 0;
+    const { now, isBusy } = this;
     if (now.kind === 'follow') {
       const who = this.self.company.call(now.who);
       return isBusy ? `You follow ${who} again once you are done.` : `You follow ${who}.`;
@@ -119,6 +137,15 @@ export class Stance {
   get isFollowing(): boolean {
     const { now, deeds, self } = this;
     return now.kind === 'follow' && now.who === self.company.playerName && deeds === 0;
+  }
+
+  /** Has a look around where she is before she goes back to the player. */
+  linger(): void {
+    this.lingersUntil = Date.now() + LINGER_MS;
+  }
+
+  get isBusy(): boolean {
+    return this.deeds > 0;
   }
 
   get isStaying(): boolean {
@@ -158,6 +185,7 @@ export class Stance {
 
   private turnTo(kind: Kind): void {
     this.now = kind;
+    this.lingersUntil = 0;
     this.errand?.abort();
   }
 
@@ -186,6 +214,7 @@ export class Stance {
       }
       return this.glance();
     }
+    if (Date.now() < this.lingersUntil) return this.glance();
     const who = now.kind === 'follow' ? now.who : company.playerName;
     const friend = who === undefined ? undefined : company.bodyOf(who);
     const { from, to } = now.kind === 'follow' ? FOLLOW : NEAR;
@@ -194,19 +223,24 @@ export class Stance {
     const far = farFrom(bot, friend);
     if (far > from) return this.comeTo(friend, to, signal);
     // Behind a wall is near, and yet not there.
-    const isHidden = now.kind === 'follow' && far > INDOORS && !sees(bot, friend);
+    const isHidden = now.kind === 'follow' && !isWith(bot, friend);
     if (isHidden && Date.now() > this.peekAt) {
       this.peekAt = Date.now() + PEEK_MS;
-      return legs.go(new Reach(friend, INDOORS), { signal, withinMs: PEEK_MS });
+      await this.comeTo(friend, to, signal);
+      this.peekAt = 0;
     }
     this.lostSince = 0;
     if (far < IN_THE_WAY) return this.giveWay(friend, signal);
+    if (Date.now() > this.strollAt) return this.stroll(friend, from, signal);
     return this.glance();
   }
 
   private async comeTo(friend: Entity, steps: number, signal: AbortSignal): Promise<void> {
     try {
-      await this.self.legs.go(new Reach(friend, steps), { signal, withinMs: WALK_MS });
+      await this.self.legs.go(new Reach(this.self.bot, friend, steps), {
+        signal,
+        withinMs: WALK_MS,
+      });
       this.lostSince = 0;
     } catch (error) {
       signal.throwIfAborted();
@@ -241,12 +275,38 @@ export class Stance {
     await walk(bot, aside, how).catch(() => signal.throwIfAborted());
   }
 
-  /** People who stand around look at each other now and then. */
+  /** Takes a few steps over level ground, as far as she may be from somebody. */
+  private async stroll(friend: Entity, far: number, signal: AbortSignal): Promise<void> {
+    const { bot, legs } = this.self;
+    this.strollAt = Date.now() + 10_000 + Math.random() * 20_000;
+    const angle = Math.random() * 2 * Math.PI;
+    const steps = 1 + Math.random() * (far / 3);
+    const me = bot.entity.position.floored();
+    const spot = me.offset(Math.cos(angle) * steps, 0, Math.sin(angle) * steps).floored();
+    const middle = spot.offset(0.5, 0, 0.5);
+    const apart = middle.distanceTo(friend.position);
+    const ground = bot.blockAt(spot.offset(0, -1, 0), false);
+    const isGround = ground?.boundingBox === 'block' && ground.name !== 'farmland';
+    if (apart < ASIDE || apart > far || !isGround) return;
+    if (!isWith(bot, friend, middle) || !sees(bot, { position: middle })) return;
+    const goal = new goals.GoalBlock(spot.x, spot.y, spot.z);
+    const how = { moves: legs.moves.walk, signal, withinMs: STROLL_MS };
+    await walk(bot, goal, how).catch(() => signal.throwIfAborted());
+  }
+
+  /** Looks at the player, an animal or the land, as people do who stand around. */
   private async glance(): Promise<void> {
-    const { bot, company } = this.self;
-    const { player } = company;
-    if (!player || farFrom(bot, player) > GLANCE_STEPS || Date.now() < this.glanceAt) return;
+    const { bot, company, creatures } = this.self;
+    if (Date.now() < this.glanceAt) return;
     this.glanceAt = Date.now() + 2500 + Math.random() * 5000;
-    await bot.lookAt(player.position.offset(0, 1.6, 0));
+    const isNear = (one: Entity) => farFrom(bot, one) < GLANCE_STEPS && sees(bot, one);
+    const { player } = company;
+    if (player && isNear(player) && Math.random() < 0.4) {
+      return bot.lookAt(player.position.offset(0, 1.6, 0));
+    }
+    const animal = Math.random() < 0.5 && creatures.all.find(isNear);
+    if (animal) return bot.lookAt(animal.position.offset(0, (animal.height || 1) / 2, 0));
+    const { yaw } = bot.entity;
+    await bot.look(yaw + (Math.random() - 0.5) * 3, Math.random() * 0.5 - 0.15);
   }
 }

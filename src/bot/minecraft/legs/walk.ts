@@ -41,6 +41,7 @@ export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Pr
       bot.off('goal_reached', reached);
       bot.off('path_update', updated);
       bot.off('goal_updated', changed);
+      bot.off('path_stop', stopped);
       if (!error) return resolve();
       if (bot.pathfinder.goal === goal) bot.pathfinder.setGoal(null);
       reject(error);
@@ -50,6 +51,7 @@ export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Pr
     const changed = (other: unknown) => {
       if (other !== goal) end(new Halted('elsewhere'));
     };
+    const stopped = () => end(new Halted('elsewhere'));
     const updated = ({ status, visitedNodes }: PartiallyComputedPath) => {
       if (status === 'noPath') end(new Halted('no way'));
       if (status !== 'partial') return;
@@ -72,5 +74,6 @@ export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Pr
     bot.on('goal_reached', reached);
     bot.on('path_update', updated);
     bot.on('goal_updated', changed);
+    bot.on('path_stop', stopped);
   });
 }
