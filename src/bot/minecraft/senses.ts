@@ -1,9 +1,13 @@
 import type { Senses } from '../body';
 import { plain } from './land/blocks';
+import { A_BED } from './land/landmarks';
+import { Vec3 } from './libraries';
 import type { Self } from './self';
-import { farFrom } from './sight';
+import { farFrom, isCovered } from './sight';
 
 const LOOK_MS = 2000;
+const LOOK_STEPS = 3;
+const ROOM = 8;
 const TOLD_MS = 15_000;
 /** Whoever swings an arm so close and so shortly before has hit her. */
 const BLOW_STEPS = 4;
@@ -16,7 +20,7 @@ const DAWN = 23_000;
 
 /** Tells her what happens around her and to her. */
 export function perceive(self: Self, senses: Senses): { end(): void } {
-  const { bot, company, creatures, legs } = self;
+  const { bot, company, creatures, land, landmarks, legs, places } = self;
   let health = bot.health;
   let hurtToldAt = 0;
   let swing = { name: '', at: 0 };
@@ -75,8 +79,23 @@ export function perceive(self: Self, senses: Senses): { end(): void } {
   });
   bot.on('entityGone', ({ id }) => void setTimeout(() => gifts.delete(id), LOOK_MS));
 
+  /** Remembers what she comes by, and where the player lives: under a roof with a bed. */
+  const lookAround = () => {
+    const { player } = company;
+    const { position } = bot.entity;
+    const home = `${company.playerIs}'s house`;
+    const mayLiveHere = player && !places.all.has(home) && isCovered(bot, player.position);
+    if (!land.isKnown || (!mayLiveHere && position.distanceTo(looked) < LOOK_STEPS)) return;
+    looked = position.clone();
+    const bed = landmarks.all.find(([words]) => words === A_BED)?.[1];
+    if (mayLiveHere && bed && bed.distanceTo(player.position) < ROOM)
+      places.name(home, player.position);
+  };
+  let looked = new Vec3(0, Infinity, 0);
+
   const timer = setInterval(() => {
     company.look();
+    lookAround();
     const { timeOfDay } = bot.time;
     const wasNight = isNight;
     isNight = timeOfDay > DUSK && timeOfDay < DAWN;

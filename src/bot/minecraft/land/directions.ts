@@ -13,12 +13,13 @@ const POINTS = [
 const HERE = 2;
 const LEVEL = 4;
 
-/** How one gets from somewhere to somewhere else, as people say it: "9 steps north-west, above". */
+/** How one gets from somewhere to somewhere else, as people say it: "9 steps north-west, 12 above". */
 export function way(from: Vec3, to: Vec3): string {
   const { x, y, z } = to.minus(from);
   const steps = Math.hypot(x, z);
-  const height = y > LEVEL ? ', above' : y < -LEVEL ? ', below' : '';
-  if (steps < HERE) return height ? `right ${height.slice(2)} you` : 'right here';
+  const isLevel = Math.abs(y) <= LEVEL;
+  const height = isLevel ? '' : `, ${Math.round(Math.abs(y))} ${y > 0 ? 'above' : 'below'}`;
+  if (steps < HERE) return `right here${height}`;
   const eighth = Math.round((Math.atan2(z, x) / Math.PI) * 4);
   return `${Math.round(steps)} steps ${POINTS[(eighth + 8) % 8]}${height}`;
 }

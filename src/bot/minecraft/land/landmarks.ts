@@ -10,8 +10,7 @@ const FRESH_MS = 5000;
 
 const TREES = 'trees';
 const WATER = 'water';
-/** Of ore she knows only what she sees, or she would seem to look through the ground. */
-const ORE = /^coal$|ore$|^diamonds$/;
+export const A_BED = 'a bed';
 const MAX_LOOKS = 12;
 
 /** What is worth a word when it is near, and which blocks it is made of. */
@@ -27,16 +26,19 @@ const KINDS: readonly [words: string, fits: (name: string) => boolean][] = [
   ['a crafting table', (name) => name === 'crafting_table'],
   ['a furnace', (name) => name === 'furnace'],
   ['a chest', (name) => name === 'chest' || name === 'barrel'],
-  ['a bed', isBed],
+  [A_BED, isBed],
   ['a door', isDoor],
   ['a portal', (name) => /portal$/.test(name)],
   ['a village bell', (name) => name === 'bell'],
 ];
 
-/** What stands around her that people have a word for, as far as it can be seen. */
+/** What stands around her that people have a word for, as far as she sees it or has seen it. */
 export class Landmarks {
   private readonly kinds: { words: string; types: number[] }[];
   private seen: { at: number; all: [words: string, place: Vec3][] } | undefined;
+  private readonly known = new Set<string>();
+  /** Where she saw each kind last. */
+  private readonly latest = new Map<string, Vec3>();
 
   constructor(
     private readonly bot: Bot,
@@ -52,23 +54,28 @@ export class Landmarks {
   get all(): readonly [words: string, place: Vec3][] {
     if (this.seen && Date.now() - this.seen.at < FRESH_MS) return this.seen.all;
     const { land, claims } = this;
-    const isTree = (place: Vec3) => claims.treeAt(place) !== undefined;
     const isOpen = (place: Vec3) => land.isOpen(place);
+    const isSeen = (place: Vec3) => this.known.has(`${place}`) || seesBlock(this.bot, place);
     const all = this.kinds.flatMap(({ words, types }) => {
-      const place = ORE.test(words)
-        ? land.find(types, SIGHT, MAX_LOOKS, isOpen).find((place) => seesBlock(this.bot, place))
-        : words === WATER
+      const fits = (place: Vec3) =>
+        isSeen(place) && (words !== TREES || claims.treeAt(place) !== undefined);
+      const place =
+        words === WATER
           ? land.glimpse(types, SIGHT)
-          : land.find(types, SIGHT, 1, words === TREES ? isTree : isOpen)[0];
-      return place ? [[words, place] satisfies [string, Vec3]] : [];
+          : land.find(types, SIGHT, MAX_LOOKS, isOpen).find(fits);
+      if (!place) return [];
+      this.known.add(`${place}`);
+      this.latest.set(words, place);
+      return [[words, place] satisfies [string, Vec3]];
     });
     this.seen = { at: Date.now(), all };
     return all;
   }
 
-  /** Where the nearest of what somebody names is. */
+  /** Where the nearest of what somebody names is, or where she saw it last. */
   find(said: string): Vec3 | undefined {
     const thing = said.replace(/^(a|an|the|some) /, '').replace(/s$/, '');
-    return this.all.find(([words]) => words.toLowerCase().includes(thing))?.[1];
+    const known = [...this.all, ...this.latest];
+    return known.find(([words]) => words.toLowerCase().includes(thing))?.[1];
   }
 }

@@ -15,10 +15,16 @@ test.each([
   ['camp', 3],
   ['the camp', 3],
   ['the castle', undefined],
+  ['my hut', 4],
+  ["Sam's hut", 4],
+  ['the hut', 4],
 ])('"%s" leads to what she has called so', (said, x) => {
   type Args = ConstructorParameters<typeof Places>;
   const known = new Map(
-    ['the house', 'the tree house', 'camp'].map((name, i) => [name, new Vec3(i + 1, 64, 0)]),
+    ['the house', 'the tree house', 'camp', "Sam's hut"].map((name, i) => [
+      name,
+      new Vec3(i + 1, 64, 0),
+    ]),
   );
   const company = { playerIs: 'Sam', names: [] } as unknown as Args[2];
   const landmarks = { find: () => undefined } as unknown as Args[3];

@@ -74,13 +74,19 @@ export class Places {
     const called = guestIn(said) ?? said;
     const who = company.names.find((name) => name.toLowerCase() === called);
     if (who) return { at: company.bodyOf(who)?.position ?? me, who };
-    const named =
-      [...known].find(([name]) => bare(name) === bare(said)) ??
-      [...known].find(([name]) => isWord(said, name.toLowerCase()));
-    if (named) return { at: named[1] };
-    const thing = this.landmarks.find(said);
-    if (thing) return { at: thing };
+    const find = (fits: (name: string) => boolean) =>
+      [...known].find(([name]) => fits(name.toLowerCase()))?.[1];
+    // Their words come as they were said: "my house" is the player's.
+    const theirs = said.replace(/^(my|your) /, `${company.playerIs.toLowerCase()}'s `);
+    const at =
+      find((name) => name === theirs) ??
+      find((name) => bare(name) === bare(said)) ??
+      find((name) => isWord(said, name)) ??
+      this.landmarks.find(said);
+    if (at) return { at };
     const way = follow(said, me);
-    return way && { at: way, isFlat: true };
+    if (way) return { at: way, isFlat: true };
+    const part = find((name) => isWord(name, bare(said)));
+    return part && { at: part };
   }
 }
