@@ -165,6 +165,14 @@ test('two monsters at dusk are no match for her', async () => {
 });
 
 test('she goes to bed when the player does, and then on with what she did', async () => {
+  // The other one stays Sam's.
+  for (const [part, z] of [
+    ['foot', -12],
+    ['head', -13],
+  ] as const) {
+    const bed = { facing: 'north', occupied: false, part };
+    await world.ground.put(new Vector(-10, 65, z), 'red_bed', bed);
+  }
   world.time = NIGHT;
   await goHome();
   const going = use('go', { to: '30 steps south' });

@@ -3,6 +3,7 @@ import { kindOf } from './creatures';
 import { fight } from './fight';
 import { plain } from './land/blocks';
 import { seek } from './legs/appear';
+import { ALLOWED, isOwned, ownedAdvice } from './owned';
 import type { Self } from './self';
 import { farFrom, sees } from './sight';
 import { sleep } from './sleep';
@@ -53,16 +54,20 @@ export function tools(self: Self, stance: Stance): Tool[] {
       kind: 'deed',
       isUrgent: true,
       description:
-        'Walk to somebody, a place that you know, a thing around you, or in a direction. You set off at once, also while you are busy.',
-      input: { to: text('e.g. a name, "the house", "water", "30 steps north"') },
+        'Walk to somebody, a place that you know, a thing around you, or in a direction. You set off at once, also while you are busy, and soon come back to the player by yourself.',
+      input: {
+        to: text('e.g. a name, "the house", "water", "30 steps north"'),
+        wait: { type: 'boolean', description: 'Wait there instead of coming back' },
+      },
       required: ['to'],
-      async run({ to }, signal) {
+      async run({ to, wait }, signal) {
         const spot = places.find(String(to));
         if (!spot) throw new Failure('target_not_found', `you don't know where "${to}" is`);
         if (spot.who !== undefined) return comeTo(spot.who, signal);
         const { x, y, z } = spot.at;
         await legs.near(spot.isFlat ? { x, z } : { x, y, z }, 2, { signal, withinMs: GO_MS });
-        stance.stay();
+        if (wait === true || stance.isStaying) stance.stay();
+        else stance.linger();
         return `you are there: ${to}`;
       },
     },
@@ -71,11 +76,18 @@ export function tools(self: Self, stance: Stance): Tool[] {
       kind: 'deed',
       description:
         'Hunt a creature down. You defend yourself and the player without being told, so this is only for what keeps away.',
-      input: { target: text('e.g. "zombie"') },
+      input: { target: text('e.g. "zombie"'), allowed: ALLOWED },
       required: ['target'],
-      async run({ target }, signal) {
+      needsWord: (input) => input.allowed === true,
+      async run({ target, allowed }, signal) {
+        const who = places.find(String(target))?.who;
+        if (who !== undefined) {
+          throw new Failure('refused', `you would really hurt ${company.call(who)}`);
+        }
         const kind = creatureNamed(String(target));
-        const foe = self.creatures.all.find((one) => kindOf(one) === kind);
+        const all = self.creatures.all.filter((one) => kindOf(one) === kind);
+        const foe = all.find((one) => allowed === true || !isOwned(self, one));
+        if (!foe && all.length > 0) throw new Failure('refused', ownedAdvice([kind]));
         if (!foe) throw new Failure('target_not_found', `no ${plain(kind)} in sight`);
         if (await fight(self, foe, { signal })) return `the ${plain(kind)} is dead`;
         throw new Failure('timeout', `the ${plain(kind)} got away`);

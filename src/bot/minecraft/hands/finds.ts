@@ -11,7 +11,8 @@ interface Look {
   depth?: number;
 }
 
-const LOOKS: readonly Look[] = [12, 28, 48].map((within) => ({ within, mustShow: true }));
+const SIGHT = 48;
+const LOOKS: readonly Look[] = [12, 28, SIGHT].map((within) => ({ within, mustShow: true }));
 /** Stone lies under every meadow, and nobody digs a shaft for what is as good higher up. */
 const COMMON_LOOKS: readonly Look[] = [
   { within: 8, mustShow: true },
@@ -21,6 +22,7 @@ const COMMON_LOOKS: readonly Look[] = [
 ];
 const COMMON = /^(stone|cobblestone|deepslate|dirt|grass_block|sand|gravel|netherrack)$/;
 const CANDIDATES = 12;
+const MAX_LEFT = 500;
 
 /** So high she reaches from the ground. */
 export const HIGHEST_LOG = 5;
@@ -29,7 +31,6 @@ const TALL_COST = 20;
 
 /** Where something lies about that she may take. */
 export class Finds {
-  private readonly left = new Set<string>();
   private readonly blocks: readonly string[];
   private readonly types: readonly number[];
   private readonly isWood: boolean;
@@ -37,6 +38,8 @@ export class Finds {
   constructor(
     private readonly hands: Hands,
     items: readonly string[],
+    /** Where she never looks again. */
+    private readonly left = new Set<string>(),
   ) {
     const { registry } = hands.self.bot;
     this.blocks = items.flatMap((item) => {
@@ -47,9 +50,14 @@ export class Finds {
     this.types = this.blocks.flatMap((name) => registry.blocksByName[name]?.id ?? []);
   }
 
-  /** Never comes back to them. */
   leave(...places: readonly Vec3[]): void {
     for (const at of places) this.left.add(`${at}`);
+  }
+
+  /** Gives up on all that is in sight. */
+  leaveAll(): void {
+    const { land } = this.hands.self;
+    this.leave(...land.find(this.types, SIGHT, MAX_LEFT));
   }
 
   /** What one go takes, from the ground up: a tree is felled whole. */

@@ -21,12 +21,13 @@ export async function gather(
   { items, count }: Gathering,
   hands: Hands,
   signal: AbortSignal,
+  left?: Set<string>,
 ): Promise<void> {
   const { self, bag } = hands;
   const [name = ''] = items;
   const source = sourceOf(self.bot.registry, name);
   const tools = self.bot.registry.blocksByName[source?.names[0] ?? '']?.harvestTools;
-  const finds = new Finds(hands, items);
+  const finds = new Finds(hands, items, left);
   const begun = bag.count(items);
   const patience = source?.isLucky ? MAX_WITHOUT_LUCK : MAX_IN_VAIN;
   let inVain = 0;
@@ -39,7 +40,8 @@ export async function gather(
     if (tools && !bag.items.some(({ type }) => tools[type])) return;
     const next = inVain < patience ? finds.next : undefined;
     if (!next) {
-      if (bag.isFull) throw new Failure('partial', 'your bag is full: put things into a chest');
+      finds.leaveAll();
+      if (bag.isFull) throw new Failure('refused', 'your bag is full: put things into a chest');
       if (got === 0) throw new Failure('target_not_found', `there is no ${plain(name)} ${where}`);
       throw new Failure('partial', `you got ${amount(got, name)}; there is no more ${where}`);
     }

@@ -67,5 +67,5 @@ export async function give(
       `${amount(back, names[0] ?? '')} came back to you; ${to} has to come closer`,
     );
   }
-  return isTaken ? `${to} has the ${what}` : `the ${what} lie at ${to}'s feet`;
+  return isTaken ? `${to} has the ${what}` : `you threw the ${what} to ${to}'s feet`;
 }

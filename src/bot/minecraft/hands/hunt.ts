@@ -4,23 +4,21 @@ import { kindOf } from '../creatures';
 import { fight } from '../fight';
 import { plain } from '../land/blocks';
 import { pickUp } from '../legs/pickUp';
+import { isOwned } from '../owned';
 import { farFrom } from '../sight';
 import type { Hands } from './hands';
 import { amount } from './itemWords';
 
 const SIGHT = 40;
 const PATIENCE_MS = 20_000;
-const NAME = 2;
 
-/** Those around that are nobody's, the nearest first. */
-export function preyFor({ self }: Hands, animals: readonly string[]): Entity[] {
+/** Returns the animals around that she may hunt, the nearest first. */
+export function preyFor({ self }: Hands, animals: readonly string[], mayHuntAll = false): Entity[] {
   return self.creatures.all.filter(
     (one) =>
       animals.includes(kindOf(one)) &&
       farFrom(self.bot, one) < SIGHT &&
-      // Whoever gave it a name would miss it.
-      !(one.metadata as unknown[])[NAME] &&
-      !self.claims.isYard(one.position.floored()),
+      (mayHuntAll || !isOwned(self, one)),
   );
 }
 
@@ -28,23 +26,25 @@ export interface Hunt {
   animals: readonly string[];
   items: readonly string[];
   count: number;
+  mayHuntAll: boolean;
+  /** Those that got away, which she leaves alone. */
+  lost: Set<Entity>;
 }
 
 export async function hunt(
-  { animals, items, count }: Hunt,
+  { animals, items, count, mayHuntAll, lost }: Hunt,
   hands: Hands,
   signal: AbortSignal,
 ): Promise<void> {
   const { self, bag } = hands;
   const [name = ''] = items;
   const begun = bag.count(items);
-  const lost = new Set<Entity>();
   for (;;) {
     const got = bag.count(items) - begun;
     if (got >= count) return;
     self.progress = () => `${got} of ${amount(count, name)}`;
     await self.legs.free(signal);
-    const prey = preyFor(hands, animals).find((one) => !lost.has(one));
+    const prey = preyFor(hands, animals, mayHuntAll).find((one) => !lost.has(one));
     if (!prey) {
       const none = `there is no ${animals.map(plain).join(' or ')} around to get it from`;
       if (got > 0) throw new Failure('partial', `you got ${amount(got, name)}, but ${none}`);

@@ -1,14 +1,18 @@
+import type { Entity } from 'prismarine-entity';
 import { Failure } from '../../body';
 import { isLog, plain } from '../land/blocks';
+import { isOwned, ownedAdvice } from '../owned';
 import { farFrom } from '../sight';
 import { craft } from './craft';
 import { conjure, isCreative } from './creative';
 import { Finds } from './finds';
-import { gather } from './gather';
+import { type Gathering, gather } from './gather';
 import type { Hands } from './hands';
 import { hunt, preyFor } from './hunt';
+import { amount } from './itemWords';
 import { lookFor } from './lookFor';
 import { type Means, partsOf, planFor, type Step, type Wish } from './plan';
+import { Shafts } from './shafts';
 import { smelt } from './smelt';
 import { adviceFor, isOre, liesDeep, sourceOf } from './sources';
 import { Stations } from './stations';
@@ -19,39 +23,91 @@ const MAX_STEPS = 80;
 const FRESH_MS = 15_000;
 const AXE = /^(?!golden).*_axe$/;
 const MANY_LOGS = 14;
+const WOODEN = /planks$|log$/;
 const SIGHT = 40;
 const MAX_LOGS = 300;
+
+interface Permits {
+  /** Dig for what lies deep. */
+  mayMine?: boolean;
+  /** Hunt others' animals too. */
+  mayHuntAll?: boolean;
+}
 
 /** Gets whatever there is a way to get, with all parts and tools that it takes. */
 export class Workshop {
   private readonly stations: Stations;
   /** How far it is to things. That costs a look around, and a plan asks it often. */
   private looked = { at: 0, steps: new Map<string, number | undefined>() };
+  /** Blocks that she couldn't get at, and the items that she so didn't get. */
+  private left = new Set<string>();
+  private unreachable = new Set<string>();
+  /** Animals that got away. */
+  private lost = new Set<Entity>();
+  private mayHuntAll = false;
 
   constructor(private readonly hands: Hands) {
     this.stations = new Stations(hands);
   }
 
   /** Has all of it in her bag in the end. */
-  async obtain(
+  async obtain(wishes: readonly Wish[], signal: AbortSignal, permits: Permits = {}): Promise<void> {
+    if (isCreative(this.hands)) return conjure(wishes, this.hands, signal);
+    this.mayHuntAll = permits.mayHuntAll === true;
+    this.left = new Set();
+    this.unreachable = new Set();
+    this.lost = new Set();
+    this.looked.at = 0;
+    const shafts = new Shafts(this.hands);
+    try {
+      await this.work(wishes, signal, permits);
+      await shafts.cover(signal);
+    } finally {
+      shafts.end();
+    }
+  }
+
+  /** Takes one step of a plan after the other, until nothing is left to do. */
+  private async work(
     wishes: readonly Wish[],
     signal: AbortSignal,
-    { mayMine = false } = {},
+    permits: Permits,
   ): Promise<void> {
-    if (isCreative(this.hands)) return conjure(wishes, this.hands, signal);
     for (let steps = 0; steps < MAX_STEPS; steps++) {
       await this.hands.self.legs.free(signal);
       const means = this.means();
       const plan = planFor(wishes, means);
       if (!plan) throw noWay(wishes, means);
-      if (!mayMine) refuseToMine(plan, means);
+      if (!permits.mayMine) refuseToMine(plan, means);
       const [step] = plan;
       if (!step || step.do === 'gather') await this.stations.packUp(signal);
       if (!step) return;
-      if (this.isWorthAnAxe(step)) await this.obtain([{ items: this.axes, count: 1 }], signal);
-      else await this.take(step, signal);
+      if (this.isWorthAnAxe(step))
+        await this.obtain([{ items: this.axes, count: 1 }], signal, permits);
+      else await this.takeOn(step, wishes, signal);
     }
     throw new Failure('error', 'you were going in circles');
+  }
+
+  /** Takes a step. Where what is in sight isn't enough, the next plan digs or searches for the rest. */
+  private async takeOn(step: Step, wishes: readonly Wish[], signal: AbortSignal): Promise<void> {
+    if (step.do !== 'gather') return this.make(step, signal);
+    const { items, count } = step;
+    const [name = ''] = items;
+    const isInSight = this.isInSight(items);
+    try {
+      await this.take(step, isInSight, signal);
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error;
+      this.looked.at = 0;
+      if (error.reason === 'partial') return;
+      if (isInSight && error.reason !== 'refused' && !this.unreachable.has(name)) {
+        this.unreachable.add(name);
+        return;
+      }
+      if (wishes.some((wish) => wish.items.includes(name))) throw error;
+      throw new Failure(error.reason, `that takes ${amount(count, name)} more: ${error.message}`);
+    }
   }
 
   /** Of several kinds the one that there is most of, for what should look the same all over. */
@@ -69,6 +125,14 @@ export class Workshop {
 
   private get axes(): string[] {
     return Object.keys(this.hands.self.bot.registry.itemsByName).filter((name) => AXE.test(name));
+  }
+
+  /** Returns the tools without which breaking all of these blocks would take long; none for a few. */
+  toolsFor(blocks: readonly string[]): string[] {
+    const { blocksByName, items } = this.hands.self.bot.registry;
+    const needed = blocks.map((name) => blocksByName[name]?.harvestTools).find(Boolean);
+    if (needed) return Object.keys(needed).map((id) => items[Number(id)]?.name ?? '');
+    return blocks.filter((name) => WOODEN.test(name)).length > MANY_LOGS ? this.axes : [];
   }
 
   /** Whole woods are felled twice as fast with one. */
@@ -94,24 +158,36 @@ export class Workshop {
   private stepsTo(item: string): number | undefined {
     const { bot } = this.hands.self;
     const source = sourceOf(bot.registry, item);
-    if (source?.kind === 'block') return new Finds(this.hands, [item]).steps;
-    const [prey] = source ? preyFor(this.hands, source.names) : [];
+    if (source?.kind === 'block') return new Finds(this.hands, [item], this.left).steps;
+    const all = source ? preyFor(this.hands, source.names, this.mayHuntAll) : [];
+    const prey = all.find((one) => !this.lost.has(one));
     return prey && farFrom(bot, prey);
   }
 
-  private async take(step: Step, signal: AbortSignal): Promise<void> {
+  private make(step: Exclude<Step, { do: 'gather' }>, signal: AbortSignal): Promise<void> {
     const { hands, stations } = this;
     if (step.do === 'craft') return craft(step, hands, stations, signal);
-    if (step.do === 'smelt') return smelt(step, hands, stations, signal);
+    return smelt(step, hands, stations, signal);
+  }
+
+  private isInSight = (items: readonly string[]) =>
+    items.some((item) => this.stepsTo(item) !== undefined);
+
+  private async take(step: Gathering, isInSight: boolean, signal: AbortSignal): Promise<void> {
+    const { hands } = this;
     const [name = ''] = step.items;
     const source = sourceOf(hands.self.bot.registry, name);
-    const isInSight = () => step.items.some((item) => this.stepsTo(item) !== undefined);
-    if (!isInSight()) {
+    if (!isInSight) {
       if (source?.names.some(isOre)) return tunnel(step, hands, signal);
-      await lookFor(plain(name), isInSight, hands.self, signal);
+      const animals = source?.kind === 'animal' ? source.names : [];
+      if (preyFor(hands, animals, true).some((one) => isOwned(hands.self, one))) {
+        throw new Failure('refused', ownedAdvice(animals));
+      }
+      await lookFor(plain(name), () => this.isInSight(step.items), hands.self, signal);
     }
-    if (source?.kind === 'block') return gather(step, hands, signal);
-    return hunt({ ...step, animals: source?.names ?? [] }, hands, signal);
+    const { left, lost, mayHuntAll } = this;
+    if (source?.kind === 'block') return gather(step, hands, signal, left);
+    return hunt({ ...step, animals: source?.names ?? [], mayHuntAll, lost }, hands, signal);
   }
 }
 

@@ -1,6 +1,7 @@
 import { Failure, type Tool } from '../../body';
 import { buildTool, takeDownTool } from '../build/tool';
 import { way } from '../land/directions';
+import { ALLOWED } from '../owned';
 import type { Self } from '../self';
 import { Chests, type Wanted } from './chest';
 import { farm, isCrop } from './farm';
@@ -14,10 +15,6 @@ type Input = Record<string, unknown>;
 
 const text = (description: string) => ({ type: 'string', description });
 const number = (description: string) => ({ type: 'integer', description });
-const ALLOWED = {
-  type: 'boolean',
-  description: 'Only once the player has told you that you may take what is theirs',
-};
 const USUAL_CATCH = 3;
 
 /** How many she has in the end: a deed that was broken off goes on where it was. */
@@ -54,14 +51,17 @@ export function handTools(self: Self): Tool[] {
           description:
             'Dig a mine for what lies deep and is not in sight, as diamonds. It takes many minutes, so offer it first',
         },
+        allowed: ALLOWED,
       },
       required: ['item'],
+      needsWord: (input) => input.allowed === true,
       async run(input, signal) {
         const items = meant(input);
         const [name = ''] = items;
         const count = targets.get(input) ?? bag.count(items) + countFor(input, name);
         targets.set(input, count);
-        await workshop.obtain([{ items, count }], signal, { mayMine: input.mine === true });
+        const permits = { mayMine: input.mine === true, mayHuntAll: input.allowed === true };
+        await workshop.obtain([{ items, count }], signal, permits);
         return `you now have ${amount(bag.count(items), bag.find(items)?.name ?? name)}`;
       },
     },
@@ -114,7 +114,7 @@ export function handTools(self: Self): Tool[] {
       },
     },
     buildTool(self, hands, workshop),
-    takeDownTool(self, hands),
+    takeDownTool(self, hands, workshop),
     {
       name: 'place',
       kind: 'deed',

@@ -9,10 +9,13 @@ import { sourceOf } from './sources';
 
 /** How long the corridor gets, once she is deep enough. */
 const CORRIDOR = 90;
-const MAX_BLOCKED = 4;
+/** Where all four ways are blocked, she begins again this far on. */
+const ASIDE = 7;
+const MAX_STARTS = 4;
 const TORCH_EVERY = 9;
 const SIGHT = 4.5;
 const STEP_MS = 4000;
+const MOVE_MS = 20_000;
 const LEAVE_GARDEN_STEPS = 26;
 
 const WAYS = [
@@ -50,7 +53,14 @@ export async function tunnel(
   const level = levelFor(name, hands);
   let way = Math.floor(Math.random() * WAYS.length);
   let blocked = 0;
-  for (let steps = 0; steps < CORRIDOR && blocked < MAX_BLOCKED; ) {
+  let starts = 1;
+  let why = '';
+  for (let steps = 0; steps < CORRIDOR; ) {
+    if (blocked === WAYS.length) {
+      if (starts++ === MAX_STARTS) throw new Failure('no_path', `you can't dig on there: ${why}`);
+      await moveOn(way, hands, signal);
+      blocked = 0;
+    }
     const got = bag.count(items) - begun;
     if (got >= count) return;
     if (tools && !bag.items.some(({ type }) => tools[type])) return;
@@ -77,6 +87,7 @@ export async function tunnel(
       }
     } catch (error) {
       if (!(error instanceof Failure)) throw error;
+      why = error.message;
       way++;
       blocked++;
     }
@@ -104,6 +115,16 @@ async function digOn(here: Vec3, next: Vec3, hands: Hands, signal: AbortSignal):
     await hands.dig(at, signal);
   }
   await legs.near(next, 0, { withinMs: STEP_MS, signal });
+}
+
+/** Goes on to where digging may be easier, through whatever is in between. */
+async function moveOn(way: number, hands: Hands, signal: AbortSignal): Promise<void> {
+  const { bot, legs } = hands.self;
+  const [x, z] = WAYS[way % WAYS.length] ?? [1, 0];
+  const aside = bot.entity.position.offset(x * ASIDE, 0, z * ASIDE);
+  await legs.near(aside, 2, { dig: true, withinMs: MOVE_MS, signal }).catch((error) => {
+    if (!(error instanceof Failure)) throw error;
+  });
 }
 
 async function light(at: Vec3, hands: Hands, signal: AbortSignal): Promise<void> {

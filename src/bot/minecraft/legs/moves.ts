@@ -6,14 +6,14 @@ import { Move, Movements, Vec3 } from '../libraries';
 
 const IMPOSSIBLE = 100;
 const EDGE_COST = 5;
-/** Through what she has built herself she goes only where it would take long to go around. */
+/** What she has only stacked up is broken where it would take long to go around. */
 const OWN_COST = 10;
 const DEEP = 4;
 const SAFE_DROP = 3;
 /** Blocks that a search has looked at. More of them would cost hundreds of megabytes. */
 const MAX_KEPT = 25_000;
 
-const SIDES = [
+export const SIDES = [
   [1, 0],
   [-1, 0],
   [0, 1],
@@ -36,7 +36,7 @@ const HURTS = [
 interface Manner {
   /** Goes through earth and stone that are nobody's, and stacks blocks. */
   digs?: boolean;
-  /** Takes doors for open, to plan a way through them. */
+  /** Plans ways through doors and up ladders, which she takes by herself. */
   throughDoors?: boolean;
 }
 
@@ -62,6 +62,8 @@ export class Moves {
     moves.canDig = digs;
     moves.allow1by1towers = digs;
     if (!digs) moves.scafoldingBlocks = [];
+    // The library plans ways up ladders, but stands still before them.
+    if (!throughDoors) moves.climbables.clear();
     moves.allowParkour = !throughDoors;
     moves.maxDropDown = SAFE_DROP;
     moves.infiniteLiquidDropdownDistance = false;
@@ -73,7 +75,7 @@ export class Moves {
     const at = this.remember(moves, throughDoors);
     moves.exclusionAreasBreak = [
       (block) => {
-        if (!claims.mayDig(block)) return IMPOSSIBLE;
+        if (!claims.mayDig(block) || claims.isWork(block.position)) return IMPOSSIBLE;
         return claims.isHers(block.position) ? OWN_COST : 0;
       },
     ];

@@ -1,0 +1,24 @@
+import type { Entity } from 'prismarine-entity';
+import { isHostile, kindOf } from './creatures';
+import { plain } from './land/blocks';
+import type { Self } from './self';
+
+const PET =
+  /^(cat|wolf|parrot|horse|donkey|mule|llama|camel|allay|villager|wandering_trader|(iron|snow)_golem)$/;
+/** The name that a player gave it, in an animal's metadata. */
+const NAME = 2;
+
+/** What a tool takes that may touch others' things. */
+export const ALLOWED = {
+  type: 'boolean',
+  description: 'Only once the player has told you that you may take what is theirs',
+};
+
+/** Whether people would miss an animal: a pet, one with a name tag, or one beside a building. */
+export const isOwned = ({ claims }: Self, animal: Entity): boolean =>
+  Boolean((animal.metadata as unknown[])[NAME]) ||
+  PET.test(kindOf(animal)) ||
+  (!isHostile(animal) && claims.isYard(animal.position.floored()));
+
+export const ownedAdvice = (kinds: readonly string[]): string =>
+  `every ${kinds.map(plain).join(' or ')} around is somebody's: ask whether you may`;
