@@ -77,7 +77,12 @@ export interface SquidServer extends EventEmitter {
   ): void;
   onItemPlace(
     name: string,
-    answer: (event: { player: SquidPlayer; placedPosition: Vec3 }) => { id: number; data: number },
+    answer: (event: {
+      player: SquidPlayer;
+      placedPosition: Vec3;
+      /** Of the face that was clicked. */
+      direction: number;
+    }) => { id: number; data: number },
     warns: boolean,
   ): void;
   warn(text: string): void;

@@ -5,6 +5,7 @@ import { addDoors } from './doors';
 import { addFields } from './fields';
 import { Ground } from './ground';
 import { Items } from './items';
+import { addLadders } from './ladders';
 import { Lives } from './lives';
 import { Player } from './player';
 import { type SquidPlayer, Vector } from './squid';
@@ -41,6 +42,7 @@ export class World {
     const open = addDoors(ground);
     addBeds(ground);
     addFields(ground);
+    addLadders(ground);
     introducePlayers(ground);
     for (const [x, y, z, name, properties] of [...HOUSE, ...FARM]) {
       await ground.put(new Vector(x, y, z), name, properties);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Tool } from '../body';
 import { Agenda } from './agenda';
+import { Talk } from './talk';
 
 const tool = (name: string, run: Tool['run']): Tool => ({
   name,
@@ -16,8 +17,10 @@ test('a deed comes after nothing that was dropped, though that takes a moment to
       signal.addEventListener('abort', () => setTimeout(() => reject(signal.reason), 20));
     });
   });
-  void agenda.add({ tool: dig, input: {}, reply: 1 });
+  const talk = new Talk([]);
+  void agenda.add({ tool: dig, input: {}, reply: 1, talk });
   agenda.clear();
   const build = tool('build', () => 'it stands');
-  expect(await agenda.add({ tool: build, input: {}, reply: 2 })).toEqual({ text: 'it stands' });
+  const outcome = await agenda.add({ tool: build, input: {}, reply: 2, talk });
+  expect(outcome).toEqual({ text: 'it stands' });
 });

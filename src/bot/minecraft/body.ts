@@ -49,7 +49,7 @@ export class WorldBody {
     const { init, senses } = arrival;
     const company = new Company(bot, init, kept);
     const land = new Land(bot);
-    const claims = new Claims(bot, land, kept.blocks);
+    const claims = new Claims(bot, land, kept.blocks, kept.works);
     const landmarks = new Landmarks(bot, land, claims);
     const self: Self = {
       bot,
@@ -71,7 +71,7 @@ export class WorldBody {
     sleepsAlong({ self, senses, errands: this.errands, stepOut });
     listen({ bot, company, senses, onSpeech: (name) => void this.stance.lookAt(name) });
     const able = TOOLS.flatMap((table) => table(self, this.stance));
-    if (init.visionMode !== 'off') able.push(lookTool(self));
+    if (init.visionMode !== 'off') able.push(lookTool(self, this.stance));
     this.tools = new Map(able.map((tool) => [tool.name, tool]));
   }
 

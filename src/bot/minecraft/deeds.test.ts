@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import type { Player } from '../../../dev/minecraft/player';
-import { load } from '../../../dev/minecraft/squid';
+import { load, Vector } from '../../../dev/minecraft/squid';
 import { World } from '../../../dev/minecraft/world';
 import type { Arrival, Body } from '../body';
 import { join } from './join';
@@ -49,6 +49,18 @@ test('she makes a pickaxe of a tree, and gives it to Sam', async () => {
   expect(await does('give', { item: 'pickaxe' })).toBe('Sam has the 1 wooden pickaxe');
   expect(sam.bot.inventory.items().map(({ name }) => name)).toContain('wooden_pickaxe');
 });
+
+/** Where a block of the ring stands that she has built. */
+async function ringBlock() {
+  const { x, z } = world.player('Mira').position.floored();
+  for (let dx = -9; dx <= 9; dx++) {
+    for (let dz = -9; dz <= 9; dz++) {
+      const at = [x + dx, 66, z + dz] as const;
+      if ((await world.blockAt(...at)) === 'cobblestone') return at;
+    }
+  }
+  return undefined;
+}
 
 test('she takes no wood out of what she has built', async () => {
   world.move('Mira', 0.5, 65, 5.5);
@@ -113,7 +125,42 @@ test('she stops building at once, goes on where she was, and can take it away ag
   expect(Date.now() - stoppedAt).toBeLessThan(500);
   expect(mira.scene()).toContain('Begun and not finished: the ring');
   expect(await does('build', drawing)).toContain('the ring is finished');
+  const hole = await ringBlock();
+  if (!hole) throw new Error('no ring');
+  await world.put(...hole, 'air');
+  await expect.poll(() => sam.bot.blockAt(new Vector(...hole))?.name).toBe('air');
+  await does('build', drawing);
+  expect(await world.blockAt(...hole)).toBe('cobblestone');
   expect(await does('take_down', { what: 'the ring' })).toBe('the ring is gone');
+});
+
+test('she takes down what is higher than she reaches, with an empty bag', async () => {
+  world.give('Mira', 'oak_planks', 9);
+  await does('build', { what: 'pole', layers: Array(9).fill('w'), key: { w: 'oak planks' } });
+  const { inventory } = world.player('Mira');
+  for (const slot of inventory.slots.keys()) inventory.updateSlot(slot, null);
+  await expect.poll(() => mira.scene()).toContain('Your bag: empty');
+  expect(await does('take_down', { what: 'pole' })).toBe('the pole is gone');
+});
+
+test('she leaves the only bed to Sam', async () => {
+  world.move('Mira', -8.5, 65, -5.5);
+  await expect(does('sleep', {})).rejects.toThrow('no free bed');
+});
+
+test("she hunts no animal that is somebody's, unless she was told to", async () => {
+  world.move('Mira', -4.5, 65, -8.5);
+  world.summon('cow', -4.5, 65, -11.5);
+  await expect.poll(() => mira.scene()).toContain('cow');
+  await expect(does('get', { item: 'beef' })).rejects.toThrow('ask whether you may');
+  await expect(does('fight', { target: 'cow' })).rejects.toThrow('ask whether you may');
+  expect(await does('fight', { target: 'cow', allowed: true })).toBe('the cow is dead');
+});
+
+test('she follows again after a walk to a place', async () => {
+  await does('follow', {});
+  await does('go', { to: '8 steps south' });
+  expect(mira.scene()).toContain('You follow Sam');
 });
 
 test('she takes her own bed along again when it is no time to sleep', async () => {

@@ -1,13 +1,13 @@
 import type { Block } from 'prismarine-block';
 import { pause } from '../../../main/service/pause';
 import { Failure } from '../../body';
-import { type Hands, SIDES } from '../hands/hands';
+import { type Hands, sidesFor } from '../hands/hands';
 import type { Workshop } from '../hands/obtain';
 import { reach } from '../hands/reach';
 import { plain } from '../land/blocks';
 import { Vec3 } from '../libraries';
 import type { Cell } from './plans';
-import { Scaffold } from './scaffold';
+import { earthFor, Scaffold } from './scaffold';
 import type { Work } from './works';
 
 const ROUNDS = 3;
@@ -47,7 +47,7 @@ export class Builder {
     const { claims } = this.hands.self;
     // What somebody has added meanwhile belongs there.
     if (claims.isBuilt(block) && !claims.isHers(block.position)) return true;
-    if (cell.item === null) return block.boundingBox !== 'block';
+    if (cell.item === null) return block.boundingBox !== 'block' || claims.isBuilt(block);
     if (cell.y < 0) return block.boundingBox === 'block';
     return block.name.replace('wall_', '') === cell.item;
   }
@@ -84,9 +84,10 @@ export class Builder {
   private async getMaterial(signal: AbortSignal): Promise<void> {
     const needs = new Map<string, number>();
     for (const { item } of this.missing) if (item) needs.set(item, (needs.get(item) ?? 0) + 1);
+    const height = Math.max(...this.missing.map(({ y }) => y)) + 1;
     const wishes = [...needs].map(([item, count]) => ({ items: [item], count }));
     try {
-      await this.workshop.obtain(wishes, signal);
+      await this.workshop.obtain([...wishes, ...earthFor(height)], signal);
     } catch (error) {
       if (!(error instanceof Failure)) throw error;
       throw new Failure(error.reason, `for the ${this.work.name}: ${error.message}`);
@@ -128,7 +129,7 @@ export class Builder {
   }
 
   private isHeld = (cell: Cell) =>
-    SIDES.some(([x, y, z]) =>
+    sidesFor(cell.item).some(([x, y, z]) =>
       this.isSolid({ ...cell, x: cell.x + x, y: cell.y + y, z: cell.z + z }),
     );
 

@@ -66,13 +66,15 @@ export function house({ width, depth, height, walls, posts, door }: House): Plan
   });
 }
 
+export const LADDER = 'ladder';
+
 export const wall = (width: number, height: number, item: string): Plan =>
   fill(width, height, 1, () => item);
 
-/** Hollow, with a doorway to the south and battlements. */
+/** Hollow, with a doorway to the south, a ladder inside and battlements. */
 export const tower = (height: number, item: string): Plan =>
   fill(3, height, 3, (x, y, z) => {
-    if (x === 1 && z === 1) return null;
+    if (x === 1 && z === 1) return y < height - 1 ? LADDER : null;
     if (x === 1 && z === 2 && y < 2) return null;
     return y === height - 1 && (x + z) % 2 === 1 ? undefined : item;
   });

@@ -1,10 +1,20 @@
 import type { Block } from 'prismarine-block';
 import type { Hands } from '../hands/hands';
+import type { Wish } from '../hands/plan';
+import { pickUp } from '../legs/pickUp';
 import type { Vec3 } from '../libraries';
 import { takeAway } from './takeAway';
 
 const IMPOSSIBLE = 100;
 const AROUND = 16;
+
+const EARTH = ['dirt', 'cobblestone'];
+/** So high she reaches from the ground. */
+const REACHED = 5;
+
+/** Returns what she needs to stand on for something of this height. */
+export const earthFor = (height: number): Wish[] =>
+  height > REACHED ? [{ items: EARTH, count: height }] : [];
 
 /** What she stacks up to reach high places while she builds; it doesn't stay. */
 export class Scaffold {
@@ -28,8 +38,11 @@ export class Scaffold {
     if (isHere && !this.isPlanned(position)) this.stacked.push(position);
   };
 
-  async takeDown(signal: AbortSignal): Promise<void> {
+  /** Takes it away, and collects these blocks along with it. */
+  async takeDown(signal: AbortSignal, names: readonly string[] = []): Promise<void> {
     await takeAway(this.stacked, this.hands, signal);
+    // What lay on top of it has fallen down.
+    await pickUp(this.hands.self, { names: [...EARTH, ...names], within: 10, signal });
   }
 
   end(): void {

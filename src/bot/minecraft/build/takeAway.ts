@@ -1,43 +1,56 @@
 import { Failure } from '../../body';
 import type { Hands } from '../hands/hands';
 import { reach } from '../hands/reach';
-import { pickUp } from '../legs/pickUp';
+import { isAir } from '../land/blocks';
 import type { Vec3 } from '../libraries';
 
 const ROUNDS = 3;
+/** She reaches this many blocks above her feet, from wherever she stands. */
+const ABOVE = 3;
 
-/** Breaks blocks of hers from the top down, and collects them. Tells how many are left. */
+/** Breaks blocks of hers from the top down. Returns how many are left. */
 export async function takeAway(
   blocks: readonly Vec3[],
   hands: Hands,
   signal: AbortSignal,
 ): Promise<number> {
   const { self } = hands;
-  const standing = () =>
-    blocks
-      .filter((at) => self.bot.blockAt(at)?.boundingBox === 'block')
-      .sort((one, other) => other.y - one.y);
+  const nameOf = (at: Vec3) => self.bot.blockAt(at)?.name ?? 'air';
+  const standing = () => blocks.filter((at) => self.claims.isHers(at) && !isAir(nameOf(at)));
   const total = standing().length;
-  const names = standing().map((at) => self.bot.blockAt(at)?.name ?? '');
+  self.progress = () => `${total - standing().length} of ${total} blocks taken away`;
   // The world may put a block back that seemed to be gone.
-  for (let round = 0; round < ROUNDS && standing().length > 0; round++) {
-    const left = new Set(standing().map(String));
-    while (left.size > 0) {
-      self.progress = () => `${total - left.size} of ${total} blocks taken away`;
-      const there = standing().filter((at) => left.has(`${at}`));
-      // First what she stands on, which brings her down.
-      const { x, z } = self.bot.entity.position.floored();
-      const at = there.find((at) => at.x === x && at.z === z) ?? there[0];
+  for (let round = 0, before = Infinity; round < ROUNDS && standing().length < before; round++) {
+    before = standing().length;
+    const tried = new Set<string>();
+    let isTooHigh = false;
+    for (;;) {
+      const left = standing().filter((at) => !tried.has(`${at}`));
+      const at = next(isTooHigh ? left.filter(hands.reaches) : left, hands);
       if (!at) break;
-      left.delete(`${at}`);
+      tried.add(`${at}`);
       try {
         if (!hands.reaches(at)) await reach(at, hands, signal);
         await hands.dig(at, signal, { isAllowed: true });
       } catch (error) {
         if (!(error instanceof Failure)) throw error;
+        isTooHigh = true;
       }
     }
-    await pickUp(self, { names, within: 10, signal });
   }
   return standing().length;
+}
+
+/** The nearest of the highest, and what she stands on after all that is level with it. */
+function next(blocks: readonly Vec3[], { self: { bot } }: Hands): Vec3 | undefined {
+  const { position } = bot.entity;
+  const { x, y, z } = position.floored();
+  // Hanging on a ladder she would dig five times as long, so its lower end goes first.
+  const rungs = blocks.filter((at) => bot.blockAt(at)?.name === 'ladder' && at.y <= y + ABOVE);
+  if (rungs.length > 0) return rungs.reduce((low, at) => (at.y < low.y ? at : low));
+  const far = (at: Vec3) => (at.x === x && at.z === z ? Infinity : at.distanceTo(position));
+  const isBefore = (one: Vec3, other: Vec3) =>
+    one.y === other.y ? far(one) < far(other) : one.y > other.y;
+  const [first, ...others] = blocks;
+  return first && others.reduce((best, at) => (isBefore(at, best) ? at : best), first);
 }

@@ -7,7 +7,7 @@ import { Vec3 } from '../libraries';
 import type { Self } from '../self';
 import { Builder, describeMissing } from './builder';
 import { drawn, house, type Plan, tower, wall } from './plans';
-import { Scaffold } from './scaffold';
+import { earthFor, Scaffold } from './scaffold';
 import { siteFor } from './site';
 import { takeAway } from './takeAway';
 import type { Work } from './works';
@@ -30,7 +30,11 @@ const nameIn = ({ what }: Input) =>
     .replace(/^((an?|the|my|our|your|some|little) )+/, '');
 
 /** Takes away again what she has built. */
-export const takeDownTool = ({ bot, claims, kept, places }: Self, hands: Hands): Tool => ({
+export const takeDownTool = (
+  { bot, claims, kept, places }: Self,
+  hands: Hands,
+  workshop: Workshop,
+): Tool => ({
   name: 'take_down',
   kind: 'deed',
   description: 'Take away something that you have built, or begun to, and keep its blocks.',
@@ -45,15 +49,26 @@ export const takeDownTool = ({ bot, claims, kept, places }: Self, hands: Hands):
     const blocks = work.plan.cells
       .map(({ x, y, z }) => corner.offset(x, y, z))
       .filter((at) => claims.isHers(at));
+    const height = Math.max(...blocks.map(({ y }) => y + 1 - corner.y));
+    const names = blocks.map((at) => bot.blockAt(at)?.name ?? '');
+    const tools = workshop.toolsFor(names);
+    const wishes = [...earthFor(height), ...(tools.length > 0 ? [{ items: tools, count: 1 }] : [])];
+    await workshop.obtain(wishes, signal).catch((error) => {
+      // She does what she can without them.
+      if (!(error instanceof Failure)) throw error;
+    });
     const scaffold = new Scaffold(hands, corner, (at) => blocks.some((other) => other.equals(at)));
     let left: number;
     try {
       left = await takeAway(blocks, hands, signal);
-      await scaffold.takeDown(signal);
+      await scaffold.takeDown(signal, names);
     } finally {
       scaffold.end();
     }
-    if (left > 0) throw new Failure('partial', `${left} blocks of the ${what} are still there`);
+    if (left > 0) {
+      const why = `you can't get at ${left} blocks of the ${what}, which are still there`;
+      throw new Failure('partial', why);
+    }
     kept.works.forget(work);
     places.forget(`the ${what}`);
     return `the ${what} is gone`;
@@ -106,6 +121,11 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     throw new Failure('bad_args', `you have no plan for a "${what}": draw it with layers and key`);
   }
 
+  /** Whether something of hers that stands there has lost blocks. */
+  const hasHoles = (work: Work, place: Vec3) =>
+    new Vec3(...work.corner).distanceTo(place) < THERE &&
+    new Builder(hands, workshop, work).missing.length > 0;
+
   /** Goes on with what she has begun, unless this is another one, or for another place. */
   function begin(what: string, input: Input): Work {
     const plan = planOf(what, input);
@@ -114,7 +134,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     if (!place) throw new Failure('target_not_found', `you don't know where "${near}" is`);
     const known = works.find(what, place, input.near === undefined ? ANYWHERE : THERE);
     const isSame = input.layers === undefined || known?.plan.cells.length === plan.cells.length;
-    if (known && !known.isDone && isSame) return known;
+    if (known && isSame && (!known.isDone || hasHoles(known, place))) return known;
     const site = siteFor(plan, place, self);
     if (!site) {
       throw new Failure(
@@ -131,12 +151,12 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     name: 'build',
     kind: 'deed',
     description:
-      'Build something on free ground, getting all the material first. Either a house, a wall or a tower, or anything else that you draw. What you began before is finished first.',
+      'Build something on free ground, getting all the material first. Either a house, a wall or a tower, or anything else that you draw. What you began before is finished first, and what has lost blocks is mended. To have a second one, give it another name.',
     input: {
       what: text('"house", "wall", "tower", or a short name for what you draw'),
-      width: number('Of a house or a wall, in blocks'),
-      depth: number('Of a house'),
-      height: number('In blocks'),
+      width: number('Of a house (4 to 9 blocks) or a wall (up to 20)'),
+      depth: number('Of a house (4 to 9)'),
+      height: number('Of a tower (3 to 9), a wall or the walls of a house (up to 5)'),
       material: text('As "planks" or "stone"'),
       near: text('A player or a place; the player if left out'),
       layers: {
@@ -166,7 +186,9 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
         throw new Failure('partial', `the ${what} stands, but it still lacks ${lacks}${why}`);
       }
       works.finish(work);
-      return `the ${what} is finished, ${way(bot.entity.position, middle)}`;
+      const height = Math.max(...work.plan.cells.map(({ y }) => y)) + 1;
+      const where = way(bot.entity.position, middle);
+      return `the ${what} is finished, ${height} blocks high, ${where}`;
     },
   };
 }

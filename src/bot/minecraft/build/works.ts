@@ -12,6 +12,7 @@ export const WorkSchema = z.object({
 export type Work = z.infer<typeof WorkSchema>;
 
 const MAX_WORKS = 24;
+const BESIDE = 2;
 
 /** What she has begun, and what she has built before: she may be asked to take it away. */
 export class Works {
@@ -35,6 +36,23 @@ export class Works {
 
   forget(work: Work): void {
     this.works = this.works.filter((other) => other !== work);
+  }
+
+  /** Whether a block of one of them belongs there. */
+  has({ x, y, z }: Vec3): boolean {
+    return this.works.some(({ plan: { width, depth, cells }, corner: [left, floor, back] }) => {
+      const [dx, dy, dz] = [x - left, y - floor, z - back];
+      if (dx < 0 || dx >= width || dz < 0 || dz >= depth || dy < 0) return false;
+      return cells.some((cell) => cell.x === dx && cell.y === dy && cell.z === dz && cell.item);
+    });
+  }
+
+  /** The latest that stands around a place. */
+  near({ x, z }: Vec3): Work | undefined {
+    return this.works.findLast(({ plan: { width, depth }, corner: [left, , back] }) => {
+      const [dx, dz] = [x - left, z - back];
+      return dx > -BESIDE && dx < width + BESIDE && dz > -BESIDE && dz < depth + BESIDE;
+    });
   }
 
   /** The latest of that name. */

@@ -1,10 +1,12 @@
 import type { Bot } from 'mineflayer';
 import { Failure, type Sight, type Tool } from '../../body';
-import { encodeJpeg, type Vec3 } from '../libraries';
+import type { Work } from '../build/works';
+import { encodeJpeg, Vec3 } from '../libraries';
 import type { Self } from '../self';
 import { farFrom, sees } from '../sight';
+import type { Stance } from '../stance';
 import { figureOf } from './figures';
-import { HEIGHT, Picture, WIDTH } from './picture';
+import { HEIGHT, Picture, SLOPE, WIDTH } from './picture';
 import type { BlockAppearance } from './shapes';
 import { skyOf } from './sky';
 import { Surroundings } from './surroundings';
@@ -12,6 +14,7 @@ import { wordsFor } from './wordsFor';
 
 const EYES = 1.62;
 const NEAR = 24;
+const STEP_BACK_MS = 12_000;
 const STEEP = new Map([
   ['up', 1],
   ['down', -1],
@@ -71,8 +74,26 @@ export function glance(self: Self): Promise<Sight> {
   return lookTo(self, isNear ? towards(bot, player.position.offset(0, 1, 0)) : ahead(bot));
 }
 
+/** Steps back from something that she has built until all of it fits. Returns its middle. */
+async function stepBack(self: Self, work: Work, signal: AbortSignal): Promise<Vec3> {
+  const { bot, legs } = self;
+  const { width, depth, cells } = work.plan;
+  const height = Math.max(...cells.map(({ y }) => y)) + 1;
+  const corner = new Vec3(...work.corner);
+  const middle = corner.offset(width / 2, height / 2, depth / 2);
+  const far = Math.max(height, (width * HEIGHT) / WIDTH) / 2 / SLOPE + depth / 2 + 2;
+  const { x, z } = bot.entity.position.minus(middle);
+  const isInFront = Math.abs(z) > Math.abs(x);
+  if (isInFront && Math.hypot(x, z) >= far) return middle;
+  const spot = { x: middle.x, z: middle.z + (z < 0 ? -far : far) };
+  await legs.near(spot, 1, { signal, withinMs: STEP_BACK_MS }).catch((error) => {
+    if (!(error instanceof Failure)) throw error;
+  });
+  return middle;
+}
+
 /** Lets her see the world as a picture. */
-export const lookTool = (self: Self): Tool => ({
+export const lookTool = (self: Self, stance: Stance): Tool => ({
   name: 'look',
   kind: 'question',
   description:
@@ -83,15 +104,19 @@ export const lookTool = (self: Self): Tool => ({
       description: 'e.g. a name, "the house", "north", "up"; ahead if left out',
     },
   },
-  async run({ at }) {
-    const { bot, places, legs } = self;
+  async run({ at }, signal) {
+    const { bot, kept, places, legs } = self;
     const words = String(at ?? '').trim();
     const pitch = STEEP.get(words.toLowerCase());
     const spot = words && pitch === undefined ? places.find(words) : undefined;
     if (words && pitch === undefined && !spot) {
       throw new Failure('target_not_found', `you don't know where "${words}" is`);
     }
-    const goal = spot && towards(bot, spot.at.offset(0, spot.isFlat ? 0 : 1, 0), spot.isFlat);
+    const work = spot?.who === undefined && spot && kept.works.near(spot.at);
+    const middle =
+      work && !stance.isBusy && (await stance.pauseFor(() => stepBack(self, work, signal)));
+    const there = middle || spot?.at.offset(0, spot.isFlat ? 0 : 1, 0);
+    const goal = there && towards(bot, there, spot?.isFlat);
     const direction = goal ?? { ...ahead(bot), ...(pitch !== undefined && { pitch }) };
     const isStanding = !legs.areTaken && !bot.pathfinder.isMoving() && !bot.targetDigBlock;
     if (isStanding && !bot.isSleeping) await bot.look(direction.yaw, direction.pitch, true);

@@ -9,7 +9,7 @@ import { isGap, toneOf } from './texture';
 export const WIDTH = 256;
 export const HEIGHT = 144;
 /** From the middle of the picture to its upper edge, at a distance of one. */
-const SLOPE = Math.tan((35 * Math.PI) / 180);
+export const SLOPE = Math.tan((35 * Math.PI) / 180);
 
 const SHADE: Readonly<Record<Side, number>> = { x: 0.8, y: 1, z: 0.64 };
 const UNDERSIDE = 0.5;

@@ -24,7 +24,7 @@ const LIQUID = /^(water|lava|bubble_column)$/;
 const OPENS = /table|furnace|chest|door|gate|bed$|barrel|anvil|lever|button|shulker|smoker|loom/;
 
 /** What a block can be built against, the ground first. */
-export const SIDES = [
+const SIDES = [
   [0, -1, 0],
   [1, 0, 0],
   [-1, 0, 0],
@@ -32,6 +32,9 @@ export const SIDES = [
   [0, 0, -1],
   [0, 1, 0],
 ] as const;
+
+/** Returns the sides that hold a block of this kind: a ladder needs a wall. */
+export const sidesFor = (item: string | null) => (item === 'ladder' ? SIDES.slice(1, 5) : SIDES);
 
 /** Takes blocks away and sets them down, as the hands of a good guest do. */
 export class Hands {
@@ -132,9 +135,9 @@ export class Hands {
     const item = this.bag.find(names);
     if (!item) throw new Failure('missing_materials', `you have no ${plain(names[0] ?? '')} left`);
     await this.hold(item);
-    const solid = SIDES.map(([x, y, z]) => bot.blockAt(at.offset(x, y, z))).filter(
-      (block) => block?.boundingBox === 'block',
-    );
+    const solid = sidesFor(item.name)
+      .map(([x, y, z]) => bot.blockAt(at.offset(x, y, z)))
+      .filter((block) => block?.boundingBox === 'block' && !block.name.endsWith('ladder'));
     const against = solid.find((block) => !OPENS.test(block?.name ?? '')) ?? solid[0];
     if (!against) throw new Failure('refused', 'there is nothing to build against');
     const crouches = OPENS.test(against.name);

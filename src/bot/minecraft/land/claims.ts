@@ -1,5 +1,6 @@
 import type { Bot } from 'mineflayer';
 import type { Block } from 'prismarine-block';
+import type { Works } from '../build/works';
 import type { Vec3 } from '../libraries';
 import { isLeaves, isLog, isMade } from './blocks';
 import type { Land } from './land';
@@ -39,6 +40,7 @@ export class Claims {
     private readonly land: Land,
     /** What she has placed herself, and may take away again. */
     private readonly hers: Set<string>,
+    private readonly works: Works,
   ) {
     this.made = bot.registry.blocksArray.flatMap((block) => (isMade(block) ? [block.id] : []));
     this.logs = land.types(isLog);
@@ -48,6 +50,11 @@ export class Claims {
 
   isHers(place: Vec3): boolean {
     return this.hers.has(keyOf(place));
+  }
+
+  /** Whether it is part of something that she has built. */
+  isWork(place: Vec3): boolean {
+    return this.isHers(place) && this.works.has(place);
   }
 
   /** What she places and digs is noted by itself; not so the other half of a door or a bed. */

@@ -12,9 +12,10 @@ const ON_SPOT = 0.2;
 const CLEAR = 0.75;
 
 const isOpen = (door: Block) => String(door.getProperties().open) === 'true';
-const cellOf = ({ x, y, z }: Vec3 | Move) => new Vec3(Math.floor(x), Math.floor(y), Math.floor(z));
+export const cellOf = ({ x, y, z }: Vec3 | Move) =>
+  new Vec3(Math.floor(x), Math.floor(y), Math.floor(z));
 
-/** The first door or gate on a way, with the cells before and behind it. */
+/** The first door or gate on a way, with the cells before and behind it, and the number of steps before it. */
 export function doorOn(bot: Bot, path: readonly Move[]) {
   const i = path.findIndex((step) => isDoor(bot.blockAt(cellOf(step), false)?.name ?? ''));
   const step = path[i];
@@ -22,7 +23,7 @@ export function doorOn(bot: Bot, path: readonly Move[]) {
   const door = cellOf(step);
   const before = path[i - 1] ? cellOf(path[i - 1] as Move) : bot.entity.position.floored();
   const after = path[i + 1] ? cellOf(path[i + 1] as Move) : door.plus(door.minus(before));
-  return { door, before, after };
+  return { steps: i, door, before, after };
 }
 
 /** Walks through a door that she stands before, and leaves it as it was. */

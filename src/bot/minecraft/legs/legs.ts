@@ -5,6 +5,7 @@ import { Failure } from '../../body';
 import type { Claims } from '../land/claims';
 import { type Goal, goals, Move, type Movements, Vec3 } from '../libraries';
 import { doorOn, goThrough } from './doors';
+import { climb, ladderOn } from './ladders';
 import { Moves } from './moves';
 import { stackInJumps } from './pillar';
 import { holeAt, isShutIn } from './surroundings';
@@ -97,13 +98,16 @@ export class Legs {
     let until = Date.now() + withinMs;
     let isNearer = false;
     let climbs = 0;
+    let highest = -Infinity;
     for (let tries = 0; ; ) {
       await this.free(signal);
       if (this.isAt(goal)) return;
       if (Date.now() > until) throw new Failure('timeout', 'it takes too long to get there');
       await this.land(signal);
       if (climbs < MAX_CLIMBS && (await this.leaveHole(goal, signal))) {
-        climbs++;
+        const { y } = bot.entity.position;
+        if (y > highest + 1) highest = y;
+        else climbs++;
         until = Date.now() + withinMs;
         continue;
       }
@@ -124,6 +128,12 @@ export class Legs {
       }
       try {
         const door = isFound ? doorOn(bot, plan.path) : undefined;
+        const ladder = isFound ? ladderOn(bot, plan.path) : undefined;
+        if (ladder && ladder.steps <= (door?.steps ?? Infinity)) {
+          await this.step(ladder.before, signal);
+          await climb(bot, ladder, signal);
+          continue;
+        }
         if (door) {
           await this.step(door.before, signal);
           await goThrough(bot, door, signal);
@@ -207,7 +217,10 @@ export class Legs {
       await walk(bot, exit, { moves: moves.dig, signal, withinMs: CLIMB_MS });
     } catch {
       signal.throwIfAborted();
-      if (!this.areTaken) throw new Failure('no_path', 'you are shut in here and find no way out');
+      const isHigher = bot.entity.position.y > here.y + 1;
+      if (!this.areTaken && !isHigher) {
+        throw new Failure('no_path', 'you are shut in here and find no way out');
+      }
     } finally {
       moves.dig.maxDropDown = drop;
     }
