@@ -341,8 +341,11 @@ const things = (where: Game, whose: 'nil' | 'her') =>
     return found`);
 
 test('after a crash, what she carried lies where she stood', async () => {
-  const save = await game.run<string>('return Save()');
-  const next = await Game.start({ appPort: 1, save });
+  // Sam left once before the world had begun.
+  const begin = { appPort: 1, save: await game.run<string>('return Save()') };
+  const left = await Game.start({ ...begin, speed: 0 });
+  const next = await Game.start({ ...begin, save: await left.run<string>('return Save()') });
+  await left.stop();
   await expect.poll(() => things(next, 'nil')).toContain('rope');
   expect(await things(next, 'nil')).toHaveLength(
     (await things(game, 'nil')).length + (await things(game, 'her')).length,

@@ -6,15 +6,19 @@ local Guard = require("kez/guard")
 local KezBag = Class(function(self, inst) self.inst = inst end)
 
 function KezBag:OnSave()
-    if not Companion.IsLive() then return nil end
+    if self.loaded or not Companion.IsLive() then return self.loaded end
     local ok, saved = Guard("save", Carry.Save, Companion.inst)
     return ok and saved or nil
 end
 
 --- Only the end of a game lays down what she has, so after a crash or a rollback it is done here.
 function KezBag:OnLoad(saved)
-    -- The world has no ground yet.
-    self.inst:DoTaskInTime(0, function() Guard("load", Carry.LayDown, saved) end)
+    -- There is no ground yet. If the player leaves before the world begins, the next save keeps it.
+    self.loaded = saved
+    self.inst:DoTaskInTime(0, function()
+        self.loaded = nil
+        Guard("load", Carry.LayDown, saved)
+    end)
 end
 
 return KezBag

@@ -103,14 +103,11 @@ local MAX_BYTES = 16384
 --- Calls `fn` with each thing that she has with her, and where she wears it. A backpack has its own things in it.
 local function eachThing(inst, fn)
     local inventory = inst.components.inventory
-    for _, slot in pairs(EQUIPSLOTS) do
-        local item = inventory:GetEquippedItem(slot)
-        if item then fn(item, slot) end
+    local function visit(item, slot)
+        if item and item.persists then fn(item, slot) end
     end
-    for slot = 1, inventory:GetNumSlots() do
-        local item = inventory:GetItemInSlot(slot)
-        if item then fn(item) end
-    end
+    for _, slot in pairs(EQUIPSLOTS) do visit(inventory:GetEquippedItem(slot), slot) end
+    for slot = 1, inventory:GetNumSlots() do visit(inventory:GetItemInSlot(slot)) end
 end
 
 --- Returns what she can take to a body elsewhere, and how she fares.
@@ -120,9 +117,9 @@ function Carry.Pack(inst)
         -- The game keeps these in their part of the world, too.
         if item:HasTag("irreplaceable") then return end
         local told = { p = item.prefab, e = slot, r = Wire.Pack((item:GetSaveRecord())) }
-        local size = #(Wire.Encode(told) or (" "):rep(MAX_BYTES))
-        if bytes + size > MAX_BYTES then return end
-        bytes = bytes + size
+        local text = Wire.Encode(told)
+        if not text or bytes + #text > MAX_BYTES then return end
+        bytes = bytes + #text
         items[#items + 1], packed[#packed + 1] = told, item
     end)
     inst.kez.packed = packed

@@ -81,7 +81,7 @@ function Light.IsLit(inst)
     return kez.lit
 end
 
---- Whether it is dark around something that she can't light up.
+--- Whether something is out in the dark, and she has no light to go there with.
 function Light.IsBeyond(inst, other)
     if not Around.IsDark() or heldLight(inst) or carriedLight(inst) or Light.CanMake(inst, "torch") then return false end
     local ok, level = pcall(function() return TheSim:GetLightAtPoint(other.Transform:GetWorldPosition()) end)
