@@ -104,12 +104,12 @@ interface Change {
 /** Stores a companion, a new one at the end of the list. */
 export async function saveCharacter(
   character: Character,
-  { scope = getActiveScope(), onlyHere }: Change = {},
+  { scope = getActiveScope(), onlyHere, becomes }: Change = {},
 ): Promise<Character> {
   const checked = CharacterSchema.parse(character);
   const path = pathsOf(scope).characterPath(checked.id);
   await withFileLock(path, async () => {
-    if (!onlyHere) await queueChange(checked, scope);
+    if (!onlyHere) await queueChange(checked, scope, { becomes });
     await writeCharacter(path, checked);
   });
   await settleIn(checked.id, scope);

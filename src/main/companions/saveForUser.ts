@@ -79,11 +79,12 @@ const store = (character: Character, isExpanded: boolean): Promise<Character> =>
     const isSwitched = wished !== (stored?.shared ?? false);
     const draft = (next: Character) =>
       isSwitched ? { ...switchShared(next, wished), shared } : next;
+    const becomes = wished && !shared ? 'public' : undefined;
     const saved = stored
       ? await patchCharacter(character.id, (current) => draft(withOwnLife(current, mine)), {
-          becomes: wished && !shared ? 'public' : undefined,
+          becomes,
         })
-      : await saveCharacter(draft(mine));
+      : await saveCharacter(draft(mine), { becomes });
     if (!saved) throw new Error('Character not found.');
     if (!stored) {
       const source = isExpanded ? 'expander' : 'custom';

@@ -116,6 +116,17 @@ test('what the cloud can’t hear about who may find a companion is told, and do
   expect((await getStatus()).becoming).toEqual({});
 });
 
+test('a new companion whose publishing has to wait is public later', async () => {
+  account.cloud.fail(500, undefined, { when: '/supabase/rest/v1/characters' });
+  const companion = testCompanion({ shared: true });
+  const save = saveForUser(companion, { skipExpansion: true });
+  await expect(save).rejects.toThrow('Kez goes on trying');
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
+  for (let passes = 0; passes < 4; passes++) await processNext();
+  expect(account.rows()).toMatchObject([{ shared: true }]);
+  expect(await getCharacter(companion.id)).toMatchObject({ shared: true });
+});
+
 test('whoever is made private while she is published again stays private', async () => {
   const companion = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
   const { id } = companion;
