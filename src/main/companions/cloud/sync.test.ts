@@ -187,11 +187,24 @@ test('what an older version has queued still arrives', async () => {
     { ...old, uuid: hidden.id, becomes: 'private' },
   ];
   await writeFile(paths.syncQueuePath(), JSON.stringify(queue));
+  const [row] = account.rows();
+  const persona = new Date(Date.parse(queuedAt) + 1000).toISOString();
+  Object.assign(row ?? {}, {
+    persona_source: 'Changed elsewhere.',
+    metadata: { edited_at: { persona } },
+  });
   // Another change takes the place of what waits, and brings it along.
+  vi.setSystemTime(Date.parse(queuedAt) + 2000);
   await patchCharacter(renamed.id, (it) => ({ ...it, username: 'stella' }));
   await drain();
   expect(account.rows()).toMatchObject([
-    { name: 'Stella', username: 'stella', shared: true, metadata: { description: 'Likes snow.' } },
+    {
+      name: 'Stella',
+      username: 'stella',
+      shared: true,
+      persona_source: 'Changed elsewhere.',
+      metadata: { description: 'Likes snow.' },
+    },
     { name: 'Nova', shared: false },
   ]);
 });

@@ -28,14 +28,18 @@ const OperationSchema = z.discriminatedUnion('kind', [
   z.object({
     kind: z.literal('upsert'),
     becomes: VisibilitySchema.optional(),
-    /** Missing if an older version queued it, which didn't note when each part was changed. */
-    inParts: z.literal(true).optional(),
+    /** When an older version changed parts that it didn't note, or `null`. That version leaves it out. */
+    allChangedAt: z.string().nullish(),
     ...common,
   }),
   z.object({ kind: z.literal('delete'), storagePaths: z.array(StoredObjectSchema), ...common }),
 ]);
 export type Operation = z.infer<typeof OperationSchema>;
 export type Upsert = Extract<Operation, { kind: 'upsert' }>;
+
+/** Returns when all parts count as changed, or `null` if each has a time of its own. */
+export const allChangedAt = ({ allChangedAt, queuedAt }: Upsert): string | null =>
+  allChangedAt === undefined ? queuedAt : allChangedAt;
 
 /** Whoever is to be public is just being published; only if that fails does it wait here. */
 const PUBLISHING_MS = 30_000;
@@ -112,7 +116,7 @@ export async function enqueueUpsert(
       kind: 'upsert',
       uuid,
       ...(wish && { becomes: wish }),
-      ...((!before || before.inParts) && { inParts: true }),
+      allChangedAt: before ? allChangedAt(before) : null,
       ...due(queue, wish === 'public' ? PUBLISHING_MS : 0),
     };
     return [...rest, next];

@@ -12,6 +12,7 @@ import { deleteCharacterRow } from './characterRows';
 import { showArrival } from './localCopies';
 import { withAllChanged } from './parts';
 import {
+  allChangedAt,
   changeQueue,
   getStatus,
   isForeignOwned,
@@ -137,15 +138,14 @@ function afterFailure(operation: Operation, lastError: string): Operation {
   return { ...operation, attempts, lastError, ...when };
 }
 
-async function upload(
-  { uuid, attempts, becomes, inParts, queuedAt }: Upsert,
-  writer: Writer,
-): Promise<void> {
+async function upload(operation: Upsert, writer: Writer): Promise<void> {
+  const { uuid, attempts, becomes } = operation;
   const path = pathsOf(writer.account).characterPath(uuid);
   // In the file's turn: who saves her queues this before she is written.
   const stored = await withFileLock(path, () => readInTurn(path));
   if (!stored || isForeignOwned(stored, writer.account)) return;
-  const character = inParts ? stored : withAllChanged(stored, queuedAt, becomes !== undefined);
+  const changedAt = allChangedAt(operation);
+  const character = changedAt ? withAllChanged(stored, changedAt, becomes !== undefined) : stored;
   if (becomes === 'public') return publishWaiting(character, writer);
   const { imageFailure } = await uploadCompanion(character, writer);
   // In the end she counts as uploaded without her images too.
