@@ -132,7 +132,16 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
     SpawnPrefab("researchlab").Transform:SetPosition(-9, 0, -9)
     kezpile = SpawnPrefab("log")
     kezpile.Transform:SetPosition(-8, 0, -8)`);
+  const needsWord = (input: object) => {
+    const rule = body.tools.find(({ name }) => name === 'give')?.needsWord;
+    return typeof rule === 'function' && rule({ item: 'wood', to: 'Kim (a guest)', ...input });
+  };
+  await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("log"))`);
+  await expect.poll(() => body.scene()).toContain('Your bag: log');
+  expect(needsWord({})).toBe(true);
   expect(await use('get', { item: 'wood', count: 5 })).toBe('you have 5 log');
+  // One of them isn't hers.
+  expect([4, 5].map((count) => needsWord({ count }))).toEqual([false, true]);
   expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Samuel$/);
   expect(await game.run(`return kezsam.components.inventory:Has("log", 5)`)).toBe(true);
   // What Sam keeps beside his machine stays there.

@@ -27,8 +27,14 @@ type Deed = (
 export function tools(place: Place, playerName: string): Tool[] {
   /** What she has put into each chest herself, and may take out again. */
   const deposits = new Map<string, number>();
-  /** What she took out of others' chests. */
-  const entrusted = new Set<string>();
+  /** How many of each thing she has got herself. The rest of her bag may be the player's. */
+  const gathered = new Map<string, number>();
+  const noteGathered = (id: string, change: number) =>
+    gathered.set(id, Math.max(0, (gathered.get(id) ?? 0) + change));
+  const isGathered = ({ item, count }: Record<string, unknown>) => {
+    const id = idOf(String(item));
+    return Number(count ?? place.survivor.sight.count(id)) <= (gathered.get(id) ?? 0);
+  };
   const isPlayer = (who: unknown) =>
     who === undefined || ['player', playerName, place.player?.n].includes(String(who));
 
@@ -82,7 +88,12 @@ export function tools(place: Place, playerName: string): Tool[] {
       async (survivor, { item, count }, signal) => {
         const id = idOf(String(item));
         const wanted = Number(count ?? (isFound(id) ? SOME : 1));
-        await obtain(survivor, id, wanted, signal);
+        const before = survivor.sight.count(id);
+        try {
+          await obtain(survivor, id, wanted, signal);
+        } finally {
+          noteGathered(id, survivor.sight.count(id) - before);
+        }
         return `you have ${counted(wanted, id)}`;
       },
     ),
@@ -123,13 +134,15 @@ export function tools(place: Place, playerName: string): Tool[] {
         description: 'Hand somebody things from your bag.',
         input: { item: text('what'), count, to: text('the player if left out') },
         required: ['item'],
-        needsWord: ({ item, to }) => entrusted.has(idOf(String(item))) && !isPlayer(to),
+        needsWord: (input) => !isPlayer(input.to) && !isGathered(input),
       },
       async (survivor, { item, count, to }, signal) => {
         const { p } = carried(survivor, item);
         const all = survivor.sight.count(p);
         const order = { item: p, count: Number(count ?? all), ...somebody(survivor, to) };
-        return survivor.do('give', order, signal);
+        const said = await survivor.do('give', order, signal);
+        noteGathered(p, -order.count);
+        return said;
       },
     ),
     deed(
@@ -139,7 +152,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         description: 'Put things into the nearest chest, or take some out.',
         input: { do: { enum: ['put', 'take'] }, item: text('what'), count, allowed: ALLOWED },
         required: ['do', 'item'],
-        needsWord: (input) => input.do !== 'put' || entrusted.has(idOf(String(input.item))),
+        needsWord: (input) => input.do !== 'put' || !isGathered(input),
       },
       async (survivor, { do: op, item, count, allowed }, signal) => {
         const chest = find(survivor, 'chest', ({ f }) => f.includes('container'));
@@ -159,7 +172,6 @@ export function tools(place: Place, playerName: string): Tool[] {
           count: wanted,
         };
         const said = await survivor.do('container', order, signal);
-        if (!isPutting && wanted > own) entrusted.add(id);
         const moved = Number(/\d+/.exec(said)?.[0] ?? 0);
         deposits.set(key, Math.max(0, own + (isPutting ? moved : -moved)));
         return said;
