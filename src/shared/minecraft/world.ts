@@ -1,4 +1,5 @@
-import type { LanHost } from './lanHost';
+import { forgeHostBlock, type LanHost } from './lanHost';
+import { worldTooNewForKez } from './versions';
 
 /** What is known of a Minecraft world on this computer that companions could join. */
 export type LanState =
@@ -19,3 +20,7 @@ export type LanState =
     };
 
 export type McWorldState = { game: 'minecraft' } & LanState;
+
+/** Returns whether companions can join the world, with or without their skins. */
+export const isJoinable = (world?: LanState): boolean =>
+  world?.kind === 'open' && !worldTooNewForKez(world.versionName) && !forgeHostBlock(world.host);

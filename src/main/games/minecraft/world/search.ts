@@ -20,14 +20,14 @@ export interface Sources {
   fallback: Fallback | null;
 }
 
-interface Found {
+export interface Found {
   status: PingStatus;
   candidate: Candidate;
   brokenStateSeen: boolean;
   beaconActive: boolean;
 }
 
-interface NotFound {
+export interface NotFound {
   status: null;
   kind: 'closed' | 'unavailable';
   /** Why not, for analytics. */
@@ -51,11 +51,18 @@ export function worldSearch({ listPorts, ping, fallback }: Sources) {
     }
   }
 
-  /** `isAwaited` while the user wants to play: then whatever may be the game is asked again. */
-  return async function search(isAwaited: boolean): Promise<Found | NotFound> {
+  /**
+   * `isAwaited` while the user wants to play: then whatever may be the game is asked again. `ignored`
+   * are the ports of worlds that are known already.
+   */
+  return async function search(
+    isAwaited: boolean,
+    ignored: readonly number[] = [],
+  ): Promise<Found | NotFound> {
     const isDue = (candidate: Candidate) =>
-      (asked.get(keyOf(candidate)) ?? 0) < CHANCES ||
-      (isAwaited && (isJava(candidate) || !candidate.command));
+      !ignored.includes(candidate.port) &&
+      ((asked.get(keyOf(candidate)) ?? 0) < CHANCES ||
+        (isAwaited && (isJava(candidate) || !candidate.command)));
     const verify = (candidates: Candidate[]) =>
       verifyCandidates(pingTiers(candidates.filter(isDue)), ask);
 

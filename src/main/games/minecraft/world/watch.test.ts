@@ -82,6 +82,20 @@ test('a world stays the one while it answers, and may miss a question', async ()
   expect(told()).toEqual([5000, 4000, 'closed']);
 });
 
+test('a world that companions can join comes before one that turns them away', async () => {
+  worlds[5000] = { versionName: '27.1' };
+  worlds[5001] = { versionName: '27.1' };
+  await start();
+  expect(told()).toHaveLength(1);
+  worlds[6000] = {};
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(updates.at(-1)).toMatchObject({ port: 6000 });
+  delete worlds[6000];
+  expect(await watch.checkNow()).toMatchObject({ kind: 'open' });
+  expect(whyNoWorld()).toEqual({});
+  expect(capture).toHaveBeenCalledTimes(3);
+});
+
 test('a slow look takes back nothing that a later one has found', async () => {
   listPorts.mockReturnValueOnce(new Promise((resolve) => setTimeout(resolve, 500, [])));
   await start();

@@ -1,11 +1,11 @@
-import type { LanState } from '#shared/minecraft/world';
+import { isJoinable, type LanState } from '#shared/minecraft/world';
 import { capture } from '../../../telemetry/analytics';
 import { noteWhyNoWorld } from '../../../telemetry/gameSetup';
 import { isJava } from './candidates';
 import { type HostClient, readHostClient, UNKNOWN_CLIENT } from './hostClient';
 import { listeningPorts } from './listeningPorts';
 import { type PingStatus, pingWorld } from './ping';
-import { type Sources, worldSearch } from './search';
+import { type Found, type NotFound, type Sources, worldSearch } from './search';
 import { windowsFallback } from './windowsFallback';
 
 const OFTEN_MS = 2000;
@@ -39,6 +39,8 @@ interface World {
 interface View {
   state: LanState;
   world: World | null;
+  /** How it was found; `null` for a world that was known before. */
+  search: Found | NotFound | null;
 }
 
 /** Finds the Minecraft world that the user has opened to LAN on this computer. */
@@ -68,25 +70,41 @@ export function watchLan({
     return status ? describe(known, status) : null;
   }
 
-  async function lookAround(isWanted: boolean): Promise<View> {
-    const found = await search(isWanted);
+  async function lookAround(isWanted: boolean, ignored?: readonly number[]): Promise<View> {
+    const found = await search(isWanted, ignored);
+    if (!found.status) return { state: { kind: found.kind }, world: null, search: found };
+    const { port, pid } = found.candidate;
+    const view = await describe({ port, pid, client: null, reads: 0 }, found.status);
+    return { ...view, search: found };
+  }
+
+  /** Returns a world that companions can join in place of one that turns them away, if there is one. */
+  async function preferJoinable(
+    view: View,
+    isWanted: boolean,
+    ignored: readonly number[] = [],
+  ): Promise<View> {
+    if (!view.world || isJoinable(view.state)) return view;
+    const known = [...ignored, view.world.port];
+    const other = await preferJoinable(await lookAround(isWanted, known), isWanted, known);
+    return isJoinable(other.state) ? other : view;
+  }
+
+  function noteSearch(found: Found | NotFound): void {
     if (!found.status) {
       noteWhyNoWorld({ discovery: found.discovery, winState0: found.brokenStateSeen });
-      return { state: { kind: found.kind }, world: null };
-    }
-    const { status, candidate } = found;
-    const { port, pid, sources } = candidate;
-    if (reported.kind !== 'open' || reported.port !== port) {
-      capture('lan_world_found', {
-        source: sources[0] ?? null,
-        sources: sources.join(),
-        java_owned: isJava(candidate),
-        win_state0: found.brokenStateSeen,
-        beacon_active: found.beaconActive,
-      });
+      return;
     }
     noteWhyNoWorld();
-    return describe({ port, pid, client: null, reads: 0 }, status);
+    const { candidate, brokenStateSeen, beaconActive } = found;
+    if (reported.kind === 'open' && reported.port === candidate.port) return;
+    capture('lan_world_found', {
+      source: candidate.sources[0] ?? null,
+      sources: candidate.sources.join(),
+      java_owned: isJava(candidate),
+      win_state0: brokenStateSeen,
+      beacon_active: beaconActive,
+    });
   }
 
   async function describe(found: World, status: PingStatus): Promise<View> {
@@ -96,7 +114,8 @@ export function watchLan({
     }
     const { forgeModCount, ...told } = status;
     const host = { ...(found.client ?? UNKNOWN_CLIENT), forgeModCount };
-    return { state: { kind: 'open', ...told, lastSeenAt: Date.now(), host }, world: found };
+    const state = { kind: 'open', ...told, lastSeenAt: Date.now(), host } as const;
+    return { state, world: found, search: null };
   }
 
   /** A slow look that began earlier knows nothing newer. */
@@ -104,6 +123,7 @@ export function watchLan({
     if (isStopped || look < latestLook) return;
     latestLook = look;
     hasMissed = false;
+    if (view.search) noteSearch(view.search);
     world = view.world;
     reported = view.state;
     if (gist === gistOf(reported)) return;
@@ -120,7 +140,10 @@ export function watchLan({
       const view = await lookAgain();
       // A busy world may miss one question.
       if (!view && world && !hasMissed) hasMissed = true;
-      else reportView(number, view ?? (await lookAround(isAwaited)));
+      else {
+        const found = view ?? (await lookAround(isAwaited));
+        reportView(number, await preferJoinable(found, isAwaited));
+      }
     } finally {
       isLooking = false;
       if (!isStopped) timer = setTimeout(look, isAwaited || hasMissed ? OFTEN_MS : SELDOM_MS);
@@ -131,7 +154,9 @@ export function watchLan({
   return {
     async checkNow() {
       const number = ++looks;
-      if (!isStopped) reportView(number, (await lookAgain()) ?? (await lookAround(true)));
+      if (isStopped) return reported;
+      const view = (await lookAgain()) ?? (await lookAround(true));
+      reportView(number, await preferJoinable(view, true));
       return reported;
     },
     lookOften(often) {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { MC_RANGE_VARS, worldTooNewForKez } from '#shared/minecraft/versions';
-import type { McWorldState } from '#shared/minecraft/world';
+import { isJoinable, type McWorldState } from '#shared/minecraft/world';
 import { Button } from '../../components/Button';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { StatusLine } from '../../components/StatusLine';
@@ -16,7 +16,7 @@ import { lookForWorld } from '../worlds';
 import { OwnWorldsHint } from './dialogs/KezProfileWay';
 import { lookForInstalls, useInstalls, useStartableVersion } from './installs';
 import styles from './Launch.module.css';
-import { isJoinable, useLan } from './lan';
+import { useLan } from './lan';
 import { useSetupSteps } from './setupSteps';
 import { SkinPreparation } from './skin/SkinPreparation';
 import { useStartMinecraft } from './startMinecraft';

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 import type { McExtras, McInstall, OtherInstance } from '#shared/minecraft/installs';
 import { MC_RANGE_VARS, type ReadyInstall } from '#shared/minecraft/versions';
+import { isJoinable } from '#shared/minecraft/world';
 import { Button } from '../../components/Button';
 import { StatusLine } from '../../components/StatusLine';
 import { TextButton } from '../../components/TextButton';
@@ -12,7 +13,7 @@ import type { SetupStep } from '../SetupWindow';
 import { FirewallHint, OwnWorldsHint, Steps } from './dialogs/KezProfileWay';
 import { lookForInstalls, useInstalls, useReadyInstall, useStartableVersion } from './installs';
 import styles from './Launch.module.css';
-import { isJoinable, useLan } from './lan';
+import { useLan } from './lan';
 import { useStartMinecraft } from './startMinecraft';
 import { canSetUp, openWizard, useWizard } from './wizard/wizardStore';
 
