@@ -1923,8 +1923,6 @@ export default {
   'Open a world to LAN:': 'Abre un mundo en LAN:',
   "Open Don't Starve Together.": "Abre Don't Starve Together.",
   'Open Minecraft Launcher': 'Abrir Minecraft Launcher',
-  'Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. Companions will appear with their chosen skin and username.':
-    'Abre Minecraft, elige el perfil {profile} en el menú del launcher y abre tu mundo. Los compis aparecerán con su skin y su nombre de usuario.',
   'Open on login': 'Abrir al iniciar sesión',
   'Open or create a world, choose Open to LAN, then press Launch in Kez again.':
     'Abre o crea un mundo, elige Abrir en LAN y vuelve a pulsar Iniciar en Kez.',
@@ -2529,6 +2527,8 @@ export default {
   starry: 'de estrellas',
   Stars: 'Estrellas',
   Start: 'Empezar',
+  'Start {profile} in CurseForge, and open or create a world. Companions will appear with their chosen skin and username.':
+    'Inicia {profile} en CurseForge y abre o crea un mundo. Los compis aparecerán con su skin y su nombre de usuario.',
   'Start a voice call to share your screen':
     'Empieza una llamada de voz para compartir tu pantalla',
   'Start fresh': 'Empezar de cero',
@@ -3221,6 +3221,8 @@ export default {
   'You can only have {n} companions. Remove one to make room.':
     'Solo puedes tener {n, plural, one {# compi} other {# compis}}. Quita uno para hacer sitio.',
   'You can only share characters you own.': 'Solo puedes compartir tus propios compis.',
+  'You can re-run setup for the others from Settings.':
+    'Para las que faltan, puedes repetir la configuración desde Ajustes.',
   "You can sign in with your new password next time. You're all set for now.":
     'La próxima vez podrás iniciar sesión con tu nueva contraseña. Por ahora, todo listo.',
   'You have added as many library voices as you can today. Try again tomorrow.':

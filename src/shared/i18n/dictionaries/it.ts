@@ -1926,8 +1926,6 @@ export default {
   'Open a world to LAN:': 'Apri un mondo in LAN:',
   "Open Don't Starve Together.": "Apri Don't Starve Together.",
   'Open Minecraft Launcher': 'Apri il launcher di Minecraft',
-  'Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. Companions will appear with their chosen skin and username.':
-    'Apri Minecraft, scegli il profilo {profile} dal menu del launcher e avvia il tuo mondo. I personaggi compariranno con la skin e il nome utente scelti.',
   'Open on login': 'Apri al login',
   'Open or create a world, choose Open to LAN, then press Launch in Kez again.':
     'Apri o crea un mondo, scegli Apri in LAN, poi premi di nuovo Avvia in Kez.',
@@ -2533,6 +2531,8 @@ export default {
   starry: 'a stelle',
   Stars: 'Stelle',
   Start: 'Inizia',
+  'Start {profile} in CurseForge, and open or create a world. Companions will appear with their chosen skin and username.':
+    'Avvia {profile} in CurseForge e apri o crea un mondo. I personaggi compariranno con la skin e il nome utente scelti.',
   'Start a voice call to share your screen': 'Avvia una chiamata vocale per condividere lo schermo',
   'Start fresh': 'Ricomincia da capo',
   'Start Minecraft': 'Avvia Minecraft',
@@ -3220,6 +3220,8 @@ export default {
   'You can only have {n} companions. Remove one to make room.':
     'Puoi avere al massimo {n, plural, one {# personaggio} other {# personaggi}}. Rimuovine uno per fare posto.',
   'You can only share characters you own.': 'Puoi condividere solo i tuoi personaggi.',
+  'You can re-run setup for the others from Settings.':
+    'Per le altre puoi ripetere la configurazione dalle Impostazioni.',
   "You can sign in with your new password next time. You're all set for now.":
     'La prossima volta potrai accedere con la nuova password. Per ora è tutto a posto.',
   'You have added as many library voices as you can today. Try again tomorrow.':

@@ -1906,8 +1906,6 @@ export default {
   'Open a world to LAN:': 'ワールドをLANに公開してください：',
   "Open Don't Starve Together.": "Don't Starve Togetherを開いてください。",
   'Open Minecraft Launcher': 'Minecraft Launcherを開く',
-  'Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. Companions will appear with their chosen skin and username.':
-    'Minecraftを開き、ランチャーのメニューで{profile}の起動構成を選んで、ワールドを始めてください。コンパニオンは、選んだスキンとユーザー名で現れます。',
   'Open on login': 'ログイン時に開く',
   'Open or create a world, choose Open to LAN, then press Launch in Kez again.':
     'ワールドを開くか新しく作り、「LANに公開」を選んでから、もう一度Kezで「起動」を押します。',
@@ -2509,6 +2507,8 @@ export default {
   starry: '星柄',
   Stars: '星柄',
   Start: '開始',
+  'Start {profile} in CurseForge, and open or create a world. Companions will appear with their chosen skin and username.':
+    'CurseForgeで{profile}を起動し、ワールドを開くか、新しく作ってください。コンパニオンは、選んだスキンとユーザー名で現れます。',
   'Start a voice call to share your screen': '画面を共有するには、音声通話を始めてください',
   'Start fresh': '新しく始める',
   'Start Minecraft': 'Minecraftを起動',
@@ -3191,6 +3191,7 @@ export default {
   'You can only have {n} companions. Remove one to make room.':
     'コンパニオンは{n}人までです。新しく迎えるには、誰かを外してください。',
   'You can only share characters you own.': '公開できるのは、自分のコンパニオンだけです。',
+  'You can re-run setup for the others from Settings.': '残りは「設定」からもう一度設定できます。',
   "You can sign in with your new password next time. You're all set for now.":
     '次からは新しいパスワードでログインできます。今はこのまま使えます。',
   'You have added as many library voices as you can today. Try again tomorrow.':

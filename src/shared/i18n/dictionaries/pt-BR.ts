@@ -1918,8 +1918,6 @@ export default {
   'Open a world to LAN:': 'Abra um mundo para LAN:',
   "Open Don't Starve Together.": "Abra o Don't Starve Together.",
   'Open Minecraft Launcher': 'Abrir o Minecraft Launcher',
-  'Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. Companions will appear with their chosen skin and username.':
-    'Abra o Minecraft, escolha o perfil {profile} no menu do launcher e entre no seu mundo. Os companions aparecem com a skin e o nome de usuário escolhidos.',
   'Open on login': 'Abrir ao iniciar sessão',
   'Open or create a world, choose Open to LAN, then press Launch in Kez again.':
     'Abra ou crie um mundo, escolha Abrir para LAN e aperte Iniciar no Kez de novo.',
@@ -2523,6 +2521,8 @@ export default {
   starry: 'com estrelas',
   Stars: 'Estrelas',
   Start: 'Começar',
+  'Start {profile} in CurseForge, and open or create a world. Companions will appear with their chosen skin and username.':
+    'Abra {profile} no CurseForge e abra ou crie um mundo. Os companions aparecem com a skin e o nome de usuário escolhidos.',
   'Start a voice call to share your screen': 'Inicie uma chamada de voz para compartilhar sua tela',
   'Start fresh': 'Começar do zero',
   'Start Minecraft': 'Abrir o Minecraft',
@@ -3210,6 +3210,8 @@ export default {
   'You can only have {n} companions. Remove one to make room.':
     'Dá para ter só {n, plural, one {# companion} other {# companions}}. Remova um para abrir espaço.',
   'You can only share characters you own.': 'Você só pode compartilhar companions que são seus.',
+  'You can re-run setup for the others from Settings.':
+    'Você pode refazer a configuração das que faltam nas Configurações.',
   "You can sign in with your new password next time. You're all set for now.":
     'Da próxima vez, você já pode entrar com a senha nova. Por enquanto, está tudo certo.',
   'You have added as many library voices as you can today. Try again tomorrow.':

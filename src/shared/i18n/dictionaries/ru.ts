@@ -1907,8 +1907,6 @@ export default {
   'Open a world to LAN:': 'Открой мир для сети:',
   "Open Don't Starve Together.": "Открой Don't Starve Together.",
   'Open Minecraft Launcher': 'Открыть Minecraft Launcher',
-  'Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. Companions will appear with their chosen skin and username.':
-    'Открой Minecraft, выбери в списке лаунчера профиль {profile} и запусти свой мир. Компаньоны появятся со своими скинами и никнеймами.',
   'Open on login': 'Открывать при входе',
   'Open or create a world, choose Open to LAN, then press Launch in Kez again.':
     'Открой или создай мир, выбери «Открыть для сети» и снова нажми «Запустить» в Kez.',
@@ -2511,6 +2509,8 @@ export default {
   starry: 'в звёздочку',
   Stars: 'Звёзды',
   Start: 'Начать',
+  'Start {profile} in CurseForge, and open or create a world. Companions will appear with their chosen skin and username.':
+    'Запусти {profile} в CurseForge и открой или создай мир. Компаньоны появятся со своими скинами и никнеймами.',
   'Start a voice call to share your screen': 'Начни звонок, чтобы показать экран',
   'Start fresh': 'Начать с чистого листа',
   'Start Minecraft': 'Запустить Minecraft',
@@ -3190,6 +3190,8 @@ export default {
   'You can only have {n} companions. Remove one to make room.':
     'Компаньонов может быть не больше {n}. Удали одного, чтобы освободить место.',
   'You can only share characters you own.': 'Делиться можно только своими компаньонами.',
+  'You can re-run setup for the others from Settings.':
+    'Настройку для остальных можно повторить из настроек.',
   "You can sign in with your new password next time. You're all set for now.":
     'В следующий раз входи с новым паролем. А пока всё готово.',
   'You have added as many library voices as you can today. Try again tomorrow.':

@@ -1827,8 +1827,6 @@ export default {
   'Open a world to LAN:': '把世界对局域网开放：',
   "Open Don't Starve Together.": '请打开《饥荒联机版》。',
   'Open Minecraft Launcher': '打开 Minecraft 启动器',
-  'Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. Companions will appear with their chosen skin and username.':
-    '打开 Minecraft，在启动器的下拉列表中选择{profile}配置，然后进入你的世界。伙伴会以选好的皮肤和用户名出现。',
   'Open on login': '登录时打开',
   'Open or create a world, choose Open to LAN, then press Launch in Kez again.':
     '打开或新建一个世界，选择「对局域网开放」，然后回到 Kez 再次点击启动。',
@@ -2416,6 +2414,8 @@ export default {
   starry: '星星图案',
   Stars: '星星',
   Start: '开始',
+  'Start {profile} in CurseForge, and open or create a world. Companions will appear with their chosen skin and username.':
+    '请在 CurseForge 中启动{profile}，然后打开或新建一个世界。伙伴会以选好的皮肤和用户名出现。',
   'Start a voice call to share your screen': '开始语音通话后才能共享屏幕',
   'Start fresh': '重新开始',
   'Start Minecraft': '打开 Minecraft',
@@ -3057,6 +3057,7 @@ export default {
   'You can only have {n} companions. Remove one to make room.':
     '你最多只能有 {n} 位伙伴。请移除一位来腾出位置。',
   'You can only share characters you own.': '你只能分享自己的伙伴。',
+  'You can re-run setup for the others from Settings.': '其余的可以在「设置」中重新设置。',
   "You can sign in with your new password next time. You're all set for now.":
     '下次可以用新密码登录。现在无需再做什么。',
   'You have added as many library voices as you can today. Try again tomorrow.':

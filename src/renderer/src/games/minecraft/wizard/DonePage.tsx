@@ -4,6 +4,7 @@ import { Button } from '../../../components/Button';
 import { StatusLine } from '../../../components/StatusLine';
 import { WARN_COPY } from '../../../errors/errorCopy';
 import { type Translate, useT } from '../../../i18n/lang';
+import { sentences } from '../../../i18n/sentences';
 import { OwnWorldsHint } from '../dialogs/KezProfileWay';
 import { useStartMinecraft } from '../startMinecraft';
 import { PageFrame } from './PageFrame';
@@ -36,21 +37,25 @@ export function DonePage() {
     if (!results.some(({ ok }) => ok)) {
       return t('No install is ready yet. You can run the setup again from Settings.');
     }
+    if (!built) {
+      const start = t(
+        'Start {profile} in CurseForge, and open or create a world. Companions will appear with their chosen skin and username.',
+        { profile },
+      );
+      return isFaulty
+        ? sentences(start, t('You can re-run setup for the others from Settings.'))
+        : start;
+    }
     if (isFaulty) {
       return t(
         "Some installs didn't finish, but the rest are ready. Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. You can re-run setup for the others from Settings.",
         { profile },
       );
     }
-    return built
-      ? t(
-          'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.',
-          { profile },
-        )
-      : t(
-          'Open Minecraft, pick the {profile} profile from the launcher dropdown, and start your world. Companions will appear with their chosen skin and username.',
-          { profile },
-        );
+    return t(
+      'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.',
+      { profile },
+    );
   }
   return (
     <PageFrame
