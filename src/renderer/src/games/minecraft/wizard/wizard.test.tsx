@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { WizardInstallResult } from '#shared/minecraft/wizard';
 import { testKez } from '../../../link/testKez';
-import { lunar, vanilla } from '../testInstalls';
+import { lunar, ready, vanilla } from '../testInstalls';
 import { SetupWizard } from './SetupWizard';
 import { closeWizard, openWizard } from './wizardStore';
 
@@ -113,11 +113,24 @@ test('a run that was closed is cancelled, and leaves the next one alone', async 
   await titled('Set up Minecraft for Kez');
 });
 
-test('whoever cancels is back at the choice, and no error is told', async () => {
+test('whoever cancels is back at the choice, which shows what is ready, and no error is told', async () => {
   const settle = await begin();
   press('Cancel');
-  await settle({ installId: vanilla.id, ok: false, message: 'Cancelled.' });
+  kez.detectMcInstalls.mockResolvedValue({ installs: [ready, modded], extras: null });
+  await settle(
+    { installId: vanilla.id, ok: true, installedMcVersion: '1.21.4' },
+    { installId: modded.id, ok: false, message: 'Cancelled.' },
+  );
   await titled('Pick which installs to enable');
+  screen.getByText(/Kez profiles already in your launcher: 1\.21\.4\./);
+});
+
+test('an instance of CurseForge is started there', async () => {
+  kez.detectMcInstalls.mockResolvedValue({ installs: [modded], extras: null });
+  const settle = await begin();
+  await settle({ installId: modded.id, ok: true });
+  await titled('All set');
+  screen.getByText(/^Start "Cozy Mods" in CurseForge/);
 });
 
 test('the version that is there is set up again', async () => {

@@ -119,9 +119,11 @@ export async function install(): Promise<void> {
     const run = { sessionId, installIds, skinServerBaseUrl: baseUrl };
     const chosen = versions.length > 0 && { mcVersions: Object.fromEntries(versions) };
     const { results } = await visit.during(kez.runWizardInstall({ ...run, ...chosen }));
+    // A run that failed or was cancelled may have set up some of them.
+    const { installs } = await visit.during(kez.detectMcInstalls().catch(get));
     const isWhole = results.length === installIds.length && results.every(({ ok }) => ok);
-    if (isWhole) set({ results, step: 'done' });
-    else set({ results, step: isCancelled ? 'pick' : 'one-failed' });
+    if (isWhole) set({ installs, results, step: 'done' });
+    else set({ installs, results, step: isCancelled ? 'pick' : 'one-failed' });
   } catch (error) {
     set({ failure: userFacingError(error), step: 'one-failed' });
   }
