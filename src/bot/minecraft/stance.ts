@@ -17,6 +17,7 @@ const FOLLOW = { from: 4.5, to: 3 };
 const NEAR = { from: 14, to: 7 };
 /** After she has found no way to somebody behind a wall, she waits this long before the next try. */
 const PEEK_MS = 8000;
+const RETRY_MS = 2000;
 const IN_THE_WAY = 1.3;
 const ASIDE = 2;
 const ASIDE_MS = 2000;
@@ -89,6 +90,7 @@ export class Stance {
   private glanceAt = 0;
   private strollAt = 0;
   private peekAt = 0;
+  private retryAt = 0;
   private lingersUntil = 0;
 
   constructor(
@@ -221,7 +223,7 @@ export class Stance {
     if (!friend)
       return who === undefined || now.kind === 'near' ? undefined : this.seek(who, signal);
     const far = farFrom(bot, friend);
-    if (far > from) return this.comeTo(friend, to, signal);
+    if (far > from) return Date.now() < this.retryAt ? undefined : this.comeTo(friend, to, signal);
     // Behind a wall is near, and yet not there.
     const isHidden = now.kind === 'follow' && !isWith(bot, friend);
     if (isHidden && Date.now() > this.peekAt) {
@@ -244,6 +246,7 @@ export class Stance {
       this.lostSince = 0;
     } catch (error) {
       signal.throwIfAborted();
+      this.retryAt = Date.now() + RETRY_MS;
       this.lostSince ||= Date.now();
       if (Date.now() - this.lostSince > LOST_MS) {
         this.lostSince = Date.now() + TOLD_MS;

@@ -8,7 +8,7 @@ import { doorOn, goThrough } from './doors';
 import { climb, ladderOn } from './ladders';
 import { Moves } from './moves';
 import { stackInJumps } from './pillar';
-import { holeAt, isShutIn } from './surroundings';
+import { holeAt, isShutIn, MINE_STEPS } from './surroundings';
 import { Halted, stepsTried, walk } from './walk';
 
 /** Enough to find the spot that is nearest to a goal without a way. */
@@ -104,19 +104,23 @@ export class Legs {
       if (this.isAt(goal)) return;
       if (Date.now() > until) throw new Failure('timeout', 'it takes too long to get there');
       await this.land(signal);
-      if (climbs < MAX_CLIMBS && (await this.leaveHole(goal, signal))) {
+      const leaves = async (maxSteps?: number) => {
+        if (climbs >= MAX_CLIMBS || !(await this.leaveHole(goal, signal, maxSteps))) return false;
         const { y } = bot.entity.position;
         if (y > highest + 1) highest = y;
         else climbs++;
         until = Date.now() + withinMs;
-        continue;
-      }
+        return true;
+      };
+      if (await leaves()) continue;
       const here = bot.entity.position.floored();
       const isShut = isShutIn(goal, here, moves.plan);
       if (isShut && !dig) throw new Failure('no_path', 'there is no way to walk there');
       const maxSteps = isShut ? GLANCE_STEPS : stepsTried(moves.plan);
       const plan = await this.plan(goal, moves.plan, signal, maxSteps);
       const isFound = plan.status === 'success';
+      // All the ground that she can walk on has been searched.
+      if (plan.status === 'noPath' && (await leaves(MINE_STEPS))) continue;
       if (!isFound && !dig) throw new Failure('no_path', 'there is no way to walk there');
       const last = plan.path.at(-1);
       if (!isFound && !isNearer && last && plan.path.length > 3) {
@@ -190,10 +194,10 @@ export class Legs {
   }
 
   /** Gets out of a hole by digging and stacking, or by a jump that hurts. Tells whether she was in one. */
-  private async leaveHole(goal: Goal, signal: AbortSignal): Promise<boolean> {
+  private async leaveHole(goal: Goal, signal: AbortSignal, maxSteps?: number): Promise<boolean> {
     const { bot, moves } = this;
     const here = bot.entity.position.floored();
-    const hole = holeAt(here, moves.plan);
+    const hole = holeAt(here, moves.plan, maxSteps);
     if (!hole || [...hole].some((cell) => goal.isEnd(cellAt(cell)))) return false;
     const isOut = new Map<string, boolean>();
     const top = this.surfaceAbove(here);
@@ -206,9 +210,12 @@ export class Legs {
       isEnd: ({ x, y, z }: Move) => {
         const key = `${x},${y},${z}`;
         if (hole.has(key)) return false;
-        const known = isOut.get(key) ?? !holeAt(new Vec3(x, y, z), moves.plan);
-        isOut.set(key, known);
-        return known;
+        const known = isOut.get(key);
+        if (known !== undefined) return known;
+        const other = holeAt(new Vec3(x, y, z), moves.plan, maxSteps);
+        for (const cell of other ?? []) isOut.set(cell, false);
+        isOut.set(key, !other);
+        return !other;
       },
     };
     const drop = moves.dig.maxDropDown;

@@ -5,19 +5,25 @@ const AROUND = [-1, 0, 1]
   .filter(([x, z]) => x || z);
 /** A place with more ground than this is no hole. */
 const HOLE_STEPS = 60;
+/** As much ground has a closed cave or a mine. */
+export const MINE_STEPS = 1500;
 const ROOM_STEPS = 350;
 const MAX_DROP = 3;
 
 const keyOf = (x: number, y: number, z: number) => `${x},${y},${z}`;
 
 /** The hole that somebody stands in: all that can be reached on foot, or undefined where that is a lot. */
-export function holeAt(from: Vec3, moves: Movements): Set<string> | undefined {
+export function holeAt(
+  from: Vec3,
+  moves: Movements,
+  maxSteps = HOLE_STEPS,
+): Set<string> | undefined {
   const seen = new Set<string>();
   const next: Move[] = [new Move(from.x, from.y, from.z, 0, 0)];
   for (let at = next.pop(); at; at = next.pop()) {
     if (seen.has(at.hash)) continue;
     seen.add(at.hash);
-    if (seen.size > HOLE_STEPS) return undefined;
+    if (seen.size > maxSteps) return undefined;
     next.push(...moves.getNeighbors(at));
   }
   return seen;
