@@ -6,6 +6,7 @@ import type { BotStatus } from '#shared/ipc/games/bots';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
 import { useChatgptStore } from '../chatgpt/chatgptStore';
 import { testKez } from '../link/testKez';
+import { clearPlay, setPlay } from '../stores/playing';
 import {
   answerOverdue,
   chatPreviewFor,
@@ -129,6 +130,19 @@ test('a game that has taken a line answers it in its own time, or not at all', a
   void sendLine(JUK, 'come up');
   await vi.advanceTimersByTimeAsync(50_000);
   expect([chat()?.doing, unanswered()]).toEqual([null, true]);
+});
+
+test('a line that Draw! has answered on its own page isn’t sent again when it ends', async () => {
+  const draw = { characterId: JUK, game: 'draw', end() {} };
+  setPlay({ ...draw, stage: 'on' });
+  kez.chatSend.mockClear();
+  turnUnderWay().resolve({ replies: [], streamed: true, routed: true });
+  await sendLine(JUK, 'a boat?');
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(chat()?.doing).toBeNull();
+  clearPlay(draw);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(kez.chatSend).toHaveBeenCalledTimes(1);
 });
 
 test('a line that a game leaves behind is answered in the chat', async () => {

@@ -225,10 +225,11 @@ class Talk {
     try {
       await this.hearOut(async () => {
         const ask = () => kez.chatSend({ characterId, id, text, replyTo });
-        const { replies, routed } = await ask();
+        const { replies, routed, streamed } = await ask();
         const isLast = this.chat.messages.at(-1)?.id === id && !this.typist.busy;
-        const isLeft =
-          routed && replies.length === 0 && isLast && (await isLeftByGame(characterId));
+        // Games in the window have answered by now, Draw! on its own page.
+        const isToCome = routed && !streamed && replies.length === 0;
+        const isLeft = isToCome && isLast && (await isLeftByGame(characterId));
         return isLeft ? (await ask()).replies : replies;
       }, readingDelayMs(text));
       void refreshCharacter(characterId);
