@@ -1,3 +1,4 @@
+import { CodedError } from '#shared/codedError';
 import type { BotInit } from '#shared/games/botMessages';
 import type { Message } from '#shared/i18n/message';
 import type { Program } from './link/program';
@@ -89,6 +90,9 @@ export interface Body {
 
 /** Who somebody in the game is to her. */
 export type Speaker = 'player' | 'companion' | 'stranger';
+
+/** A world that is open doesn't let her in. */
+export class TurnedAway extends CodedError {}
 
 /** Why a companion is no longer in the game, or never got there. */
 export interface End {

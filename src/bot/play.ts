@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { CodedError } from '#shared/codedError';
 import type { GameId } from '#shared/games/names';
 import { settlesWithin } from '../main/service/settlesWithin';
-import type { Body, End, Join } from './body';
+import { type Body, type End, type Join, TurnedAway } from './body';
 import { Companion } from './companion';
 import type { Program } from './link/program';
 import { followSystemProxy } from './link/proxy';
@@ -60,7 +60,12 @@ export async function play(
   } catch (error) {
     // What nobody has foreseen ends the process, which tells it in full.
     if (!(error instanceof CodedError)) throw error;
-    fail({ error: error.code, message: error.message });
+    const isTurnedAway = error instanceof TurnedAway;
+    fail({
+      error: error.code,
+      message: error.message,
+      ...(isTurnedAway && { endReason: 'kicked' }),
+    });
     return;
   }
   program.send({ type: 'summon-ready' });

@@ -4,7 +4,7 @@ import type { Client, Server } from 'minecraft-protocol';
 import { expect, test, vi } from 'vitest';
 import { supportedVersions } from '#shared/minecraft/versions';
 import { load } from '../../../dev/minecraft/squid';
-import type { Arrival } from '../body';
+import { type Arrival, TurnedAway } from '../body';
 import { connect } from './connection';
 
 // These worlds have no land to wait for.
@@ -51,10 +51,15 @@ test.each([
     'UNSUPPORTED_MC_VERSION',
   ],
   [{ text: 'This server has mods that require Fabric to be installed' }, 'MODDED_HOST_REJECTED'],
-  [{ translate: 'multiplayer.disconnect.server_full' }, 'LAN_NOT_OPEN'],
 ])('a world that says %j: %s', async (reason, code) => {
   const [server, port] = await refusing(reason);
   await expect(enter(port)).rejects.toMatchObject({ code });
+  server.close();
+});
+
+test('a world that is full isn’t taken for a closed one', async () => {
+  const [server, port] = await refusing({ translate: 'multiplayer.disconnect.server_full' });
+  await expect(enter(port)).rejects.toBeInstanceOf(TurnedAway);
   server.close();
 });
 

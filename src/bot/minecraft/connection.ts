@@ -2,7 +2,7 @@ import type { Bot } from 'mineflayer';
 import { CodedError, codeOf } from '#shared/codedError';
 import { type PingStatus, pingWorld } from '../../main/games/minecraft/world/ping';
 import { settlesWithin } from '../../main/service/settlesWithin';
-import type { Arrival, End } from '../body';
+import { type Arrival, type End, TurnedAway } from '../body';
 
 /** Companions join worlds that are open on this computer. */
 const HOST = '127.0.0.1';
@@ -34,10 +34,10 @@ function wordsOf(reason: unknown): string {
   return text ?? '';
 }
 
-function refusal(reason: unknown): CodedError {
+function refusal(reason: unknown, Refusal = CodedError): CodedError {
   const words = wordsOf(reason);
   const code = REFUSALS.find(([, says]) => says.test(words))?.[0] ?? 'LAN_NOT_OPEN';
-  return new CodedError(code, words.slice(0, 500));
+  return new Refusal(code, words.slice(0, 500));
 }
 
 /** The version of the game in which the world is open. */
@@ -95,7 +95,7 @@ export async function connect({ port, username, arrival }: Way): Promise<Bot> {
   await new Promise<void>((resolve, reject) => {
     const refuse = (reason: unknown) => reject(refusal(reason));
     bot.once('spawn', resolve);
-    bot.once('kicked', refuse);
+    bot.once('kicked', (reason) => reject(refusal(reason, TurnedAway)));
     bot.once('end', refuse);
     bot.on('error', ({ message }) => refuse(message));
   });

@@ -76,7 +76,7 @@ export const ERROR_COPY = {
     "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.",
   ),
   KICKED: msg(
-    'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.',
+    'This world sent your companion away: someone removed them, it is full, or it only lets in certain players. If they may come back, press Launch.',
   ),
   LAN_UNAVAILABLE: msg(
     "Kez can't look for Minecraft worlds on this network. Check your network connection, then press Launch again.",

@@ -1,14 +1,17 @@
 import { expect, test, vi } from 'vitest';
+import type { BotStatus } from '#shared/ipc/games/bots';
 import { dialogFor } from './failures';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
 const failure = { characterId: 'juk', game: 'stardew', kind: 'error', message: '' } as const;
 
-test.each([
+test.each<[string, Partial<BotStatus>, string | undefined]>([
   ['GAME_NOT_INSTALLED', {}, 'game-error'],
   ['BOT_CRASH', { midSession: true }, 'bot-crash'],
   ['LAN_NOT_OPEN', { midSession: true, endReason: 'kicked' }, 'game-error'],
+  ['LAN_NOT_OPEN', { game: 'minecraft', endReason: 'kicked' }, 'game-error'],
+  ['LAN_NOT_OPEN', { game: 'minecraft' }, 'lan-not-open'],
   // The panel tells of it, where the user has just pressed a button.
   ['BOT_START_TIMEOUT', {}, undefined],
   // She plays on.

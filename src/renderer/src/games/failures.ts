@@ -30,9 +30,9 @@ const FOR_THE_USER = new Set([
 export function dialogFor(status: BotStatus): Modal | null {
   const { kind, characterId, game, message = '', transient, midSession } = status;
   if (kind !== 'error' || transient) return null;
-  const own = game === 'minecraft' && !midSession && dialogInMinecraft(status);
-  if (own) return own;
   const error = troubleClass(status);
+  const own = game === 'minecraft' && !midSession && dialogInMinecraft({ ...status, error });
+  if (own) return own;
   const ended = { characterId, game, error, message };
   if (FOR_THE_USER.has(error)) return { kind: 'game-error', ...ended, midSession };
   return midSession ? { kind: 'bot-crash', ...ended } : null;

@@ -2894,8 +2894,8 @@ export default {
     'Este mundo exige sus mods a todos los jugadores, y Kez entra sin ellos. Los mods de mapas también cuentan. Abre un mundo desde el perfil Kez del Minecraft Launcher.',
   'This world runs a Minecraft version Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
     'Este mundo usa una versión de Minecraft en la que Kez aún no puede entrar. Kez funciona con la mayoría de las versiones de Minecraft Java, de la {oldest} a la {newest}.',
-  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
-    'Este mundo echó a tu compi: alguien lo expulsó o solo deja entrar a ciertos jugadores. Si puede volver, pulsa Iniciar.',
+  'This world sent your companion away: someone removed them, it is full, or it only lets in certain players. If they may come back, press Launch.':
+    'Este mundo echó a tu compi: alguien lo expulsó, está lleno o solo deja entrar a ciertos jugadores. Si puede volver, pulsa Iniciar.',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'La versión de Minecraft de este mundo aún no es compatible. Kez funciona con la mayoría de las versiones de Minecraft Java, de la {oldest} a la {newest}. Abre el perfil Kez en el Minecraft Launcher (usa la {recommended}, con skins de compis), abre o crea un mundo allí, ábrelo en LAN y vuelve a pulsar Iniciar. ¿Aún no tienes el perfil Kez? Configúralo desde la pantalla de Minecraft en Kez.',
   'This year': 'Este año',

@@ -2893,8 +2893,8 @@ export default {
     'Questo mondo richiede le sue mod a ogni giocatore, e Kez entra senza. Contano anche le mod per la mappa. Apri invece un mondo dal profilo Kez nel launcher di Minecraft.',
   'This world runs a Minecraft version Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
     'Questo mondo usa una versione di Minecraft in cui Kez non può ancora entrare. Kez funziona con la maggior parte delle versioni di Minecraft Java da {oldest} a {newest}.',
-  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
-    'Questo mondo ha allontanato il tuo personaggio: qualcuno lo ha espulso, oppure possono entrare solo certi giocatori. Se può tornare, premi Avvia.',
+  'This world sent your companion away: someone removed them, it is full, or it only lets in certain players. If they may come back, press Launch.':
+    'Questo mondo ha allontanato il tuo personaggio: qualcuno lo ha espulso, il mondo è pieno oppure possono entrare solo certi giocatori. Se può tornare, premi Avvia.',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'La versione di Minecraft di questo mondo non è ancora supportata. Kez funziona con la maggior parte delle versioni di Minecraft Java da {oldest} a {newest}. Apri il profilo Kez nel launcher di Minecraft (usa {recommended}, con le skin dei personaggi), apri o crea lì un mondo, aprilo in LAN e premi di nuovo Avvia. Non hai ancora un profilo Kez? Configuralo dalla schermata Minecraft in Kez.',
   'This year': 'Quest’anno',

@@ -2869,8 +2869,8 @@ export default {
     'このワールドでは参加者全員に同じMODが必要ですが、KezはMODなしで参加します。地図のMODも対象です。代わりに、Minecraft LauncherのKezの起動構成からワールドを開いてください。',
   'This world runs a Minecraft version Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
     'このワールドのMinecraftバージョンには、Kezはまだ参加できません。Kezは{oldest}から{newest}までのほとんどのMinecraft Java版に対応しています。',
-  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
-    'コンパニオンがこのワールドから退出させられました。誰かに追い出されたか、参加できるプレイヤーが限られています。戻ってもよければ「起動」を押してください。',
+  'This world sent your companion away: someone removed them, it is full, or it only lets in certain players. If they may come back, press Launch.':
+    'コンパニオンがこのワールドから退出させられました。誰かに追い出されたか、満員か、参加できるプレイヤーが限られています。戻ってもよければ「起動」を押してください。',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'このワールドのMinecraftバージョンにはまだ対応していません。Kezは{oldest}から{newest}までのほとんどのMinecraft Java版に対応しています。Minecraft LauncherでKezの起動構成を開き（{recommended}、コンパニオンのスキン付き）、ワールドを開くか新しく作ってLANに公開し、もう一度「起動」を押してください。Kezの起動構成がまだない場合は、KezのMinecraft画面で設定できます。',
   'This year': '今年',

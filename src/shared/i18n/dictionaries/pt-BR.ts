@@ -2885,8 +2885,8 @@ export default {
     'Este mundo exige os mods dele em cada jogador, e o Kez entra sem mods. Mods de mapa também contam. Abra um mundo pelo perfil Kez no Minecraft Launcher.',
   'This world runs a Minecraft version Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
     'Este mundo usa uma versão do Minecraft em que o Kez ainda não consegue entrar. O Kez aceita a maioria das versões do Minecraft Java, da {oldest} à {newest}.',
-  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
-    'Este mundo mandou seu companion embora: alguém o expulsou ou só deixa certos jogadores entrarem. Se ele puder voltar, aperte Iniciar.',
+  'This world sent your companion away: someone removed them, it is full, or it only lets in certain players. If they may come back, press Launch.':
+    'Este mundo mandou seu companion embora: alguém o expulsou, ele está cheio ou só deixa certos jogadores entrarem. Se ele puder voltar, aperte Iniciar.',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'A versão do Minecraft deste mundo ainda não funciona com o Kez. Ele aceita a maioria das versões do Minecraft Java, da {oldest} à {newest}. Abra o perfil Kez no Minecraft Launcher (ele usa a {recommended}, com as skins dos companions), abra ou crie um mundo lá, abra para LAN e aperte Iniciar de novo. Ainda sem perfil Kez? Configure pela tela do Minecraft no Kez.',
   'This year': 'Este ano',

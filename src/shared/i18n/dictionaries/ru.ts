@@ -2869,8 +2869,8 @@ export default {
     'Этому миру нужны его моды у каждого игрока, а Kez заходит без модов. Моды с картой тоже считаются. Открой мир из профиля Kez в Minecraft Launcher.',
   'This world runs a Minecraft version Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
     'В этом мире такая версия Minecraft, с которой Kez пока не работает. Подойдёт большинство версий Minecraft Java от {oldest} до {newest}.',
-  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
-    'Твоего компаньона выгнали из этого мира: кто-то его исключил или сюда пускают не всех. Если ему можно вернуться, нажми «Запустить».',
+  'This world sent your companion away: someone removed them, it is full, or it only lets in certain players. If they may come back, press Launch.':
+    'Твоего компаньона выгнали из этого мира: кто-то его исключил, мест больше нет или сюда пускают не всех. Если ему можно вернуться, нажми «Запустить».',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     'Версия Minecraft в этом мире пока не поддерживается. Kez работает с большинством версий Minecraft Java от {oldest} до {newest}. Открой профиль Kez в Minecraft Launcher (там {recommended} и скины компаньонов), открой или создай в нём мир, открой его для сети и снова нажми «Запустить». Профиля Kez ещё нет? Настрой его на экране Minecraft в Kez.',
   'This year': 'Этот год',

@@ -2752,8 +2752,8 @@ export default {
     '这个世界要求每位玩家都装有它的模组，而 Kez 加入时不带模组。地图模组也算在内。请改为从 Minecraft 启动器的 Kez 配置打开世界。',
   'This world runs a Minecraft version Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
     '这个世界的 Minecraft 版本，Kez 暂时无法加入。Kez 支持从 {oldest} 到 {newest} 的大多数 Minecraft Java 版本。',
-  'This world sent your companion away: someone removed them, or only lets in certain players. If they may come back, press Launch.':
-    '你的伙伴被请出了这个世界：可能有人把 TA 移出，或者这里只允许特定玩家加入。如果 TA 可以回来，请点击启动。',
+  'This world sent your companion away: someone removed them, it is full, or it only lets in certain players. If they may come back, press Launch.':
+    '你的伙伴被请出了这个世界：可能有人把 TA 移出、人数已满，或者这里只允许特定玩家加入。如果 TA 可以回来，请点击启动。',
   "This world's Minecraft version is not supported yet. Kez works with most Minecraft Java versions from {oldest} to {newest}. Open the Kez profile in the Minecraft Launcher (it runs {recommended}, with companion skins), open or create a world there, open it to LAN, and press Launch again. No Kez profile yet? Set it up from the Minecraft screen in Kez.":
     '暂不支持这个世界的 Minecraft 版本。Kez 支持从 {oldest} 到 {newest} 的大多数 Minecraft Java 版本。请在 Minecraft 启动器中打开 Kez 配置（版本 {recommended}，带伙伴皮肤），在那里打开或新建一个世界，对局域网开放，然后再次点击启动。还没有 Kez 配置？可以在 Kez 的 Minecraft 页面里设置。',
   'This year': '今年',
