@@ -63,7 +63,7 @@ namespace Microsoft.Xna.Framework
             new Color((int)(value.R * scale), (int)(value.G * scale), (int)(value.B * scale));
     }
 
-    public class GameTime { }
+    public class GameTime { public GameTime(TimeSpan totalGameTime, TimeSpan elapsedGameTime) { } }
 
     namespace Graphics
     {
