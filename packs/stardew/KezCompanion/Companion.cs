@@ -15,7 +15,6 @@ public class Companion
     /// <summary>So many tiles away lies the wood of a fallen tree at most.</summary>
     const int FallRadius = 8;
     const float Badly = 0.35f;
-    static readonly string[] FirstThings = { "(T)Axe", "(T)Hoe", "(T)WateringCan", "(T)Pickaxe", "(W)0", "(T)BambooPole" };
 
     readonly KezCompanion mod;
     public readonly NPC Body;
@@ -23,6 +22,7 @@ public class Companion
     internal readonly Handles Handles = new Handles();
     internal readonly Runner Runner;
     internal readonly Trail Trail;
+    internal readonly SavedBag Saved;
     readonly Reflexes reflexes;
     internal Session Session;
     int? graceTicks;
@@ -39,7 +39,8 @@ public class Companion
         Runner = new Runner(Finish);
         Trail = new Trail(this);
         reflexes = new Reflexes(this);
-        Unpack();
+        Saved = new SavedBag(this);
+        Saved.Open(mod.Config.StartingGold);
     }
 
     public string Name => Body.Name;
@@ -54,8 +55,6 @@ public class Companion
     public string LastResult { get; private set; } = "";
     /// <summary>Her own wallet: what the game calls a farmer's money is the farm's, and only for the player at this computer.</summary>
     public int Gold { get; set; }
-    /// <summary>Bound to the body's name, and kept in the player's save.</summary>
-    string BagKey => "Kez.KezCompanion/" + Name;
 
     internal void Tell(string type, params object[] fields) => Session?.Tell(type, fields);
 
@@ -88,12 +87,13 @@ public class Companion
         Place?.characters.Remove(Body);
         Runner.Abort(mod.IsNight ? "the day is ending" : "interrupted: the body left");
         Trail.Stop();
-        Pack();
+        Saved.PutAway();
     }
 
     public void WakeUp()
     {
         IsSleeping = false;
+        Saved.TakeOut();
         Farmer.Stamina = Farmer.MaxStamina;
         Farmer.health = Farmer.maxHealth;
         Farmer.exhausted.Value = false;
@@ -106,35 +106,6 @@ public class Companion
         Session = null;
         Runner.Abort("interrupted: the bot left");
         graceTicks = ticks;
-    }
-
-    /// <summary>The stars of a fish or a fruit.</summary>
-    static readonly System.Reflection.PropertyInfo QualityOf = typeof(Item).GetProperty("Quality");
-
-    void Pack()
-    {
-        var items = Farmer.Items.Where(item => item != null).Select(item => (object)Json.Record("id", item.QualifiedItemId, "count", item.Stack,
-            "quality", QualityOf?.GetValue(item, null) ?? 0));
-        Game1.player.modData[BagKey] = Json.Write(Json.Record("gold", Gold, "items", items));
-    }
-
-    void Unpack()
-    {
-        var host = Game1.player;
-        Gold = mod.Config.StartingGold;
-        var things = FirstThings.Select(id => Json.Record("id", id, "count", 1.0)).ToList();
-        if (host.modData.ContainsKey(BagKey))
-        {
-            var kept = Json.Read(host.modData[BagKey]);
-            Gold = Convert.ToInt32(kept["gold"]);
-            things = ((List<object>)kept["items"]).Cast<Dictionary<string, object>>().ToList();
-        }
-        foreach (var thing in things)
-        {
-            var quality = thing.TryGetValue("quality", out object stars) ? Convert.ToInt32(stars) : 0;
-            var item = ItemRegistry.Create((string)thing["id"], Convert.ToInt32(thing["count"]), quality, true);
-            if (item != null) Keep(item); // another mod may have taken its things along
-        }
     }
 
     internal void Dress(Arguments look)
@@ -209,6 +180,13 @@ public class Companion
     {
         Body.controller = null;
         Body.Halt();
+    }
+
+    /// <summary>Shows that she does something. The game's own jump can be heard.</summary>
+    public void Hop()
+    {
+        if (Optional.Has(Body, "jumpWithoutSound")) Optional.Call(Body, "jumpWithoutSound");
+        else Body.jump();
     }
 
     public void Face(Point tile) => Body.faceGeneralDirection(tile.ToVector2() * Game1.tileSize);
