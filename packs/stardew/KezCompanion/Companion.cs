@@ -111,9 +111,8 @@ public class Companion
     internal void Dress(Arguments look)
     {
         graceTicks = null;
-        Look = look?.ToString();
-        try { FarmerLook.Put(Farmer, look); }
-        catch (Exception error) { mod.Debug("the look of " + Name + ": " + error); } // no reason to stay away
+        Look = look?.ToString() ?? "{}";
+        FarmerLook.Wear(Body, Look);
     }
 
     // ---------------------------------------------------------------- Every tick
@@ -169,12 +168,6 @@ public class Companion
     }
 
     internal void HoldFollowing(Verb verb) { if (verb.Id != null) Trail.Hold(); }
-
-    public void Say(string text, bool alsoInChat)
-    {
-        Body.showTextAboveHead(text, null, 2, Math.Max(3000, text.Length * 60));
-        if (alsoInChat) Game1.chatBox.addMessage(Name + ": " + text, Color.White);
-    }
 
     public void Halt()
     {

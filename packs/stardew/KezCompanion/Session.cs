@@ -89,7 +89,7 @@ class Session
                 Answer(id, true, "", "obs", Observation.Of(Companion));
                 break;
             case "say":
-                Companion.Say(frame.Text("text", ""), mod.Config.AnnounceInChat);
+                mod.Speech.Say(Companion.Body, frame.Text("text", ""));
                 Answer(id, true, "said");
                 break;
             case "pause":
