@@ -143,7 +143,7 @@ static class Movement
     public static IEnumerable<object> Travel(Verb verb, string map, Point? tile, Outcome outcome)
     {
         var her = verb.Her;
-        if (!Same(her.Place.Name, map))
+        if (!Ways.IsCalled(her.Place, map))
         {
             var route = Ways.Route(her, map);
             if (route == null)
@@ -154,13 +154,13 @@ static class Movement
             her.HoldFollowing(verb);
             foreach (var next in route.Skip(1))
             {
-                var exit = Ways.OutOf(her.Place, her.Body).Where(one => Same(one.Map, next)).OrderBy(one => Distance(one.Tile, her.Tile)).FirstOrDefault();
+                var exit = Ways.OutOf(her.Place, her.Body).Where(one => one.Place == next).OrderBy(one => Distance(one.Tile, her.Tile)).FirstOrDefault();
                 if (exit == null)
                 {
                     outcome.Fail("no known route from " + her.Place.Name + " to " + map);
                     yield break;
                 }
-                verb.Report("heading to " + map + " via " + next + " " + At(exit.Tile));
+                verb.Report("heading to " + map + " via " + next.Name + " " + At(exit.Tile));
                 yield return GoThrough(her, exit, outcome);
                 if (!outcome.Ok) yield break;
             }
@@ -183,7 +183,7 @@ static class Movement
             outcome.Fail("could not reach the way out of " + her.Place.Name + ": " + outcome.Detail);
             yield break;
         }
-        her.MoveTo(Game1.getLocationFromName(exit.Map), exit.Entry);
+        her.MoveTo(exit.Place, exit.Entry);
         her.Tell("warped", "location", exit.Map);
         yield return Runner.Ticks(250);
     }

@@ -16,7 +16,7 @@ static class Moves
             yield break;
         }
         var outcome = new Outcome();
-        if (!Movement.Same(target.Map, her.Place.Name))
+        if (!Ways.IsCalled(her.Place, target.Map))
         {
             yield return Movement.Travel(verb, target.Map, target.Tile, outcome);
             yield return outcome.Ok
@@ -36,7 +36,7 @@ static class Moves
     public static IEnumerable<object> Reach(Verb verb, Farmer player, Outcome outcome)
     {
         var her = verb.Her;
-        if (player.currentLocation != her.Place) yield return Movement.Travel(verb, player.currentLocation.Name, null, outcome);
+        if (player.currentLocation != her.Place) yield return Movement.Travel(verb, player.currentLocation.NameOrUniqueName, null, outcome);
         for (var tries = 0; tries < 2 && player.currentLocation == her.Place; tries++)
         {
             yield return Movement.WalkTo(her, player.TilePoint, true, outcome);

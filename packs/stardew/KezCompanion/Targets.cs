@@ -33,11 +33,11 @@ class Handles
     /// <summary>The same thing keeps its name as long as it is in sight.</summary>
     public string For(string kind, object what, GameLocation place, Point tile)
     {
-        var known = seen.Find(one => one.Kind == kind && one.Map == place.Name && (what is Character ? one.What == what : one.Tile == tile));
+        var known = seen.Find(one => one.Kind == kind && one.Map == place.NameOrUniqueName && (what is Character ? one.What == what : one.Tile == tile));
         if (known == null)
         {
             Forget();
-            known = new Seen { Handle = "#" + ++last, Kind = kind, Map = place.Name };
+            known = new Seen { Handle = "#" + ++last, Kind = kind, Map = place.NameOrUniqueName };
             seen.Add(known);
         }
         known.What = what;
@@ -59,7 +59,7 @@ class Handles
             var target = new Target { Map = known.Map, Tile = known.Tile, What = known.What, Kind = known.Kind };
             if (known.What is Character character)
             {
-                target.Map = character.currentLocation?.Name ?? known.Map;
+                target.Map = character.currentLocation?.NameOrUniqueName ?? known.Map;
                 target.Tile = character.TilePoint;
             }
             return target;
@@ -67,7 +67,7 @@ class Handles
         var map = args.Text("location");
         var x = args.Number("x");
         var y = args.Number("y");
-        if (x != null && y != null) return new Target { Map = map ?? here.Name, Tile = new Point(x.Value, y.Value) };
+        if (x != null && y != null) return new Target { Map = map ?? here.NameOrUniqueName, Tile = new Point(x.Value, y.Value) };
         if (map != null) return new Target { Map = map };
         return new Target { Error = "give a #N handle from the snapshot, or x and y" };
     }

@@ -45,8 +45,8 @@ class Trail
     public void Tick()
     {
         var friend = Player == null ? null : Friend;
-        // Not into a festival, nor into places that are gone a moment later.
-        if (friend == null || Game1.eventUp || Game1.isFestival() || Game1.getLocationFromName(friend.currentLocation.Name) == null)
+        // Not into a festival. No way leads to places that are gone a moment later.
+        if (friend == null || Game1.eventUp || Game1.isFestival())
         {
             legs.Abort("");
             return;
@@ -68,7 +68,7 @@ class Trail
     {
         var outcome = new Outcome();
         var verb = new Verb { Name = "follow", Her = her };
-        if (friend.currentLocation != her.Place) yield return Movement.Travel(verb, friend.currentLocation.Name, null, outcome);
+        if (friend.currentLocation != her.Place) yield return Movement.Travel(verb, friend.currentLocation.NameOrUniqueName, null, outcome);
         if (friend.currentLocation == her.Place) yield return Movement.WalkTo(her, friend.TilePoint, true, outcome);
         // Where there is no way, another try at once would find none either.
         if (!outcome.Ok) yield return Runner.Ticks(2000);
