@@ -11,6 +11,8 @@ using Thing = StardewValley.Object;
 static class Clearing
 {
     const int SwingMs = 500, MostSwings = 40, MostGathered = 50;
+    /// <summary>Of a tree whose stump is cut too, and which only has to come down.</summary>
+    const float CutHealth = -99;
 
     public static IEnumerable<object> Chop(Verb verb) => ClearGiven(verb, verb.Her.Tool<Axe>(), "axe", "tree");
     public static IEnumerable<object> Mine(Verb verb) => ClearGiven(verb, verb.Her.Tool<Pickaxe>(), "pickaxe", "stone");
@@ -53,15 +55,21 @@ static class Clearing
         if (!outcome.Ok) yield break;
         var before = her.Place.debris.ToList();
         var swings = 0;
-        for (; swings < MostSwings && On(her.Place, tile) == thing; swings++)
+        var tree = thing as Tree;
+        for (var rounds = 0; rounds < MostSwings && On(her.Place, tile) == thing; rounds++)
         {
             if (her.Farmer.Stamina <= 2)
             {
                 outcome.Fail("too tired to go on; eat or sleep first");
                 yield break;
             }
-            Farming.Swing(her, tool, tile);
+            if (tree == null || tree.health.Value > CutHealth)
+            {
+                Farming.Swing(her, tool, tile);
+                swings++;
+            }
             yield return Runner.Ticks(SwingMs);
+            if (tree != null && !her.Place.farmers.Any()) LetFall(her.Place, tree, tile);
         }
         if (On(her.Place, tile) == thing)
         {
@@ -71,6 +79,18 @@ static class Clearing
         yield return Runner.Ticks(900); // what falls has to land first
         her.Collect(before, tile);
         outcome.Pass("cleared " + Movement.At(tile) + " with " + swings + (swings == 1 ? " hit" : " hits"));
+    }
+
+    /// <summary>Moves a felled tree on by the time of a swing: the game does so only where a player is.</summary>
+    static void LetFall(GameLocation place, Tree tree, Point tile)
+    {
+        var tick = new GameTime(TimeSpan.Zero, TimeSpan.FromSeconds(1.0 / KezCompanion.TicksPerSecond));
+        for (var ticks = 0; ticks < Runner.Ticks(SwingMs); ticks++)
+        {
+            if (!true.Equals(Optional.Call(tree, "tickUpdate", tick))) continue;
+            place.terrainFeatures.Remove(tile.ToVector2());
+            return;
+        }
     }
 
     public static IEnumerable<object> PickUp(Verb verb, Point tile, Outcome outcome)
@@ -87,7 +107,7 @@ static class Clearing
             thing.IsSpawnedObject = false;
             her.Farmer.addItemToInventory(thing);
             her.Farmer.gainExperience(Farmer.foragingSkill, 7);
-            her.Body.jump();
+            her.Hop();
             outcome.Pass("picked up " + thing.DisplayName);
         }
     }
@@ -117,8 +137,8 @@ static class Clearing
     static Tool ToolFor(Companion her, object thing)
     {
         if (!(thing is Thing)) return her.Tool<Axe>();
-        if (((Thing)thing).IsBreakableStone()) return her.Tool<Pickaxe>();
-        return ((Thing)thing).IsWeeds() ? (Tool)her.Weapon ?? her.Tool<Axe>() : her.Tool<Axe>();
+        // For weeds too: weapons cut only for the player at this computer.
+        return ((Thing)thing).IsBreakableStone() ? (Tool)her.Tool<Pickaxe>() : her.Tool<Axe>();
     }
 
     public static IEnumerable<object> Gather(Verb verb)

@@ -12,7 +12,7 @@ static class Farming
 {
     public const int ScanRadius = 20;
     public const int MostSkipped = 5;
-    const int MostRefills = 3, MostPlanted = 20, SwingMs = 400;
+    const int MostRefills = 3, MostPlanted = 20, MostTilled = 30, SwingMs = 400;
 
     /// <summary>Uses a tool on a tile beside her, as a farmer would.</summary>
     public static void Swing(Companion her, Tool tool, Point tile)
@@ -20,8 +20,8 @@ static class Farming
         her.Hold(tool);
         her.Face(tile);
         tool.lastUser = her.Farmer;
-        tool.DoFunction(her.Place, tile.X * 64 + 32, tile.Y * 64 + 32, 0, her.Farmer);
-        her.Body.jump();
+        tool.DoFunction(her.Place, tile.X * 64 + 32, tile.Y * 64 + 32, 1, her.Farmer);
+        her.Hop();
     }
 
     /// <summary>Tiles of soil that fit, nearest first; on the whole map, or only those nearby.</summary>
@@ -34,33 +34,85 @@ static class Farming
 
     public static bool IsWholeFarm(Verb verb) => verb.Args.Text("scope") == "farm";
 
+    /// <summary>Goes to the farm for work on all of it, unless there is such work here, as in the greenhouse.</summary>
+    public static IEnumerable<object> GoToFarm(Verb verb, Func<HoeDirt, bool> fits, Outcome outcome)
+    {
+        outcome.Pass("");
+        if (IsWholeFarm(verb) && Soil(verb.Her, true, fits).Count == 0) yield return Movement.Travel(verb, "Farm", null, outcome);
+    }
+
     public static Point? TileIn(Verb verb) => verb.Her.Handles.Find(verb.Args, verb.Her.Place).Tile;
 
+    /// <summary>Tills one tile, or as many of the farm as are asked for.</summary>
     public static IEnumerable<object> Till(Verb verb)
     {
         var her = verb.Her;
-        var hoe = her.Tool<Hoe>();
         var given = TileIn(verb);
-        if (hoe == null || given == null)
+        if (her.Tool<Hoe>() == null || given == null && !IsWholeFarm(verb))
         {
-            yield return Result.Failed(hoe == null ? "no hoe in the inventory" : "till needs x and y");
-            yield break;
-        }
-        var tile = given.Value;
-        var at = tile.ToVector2();
-        if (her.Place.terrainFeatures.ContainsKey(at) || her.Place.getObjectAtTile(tile.X, tile.Y) != null || !Movement.IsWalkable(her.Place, tile))
-        {
-            yield return Result.Failed("something is on " + Movement.At(tile) + "; clear it first or till another tile");
+            yield return Result.Failed(her.Tool<Hoe>() == null ? "no hoe in the inventory" : "till needs x and y");
             yield break;
         }
         var outcome = new Outcome();
+        if (given != null)
+        {
+            yield return TillTile(verb, given.Value, outcome);
+            yield return new Result { Ok = outcome.Ok, Detail = outcome.Detail };
+            yield break;
+        }
+        yield return GoToFarm(verb, soil => true, outcome);
+        var count = outcome.Ok ? verb.Args.Number("count", 1, 1, MostTilled) : 0;
+        var tilled = 0;
+        var skipped = new List<Point>();
+        while (tilled < count && skipped.Count <= MostSkipped)
+        {
+            var next = NextToTill(her, skipped);
+            if (next == null) outcome.Fail("no free ground nearby that can be tilled");
+            else if (her.Farmer.Stamina <= 2) outcome.Fail("too tired to go on; eat or sleep first");
+            else
+            {
+                yield return TillTile(verb, next.Value, outcome);
+                if (outcome.Ok) tilled++;
+                else skipped.Add(next.Value);
+                continue;
+            }
+            break;
+        }
+        if (tilled == 0) yield return Result.Failed(outcome.Detail);
+        else yield return Result.Done("tilled " + tilled + (tilled == 1 ? " tile" : " tiles") + (tilled < count ? "; " + outcome.Detail : ""));
+    }
+
+    static bool IsFree(GameLocation place, Point tile) =>
+        !place.terrainFeatures.ContainsKey(tile.ToVector2()) && place.getObjectAtTile(tile.X, tile.Y) == null && Movement.IsWalkable(place, tile);
+
+    /// <summary>The free ground closest to the nearest soil, so that fields grow together.</summary>
+    static Point? NextToTill(Companion her, ICollection<Point> skipped)
+    {
+        var place = her.Place;
+        var soil = Soil(her, true, any => true);
+        var middle = soil.Count > 0 ? soil[0] : her.Tile;
+        var free = new List<Point>();
+        for (var x = middle.X - ScanRadius; x <= middle.X + ScanRadius; x++)
+            for (var y = middle.Y - ScanRadius; y <= middle.Y + ScanRadius; y++)
+                if (place.doesTileHaveProperty(x, y, "Diggable", "Back") != null) free.Add(new Point(x, y));
+        return free.Where(tile => !skipped.Contains(tile) && IsFree(place, tile)).OrderBy(tile => Movement.Distance(tile, middle))
+            .ThenBy(tile => Movement.Distance(tile, her.Tile)).Select(tile => (Point?)tile).FirstOrDefault();
+    }
+
+    static IEnumerable<object> TillTile(Verb verb, Point tile, Outcome outcome)
+    {
+        var her = verb.Her;
+        if (!IsFree(her.Place, tile))
+        {
+            outcome.Fail("something is on " + Movement.At(tile) + "; clear it first or till another tile");
+            yield break;
+        }
         yield return Movement.WalkTo(her, tile, true, outcome);
-        if (outcome.Ok) Swing(her, hoe, tile);
+        if (!outcome.Ok) yield break;
+        Swing(her, her.Tool<Hoe>(), tile);
         yield return Runner.Ticks(SwingMs);
-        if (!outcome.Ok) yield return Result.Failed(outcome.Detail);
-        else yield return her.Place.GetHoeDirtAtTile(at) != null
-            ? Result.Done("tilled " + Movement.At(tile))
-            : Result.Failed("the ground at " + Movement.At(tile) + " cannot be tilled");
+        if (her.Place.GetHoeDirtAtTile(tile.ToVector2()) != null) outcome.Pass("tilled " + Movement.At(tile));
+        else outcome.Fail("the ground at " + Movement.At(tile) + " cannot be tilled");
     }
 
     public static IEnumerable<object> Water(Verb verb)
@@ -81,8 +133,9 @@ static class Farming
             yield break;
         }
         var isFarm = IsWholeFarm(verb);
-        if (isFarm) yield return Movement.Travel(verb, "Farm", null, outcome);
-        if (isFarm && !outcome.Ok)
+        Func<HoeDirt, bool> isDry = soil => soil.crop != null && soil.needsWatering() && !soil.isWatered();
+        yield return GoToFarm(verb, isDry, outcome);
+        if (!outcome.Ok)
         {
             yield return Result.Failed(outcome.Detail);
             yield break;
@@ -91,7 +144,6 @@ static class Farming
         int watered = 0, refills = 0;
         var skipped = new List<Point>();
         var trouble = "";
-        Func<HoeDirt, bool> isDry = soil => soil.crop != null && soil.needsWatering() && !soil.isWatered();
         while (watered < wanted && skipped.Count <= MostSkipped)
         {
             var dry = given == null ? Soil(her, isFarm, isDry).Where(tile => !skipped.Contains(tile)).ToList() : new List<Point> { given.Value };
@@ -175,12 +227,8 @@ static class Farming
         var outcome = new Outcome();
         var isFarm = IsWholeFarm(verb);
         Func<List<Point>> empty = () => Soil(her, isFarm, soil => soil.crop == null).Take(count).ToList();
+        if (given == null) yield return GoToFarm(verb, soil => soil.crop == null, outcome);
         var tiles = given != null ? new List<Point> { given.Value } : empty();
-        if (tiles.Count == 0 && isFarm && !(her.Place is Farm))
-        {
-            yield return Movement.Travel(verb, "Farm", null, outcome);
-            if (outcome.Ok) tiles = empty();
-        }
         if (tiles.Count == 0)
         {
             yield return Result.Failed("no empty tilled soil nearby; till(x,y) some ground first");
@@ -218,6 +266,6 @@ static class Farming
             yield return Runner.Ticks(250);
         }
         if (planted == 0) yield return Result.Failed("planted nothing; no usable tile for " + name);
-        else yield return Result.Done(isFertilizer ? "applied " + name + " to " + planted + " tiles" : "planted " + planted + " " + name);
+        else yield return Result.Done(isFertilizer ? "applied " + name + " to " + planted + (planted == 1 ? " tile" : " tiles") : "planted " + planted + " " + name);
     }
 }

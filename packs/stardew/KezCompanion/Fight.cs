@@ -64,7 +64,7 @@ static class Fight
         her.Place.damageMonster(Rectangle.Union(front, monster.GetBoundingBox()), weapon?.minDamage.Value ?? 1, weapon?.maxDamage.Value ?? 3, false,
             weapon?.knockback.Value ?? 1, weapon?.addedPrecision.Value ?? 0, weapon?.critChance.Value ?? 0.02f, weapon?.critMultiplier.Value ?? 3, true, her.Farmer);
         her.Place.playSound(weapon == null ? "clubhit" : "swordswipe");
-        her.Body.jump();
+        her.Hop();
         return monster.Health < before || IsGone(her, monster);
     }
 }

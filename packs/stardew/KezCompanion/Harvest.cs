@@ -8,7 +8,7 @@ using StardewValley.TerrainFeatures;
 /// <summary>Brings in what is ripe.</summary>
 static class Harvest
 {
-    const string BagFull = "your bag is full";
+    const string BagFull = "your bag is full", SpringOnion = "399";
 
     public static IEnumerable<object> Run(Verb verb)
     {
@@ -23,8 +23,8 @@ static class Harvest
             yield break;
         }
         var isFarm = Farming.IsWholeFarm(verb);
-        if (isFarm) yield return Movement.Travel(verb, "Farm", null, outcome);
-        if (isFarm && !outcome.Ok)
+        yield return Farming.GoToFarm(verb, soil => soil.readyForHarvest(), outcome);
+        if (!outcome.Ok)
         {
             yield return Result.Failed(outcome.Detail);
             yield break;
@@ -33,6 +33,7 @@ static class Harvest
         var where = isFarm ? " on the farm" : " nearby";
         var names = new List<string>();
         var harvested = 0;
+        Func<string> got = () => "harvested " + harvested + (harvested == 1 ? " crop: " : " crops: ") + string.Join(", ", names.Take(4));
         var skipped = new List<Point>();
         var trouble = "";
         for (var tries = 0; tries < count + Farming.MostSkipped && harvested < count; tries++)
@@ -40,7 +41,6 @@ static class Harvest
             var ripe = Farming.Soil(her, isFarm, soil => soil.readyForHarvest()).Where(tile => !skipped.Contains(tile)).ToList();
             if (ripe.Count == 0) break;
             yield return One(verb, ripe[0], outcome);
-            var got = "harvested " + harvested + " crops: " + string.Join(", ", names.Take(4));
             if (outcome.Ok)
             {
                 harvested++;
@@ -51,7 +51,7 @@ static class Harvest
             else if (outcome.Detail == BagFull)
             {
                 const string stopped = "stopped: your bag is full, the rest is still in the ground (ship() the produce or put things in a chest, then harvest again)";
-                yield return harvested > 0 ? Result.Done(got + "; " + stopped) : Result.Failed(stopped);
+                yield return harvested > 0 ? Result.Done(got() + "; " + stopped) : Result.Failed(stopped);
                 yield break;
             }
             else if (skipped.Count < Farming.MostSkipped)
@@ -68,7 +68,7 @@ static class Harvest
         if (harvested > 0)
         {
             var missed = skipped.Count > 0 ? "; skipped " + skipped.Count + " it could not reach (" + trouble + ")" : "";
-            yield return Result.Done("harvested " + harvested + " crops: " + string.Join(", ", names.Take(4)) + missed);
+            yield return Result.Done(got() + missed);
         }
         else yield return Result.Failed(skipped.Count > 0 ? "could not reach the ready crops" + where + ": " + trouble : "nothing is ready to harvest" + where);
     }
@@ -105,6 +105,9 @@ static class Harvest
         else outcome.Fail("nothing harvestable at " + Movement.At(tile));
     }
 
+    /// <summary>What a crop gives. Only what grows wild doesn't say it.</summary>
+    public static string YieldOf(Crop crop) => "(O)" + (string.IsNullOrEmpty(crop.indexOfHarvest.Value) ? SpringOnion : crop.indexOfHarvest.Value);
+
     /// <summary>The game's own harvest fills the bag of the player at this computer, so the crop is taken by hand.</summary>
     static IEnumerable<object> TakeCrop(Verb verb, Point tile, HoeDirt soil, Outcome outcome)
     {
@@ -115,7 +118,7 @@ static class Harvest
             yield break;
         }
         var data = soil.crop.GetData();
-        var item = ItemRegistry.Create("(O)" + soil.crop.indexOfHarvest.Value);
+        var item = ItemRegistry.Create(YieldOf(soil.crop));
         if (!soil.readyForHarvest())
         {
             outcome.Fail("the " + item.DisplayName + " at " + Movement.At(tile) + " is not ready yet");
@@ -144,7 +147,7 @@ static class Harvest
             soil.crop.dayOfCurrentPhase.Value = data.RegrowDays;
         }
         else soil.destroyCrop(true);
-        her.Body.jump();
+        her.Hop();
         yield return Runner.Ticks(250);
         outcome.Pass(name);
     }

@@ -132,7 +132,7 @@ static class Observation
                 "emptySoil", soil.Count(one => one.Soil.crop == null)));
     }
 
-    static string CropName(Crop crop) => ItemRegistry.Create("(O)" + crop.indexOfHarvest.Value, 1, 0, true)?.DisplayName ?? "crop";
+    static string CropName(Crop crop) => ItemRegistry.Create(Harvest.YieldOf(crop), 1, 0, true)?.DisplayName ?? "crop";
 
     static string KindOf(Character who) =>
         who is Farmer ? "player" : who is Monster ? "monster" : who is Pet ? "pet" : who is Horse ? "horse" : who is Child ? "child"
