@@ -144,8 +144,8 @@ export class Farmhand {
       try {
         const { ok, detail } = await unlessAborted(result, signal);
         await unlessAborted(this.look(), signal);
-        if (ok) return inWords(detail);
-        if (detail !== NIGHT) throw new Failure(reasonOf(detail), inWords(detail));
+        if (ok) return this.inWords(detail);
+        if (detail !== NIGHT) throw new Failure(reasonOf(detail), this.inWords(detail));
       } finally {
         signal.removeEventListener('abort', cancel);
       }
@@ -174,8 +174,20 @@ export class Farmhand {
   /** What is over at once. */
   async order(name: string, args: object = {}): Promise<string> {
     const { ok, detail } = await this.link.ask('cmd', { name, args }).result;
-    if (!ok) throw new Failure(reasonOf(detail), detail);
-    return detail;
+    if (!ok) throw new Failure(reasonOf(detail), this.inWords(detail));
+    return this.inWords(detail);
+  }
+
+  /** Returns what the mod says in her own words: she has other tools, and knows the player by another name. */
+  private inWords(detail: string): string {
+    const farmer = this.observation?.host.name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+    return detail
+      .replace(/\b(\w+)\([^)]*\)/g, '$1')
+      .replace(/\. Call unfollow to stop for good/, '')
+      .replace(
+        new RegExp(`(^|\\b(?:following|to|reach) )${farmer}(?!\\p{L})`, 'gu'),
+        (_, before) => before + this.arrival.init.preferred_name,
+      );
   }
 
   say(text: string): void {
@@ -188,7 +200,3 @@ export class Farmhand {
     this.link.close();
   }
 }
-
-/** The mod names its own commands, as in "till(x,y) some ground first". She has other tools. */
-const inWords = (detail: string): string =>
-  detail.replace(/\b(\w+)\([^)]*\)/g, '$1').replace(/\. Call unfollow to stop for good/, '');

@@ -27,7 +27,7 @@ const arrival = {
     character: { id: 'mira', name: 'Mira' },
     joinTarget: { port: PORT, token: TOKEN },
     companions: [],
-    preferred_name: 'Ann',
+    preferred_name: 'Sam',
   } as unknown as BotInit,
   program: { mark() {}, listen() {}, send() {} },
   senses: {
@@ -74,6 +74,12 @@ const shown = async (command: string, what: string) => {
   return game.texts(what).at(-1);
 };
 
+/** Changes something in the game, and waits until it is so. */
+const arrange = async (...commands: string[]) => {
+  for (const command of commands) game.send(command);
+  await shown('bag', 'bag');
+};
+
 test('only bots who know the token get in, and no page of a browser', async () => {
   expect(await ask('/ws')).toBe(401);
   expect(await ask(`/ws?token=${'0'.repeat(16)}`)).toBe(401);
@@ -86,34 +92,42 @@ test('she works on the farm', async () => {
   expect(body.scene()).toContain('3 crops');
   expect(await use('water')).toContain('watered 2 crops');
   expect(await shown('soil 6 6', 'soil')).toBe('wet growing');
-  expect(await use('harvest')).toContain('harvested 1 crops: Parsnip');
+  expect(await use('harvest')).toContain('harvested 1 crop: Parsnip');
   expect(await use('go', { to: 'chest' })).toContain('at (');
   await use('go');
-  expect(await use('give', { item: 'parsnip' })).toBe('handed 1 Parsnip to Ann');
+  expect(await use('give', { item: 'parsnip' })).toBe('handed 1 Parsnip to Sam');
   expect(await shown('bag', 'bag')).toBe('1 Parsnip');
   expect(await use('gather', { kind: 'wood', count: 5 })).toContain('gathered 12 wood');
   expect(await use('gather', { kind: 'forage' })).toContain('gathered 1 forage');
   expect(await use('buy', { item: 'parsnip', count: 3 })).toContain(
     'bought 3 Parsnip Seeds for 60g',
   );
-  expect(await use('gather', { kind: 'debris' })).toContain('cleared 2');
+  expect(await use('gather', { kind: 'fiber', count: 1 })).toBe('gathered 1 fiber');
+  expect(await use('gather', { kind: 'debris' })).toContain('cleared 1');
   expect(await use('gather', { kind: 'debris' })).toBe('the ground is clear already');
   expect(await use('go', { to: 'the mines' })).toContain('arrived in Mine');
   expect(await use('go', { to: 'Pierre’s shop' })).toContain('arrived in SeedShop');
-  expect(body.scene()).toContain('seed shop, where you stay until Ann leaves the farm');
-  await use('go', { to: 'farm' });
+  expect(body.scene()).toContain('seed shop, where you stay until Sam leaves the farm');
   expect(await use('till', { count: 2 })).toBe('tilled 2 tiles');
   await use('go', { to: 'Pierre’s shop' });
   expect(await use('plant', { count: 2 })).toBe('planted 2 Parsnip Seeds');
   expect(await use('ship')).toContain('Daffodil');
-  expect(await use('fish', { casts: 1 })).toBe('caught Sunfish');
+  expect(await use('fish', { casts: 2 })).toBe('caught Sunfish, Bream');
+  await arrange('onion 5 7');
+  expect(await use('harvest')).toContain('Spring Onion');
+});
+
+test('she fells a tree where no player is', async () => {
+  await use('stay');
+  await arrange('tree 13 3', 'go SeedShop');
+  expect(await use('gather', { kind: 'wood' })).toContain('gathered 12 wood');
+  game.send('go Farm');
 });
 
 test('she leaves alone what others have put on a tree, and what they drop elsewhere', async () => {
-  game.send('tree 13 3');
-  game.send('tapper 13 3');
+  await arrange('tree 13 5', 'tapper 13 5');
   await expect(use('gather', { kind: 'wood' })).rejects.toThrow('no wood nearby');
-  game.send('tree 17 3');
+  await arrange('tree 17 3');
   const dropping = setInterval(() => game.send('drop 2 1'), 20);
   try {
     expect(await use('gather', { kind: 'wood' })).toContain('gathered 12 wood');
@@ -126,7 +140,7 @@ test('she waits where she was sent, and comes along again once she was called or
   const place = () => body.scene().split('\n')[1];
   await use('go');
   await use('go', { to: 'chest' });
-  expect(place()).toContain('where you wait until you follow Ann again');
+  expect(place()).toContain('where you wait until you follow Sam again');
   await use('go');
   await use('buy', { item: 'parsnip' });
   await expect.poll(place, PATIENCE).toContain('in the farm, following');
@@ -152,7 +166,7 @@ test('"stop" works at once, and a menu only pauses her', async () => {
   await new Promise((done) => setTimeout(done, 500));
   expect(isThere).toBe(false);
   game.send('menu closed');
-  expect(await come).toBe('next to Ann');
+  expect(await come).toBe('next to Sam');
 });
 
 test('a menu keeps nobody from joining, and a second companion has a body and a bag of her own', async () => {
@@ -167,10 +181,11 @@ test('a menu keeps nobody from joining, and a second companion has a body and a 
   await expect.poll(() => body.scene(), PATIENCE).not.toContain('Ria');
 });
 
-test('she follows the player into a house and a mine, and out again', async () => {
+test('she follows the player into a house, a barn and a mine, and out again', async () => {
   await use('follow');
   for (const [place, name] of [
     ['FarmHouse', 'farm house'],
+    ['Barn', 'barn'],
     ['UndergroundMine5', 'underground mine5'],
     ['Farm', 'farm'],
   ]) {
@@ -206,7 +221,7 @@ test('she hears people, speaks to them, and defends herself', async () => {
   await expect.poll(() => told, PATIENCE).toContain('player Ann: Nice work, Mira');
   body.say('Ça va? 早上好');
   await expect.poll(() => game.texts('bubble'), PATIENCE).toContain('Ça va? 早上好');
-  game.send('monster 4 4');
+  await arrange('monster 4 4');
   expect(await use('fight')).toMatch(/Green Slime is (down after|already gone)/);
 });
 
@@ -223,8 +238,32 @@ test('she is never in a save, and goes on in the morning with all that she had',
   expect(body.dashboard?.()).toMatchObject({ day: 2, weather: 'sunny', season: 'spring' });
 });
 
+test('what she keeps overnight is the same in the morning, also when she was away', async () => {
+  await arrange('wine Old Wine');
+  await use('go');
+  await use('go', { to: 'chest' });
+  await use('chest', { do: 'take', item: 'wine' });
+  await shown('sleep', 'saved');
+  await expect.poll(() => body.scene(), PATIENCE).toContain('Old Wine');
+  await body.leave();
+  body = await join(arrival);
+  expect(body.scene()).toContain('Old Wine');
+});
+
+test('friends with the mod see her as she is, and read what she says', async () => {
+  await use('go');
+  await use('eat', { item: 'wine' });
+  await arrange('draw');
+  expect(game.texts('drawn').join()).toMatch(/^skin 0 at [\d ]+,emote \d+$/);
+  body.say('Hi Kim');
+  await expect.poll(() => game.texts('message').at(-1), PATIENCE).toContain('Hi Kim');
+  const before = game.texts('bubble').length;
+  expect(await shown(`message ${game.texts('message').at(-1)}`, 'bubble')).toBe('Hi Kim');
+  expect(game.texts('bubble')).toHaveLength(before + 1);
+});
+
 test('a full bag takes nothing more, and nothing is paid for what it cannot hold', async () => {
-  game.send('shells 30');
+  await arrange('shells 30');
   const gold = () => body.dashboard?.().gold;
   const gather = async () => use('gather', { kind: 'forage', count: 30 });
   expect(await gather().catch(String)).toContain('bag is full');

@@ -23,7 +23,8 @@ function grouped(things: readonly Near[], name: string): string[] {
   ];
 }
 
-const counted = (count: number, what: string) => (count > 0 ? [`${count} ${what}`] : []);
+const counted = (count: number, one: string, many = one) =>
+  count > 0 ? [`${count} ${count === 1 ? one : many}`] : [];
 
 /** What the whole farm needs. */
 function farmNeeds({ farm }: Observation): string {
@@ -32,9 +33,13 @@ function farmNeeds({ farm }: Observation): string {
     ...counted(farm.readyCrops, 'ripe'),
     ...counted(farm.deadCrops, 'dead'),
   ];
-  const crops = farm.crops > 0 ? `${farm.crops} crops` : 'no crops';
-  const litter = farm.debris > 0 ? `; ${farm.debris} stones, twigs and weeds lie about` : '';
-  return `The farm has ${crops}${needs.length > 0 ? ` (${needs.join(', ')})` : ''}${litter}.`;
+  const [crops = 'no crops'] = counted(farm.crops, 'crop', 'crops');
+  const [litter] = counted(
+    farm.debris,
+    'stone, twig or weed lies about',
+    'stones, twigs and weeds lie about',
+  );
+  return `The farm has ${crops}${needs.length > 0 ? ` (${needs.join(', ')})` : ''}${litter ? `; ${litter}` : ''}.`;
 }
 
 function friendIn({ player, host }: Observation): string {
@@ -68,7 +73,7 @@ export function sceneOf(seen: Observation, playerName: string): string {
     ...grouped(tiles.chests, 'chest'),
     ...grouped(tiles.machines, 'machine'),
     ...grouped(tiles.ladders, 'ladder'),
-    ...counted(tiles.counts.emptySoil, 'empty tilled tiles'),
+    ...counted(tiles.counts.emptySoil, 'empty tilled tile', 'empty tilled tiles'),
   ];
   const exits = seen.warps.map(({ to }) => placeName(to)).join(', ');
   const state = seen.sleeping

@@ -8,7 +8,6 @@ import { placeName } from './scene';
 const text = (description: string) => ({ type: 'string', description });
 const count = { type: 'integer' };
 const WHOLE_FARM = { scope: 'farm' };
-const MAX_TILLED = 30;
 
 /** Shops by what people call them. */
 const SHOPS: Readonly<Record<string, string>> = {
@@ -118,15 +117,17 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       'harvest',
       WHOLE_FARM,
     ),
-    deed(
+    verb(
       {
         name: 'till',
         activity: msg('tilling the ground…'),
-        description: 'Till so many tiles of ground beside each other, where you are.',
+        description:
+          'Till so many tiles of the farm’s ground, beside those that are tilled already.',
         input: { count },
         required: ['count'],
       },
-      async (input, signal) => till(Number(input.count), signal),
+      'till',
+      WHOLE_FARM,
     ),
     verb(
       {
@@ -242,27 +243,4 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       run: () => farmhand.order('unfollow'),
     },
   ];
-
-  /** Row by row, leaving out what can't be tilled. */
-  async function till(wanted: number, signal: AbortSignal): Promise<string> {
-    const { x = 0, y = 0 } = farmhand.observation ?? {};
-    const max = Math.min(Math.max(1, wanted || 1), MAX_TILLED);
-    const width = Math.ceil(Math.sqrt(max)) + 2;
-    const corner = Math.floor(width / 2);
-    let tilled = 0;
-    let trouble = '';
-    for (let i = 0; i < width * width && tilled < max; i++) {
-      const tile = { x: x - corner + (i % width), y: y - corner + Math.floor(i / width) };
-      try {
-        await farmhand.do('till', tile, signal);
-        tilled++;
-      } catch (error) {
-        if (!(error instanceof Failure)) throw error;
-        trouble = error.message;
-        if (error.reason === 'missing_materials') break;
-      }
-    }
-    if (tilled === 0) throw new Failure('target_not_found', trouble);
-    return `tilled ${tilled} tiles`;
-  }
 }
