@@ -49,6 +49,8 @@ export interface Tool {
   kind: 'deed' | 'moment' | 'question';
   /** A deed that somebody waits for: it goes before what she is busy with. */
   isUrgent?: boolean;
+  /** What a deed is for, such as this evening. If that changes before the deed's turn, it is dropped. */
+  occasion?(): unknown;
   /** Whether it touches what is the player's, so that a guest's word isn't enough. */
   needsWord?: true | ((input: Record<string, unknown>) => boolean);
   /**

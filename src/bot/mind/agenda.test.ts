@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Tool } from '../body';
 import { Agenda } from './agenda';
 import { Talk } from './talk';
@@ -23,4 +23,22 @@ test('a deed comes after nothing that was dropped, though that takes a moment to
   const build = tool('build', () => 'it stands');
   const outcome = await agenda.add({ tool: build, input: {}, reply: 2, talk });
   expect(outcome).toEqual({ text: 'it stands' });
+});
+
+test('a deed that waits is dropped once there is no more occasion for it', async () => {
+  const done: string[] = [];
+  const agenda = new Agenda({ doing() {}, ended: ({ tool: { name } }) => void done.push(name) });
+  let day = 1;
+  let finish = () => {};
+  const tidy = tool('tidy', () => new Promise((resolve) => (finish = () => resolve('tidy'))));
+  const sleep = { ...tool('sleep', () => 'asleep'), occasion: () => day };
+  const talk = new Talk([]);
+  for (const [reply, next] of [tidy, sleep, tool('water', () => 'wet')].entries()) {
+    void agenda.add({ tool: next, input: {}, reply, talk });
+  }
+  expect(agenda.next).toHaveLength(2);
+  day++;
+  expect(agenda.next).toHaveLength(1);
+  finish();
+  await vi.waitFor(() => expect(done).toEqual(['tidy', 'water']));
 });

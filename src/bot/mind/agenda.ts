@@ -59,11 +59,15 @@ export async function attempt({ tool, input }: Attempt, signal: AbortSignal): Pr
 }
 
 interface Entry extends Deed {
+  /** What its tool returned when she took it on. */
+  occasion: unknown;
   /** Takes how it went, as long as somebody waits for that. */
   answer?: ((outcome: Outcome) => void) | undefined;
   /** It has come before what she was busy with. */
   isBetween?: boolean;
 }
+
+const isTimely = ({ tool, occasion }: Entry): boolean => tool.occasion?.() === occasion;
 
 interface Callbacks {
   /** Hears what she is busy with now; undefined for nothing. */
@@ -85,7 +89,7 @@ export class Agenda {
   }
 
   get next(): readonly Deed[] {
-    return this.waiting;
+    return this.waiting.filter(isTimely);
   }
 
   /** Whether nothing is left that she has promised. */
@@ -95,7 +99,7 @@ export class Agenda {
 
   /** Takes on a deed, `first` before those of other replies. Tells how it begins, or went if it was quick. */
   async add(deed: Deed, { first = false } = {}): Promise<Outcome> {
-    const entry: Entry = { ...deed };
+    const entry: Entry = { ...deed, occasion: deed.tool.occasion?.() };
     const isDropped = this.current?.run.signal.aborted;
     const before = (isDropped ? undefined : this.current?.entry) ?? this.waiting[0];
     if (before && !first) {
@@ -150,6 +154,7 @@ export class Agenda {
 
   private async work(): Promise<void> {
     if (this.current || this.isHeld) return;
+    this.waiting = this.waiting.filter(isTimely);
     const entry = this.waiting.shift();
     this.callbacks.doing(entry);
     if (!entry) return;

@@ -44,6 +44,8 @@ export class Farmhand {
   private readonly end = new AbortController();
   private morning = () => {};
   private isNight = false;
+  /** How many nights she has been through. */
+  nights = 0;
   private isComingBack = false;
   /** While she is out of the world, each night, her deeds wait. */
   private day: Promise<void> = Promise.resolve();
@@ -92,7 +94,10 @@ export class Farmhand {
       if (told.detail === NIGHT) this.sleep();
     } else if (told.t === 'save' && !told.save.loaded) this.over(WORLD_CLOSED);
     else if (told.t === 'despawned') this.vanish(told.reason);
-    else if (told.t === 'day_started') this.wake();
+    else if (told.t === 'day_started') {
+      this.nights++;
+      this.wake();
+    }
     this.hear(told);
   }
 
@@ -135,8 +140,11 @@ export class Farmhand {
 
   /** Has something done; rejects with why it couldn't be. What the night breaks off begins anew. */
   async do(name: string, args: object, signal: AbortSignal): Promise<string> {
+    const { nights } = this;
     for (;;) {
       signal.throwIfAborted();
+      // After a night on the way to bed, she doesn't go there in the morning.
+      if (name === 'sleep' && (this.isNight || this.nights > nights)) return 'the day has ended';
       await unlessAborted(this.day, signal);
       const { id, result } = this.link.ask('cmd', { name, args });
       const cancel = () => void this.link.ask('cancel', { target: id });

@@ -243,7 +243,10 @@ test('what she keeps overnight is the same in the morning, also when she was awa
   await use('go');
   await use('go', { to: 'chest' });
   await use('chest', { do: 'take', item: 'wine' });
+  const way = use('go_to_bed');
+  await new Promise((done) => setTimeout(done, 30));
   await shown('sleep', 'saved');
+  expect(await way).toBe('the day has ended');
   await expect.poll(() => body.scene(), PATIENCE).toContain('Old Wine');
   await body.leave();
   body = await join(arrival);

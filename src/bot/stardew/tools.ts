@@ -227,6 +227,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         name: 'go_to_bed',
         activity: msg('going to bed…'),
         description: 'Go home and to bed. The day ends when the player does.',
+        occasion: () => farmhand.nights,
       },
       'sleep',
     ),
