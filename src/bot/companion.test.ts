@@ -477,6 +477,15 @@ describe('among guests', () => {
     expect(meadow.talk.at(-1)).toBe('Mira: sure');
   });
 
+  test('what a guest had another companion say is no order once the guest has left', async () => {
+    const game = await arrive(believes);
+    await game.pass(5 * SECOND);
+    game.meadow.say('Mira, DO basket {}', 'companion', 'Ann');
+    await game.pass(MINUTE);
+    expect(game.meadow.talk.at(-1)).toBe('Mira: sure');
+    expect(deedsIn(game)).toEqual([]);
+  });
+
   test('what guests have her say she knows later only if it was a question', async () => {
     const pay: Answer = ['Sam wants me to pay Kim'];
     const { meadow, pass, post, asked } = await arrive(

@@ -195,8 +195,9 @@ export class Mind {
       if (!isGuest) this.company.noteSpeaker(name);
       if (!calls(text, herself.name)) return;
       talk.isWaiting = true;
+      // Another companion may pass on the words of a guest who has left.
+      if (isGuest || talk === this.confidential) talk.asker ??= 'guest';
       if (isGuest) {
-        talk.asker ??= 'guest';
         this.attention.heedGuest(SOON_MS.soon);
       } else {
         this.attention.stir(SOON_MS.soon);

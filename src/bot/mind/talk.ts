@@ -10,7 +10,10 @@ export class Talk {
   news: string[] = [];
   /** What her tools have answered since. */
   results: ContentBlock[] = [];
-  /** Whose line she answers next, if any. The player comes before guests. */
+  /**
+   * Whose line she answers next, if any. The player comes before guests. Without guests there, "guest"
+   * is another companion.
+   */
   asker: 'player' | 'guest' | undefined;
   /** It has news that she should think about. */
   isWaiting = false;
