@@ -9,10 +9,10 @@ const IMPOSSIBLE = 100;
 const AROUND = 16;
 
 const EARTH = ['dirt', 'cobblestone'];
-/** So high she reaches from the ground. */
+/** How high she reaches from the ground. */
 const REACHED = 5;
 
-/** Returns what she needs to stand on for something of this height. */
+/** Returns the earth that she has to stack up for something of this height. */
 export const earthFor = (height: number): Wish[] =>
   height > REACHED ? [{ items: EARTH, count: height }] : [];
 

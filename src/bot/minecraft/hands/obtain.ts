@@ -39,8 +39,9 @@ export class Workshop {
   private readonly stations: Stations;
   /** How far it is to things. That costs a look around, and a plan asks it often. */
   private looked = { at: 0, steps: new Map<string, number | undefined>() };
-  /** Blocks that she couldn't get at, and the items that she so didn't get. */
+  /** Blocks that she couldn't get at. */
   private left = new Set<string>();
+  /** Items of which all that was in sight was out of reach. */
   private unreachable = new Set<string>();
   /** Animals that got away. */
   private lost = new Set<Entity>();
@@ -127,7 +128,7 @@ export class Workshop {
     return Object.keys(this.hands.self.bot.registry.itemsByName).filter((name) => AXE.test(name));
   }
 
-  /** Returns the tools without which breaking all of these blocks would take long; none for a few. */
+  /** Returns the tools that speed up breaking these blocks; none if there are only a few. */
   toolsFor(blocks: readonly string[]): string[] {
     const { blocksByName, items } = this.hands.self.bot.registry;
     const needed = blocks.map((name) => blocksByName[name]?.harvestTools).find(Boolean);

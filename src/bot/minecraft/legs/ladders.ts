@@ -7,7 +7,7 @@ const STEP_MS = 50;
 const MAX_STEPS = 40;
 const MS_PER_RUNG = 800;
 const IN_CELL = 0.25;
-/** Where to look for the wall behind a ladder that faces there. */
+/** The direction of the wall behind a ladder, by where the ladder faces. */
 const WALLS: Readonly<Record<string, number>> = {
   south: 0,
   east: Math.PI / 2,

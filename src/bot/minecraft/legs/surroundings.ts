@@ -5,7 +5,7 @@ const AROUND = [-1, 0, 1]
   .filter(([x, z]) => x || z);
 /** A place with more ground than this is no hole. */
 const HOLE_STEPS = 60;
-/** As much ground has a closed cave or a mine. */
+/** The most ground that a closed cave or a mine has. */
 export const MINE_STEPS = 1500;
 const ROOM_STEPS = 350;
 const MAX_DROP = 3;
