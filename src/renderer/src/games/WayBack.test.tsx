@@ -36,6 +36,7 @@ test('a game that was left is nearer than a call, and none of them shows beside 
   expect(at(draw)).toBeUndefined();
   act(() => setPlay({ characterId: 'ann', game: 'draw', stage: 'open', end() {} }));
   expect(at(draw)).toBe('Call');
+  expect(at({ ...draw, kind: 'chat' })).toBe('Call');
   act(() => setPlay({ characterId: 'mira', game: 'chess', stage: 'on', end() {} }));
   fireEvent.click(screen.getByRole('button'));
   expect(useUiStore.getState().view).toEqual(mira);

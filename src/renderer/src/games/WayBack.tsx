@@ -30,10 +30,10 @@ const HERE = [
 export function WayBack() {
   const { view, isGameFull } = useUiStore();
   const left = usePlaying(({ plays }) => plays.find((play) => isLeft(play, view)));
+  const play = usePlayOf('characterId' in view ? view.characterId : '');
+  const isShown = play && hasPlace(play) && screenOf(play) === view.kind;
   // A game has the call among its own controls, Draw! only while it goes on.
-  const isDraw = view.kind === 'draw';
-  const shown = usePlayOf(isDraw || view.kind === 'chat' ? view.characterId : '');
-  const hasControls = shown && hasPlace(shown) && (!isDraw || isGoingOn(shown));
+  const hasControls = isShown && (view.kind === 'chat' || isGoingOn(play));
   const isInCall = useIsInCall();
   if (isGameFull || !HERE.includes(view.kind)) return null;
   if (left) return <GameTile play={left} />;
@@ -41,12 +41,17 @@ export function WayBack() {
   return hasCall && <CallTile />;
 }
 
+const screenOf = ({ game }: Play): string => (TILES[game]?.open ? game : 'chat');
+
 /** It goes on in this window, and not on the screen that shows. */
 function isLeft(play: Play, view: View): boolean {
   const { characterId, game } = play;
   if (!isGoingOn(play) || !hasPlace(play) || isGameId(game)) return false;
-  const screen = TILES[game]?.open ? game : 'chat';
-  return !(view.kind === screen && 'characterId' in view && view.characterId === characterId);
+  return !(
+    view.kind === screenOf(play) &&
+    'characterId' in view &&
+    view.characterId === characterId
+  );
 }
 
 function GameTile({ play: { characterId, game } }: { play: Play }) {
