@@ -35,21 +35,24 @@ function useWayBackFromGames(): void {
   const participants = useVoiceStore((state) => state.participants);
   const isInCall = useIsInCall();
   // A game that is over still shows how it went, until the user puts it away.
-  const isPlaying = usePlaying(({ plays }) =>
-    plays.some(({ characterId, isInFront }) => !isInFront && participants.includes(characterId)),
+  const stage = usePlaying(
+    ({ plays }) =>
+      plays.find(({ characterId, isInFront }) => !isInFront && participants.includes(characterId))
+        ?.stage,
   );
-  const wasPlaying = useRef(false);
+  const lastStage = useRef(stage);
   useEffect(() => {
     const { view, navigate } = useUiStore.getState();
     const [characterId] = participants;
-    const isOver = wasPlaying.current && !isPlaying;
-    wasPlaying.current = isPlaying;
+    const last = lastStage.current;
+    lastStage.current = stage;
+    if (!last || stage || !isInCall || !characterId) return;
+    // The start screen of Draw! ends when the user goes to another screen, and they stay there.
+    if (last === 'open' && view.kind !== 'chat') return;
     // Draw! may be the next game, which opens a moment later.
-    const isElsewhere = view.kind !== 'voice-call' && view.kind !== 'draw';
-    if (isOver && isInCall && characterId && isElsewhere) {
-      navigate({ kind: 'voice-call', characterId });
-    }
-  }, [isPlaying, isInCall, participants]);
+    if (view.kind === 'voice-call' || view.kind === 'draw') return;
+    navigate({ kind: 'voice-call', characterId });
+  }, [stage, isInCall, participants]);
 }
 
 /** A button that only its keys press: whoever is on a call can mute themselves on every screen. */

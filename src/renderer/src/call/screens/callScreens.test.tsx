@@ -56,6 +56,17 @@ test('a finished game stays in sight during a call, until it is put away', () =>
   expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId: 'Mira' });
 });
 
+test('a user who leaves the start screen of Draw! stays where they went', () => {
+  const draw = { characterId: 'Mira', game: 'draw', end() {} } as const;
+  render(<CallHost />);
+  act(() => setPlay({ ...draw, stage: 'open' }));
+  act(() => {
+    useUiStore.getState().navigate({ kind: 'world' });
+    clearPlay(draw);
+  });
+  expect(useUiStore.getState().view).toEqual({ kind: 'world' });
+});
+
 test('a share that fails on a call says so there, and another one can be chosen', () => {
   useSharing.setState({ error: 'Could not read that window.' });
   render(<CallNotices />);
