@@ -79,6 +79,11 @@ export async function startCloud(options: CloudOptions = {}) {
   const app = new Hono<{ Bindings: HttpBindings }>();
   const hangUp = (c: Context<{ Bindings: HttpBindings }>) => () => c.env.outgoing.destroy();
 
+  const clock = { aheadMs: 0 };
+  app.use(async (c, next) => {
+    await next();
+    c.header('date', new Date(Date.now() + clock.aheadMs).toUTCString());
+  });
   app.use(async (c, next) => {
     const sent = Buffer.from(await c.req.arrayBuffer());
     const bytes = c.req.header('content-encoding') === 'gzip' ? gunzipSync(sent) : sent;
@@ -193,6 +198,8 @@ export async function startCloud(options: CloudOptions = {}) {
       POSTHOG_KEY: 'phc_local',
       POSTHOG_HOST: apiUrl,
     },
+    /** The service's clock: `clock.aheadMs` is how far it is ahead of the program's. */
+    clock,
     /** What was asked, oldest first. */
     requests,
     /** `accounts.add(email, password)` makes one that can sign in; `accounts.mails` holds the mails. */

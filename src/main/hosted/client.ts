@@ -6,6 +6,7 @@ import { settlesWithin } from '../service/settlesWithin';
 import { timeLimit } from '../service/timeLimit';
 import { backendKey, backendUrl } from './hosted';
 import { readPersistedSession } from './persistedSession';
+import { noteServiceTime } from './serviceClock';
 import { SESSION_KEY, sessionStore } from './sessionStore';
 
 const AUTH_REQUEST_TIMEOUT_MS = 15_000;
@@ -25,7 +26,6 @@ export function getClient(): Promise<SupabaseClient> {
       // That of an old token would hold up everything else. `account/following.ts` starts it.
       autoRefreshToken: false,
     },
-    global: { fetch: askAuth },
   }).catch((error) => {
     // The next caller may have more luck.
     client = undefined;
@@ -43,6 +43,7 @@ async function createClient(options: SupabaseClientOptions<'public'>): Promise<S
   const supabase = await import('@supabase/supabase-js');
   return supabase.createClient(backendUrl(), backendKey(), {
     ...options,
+    global: { fetch: ask },
     // Rows are never listened to, and the client only starts with something that could.
     realtime: { transport: class {} as never },
   });
@@ -57,6 +58,13 @@ export async function closeClient(): Promise<void> {
 
 const TOO_MANY_REQUESTS = 429;
 const CLOCK_TOLERANCE_S = 60;
+
+const ask: typeof fetch = async (...request) => {
+  const askedAt = Date.now();
+  const answer = await askAuth(...request);
+  noteServiceTime(answer, askedAt);
+  return answer;
+};
 
 /** Waits 15 seconds at most for the auth service; rows and files may take their time. */
 const askAuth: typeof fetch = async (input, init) => {

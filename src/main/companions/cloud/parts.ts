@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Character } from '#shared/character';
+import { serviceTime } from '../../hosted/serviceClock';
 
 // Computers with one account exchange a companion in parts. Each part has the time of its last change,
 // and the newer one stays.
@@ -61,12 +62,12 @@ export function noteChanges(
 ): Character {
   // A draft is stored as private while it waits to be published: only `switchShared` notes a choice.
   const changed = changedParts(before, after).filter((part) => part !== 'shared');
-  return changed.length > 0 ? withTimes(after, changed, isAutomatic ? 0 : Date.now()) : after;
+  return changed.length > 0 ? withTimes(after, changed, isAutomatic ? 0 : serviceTime()) : after;
 }
 
 /** Makes a companion public or private, as the user's choice. */
 export const switchShared = (character: Character, shared: boolean): Character =>
-  withTimes({ ...character, shared }, ['shared'], Date.now());
+  withTimes({ ...character, shared }, ['shared'], serviceTime());
 
 /** Notes a change of every part, for changes that older versions of the program have queued. */
 export const withAllChanged = (character: Character, at: string, hasSwitched: boolean): Character =>
@@ -74,7 +75,7 @@ export const withAllChanged = (character: Character, at: string, hasSwitched: bo
     character,
     partsOf(character).filter((part) => part !== 'shared' || hasSwitched),
     // A clock that was wrong then must not keep later changes out.
-    Math.min(Date.parse(at) || 0, Date.now()),
+    Math.min(Date.parse(at) || 0, serviceTime()),
   );
 
 function withTimes(character: Character, parts: string[], time: number): Character {

@@ -7,10 +7,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import type { CloudRequest } from '../../../../dev/cloud/script';
 import { getOrCreateChessProfile } from '../../chess/profile';
+import { noteServiceTime } from '../../hosted/serviceClock';
 import { callWithTool } from '../../llm/callWithTool';
 import { paths } from '../../profile/paths';
 import { _setUserDataOverride, userDataRoot } from '../../profile/scope';
-import { getCharacter, listCharacters, saveCharacter } from '../characters';
+import { getCharacter, listCharacters } from '../characters';
 import { addPortraitVersion } from '../portraits/versions';
 import { removeForUser } from '../removal';
 import { saveForUser } from '../saveForUser';
@@ -42,14 +43,17 @@ interface Computer {
   name: string;
   root: string;
   isOnline: boolean;
+  /** How far its clock is ahead of the cloud's. */
+  aheadMs: number;
 }
 let computers: [Computer, Computer];
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const root = await mkdtemp(join(tmpdir(), 'kez-test-'));
-  const laptop = { name: 'laptop', root: userDataRoot(), isOnline: true };
-  computers = [laptop, { name: 'desktop', root, isOnline: true }];
+  const laptop = { name: 'laptop', root: userDataRoot(), isOnline: true, aheadMs: 0 };
+  const aheadMs = -600_000;
+  computers = [laptop, { name: 'desktop', root, isOnline: true, aheadMs }];
 });
 afterEach(async () => {
   vi.useRealTimers();
@@ -58,13 +62,28 @@ afterEach(async () => {
 });
 
 /** From now on this process is the program of that computer. */
-function use({ root, isOnline }: Computer): void {
+function use({ root, isOnline, aheadMs }: Computer): void {
+  const { cloud } = account;
+  const time = Date.now() + cloud.clock.aheadMs;
+  vi.setSystemTime(time + aheadMs);
+  cloud.clock.aheadMs = -aheadMs;
+  // It has been online before.
+  noteServiceTime(
+    new Response(null, { headers: { date: new Date(time).toUTCString() } }),
+    Date.now(),
+  );
   // Both use one key for their secrets: thumbnails are still asked for after a change of computers.
   _setUserDataOverride(root);
-  account.cloud.reset();
+  cloud.reset();
+  if (!isOnline) loseConnection();
+}
+
+/** Lets some more requests through, as when the connection breaks in the middle of an upload. */
+function loseConnection(after = 0): void {
+  let requests = 0;
   // The terms would be asked for again and again, for seconds each time.
-  const when = ({ path }: CloudRequest) => !path.includes('tos_acceptance');
-  if (!isOnline) account.cloud.refuse({ when, always: true });
+  const when = ({ path }: CloudRequest) => !path.includes('tos_acceptance') && requests++ >= after;
+  account.cloud.refuse({ when, always: true });
 }
 
 function passTime(): void {
@@ -150,21 +169,24 @@ test.each(SEEDS)('two computers end with what their user chose last (seed %i)', 
     styleNote: '',
   }));
 
+  use({ ...laptop, isOnline: false });
   for (const name of ['Ana', 'Bea', 'Cleo']) {
-    const { id } = await saveCharacter(
-      testCompanion({ name, description: 'Tea.', shared: false, owner: account.userId }),
-    );
+    const shared = name === 'Ana';
+    const companion = testCompanion({ name, description: 'Tea.', shared });
+    const { id } = companion;
+    await save(companion);
     await addPortraitVersion(id, pictureOf(name));
     chosen.set(id, {
       called: name,
       name,
       description: 'Tea.',
       portrait: name,
-      shared: false,
+      shared,
       isDeleted: false,
     });
   }
   passTime();
+  use(laptop);
   await uploadAll();
   use(desktop);
   await account.signInAs('mia@example.com');
@@ -191,7 +213,13 @@ test.each(SEEDS)('two computers end with what their user chose last (seed %i)', 
     log.push(`${step}: ${computer.name}: ${action} ${choice.called}`);
     const latest = await getCharacter(id);
     Object.assign(choice, latest && (await ACTIONS[action]?.(latest, `${action} ${step}`)));
-    if (computer.isOnline && random() < 0.7) await uploadAll();
+    if (!computer.isOnline || random() < 0.3) continue;
+    if (random() < 0.2) {
+      const requests = Math.floor(random() * 12);
+      log.push(`${step}: ${computer.name} loses its connection after ${requests} requests`);
+      loseConnection(requests);
+    }
+    await uploadAll();
   }
 
   for (const work of [uploadAll, uploadAll, () => cacheMyCloudCharacters(account.userId)]) {
