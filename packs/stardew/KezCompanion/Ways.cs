@@ -41,6 +41,7 @@ static class Ways
         }
         foreach (var building in Optional.Get(place, "buildings") as IEnumerable ?? new object[0])
         {
+            if (true.Equals(Optional.Call(building, "isUnderConstruction"))) continue;
             var door = Optional.Call(building, "getPointForHumanDoor") as Point?;
             var inside = door == null ? null : Into(Optional.Call(building, "GetIndoors") as GameLocation, door.Value, place);
             if (inside != null) yield return inside;
