@@ -18,6 +18,8 @@ export interface StardewInstallState {
   /** Its files are there, but what starts it is gone, as virus scanners leave it. */
   smapiRemoved?: boolean;
   smapiVersion: string | null;
+  /** It is there, but can't take the mod. */
+  smapiTooOld?: boolean;
   modInstalled: boolean;
   modVersion: string | null;
   modConfig: { port: number; hasToken: boolean } | null;

@@ -63,6 +63,7 @@ export async function detectStardew(machine = thisMachine()): Promise<StardewIns
     smapiInstalled: smapi.installed,
     smapiRemoved: smapi.removed,
     smapiVersion: smapi.version,
+    smapiTooOld: smapi.installed && !smapi.isNewEnough,
     modInstalled,
     modVersion: modInstalled ? await readManifestVersion(await modDir(gamePath)) : null,
     modConfig,

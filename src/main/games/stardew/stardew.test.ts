@@ -148,6 +148,16 @@ test('the mod is found and kept where the player has put it, with their comments
   }
 });
 
+test('an older mod loader is reported before the setup replaces it', async () => {
+  serveSmapi(INSTALLS);
+  await write(inGame(SMAPI.dll), '');
+  await write(inGame(SMAPI.deps), '{"libraries":{"StardewModdingAPI/4.1.10":{}}}');
+  await write(inGame('StardewValley'), 'exec ./StardewModdingAPI');
+  const old = { smapiInstalled: true, smapiVersion: '4.1.10', smapiTooOld: true, ready: false };
+  expect(await detectStardew(machine)).toMatchObject(old);
+  expect(await install()).toMatchObject({ smapiTooOld: false, ready: true });
+});
+
 test.each([
   ['SMAPI_PERMISSION_DENIED', 'echo "Access to the path is denied." >&2; exit 1'],
   ['SMAPI_ANTIVIRUS_SUSPECTED', 'echo "SMAPI is installed!"'],

@@ -2440,6 +2440,7 @@ export default {
   'SMAPI installed, mod missing': 'SMAPI instalado, falta el mod',
   "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
     'SMAPI está instalado. Falta añadir el mod complemento de Kez a tu juego; se hace en unos segundos.',
+  'SMAPI needs an update': 'Hay que actualizar SMAPI',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
     'SMAPI se instaló, pero lo más probable es que tu antivirus lo haya quitado. Permite StardewModdingAPI.exe en tu antivirus y repite la configuración. En Seguridad de Windows: Protección antivirus y contra amenazas, Historial de protección, elige el elemento y luego Permitir en el dispositivo.',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
@@ -2990,6 +2991,7 @@ export default {
   'Update my preferences': 'Actualizar mis preferencias',
   'Update now': 'Actualizar ahora',
   'Update ready': 'Actualización lista',
+  "Update SMAPI + Kez's helper": 'Actualizar SMAPI + complemento de Kez',
   'Updated to Kez {version}': 'Kez se actualizó a la versión {version}',
   Updating: 'Actualizando',
   'Updating takes about a minute on Windows. Kez reopens by itself.':
@@ -3357,6 +3359,8 @@ export default {
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'Tu skin no se verá en Minecraft hasta que configures las skins en este dispositivo.',
   'Your slots are full': 'No te quedan lugares',
+  "Your SMAPI {version} is too old for Kez. This updates it, also for your other mods (about 42 MB, from its official release), and adds Kez's helper mod to your game. The game must be closed.":
+    'Tu SMAPI {version} es demasiado antiguo para Kez. Esto lo actualiza, también para tus otros mods (unos 42 MB, de su sitio oficial), y añade el complemento de Kez a tu juego. El juego tiene que estar cerrado.',
   'Your system has no keyring, so Kez is storing your sign-in less securely. Install gnome-keyring or kwallet for full protection.':
     'Tu sistema no tiene un llavero de claves, así que Kez guarda tu sesión de forma menos segura. Instala gnome-keyring o kwallet para tener protección completa.',
   "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.":

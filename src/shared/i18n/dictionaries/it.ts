@@ -2441,6 +2441,7 @@ export default {
   'SMAPI installed, mod missing': 'SMAPI installato, manca la mod',
   "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
     'SMAPI è installato. Manca solo la mod dell’assistente di Kez nel tuo gioco: bastano pochi secondi.',
+  'SMAPI needs an update': 'SMAPI va aggiornato',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
     'SMAPI è stato installato, ma molto probabilmente il tuo antivirus lo ha rimosso. Consenti StardewModdingAPI.exe nell’antivirus, poi ripeti la configurazione. In Sicurezza di Windows: Protezione da virus e minacce, Cronologia protezione, scegli l’elemento, poi Consenti nel dispositivo.',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
@@ -2987,6 +2988,7 @@ export default {
   'Update my preferences': 'Aggiorna le mie preferenze',
   'Update now': 'Aggiorna ora',
   'Update ready': 'Aggiornamento pronto',
+  "Update SMAPI + Kez's helper": 'Aggiorna SMAPI + assistente di Kez',
   'Updated to Kez {version}': 'Kez aggiornato alla {version}',
   Updating: 'Aggiornamento',
   'Updating takes about a minute on Windows. Kez reopens by itself.':
@@ -3356,6 +3358,8 @@ export default {
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'La tua skin non si vedrà in Minecraft finché non configuri le skin su questo computer.',
   'Your slots are full': 'I tuoi posti sono pieni',
+  "Your SMAPI {version} is too old for Kez. This updates it, also for your other mods (about 42 MB, from its official release), and adds Kez's helper mod to your game. The game must be closed.":
+    'Il tuo SMAPI {version} è troppo vecchio per Kez. Così lo aggiorni, anche per le altre tue mod (circa 42 MB, dalla versione ufficiale), e aggiungi al gioco la mod dell’assistente di Kez. Il gioco deve essere chiuso.',
   'Your system has no keyring, so Kez is storing your sign-in less securely. Install gnome-keyring or kwallet for full protection.':
     'Il tuo sistema non ha un portachiavi, quindi Kez conserva il tuo accesso in modo meno sicuro. Installa gnome-keyring o kwallet per una protezione completa.',
   "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.":

@@ -2422,6 +2422,7 @@ export default {
   'SMAPI installed, mod missing': 'SMAPIはインストール済み、MODなし',
   "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
     'SMAPIはインストール済みです。あとはKezの補助MODをゲームに追加するだけで、数秒で終わります。',
+  'SMAPI needs an update': 'SMAPIの更新が必要です',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
     'SMAPIはインストールされましたが、ウイルス対策ソフトに削除されたようです。ウイルス対策ソフトでStardewModdingAPI.exeを許可してから、設定をやり直してください。Windows セキュリティでは、「ウイルスと脅威の防止」の「保護の履歴」でこの項目を選び、「デバイスで許可」を押します。',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
@@ -2964,6 +2965,7 @@ export default {
   'Update my preferences': '好みを更新',
   'Update now': '今すぐアップデート',
   'Update ready': 'アップデートの準備ができました',
+  "Update SMAPI + Kez's helper": 'SMAPIを更新してKezの補助MODを追加',
   'Updated to Kez {version}': 'Kez {version}にアップデートしました',
   Updating: '更新中',
   'Updating takes about a minute on Windows. Kez reopens by itself.':
@@ -3326,6 +3328,8 @@ export default {
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'このPCでスキンを設定するまで、Minecraftにスキンは表示されません。',
   'Your slots are full': '枠がいっぱいです',
+  "Your SMAPI {version} is too old for Kez. This updates it, also for your other mods (about 42 MB, from its official release), and adds Kez's helper mod to your game. The game must be closed.":
+    'お使いのSMAPI {version}は古く、Kezでは使えません。SMAPIを更新し（約42MB、公式リリース版。ほかのMODも新しいSMAPIで動くようになります）、Kezの補助MODをゲームに追加します。ゲームは閉じておく必要があります。',
   'Your system has no keyring, so Kez is storing your sign-in less securely. Install gnome-keyring or kwallet for full protection.':
     'このシステムにはキーリングがないため、ログイン情報の保護が弱くなっています。しっかり保護するには、gnome-keyringかkwalletをインストールしてください。',
   "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.":

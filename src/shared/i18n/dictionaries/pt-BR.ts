@@ -2435,6 +2435,7 @@ export default {
   'SMAPI installed, mod missing': 'SMAPI instalado, falta o mod',
   "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
     'O SMAPI está instalado. Só falta adicionar o mod ajudante do Kez ao seu jogo, coisa de segundos.',
+  'SMAPI needs an update': 'O SMAPI precisa de atualização',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
     'O SMAPI foi instalado, mas seu antivírus provavelmente removeu. Permita StardewModdingAPI.exe no antivírus e faça a configuração de novo. Na Segurança do Windows: Proteção contra vírus e ameaças, Histórico de proteção, escolha o item e depois Permitir no dispositivo.',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
@@ -2980,6 +2981,7 @@ export default {
   'Update my preferences': 'Atualizar minhas preferências',
   'Update now': 'Atualizar agora',
   'Update ready': 'Atualização pronta',
+  "Update SMAPI + Kez's helper": 'Atualizar o SMAPI + o ajudante do Kez',
   'Updated to Kez {version}': 'O Kez foi atualizado para a {version}',
   Updating: 'Atualizando',
   'Updating takes about a minute on Windows. Kez reopens by itself.':
@@ -3346,6 +3348,8 @@ export default {
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'Sua skin só aparece no Minecraft depois que você configurar as skins neste computador.',
   'Your slots are full': 'Suas vagas estão cheias',
+  "Your SMAPI {version} is too old for Kez. This updates it, also for your other mods (about 42 MB, from its official release), and adds Kez's helper mod to your game. The game must be closed.":
+    'Seu SMAPI {version} é antigo demais para o Kez. Isto atualiza o SMAPI, também para os seus outros mods (uns 42 MB, da versão oficial), e adiciona o mod ajudante do Kez ao seu jogo. O jogo precisa estar fechado.',
   'Your system has no keyring, so Kez is storing your sign-in less securely. Install gnome-keyring or kwallet for full protection.':
     'Seu sistema não tem cofre de senhas, então o Kez está guardando seu login com menos segurança. Instale o gnome-keyring ou o kwallet para ter proteção completa.',
   "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.":

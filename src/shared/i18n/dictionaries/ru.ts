@@ -2420,6 +2420,7 @@ export default {
   'SMAPI installed, mod missing': 'SMAPI установлен, мода нет',
   "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
     'SMAPI установлен. Осталось добавить в игру вспомогательный мод Kez, это пара секунд.',
+  'SMAPI needs an update': 'SMAPI нужно обновить',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
     'SMAPI был установлен, но его, скорее всего, удалил антивирус. Разреши StardewModdingAPI.exe в антивирусе и запусти настройку ещё раз. В «Безопасности Windows»: «Защита от вирусов и угроз», «Журнал защиты», выбери объект, затем «Разрешить на устройстве».',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
@@ -2963,6 +2964,7 @@ export default {
   'Update my preferences': 'Изменить мои предпочтения',
   'Update now': 'Обновить сейчас',
   'Update ready': 'Обновление готово',
+  "Update SMAPI + Kez's helper": 'Обновить SMAPI и мод Kez',
   'Updated to Kez {version}': 'Kez обновлён до {version}',
   Updating: 'Обновляем',
   'Updating takes about a minute on Windows. Kez reopens by itself.':
@@ -3325,6 +3327,8 @@ export default {
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'Твоего скина не будет видно в Minecraft, пока скины не настроены на этом компьютере.',
   'Your slots are full': 'Свободных слотов нет',
+  "Your SMAPI {version} is too old for Kez. This updates it, also for your other mods (about 42 MB, from its official release), and adds Kez's helper mod to your game. The game must be closed.":
+    'Твой SMAPI {version} слишком старый для Kez. Он обновится, в том числе для остальных твоих модов (около 42 МБ, из официального релиза), а в игру добавится вспомогательный мод Kez. Игра должна быть закрыта.',
   'Your system has no keyring, so Kez is storing your sign-in less securely. Install gnome-keyring or kwallet for full protection.':
     'В твоей системе нет хранилища ключей, поэтому вход в Kez защищён слабее. Установи gnome-keyring или kwallet для полной защиты.',
   "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.":

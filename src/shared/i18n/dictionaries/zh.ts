@@ -2330,6 +2330,7 @@ export default {
   'SMAPI installed, mod missing': 'SMAPI 已安装，缺少模组',
   "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
     'SMAPI 已安装。还需要把 Kez 的辅助模组添加到游戏中，几秒钟就好。',
+  'SMAPI needs an update': 'SMAPI 需要更新',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
     'SMAPI 已安装，但很可能被杀毒软件删除了。请在杀毒软件中允许 StardewModdingAPI.exe，然后重新运行设置。Windows 安全中心的操作路径：「病毒和威胁防护」>「保护历史记录」，选中该项，然后选择「允许在设备上」。',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
@@ -2840,6 +2841,7 @@ export default {
   'Update my preferences': '更新我的偏好',
   'Update now': '立即更新',
   'Update ready': '更新已就绪',
+  "Update SMAPI + Kez's helper": '更新 SMAPI 并添加 Kez 的辅助模组',
   'Updated to Kez {version}': '已更新到 Kez {version}',
   Updating: '正在更新',
   'Updating takes about a minute on Windows. Kez reopens by itself.':
@@ -3187,6 +3189,8 @@ export default {
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     '在这台电脑上设置好皮肤之前，Minecraft 里不会显示你的皮肤。',
   'Your slots are full': '伙伴位置满了',
+  "Your SMAPI {version} is too old for Kez. This updates it, also for your other mods (about 42 MB, from its official release), and adds Kez's helper mod to your game. The game must be closed.":
+    '你的 SMAPI {version} 对 Kez 来说太旧了。这会更新 SMAPI（约 42 MB，官方版本），你的其他模组也会用上新版，并把 Kez 的辅助模组添加到游戏中。请先关闭游戏。',
   'Your system has no keyring, so Kez is storing your sign-in less securely. Install gnome-keyring or kwallet for full protection.':
     '你的系统没有密钥环，Kez 只能以较低的安全性保存你的登录状态。安装 gnome-keyring 或 kwallet 可获得完整保护。',
   "Your system has no secret store. Kez will save your API key but it won't be hardware-protected.":

@@ -17,9 +17,11 @@ export function InstallHelper() {
         <Button disabled={!state?.gamePath} aria-disabled={progress !== null} onClick={install}>
           {progress
             ? t('Setting up...')
-            : state?.smapiInstalled
-              ? t("Add Kez's helper")
-              : t("Install SMAPI + Kez's helper")}
+            : state?.smapiTooOld
+              ? t("Update SMAPI + Kez's helper")
+              : state?.smapiInstalled
+                ? t("Add Kez's helper")
+                : t("Install SMAPI + Kez's helper")}
         </Button>
         <Button kind="quiet" aria-disabled={progress !== null} onClick={lookForInstall}>
           {t('Check again')}

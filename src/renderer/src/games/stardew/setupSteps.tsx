@@ -1,4 +1,5 @@
 import { GAME_NAMES } from '#shared/games/names';
+import { type Message, msg } from '#shared/i18n/message';
 import { STARDEW_MIN_GAME_VERSION, type StardewInstallState } from '#shared/stardew/install';
 import type { StardewWorldState } from '#shared/stardew/world';
 import { Button } from '../../components/Button';
@@ -109,20 +110,27 @@ function GameStep({ state }: { state: StardewInstallState | null }) {
   );
 }
 
+/** What the setup will change in the user's game. */
+function setupCopy(state: StardewInstallState | null): Message {
+  if (state?.smapiTooOld)
+    return msg(
+      "Your SMAPI {version} is too old for Kez. This updates it, also for your other mods (about 42 MB, from its official release), and adds Kez's helper mod to your game. The game must be closed.",
+    );
+  return state?.smapiInstalled
+    ? msg(
+        "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.",
+      )
+    : msg(
+        "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.",
+      );
+}
+
 function HelperStep({ state }: { state: StardewInstallState | null }) {
   const t = useT();
   if (state?.ready) return <p>{t("SMAPI and Kez's helper are in the game.")}</p>;
   return (
     <>
-      <p>
-        {state?.smapiInstalled
-          ? t(
-              "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.",
-            )
-          : t(
-              "This installs SMAPI, the mod loader Stardew Valley uses (about 42 MB, from its official release), and adds Kez's helper mod to your game. One-time setup; the game must be closed.",
-            )}
-      </p>
+      <p>{t(setupCopy(state), { version: state?.smapiVersion ?? '' })}</p>
       <InstallHelper />
     </>
   );

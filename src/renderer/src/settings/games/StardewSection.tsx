@@ -52,10 +52,11 @@ export function StardewSection() {
 
 function standingOf(state: StardewInstallState | null, t: Translate): string {
   if (!state) return t('Checking...');
-  const { gamePath, ready, modVersion: version, smapiInstalled } = state;
+  const { gamePath, ready, modVersion: version, smapiInstalled, smapiTooOld, modInstalled } = state;
   if (!gamePath) return t('Game not found');
   if (ready) return version ? t('Ready (mod {version})', { version }) : t('Ready');
-  return smapiInstalled ? t('SMAPI installed, mod missing') : t('Not set up');
+  if (smapiTooOld) return t('SMAPI needs an update');
+  return smapiInstalled && !modInstalled ? t('SMAPI installed, mod missing') : t('Not set up');
 }
 
 function AchievementsRow({ option }: { option: string }) {
