@@ -53,15 +53,19 @@ export const takeDownTool = (
     const names = blocks.map((at) => bot.blockAt(at)?.name ?? '');
     const tools = workshop.toolsFor(names);
     const wishes = [...earthFor(height), ...(tools.length > 0 ? [{ items: tools, count: 1 }] : [])];
-    await workshop.obtain(wishes, signal).catch((error) => {
-      // She does what she can without them.
-      if (!(error instanceof Failure)) throw error;
-    });
     const scaffold = new Scaffold(hands, corner, (at) => blocks.some((other) => other.equals(at)));
-    let left: number;
+    let left = blocks.length;
     try {
-      left = await takeAway(blocks, hands, signal);
-      await scaffold.takeDown(signal, names);
+      // Her earth may run out on the way, so she begins again as long as she gets on.
+      for (let before = Infinity; left > 0 && left < before; ) {
+        before = left;
+        await workshop.obtain(wishes, signal).catch((error) => {
+          // She does what she can without them.
+          if (!(error instanceof Failure)) throw error;
+        });
+        left = await takeAway(blocks, hands, signal);
+        await scaffold.takeDown(signal, names);
+      }
     } finally {
       scaffold.end();
     }
