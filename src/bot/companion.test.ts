@@ -543,7 +543,7 @@ describe('among guests', () => {
   });
 
   test('in a long talk with a guest she answers seldom, but goes on', async () => {
-    const { meadow, pass } = await arrive(believes, {}, { hasGuests: true });
+    const { meadow, pass, asked } = await arrive(believes, {}, { hasGuests: true });
     await pass(10 * SECOND);
     const answersIn = async (minutes: number) => {
       const before = meadow.talk.length;
@@ -557,6 +557,8 @@ describe('among guests', () => {
     const answers = await answersIn(10);
     expect(answers).toBeGreaterThan(10);
     expect(answers).toBeLessThan(25);
+    // Notes need the player's word, so she would have to refuse.
+    expect(asked.join()).not.toContain('remember() it now');
   });
 
   test('where the player is out of sight, she asks in the app for their word, once', async () => {

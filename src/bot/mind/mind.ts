@@ -336,13 +336,13 @@ export class Mind {
     const { herself, reports, model } = this.deps;
     const { news, results } = talk;
     const isAsked = talk.asker === 'player';
+    // Not while somebody waits for her words.
+    const mayNote = !talk.asker && talk.unnoted + news.length >= NOTE_AFTER_NEWS;
     const isOpen = talk === this.open;
     talk.news = [];
     talk.results = [];
     talk.asker = undefined;
     talk.unnoted += news.length;
-    // Not while somebody waits for her words.
-    const mayNote = !isAsked && talk.unnoted >= NOTE_AFTER_NEWS;
     const told = [...news, cue, mayNote && NOTE_CUE].filter(Boolean).join('\n');
     const asked: ContentBlock[] = [...results, ...(told ? [text(told)] : [])];
     const speech = new Speech(
