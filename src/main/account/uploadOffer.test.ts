@@ -26,8 +26,11 @@ test('a companion who was deleted on another computer only comes back if her use
     { name: 'Deleted', isDeletedElsewhere: true },
     { name: 'Brought along', isDeletedElsewhere: false },
   ]);
+  account.cloud.refuse({ when: '/supabase/functions/v1/sign-character-asset-upload' });
   expect(await uploadLocalOnly([id])).toEqual([{ id, ok: true }]);
   expect(account.rows()[1]).toMatchObject({ name: 'Deleted', shared: false });
+  // Her picture follows, though this computer has sent it before.
+  await processNext();
   expect(Object.keys(state.files)).toEqual([`portraits/${account.userId}/${id}.png`]);
 });
 

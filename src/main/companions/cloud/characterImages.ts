@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { readFile, writeFile } from 'node:fs/promises';
+import { readFile, rm, writeFile } from 'node:fs/promises';
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { z } from 'zod';
 import type { Character } from '#shared/character';
@@ -52,8 +52,6 @@ export interface Upload {
   kind: ImageKind;
   characterId: string;
   bytes: Uint8Array;
-  /** Whether her row is new: the cloud then has no image, whatever this device remembers. */
-  isNewcomer: boolean;
   /** Whose profile the image is from. */
   scope: string;
   /** The token of that account. */
@@ -63,8 +61,8 @@ export interface Upload {
 
 /** Uploads an image unless the cloud has it already; whether bytes were sent. */
 export async function uploadCharacterAsset(upload: Upload): Promise<boolean> {
-  const { kind, characterId, bytes, isNewcomer, scope, accessToken, client } = upload;
-  const known = isNewcomer ? undefined : await md5InCloud(kind, characterId, scope);
+  const { kind, characterId, bytes, scope, accessToken, client } = upload;
+  const known = await md5InCloud(kind, characterId, scope);
   if (known === markerOf(scope, bytes).md5) return false;
 
   const signed = await callServerFunction('sign-character-asset-upload', {
@@ -103,6 +101,13 @@ export async function noteInCloud(
   await writeFile(markerPath(kind, id, scope), marker).catch((error) =>
     logger.warn(`uploadCharacterAsset: could not write upload marker: ${error.message}`),
   );
+}
+
+/** Forgets which images the cloud has of a companion, so that all are sent again. */
+export async function forgetInCloud(id: string, scope: string): Promise<void> {
+  for (const kind of ['portrait', 'skin'] as const) {
+    await rm(markerPath(kind, id, scope), { force: true });
+  }
 }
 
 /** That of the account's image in the cloud, as far as this device knows. */

@@ -8,7 +8,13 @@ import { Listeners } from '../../service/listeners';
 import { logger } from '../../service/log';
 import { patchCharacter } from '../characters';
 import { requestPortraitThumb } from '../world/thumbnails';
-import { hasOwnSkin, type ImageKind, imagePath, uploadCharacterAsset } from './characterImages';
+import {
+  forgetInCloud,
+  hasOwnSkin,
+  type ImageKind,
+  imagePath,
+  uploadCharacterAsset,
+} from './characterImages';
 import { touchRow, upsertCharacter } from './characterRows';
 import { isNewer } from './parts';
 
@@ -48,6 +54,8 @@ export async function uploadCompanion(
   }
   const { public_id } = inCloud;
   if (public_id && public_id !== character.public_id) {
+    // Her row is new, and without images. This computer may have sent them to one that is deleted.
+    await forgetInCloud(character.id, account);
     const noted = { scope: account, onlyHere: true };
     await patchCharacter(character.id, (it) => ({ ...it, public_id }), noted);
   }
@@ -73,7 +81,7 @@ export async function uploadCompanion(
 
 async function uploadImage(
   kind: ImageKind,
-  { id: characterId, public_id }: Character,
+  { id: characterId }: Character,
   { account: scope, accessToken, client }: Writer,
 ): Promise<boolean> {
   const bytes = await readFile(imagePath(kind, characterId, scope)).catch((error) => {
@@ -81,12 +89,10 @@ async function uploadImage(
     throw error;
   });
   if (!bytes?.length) return false;
-  const isNewcomer = public_id === null;
   return uploadCharacterAsset({
     kind,
     characterId,
     bytes,
-    isNewcomer,
     scope,
     accessToken,
     client,
