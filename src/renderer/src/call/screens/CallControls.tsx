@@ -50,14 +50,15 @@ export function CallControls({
         aria-label={deafened ? t('Undeafen') : t('Deafen')}
         onClick={() => setDeafened(!deafened)}
       />
-      {isLive && (
-        <Button
-          kind="quiet"
-          icon={<StopIcon size={icon.size * 0.6} />}
-          aria-label={t('Interrupt')}
-          onClick={interrupt}
-        />
-      )}
+      <Button
+        kind="quiet"
+        // Its place is kept from the first ring, so that no other button moves.
+        className={styles.interrupt}
+        disabled={!isLive}
+        icon={<StopIcon size={icon.size * 0.6} />}
+        aria-label={t('Interrupt')}
+        onClick={interrupt}
+      />
       {onToggleBackdrop && (
         <Button
           kind={backdrop ? 'soft' : 'quiet'}
