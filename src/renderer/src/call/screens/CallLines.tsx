@@ -14,7 +14,8 @@ export function CallLines({ inScene = false }: { inScene?: boolean }) {
   const t = useT();
   const [captions] = usePreference('call_captions');
   const { lines, participants, deafened, readsAlong } = useVoiceStore();
-  const callers = useCallers(participants);
+  const speakers = new Set([...participants, ...lines.flatMap(({ by }) => by ?? [])]);
+  const callers = useCallers([...speakers]);
   const mustRead = deafened || readsAlong;
   if (!(captions || mustRead) || lines.length === 0) return null;
   const nameOf = (id: string) => callers.length > 1 && callers.find((it) => it.id === id)?.name;
