@@ -12,7 +12,7 @@ export interface ChatMessage {
   replyTo?: { role: 'user' | 'companion'; text: string };
   /** Spoken or heard on a call. */
   voice?: true;
-  /** Written by the user during a call. */
+  /** Written by the user during a call, or the answer to that. */
   typed?: true;
   /** What she was saying when the user cut her off, or hung up: nothing after it was heard. */
   cutOff?: string;
@@ -25,6 +25,10 @@ export interface ChatMessage {
   /** The searches behind a companion's line. */
   lookup?: { queries: string[] };
 }
+
+/** Whether a row shows in the chat: what is spoken on a call or said on the desktop doesn't. */
+export const isWritten = ({ voice, typed, desktop }: ChatMessage): boolean =>
+  !desktop && (!voice || typed === true);
 
 interface PlayedEvent {
   kind: 'play';

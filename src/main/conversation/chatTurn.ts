@@ -2,7 +2,7 @@ import type { ChatMessage } from '#shared/chatMessage';
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
 import { scopedTurnCurrent, withScopedTurn } from '../profile/barrier';
 import { prewarmTts } from '../voice/speak/prewarm';
-import { intoChat } from './deliver';
+import { type Deliver, intoChat } from './deliver';
 import { stampLastChatted } from './lastChatted';
 import { hearFirst } from './parts';
 import type { Show } from './show';
@@ -15,7 +15,7 @@ import { runChatTurn, storeRow } from './turns';
  */
 export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnResult> =>
   withScopedTurn(async () => {
-    const { characterId, voicePeers } = line;
+    const { characterId, voicePeers, typed } = line;
     const row = rowOf(line);
     const store = async () => {
       await storeRow(characterId, row);
@@ -32,8 +32,10 @@ export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnRes
       throw error;
     });
     if (byGame) await keepLine();
-    const result =
-      byGame ?? (await answer(line, { keepLine, deliver: intoChat(characterId, show) }));
+    const toChat = intoChat(characterId, show);
+    const deliver: Deliver = (answer, ...rest) =>
+      toChat({ ...answer, ...(typed && { typed }) }, ...rest);
+    const result = byGame ?? (await answer(line, { keepLine, deliver }));
     if (scopedTurnCurrent()) await stampLastChatted(characterId);
     return { ...result, ...(byGame && { routed: true }) };
   });

@@ -1,6 +1,6 @@
 import { type FileHandle, open } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import type { ChatMessage } from '#shared/chatMessage';
+import { type ChatMessage, isWritten } from '#shared/chatMessage';
 import { openMemory } from '../companions/liveWork';
 import { paths, transcriptIn } from '../profile/paths';
 import { withFileLock } from '../storage/fileLock';
@@ -90,13 +90,13 @@ function withTimes(rows: ChatMessage[]): ChatMessage[] {
   });
 }
 
-/** The last row that the home screen may show: nothing said on a call or on the desktop. */
+/** The last row that the home screen may show. */
 export async function readLast(characterId: string): Promise<ChatMessage | null> {
   for await (const { bytes } of blocksFromEnd(transcriptPath(characterId))) {
     // The home screen reads every transcript, and seldom needs more than one of the rows.
     for (const line of bytes.toString().split('\n').reverse()) {
       const row = parseRow(line);
-      if (row && !row.voice && !row.desktop) return { ...row, ts: row.ts || 0 };
+      if (row && isWritten(row)) return { ...row, ts: row.ts || 0 };
     }
   }
   return null;

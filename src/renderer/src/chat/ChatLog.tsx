@@ -1,12 +1,12 @@
 import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import type { ChatMessage } from '#shared/chatMessage';
+import { type ChatMessage, isWritten } from '#shared/chatMessage';
 import { openReplay, type PlayedGame } from '../chess/replays';
 import { Button } from '../components/Button';
 import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import { useGameStatus } from '../stores/companions';
 import styles from './ChatLog.module.css';
-import { isUnanswered, isWritten, loadOlder, sendAgain, useChat, useChatStore } from './chatStore';
+import { isUnanswered, loadOlder, sendAgain, useChat, useChatStore } from './chatStore';
 import { type Quote, writeDraft } from './drafts';
 import { FirstMomentCard } from './FirstMomentCard';
 import { joinCode } from './joinCode';

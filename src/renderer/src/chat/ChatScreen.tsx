@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import type { Character } from '#shared/character';
+import { isWritten } from '#shared/chatMessage';
 import { useMinuteTick } from '../components/minuteTick';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { UserFace } from '../components/UserFace';
@@ -15,7 +16,7 @@ import styles from './ChatScreen.module.css';
 import { ChatSkeleton } from './ChatSkeleton';
 import { ChatTopBar } from './ChatTopBar';
 import { Composer } from './Composer';
-import { chatPreviewFor, closeChat, isWritten, loadChat, useChat, useChatStore } from './chatStore';
+import { chatPreviewFor, closeChat, loadChat, useChat, useChatStore } from './chatStore';
 import { faceImage } from './faceImage';
 import { GamePane, useGameLayout } from './GamePane';
 import type { Role, Speakers } from './MessageRow';

@@ -1,4 +1,4 @@
-import type { ChatMessage, ChatPreview } from '#shared/chatMessage';
+import { type ChatMessage, type ChatPreview, isWritten } from '#shared/chatMessage';
 import type { ChatLine } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
@@ -109,9 +109,6 @@ export function forgetChat(characterId: string): void {
 
 export const useChat = <T>(characterId: string, pick: (chat: Chat) => T): T =>
   useChatStore(({ chats }) => pick(chats[characterId] ?? NEW_CHAT));
-
-/** What is said on a call or on the desktop stays out of the written chat. */
-export const isWritten = ({ voice, desktop }: ChatMessage) => !voice && !desktop;
 
 /** The line that stands for a chat in lists. */
 export function chatPreviewFor(
@@ -351,5 +348,5 @@ class Talk {
 
 kez.onChatMessage(({ characterId, message }) => {
   // A long call would fill the chat with rows that never show in it.
-  if (!message.voice) talkWith(characterId).hear(message);
+  if (isWritten(message)) talkWith(characterId).hear(message);
 });
