@@ -38,8 +38,6 @@ export interface CallReport {
   /** Of a call that ended: how long she was on the line; missing when it never connected. */
   connectedMs?: number;
   reason?: CallEndReason;
-  /** What she was saying when the user hung up. */
-  cutOff?: string;
   interrupts?: InterruptCounts;
 }
 
@@ -110,13 +108,25 @@ export interface SpokenTurn {
   endCall?: true;
 }
 
-/** A line of one companion that another hears on a group call. */
+/** A companion's line that can be heard now. */
+export interface SaidLine {
+  characterId: string;
+  text: string;
+}
+
+/** A companion who isn't heard out on a call. */
+export interface CutOff {
+  characterId: string;
+  /** The last line of hers that could be heard, or ''; missing if all was heard that she has said. */
+  heard?: string;
+}
+
+/** Another companion on a group call has said something that this one may answer. */
 export interface CompanionLine {
   characterId: string;
   /** Comes back with each sentence that she says to it. */
   id: string;
   speakerName: string;
-  text: string;
   /** The other companions on the line. */
   peers: string[];
   /** How many lines companions have said since the user spoke. */

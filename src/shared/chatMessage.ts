@@ -14,8 +14,6 @@ export interface ChatMessage {
   voice?: true;
   /** Written by the user during a call, or the answer to that. */
   typed?: true;
-  /** What she was saying when the user cut her off, or hung up: nothing after it was heard. */
-  cutOff?: string;
   /** Shown as a bubble on the desktop. */
   desktop?: true;
   /** What a system row reports. */

@@ -18,6 +18,7 @@ import {
   expectNoReports,
   isCallActive,
   liveCallsNow,
+  noteSounding,
   wasCallRecentlyActive,
   whenConnected,
 } from './registry';
@@ -77,11 +78,8 @@ test('a call that connected stands in the chat, one that only rang does not', as
   wait(3 * MINUTE);
   await report({ active: true, live: true });
   expect(liveCallsNow()).toEqual([{ characterId: her, connectedMs: 3 * MINUTE }]);
-  const cutOff = 'And then the salt.';
-  await report({ active: false, connectedMs: 3 * MINUTE, reason: 'user_hangup', cutOff });
-  expect(await readRecent(her, 9)).toMatchObject([
-    { text: 'You and Mira called for 3 minutes.', cutOff },
-  ]);
+  await report({ active: false, connectedMs: 3 * MINUTE, reason: 'user_hangup' });
+  expect(await rows()).toEqual(['You and Mira called for 3 minutes.']);
   expect(ended()).toEqual(['user_hangup', 'trivial']);
   wait(8000);
   expect(wasCallRecentlyActive(her)).toBe(true);
@@ -106,9 +104,14 @@ test('a quit ends a call, and what its page says later changes nothing', async (
 test('so does the end of its page, which may begin another one', async () => {
   await connect();
   wait(MINUTE);
+  noteSounding({ characterId: her, text: 'And then the salt.' });
   page.emit('did-start-navigation', { isMainFrame: true, isSameDocument: false });
   await drainScopedWrites();
   expect(ended()).toEqual(['renderer_reload', 'not_covered']);
+  expect(await rows()).toEqual([
+    expect.stringContaining('cutting you off at "And then the salt."'),
+    'You and Mira called for 1 minute.',
+  ]);
   await connect();
   expect(isCallActive(her)).toBe(true);
 });

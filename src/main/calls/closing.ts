@@ -1,5 +1,6 @@
 import type { WebContents } from 'electron';
 import type { CallEndReason, InterruptCounts } from '#shared/calls';
+import { noteCutOff } from '../conversation/callTurns';
 import { consumeGoodbye } from '../conversation/goodbyes';
 import { endedCall, type MainEndReason } from '../conversation/nextStep/sessionEnd';
 import { endTurn } from '../conversation/turns';
@@ -10,7 +11,7 @@ import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { capture } from '../telemetry/analytics';
 import { onPageEnd, type PageEnd } from '../windows/pageEnd';
-import { closeAllCalls, expectNoReports } from './registry';
+import { closeAllCalls, expectNoReports, noteSounding } from './registry';
 
 const closed = new Listeners<void>('calls closed');
 
@@ -26,23 +27,25 @@ async function closeCalls(reason: MainEndReason): Promise<void> {
   closed.notify();
   for (const { characterId } of calls) endTurn(characterId);
   await Promise.all(
-    calls.map(({ characterId, connectedMs }) =>
-      connectedMs ? noteCallEnded({ characterId, connectedMs, reason }) : undefined,
-    ),
+    calls.map(async ({ characterId, connectedMs, cutOff }) => {
+      if (!connectedMs) return;
+      if (cutOff) await noteCutOff(characterId, cutOff);
+      await noteCallEnded({ characterId, connectedMs, reason });
+    }),
   );
+  noteSounding(null);
 }
 
 interface EndedCall {
   characterId: string;
   connectedMs: number;
   reason?: CallEndReason | MainEndReason;
-  cutOff?: string;
   interrupts?: InterruptCounts;
 }
 
 /** Leaves a call's row in the chat, and what the two may pick up next time. */
 export async function noteCallEnded(call: EndedCall): Promise<void> {
-  const { characterId, connectedMs: durationMs, cutOff } = call;
+  const { characterId, connectedMs: durationMs } = call;
   const { reason = 'unspecified', interrupts = {} } = call;
   const goodbye = consumeGoodbye(characterId, 'call');
   capture('voice_call_ended', {
@@ -56,7 +59,7 @@ export async function noteCallEnded(call: EndedCall): Promise<void> {
       Object.entries(interrupts).map(([kind, count]) => [`interrupt_${kind}`, count]),
     ),
   });
-  const row = recordSession(characterId, { kind: 'call', durationMs }, { cutOff });
+  const row = recordSession(characterId, { kind: 'call', durationMs });
   endedCall({ characterId, durationMs, goodbye }, reason).catch((error: Error) =>
     logger.warn(`what a call left open is lost: ${error.message}`),
   );

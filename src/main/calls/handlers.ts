@@ -5,6 +5,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { CHAT_TEXT_MAX } from '#shared/limits';
 import { PeersSchema, shortName } from '../companions/names';
 import {
+  noteCutOff,
   observeVoiceLine,
   sendCompanionVoiceTurn,
   sendVoiceIdleTurn,
@@ -13,10 +14,11 @@ import { stampLastChatted } from '../conversation/lastChatted';
 import { showIn } from '../conversation/show';
 import { endTurn } from '../conversation/turns';
 import { handle } from '../ipc/handle';
+import { scopedChange } from '../profile/barrier';
 import { prewarmTts } from '../voice/speak/prewarm';
 import { endsWithPage, noteCallEnded } from './closing';
 import { greetVoiceCall } from './greeting';
-import { applyCallReport, isCallActive } from './registry';
+import { applyCallReport, isCallActive, noteSounding } from './registry';
 
 const CountSchema = z.int().min(0);
 const NameSchema = z.string().transform(shortName);
@@ -28,7 +30,6 @@ const ReportSchema = z.object({
   live: z.boolean().optional(),
   connectedMs: CountSchema.optional(),
   reason: z.enum(CALL_END_REASONS).optional(),
-  cutOff: z.string().max(CHAT_TEXT_MAX).optional().catch(undefined),
   interrupts: z.record(z.enum(INTERRUPT_KINDS), CountSchema).optional(),
 });
 
@@ -38,10 +39,10 @@ handle(voice.callState, [ReportSchema], async (report, page) => {
   const change = applyCallReport(report);
   if (!change) return;
   if (change.onCall) endsWithPage(page);
-  const { characterId, reason, cutOff, interrupts } = report;
+  const { characterId, reason, interrupts } = report;
   const { connectedMs } = change;
   if (!change.onCall) endTurn(characterId);
-  if (connectedMs) void noteCallEnded({ characterId, connectedMs, reason, cutOff, interrupts });
+  if (connectedMs) void noteCallEnded({ characterId, connectedMs, reason, interrupts });
   await stampLastChatted(characterId);
 });
 
@@ -61,7 +62,6 @@ handle(
       characterId: IdSchema,
       id: z.guid(),
       speakerName: NameSchema,
-      text: LineSchema,
       peers: PeersSchema,
       depth: CountSchema,
     }),
@@ -88,6 +88,21 @@ handle(
     if (!isCallActive(characterId)) return { messages: [] };
     return sendVoiceIdleTurn(silence, showIn(characterId, id));
   },
+);
+
+handle(
+  voice.cutOff,
+  [z.object({ characterId: IdSchema, heard: z.string().max(CHAT_TEXT_MAX).optional() })],
+  scopedChange(async ({ characterId, heard }) => {
+    endTurn(characterId);
+    if (heard !== undefined) await noteCutOff(characterId, heard);
+  }),
+);
+
+handle(
+  voice.sounding,
+  [z.object({ characterId: IdSchema, text: LineSchema }).nullable()],
+  async (line) => noteSounding(line),
 );
 
 handle(

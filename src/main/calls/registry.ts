@@ -1,5 +1,5 @@
 import { EventEmitter, once } from 'node:events';
-import type { CallReport } from '#shared/calls';
+import type { CallReport, SaidLine } from '#shared/calls';
 import { IpcChannel } from '#shared/ipc/contract';
 import { Listeners } from '../service/listeners';
 import { pushTo } from '../windows/push';
@@ -18,6 +18,13 @@ interface Call {
 
 /** The latest call of each companion. */
 const calls = new Map<string, Call>();
+
+let sounding: SaidLine | null = null;
+
+/** Notes what a companion is saying; `null` once nobody speaks. */
+export function noteSounding(line: SaidLine | null): void {
+  sounding = line;
+}
 
 /** Tells by a companion's id that her call has been connected. */
 const connections = new EventEmitter();
@@ -59,6 +66,8 @@ export async function whenConnected(characterId: string, signal: AbortSignal): P
 interface ClosedCall {
   characterId: string;
   connectedMs: number | null;
+  /** What the companion was saying. */
+  cutOff?: string;
 }
 
 /** The calls that are connected. */
@@ -104,7 +113,8 @@ export function closeAllCalls(): ClosedCall[] {
     ([, { over }]) => !over || (over.by === 'companion' && isRecent(over.at, REPORT_MS)),
   );
   return open.map(([characterId, call]) => {
-    const closed = { characterId, connectedMs: connectedMs(call) };
+    const closed: ClosedCall = { characterId, connectedMs: connectedMs(call) };
+    if (sounding?.characterId === characterId) closed.cutOff = sounding.text;
     end(characterId, call, { at: Date.now(), by: 'main' });
     return closed;
   });

@@ -80,11 +80,11 @@ test('nothing stays of a greeting that nobody heard', async () => {
 
 test('companions talk to each other, and let it rest after a while', async () => {
   await observeVoiceLine(her, 'player', 'hi you two');
+  await observeVoiceLine(her, 'Juk', 'Is tea a soup?');
   const heard = {
     characterId: her,
     id: 'a',
     speakerName: 'Juk',
-    text: 'Is tea a soup?',
     peers: ['Juk', 'Oru'],
   };
   scripted.cloud.reply('(Juk, on the call): yes\nIt is <b>not</b>.');

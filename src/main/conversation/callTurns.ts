@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { CompanionLine, Silence, SpokenTurn } from '#shared/calls';
+import type { ChatMessage } from '#shared/chatMessage';
 import { isPlaying } from '../companions/playing';
-import { withScopedTurn } from '../profile/barrier';
+import { appendMessage } from '../history/transcript';
+import { trackScopedWrite, withScopedTurn } from '../profile/barrier';
 import { errorName } from '../service/log';
 import { callGreetingNote } from '../talk/nextTime';
 import { type Deliver, intoChat } from './deliver';
@@ -15,6 +17,7 @@ import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turn
 
 /** Companions talk to each other for so long before one is told to let it rest. */
 const WIND_DOWN_DEPTH = 4;
+const QUOTED_CHARS = 300;
 
 interface Greeting {
   peers: string[];
@@ -40,15 +43,28 @@ export async function observeVoiceLine(
 ): Promise<void> {
   overhear(characterId, from, text);
   try {
-    await withScopedTurn(() => storeHeard(characterId, from, text));
+    await withScopedTurn(() => storeRow(characterId, heardRow(from, text)));
   } catch (error) {
     chatLog.warn(`a heard line could not be stored: ${errorName(error)}`);
   }
 }
 
-/** Another companion on the call has said something. */
+/**
+ * Keeps for a companion how far the user has heard her, since her history has all that she meant to
+ * say. `heard` is the last line, or '' if nothing of her answer was heard.
+ */
+export async function noteCutOff(characterId: string, heard: string): Promise<void> {
+  const note = heard
+    ? `(cutting you off at "${heard.slice(0, QUOTED_CHARS)}", and hearing nothing that you said after it)`
+    : '(speaking first, and hearing nothing of what you said last)';
+  await trackScopedWrite(appendMessage(characterId, heardRow('player', note))).catch((error) =>
+    chatLog.warn(`how far she was heard could not be stored: ${errorName(error)}`),
+  );
+}
+
+/** Another companion on the call has said something, which this one has heard. */
 export function sendCompanionVoiceTurn(
-  { characterId, speakerName, text, peers, depth }: CompanionLine,
+  { characterId, speakerName, peers, depth }: CompanionLine,
   show: Show,
 ): Promise<SpokenTurn> {
   const windDown =
@@ -56,9 +72,8 @@ export function sendCompanionVoiceTurn(
       ? ' This back-and-forth has gone on a while, so let it breathe: only add another line if you genuinely have something new, otherwise let it rest by replying with exactly (silence).'
       : '';
   const note = `[System note — not the player speaking: ${speakerName} just said the line above on the call. If there is a live thread worth continuing, react in your own voice in ONE short spoken line, building on it rather than closing it off. If the exchange has genuinely run its course, reply with exactly (silence) and nothing else; it is never spoken, it just ends your turn quietly.${windDown} Do not mention this note.]`;
-  const keepLine = () => storeHeard(characterId, speakerName, text);
   const deliver = intoChat(characterId, show);
-  return speakUp('companion voice', characterId, { peers, note, keepLine, deliver });
+  return speakUp('companion voice', characterId, { peers, note, deliver });
 }
 
 /** The call has been quiet for a while; a companion who has something else to speak of isn't disturbed. */
@@ -80,7 +95,7 @@ export async function sendVoiceIdleTurn(
 async function speakUp(
   what: string,
   characterId: string,
-  occasion: Pick<Occasion, 'peers' | 'keepLine' | 'note' | 'deliver'>,
+  occasion: Pick<Occasion, 'peers' | 'note' | 'deliver'>,
 ): Promise<SpokenTurn> {
   try {
     return await runTurn(characterId, (signal) =>
@@ -92,13 +107,10 @@ async function speakUp(
   }
 }
 
-function storeHeard(characterId: string, from: string, text: string): Promise<unknown> {
-  const isPlayer = !from || from === 'player';
-  return storeRow(characterId, {
-    id: randomUUID(),
-    role: 'user',
-    text: isPlayer ? text : `(${from}, on the call): ${text}`,
-    ts: Date.now(),
-    voice: true,
-  });
-}
+const heardRow = (from: string, text: string): ChatMessage => ({
+  id: randomUUID(),
+  role: 'user',
+  text: !from || from === 'player' ? text : `(${from}, on the call): ${text}`,
+  ts: Date.now(),
+  voice: true,
+});

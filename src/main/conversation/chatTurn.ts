@@ -40,7 +40,7 @@ export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnRes
     return { ...result, ...(byGame && { routed: true }) };
   });
 
-const rowOf = ({ id, text, replyTo, voicePeers, typed, interrupted }: ChatLine): ChatMessage => ({
+const rowOf = ({ id, text, replyTo, voicePeers, typed }: ChatLine): ChatMessage => ({
   id,
   role: 'user',
   text,
@@ -48,7 +48,6 @@ const rowOf = ({ id, text, replyTo, voicePeers, typed, interrupted }: ChatLine):
   ...(replyTo && { replyTo }),
   ...(voicePeers && { voice: true }),
   ...(typed && { typed }),
-  ...(interrupted?.line && { cutOff: interrupted.line }),
 });
 
 const answer = (

@@ -43,12 +43,3 @@ test('stored rows become turns that begin with the player', () => {
   ]);
   expect(toMessages([])).toEqual([]);
 });
-
-test('whoever is talked over knows from where on nobody heard her', () => {
-  const said = ['First the flour.', 'Then the water.', 'Then the salt.'];
-  const messages = toMessages([
-    ...said.map((text) => row({ role: 'companion', text, voice: true })),
-    row({ text: 'wait', voice: true, cutOff: 'Then the water.' }),
-  ]);
-  expect(messages.at(-1)?.content).toMatch(/off at "Then the water\.", and .*\nwait$/);
-});

@@ -26,9 +26,9 @@ export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
       }
       add('assistant', withQuote(row));
     } else if (row.role === 'user') {
-      add('user', stamp + (row.typed ? '(typed) ' : '') + cutOff(row) + withQuote(row));
+      add('user', stamp + (row.typed ? '(typed) ' : '') + withQuote(row));
     } else if (row.event) {
-      add('user', stamp + cutOff(row) + sharedHistory(row));
+      add('user', stamp + sharedHistory(row));
     }
   }
 
@@ -37,10 +37,6 @@ export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
   }
   return turns;
 }
-
-/** All that she meant to say stands in the history. */
-const cutOff = ({ cutOff }: ChatMessage): string =>
-  cutOff ? `(cutting you off at "${cutOff}", and hearing nothing that you said after it)\n` : '';
 
 export function withQuote({ text, replyTo }: Pick<ChatMessage, 'text' | 'replyTo'>): string {
   if (!replyTo) return text;

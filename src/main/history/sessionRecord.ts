@@ -19,13 +19,13 @@ type SessionEvent = NonNullable<ChatMessage['event']>;
 export const recordSession = (
   characterId: string,
   event: SessionEvent,
-  row: Partial<Pick<ChatMessage, 'id' | 'ts' | 'cutOff'>> = {},
+  row: Partial<Pick<ChatMessage, 'id' | 'ts'>> = {},
 ): Promise<boolean> => trackScopedWrite(record(characterId, event, row));
 
 async function record(
   characterId: string,
   event: SessionEvent,
-  { id = randomUUID(), ts = Date.now(), cutOff }: Partial<ChatMessage>,
+  { id = randomUUID(), ts = Date.now() }: Partial<ChatMessage>,
 ): Promise<boolean> {
   const isOpen = profileCheck();
   const [character, config] = await Promise.all([
@@ -42,7 +42,6 @@ async function record(
     text: summary(character?.name ?? 'your companion', event),
     ts,
     event,
-    ...(cutOff && { cutOff }),
   };
   const isStored = await appendMessage(characterId, message).then(
     () => true,

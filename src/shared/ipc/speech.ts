@@ -1,7 +1,9 @@
 import type {
   CallReport,
   CompanionLine,
+  CutOff,
   OverlayState,
+  SaidLine,
   ShownOverlay,
   Silence,
   SpokenTurn,
@@ -40,6 +42,9 @@ export const voice = {
   ),
   companionTurn: request<(line: CompanionLine) => SpokenTurn>(),
   idleNudge: request<(silence: Silence) => SpokenTurn>(),
+  cutOff: request<(cut: CutOff) => void>(),
+  /** Null once nobody speaks. */
+  sounding: request<(line: SaidLine | null) => void>(),
   observe: request<(line: { characterId: string; from: string; text: string }) => void>(),
   overlaySet: request<(state: OverlayState) => void>(),
   overlayGet: ask<ShownOverlay | null>().as('voiceOverlayGetState'),

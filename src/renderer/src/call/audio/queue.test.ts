@@ -103,15 +103,45 @@ test('no line begins while the queue waits', () => {
   expect(players).toHaveLength(1);
 });
 
-test('a new turn takes the place of what the old one has waiting', () => {
-  for (const [turn, text] of [
-    [1, 'playing'],
-    [1, 'waiting'],
-    [2, 'newer'],
-  ] as const) {
-    queue.enqueueStream('mira', text, 1, { turn, onDone: done(text) });
-  }
-  expect(events).toEqual(['mira: playing', 'waiting lost']);
+test('what waits is dropped while the current line goes on', () => {
+  queue.enqueue(SOUND, 'mira', 'playing');
+  for (const id of ['mira', 'juk', 'mira']) queue.enqueueStream(id, 'waiting');
+  expect([...queue.skip()]).toEqual(['mira', 'juk']);
+  players[0]?.end();
+  expect(events.slice(2)).toEqual(['silence']);
+});
+
+test('a companion finishes her answer before another one begins', () => {
+  const say = (id: string, text: string, more = false) => {
+    const line = queue.enqueueStream(id, text, 1, { blob: true, more });
+    line.push(SOUND);
+    line.end();
+  };
+  say('mira', 'I slept.', true);
+  say('juk', 'I went out.', true);
+  say('mira', 'Then I cooked.', true);
+  for (const n of [0, 1]) players[n]?.end();
+  // Her last sentence is still being written.
+  say('juk', 'I caught a fish.');
+  expect(players).toHaveLength(2);
+  say('mira', 'It was soup.');
+  for (const n of [2, 3, 4]) players[n]?.end();
+  const heard = events.flatMap((event) => event.match(/(?<=^heard ).*/) ?? []);
+  expect(heard).toEqual([
+    'I slept.',
+    'Then I cooked.',
+    'It was soup.',
+    'I went out.',
+    'I caught a fish.',
+  ]);
+});
+
+test('the others don’t wait for long for the rest of an answer', () => {
+  queue.enqueueStream('mira', 'Well,', 1, { more: true, stale: () => false }).end();
+  queue.enqueue(SOUND, 'juk', 'I went out.');
+  expect(players).toHaveLength(0);
+  vi.advanceTimersByTime(2000);
+  expect(players).toHaveLength(1);
 });
 
 test('interrupting fades her out, and drops the rest', async () => {

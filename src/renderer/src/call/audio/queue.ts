@@ -12,6 +12,8 @@ import type {
 const BARGE_FADE_MS = 140;
 const DUCK_MS = 60;
 const STEP_MS = 16;
+/** How long the others wait for the next sentence of an answer that goes on. */
+const NEXT_SENTENCE_MS = 2000;
 const MP3 = 'audio/mpeg';
 
 /** Four silent MP3 frames. Without them players cut off the end of the last word. */
@@ -62,6 +64,12 @@ function drop(line: Line): void {
   settle(line, false);
 }
 
+/** Drops all lines, and returns who they belong to. */
+function dropAll(lines: readonly Line[]): Set<string> {
+  for (const line of lines) drop(line);
+  return new Set(lines.map(({ characterId }) => characterId));
+}
+
 /** Moves a volume in small steps, unless `isOff` says that it is no longer wanted. */
 function ramp(
   element: HTMLMediaElement,
@@ -95,15 +103,33 @@ export function createAudioQueue(
   let isMuted = false;
   let isDucked = false;
   let isWaiting = false;
+  /** The line that began last. Its companion finishes her answer before others begin. */
+  let latest: Line | undefined;
+  let nextSentence: ReturnType<typeof setTimeout> | undefined;
   /** Counts the changes of volume: the last one holds. */
   let duckings = 0;
 
+  /** Removes the next line from the queue, unless its turn is still to come. */
+  function takeNext(): Line | undefined {
+    const own = pending.findIndex(({ characterId }) => characterId === latest?.characterId);
+    if (own < 0 && pending.length > 0 && latest?.options.more) {
+      nextSentence = setTimeout(() => {
+        latest = undefined;
+        if (!isBusy) playNext();
+      }, NEXT_SENTENCE_MS);
+      return undefined;
+    }
+    return pending.splice(Math.max(0, own), 1)[0];
+  }
+
   function playNext(): void {
+    clearTimeout(nextSentence);
     while (!isWaiting && !isStopped) {
-      const line = pending.shift();
+      const line = takeNext();
       if (!line) break;
       if (line.options.stale?.()) drop(line);
       else {
+        latest = line;
         isBusy = true;
         current = { line, isHeld: false, hasBegun: false, release: () => {} };
         onSpeakingChange(true, line.characterId, line.text);
@@ -254,12 +280,23 @@ export function createAudioQueue(
     });
   }
 
-  /** Ends everything, the current clip within `fadeMs`. */
-  function halt(fadeMs = 0): void {
+  /** Drops the lines that wait, and returns whose they were. */
+  function skip(): Set<string> {
+    const lines = pending;
+    pending = [];
+    latest = undefined;
+    clearTimeout(nextSentence);
+    return dropAll(lines);
+  }
+
+  /** Ends everything, the current clip within `fadeMs`, and returns who had more to say. */
+  function halt(fadeMs = 0): Set<string> {
     const clip = current;
     const lines = pending;
     current = undefined;
     pending = [];
+    latest = undefined;
+    clearTimeout(nextSentence);
     isBusy = false;
     onSpeakingChange(false, null);
     if (clip) {
@@ -271,9 +308,8 @@ export function createAudioQueue(
       const isAudible = element && !element.muted && !element.paused && element.volume > 0;
       if (isAudible && fadeMs > 0) ramp(element, 0, fadeMs, end);
       else end();
-      drop(clip.line);
     }
-    for (const line of lines) drop(line);
+    return dropAll(clip ? [clip.line, ...lines] : lines);
   }
 
   function enqueueStream(
@@ -298,15 +334,7 @@ export function createAudioQueue(
     };
     if (isStopped) drop(line);
     else {
-      const { turn } = options;
-      const isOutdated = (other: Line) =>
-        turn !== undefined &&
-        other.options.turn !== undefined &&
-        other.options.turn !== turn &&
-        other.characterId === characterId;
-      const outdated = pending.filter(isOutdated);
-      pending = [...pending.filter((other) => !isOutdated(other)), line];
-      for (const other of outdated.reverse()) drop(other);
+      pending.push(line);
       if (!isBusy && !isWaiting) playNext();
     }
     return {
@@ -332,11 +360,11 @@ export function createAudioQueue(
       isWaiting = on;
       if (!on && !isBusy && pending.length > 0) playNext();
     },
+    skip,
     clear() {
-      if (isStopped) return;
       isDucked = false;
       duckings++;
-      halt(BARGE_FADE_MS);
+      return halt(BARGE_FADE_MS);
     },
     duck(on) {
       if (isStopped || isDucked === on) return;

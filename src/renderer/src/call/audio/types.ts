@@ -9,8 +9,8 @@ export type OnSpeakingChange = (
 export type OnAudible = (characterId: string, text: string) => void;
 
 export interface SpeechStreamOptions {
-  /** Which turn the line answers. It takes the place of what the companion has waiting of another. */
-  turn?: string | number;
+  /** The companion's answer goes on after this line, and others wait for that. */
+  more?: boolean | undefined;
   /** Plays only once it is whole, as a WAV file must. */
   blob?: boolean;
   /** Tells from the first chunk whether it is a WAV file. */
@@ -45,8 +45,10 @@ export interface AudioQueue {
   speaking(): boolean;
   /** Begins no further line for now. */
   wait(on: boolean): void;
-  /** Fades out the current line and drops the others. */
-  clear(): void;
+  /** Drops the lines that wait. Returns the companions whose lines they were. */
+  skip(): Set<string>;
+  /** Fades out the current line and drops the others. Returns the companions whose lines they were. */
+  clear(): Set<string>;
   /** Holds the current line in silence, and goes on with it. */
   duck(on: boolean): void;
   setOutputMuted(muted: boolean): void;

@@ -27,8 +27,8 @@ export class Attendance {
     for (const [id, since] of this.since) if (since !== null) this.since.set(id, since + ms);
   }
 
-  /** `cutOff` is what she was saying; without a reason she was never reached. */
-  leave(characterId: string, reason?: CallEndReason, cutOff = ''): void {
+  /** Without a reason she was never reached. */
+  leave(characterId: string, reason?: CallEndReason): void {
     const since = this.since.get(characterId);
     if (since === undefined) return;
     this.since.delete(characterId);
@@ -36,7 +36,6 @@ export class Attendance {
       characterId,
       active: false,
       ...(reason && { reason }),
-      ...(cutOff && { cutOff }),
       ...(since !== null && {
         connectedMs: Math.max(0, Date.now() - since),
         interrupts: this.interrupts.take(characterId),

@@ -1,5 +1,5 @@
 import { backseatReasonForCallEnd } from '#shared/backseat/reasons';
-import type { CallEndReason } from '#shared/calls';
+import type { CallEndReason, SaidLine } from '#shared/calls';
 import type { UserConfig } from '#shared/config';
 import { useLangStore } from '../../i18n/lang';
 import { kez } from '../../link/kez';
@@ -17,7 +17,6 @@ import {
   startAmbience,
   startRingtone,
 } from '../audio/sounds';
-import { MAX_CUT_CHARS } from '../hearing/cutTracker';
 import { createVoiceReplyClock } from '../hearing/replyClock';
 import type { Recognisers } from '../hearing/sttPolicy';
 import { Attendance } from './attendance';
@@ -72,9 +71,9 @@ export class Call {
   });
   private readonly talk = new Conversation(this.life, {
     participants: () => this.state.participants,
-    speak: (line, turn, options) => {
+    speak: (line, options) => {
       this.clock.lineQueued();
-      return this.voices.speak(line, turn, options);
+      return this.voices.speak(line, options);
     },
     onGoodbye: (characterId) => void this.goodbyes.say(characterId),
     onReconnecting: (reconnecting) => this.show({ reconnecting }),
@@ -112,6 +111,10 @@ export class Call {
     isSure: isScreenShared,
   });
 
+  /** The latest line that could be heard of each companion since the user spoke. */
+  private readonly heard = new Map<string, string>();
+  /** The same of those who weren't heard out, until they are answered. */
+  private readonly cutOff = new Map<string, string>();
   private utterances = 0;
   /** Lines that the user wrote and that are being answered. */
   private written = 0;
@@ -201,13 +204,13 @@ export class Call {
   }
 
   end(reason: CallEndReason): void {
-    const { participants, speakingId, lastSpoken } = this.state;
+    const { participants } = this.state;
+    this.leaveUnsaid(this.queue.clear());
     this.life.end();
     if (participants.length > 0) playHangUpChime();
     for (const characterId of participants) {
       closeEyes(characterId, backseatReasonForCallEnd(reason));
-      const cutOff = characterId === speakingId ? lastSpoken.slice(0, MAX_CUT_CHARS) : '';
-      this.attendance.leave(characterId, reason, cutOff);
+      this.attendance.leave(characterId, reason);
     }
   }
 
@@ -260,7 +263,11 @@ export class Call {
       // What the microphone hears of somebody who writes is no reason to wait.
       this.queue.wait(false);
     }
-    await this.talk.say(line);
+    // The sentence that sounds is finished, and the answer comes next.
+    this.leaveUnsaid(this.queue.skip());
+    const cutOff = new Map(this.cutOff);
+    this.cutOff.clear();
+    await this.talk.say(line, cutOff);
     if (typed) this.written--;
     if (path === 'app') this.clock.settled(utterance);
     // She may have chosen to say nothing.
@@ -319,15 +326,33 @@ export class Call {
 
   private cutCompanions(): void {
     interruptWatcher();
-    this.talk.cut();
-    this.queue.clear();
+    this.leaveUnsaid(this.queue.clear());
     this.show({ lastSpoken: '', lastSpokenId: null, awaitsAnswer: false });
+  }
+
+  /** Ends what the companions were saying, and tells those of `unheard` how far the user heard them. */
+  private leaveUnsaid(unheard: ReadonlySet<string>): void {
+    for (const characterId of new Set([...unheard, ...this.talk.cut()])) {
+      const isUnheard = unheard.has(characterId);
+      const line = this.heard.get(characterId) ?? '';
+      if (isUnheard) this.cutOff.set(characterId, line);
+      kez.voiceCutOff({ characterId, ...(isUnheard && { heard: line }) }).catch(() => {});
+    }
+    this.heard.clear();
   }
 
   private onSpeakingChange(speaking: boolean, text = ''): void {
     this.user.noteSpeaking(speaking);
     if (speaking) this.silence.noteLine(text);
-    else this.show({ speaking: false, speakingId: null });
+    else {
+      this.show({ speaking: false, speakingId: null });
+      this.report(null);
+    }
+  }
+
+  /** If the window closes, the main process tells her how far the user heard her. */
+  private report(line: SaidLine | null): void {
+    kez.voiceSounding(line).catch(() => {});
   }
 
   private onAudible(characterId: string, text: string): void {
@@ -345,7 +370,11 @@ export class Call {
   private showLine(characterId: string, text: string): void {
     const spoken = text ? { lastSpoken: text, lastSpokenId: characterId } : {};
     this.show({ speaking: true, speakingId: characterId, awaitsAnswer: false, ...spoken });
-    if (text) this.addLine({ by: characterId, text });
+    if (!text) return;
+    this.addLine({ by: characterId, text });
+    this.heard.set(characterId, text);
+    this.report({ characterId, text });
+    this.talk.noteSaid({ characterId, text });
   }
 
   private addLine(line: Omit<CallLine, 'at'>): void {

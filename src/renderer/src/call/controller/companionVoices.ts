@@ -94,10 +94,10 @@ export class CompanionVoices {
   }
 
   /** Settles once the line begins, or is given up before that. */
-  speak(line: SpokenLine, turn?: number, options: LineOptions = {}): Promise<void> {
+  speak(line: SpokenLine, options: LineOptions = {}): Promise<void> {
     this.tune([line.characterId]);
     return new Promise((begin) => {
-      if (!this.held) return this.say(line, begin, options, turn);
+      if (!this.held) return this.say(line, begin, options);
       if (this.held.length < MAX_HELD_LINES) this.held.push({ line, begin, options });
       this.onHeld();
     });
@@ -107,9 +107,8 @@ export class CompanionVoices {
     line: SpokenLine,
     begin: () => void,
     { stale, onDone = () => {} }: LineOptions,
-    turn?: number,
   ): void {
-    const { characterId, text } = line;
+    const { characterId, text, more } = line;
     let hasBegun = false;
     let trouble: Saying | undefined;
     const onBegin = (isAudible: boolean, said = text) => {
@@ -126,7 +125,7 @@ export class CompanionVoices {
     };
     const rate = this.rateOf(characterId);
     const options = {
-      turn,
+      more,
       stale,
       onBegin,
       onDone: (completed: boolean) => {

@@ -1,5 +1,4 @@
-import type { SpokenTurn } from '#shared/calls';
-import type { ChatMessage } from '#shared/chatMessage';
+import type { SaidLine, SpokenTurn } from '#shared/calls';
 import { type ChatLine, type ChatPush, GREETING } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
 import type { SpokenLine } from '#shared/voice/speech';
@@ -11,7 +10,6 @@ import { isLeftByGame } from '../../stores/gameAnswer';
 import { talksInGame } from '../../stores/playing';
 import type { Watcher } from '../../stores/sharing';
 import type { SpeechStreamOptions } from '../audio/types';
-import type { Cut } from '../hearing/cutTracker';
 import { nameOf } from './names';
 import { whoReacts } from './reactions';
 import type { Saying } from './state';
@@ -25,13 +23,9 @@ const MAX_CHAIN = 16;
 
 interface Callbacks {
   participants: () => readonly string[];
-  /**
-   * What a companion still has to say of an earlier turn, she leaves out. Settles once the line
-   * begins, or won't.
-   */
+  /** Settles once the line begins, or won't. */
   speak: (
     line: SpokenLine,
-    turn: number,
     options: Pick<SpeechStreamOptions, 'stale' | 'onDone'>,
   ) => Promise<void>;
   /** A companion wants to leave. */
@@ -44,32 +38,29 @@ interface Callbacks {
 /** What the user says in the call; a line that is written to one companion has an addressee. */
 export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & {
   to?: string;
-  cut?: Cut;
   /** When it was said aloud. */
   said?: NonNullable<Parameters<Watcher['hear']>[1]>;
 };
-
-interface Answer {
-  characterId: string;
-  lines: string[];
-}
-
-const textsOf = (messages: readonly ChatMessage[]) => messages.map(({ text }) => text);
 
 /** Who says what to whom in a call. */
 export class Conversation {
   /** Goes up whenever the talk takes another turn: what belongs to an earlier one stops. */
   private turn = 0;
+  /** The turn in which the user waits for an answer. */
+  private asked: number | null = null;
   /** What each companion answers now. What she still says about anything else isn't spoken. */
   private readonly answering = new Map<string, string>();
-  /** Who spoke first since the talk took its turn. */
-  private first: string | null = null;
+  /** Who has said something since the talk took its turn. */
+  private readonly speakers = new Set<string>();
+  private latest: SaidLine | null = null;
+  /** Settles once the others know the latest line. */
+  private relayed: Promise<unknown> = Promise.resolve();
   private lastReactor: string | null = null;
   /** Answers that are under way, and those among them that had to be asked for again. */
   private running = 0;
   private retrying = 0;
-  /** The last line has begun. */
-  private begun: Promise<void> = Promise.resolve();
+  /** Settles once every line has begun. */
+  private begun: Promise<unknown> = Promise.resolve();
 
   constructor(
     private readonly life: Lifetime,
@@ -85,20 +76,28 @@ export class Conversation {
 
   /** Somebody thinks about what the user said last. */
   get isAnswering(): boolean {
-    return this.busy && this.answering.size > 0;
+    return this.asked === this.turn;
   }
 
-  /** Ends what the companions are talking about. */
-  cut(): void {
+  /** Ends what the companions are talking about. Returns who may still be answering. */
+  cut(): string[] {
+    const answering = [...this.answering.keys()];
     this.turn++;
     this.answering.clear();
-    this.first = null;
+    this.speakers.clear();
     this.lastReactor = null;
+    return answering;
   }
 
   /** Relays to the others that somebody has joined them. */
   announce(characterId: string): void {
-    this.relayToOthers({ characterId, lines: ['just joined the call.'] });
+    this.relayToOthers({ characterId, text: 'just joined the call.' });
+  }
+
+  /** A companion's line can be heard: the others hear it too. */
+  noteSaid(line: SaidLine): void {
+    this.latest = line;
+    this.relayToOthers(line);
   }
 
   /** Has a companion say her first words. */
@@ -106,30 +105,32 @@ export class Conversation {
     const turn = this.turn;
     this.answering.set(characterId, GREETING);
     const greeting = kez.voiceGreet(characterId, this.peersOf(characterId));
-    const lines = await this.hearOut(characterId, greeting);
-    await this.react(turn, { characterId, lines }, 0);
+    if (await this.hearOut(characterId, greeting)) await this.react(turn, 0);
   }
 
-  /** The user speaks, and whoever is meant may answer. Settles once they have. */
-  async say({ to, cut, said, ...line }: UserLine): Promise<void> {
-    this.cut();
+  /**
+   * The user speaks, and whoever is meant may answer. Settles once they have. `cutOff` has the last
+   * line that was heard of each companion who wasn't heard out.
+   */
+  async say({ to, said, ...line }: UserLine, cutOff: ReadonlyMap<string, string>): Promise<void> {
     const turn = this.turn;
+    this.asked = turn;
     const there = this.callbacks.participants();
     const asked = to ? [to] : there;
-    for (const id of there) if (!asked.includes(id)) this.relayLine(id, 'player', line.text);
+    for (const id of there) if (!asked.includes(id)) void this.relayLine(id, 'player', line.text);
     const answers = await Promise.all(
       asked.map((id) => {
-        const interrupted = cut?.speakerId === id ? { line: cut.line } : undefined;
+        const heard = cutOff.get(id);
+        const interrupted = heard === undefined ? undefined : { line: heard };
         const answer = () => this.answer(turn, id, { ...line, interrupted });
         // What is quoted lies further back than a picture of now.
         const eyes = line.replyTo ? null : eyesOf(id);
         return eyes ? this.askWatcher(id, eyes.hear(line.text, said ?? null), answer) : answer();
       }),
     );
-    const first = answers.find(({ characterId }) => characterId === this.first);
-    if (turn !== this.turn || !first) return;
-    for (const answer of answers) if (answer !== first) this.relayToOthers(answer);
-    void this.react(turn, first, 0);
+    if (turn !== this.turn) return;
+    this.asked = null;
+    if (answers.some(Boolean)) void this.react(turn, 0);
   }
 
   /** Has somebody speak up after a while; whether they did. */
@@ -142,31 +143,31 @@ export class Conversation {
     const peers = this.peersOf(characterId);
     const id = this.awaitFrom(characterId);
     const nudge = kez.voiceIdleNudge({ characterId, id, quietSeconds, peers, awaitingAnswer });
-    const lines = await this.hearOut(characterId, nudge);
-    void this.react(turn, { characterId, lines }, 0);
-    return lines.length > 0 && this.isWanted(turn, characterId);
+    const hasSpoken = await this.hearOut(characterId, nudge);
+    if (hasSpoken) void this.react(turn, 0);
+    return hasSpoken && this.isWanted(turn, characterId);
   }
 
   /** A companion says something, as an answer or by herself. */
   private takeLine({ characterId, message, speech, answers }: ChatPush): void {
     const { role, voice, text } = message;
     if (!voice || role !== 'companion' || !this.isThere(characterId)) return;
-    // Without one it is what she says by herself, as from a game, and news to the others as well.
-    if (!answers) this.relayToOthers({ characterId, lines: [text] });
-    else if (answers !== this.answering.get(characterId)) return;
-    this.first ??= characterId;
+    // Without one it is what she says by herself, as from a game.
+    if (answers && answers !== this.answering.get(characterId)) return;
+    this.speakers.add(characterId);
     const { prev, more } = speech ?? {};
     const { isLate, ...options } = screenLine(characterId, text, speech ?? {});
-    if (!isLate)
-      this.begun = this.callbacks.speak({ characterId, text, prev, more }, this.turn, options);
+    if (isLate) return;
+    const begins = this.callbacks.speak({ characterId, text, prev, more }, options);
+    this.begun = Promise.all([this.begun, begins]);
   }
 
   /** She who watches the screen answers by herself, if there was a picture of what is spoken of. */
   private async askWatcher(
     characterId: string,
     seen: ReturnType<Watcher['hear']>,
-    answer: () => Promise<Answer>,
-  ): Promise<Answer> {
+    answer: () => Promise<boolean>,
+  ): Promise<boolean> {
     this.awaitFrom(characterId);
     const result = await this.wait(seen.catch(() => null));
     // She takes no look while the share is paused or has just ended.
@@ -175,17 +176,17 @@ export class Conversation {
       const state = await kez.backseatGetState(characterId).catch(() => null);
       this.fail(new Error(state?.failure));
     } else if (result === 'spoke') this.callbacks.onFailure(null);
-    return { characterId, lines: [] };
+    return false;
   }
 
+  /** Has a companion answer the user. Returns whether she has said something. */
   private async answer(
     turn: number,
     characterId: string,
     line: Pick<ChatLine, 'text' | 'replyTo' | 'typed' | 'interrupted'>,
     // A line that is tried again stays the same one, and is stored once.
     id = this.awaitFrom(characterId),
-  ): Promise<Answer> {
-    const silence = { characterId, lines: [] };
+  ): Promise<boolean> {
     let isRetrying = false;
     try {
       for (const delay of [...RETRY_DELAYS_MS, null]) {
@@ -197,7 +198,7 @@ export class Conversation {
           if (routed && replies.length === 0) void this.afterGame(turn, characterId, again);
           if (endCall) this.callbacks.onGoodbye(characterId);
           this.callbacks.onFailure(null);
-          return { characterId, lines: textsOf(replies) };
+          return replies.length > 0;
         } catch (error) {
           if (codeOf(error) === 'CHAT_ABORTED' || !this.isWanted(turn, characterId)) break;
           if (delay === null || !mayPass(error)) {
@@ -210,7 +211,7 @@ export class Conversation {
           if (!this.isWanted(turn, characterId)) break;
         }
       }
-      return silence;
+      return false;
     } finally {
       if (isRetrying) this.retry(-1);
     }
@@ -220,9 +221,9 @@ export class Conversation {
   private async afterGame(
     turn: number,
     characterId: string,
-    answer: () => Promise<Answer>,
+    answer: () => Promise<unknown>,
   ): Promise<void> {
-    if (this.first === characterId || !(await isLeftByGame(characterId))) return;
+    if (this.speakers.has(characterId) || !(await isLeftByGame(characterId))) return;
     if (this.isWanted(turn, characterId)) await answer();
   }
 
@@ -237,33 +238,29 @@ export class Conversation {
     this.callbacks.onReconnecting(this.retrying > 0);
   }
 
-  /** Lets another companion answer what one has just said, or still says. */
-  private async react(turn: number, { characterId, lines }: Answer, depth: number): Promise<void> {
-    const last = lines.at(-1);
-    if (!last) return;
-    // Else they would talk ahead of their voices, and remember what nobody got to hear.
+  /** Lets another companion answer the line that ends what was said, once it has begun. */
+  private async react(turn: number, depth: number): Promise<void> {
     await this.life.during(this.begun);
-    if (!this.isWanted(turn, characterId)) return;
+    if (!this.latest || !this.isWanted(turn, this.latest.characterId)) return;
+    const { characterId, text } = this.latest;
     const others = this.callbacks
       .participants()
       .filter((id) => id !== characterId && !talksInGame(id) && !isWatching(id))
       .map((id) => ({ id, name: nameOf(id) }));
-    const next = depth + 1 < MAX_CHAIN ? whoReacts(last, others, this.lastReactor)?.id : undefined;
-    this.relayToOthers({ characterId, lines }, next);
+    const next = depth + 1 < MAX_CHAIN ? whoReacts(text, others, this.lastReactor)?.id : undefined;
     if (!next) return;
     this.lastReactor = next;
     await this.life.sleep(depth === 0 ? FIRST_REACTION_MS : NEXT_REACTION_MS);
+    await this.life.during(this.relayed);
     if (!this.isWanted(turn, next)) return;
     const heard = {
       characterId: next,
       id: this.awaitFrom(next),
       speakerName: nameOf(characterId),
-      text: last,
       peers: this.peersOf(next),
       depth: depth + 1,
     };
-    const answer = await this.hearOut(next, kez.voiceCompanionTurn(heard));
-    await this.react(turn, { characterId: next, lines: answer }, depth + 1);
+    if (await this.hearOut(next, kez.voiceCompanionTurn(heard))) await this.react(turn, depth + 1);
   }
 
   /** Has only what a companion says to this be spoken from now on. */
@@ -273,13 +270,16 @@ export class Conversation {
     return id;
   }
 
-  /** Waits for all that a companion says, which may be a goodbye. Its sentences come as pushes. */
-  private async hearOut(characterId: string, spoken: Promise<SpokenTurn>): Promise<string[]> {
+  /**
+   * Waits for all that a companion says, which may be a goodbye. Its sentences come as pushes. Returns
+   * whether there were any.
+   */
+  private async hearOut(characterId: string, spoken: Promise<SpokenTurn>): Promise<boolean> {
     // Nobody waits for what she says by herself: a failure is silence.
     const nothing: SpokenTurn = { messages: [] };
     const { messages, endCall } = await this.wait(spoken.catch(() => nothing));
     if (endCall) this.callbacks.onGoodbye(characterId);
-    return textsOf(messages);
+    return messages.length > 0;
   }
 
   private wait<T>(answer: Promise<T>): Promise<T> {
@@ -302,15 +302,13 @@ export class Conversation {
       .map(nameOf);
   }
 
-  private relayToOthers({ characterId, lines }: Answer, except?: string): void {
-    for (const id of this.callbacks.participants()) {
-      if (id === characterId || id === except) continue;
-      for (const text of lines) this.relayLine(id, nameOf(characterId), text);
-    }
+  private relayToOthers({ characterId, text }: SaidLine): void {
+    const others = this.callbacks.participants().filter((id) => id !== characterId);
+    this.relayed = Promise.all(others.map((id) => this.relayLine(id, nameOf(characterId), text)));
   }
 
-  private relayLine(characterId: string, from: string, text: string): void {
-    // A companion that missed a line still talks.
-    kez.voiceObserve({ characterId, from, text }).catch(() => {});
+  /** A companion that missed a line still talks. */
+  private relayLine(characterId: string, from: string, text: string): Promise<void> {
+    return kez.voiceObserve({ characterId, from, text }).catch(() => {});
   }
 }

@@ -1,7 +1,7 @@
 import type { SpokenLine } from '#shared/voice/speech';
 import type { AudioQueue, SpeechStream, SpeechStreamOptions } from '../audio/types';
 
-type Options = Pick<SpeechStreamOptions, 'onDone' | 'stale' | 'turn'> & {
+type Options = Pick<SpeechStreamOptions, 'onDone' | 'stale'> & {
   rate?: number;
   /** A sentence sounds, or else is there to be read. */
   onBegin?: (isAudible: boolean, sentence: string) => void;
@@ -40,10 +40,11 @@ export function createSentenceTts(
       if (!completed || left === 0) finish(completed);
     };
     if (sentences.length === 0) finish(false);
-    for (const sentence of sentences) {
+    for (const [n, sentence] of sentences.entries()) {
       if (isDone) break;
       const slot = {
         ...rest,
+        more: n < sentences.length - 1 || line.more,
         blob: true,
         onBegin: (isAudible: boolean) => onBegin?.(isAudible, sentence),
         onDone: heard,

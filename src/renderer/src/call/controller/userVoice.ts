@@ -7,7 +7,6 @@ import { kez } from '../../link/kez';
 import type { Lifetime } from '../../link/lifetime';
 import { friendlyError } from '../audio/callErrors';
 import type { AudioQueue } from '../audio/types';
-import { type Cut, createCutTracker } from '../hearing/cutTracker';
 import { AudibleLines } from '../hearing/echoCheck';
 import { isJunkTranscript } from '../hearing/junk';
 import type { Recognisers } from '../hearing/sttPolicy';
@@ -34,7 +33,7 @@ interface Callbacks {
   /** Something that the user wrote is being answered, which comes first. */
   isWritingAnswered: () => boolean;
   isBeingAnswered: () => boolean;
-  say: (line: Pick<UserLine, 'text' | 'cut' | 'said'>) => void;
+  say: (line: Pick<UserLine, 'text' | 'said'>) => void;
 }
 
 /** So soon after it broke down, the system's sound has started anew. */
@@ -43,9 +42,6 @@ const SOUND_BACK_MS = 1000;
 /** What the user says aloud in a call: it is heard, understood, and handed on when there is a pause. */
 export class UserVoice {
   private dictation: Dictation | null = null;
-  private readonly cuts = createCutTracker();
-  /** Whom the user has cut off with what they haven't been answered yet. */
-  private cut: Cut | undefined;
   /** What could be heard lately, and the microphone may have picked up. */
   private readonly audible = new AudibleLines();
   private isTalking = false;
@@ -61,11 +57,8 @@ export class UserVoice {
     this.words = new UserWords({
       isTooEarly: () => this.isTalking || callbacks.isWritingAnswered(),
       isBeingAnswered: callbacks.isBeingAnswered,
-      say: (text, span) => {
-        const { cut } = this;
-        this.cut = undefined;
-        callbacks.say({ text, cut, said: { ...span, ttsGapMs: this.audible.gapBefore(span) } });
-      },
+      say: (text, span) =>
+        callbacks.say({ text, said: { ...span, ttsGapMs: this.audible.gapBefore(span) } }),
     });
     life.atEnd(() => this.dictation?.stop());
   }
@@ -103,9 +96,8 @@ export class UserVoice {
           this.hush(false);
         },
         onBargeIn: () => {
-          const { speakingId, lastSpoken, lastSpokenId } = callbacks.state();
           callbacks.onInterrupt('cuts');
-          this.cuts.note(speakingId, lastSpokenId === speakingId ? lastSpoken : '', Date.now());
+          if (callbacks.state().speakingId) callbacks.onInterrupt('cut_lines');
           callbacks.cutCompanions();
         },
         onCloudSttFailure: (error) => this.onUnheard(error),
@@ -187,15 +179,8 @@ export class UserVoice {
   }
 
   private hear(text: string, span: Span): void {
-    const { participants, status } = this.callbacks.state();
     this.callbacks.onTrouble('hearing', null);
-    if (status !== 'live') return;
-    const cut = this.cuts.take(Date.now(), span);
-    if (isJunkTranscript(text)) return;
-    if (cut && participants.includes(cut.speakerId)) {
-      this.callbacks.onInterrupt('cut_lines');
-      this.cut = cut;
-    }
+    if (this.callbacks.state().status !== 'live' || isJunkTranscript(text)) return;
     this.words.hear(text, span);
   }
 

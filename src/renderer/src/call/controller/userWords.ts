@@ -1,10 +1,6 @@
 import { normalizeTokens } from '../hearing/echo';
 import type { Span } from '../hearing/types';
 
-/** A user says "yes" again and again; a longer sentence comes from a television or an echo. */
-const LONG_WORDS = 3;
-const MAX_TIMES = 2;
-
 interface Callbacks {
   /** The user goes on talking, or somebody still thinks about what they wrote. */
   isTooEarly: () => boolean;
@@ -18,12 +14,11 @@ interface Callbacks {
 export class UserWords {
   private kept: { text: string; span: Span }[] = [];
   private last = '';
-  private times = 0;
 
   constructor(private readonly callbacks: Callbacks) {}
 
   hear(text: string, span: Span): void {
-    if (!this.isOldNews(text)) this.kept.push({ text, span });
+    if (!this.isRepeated(text)) this.kept.push({ text, span });
     this.handOn();
   }
 
@@ -36,15 +31,11 @@ export class UserWords {
     this.callbacks.say(text, { t0: first.span.t0, t1: last.span.t1 });
   }
 
-  /** Whether it only repeats the line before, which is being answered, or never ends. */
-  private isOldNews(text: string): boolean {
-    const words = normalizeTokens(text);
-    const line = words.join(' ');
-    this.times = line === this.last ? this.times + 1 : 1;
+  /** Whether it only repeats the line before, which is still being answered. */
+  private isRepeated(text: string): boolean {
+    const line = normalizeTokens(text).join(' ');
+    const isSame = line === this.last;
     this.last = line;
-    if (this.times === 1) return false;
-    return (
-      this.callbacks.isBeingAnswered() || (words.length >= LONG_WORDS && this.times > MAX_TIMES)
-    );
+    return isSame && this.callbacks.isBeingAnswered();
   }
 }

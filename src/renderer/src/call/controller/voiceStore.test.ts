@@ -31,7 +31,7 @@ vi.mock('../audio/micAccess', { spy: true });
 /** The loudspeaker: lines play one after another when the test says so. */
 const speaker = vi.hoisted(() => ({
   lines: [] as { id: string; text: string; options: SpeechStreamOptions }[],
-  isPlaying: false,
+  playing: null as string | null,
   duck: vi.fn(),
   wait: vi.fn(),
   onSpeakingChange: (() => {}) as OnSpeakingChange,
@@ -39,16 +39,19 @@ const speaker = vi.hoisted(() => ({
 }));
 vi.mock('../audio/queue', () => ({
   createAudioQueue: (onSpeakingChange: OnSpeakingChange, onAudible: OnAudible) => {
-    Object.assign(speaker, { onSpeakingChange, onAudible, lines: [], isPlaying: false });
+    Object.assign(speaker, { onSpeakingChange, onAudible, lines: [], playing: null });
     return {
       enqueueStream(id: string, text: string, _rate: number, options: SpeechStreamOptions = {}) {
         speaker.lines.push({ id, text, options });
         return { push() {}, end() {}, fail() {} };
       },
-      speaking: () => speaker.isPlaying,
+      speaking: () => speaker.playing !== null || speaker.lines.length > 0,
+      skip: () => new Set(speaker.lines.splice(0).map(({ id }) => id)),
       clear: () => {
-        speaker.lines = [];
+        const cut = speaker.playing === null ? [] : [speaker.playing];
+        for (const { id } of speaker.lines.splice(0)) cut.push(id);
         silent();
+        return new Set(cut);
       },
       duck: speaker.duck,
       wait: speaker.wait,
@@ -60,13 +63,13 @@ vi.mock('../audio/queue', () => ({
 function play(): void {
   const line = speaker.lines.shift();
   if (!line) throw new Error('nobody says anything');
-  speaker.isPlaying = true;
+  speaker.playing = line.id;
   speaker.onSpeakingChange(true, line.id, line.text);
   speaker.onAudible(line.id, line.text);
   line.options.onBegin?.(true);
 }
 function silent(): void {
-  speaker.isPlaying = false;
+  speaker.playing = null;
   speaker.onSpeakingChange(false, null);
 }
 const said = () => speaker.lines.map(({ text }) => text);
@@ -100,11 +103,14 @@ const kez = testKez({
   getConfig: async () => ({}) as never,
   permissionsStatus: async () => 'denied',
   voiceCallSetActive: async () => {},
+  voiceCutOff: async () => {},
   voiceCompanionTurn: async () => ({ messages: [] }),
   voiceElevenKeyStatus: async () => ({ present: false }),
   voiceGreet: async () => ({ messages: [] }),
   voiceIdleNudge: async () => ({ messages: [] }),
   voiceObserve: async () => {},
+  voiceSounding: async () => {},
+  voiceStt: async () => ({ text: '' }),
   voiceTts: async () => new Uint8Array(1),
   voiceTtsStream: async () => ({ streamId: 'a' }),
 });
@@ -177,8 +183,9 @@ test('a call rings before it is live, and the greeting is heard after that', asy
   expect(reports()).toEqual([
     { characterId: JUK, active: true },
     { characterId: JUK, active: true, live: true },
-    expect.objectContaining({ reason: 'user_hangup', cutOff: 'hey you', connectedMs }),
+    expect.objectContaining({ reason: 'user_hangup', connectedMs }),
   ] satisfies unknown[] as CallReport[]);
+  expect(kez.voiceCutOff).toHaveBeenLastCalledWith({ characterId: JUK, heard: 'hey you' });
   expect(microphone.dictation.stop).toHaveBeenCalled();
 });
 
@@ -406,23 +413,27 @@ test('while the user goes on talking nobody is asked, and nobody begins', async 
   expect(speaker.wait).toHaveBeenLastCalledWith(false);
   expect(kez.chatSend.mock.lastCall?.[0].text).toBe('tell me about bread and about the oven');
   listen(true);
-  await after(15_000);
+  await after(59_000);
+  expect(speaker.wait).toHaveBeenLastCalledWith(true);
+  await after(1000);
   expect(speaker.wait).toHaveBeenLastCalledWith(false);
 });
 
-test('a sentence that comes again and again isn’t the user', async () => {
+test('who asks the same again is answered again, but not twice at once', async () => {
   await talkTo(JUK);
   kez.chatSend.mockClear();
   for (let time = 0; time < 4; time++) {
-    hear('Buy two, get one free!');
+    hear('Can you hear me?');
     await after(100);
   }
-  expect(kez.chatSend).toHaveBeenCalledTimes(2);
-  for (let time = 0; time < 3; time++) {
-    hear('yes');
-    await after(100);
-  }
+  expect(kez.chatSend).toHaveBeenCalledTimes(4);
+  kez.chatSend.mockReturnValueOnce(new Promise(() => {}));
+  hear('Are you there?');
+  hear('Are you there?');
   expect(kez.chatSend).toHaveBeenCalledTimes(5);
+  interrupt();
+  hear('Are you there?');
+  expect(kez.chatSend).toHaveBeenCalledTimes(6);
 });
 
 test('a lost connection is tried again with the same line, and told in the end', async () => {
@@ -461,8 +472,14 @@ test('while nobody can hear the user, the call says so', async () => {
   expect(state().callNotice).toContain('puedes escribir');
   fail(new Error('OUT_OF_REACH: VOICE_STT_FAILED: fetch failed'));
   expect(state().callNotice).toContain('sin conexión');
-  microphone.options.onCloudSttAnswer?.();
+  kez.voiceStt.mockRejectedValueOnce(new Error('OUT_OF_REACH: fetch failed'));
+  await after(6000);
+  expect(state().callNotice).toContain('sin conexión');
+  await after(5000);
   expect(state().callNotice).toBe('');
+  const asked = kez.voiceStt.mock.calls.length;
+  await after(60_000);
+  expect(kez.voiceStt).toHaveBeenCalledTimes(asked);
   await useLangStore.getState().setLang('en');
 });
 
@@ -476,26 +493,45 @@ test('who leaves a group call takes nobody else’s answer along', async () => {
   expect(said()).toEqual(['I stay up']);
 });
 
-test('whoever is cut off is told in the middle of what', async () => {
+test.each([
+  ['talks over her', () => microphone.options.onBargeIn?.()],
+  ['presses a button', () => interrupt()],
+  ['writes', () => void writeOnCall({ to: JUK, text: 'wait' })],
+])('companions know what nobody heard when the user %s', async (_how, cut) => {
   await talkTo(JUK, ORU);
   answer(JUK, 'Once upon a time');
+  answer(JUK, 'there was a queen');
+  answer(ORU, 'Not again!');
   await after(0);
   play();
-  microphone.options.onBargeIn?.();
+  kez.voiceCutOff.mockClear();
+  cut();
+  expect(kez.voiceCutOff.mock.calls.flat().filter(({ heard }) => heard !== undefined)).toEqual([
+    { characterId: JUK, heard: 'Once upon a time' },
+    { characterId: ORU, heard: '' },
+  ]);
   hear('wait');
   await after(0);
-  expect(
-    kez.chatSend.mock.calls.map(([line]) => [line.characterId, line.interrupted?.line]),
-  ).toEqual([
-    [JUK, 'Once upon a time'],
-    [ORU, undefined],
-  ]);
+  expect(kez.chatSend.mock.calls[0]?.[0].interrupted?.line).toBe('Once upon a time');
+});
+
+test('a nod lets her go on, unless she has asked something', async () => {
+  await talkTo(JUK);
+  answer(JUK, 'Once upon a time');
+  play();
+  expect(microphone.options.isNod?.('mm-hm')).toBe(true);
+  hear('mm-hm');
+  expect(kez.chatSend).not.toHaveBeenCalled();
+  answer(JUK, 'Do you know it?');
+  play();
+  expect(microphone.options.isNod?.('yes')).toBe(false);
 });
 
 test('what a companion says from her game, the others on the call hear too', async () => {
   await talkTo(JUK, ORU);
   answer(JUK, 'found iron');
   expect(said()).toEqual(['found iron']);
+  play();
   expect(kez.voiceObserve).toHaveBeenLastCalledWith({
     characterId: ORU,
     from: JUK,
@@ -534,7 +570,6 @@ test('on a group call everybody answers, and then each other', async () => {
     characterId: MIRA,
     id: expect.any(String),
     speakerName: ORU,
-    text: 'What do you say, Mira?',
     depth: 1,
     peers: [JUK, ORU],
   });
@@ -690,23 +725,6 @@ test('she who watches the screen hears the user with a picture, and the others w
   hear('and this one here');
   await after(10);
   expect(kez.chatSend.mock.calls.map(([line]) => line.characterId)).toEqual([ORU, ORU, JUK]);
-});
-
-test('what a television says over and over has no part in when the user spoke', async () => {
-  await talkTo(JUK);
-  const { watcher } = share(JUK);
-  for (let time = 0; time < 3; time++) {
-    hear('Buy two, get one free!');
-    await after(100);
-  }
-  await after(20_000);
-  const t0 = Date.now();
-  hear('what is that thing');
-  await after(10);
-  expect(watcher.hear).toHaveBeenLastCalledWith(
-    'what is that thing',
-    expect.objectContaining({ t0 }),
-  );
 });
 
 test('the sound of the shared screen is not the user', async () => {

@@ -1,5 +1,4 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { createCutTracker } from './cutTracker';
 import { micEchoCheck } from './echoCheck';
 import { createInterruptStats } from './interruptStats';
 import { hasSpokenWord, isBargeWord, isJunkTranscript } from './junk';
@@ -54,18 +53,6 @@ test('a companion is told only of the interruptions since she joined', () => {
   stats.note('cuts');
   stats.note('ducks');
   expect(stats.take('juk')).toMatchObject({ cuts: 1, ducks: 1, manual: 0 });
-});
-
-test('a cut belongs to the words that made it', () => {
-  const cuts = createCutTracker();
-  const during = { t0: 900, t1: 1500 };
-  cuts.note('juk', ' Once upon a time ', 1000);
-  expect(cuts.take(1600, during)).toMatchObject({ speakerId: 'juk', line: 'Once upon a time' });
-  expect(cuts.take(1600, during)).toBeNull();
-  cuts.note('juk', 'Once', 1000);
-  expect(cuts.take(1600, { t0: 1100, t1: 1500 })).toBeNull();
-  cuts.note('juk', 'Once', 1000);
-  expect(cuts.take(21_001, during)).toBeNull();
 });
 
 test('answers are timed up to their first sound', () => {
