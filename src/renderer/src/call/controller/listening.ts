@@ -3,6 +3,7 @@ import type { UserConfig } from '#shared/config';
 import { baseLanguage } from '#shared/i18n/languages';
 import { kez } from '../../link/kez';
 import { createDictation } from '../hearing/dictation';
+import { isInvented } from '../hearing/invented';
 import { SAMPLE_RATE } from '../hearing/microphone';
 import { type Recognisers, sttPolicy } from '../hearing/sttPolicy';
 import type { Dictation, DictationOptions, Transcribe } from '../hearing/types';
@@ -49,7 +50,7 @@ function likelyLanguage({ ui_language }: Partial<UserConfig>): string {
 /** With the speech pack that the user has installed. */
 export const mainTranscribe: Transcribe = async (pcm) => {
   const { text } = await kez.speechSttTranscribe({ pcm, sampleRate: SAMPLE_RATE });
-  return text;
+  return isInvented(text) ? '' : text;
 };
 
 const cloudTranscribe: Transcribe = async (pcm, hint) => {

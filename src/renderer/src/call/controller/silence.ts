@@ -8,7 +8,7 @@ const MAX_BACKOFF = 8;
 /** No timer is so late unless the computer slept. */
 const ASLEEP_MS = 120_000;
 
-const QUESTION = /[?？]["'”’»)\]}」』）\s]*$/;
+export const isQuestion = (line: string): boolean => /[?？]["'”’»)\]}」』）\s]*$/.test(line);
 
 interface Callbacks {
   /** Somebody speaks, or is about to. */
@@ -42,8 +42,8 @@ export class Silence {
 
   /** A companion begins a line. */
   noteLine(text: string): void {
-    const isQuestion = QUESTION.test(text);
-    if (isQuestion !== (this.question !== 'none')) this.question = isQuestion ? 'open' : 'none';
+    const asks = isQuestion(text);
+    if (asks !== (this.question !== 'none')) this.question = asks ? 'open' : 'none';
   }
 
   /** The user has said something. */

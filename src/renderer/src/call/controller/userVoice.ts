@@ -9,16 +9,19 @@ import { friendlyError } from '../audio/callErrors';
 import type { AudioQueue } from '../audio/types';
 import { AudibleLines } from '../hearing/echoCheck';
 import { isJunkTranscript } from '../hearing/junk';
+import { SAMPLE_RATE } from '../hearing/microphone';
+import { isNod } from '../hearing/nods';
 import type { Recognisers } from '../hearing/sttPolicy';
 import type { Dictation, Span } from '../hearing/types';
 import type { UserLine } from './conversation';
 import { startListening } from './listening';
+import { isQuestion } from './silence';
 import type { Saying, VoiceState } from './state';
 import { UserWords } from './userWords';
 import { eyesOnScreen, isScreenShared } from './watching';
 
-/** As long as an utterance lasts at most: whoever still talks then may be a television. */
-const LISTENS_FOR_MS = 15_000;
+/** A voice that still goes on after this time may be a television. */
+const LISTENS_FOR_MS = 60_000;
 
 interface Callbacks {
   state: () => VoiceState;
@@ -39,6 +42,10 @@ interface Callbacks {
 /** So soon after it broke down, the system's sound has started anew. */
 const SOUND_BACK_MS = 1000;
 
+/** How often the recogniser is asked whether it is back, with half a second of silence. */
+const ASK_AGAIN_MS = 5000;
+const SILENCE_SAMPLES = SAMPLE_RATE / 2;
+
 /** What the user says aloud in a call: it is heard, understood, and handed on when there is a pause. */
 export class UserVoice {
   private dictation: Dictation | null = null;
@@ -47,6 +54,7 @@ export class UserVoice {
   private isTalking = false;
   private cancelWait = () => {};
   private hasOfferedBackup = false;
+  private cancelAsking = () => {};
   private readonly words: UserWords;
 
   constructor(
@@ -85,6 +93,7 @@ export class UserVoice {
         },
         onListening: (isListening) => this.letFinish(isListening),
         echoCheck: (heard) => this.audible.echoes(heard, eyesOnScreen()),
+        isNod: (text) => this.isNod(text),
         shareActive: isScreenShared,
         onBargeSuspect: () => {
           callbacks.onInterrupt('ducks');
@@ -102,7 +111,7 @@ export class UserVoice {
         },
         onCloudSttFailure: (error) => this.onUnheard(error),
         // Who is told that nobody hears them won't say a word to find out.
-        onCloudSttAnswer: () => callbacks.onTrouble('hearing', null),
+        onCloudSttAnswer: () => this.noteHeard(),
       }),
     );
     dictation.setMuted(callbacks.state().muted);
@@ -179,9 +188,17 @@ export class UserVoice {
   }
 
   private hear(text: string, span: Span): void {
-    this.callbacks.onTrouble('hearing', null);
+    this.noteHeard();
     if (this.callbacks.state().status !== 'live' || isJunkTranscript(text)) return;
+    // While a line is shown to be read, nobody has to pause for a nod.
+    if (this.queue.speaking() && this.isNod(text)) return;
     this.words.hear(text, span);
+  }
+
+  /** "Yes" is a nod in the middle of a story, and an answer to a question. */
+  private isNod(text: string): boolean {
+    const { lines } = this.callbacks.state();
+    return isNod(text) && !lines.slice(-2).some((line) => line.by && isQuestion(line.text));
   }
 
   /** Whoever has something to say waits until the user has finished. */
@@ -209,8 +226,26 @@ export class UserVoice {
         ? t('[no connection: you can be heard once it is back]')
         : t('[nobody can hear you now, but you can write]');
     });
-    if (needsAccount || this.hasOfferedBackup) return;
+    if (needsAccount) return;
+    this.askAgain();
+    if (this.hasOfferedBackup) return;
     this.hasOfferedBackup = true;
     this.callbacks.show({ sttFallbackPrompt: true });
+  }
+
+  private noteHeard(): void {
+    this.cancelAsking();
+    this.callbacks.onTrouble('hearing', null);
+  }
+
+  /** Takes the notice back once the recogniser answers. */
+  private askAgain(): void {
+    this.cancelAsking();
+    this.cancelAsking = this.life.after(ASK_AGAIN_MS, async () => {
+      const pcm = new Float32Array(SILENCE_SAMPLES);
+      const answer = await this.life.during(kez.voiceStt({ pcm }).catch(() => null));
+      if (answer && !('unavailable' in answer)) this.noteHeard();
+      else this.askAgain();
+    });
   }
 }

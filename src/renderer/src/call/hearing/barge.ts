@@ -1,8 +1,8 @@
 import { FRAME_MS } from './envelope';
+import type { EchoQuestion } from './types';
 
 const WORD_MS = 400;
-const LONGEST_MS = 1800;
-const LONGEST_JUDGED_MS = 4000;
+const LONGEST_MS = 4000;
 /** Frames in which a voice has to show. */
 const VOICE_WINDOW = 3;
 
@@ -10,15 +10,15 @@ interface Trigger {
   rms: number;
   /** How loud a voice is at least, now that she is silent. */
   voiceBar: number;
-  /** She had been speaking for a while, so that it is no start of her line. */
-  isClean: boolean;
+  /** Her line has only just begun, so that this may be its first word. */
+  isEarly: boolean;
   /** How long the utterance was by then, in frames. */
   frames: number;
 }
 
 /** The user may be talking over a companion, who is silent until that is certain. */
 export class Barge {
-  /** It hasn't been decided yet. */
+  /** It hasn't been decided yet, and she waits for that. */
   isOpen = true;
   /** Somebody went on speaking after she had fallen silent. */
   isVoiced = false;
@@ -34,7 +34,6 @@ export class Barge {
   to = 0;
   private seen = 0;
   private voicedSinceTo = 0;
-  private wasJudged = false;
   private wasAskedAgain = false;
 
   constructor(private readonly trigger: Trigger) {
@@ -50,14 +49,23 @@ export class Barge {
     return this.isVoiced || this.isBurst;
   }
 
+  /** Only silence has come since its words were recorded. */
+  get isComplete(): boolean {
+    return this.voicedSinceTo === 0;
+  }
+
+  /** How its words are compared with hers: a sound in her first moment may be her own first word. */
+  get purpose(): EchoQuestion['purpose'] {
+    return this.trigger.isEarly && !this.isVoiced ? 'first word' : 'barge';
+  }
+
   /** Each frame makes it more certain. Tells what to do now that the utterance is so long. */
   follow(rms: number, frames: number): 'wait' | 'recognise' | 'no_voice' | 'too_late' {
-    const { voiceBar, isClean } = this.trigger;
-    const isLoud = rms >= voiceBar;
+    const isLoud = rms >= this.trigger.voiceBar;
     this.seen++;
     if (this.seen === 1) {
       // Her last sound still fades, so this frame alone proves no voice.
-      if (isClean && isLoud) {
+      if (isLoud) {
         this.isBurst = true;
         this.from--;
         this.firstFrom = this.from;
@@ -68,12 +76,12 @@ export class Barge {
       this.isVoiced = true;
       this.voicedSinceTo++;
     }
-    const longest = this.wasJudged ? LONGEST_JUDGED_MS : LONGEST_MS;
-    if (Date.now() - this.since >= longest) return 'too_late';
+    if (this.isOpen && Date.now() - this.since >= LONGEST_MS) return 'too_late';
     const isWindowOver = this.seen > VOICE_WINDOW;
     if (!this.isVoice) return isWindowOver ? 'no_voice' : 'wait';
     if (this.words) return 'wait';
-    const isEnough = this.isVoiced ? (frames - this.from) * FRAME_MS >= WORD_MS : isWindowOver;
+    const fresh = frames - Math.max(this.from, this.to);
+    const isEnough = this.isVoiced ? fresh * FRAME_MS >= WORD_MS : isWindowOver;
     return isEnough ? 'recognise' : 'wait';
   }
 
@@ -82,18 +90,20 @@ export class Barge {
     this.words = words;
     this.to = frames;
     this.voicedSinceTo = 0;
-    void words.then(() => {
-      this.wasJudged = true;
-    });
+  }
+
+  /** Its words were only the beginning: they are recognised again with what follows. */
+  hearMore(): void {
+    this.since = Date.now();
+    this.words = null;
   }
 
   /** There was no word. Whether what came since is worth another try, which there is once. */
   tryAgain(): boolean {
     if (this.wasAskedAgain || this.voicedSinceTo < 2) return false;
     this.wasAskedAgain = true;
-    this.since = Date.now();
     this.from = this.to;
-    this.words = null;
+    this.hearMore();
     return true;
   }
 }

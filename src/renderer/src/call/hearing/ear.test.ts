@@ -9,8 +9,8 @@ const VOICE = 0.1;
 const ECHO = 0.025;
 
 let heard: string;
-const transcribe = vi.fn<Transcribe>(async () => heard);
-const echoCheck = vi.fn(async ({ text }: EchoQuestion) => text.startsWith('her own'));
+const transcribe = vi.fn<Transcribe>();
+const echoCheck = vi.fn<(heard: EchoQuestion) => Promise<boolean>>();
 const events: string[] = [];
 let ear: Ear;
 
@@ -18,11 +18,14 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
   heard = 'what a day';
+  transcribe.mockImplementation(async () => heard);
+  echoCheck.mockImplementation(async ({ text }) => text.startsWith('her own'));
   events.length = 0;
   ear = new Ear({
     transcribe,
     echoCheck,
     onUtterance: (text) => events.push(`said ${text}`),
+    isNod: (text) => text === 'yeah',
     onBargeSuspect: () => events.push('ducked'),
     onBargeIn: () => events.push('cut'),
     onBargeAbort: (reason) => events.push(reason),
@@ -144,13 +147,50 @@ test.each([
   expect(events).toEqual(['ducked', reason]);
 });
 
-test('an answer that takes too long lets her go on, and still counts', async () => {
+test.each([
+  ['two seconds', 16, ['ducked', 'cut']],
+  ['too long, so that she goes on', 33, ['ducked', 'no_word', 'cut']],
+])('a sentence is heard whole, though recognising it takes %s', async (_time, frames, until) => {
   await holdOn();
   let answer = (_text: string) => {};
   transcribe.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
-  await hear(16, VOICE);
-  expect(events).toEqual(['ducked', 'no_word']);
-  answer('but I did say something');
+  await hear(frames, VOICE);
+  answer('no wait');
   await hear(1, QUIET);
-  expect(events.at(-1)).toBe('said but I did say something');
+  expect(events).toEqual(until);
+  ear.setHold(false);
+  await hear(4, VOICE);
+  await hear(5, QUIET);
+  answer('no wait I meant the other one');
+  await hear(1, QUIET);
+  expect(events).toEqual([...until, 'said no wait I meant the other one']);
+  expect(secondsOf(transcribe.mock.calls.length - 1)).toBeGreaterThan((frames + 4) * 0.128);
+});
+
+test('a nod lets her go on, and a sentence that begins with one doesn’t', async () => {
+  await holdOn();
+  heard = 'yeah';
+  await hear(4, VOICE);
+  await hear(5, QUIET);
+  expect(events).toEqual(['ducked', 'no_word']);
+  await hear(8, QUIET);
+  await hear(5, VOICE);
+  heard = 'yeah but why';
+  await hear(4, VOICE);
+  expect(events.slice(2)).toEqual(['ducked', 'cut']);
+});
+
+test.each([
+  ['stop', 'cut'],
+  ['once', 'echo'],
+])('"%s", heard as she begins: %s', async (word, outcome) => {
+  echoCheck.mockImplementation(async ({ text, purpose }) => {
+    return purpose === 'first word' && text === 'once';
+  });
+  ear.setHold(true);
+  ear.armBargeGrace();
+  heard = word;
+  await hear(2, VOICE);
+  await hear(3, QUIET);
+  expect(events.slice(0, 2)).toEqual(['ducked', outcome]);
 });

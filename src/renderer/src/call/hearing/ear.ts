@@ -29,6 +29,7 @@ type Options = Pick<
   DictationOptions,
   | 'burstLanguage'
   | 'echoCheck'
+  | 'isNod'
   | 'shareActive'
   | 'onSpeechActive'
   | 'onListening'
@@ -203,7 +204,7 @@ export class Ear {
 
   private flush(): void {
     const { early, barge, bargeWord: word } = this;
-    const frames = barge ? this.frames.slice(barge.from) : this.frames;
+    const frames = barge ? this.frames.slice(barge.firstFrom) : this.frames;
     const stretch = this.envelope.latest(frames.length);
     const sinceWords = barge ? this.frames.length - barge.to : 0;
     this.early = null;
@@ -239,20 +240,18 @@ export class Ear {
     const text = word && !isBargeWord(heard) ? word : heard;
     // A word that interrupted her has passed the test for echoes, and she is silent since.
     const isEcho =
-      text !== '' && !word && (await this.isEcho(text, stretch, barge ? 'barge' : 'utterance'));
+      text !== '' && !word && (await this.isEcho(text, stretch, barge?.purpose ?? 'utterance'));
     if (this.isStopped) return;
     if (barge) {
       const isWord = isBargeWord(text);
-      if (barge.isOpen) {
-        if (!isWord || isEcho || !barge.isVoice) {
-          const why = isWord && isEcho ? 'echo' : barge.isVoiced ? 'no_word' : 'no_voice';
-          this.failBarge(barge, why, barge.isVoiced);
-          return;
-        }
-        this.close(barge);
-        this.options.onBargeIn?.();
+      const isNod = isWord && this.isNod(text);
+      if (!isWord || isNod || isEcho || !barge.isVoice) {
+        const why = isWord && isEcho ? 'echo' : barge.isVoiced ? 'no_word' : 'no_voice';
+        this.failBarge(barge, why, barge.isVoiced && !isNod);
+        return;
       }
-      if (!isWord || !barge.isVoice) return;
+      this.close(barge);
+      this.options.onBargeIn?.();
     }
     if (text && !isEcho) this.options.onUtterance(text, stretch);
   }
@@ -266,6 +265,10 @@ export class Ear {
     return (await answer?.catch(() => false)) ?? false;
   }
 
+  private isNod(text: string): boolean {
+    return this.options.isNod?.(text) ?? false;
+  }
+
   private close(barge: Barge): void {
     barge.isOpen = false;
     if (this.flushed === barge) this.flushed = null;
@@ -273,8 +276,10 @@ export class Ear {
 
   /** It was no talking over her: she goes on where she was. */
   private failBarge(barge: Barge, reason: BargeAbort, learns = false): void {
+    const { isOpen } = barge;
     this.close(barge);
     if (learns) this.loudspeaker.learnMistake(barge.triggerRms);
+    if (!isOpen) return;
     this.loudspeaker.wait();
     this.options.onBargeAbort?.(reason);
   }
@@ -293,7 +298,7 @@ export class Ear {
     this.barge = new Barge({
       rms,
       voiceBar: loudspeaker.voiceBar(noise, isSharing),
-      isClean: !loudspeaker.isNew,
+      isEarly: loudspeaker.isNew,
       frames: this.frames.length,
     });
     if (!wasDucked) this.options.onBargeSuspect?.();
@@ -303,7 +308,8 @@ export class Ear {
     const step = barge.follow(rms, this.frames.length);
     if (step === 'recognise') this.recogniseBarge(barge);
     if (step === 'no_voice') this.abort(barge, 'no_voice');
-    if (step === 'too_late') this.giveUp(barge);
+    // She goes on, since the answer takes too long. The utterance is kept, and may still stop her.
+    if (step === 'too_late') this.failBarge(barge, 'no_word');
   }
 
   private recogniseBarge(barge: Barge): void {
@@ -325,7 +331,12 @@ export class Ear {
       if (!barge.tryAgain()) this.abort(barge, 'no_word', true);
       return;
     }
-    const isEcho = await this.isEcho(text, stretch, 'barge');
+    if (this.isNod(text)) {
+      if (this.isAllSaid(barge)) this.abort(barge, 'no_word');
+      else barge.hearMore();
+      return;
+    }
+    const isEcho = await this.isEcho(text, stretch, barge.purpose);
     if (!isCurrent()) return;
     if (isEcho) this.abort(barge, 'echo', true);
     else this.confirm(barge, text, stretch);
@@ -335,7 +346,7 @@ export class Ear {
     this.barge = null;
     this.close(barge);
     this.options.onBargeIn?.();
-    if (this.silenceMs > 0) {
+    if (this.isAllSaid(barge)) {
       this.reset();
       this.options.onUtterance(text, stretch);
       return;
@@ -344,17 +355,15 @@ export class Ear {
     this.bargeWord = text;
   }
 
+  /** The user has fallen silent, and what was recognised is all that they said. */
+  private isAllSaid(barge: Barge): boolean {
+    return this.silenceMs > 0 && barge.isComplete;
+  }
+
   private abort(barge: Barge, reason: BargeAbort, learns = false): void {
     this.barge = null;
     this.reset();
     this.failBarge(barge, reason, learns);
-  }
-
-  /** She goes on, since the answer takes too long. What it says still counts as said. */
-  private giveUp(barge: Barge): void {
-    const stretch = this.envelope.latest(this.frames.length - barge.from);
-    this.abort(barge, 'no_word');
-    void barge.words?.then((text) => this.deliver(text, stretch, { barge }));
   }
 
   private reset(): void {

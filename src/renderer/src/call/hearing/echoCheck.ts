@@ -5,6 +5,7 @@ import type { AudibleLine, EchoQuestion, Span } from './types';
 const SAME_WORDS = 0.65;
 /** An utterance is cut out with a little of what came before it, so it may touch a line that is over. */
 const TOGETHER_MS = 400;
+const LEAST_WORDS = { utterance: 3, barge: 2, 'first word': 1 };
 const MAX_LINES = 24;
 
 /** What companions have said lately, and when each line really sounded. */
@@ -53,10 +54,11 @@ export function micEchoCheck(
   { text, t0, t1, purpose }: EchoQuestion,
   lines: readonly AudibleLine[],
 ): boolean {
-  if (normalizeTokens(text).length < (purpose === 'barge' ? 2 : 3)) return false;
+  if (normalizeTokens(text).length < LEAST_WORDS[purpose]) return false;
+  const togetherMs = purpose === 'first word' ? 0 : TOGETHER_MS;
   return lines.some(
     (line) =>
-      Math.min(t1, line.t1 || t1) - Math.max(t0, line.t0) >= TOGETHER_MS &&
+      Math.min(t1, line.t1 || t1) - Math.max(t0, line.t0) >= togetherMs &&
       textOverlap(text, line.text) >= SAME_WORDS,
   );
 }

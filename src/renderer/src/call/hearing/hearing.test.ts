@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { micEchoCheck } from './echoCheck';
 import { createInterruptStats } from './interruptStats';
 import { hasSpokenWord, isBargeWord, isJunkTranscript } from './junk';
+import { isNod } from './nods';
 import { createVoiceReplyClock } from './replyClock';
 import { sttPolicy } from './sttPolicy';
 
@@ -11,7 +12,7 @@ test.each([
   ['', true, false],
   ['[music playing]', true, false],
   ['...', true, false],
-  ['Thank you.', true, true],
+  ['Thank you.', false, true],
   ['thank you so much', false, true],
   ['you', true, false],
   ['aaa', true, false],
@@ -53,6 +54,19 @@ test('a companion is told only of the interruptions since she joined', () => {
   stats.note('cuts');
   stats.note('ducks');
   expect(stats.take('juk')).toMatchObject({ cuts: 1, ducks: 1, manual: 0 });
+});
+
+test.each([
+  ['mm-hm', true],
+  ['Uh-huh, yeah.', true],
+  ['Oh, wow!', true],
+  ['угу', true],
+  ['嗯嗯', true],
+  ['huh?', false],
+  ['no', false],
+  ['yeah but why', false],
+])('"%s" lets her go on: %s', (text, letsGoOn) => {
+  expect(isNod(text)).toBe(letsGoOn);
 });
 
 test('answers are timed up to their first sound', () => {

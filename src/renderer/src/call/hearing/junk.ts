@@ -1,17 +1,3 @@
-/** What recognisers make of silence and noise. */
-const INVENTED = new Set([
-  'you',
-  'thank you',
-  'thanks for watching',
-  'please subscribe',
-  'subscribe',
-  'blank audio',
-  'blankaudio',
-  'silence',
-  'music',
-  'applause',
-  'foreign',
-]);
 const JAPANESE_SIGN_OFF = /^ご視聴ありがとうございました[。!！]?$/;
 const IN_BRACKETS = /^(?:\[[^\]]*\]|\([^)]*\))$/;
 const ONE_LETTER = /^(\p{L})\1*$/u;
@@ -22,7 +8,7 @@ const CJK_ONLY = /^(?=.*[\u2e80-\u9fff\uac00-\ud7af])(?!.*[a-z])/is;
 
 const wordsIn = (text: string): string[] => text.toLowerCase().match(/[\p{L}\p{N}']+/gu) ?? [];
 
-/** Whether a transcript is the recogniser's own invention, and nobody said it. */
+/** Whether a transcript is what any recogniser may make of a noise. */
 export function isJunkTranscript(text: string): boolean {
   const said = text.trim();
   const words = (said.toLowerCase().match(/[\p{L}\p{N}]+/gu) ?? []).join(' ');
@@ -30,7 +16,7 @@ export function isJunkTranscript(text: string): boolean {
     words === '' ||
     IN_BRACKETS.test(said) ||
     JAPANESE_SIGN_OFF.test(said) ||
-    INVENTED.has(words) ||
+    words === 'you' ||
     (words.length >= 3 && ONE_LETTER.test(words))
   );
 }

@@ -34,7 +34,7 @@ export async function screenEchoCheck(
     corr: envelopeCorrelation(envelope, sound, { t0, t1 }),
     micTokens: normalizeTokens(text).length,
   };
-  const minTokens = purpose === 'barge' ? 2 : 3;
+  const minTokens = purpose === 'utterance' ? 3 : 2;
   const verdict = classifyScreenEcho({ ...signs, ...first, minTokens });
   if (verdict !== 'ambiguous') return verdict === 'echo';
   await screen.soundUnderstood();

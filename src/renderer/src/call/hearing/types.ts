@@ -21,8 +21,8 @@ export interface LoudnessPoint {
 export interface EchoQuestion extends Span {
   text: string;
   envelope: readonly LoudnessPoint[];
-  /** A whole utterance, or the first words over a companion's line. */
-  purpose: 'utterance' | 'barge';
+  /** A whole utterance, the first words over a companion's line, or one word as the line begins. */
+  purpose: 'utterance' | 'barge' | 'first word';
 }
 
 /** Why talking over a companion turned out to be none. */
@@ -50,6 +50,8 @@ export interface DictationOptions {
   mainTranscribe?: Transcribe;
   cloudTranscribe?: Transcribe;
   echoCheck?: (heard: EchoQuestion) => Promise<boolean>;
+  /** Whether the user only shows that they listen, so that a companion goes on. */
+  isNod?: (text: string) => boolean;
   /** The user shares the screen, whose sound the microphone may hear. */
   shareActive?: () => boolean;
   onStatus?: (state: 'loading-model' | 'ready' | 'error', detail?: string) => void;
