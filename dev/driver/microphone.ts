@@ -62,8 +62,14 @@ export class Microphone {
   }
 }
 
+const recordings = new Map<string, Uint8Array>();
+
 /** How a sentence sounds, for the recognisers that are to know it. */
-export const recordingOf = (text: string): Uint8Array => writeWav(babble(text), RATE);
+export function recordingOf(text: string): Uint8Array {
+  const recording = recordings.get(text) ?? writeWav(babble(text), RATE);
+  recordings.set(text, recording);
+  return recording;
+}
 
 /**
  * Something like speech: no steady tone, which the browser would take for noise, and different for

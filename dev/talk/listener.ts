@@ -1,0 +1,103 @@
+import { readWav } from '../cloud/wav';
+import { recordingOf } from '../driver/microphone';
+
+const STEP_S = 0.02;
+/** On a busy machine, a sound reaches the service this much later. */
+const LATE_S = [0, 1.6] as const;
+const QUIET = 0.004;
+
+interface Word {
+  text: string;
+  from: number;
+  to: number;
+}
+
+interface Sentence {
+  seconds: number;
+  words: Word[];
+  loudness: number[];
+}
+
+/**
+ * Plays a recogniser that understands any part of what the user says: it knows when they began, and
+ * finds the exact place by how loud the parts are.
+ */
+export class Listener {
+  private readonly sentences = new Map<string, Sentence>();
+  private readonly said: { begun: number; sentence: Sentence }[] = [];
+
+  /** Learns a sentence, which takes a while. */
+  learn(text: string): void {
+    const { samples, sampleRate } = readWav(recordingOf(text));
+    this.sentences.set(text, {
+      seconds: samples.length / sampleRate,
+      words: wordsIn(text),
+      loudness: loudnessOf(samples, sampleRate),
+    });
+  }
+
+  /** The user begins to say this now. Returns how many seconds it takes. */
+  expect(text: string): number {
+    const sentence = this.sentences.get(text);
+    if (!sentence) throw new Error(`nobody has learnt "${text}"`);
+    this.said.push({ begun: Date.now() / 1000, sentence });
+    return sentence.seconds;
+  }
+
+  /** What a recording says that ended at `end`, in seconds. */
+  recognise(wav: Uint8Array, end: number): string {
+    const { samples, sampleRate } = readWav(wav);
+    const heard = loudnessOf(samples, sampleRate);
+    if (Math.max(...heard) < QUIET) return '';
+    const length = heard.length * STEP_S;
+    return this.said
+      .flatMap(({ begun, sentence: { words, loudness } }) => {
+        const [first, last] = LATE_S.map((late) =>
+          Math.round((end - length - begun - late) / STEP_S),
+        ) as [number, number];
+        const places = Array.from({ length: first - last + 1 }, (_, i) => first - i);
+        const scores = places.map((place) => likeness(heard, loudness, place));
+        const from = (places[scores.indexOf(Math.max(...scores))] ?? 0) * STEP_S;
+        return words.filter((word) => {
+          const middle = (word.from + word.to) / 2;
+          return middle > from && middle < from + length;
+        });
+      })
+      .map(({ text }) => text)
+      .join(' ');
+  }
+}
+
+function wordsIn(text: string): Word[] {
+  const secondsOf = (part: string) => {
+    const { samples, sampleRate } = readWav(recordingOf(part));
+    return samples.length / sampleRate;
+  };
+  const pause = secondsOf(' ');
+  let at = 0;
+  return text.split(' ').map((word) => {
+    const from = at;
+    const to = from + secondsOf(word);
+    at = to + pause;
+    return { text: word, from, to };
+  });
+}
+
+function loudnessOf(samples: Float32Array, sampleRate: number): number[] {
+  const size = Math.round(sampleRate * STEP_S);
+  return Array.from({ length: Math.floor(samples.length / size) }, (_, i) => {
+    const step = samples.subarray(i * size, (i + 1) * size);
+    return Math.sqrt(step.reduce((sum, sample) => sum + sample * sample, 0) / size);
+  });
+}
+
+/** How well the sound fits where it would begin at this step of the utterance, up to 1. */
+function likeness(heard: number[], whole: number[], place: number): number {
+  const known = heard.map((_, i) => whole[place + i] ?? 0);
+  const [a, b] = [heard, known].map((sound) => {
+    const mean = sound.reduce((sum, loud) => sum + loud, 0) / sound.length;
+    return sound.map((loud) => loud - mean);
+  }) as [number[], number[]];
+  const product = (x: number[], y: number[]) => x.reduce((sum, v, i) => sum + v * (y[i] ?? 0), 0);
+  return product(a, b) / (Math.sqrt(product(a, a) * product(b, b)) || 1);
+}
