@@ -165,6 +165,17 @@ test('a line that a game leaves behind is answered in the chat', async () => {
   expect(unanswered()).toBe(true);
 });
 
+test('a line that a game leaves behind stays with its account', async () => {
+  plays({});
+  kez.chatSend.mockClear();
+  turnUnderWay().resolve({ replies: [], routed: true });
+  void sendLine(JUK, 'good night');
+  await vi.advanceTimersByTimeAsync(1000);
+  openAnotherProfile();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(kez.chatSend).toHaveBeenCalledTimes(1);
+});
+
 test('what she still types stands above a line that is sent meanwhile', async () => {
   const first = turnUnderWay();
   const second = turnUnderWay();

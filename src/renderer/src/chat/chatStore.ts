@@ -221,13 +221,15 @@ class Talk {
     this.append({ id, role: 'user', text, replyTo, ts: Date.now(), local: 'sending' });
     try {
       await this.hearOut(async () => {
+        const turn = this.turns;
         const ask = () => kez.chatSend({ characterId, id, text, replyTo });
         const { replies, routed, streamed } = await ask();
         const isLast = this.chat.messages.at(-1)?.id === id && !this.typist.busy;
         // Games in the window have answered by now, Draw! on its own page.
         const isToCome = routed && !streamed && replies.length === 0;
         const isLeft = isToCome && isLast && (await isLeftByGame(characterId));
-        return isLeft ? (await ask()).replies : replies;
+        // Another account may have signed in, or a newer line asks for both.
+        return isLeft && turn === this.turns ? (await ask()).replies : replies;
       }, readingDelayMs(text));
       void refreshCharacter(characterId);
     } catch (error) {
