@@ -1,5 +1,5 @@
 import { createWriteStream } from 'node:fs';
-import { chmod, mkdir, readdir, readFile, rm, stat } from 'node:fs/promises';
+import { chmod, mkdir, open, readdir, readFile, rm, stat } from 'node:fs/promises';
 import { dirname, join, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { setTimeout as sleep } from 'node:timers/promises';
@@ -16,6 +16,7 @@ const log = loggerFor('kez/game-packs');
 /** A virus scanner that looks through new files lets go of them after a moment. */
 const UNPACK_BACKOFF_MS = [1000, 3000];
 const MARKER = 'pack.json';
+const FLUSHED_AT_ONCE = 32;
 
 export const isSafeZipEntryName = (name: string): boolean =>
   name !== '' && !/^([/\\]|[A-Za-z]:)|\0/.test(name) && !name.split(/[/\\]+/).includes('..');
@@ -62,6 +63,7 @@ export async function unpackInto(zip: Uint8Array, folder: string): Promise<void>
   const bytes = Buffer.from(zip.buffer, zip.byteOffset, zip.byteLength);
   // Its own check of names would hide which one is at fault.
   const archive = await fromBufferPromise(bytes, { decodeStrings: false });
+  const files: string[] = [];
   for await (const file of archive.eachEntry()) {
     const name = file.fileName.toString();
     const target = resolve(folder, name);
@@ -72,12 +74,25 @@ export async function unpackInto(zip: Uint8Array, folder: string): Promise<void>
       continue;
     }
     await mkdir(dirname(target), { recursive: true });
-    // Flushed, or a power failure could leave empty files in a pack that counts as installed.
-    const writing = createWriteStream(target, { flush: true });
-    await pipeline(await archive.openReadStreamPromise(file), writing);
+    await pipeline(await archive.openReadStreamPromise(file), createWriteStream(target));
+    files.push(target);
     const mode = (file.externalFileAttributes >>> 16) & 0o777;
     if (mode) await chmod(target, mode).catch(() => {});
   }
+  await flush(files);
+}
+
+/** Keeps a power failure from leaving empty files in a pack that counts as installed. */
+async function flush(files: readonly string[]): Promise<void> {
+  const left = files.values();
+  const flushNext = async () => {
+    for (const path of left) {
+      const file = await open(path, 'r+');
+      await file.sync().finally(() => file.close());
+    }
+  };
+  // Together they take a tenth of the time.
+  await Promise.all(Array.from({ length: FLUSHED_AT_ONCE }, flushNext));
 }
 
 async function checkPack(folder: string, { file, game, treeHash }: PackEntry): Promise<void> {
