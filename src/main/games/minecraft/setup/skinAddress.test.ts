@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { readFile, writeFile } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
 import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
@@ -10,8 +10,8 @@ vi.mock('./skinSource', { spy: true });
 
 playersMinecraft();
 
-const settings = () =>
-  readFile(minecraft('kez/1.21.4/CustomSkinLoader/CustomSkinLoader.json'), 'utf8');
+const fileIn = (folder: string) => minecraft('kez/1.21.4', folder, 'CustomSkinLoader.json');
+const settings = () => readFile(fileIn('CustomSkinLoader'), 'utf8');
 
 test('skin mods learn of a new port, at the next start where one of them can’t now', async () => {
   await setSkinSource(minecraft('kez', '1.21.4'), 'http://127.0.0.1:54322');
@@ -36,4 +36,11 @@ test('skin mods learn of a new port, at the next start where one of them can’t
   vi.mocked(setSkinSource).mockClear();
   await followSkinServer(server);
   expect(setSkinSource).not.toHaveBeenCalled();
+
+  // The player wants no skins of ours any more.
+  for (const folder of ['CustomSkinLoader', 'config/CustomSkinLoader']) {
+    await writeFile(fileIn(folder), '{"loadlist": []}');
+  }
+  await followSkinServer({ ...server, port: 40001 });
+  expect(await settings()).toBe('{"loadlist": []}');
 });

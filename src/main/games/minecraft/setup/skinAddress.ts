@@ -1,11 +1,11 @@
 import { join } from 'node:path';
 import type { McInstall } from '#shared/minecraft/installs';
 import { logger } from '../../../service/log';
-import { namesIn, pathExists } from '../../machine';
+import { namesIn } from '../../machine';
 import { kezGameDirFor } from '../installs/launcherProfiles';
 import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
-import { setSkinSource } from './skinSource';
+import { hasSkinSource, setSkinSource } from './skinSource';
 
 /**
  * Tells the skin mods where the skins are now, if the server has another port than at the last
@@ -24,7 +24,7 @@ export async function followSkinServer({ baseUrl, port }: { baseUrl: string; por
   for (const install of installs) {
     for (const gameDir of await skinModFolders(install)) {
       try {
-        await setSkinSource(gameDir, baseUrl);
+        if (await hasSkinSource(gameDir)) await setSkinSource(gameDir, baseUrl);
       } catch (error) {
         isWhole = false;
         logger.warn(`port drift rewrite: ${install.id} failed: ${(error as Error).message}`);
@@ -34,13 +34,9 @@ export async function followSkinServer({ baseUrl, port }: { baseUrl: string; por
   if (isWhole) await notePort(port);
 }
 
-/** Where the setup has brought the mod. */
+/** Returns the folders into which the setup may have brought the mod. */
 async function skinModFolders({ kind, path }: McInstall): Promise<string[]> {
   if (kind === 'lunar') return [];
   if (kind === 'curseforge') return [path];
-  const folders = (await namesIn(join(path, 'kez'))).map((version) => kezGameDirFor(path, version));
-  const isSetUp = await Promise.all(
-    folders.map((folder) => pathExists(join(folder, 'CustomSkinLoader'))),
-  );
-  return folders.filter((_folder, index) => isSetUp[index]);
+  return (await namesIn(join(path, 'kez'))).map((version) => kezGameDirFor(path, version));
 }

@@ -35,6 +35,12 @@ const SETTINGS = [['CustomSkinLoader'], ['config', 'CustomSkinLoader']].map((fol
   join(...folders, 'CustomSkinLoader.json'),
 );
 
+/** Returns whether the mod asks the skin server; the player may have removed that. */
+export async function hasSkinSource(gameDir: string): Promise<boolean> {
+  const texts = await Promise.all(SETTINGS.map((name) => readIfThere(join(gameDir, name))));
+  return texts.some((text) => text?.includes(SOURCE));
+}
+
 /** Has the mod ask the skin server first; whatever else the player has set stays. */
 export async function setSkinSource(
   gameDir: string,
