@@ -14,7 +14,10 @@ export interface McInstall {
    * profile could be read: then the loader and the skin mod have to tell.
    */
   kez_ready_versions?: string[];
-  /** The versions with a profile of ours, in the same order. Some may lack the skin mod by now. */
+  /**
+   * The versions with a profile of ours, in the same order, and then those with worlds of a profile
+   * that is gone. Some may lack the skin mod.
+   */
   kez_versions?: string[];
   csl_installed: boolean;
   csl_version: string | null;

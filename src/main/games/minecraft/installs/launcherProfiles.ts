@@ -1,9 +1,9 @@
 import { basename, isAbsolute, join, relative, resolve } from 'node:path';
 import { CodedError } from '#shared/codedError';
 import { isRecord, parseObjectText } from '#shared/json';
-import { compareMcVersions } from '#shared/minecraft/versions';
+import { compareMcVersions, MC_JOINABLE } from '#shared/minecraft/versions';
 import { readIfThere } from '../../../storage/files';
-import { comparablePath, pathExists } from '../../machine';
+import { comparablePath, namesIn, pathExists } from '../../machine';
 import { writeGameFile } from '../../writeGameFile';
 
 // The official launcher keeps what can be played in a file of the player's. We add a profile of our
@@ -56,6 +56,12 @@ export async function existingProfileFiles(mcDir: string): Promise<string[]> {
 
 /** Where the game runs that companions join: apart from the player's own, for each version. */
 export const kezGameDirFor = (mcDir: string, mcVersion: string) => join(mcDir, 'kez', mcVersion);
+
+/** Returns the versions that have such a folder, the newest first. */
+export async function versionsWithKezDir(mcDir: string): Promise<string[]> {
+  const names = await namesIn(join(mcDir, 'kez'));
+  return MC_JOINABLE.filter((version) => names.includes(version)).toReversed();
+}
 
 const filled = (value: unknown): string | null =>
   typeof value === 'string' && value.trim() ? value : null;

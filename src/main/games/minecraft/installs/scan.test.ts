@@ -34,6 +34,11 @@ test('a version is ready once its profile has the skin mod', async () => {
   });
   await putInto(minecraft(), {
     [`kez/1.21.4/${skinMod}`]: '',
+    'kez/1.21.4/saves/hut/level.dat': '',
+    // Their profile was deleted in the launcher.
+    'kez/1.18.2/saves/hut/level.dat': '',
+    'kez/1.19.2/saves/hut/level.dat': '',
+    'kez/26.1/options.txt': '',
     'versions/fabric-loader-0.16.10-1.21.4/x': '',
     'versions/fabric-loader-0.16.10-1.21.4-custom/x': '',
   });
@@ -48,7 +53,7 @@ test('a version is ready once its profile has the skin mod', async () => {
       loader_version: '0.16.10',
       fabric_mc_versions: ['1.21.4'],
       kez_ready_versions: ['1.21.4'],
-      kez_versions: ['1.21.4', '1.20.1'],
+      kez_versions: ['1.21.4', '1.20.1', '1.19.2', '1.18.2'],
       csl_installed: true,
       csl_version: '14.24',
       kez_enabled: false,

@@ -18,6 +18,7 @@ import {
   parseFabricVersionId,
   profilesIn,
   readProfilesFile,
+  versionsWithKezDir,
 } from './launcherProfiles';
 import { setupState } from './setupState';
 import { type FoundSkinMod, findSkinMod } from './skinMod';
@@ -114,7 +115,7 @@ async function readVanilla(mcDir: string): Promise<Facts> {
     fabric_mc_versions: [...new Set(fabric.map(({ mcVersion }) => mcVersion))],
     ...(documents.some(Boolean) && {
       kez_ready_versions: ready.versions,
-      kez_versions: ready.ownVersions,
+      kez_versions: [...new Set([...ready.ownVersions, ...(await versionsWithWorlds(mcDir))])],
     }),
     csl_installed: skinMod.installed,
     csl_version: skinMod.version,
@@ -145,6 +146,15 @@ async function findReady(documents: (ProfilesDocument | null)[], mcDir: string) 
     skinMod ??= found;
   }
   return { versions: [...versions], ownVersions: [...ownVersions], skinMod };
+}
+
+/** Returns the versions for which the player has worlds beside their own game, the newest first. */
+async function versionsWithWorlds(mcDir: string): Promise<string[]> {
+  const versions = await versionsWithKezDir(mcDir);
+  const worlds = await Promise.all(
+    versions.map((version) => namesIn(join(kezGameDirFor(mcDir, version), 'saves'))),
+  );
+  return versions.filter((_version, index) => worlds[index]?.length);
 }
 
 async function firstSkinMod(gameDirs: readonly string[]): Promise<FoundSkinMod> {

@@ -1,8 +1,6 @@
-import { join } from 'node:path';
 import type { McInstall } from '#shared/minecraft/installs';
 import { logger } from '../../../service/log';
-import { namesIn } from '../../machine';
-import { kezGameDirFor } from '../installs/launcherProfiles';
+import { kezGameDirFor, versionsWithKezDir } from '../installs/launcherProfiles';
 import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
 import { hasSkinSource, setSkinSource } from './skinSource';
@@ -38,5 +36,5 @@ export async function followSkinServer({ baseUrl, port }: { baseUrl: string; por
 async function skinModFolders({ kind, path }: McInstall): Promise<string[]> {
   if (kind === 'lunar') return [];
   if (kind === 'curseforge') return [path];
-  return (await namesIn(join(path, 'kez'))).map((version) => kezGameDirFor(path, version));
+  return (await versionsWithKezDir(path)).map((version) => kezGameDirFor(path, version));
 }
