@@ -139,7 +139,7 @@ test('a line that Draw! has answered on its own page isn’t sent again when it 
   turnUnderWay().resolve({ replies: [], streamed: true, routed: true });
   await sendLine(JUK, 'a boat?');
   await vi.advanceTimersByTimeAsync(3000);
-  expect(chat()?.doing).toBeNull();
+  expect([chat()?.doing, unanswered()]).toEqual([null, false]);
   clearPlay(draw);
   await vi.advanceTimersByTimeAsync(0);
   expect(kez.chatSend).toHaveBeenCalledTimes(1);

@@ -16,8 +16,8 @@ import { readingDelayMs, Typist } from './typist';
 
 /** A row as the chat shows it. */
 export interface ShownMessage extends ChatMessage {
-  /** What isn't in the history: a line on its way there, or why there is no answer. */
-  local?: 'sending' | 'failure';
+  /** What isn't in the history: a line on its way there, one for a game, or why there is no answer. */
+  local?: 'sending' | 'in-game' | 'failure';
 }
 
 /** What a computer takes to be in its network again once it wakes. */
@@ -128,7 +128,8 @@ export function isUnanswered({ chats, previews }: ChatState, characterId: string
   const last: Pick<ShownMessage, 'role' | 'local'> | undefined =
     messages.findLast((row) => isWritten(row) && row.event?.kind !== 'play') ??
     previews[characterId];
-  return !doing && (last?.role === 'user' || last?.local === 'failure');
+  if (doing || last?.local === 'in-game') return false;
+  return last?.role === 'user' || last?.local === 'failure';
 }
 
 const talks = new Map<string, Talk>();
@@ -225,9 +226,11 @@ class Talk {
         const ask = () => kez.chatSend({ characterId, id, text, replyTo });
         const { replies, routed, streamed } = await ask();
         const isLast = this.chat.messages.at(-1)?.id === id && !this.typist.busy;
+        const isHeardInGame = routed && replies.length === 0;
         // Games in the window have answered by now, Draw! on its own page.
-        const isToCome = routed && !streamed && replies.length === 0;
-        const isLeft = isToCome && isLast && (await isLeftByGame(characterId));
+        if (isHeardInGame && streamed) this.markInGame(id);
+        const isToCome = isHeardInGame && !streamed && isLast;
+        const isLeft = isToCome && (await isLeftByGame(characterId));
         // Another account may have signed in, or a newer line asks for both.
         return isLeft && turn === this.turns ? (await ask()).replies : replies;
       }, readingDelayMs(text));
@@ -338,6 +341,13 @@ class Talk {
     if (row.role !== 'companion' || !isWritten(row)) return;
     const { id, text } = row;
     useChatStore.setState({ newest: { id, text, characterId: this.characterId } });
+  }
+
+  private markInGame(id: string): void {
+    const { messages } = this.chat;
+    this.change({
+      messages: messages.map((row) => (row.id === id ? { ...row, local: 'in-game' } : row)),
+    });
   }
 
   /** Puts a page of the history before the rows that are here; a row of both stands in the page. */
