@@ -11,7 +11,7 @@ using Thing = StardewValley.Object;
 static class Clearing
 {
     const int SwingMs = 500, MostSwings = 40, MostGathered = 50;
-    /// <summary>Of a tree whose stump is cut too, and which only has to come down.</summary>
+    /// <summary>The health of a tree that still falls while its stump is cut already.</summary>
     const float CutHealth = -99;
 
     public static IEnumerable<object> Chop(Verb verb) => ClearGiven(verb, verb.Her.Tool<Axe>(), "axe", "tree");
@@ -137,7 +137,7 @@ static class Clearing
     static Tool ToolFor(Companion her, object thing)
     {
         if (!(thing is Thing)) return her.Tool<Axe>();
-        // For weeds too: weapons cut only for the player at this computer.
+        // The axe is for weeds too: weapons cut them only for the player at this computer.
         return ((Thing)thing).IsBreakableStone() ? (Tool)her.Tool<Pickaxe>() : her.Tool<Axe>();
     }
 

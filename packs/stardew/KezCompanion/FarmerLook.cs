@@ -11,7 +11,7 @@ using StardewValley;
 /// <summary>Draws a dressed farmer where a companion's body stands, also in the games of guests.</summary>
 static class FarmerLook
 {
-    /// <summary>On the body, whose data the game shares with all players.</summary>
+    /// <summary>Where a body's data has its look. The game shares this data with all players.</summary>
     const string Key = "Kez.KezCompanion/look";
     const int SheetWidth = 96, Width = 16, Height = 32, Left = 3;
     /// <summary>Standing frames, and how many steps each direction has.</summary>

@@ -29,7 +29,7 @@ static class Optional
 
     public static bool Has(object owner, string name) => MethodOf(owner.GetType(), name, new object[0]) != null;
 
-    /// <summary>Remembers each: some are called for every picture that the game draws.</summary>
+    /// <summary>Looks each up once, as some are called for every picture that the game draws.</summary>
     static MethodInfo MethodOf(Type type, string name, object[] arguments)
     {
         var key = type.FullName + "." + name;

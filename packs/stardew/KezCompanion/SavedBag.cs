@@ -23,7 +23,7 @@ class SavedBag
     public SavedBag(Companion her) { this.her = her; }
 
     string Key => "Kez.KezCompanion/" + her.Name;
-    /// <summary>Null if the game has none.</summary>
+    /// <summary>The game's store, or `null` if it has none.</summary>
     Inventory Store => Optional.Call(Optional.Get(Game1.player, "team"), "GetOrCreateGlobalInventory", Key) as Inventory;
 
     /// <summary>Fills the bag of a new body.</summary>

@@ -143,7 +143,7 @@ export class Farmhand {
     const { nights } = this;
     for (;;) {
       signal.throwIfAborted();
-      // After a night on the way to bed, she doesn't go there in the morning.
+      // If the night came on her way to bed, she doesn't go there in the morning.
       if (name === 'sleep' && (this.isNight || this.nights > nights)) return 'the day has ended';
       await unlessAborted(this.day, signal);
       const { id, result } = this.link.ask('cmd', { name, args });
