@@ -84,11 +84,13 @@ test('a session that the service ended elsewhere ends here', async () => {
   expect(await sessionStore.getItem(SESSION_KEY)).toBeNull();
   expect(getCurrentAuthState()).toMatchObject({ kind: 'local', lapsed: { email: sam.email } });
 
-  // The next start can still offer to go on without the account.
+  // The next start can still offer to go on without the account, though another one was used since.
   const { id } = scripted.cloud.accounts.find(sam.email) ?? {};
   await saveCharacter(testCompanion({ owner: id }), { scope: id });
   await vi.waitFor(async () => expect(await readLapsedUser()).toMatchObject({ id }));
-  setAuthState({ kind: 'local' });
+  await signInWithPassword(ana);
+  await signOut();
+  await vi.waitFor(() => expect(getCurrentAuthState()).toEqual({ kind: 'local' }));
   await follow();
   expect(getCurrentAuthState()).toMatchObject({ kind: 'local', lapsed: { id } });
   await leaveAccount();

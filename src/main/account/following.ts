@@ -13,7 +13,7 @@ import { onMainWindow } from '../windows/mainWindow';
 import { windowNamed } from '../windows/named';
 import { pushTo } from '../windows/push';
 import { afterSignIn } from './afterSignIn';
-import { readLapsedUser, storeLapsedUser } from './lapsedUser';
+import { forgetLapsedUser, readLapsedUser, storeLapsedUser } from './lapsedUser';
 import { followVerification } from './verification';
 
 const SNAPSHOT_WAIT_MS = 30_000;
@@ -138,7 +138,9 @@ function accept(event: AuthChangeEvent, session: Session | null): void {
       isFollowed: false,
       lapsed: userId ? undefined : whoseVisitLapses(),
     };
-    storeLapsedUser(visit.lapsed).catch((error: Error) =>
+    const { lapsed } = visit;
+    const noted = lapsed ? storeLapsedUser(lapsed) : forgetLapsedUser(userId);
+    noted.catch((error: Error) =>
       logger.warn(`whose sign-in has ended can't be stored: ${error.message}`),
     );
     void renewTokens(userId !== null);

@@ -18,6 +18,10 @@ const lapsed = record(
 
 export const readLapsedUser = async (): Promise<AuthUser | undefined> => (await lapsed.read()).user;
 
-/** Remembers the user without their address, or nobody. */
-export const storeLapsedUser = (user?: AuthUser) =>
-  lapsed.change(() => ({ user: user && { ...user, email: '' } }));
+/** Remembers the user, without their address, until they are back. */
+export const storeLapsedUser = (user: AuthUser) =>
+  lapsed.change(() => ({ user: { ...user, email: '' } }));
+
+/** Forgets a user who is back, or has left the account. Another one is still remembered. */
+export const forgetLapsedUser = (id: string | null) =>
+  lapsed.change((stored) => (stored.user?.id === id ? {} : stored));

@@ -5,7 +5,7 @@ import { paths, pathsOf } from '../../profile/paths';
 import { getActiveScope, SCOPE_LOCAL } from '../../profile/scope';
 import { removeAll } from '../../storage/files';
 import { record } from '../../storage/record';
-import { storeLapsedUser } from '../lapsedUser';
+import { forgetLapsedUser } from '../lapsedUser';
 import { companionsToMove, peekProfile } from './localProfile';
 import { moveProfile } from './moveProfile';
 
@@ -53,7 +53,7 @@ export async function leaveAccount(): Promise<void> {
   const account = state.lapsed.id;
   const { failed } = await takeIn(account);
   if (failed.length > 0) throw new Error(`${failed.length} companions couldn't come along`);
-  await storeLapsedUser();
+  await forgetLapsedUser(account);
 }
 
 const takeIn = async (account: string) =>
