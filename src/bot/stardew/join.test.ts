@@ -107,6 +107,10 @@ test('she works on the farm', async () => {
   expect(await use('gather', { kind: 'debris' })).toBe('the ground is clear already');
   expect(await use('go', { to: 'the mines' })).toContain('arrived in Mine');
   expect(await use('go', { to: 'Pierre’s shop' })).toContain('arrived in SeedShop');
+  await use('go', { to: 'farm' });
+  expect(await use('go', { to: 'the barn' })).toContain('arrived in Big Barn');
+  await use('go', { to: 'the farm' });
+  await use('go', { to: 'Pierre’s shop' });
   expect(body.scene()).toContain('seed shop, where you stay until Sam leaves the farm');
   expect(await use('till', { count: 2 })).toBe('tilled 2 tiles');
   await use('go', { to: 'Pierre’s shop' });
@@ -185,7 +189,7 @@ test('she follows the player into a house, a barn and a mine, and out again', as
   await use('follow');
   for (const [place, name] of [
     ['FarmHouse', 'farm house'],
-    ['Barn', 'barn'],
+    ['Big Barn', 'big barn'],
     ['UndergroundMine5', 'underground mine5'],
     ['Farm', 'farm'],
   ]) {

@@ -58,7 +58,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
   /** The game's own name of a place that she has heard of. */
   const mapNamed = (words: string): string => {
     const said = words.toLowerCase().replace(/^the |['’]s\b.*/g, '');
-    const way = farmhand.observation?.warps.find(({ to }) => placeName(to) === said);
+    const ways = farmhand.observation?.warps.map(({ to }) => to) ?? [];
     const known: Record<string, string> = {
       house: 'FarmHouse',
       home: 'FarmHouse',
@@ -67,8 +67,10 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       ...SHOPS,
     };
     return (
-      way?.to ??
+      ways.find((way) => placeName(way) === said) ??
       known[said] ??
+      // A barn may be a "Big Barn".
+      ways.find((way) => placeName(way).endsWith(` ${said}`)) ??
       words.replace(/(?:^|\s)(\p{L})/gu, (_, letter) => letter.toUpperCase())
     );
   };

@@ -148,7 +148,7 @@ namespace StardewValley
             locations.Add(house);
             foreach (var x in new[] { 15, 17 })
             {
-                var barn = new GameLocation { Name = "Barn", uniqueName = "Barn" + Guid.NewGuid(), IsOutdoors = false, map = house.map };
+                var barn = new GameLocation { Name = "Big Barn", uniqueName = "Big Barn" + Guid.NewGuid(), IsOutdoors = false, map = house.map };
                 barn.warps.Add(new Warp { X = 3, Y = 4, TargetName = "Farm", TargetX = x, TargetY = 2 });
                 farm.buildings.Add(new Buildings.Building { door = new Point(x, 1), inside = barn });
             }
