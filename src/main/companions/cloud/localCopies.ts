@@ -134,7 +134,7 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
           ...current,
           name,
           slug,
-          // Somebody else's companion may have got a name for Minecraft here.
+          // Another user's companion may have been given a name for Minecraft here.
           username: username ?? (isOwn(row, scope) ? null : current.username),
           kind,
           shared,
