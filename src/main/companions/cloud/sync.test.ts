@@ -74,6 +74,26 @@ test('a change during an upload is uploaded as well', async () => {
   expect(account.rows()[0]).toMatchObject({ name: 'Newer' });
 });
 
+test('what another computer changes during an upload stays', async () => {
+  const { id } = await saveCharacter(testCompanion());
+  await drain();
+  await patchCharacter(id, (it) => ({ ...it, name: 'Changed here' }));
+  let isChanged = false;
+  const changeElsewhere = ({ method }: CloudRequest) => {
+    if (method !== 'PATCH' || isChanged) return false;
+    isChanged = true;
+    const now = new Date().toISOString();
+    const metadata = { description: 'Likes snow.', edited_at: { description: now } };
+    Object.assign(account.rows()[0] ?? {}, { metadata, updated_at: 'later' });
+    return false;
+  };
+  account.cloud.fail(500, undefined, { when: changeElsewhere });
+  await drain();
+  expect(account.rows()).toMatchObject([
+    { name: 'Changed here', metadata: { description: 'Likes snow.' } },
+  ]);
+});
+
 test('a deletion that has to wait is not overtaken by what comes after it', async () => {
   const { id } = await saveCharacter(testCompanion());
   await drain();
