@@ -2,15 +2,17 @@ import { randomUUID } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { readFile, writeFile } from 'node:fs/promises';
 import sharp from 'sharp';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { skinPendingOf } from '#shared/character';
 import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
 import { sha256Of } from '../../service/sha256';
-import { getCharacter, saveCharacter } from '../characters';
+import { getCharacter, patchCharacter, saveCharacter } from '../characters';
 import { notePlaying } from '../playing';
 import { testCompanion } from '../testCompanion';
 import { applyPng, readSkinPng, removePng, settleSkins } from './store';
+
+vi.mock('../characters', { spy: true });
 
 freshUserData();
 
@@ -71,6 +73,16 @@ test('a crash between the picture and the record is made good', async () => {
   expect(await restart()).toEqual(skin);
   await writeFile(paths.skinPngPath(id), newer);
   expect(await restart()).toEqual(change.skin);
+});
+
+test('a picture stays as long as the record names it', async () => {
+  const { id } = await saveCharacter(testCompanion());
+  await applyPng(id, await pngOf(64, 64), { source: 'upload' });
+  vi.mocked(patchCharacter).mockRejectedValueOnce(new Error('ENOSPC'));
+  await expect(removePng(id)).rejects.toThrow('ENOSPC');
+  expect(existsSync(paths.skinPngPath(id))).toBe(true);
+  await removePng(id);
+  expect(existsSync(paths.skinPngPath(id))).toBe(false);
 });
 
 test('a name in the game leads to its wearer, and one of an older build only where nobody has it now', async () => {

@@ -108,14 +108,16 @@ export async function settleSkins(scope = getActiveScope()): Promise<void> {
 export function removePng(id: string): Promise<Skin> {
   const scope = getActiveScope();
   return inTurn(id, scope, async (path) => {
-    await rm(path, { force: true });
     const skin: Skin = {
       source: 'none',
       mojang_username: null,
       png_sha256: null,
       applied_at: new Date().toISOString(),
     };
-    return (await wear(id, scope, skin)).skin;
+    // Change the record first: a picture that it doesn't name is never shown.
+    const worn = await wear(id, scope, skin);
+    await rm(path, { force: true });
+    return worn.skin;
   });
 }
 
