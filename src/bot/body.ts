@@ -93,7 +93,7 @@ export interface Body {
 /** Who somebody in the game is to her. */
 export type Speaker = 'player' | 'companion' | 'stranger';
 
-/** A world that is open doesn't let her in. */
+/** The refusal of a world that is open, but doesn't let her in. */
 export class TurnedAway extends CodedError {}
 
 /** Why a companion is no longer in the game, or never got there. */

@@ -16,7 +16,7 @@ import { readingDelayMs, Typist } from './typist';
 
 /** A row as the chat shows it. */
 export interface ShownMessage extends ChatMessage {
-  /** What isn't in the history: a line on its way there, one for a game, or why there is no answer. */
+  /** Not in the history: a line on its way, one for a game, or a failure. */
   local?: 'sending' | 'in-game' | 'failure';
 }
 
@@ -227,11 +227,11 @@ class Talk {
         const { replies, routed, streamed } = await ask();
         const isLast = this.chat.messages.at(-1)?.id === id && !this.typist.busy;
         const isHeardInGame = routed && replies.length === 0;
-        // Games in the window have answered by now, Draw! on its own page.
+        // Chess has answered in the chat, and Draw! on its own page.
         if (isHeardInGame && streamed) this.markInGame(id);
         const isToCome = isHeardInGame && !streamed && isLast;
         const isLeft = isToCome && (await isLeftByGame(characterId));
-        // Another account may have signed in, or a newer line asks for both.
+        // Skip it if the account has changed, or a newer line asks for both.
         return isLeft && turn === this.turns ? (await ask()).replies : replies;
       }, readingDelayMs(text));
       void refreshCharacter(characterId);

@@ -24,7 +24,7 @@ type Plays = readonly Play[];
 export const usePlaying = profileStore<{ plays: Plays }>({ plays: [] });
 const { getState: get, setState: set } = usePlaying;
 
-/** She plays, and talks through the game. */
+/** Tells whether a companion plays, and so hears and answers through the game. */
 export function talksInGame(characterId: string): boolean {
   const play = playOf(characterId);
   return play !== undefined && isGoingOn(play) && hasPlace(play);

@@ -47,7 +47,7 @@ function useWayBackFromGames(): void {
     const last = lastStage.current;
     lastStage.current = stage;
     if (!last || stage || !isInCall || !characterId) return;
-    // The start screen of Draw! ends when the user goes to another screen, and they stay there.
+    // If the user has left the start screen of Draw!, keep them where they went.
     if (last === 'open' && view.kind !== 'chat') return;
     // Draw! may be the next game, which opens a moment later.
     if (view.kind === 'voice-call' || view.kind === 'draw') return;
