@@ -11,6 +11,8 @@ test.each([
   'stop stop stop, leave it',
   "hey mira, stop, that's my house",
   'Стой, это мой дом',
+  "NO! Stop! That's my house",
+  "that's my house, stop!",
   'wait a sec pls',
   'Mira停下！',
   'ちょっと待って',

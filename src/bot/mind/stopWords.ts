@@ -35,15 +35,14 @@ export function saysStop(line: string, name: string): boolean {
     // "stooop"
     .replace(/(\p{L})\1{2,}/gu, '$1');
   return [text, text.replace(name.toLowerCase(), ' ')].some((said) => {
-    // "Stop! Come here"
+    // "Wait! Come here"
     const [cry = ''] = said.split(/(?<=[!！])/u);
-    // "Stop, that's my house"
-    const [first = []] = said
-      .split(/[,.;:!…，。、！]/u)
-      .map(wordsOf)
-      .filter(({ length }) => length);
+    // "No, stop, that's my house"
+    const clauses = said.split(/[,.;:!…，。、！]/u).map(wordsOf);
     return (
-      isStop(wordsOf(said)) || isStop(wordsOf(cry)) || (isStop(first) && CLEAR.test(first[0] ?? ''))
+      isStop(wordsOf(said)) ||
+      isStop(wordsOf(cry)) ||
+      clauses.some((clause) => isStop(clause) && CLEAR.test(clause[0] ?? ''))
     );
   });
 }
