@@ -1,6 +1,7 @@
 import type { Bot } from 'mineflayer';
 import type { Entity } from 'prismarine-entity';
 import { isLeaves } from './land/blocks';
+import { SIDES } from './legs/moves';
 import type { Vec3 } from './libraries';
 
 const EYES = 1.62;
@@ -43,6 +44,13 @@ export function isCovered({ blockAt }: Bot, place: Vec3): boolean {
   return false;
 }
 
+/** Whether a place is in a doorway or below the edge of a roof, where both sides are near. */
+function isBetween(bot: Bot, place: Vec3): boolean {
+  const isIn = isCovered(bot, place);
+  return SIDES.some(([x, z]) => isCovered(bot, place.offset(x, 0, z)) !== isIn);
+}
+
 /** Whether she is in one room with somebody, or would be if she stood `from`. */
 export const isWith = (bot: Bot, { position }: Entity, from = bot.entity.position): boolean =>
-  isCovered(bot, from) === isCovered(bot, position) && sees(bot, { position }, from);
+  sees(bot, { position }, from) &&
+  (isCovered(bot, from) === isCovered(bot, position) || isBetween(bot, position));
