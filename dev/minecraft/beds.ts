@@ -34,7 +34,7 @@ export function addBeds(ground: Ground) {
 
   server.on('newPlayer', (player: SquidPlayer) => {
     player._client.on('entity_action', ({ actionId }) => {
-      if (actionId === 2) wake(player);
+      if (actionId === 'stop_sleeping') wake(player);
     });
     player.on('disconnected', () => sleepers.delete(player));
   });

@@ -1,9 +1,12 @@
+import type { Block } from 'prismarine-block';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import type { Player } from '../../../dev/minecraft/player';
 import { load, Vector } from '../../../dev/minecraft/squid';
 import { World } from '../../../dev/minecraft/world';
 import type { Arrival, Body } from '../body';
 import { join } from './join';
+
+const SAMS_BED = new Vector(-11, 65, -12);
 
 let world: World;
 let sam: Player;
@@ -163,13 +166,30 @@ test('she follows again after a walk to a place', async () => {
   expect(mira.scene()).toContain('You follow Sam');
 });
 
-test('she takes her own bed along again when it is no time to sleep', async () => {
+test('she takes her own bed along again, and leaves one that she has placed to Sam', async () => {
+  const bag = () => /^Your bag: .*/m.exec(mira.scene())?.[0];
   world.move('Mira', 60.5, 65, 8.5);
   world.give('Mira', 'red_bed');
-  await expect.poll(() => mira.scene()).toMatch(/^Your bag: .*red bed/m);
+  await expect.poll(bag).toContain('red bed');
   await expect.poll(() => mira.scene()).not.toContain('a bed');
   await expect(does('sleep', {})).rejects.toThrow('night');
-  expect(mira.scene()).toMatch(/^Your bag: .*red bed/m);
+  expect(bag()).toContain('red bed');
+
+  world.time = 13_000;
+  const call = new AbortController();
+  const nap = does('sleep', {}, call.signal);
+  await expect.poll(bag).not.toContain('red bed');
+  call.abort(new Error('called away'));
+  await expect(nap).rejects.toThrow('called away');
+  const night = does('sleep', {});
+  world.move('Sam', -8.5, 65, -11.5);
+  await expect.poll(() => sam.bot.entity.position.distanceTo(SAMS_BED)).toBeLessThan(4);
+  await sam.bot.sleep(sam.bot.blockAt(SAMS_BED) as Block);
+  expect(await night).toBe('you slept; it is morning');
+  expect(bag()).toContain('red bed');
+
+  await does('place', { item: 'bed' });
+  await expect(does('sleep', {})).rejects.toThrow('no free bed');
 });
 
 test('she stacks earth to get out of a shaft', async () => {

@@ -1,3 +1,4 @@
+import type { Bot } from 'mineflayer';
 import type { Block } from 'prismarine-block';
 import type { Entity } from 'prismarine-entity';
 import { pause } from '../../main/service/pause';
@@ -6,6 +7,7 @@ import type { Errands } from './errands';
 import { Hands } from './hands/hands';
 import { isBed } from './land/blocks';
 import { pickUp } from './legs/pickUp';
+import type { Vec3 } from './libraries';
 import type { Self } from './self';
 
 const SEARCH_STEPS = 40;
@@ -14,12 +16,17 @@ const WALK_MS = 40_000;
 /** Somebody lies that close to the bed's foot. */
 const TAKEN = 1.8;
 const LIE_DOWN_MS = 800;
+const GET_UP_MS = 400;
 /** The game tells more than once that somebody has gone to bed. */
 const NIGHT_MS = 120_000;
 
-/** The nearest bed of her own, or one that is left once each person who is up has a bed. */
+/** A bed that is left once each person who is up has one; if possible, one that she has placed. */
 function freeBed({ bot, claims, land, company }: Self): Block | undefined {
-  const people = company.others.filter(([name]) => company.whoIs(name) !== 'companion');
+  // The player comes home to bed from anywhere.
+  const people = company.names.filter(
+    (name) =>
+      name === company.playerName || (company.bodyOf(name) && company.whoIs(name) !== 'companion'),
+  );
   const isIn = ({ position }: Entity, bed: Block) => position.distanceTo(bed.position) < TAKEN;
   const beds = land
     .find(land.types(isBed), SEARCH_STEPS, MAX_BEDS)
@@ -30,30 +37,43 @@ function freeBed({ bot, claims, land, company }: Self): Block | undefined {
       String(bed.getProperties().occupied) !== 'true' &&
       !company.others.some(([, body]) => isIn(body, bed)),
   );
-  const own = free.find(({ position }) => claims.isHers(position));
-  const awake = people.filter(([, body]) => !beds.some((bed) => isIn(body, bed)));
-  return own ?? free[awake.length];
+  const awake = people.filter((name) => {
+    const body = company.bodyOf(name);
+    return !body || !beds.some((bed) => isIn(body, bed));
+  });
+  if (free.length <= awake.length) return undefined;
+  return free.find(({ position }) => claims.isHers(position)) ?? free[awake.length];
 }
+
+/** Where she has put down the bed that she carries. */
+const carriedBeds = new WeakMap<Self, Vec3>();
 
 /** Goes to bed, and sleeps until she wakes. A bed that she carries she takes along again. */
 export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
   const { bot } = self;
-  const bed = freeBed(self);
-  if (bed) return lieDown(self, bed, signal);
-  const own = bot.inventory.items().find(({ name }) => isBed(name));
-  if (!own) {
-    const what = 'there is no free bed; get one (3 wool and 3 planks)';
-    throw new Failure('missing_materials', what);
-  }
   const hands = new Hands(self);
-  const place = await hands.putDown(own.name, signal);
+  // Called away from it, she comes back to her own.
+  let place = carriedBeds.get(self);
+  const isNear = place && place.distanceTo(bot.entity.position) < SEARCH_STEPS;
+  if (!place || !isNear || !isBed(bot.blockAt(place)?.name ?? '')) {
+    const bed = freeBed(self);
+    if (bed) return lieDown(self, bed, signal);
+    const own = bot.inventory.items().find(({ name }) => isBed(name));
+    if (!own) {
+      const what = 'there is no free bed; get one (3 wool and 3 planks)';
+      throw new Failure('missing_materials', what);
+    }
+    place = await hands.putDown(own.name, signal);
+    carriedBeds.set(self, place);
+  }
   const block = bot.blockAt(place);
+  const names = block ? [block.name] : [];
   try {
     if (block) await lieDown(self, block, signal);
   } finally {
     if (!signal.aborted) {
       await hands.dig(place, signal);
-      await pickUp(self, { signal, names: [own.name] });
+      await pickUp(self, { signal, names });
     }
   }
 }
@@ -68,7 +88,15 @@ async function lieDown({ bot, legs }: Self, bed: Block, signal: AbortSignal): Pr
   try {
     while (bot.isSleeping) await pause(250, signal);
   } finally {
-    if (bot.isSleeping) await bot.wake().catch(() => {});
+    if (bot.isSleeping) await getUp(bot);
+  }
+}
+
+/** Leaves the bed, and waits until the game confirms it: before that she can't lie down again. */
+async function getUp(bot: Bot): Promise<void> {
+  await bot.wake().catch(() => {});
+  for (let ms = 0; bot.isSleeping && ms < GET_UP_MS; ms += GET_UP_MS / 10) {
+    await pause(GET_UP_MS / 10);
   }
 }
 
