@@ -22,9 +22,9 @@ function desk() {
   const state = {
     windows: [
       { ...windowAt(4, 300), layer: 3 },
-      windowAt(2, 10, 80),
-      windowAt(3, 60),
+      { ...windowAt(2, 10, 80), title: '' },
       windowAt(1, 0),
+      windowAt(3, 60),
     ],
     focus: { pid: PID, windowId: 1, isSecret: false } as KeyFocus,
     user: null as ReturnType<Machine['userInput']>,
@@ -84,7 +84,8 @@ test('types nothing into a window that has come up since the last look', async (
 
 test('touches no other window of the program that lies over the shared one', async () => {
   const { done, state, hands, act } = desk();
-  state.windows = [windowAt(2, 20, 50), windowAt(3, 0), windowAt(1, 0)];
+  const dialog = { ...windowAt(2, 20, 50), title: '' };
+  state.windows = [windowAt(3, 0, 15), dialog, windowAt(1, 0)];
   await hands.watch.start(PLACE);
   await act({ cmd: 'click', x: 30, y: 10 });
   await expect(act({ cmd: 'click', x: 10, y: 10 })).rejects.toThrow('another window covers');

@@ -5,10 +5,10 @@ import {
   USER_INPUT_ERROR,
   type UserInput,
 } from '../helper/protocol';
+import { sharedWindows, VISIBLE_ALPHA } from '../scope/sharedWindows';
 import type { Machine } from './machine';
 
 const LOOK_MS = 10;
-const VISIBLE_ALPHA = 0.01;
 
 /** Keeps what is done to one window, and ends it as soon as the user does anything by themselves. */
 export class Watch {
@@ -66,8 +66,7 @@ export class Watch {
 
   /** Fails unless what is done at the point reaches the shared window. */
   checkPoint(point: Point): void {
-    const place = this.placeNow();
-    const { pid, windowId, through } = place;
+    const { pid, windowId, through } = this.placeNow();
     const windows = this.machine.windows();
     const shared = windows.find(({ id }) => id === windowId);
     if (!shared || shared.pid !== pid) throw new Error('refused: the shared window has gone');
@@ -76,35 +75,19 @@ export class Watch {
       ({ id, alpha, bounds }) =>
         alpha > VISIBLE_ALPHA && inside(point, bounds) && !through.includes(id),
     );
-    if (top?.pid !== pid || !this.isAtPlace(place, top.id)) {
+    if (!top || !sharedWindows(windows, windowId).includes(top)) {
       throw new Error('refused: another window covers the shared window there');
     }
-  }
-
-  /** The shared window, or a dialog over it: the program may have others, which nobody shared. */
-  private isAtPlace({ pid, windowId }: ActPlace, reached: number | undefined): boolean {
-    if (reached === windowId) return true;
-    const windows = this.machine.windows();
-    const shared = windows.find(({ id }) => id === windowId);
-    const usual = windows.filter(
-      (window) => window.pid === pid && window.layer === 0 && window.alpha > VISIBLE_ALPHA,
-    );
-    // Menus and palettes may lie anywhere: they belong to the usual window in front.
-    const over = usual.find(({ id }) => id === reached) ?? usual[0] ?? shared;
-    if (!shared || !over) return false;
-    if (over === shared) return true;
-    const { x, y, w, h } = over.bounds;
-    // A browser's windows often lie one on the other. A dialog is smaller.
-    const isAnother = Boolean(over.title) && w * h >= shared.bounds.w * shared.bounds.h;
-    return !isAnother && inside({ x: x + w / 2, y: y + h / 2 }, shared.bounds);
   }
 
   /** Fails unless keys reach the window that had them when she last looked. */
   checkKeys(entersText: boolean): void {
     const place = this.placeNow();
     const focus = this.machine.keyFocus();
-    if (focus.pid !== place.pid || !this.isAtPlace(place, focus.windowId))
+    const shared = sharedWindows(this.machine.windows(), place.windowId);
+    if (focus.pid !== place.pid || !shared.some(({ id }) => id === focus.windowId)) {
       throw new Error('refused: the keyboard focus is not on the shared window');
+    }
     if (focus.windowId !== this.lookedAt) {
       throw new Error('refused: another window has the keyboard focus since the last look');
     }

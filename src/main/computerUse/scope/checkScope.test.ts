@@ -29,6 +29,15 @@ const CONTEXT: ScopeContext = {
   bundleIdOf: () => undefined,
 };
 const SCREEN: Partial<ScopeContext> = { target: { kind: 'screen', displayId: 5, label: '' } };
+/** Mail is shared; over it lie its bank, whose dialog that is, and a sheet of its own. */
+const SEVERAL: Partial<ScopeContext> = {
+  windows: [
+    window(4, 10, 'Mail', 10, { bounds: { x: 10, y: 10, w: 20, h: 20 } }),
+    window(5, 10, 'Mail', 0, { title: 'My bank', bounds: { x: 0, y: 0, w: 50, h: 50 } }),
+    window(6, 10, 'Mail', 0, { bounds: { x: 60, y: 60, w: 20, h: 20 } }),
+    window(1, 10, 'Mail', 0, { title: 'Inbox' }),
+  ],
+};
 const touch = (...places: [number, number][]) => ({
   points: places.map(([x, y]) => ({ x, y })),
   keyboard: places.length === 0,
@@ -41,7 +50,16 @@ test.each([
   ['on the button that stops her', {}, touch([10, 95]), "Kez's own controls"],
   ['under another window', {}, touch([70, 10]), 'another window (Notes) is covering'],
   ['in a window that has closed', { windows: [] }, touch([10, 10]), 'no longer on screen'],
+  ['in its dialog', SEVERAL, touch([70, 70]), undefined],
+  ['in a smaller window of the program', SEVERAL, touch([40, 40]), 'another window (My bank)'],
+  ["in that window's dialog", SEVERAL, touch([20, 20]), 'another window'],
   ['with its keys', {}, touch(), undefined],
+  [
+    'with the keys of another window of the program',
+    { ...SEVERAL, frontmost: { pid: 10, topWindowPid: 10, topWindowId: 5 } },
+    touch(),
+    'keyboard focus is on another window',
+  ],
   [
     "with another's keys",
     { frontmost: { pid: 20, name: 'Notes' } },

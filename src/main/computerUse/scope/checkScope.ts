@@ -4,6 +4,7 @@ import type { Touch } from '../commands';
 import type { DisplayInfo, Frontmost, WindowInfo } from '../helper/protocol';
 import { type ShareTarget, targetRect } from '../target';
 import { denied } from './protectedApps';
+import { sharedWindows, VISIBLE_ALPHA } from './sharedWindows';
 
 export type ScopeResult = { ok: true } | { ok: false; reason: string };
 
@@ -19,8 +20,6 @@ export interface ScopeContext {
   ownControls: readonly Rect[];
   bundleIdOf: (pid: number) => string | undefined;
 }
-
-const VISIBLE_ALPHA = 0.01;
 
 /** The window that a click at the point would go to. */
 export const topWindowAt = (
@@ -64,22 +63,26 @@ function faultAt(context: ScopeContext, rect: Rect, point: Point): string | unde
   const top = topWindowAt(windows, passThroughIds, point);
   if (!top) return 'there is no window under that point';
   if (target.kind === 'window') {
-    return top.pid === targetPid(context)
+    return sharedWindows(windows, target.windowId).includes(top)
       ? undefined
-      : `another window (${top.owner ?? 'unknown'}) is covering the shared window there`;
+      : `another window (${top.title || top.owner || 'unknown'}) is covering the shared window there`;
   }
   const why = whyDenied(context, top.pid, top.owner);
   return why && `that point is on ${why}`;
 }
 
 function focusFault(context: ScopeContext): string | undefined {
-  const { target, frontmost } = context;
+  const { target, frontmost, windows } = context;
   const pid = frontmost.pid ?? frontmost.topWindowPid;
   if (pid === undefined) return 'cannot tell which app has keyboard focus';
   if (target.kind === 'window') {
-    return pid === targetPid(context)
+    const { topWindowPid, topWindowId, name = 'another app' } = frontmost;
+    const isBehind =
+      topWindowPid === pid &&
+      !sharedWindows(windows, target.windowId).some(({ id }) => id === topWindowId);
+    return pid === targetPid(context) && !isBehind
       ? undefined
-      : `keyboard focus is on ${frontmost.name ?? 'another app'}, not the shared window. Click inside it first`;
+      : `keyboard focus is on ${isBehind ? 'another window' : name}, not the shared window. Click inside it first`;
   }
   const why = whyDenied(context, pid, frontmost.name, frontmost.bundleId);
   return why && `keyboard focus is on ${why}`;
