@@ -1,3 +1,4 @@
+import sharp from 'sharp';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Display, INPUT_HELPER, missingDisplay, type ShownWindow } from '../dev/driver/display';
 import type { ActAction } from '../src/main/computerUse/actions';
@@ -158,11 +159,18 @@ test.skipIf(missing)('a companion reaches a goal, and the user takes over', asyn
 test.skipIf(missing)('leaves another window of the same program alone', async () => {
   await click(FIELD);
   const opened = shown.page.waitForEvent('popup');
-  await shown.page.evaluate(() => void open('', '', 'popup,left=0,top=0,width=800,height=600'));
+  await shown.page.evaluate(() => void open('', '', 'popup,left=200,top=0,width=400,height=300'));
   const other = await opened;
   await other.setContent('<title>A bank</title><textarea autofocus>');
-  await vi.waitUntil(() => windowNamed('A bank'), { timeout: 20_000 });
-  await helper.request('screenshot', {});
+  const bank = await vi.waitUntil(() => windowNamed('A bank'), { timeout: 20_000 });
+  await other.setContent('<title>A bank</title><body style="background: red"><textarea autofocus>');
+  // What lies over the shared window isn't photographed.
+  const { data } = await helper.request('screenshot', {
+    rect: bank.bounds,
+    windowIds: [window.id],
+  });
+  const { channels } = await sharp(Buffer.from(data, 'base64')).stats();
+  expect(channels.map(({ max }) => max)).toEqual([0, 0, 0]);
   await expect(click(FIELD)).rejects.toThrow('another window covers');
   await expect(type('x')).rejects.toThrow('not on the shared window');
   expect(await other.inputValue('textarea')).toBe('');

@@ -1,4 +1,5 @@
 import sharp from 'sharp';
+import type { Rect } from '#shared/entrance/rect';
 import type {
   Button,
   DisplayInfo,
@@ -6,6 +7,7 @@ import type {
   UserInput,
 } from '../../src/main/computerUse/helper/protocol';
 import type { Machine } from '../../src/main/computerUse/input/machine';
+import { clipBox } from '../../src/main/kezlink/host/geometry';
 import { elementsOf, focusWindow, frontmost, nameOf, windows } from './windows';
 import {
   keycodeNamed,
@@ -63,6 +65,22 @@ class Ears {
     this.listen();
     return this.heard;
   }
+}
+
+/** Blackens what isn't one of the windows. */
+function hideOthers(pixels: Buffer, rect: Rect, windowIds: readonly number[]): void {
+  const width = Math.round(rect.w);
+  const isShown = new Uint8Array(pixels.length / 4);
+  for (const { id, bounds } of windows().reverse()) {
+    const part = clipBox(bounds, rect);
+    if (!part) continue;
+    const [left, top] = [Math.round(part.x - rect.x), Math.round(part.y - rect.y)];
+    for (let y = top; y < top + part.h; y++) {
+      const start = y * width + left;
+      isShown.fill(Number(windowIds.includes(id)), start, start + part.w);
+    }
+  }
+  for (const [i, shown] of isShown.entries()) if (!shown) pixels.fill(0, i * 4, i * 4 + 4);
 }
 
 /** The desktop of a test, as a Mac's for whoever asks. */
@@ -140,15 +158,24 @@ export function openX11(): Machine {
       const element = elementsOf(window).find(({ focused }) => focused);
       return { title, ...element, role: element?.role ?? 'AXWindow', depth: 0, parent: -1, pid };
     },
-    elements: async (pid, { maxNodes }) =>
+    elements: async (pid, { maxNodes, windowIds }) =>
       windows()
-        .filter((window) => window.pid === pid)
+        .filter((window) => window.pid === pid && (windowIds?.includes(window.id) ?? true))
         .flatMap(elementsOf)
         .slice(0, maxNodes),
 
-    async screenshot({ rect = display().bounds, width, height, quality = 0.8, thumb, ocr }) {
+    async screenshot({
+      rect = display().bounds,
+      width,
+      height,
+      quality = 0.8,
+      thumb,
+      ocr,
+      windowIds,
+    }) {
       const size = { width: Math.round(rect.w), height: Math.round(rect.h) };
       const pixels = pixelsOf(Math.round(rect.x), Math.round(rect.y), size.width, size.height);
+      if (windowIds) hideOthers(pixels, rect, windowIds);
       for (let i = 0; i < pixels.length; i += 4) {
         const blue = pixels[i] ?? 0;
         pixels[i] = pixels[i + 2] ?? 0;

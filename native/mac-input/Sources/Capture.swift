@@ -1,7 +1,7 @@
 import Foundation
 import ScreenCaptureKit
 
-/// Takes a picture of a part of one display, without the windows of some programs.
+/// Takes a picture of a part of one display, with only some windows or without those of some programs.
 @available(macOS 14.0, *)
 func takePicture(_ request: Request) async throws -> Reply {
   var timing = Timing()
@@ -17,12 +17,7 @@ func takePicture(_ request: Request) async throws -> Reply {
     throw Failure(reason: "rect is off-screen")
   }
 
-  let excluded = Set(request.excludePids ?? [])
-  let filter = SCContentFilter(
-    display: display,
-    excludingApplications: content.applications.filter { excluded.contains($0.processID) },
-    exceptingWindows: []
-  )
+  let filter = filterFor(request, on: display, of: content)
   let settings = SCStreamConfiguration()
   settings.sourceRect = rect.offsetBy(dx: -display.frame.minX, dy: -display.frame.minY)
   settings.width = max(1, request.width ?? Int(rect.width))
@@ -55,6 +50,22 @@ func takePicture(_ request: Request) async throws -> Reply {
     timing: timing,
     thumb: request.thumb == true ? thumbnail(of: image) : nil,
     ocr: texts
+  )
+}
+
+@available(macOS 14.0, *)
+private func filterFor(
+  _ request: Request, on display: SCDisplay, of content: SCShareableContent
+) -> SCContentFilter {
+  if let ids = request.windowIds {
+    let shown = content.windows.filter { ids.contains($0.windowID) }
+    return SCContentFilter(display: display, including: shown)
+  }
+  let excluded = request.excludePids ?? []
+  return SCContentFilter(
+    display: display,
+    excludingApplications: content.applications.filter { excluded.contains($0.processID) },
+    exceptingWindows: []
   )
 }
 

@@ -21,6 +21,7 @@ struct Request: Decodable {
   var rect: Box?
   var width: Int?
   var height: Int?
+  var windowIds: [CGWindowID]?
   var excludePids: [pid_t]?
   var cursor: Bool?
   var quality: Double?

@@ -1,12 +1,13 @@
 import { type Frame, type FrameBudget, planCapture } from './frame';
 import type { Executor } from './helper/executor';
+import { sharedWindows } from './scope/sharedWindows';
 import { type ShareTarget, targetRect } from './target';
 
 interface Options {
   executor: Pick<Executor, 'windows' | 'displays' | 'screenshot'>;
   target: ShareTarget;
   budget: FrameBudget;
-  /** The program's own processes, whose windows aren't seen. */
+  /** The program's own processes, whose windows aren't seen on a shared screen. */
   excludePids: readonly number[];
   quality?: number;
 }
@@ -22,7 +23,12 @@ export function makeCapture(options: Options): Capture {
     if (!rect) throw new Error('the shared window is no longer on screen');
     const plan = planCapture(rect, displays, budget);
     if (!plan) throw new Error('the shared window is off every display');
-    const asked = { ...plan, excludePids, cursor: true, quality, thumb: true, ocr: withOcr };
+    // What lies over a shared window may be a password manager.
+    const seen =
+      target.kind === 'window'
+        ? { windowIds: sharedWindows(windows, target.windowId).map(({ id }) => id) }
+        : { excludePids };
+    const asked = { ...plan, ...seen, cursor: true, quality, thumb: true, ocr: withOcr };
     return { ...(await executor.screenshot(asked, signal)), capturedAt: Date.now() };
   };
 }

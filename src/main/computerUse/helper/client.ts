@@ -117,7 +117,7 @@ export class MacInputHelper implements Executor {
 
   async axDump(
     pid: number,
-    options: { maxNodes?: number; maxDepth?: number },
+    options: { windowIds?: readonly number[]; maxNodes?: number; maxDepth?: number },
     signal: AbortSignal,
   ) {
     const work = this.request('ax_dump', { pid, ...options });

@@ -30,7 +30,7 @@ export interface Executor {
   screenshot(request: ScreenshotRequest, signal: AbortSignal): Promise<Screenshot>;
   axDump(
     pid: number,
-    options: { maxNodes?: number; maxDepth?: number },
+    options: { windowIds?: readonly number[]; maxNodes?: number; maxDepth?: number },
     signal: AbortSignal,
   ): Promise<AxNode[]>;
   axFocused(signal: AbortSignal): Promise<FocusedElement | undefined>;

@@ -79,7 +79,9 @@ export interface ScreenshotRequest {
   /** In pixels. */
   width?: number;
   height?: number;
-  /** Processes whose windows are left out. */
+  /** The only windows that are shown. */
+  windowIds?: readonly number[];
+  /** Processes whose windows are left out, if `windowIds` doesn't name any. */
   excludePids?: readonly number[];
   cursor?: boolean;
   quality?: number;
@@ -165,7 +167,7 @@ export interface Queries {
   keys: { args: object; reply: { keys: string[] } };
   screenshot: { args: ScreenshotRequest; reply: Screenshot };
   ax_dump: {
-    args: { pid: number; maxNodes?: number; maxDepth?: number };
+    args: { pid: number; windowIds?: readonly number[]; maxNodes?: number; maxDepth?: number };
     reply: { nodes: AxNode[]; ms: number };
   };
   ax_focused: { args: object; reply: { element: FocusedElement | Record<string, never> } };

@@ -22,6 +22,12 @@ export interface KeyFocus {
   isSecret: boolean;
 }
 
+export interface ElementLimits {
+  windowIds?: readonly number[] | undefined;
+  maxNodes: number;
+  maxDepth: number;
+}
+
 /** What a system offers to act and to look around. None of it waits for anything. */
 export interface Machine {
   permissions(prompt: boolean): Permissions;
@@ -50,8 +56,8 @@ export interface Machine {
   frontmost(): Frontmost;
   keyFocus(): KeyFocus;
   focused(): FocusedElement | null;
-  /** A program's windows and all that is in them, from the outside in. */
-  elements(pid: number, limits: { maxNodes: number; maxDepth: number }): Promise<AxNode[]>;
+  /** A program's windows, or only the named ones, and all that is in them, from the outside in. */
+  elements(pid: number, limits: ElementLimits): Promise<AxNode[]>;
   screenshot(request: ScreenshotRequest): Promise<Screenshot>;
 
   /** From now on `userInput` tells of what the user does; fails where nothing can be heard. */

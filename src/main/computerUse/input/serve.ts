@@ -51,9 +51,10 @@ export function serve(machine: Machine): void {
       watch.noteFocus();
       return machine.screenshot(request);
     },
-    async ax_dump({ pid, maxNodes = 400, maxDepth = 25 }) {
+    async ax_dump({ pid, windowIds, maxNodes = 400, maxDepth = 25 }) {
       const start = performance.now();
       const nodes = await machine.elements(pid, {
+        windowIds,
         maxNodes: clamp(maxNodes, 1, 2000),
         maxDepth: clamp(maxDepth, 1, 60),
       });

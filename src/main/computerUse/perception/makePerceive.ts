@@ -1,6 +1,7 @@
 import type { Frame } from '../frame';
 import type { Executor } from '../helper/executor';
 import type { FocusedElement } from '../helper/protocol';
+import { sharedWindows } from '../scope/sharedWindows';
 import { type ShareTarget, targetRect } from '../target';
 import { type Perception, perceive } from './perceive';
 
@@ -25,10 +26,14 @@ export type Perceive = (
 export function makePerceive(options: Options): Perceive {
   const { executor, target, ownPids, log, maxNodes = MAX_NODES } = options;
 
-  const treeOf = async (pid: number | undefined, signal: AbortSignal) => {
+  const treeOf = async (
+    pid: number | undefined,
+    windowIds: readonly number[] | undefined,
+    signal: AbortSignal,
+  ) => {
     if (pid === undefined) return [];
     try {
-      return await executor.axDump(pid, { maxNodes }, signal);
+      return await executor.axDump(pid, { maxNodes, windowIds }, signal);
     } catch (error) {
       signal.throwIfAborted();
       log(`ax_dump failed: ${(error as Error).message}`);
@@ -61,7 +66,17 @@ export function makePerceive(options: Options): Perceive {
       return { pid: isOwn ? undefined : pid, appName: front.name };
     };
     const { pid, ...names } = about();
-    const [nodes, focused] = await Promise.all([treeOf(pid, signal), focusOf(signal)]);
+    const windowIds =
+      target.kind === 'window'
+        ? sharedWindows(windows, target.windowId).map(({ id }) => id)
+        : undefined;
+    const [nodes, focus] = await Promise.all([treeOf(pid, windowIds, signal), focusOf(signal)]);
+    // A field of another window, and what is written in it, was not shared.
+    const isOther =
+      windowIds &&
+      (focus?.pid !== pid ||
+        (front.topWindowPid === pid && !windowIds.includes(front.topWindowId ?? 0)));
+    const focused = isOther ? undefined : focus;
     return perceive({
       ...names,
       frame,

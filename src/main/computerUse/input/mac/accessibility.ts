@@ -1,7 +1,8 @@
 import { setImmediate as breathe } from 'node:timers/promises';
 import type { Rect } from '#shared/entrance/rect';
 import { framework } from '../../../kezlink/host/mac/frameworks';
-import type { AxNode, FocusedElement } from '../../helper/protocol';
+import type { AxNode, FocusedElement, WindowInfo } from '../../helper/protocol';
+import { isOneOf } from '../windowElement';
 import {
   arrayOf,
   isArray,
@@ -131,10 +132,17 @@ function describe(element: Ref, depth: number, parent: number): { node: AxNode; 
 
 const retained = (array: Ref) => itemsOf(array).map(retain);
 
+interface Limits {
+  /** The only windows to look into. */
+  windows?: readonly WindowInfo[] | undefined;
+  maxNodes: number;
+  maxDepth: number;
+}
+
 /** All that is in a program's windows, level by level. */
 export async function macElements(
   pid: number,
-  { maxNodes, maxDepth }: { maxNodes: number; maxDepth: number },
+  { windows, maxNodes, maxDepth }: Limits,
 ): Promise<AxNode[]> {
   const app = application(pid);
   setTimeLimit(app, SECONDS);
@@ -150,9 +158,11 @@ export async function macElements(
   for (const { element, depth, parent } of queue) {
     if (nodes.length < maxNodes && performance.now() - begun < MAX_MS) {
       const { node, children } = describe(element, depth, parent);
-      const index = nodes.push(node) - 1;
+      const isWanted = depth > 0 || !windows || isOneOf(node, windows);
+      const index = isWanted ? nodes.push(node) - 1 : -1;
       for (const child of children) {
-        if (depth < maxDepth) queue.push({ element: child, depth: depth + 1, parent: index });
+        if (isWanted && depth < maxDepth)
+          queue.push({ element: child, depth: depth + 1, parent: index });
         else release(child);
       }
     }

@@ -54,7 +54,10 @@ const machine: Machine = {
     return { pid, windowId: topWindow(pid)?.id, isSecret: isPassword || keysAreProtected() };
   },
   focused: macFocused,
-  elements: macElements,
+  elements(pid, { windowIds, ...limits }) {
+    const windows = windowIds && macWindows().filter(({ id }) => windowIds.includes(id));
+    return macElements(pid, { ...limits, windows });
+  },
   screenshot: (request) => pictures.take(request),
 };
 
