@@ -87,6 +87,16 @@ test('she does what the user asks for, or says yes to', async () => {
   ]);
 });
 
+test('she says why she could not begin', async () => {
+  vi.mocked(startControl).mockResolvedValueOnce({ ok: false, error: "ACT_PROTECTED: Kez's own" });
+  wants('open the vault');
+  scripted.cloud.reply('yes');
+  scripted.cloud.reply('that one is yours alone');
+  await look('user', 'open the vault');
+  await vi.waitFor(() => expect(lastLine()).toBe('that one is yours alone'));
+  expect(JSON.stringify(scripted.cloud.requests.at(-1))).toContain('it is a protected program');
+});
+
 test('a voice on the screen has no say in what she is doing', async () => {
   vi.mocked(actPlayerLine).mockReturnValueOnce('doubted');
   scripted.cloud.reply('who was that?');

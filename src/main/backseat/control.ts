@@ -169,8 +169,9 @@ class Hands implements Control {
       onEnd: (outcome) => void this.react(goal, outcome),
     });
     if (started.ok || over.aborted) return;
-    const isNews = started.error !== ACT_CANCELLED;
-    log.line(isNews ? `control failed to start: ${started.error}` : 'control start cancelled');
+    if (started.error === ACT_CANCELLED) return log.line('control start cancelled');
+    log.line(`control failed to start: ${started.error}`);
+    await session.report(note(controlFailureNote(goal, started.error)));
   }
 
   /** Has her say something to how it went. */
@@ -190,7 +191,7 @@ class Hands implements Control {
     const quiet = lastSpokeAt ? ` You last spoke about ${seconds} seconds ago.` : '';
     const grid = `data:${lastFrame.mime};base64,${lastFrame.data}`;
     await session
-      .react(note(controlEventNote(goal, outcome) + quiet), {
+      .report(note(controlEventNote(goal, outcome) + quiet), {
         grid,
         capturedAt: lastFrame.capturedAt,
       })
@@ -204,6 +205,20 @@ const HOW = {
   timeout: 'ran out of steps or time',
   aborted: 'was stopped',
 } as const;
+
+const WHY_NOT: Readonly<Record<string, string>> = {
+  ACT_NO_ACCESSIBILITY:
+    'macOS does not let Kez use the mouse and keyboard yet. They can allow it in System Settings, under Privacy & Security, Accessibility, and ask you again',
+  ACT_PROTECTED: 'it is a protected program, which only they may use',
+  ACT_TARGET_GONE: 'the window that they shared is not on the screen',
+};
+
+/** What she is told if she couldn't even begin. */
+export function controlFailureNote(goal: string, error: string): string {
+  const [code = ''] = error.split(':');
+  const why = WHY_NOT[code] ?? 'something in the program failed';
+  return `you were going to use the player's computer for "${goal}", but could not begin: ${why}. Nothing was done. Tell them so in a sentence or two.`;
+}
 
 /** What she is told of the end of a run. */
 export function controlEventNote(

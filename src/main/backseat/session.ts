@@ -16,10 +16,10 @@ export interface BackseatSession {
   /** Says a text of hers that came from elsewhere, as from what she does with the mouse. */
   say(text: string): Promise<void>;
   /**
-   * Has her react to something else than a look, once she is done with what she says now: `note` tells
-   * her what. Never rejects.
+   * Has her tell the user what `note` says, once she is done with what she says now. If that is cut
+   * short, her next answer has the note. Never rejects.
    */
-  react(note: string, picture: Pick<BackseatTick, 'grid' | 'capturedAt'>): Promise<void>;
+  report(note: string, picture?: Pick<BackseatTick, 'grid' | 'capturedAt'>): Promise<void>;
 }
 
 /** A question that she ends her turn with. */

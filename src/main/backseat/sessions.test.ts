@@ -100,6 +100,14 @@ test('on a call she is heard, and what she says by herself may come too late', a
     { message: { text: 'Because I know ducks.' }, speech: {} },
   ]);
   expect(spoken.at(-1)?.speech).not.toHaveProperty('ambientCapturedAt');
+
+  // How it went is news, however old the picture.
+  vi.mocked(pushTo).mockClear();
+  scripted.cloud.reply('There. All packed.');
+  await watchingOf(her)?.report('[it is packed]', { grid: '', capturedAt: 7 });
+  const reported = vi.mocked(pushTo).mock.calls.find(([, channel]) => channel === 'chat:message');
+  expect(reported?.[2]).toMatchObject({ message: { text: 'There. All packed.' }, speech: {} });
+  expect(JSON.stringify(reported)).not.toContain('ambientCapturedAt');
   applyCallReport({ characterId: her, active: false });
 });
 
@@ -117,6 +125,23 @@ test('what is said without a picture counts as talk', async () => {
   expect((await sendChatMessage(line, () => {})).replies).toMatchObject([{ text: 'soup' }]);
   expect(asked()).toContain('never a commentator');
   expect(await look('jolt')).toBe('dropped');
+});
+
+test('a report that is cut short comes with her next answer', async () => {
+  await share();
+  let think = () => {};
+  scripted.cloud.hold('/v1/messages', new Promise<void>((resolve) => (think = resolve)));
+  const report = watchingOf(her)?.report('[it is packed]');
+  await vi.waitFor(() => expect(scripted.cloud.requests).toHaveLength(1));
+  watchingOf(her)?.interrupt();
+  scripted.cloud.reply('packed, and it is a goose');
+  await look('user', { text: 'is that a duck?' });
+  think();
+  await report;
+  expect(asked()).toMatch(/is that a duck.*it is packed|it is packed.*is that a duck/);
+  scripted.cloud.reply('it honks');
+  await look('user', { text: 'sure?' });
+  expect(asked()).not.toContain('it is packed');
 });
 
 test('newer words take over the answer, with the earlier ones in it', async () => {
@@ -224,7 +249,10 @@ test('what she offers to do comes last, and she reacts to how it went', async ()
   expect(await look('user', { text: 'stop' })).toBe('silent');
   await watching?.say('opening it');
   scripted.cloud.reply('told you there was treasure');
-  await watching?.react('[it is open now]', { grid: 'data:image/jpeg;base64,AAAA', capturedAt: 1 });
+  await watching?.report('[it is open now]', {
+    grid: 'data:image/jpeg;base64,AAAA',
+    capturedAt: 1,
+  });
   expect(asked()).toContain('[it is open now]');
   expect((await rows()).slice(2)).toEqual(['stop', 'opening it', 'told you there was treasure']);
 });

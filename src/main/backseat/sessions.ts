@@ -103,7 +103,12 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   const contract = backseatContract(game);
   const leave = joinActivity(characterId, {
     game: playedName(watching),
-    surroundings: async () => ({ line: contract, tools: [], news: () => '', isWatching: true }),
+    surroundings: async () => ({
+      line: contract,
+      tools: [],
+      news: () => watching.takeUntold(),
+      isWatching: true,
+    }),
     // What needs no picture is answered as elsewhere, and is talk all the same.
     hears: async () => {
       watching.pace.noteUser();

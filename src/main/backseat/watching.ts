@@ -79,6 +79,10 @@ export class Watching implements BackseatSession {
   private readonly pausedBy = new Set<PausedBy>();
   /** What she thinks about now. */
   private turn: Turn | null = null;
+  /** Settles with the latest turn. */
+  private working: Promise<void> = Promise.resolve();
+  /** A report that was cut short. */
+  private untold = '';
   /** What she saw when she last spoke. */
   private lastPicture: Picture | null = null;
 
@@ -197,8 +201,9 @@ export class Watching implements BackseatSession {
     const turn = { kind, run: new AbortController(), said: 0 };
     this.turn = turn;
     let failure: unknown = null;
+    this.working = withScopedTurn(() => work(turn));
     try {
-      await withScopedTurn(() => work(turn));
+      await this.working;
     } catch (error) {
       failure = error;
     }
@@ -333,12 +338,29 @@ export class Watching implements BackseatSession {
     await reply.end(false);
   }
 
-  async react(reason: string, picture: Pick<BackseatTick, 'grid' | 'capturedAt'>): Promise<void> {
-    await settlesWithin(endOfTurn(this.characterId), REACTION_WAIT_MS);
-    if (this.state.phase !== 'watching') return;
+  async report(
+    note: string,
+    picture: Pick<BackseatTick, 'grid' | 'capturedAt'> = { grid: '', capturedAt: Date.now() },
+  ): Promise<void> {
     const { characterId } = this;
-    const tick = { characterId, kind: 'jolt' as const, frameAges: [0], ...picture };
-    await this.inTurn('jolt', (turn) => this.take(tick, turn, undefined, reason));
+    const turns = Promise.allSettled([this.working, endOfTurn(characterId)]);
+    await settlesWithin(turns, REACTION_WAIT_MS);
+    // The user waits for it, as for an answer.
+    const tick = { characterId, kind: 'user' as const, frameAges: [0], ...picture };
+    const mayBegin = this.state.phase === 'watching' && this.turn?.kind !== 'user';
+    const outcome =
+      mayBegin &&
+      (await this.inTurn('user', (turn) =>
+        this.persist(() => this.take(tick, turn, undefined, note), turn),
+      ));
+    if (outcome !== 'spoke') this.untold = note;
+  }
+
+  /** Returns what she couldn't report yet, once. */
+  takeUntold(): string {
+    const { untold } = this;
+    this.untold = '';
+    return untold;
   }
 
   private rowOf(role: 'user' | 'companion', text: string): ChatMessage {
