@@ -62,7 +62,7 @@ test('after a word of the user she is quick again', () => {
   expect(pace.holdsBack(false)).toBeNull();
   Object.assign(pace, { lastSpokeAt: Date.now() - 9000, unanswered: 3 });
   expect(pace.holdsBack(false)).toBe('spoke 9.0s ago, gap 308s, 3 unanswered');
-  expect(pace.holdsBack(true)).toMatch('gap 20s');
+  expect(pace.holdsBack(true)).toMatch('gap 10s');
   pace.noteUser();
   expect(pace.holdsBack(false)).toBeNull();
 });

@@ -2,4 +2,4 @@
 export const MIN_SPEAK_GAP_MS = 8000;
 
 /** What happens on the screen is never kept from her for longer, however quiet the user is. */
-export const MAX_QUIET_MS = 20_000;
+export const MAX_QUIET_MS = 10_000;

@@ -29,6 +29,8 @@ export interface Watcher {
   /** How much the picture has changed since, from 0 to 1; null when nobody can tell. */
   sceneChangeSince(at: number): number | null;
   soundDuring(span: Span): ScreenSound;
+  /** Somebody on the screen seems to be speaking. */
+  isTalking(): boolean;
   /** The screen's sound has her own voice in it, as everything that the computer plays. */
   hearsHerself: boolean;
   /** Settles once the latest of the sound is understood, or takes too long. */

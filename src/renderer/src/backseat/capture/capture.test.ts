@@ -96,7 +96,7 @@ test('she looks at another scene once it stays, and leaves the user in peace bef
   kez.backseatShareLabel.mockResolvedValue('Mine');
   await wait(3000); // the poll has found the other title
   capture.noteSpoke(500_000);
-  await wait(19_900);
+  await wait(9900);
   expect(kinds()).toEqual([]);
   await wait(100);
   expect(kinds()).toEqual(['switch']);

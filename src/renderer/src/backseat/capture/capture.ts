@@ -1,6 +1,7 @@
 import type { BackseatTick, TickResult } from '#shared/backseat/session';
 import { userChatLanguage } from '#shared/chatLanguage';
 import { useVoiceStore } from '../../call/controller/voiceStore';
+import { hasWords } from '../../call/hearing/screenEcho';
 import { toBase64 } from '../../link/base64';
 import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
@@ -14,6 +15,9 @@ import { type OpenedStream, openStream } from './stream';
 import { createSttStream } from './sttStream';
 import type { Capture, CaptureOptions, StartCapture } from './types';
 import { ScreenWatcher } from './watcher';
+
+const LONGEST_SENTENCE_MS = 8000;
+const PAUSE_POLL_MS = 200;
 
 export const startCapture: StartCapture = async (characterId, sourceId, sourceName, options) => {
   const opened = await openStream(sourceId);
@@ -124,10 +128,21 @@ class Watch implements Capture {
     if (loud) {
       const { gainDb, baseDb } = loud;
       console.info(`[backseat] JOLT gain: ${decibels(gainDb)} vs base ${decibels(baseDb)}`);
-      this.looks.noteLoud();
+      if (loud.mayBeVoice) void this.lookUnlessVoice(now);
+      else this.looks.noteLoud();
     }
     // She would take her own words for the film's.
     if (!this.sound.isHersAt(now)) this.words.push(chunk);
+  }
+
+  /** Waits until the sound pauses: somebody may have begun to speak. */
+  private async lookUnlessVoice(begunAt: number): Promise<void> {
+    const { life, watcher, words } = this;
+    while (watcher.isTalking() && Date.now() - begunAt < LONGEST_SENTENCE_MS) {
+      await life.sleep(PAUSE_POLL_MS);
+    }
+    await life.during(words.flush());
+    if (!hasWords(words.textAround({ t0: begunAt, t1: Date.now() }))) this.looks.noteLoud();
   }
 
   private noteLabel(title: string, isFirst: boolean): void {

@@ -62,11 +62,42 @@ test('a picture that always changes has no new scenes', () => {
   expect(isNew.slice(100)).not.toContain(true);
 });
 
+/** Two minutes in which somebody speaks a line of 2.5 s every 6.5 s, and what is noticed of it. */
+function noticedOf(bangs: readonly number[]) {
+  const sound = new SoundWatch();
+  const noticed: { at: number; mayBeVoice: boolean }[] = [];
+  const wrong: number[] = [];
+  for (let at = 0; at < 120_000; at += 64) {
+    const isBang = bangs.some((from) => at >= from && at < from + 800);
+    const spokenMs = (at - 4000) % 6500;
+    const isSpoken = spokenMs > 0 && spokenMs < 2500;
+    // Words have gaps between them.
+    const level = isBang ? 0.4 : isSpoken && spokenMs % 400 < 280 ? 0.1 : 0.001;
+    const loud = sound.hear(new Float32Array(1024).fill(level), at);
+    if (loud) noticed.push({ at, mayBeVoice: loud.mayBeVoice });
+    // A remark begins right after a line, as the next one comes soon.
+    const isFree = spokenMs > 3100 && spokenMs < 3900;
+    if (at > 20_000 && !isBang && (isSpoken || isFree) && sound.isTalkingAt(at) !== isSpoken) {
+      wrong.push(at);
+    }
+  }
+  return { noticed, wrong };
+}
+
+test('people who talk are no loud moment, and a bang between their lines is', () => {
+  const { noticed, wrong } = noticedOf([40_000, 47_000, 100_000]);
+  expect(noticed.map(({ mayBeVoice }) => mayBeVoice)).toEqual([true, false, false]);
+  for (const [index, at] of [4000, 40_000, 100_000].entries()) {
+    expect(Math.abs((noticed[index]?.at ?? 0) - at)).toBeLessThan(150);
+  }
+  expect(wrong.length).toBeLessThan(30);
+});
+
 test('a loud sound is noticed once as it begins, unless it is her own voice', () => {
   const sound = new SoundWatch();
   const loudAt: number[] = [];
   for (let at = 0; at < 60_000; at += 64) {
-    const level = (at > 1000 && at < 1500) || at > 10_000 ? 0.5 : 0.01;
+    const level = at > 10_000 ? 0.5 : at > 1000 && at < 1500 ? 0.1 : 0.01;
     if (sound.hear(new Float32Array(1024).fill(level), at)) loudAt.push(at);
   }
   expect(loudAt).toHaveLength(1);

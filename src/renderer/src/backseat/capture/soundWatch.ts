@@ -13,10 +13,32 @@ const JOLT_DB = 18;
 /** A voice reaches the shared sound a little later than the loudspeakers. */
 const FADES_MS = 700;
 
+/** How long the loudness of voices and other ordinary sounds is remembered, in steps. */
+const ORDINARY_MS = 60_000;
+const ORDINARY_STEP_MS = 500;
+/** How much louder than those a loud moment is. */
+const LOUDER_DB = 6;
+/** The time in which a sound reaches its full loudness. */
+const RISE_MS = 1500;
+/** How long a loud sound fades. */
+const TAIL_MS = 3000;
+
+/** How much louder than the quiet between them words are. */
+const VOICE_DB = 10;
+/** Longer than the gaps between words. */
+const PAUSE_MS = 450;
+const MIN_LINE_MS = 1000;
+/** After a line, nobody else speaks for this long. */
+const FREE_MS = 1500;
+/** After this time, nobody answers any more. */
+const LONGEST_PAUSE_MS = 6000;
+
 /** A sound much louder than what came before it. */
 interface LoudMoment {
   gainDb: number;
   baseDb: number;
+  /** After a long quiet, the first words are as sudden as a bang. */
+  mayBeVoice: boolean;
 }
 
 interface Hearing {
@@ -30,14 +52,19 @@ interface Hearing {
 export class SoundWatch {
   private readonly usual = new Trace<number>(USUAL_MS);
   private readonly kept = new Trace<number>(KEPT_MS);
-  private lastAt = Number.NEGATIVE_INFINITY;
+  private readonly ordinary = new Trace<number>(ORDINARY_MS);
+  /** When loud sounds began. Those that go on or return for long become ordinary. */
+  private loudAt = Number.NEGATIVE_INFINITY;
+  private tailUntil = Number.NEGATIVE_INFINITY;
+  /** The last moment that was reported, and its loudness. */
+  private last = { at: Number.NEGATIVE_INFINITY, db: 0 };
   private hersUntil = 0;
 
   get envelope(): LoudnessPoint[] {
     return this.kept.entries.map(({ at, value }) => ({ at, db: value }));
   }
 
-  get levels(): LoudMoment | null {
+  get levels(): Pick<LoudMoment, 'gainDb' | 'baseDb'> | null {
     const values = this.usual.entries.map(({ value }) => value);
     const [gainDb, baseDb] = [values.at(-1), median(values)];
     return gainDb === undefined || baseDb === undefined ? null : { gainDb, baseDb };
@@ -45,6 +72,31 @@ export class SoundWatch {
 
   isHersAt(at: number): boolean {
     return at < this.hersUntil;
+  }
+
+  /**
+   * Whether a remark would fall into somebody's words: they are speaking, or about to go on. Steady
+   * noise has no pauses to wait for.
+   */
+  isTalkingAt(now: number): boolean {
+    const { entries } = this.kept;
+    const sorted = entries.map(({ value }) => value).sort((a, b) => a - b);
+    const quiet = sorted[Math.floor(sorted.length / 5)] ?? 0;
+    let begunAt = Number.NEGATIVE_INFINITY;
+    let soundedAt = entries[0]?.at ?? now;
+    let hasPaused = false;
+    for (const { at, value } of entries) {
+      if (value < quiet + VOICE_DB) continue;
+      if (at - soundedAt >= PAUSE_MS) {
+        hasPaused = true;
+        begunAt = at;
+      }
+      soundedAt = at;
+    }
+    const quietMs = now - soundedAt;
+    if (!hasPaused || quietMs < PAUSE_MS) return hasPaused;
+    const isLine = soundedAt - begunAt >= MIN_LINE_MS;
+    return isLine && quietMs > FREE_MS && quietMs < LONGEST_PAUSE_MS;
   }
 
   /** Takes a piece of 16 kHz that has just come. What isn't heeded keeps nothing else from being noticed. */
@@ -58,17 +110,45 @@ export class SoundWatch {
       this.kept.add(at, db);
       if (this.isHersAt(at)) continue;
       this.usual.add(at, db);
-      if (isHeeded) loud ??= this.jolt(at);
+      const moment = this.jolt(at);
+      if (moment && !moment.mayBeVoice) this.noteLoud(at);
+      if (at >= this.tailUntil) this.noteOrdinary(at, db);
+      if (moment && isHeeded && this.isNews(at, db)) loud ??= moment;
     }
     return loud;
   }
 
   private jolt(at: number): LoudMoment | null {
     const begunAt = this.usual.entries[0]?.at ?? at;
-    if (at - begunAt < WARM_UP_MS || at - this.lastAt < REST_MS) return null;
+    if (at - begunAt < WARM_UP_MS) return null;
     const { levels } = this;
     if (!levels || levels.gainDb - levels.baseDb < JOLT_DB) return null;
-    this.lastAt = at;
-    return levels;
+    const before = this.ordinary.entries.filter((entry) => entry.at < at - RISE_MS);
+    const loudest = Math.max(...before.map(({ value }) => value));
+    const mayBeVoice = loudest < levels.baseDb + VOICE_DB;
+    return mayBeVoice || levels.gainDb >= loudest + LOUDER_DB ? { ...levels, mayBeVoice } : null;
+  }
+
+  private noteLoud(at: number): void {
+    if (at - this.loudAt >= ORDINARY_MS) this.loudAt = at;
+    if (at - this.loudAt < REST_MS) this.tailUntil = at + TAIL_MS;
+  }
+
+  private noteOrdinary(at: number, db: number): void {
+    const latest = this.ordinary.entries.at(-1);
+    if (latest && at - latest.at < ORDINARY_STEP_MS) latest.value = Math.max(latest.value, db);
+    else this.ordinary.add(at, db);
+  }
+
+  /** Whether it is another sound than the last one, or a louder one. */
+  private isNews(at: number, db: number): boolean {
+    const { last } = this;
+    if (at - last.at < RISE_MS) {
+      last.db = Math.max(last.db, db);
+      return false;
+    }
+    if (at - last.at < REST_MS && db < last.db + LOUDER_DB) return false;
+    this.last = { at, db };
+    return true;
   }
 }

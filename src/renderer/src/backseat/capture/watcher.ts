@@ -93,6 +93,10 @@ export class ScreenWatcher implements Watcher {
     return { envelope: sound.envelope, transcript: words.textAround(span) };
   }
 
+  isTalking(): boolean {
+    return this.senses.sound.isTalkingAt(Date.now());
+  }
+
   soundUnderstood(): Promise<void> {
     return this.senses.words.flush();
   }

@@ -14,6 +14,8 @@ const DUCK_MS = 60;
 const STEP_MS = 16;
 /** How long the others wait for the next sentence of an answer that goes on. */
 const NEXT_SENTENCE_MS = 2000;
+/** How often a line that is early asks again. */
+const EARLY_MS = 100;
 const MP3 = 'audio/mpeg';
 
 /** Four silent MP3 frames. Without them players cut off the end of the last word. */
@@ -105,7 +107,7 @@ export function createAudioQueue(
   let isWaiting = false;
   /** The line that began last. Its companion finishes her answer before others begin. */
   let latest: Line | undefined;
-  let nextSentence: ReturnType<typeof setTimeout> | undefined;
+  let retry: ReturnType<typeof setTimeout> | undefined;
   /** Counts the changes of volume: the last one holds. */
   let duckings = 0;
 
@@ -113,7 +115,7 @@ export function createAudioQueue(
   function takeNext(): Line | undefined {
     const own = pending.findIndex(({ characterId }) => characterId === latest?.characterId);
     if (own < 0 && pending.length > 0 && latest?.options.more) {
-      nextSentence = setTimeout(() => {
+      retry = setTimeout(() => {
         latest = undefined;
         if (!isBusy) playNext();
       }, NEXT_SENTENCE_MS);
@@ -123,12 +125,16 @@ export function createAudioQueue(
   }
 
   function playNext(): void {
-    clearTimeout(nextSentence);
+    clearTimeout(retry);
     while (!isWaiting && !isStopped) {
       const line = takeNext();
       if (!line) break;
       if (line.options.stale?.()) drop(line);
-      else {
+      else if (line.options.isEarly?.()) {
+        pending.unshift(line);
+        retry = setTimeout(() => !isBusy && playNext(), EARLY_MS);
+        break;
+      } else {
         latest = line;
         isBusy = true;
         current = { line, isHeld: false, hasBegun: false, release: () => {} };
@@ -285,7 +291,7 @@ export function createAudioQueue(
     const lines = pending;
     pending = [];
     latest = undefined;
-    clearTimeout(nextSentence);
+    clearTimeout(retry);
     return dropAll(lines);
   }
 
@@ -296,7 +302,7 @@ export function createAudioQueue(
     current = undefined;
     pending = [];
     latest = undefined;
-    clearTimeout(nextSentence);
+    clearTimeout(retry);
     isBusy = false;
     onSpeakingChange(false, null);
     if (clip) {

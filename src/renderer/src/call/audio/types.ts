@@ -23,7 +23,9 @@ export interface SpeechStreamOptions {
   /** Called once: true when the line was heard to its end. */
   onDone?: (completed: boolean) => void;
   /** Asked before the line begins: true drops it. */
-  stale?: () => boolean;
+  stale?: (() => boolean) | undefined;
+  /** Asked then, too: while it is true, the line and those behind it wait. */
+  isEarly?: (() => boolean) | undefined;
 }
 
 /** A line's place in the queue, filled while its speech is still being made. */

@@ -25,7 +25,7 @@ interface HeldLine {
 }
 
 /** What else somebody wants to know of a line. */
-type LineOptions = Pick<SpeechStreamOptions, 'stale' | 'onDone'>;
+export type LineOptions = Pick<SpeechStreamOptions, 'stale' | 'isEarly' | 'onDone'>;
 
 interface Callbacks {
   /** Why a line can't be heard. */
@@ -106,7 +106,7 @@ export class CompanionVoices {
   private say(
     line: SpokenLine,
     begin: () => void,
-    { stale, onDone = () => {} }: LineOptions,
+    { stale, isEarly, onDone = () => {} }: LineOptions,
   ): void {
     const { characterId, text, more } = line;
     let hasBegun = false;
@@ -127,6 +127,7 @@ export class CompanionVoices {
     const options = {
       more,
       stale,
+      isEarly,
       onBegin,
       onDone: (completed: boolean) => {
         begin();

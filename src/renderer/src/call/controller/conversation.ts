@@ -9,7 +9,7 @@ import type { Lifetime } from '../../link/lifetime';
 import { isLeftByGame } from '../../stores/gameAnswer';
 import { talksInGame } from '../../stores/playing';
 import type { Watcher } from '../../stores/sharing';
-import type { SpeechStreamOptions } from '../audio/types';
+import type { LineOptions } from './companionVoices';
 import { nameOf } from './names';
 import { whoReacts } from './reactions';
 import type { Saying } from './state';
@@ -24,10 +24,7 @@ const MAX_CHAIN = 16;
 interface Callbacks {
   participants: () => readonly string[];
   /** Settles once the line begins, or won't. */
-  speak: (
-    line: SpokenLine,
-    options: Pick<SpeechStreamOptions, 'stale' | 'onDone'>,
-  ) => Promise<void>;
+  speak: (line: SpokenLine, options: LineOptions) => Promise<void>;
   /** A companion wants to leave. */
   onGoodbye: (characterId: string) => void;
   onReconnecting: (reconnecting: boolean) => void;

@@ -1,7 +1,7 @@
 import type { SpokenLine } from '#shared/voice/speech';
 import type { AudioQueue, SpeechStream, SpeechStreamOptions } from '../audio/types';
 
-type Options = Pick<SpeechStreamOptions, 'onDone' | 'stale'> & {
+type Options = Pick<SpeechStreamOptions, 'onDone' | 'stale' | 'isEarly'> & {
   rate?: number;
   /** A sentence sounds, or else is there to be read. */
   onBegin?: (isAudible: boolean, sentence: string) => void;

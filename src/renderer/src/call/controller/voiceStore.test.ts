@@ -697,6 +697,7 @@ function share(characterId: string, change = 0) {
     hear: vi.fn<Share['watcher']['hear']>(async () => 'spoke'),
     sceneChangeSince: () => change,
     soundDuring: () => ({ envelope: [], transcript: 'the dragon wakes up now' }),
+    isTalking: () => false,
     hearsHerself: true,
     soundUnderstood: async () => {},
   };

@@ -2,8 +2,11 @@ import type { BackseatEndReason } from '#shared/backseat/reasons';
 import type { SpeechContext } from '#shared/chatTurn';
 import { kez } from '../../link/kez';
 import { useSharing, type Watcher, watcherOf } from '../../stores/sharing';
-import type { SpeechStreamOptions } from '../audio/types';
 import { createStaleGate } from '../hearing/staleLine';
+import type { LineOptions } from './companionVoices';
+
+/** A voice that goes on for longer isn't waited for. */
+const MAX_PAUSE_WAIT_MS = 8000;
 
 const { getState: sharing } = useSharing;
 
@@ -41,12 +44,18 @@ export function closeEyes(characterId: string, reason: BackseatEndReason): void 
   if ([characterId, null].includes(watcherOf(state))) state.stop(reason);
 }
 
+/** Returns whether a remark still has to wait for a voice on the screen to pause. */
+function waitForPause(): () => boolean {
+  const until = Date.now() + MAX_PAUSE_WAIT_MS;
+  return () => Date.now() < until && (eyesOnScreen()?.isTalking() ?? false);
+}
+
 /** What becomes of a line in the queue that speaks of the screen, or asks something. */
 export function screenLine(
   characterId: string,
   text: string,
-  { ambientCapturedAt, confirmId }: SpeechContext,
-): Pick<SpeechStreamOptions, 'stale' | 'onDone'> & { isLate: boolean } {
+  { ambientCapturedAt, confirmId, prev }: SpeechContext,
+): LineOptions & { isLate: boolean } {
   const report = (completed: boolean) => {
     if (confirmId) kez.backseatLineHeard({ characterId, confirmId, completed }).catch(() => {});
   };
@@ -56,5 +65,10 @@ export function screenLine(
   });
   const isLate = isStale('arrival');
   if (isLate) report(false);
-  return { isLate, stale: () => isStale('playhead'), onDone: report };
+  return {
+    isLate,
+    stale: () => isStale('playhead'),
+    isEarly: prev ? undefined : waitForPause(),
+    onDone: report,
+  };
 }

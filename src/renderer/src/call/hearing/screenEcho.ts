@@ -117,6 +117,10 @@ export const finalScreenEcho = ({
 }: ScreenEchoSigns): boolean =>
   (micTokens >= 2 && overlap >= 0.55) || (corr.valid && corr.r >= 0.85 && !refHasText);
 
+/** Whether a transcript holds more than sounds, as in "[music]". */
+export const hasWords = (transcript: string): boolean =>
+  /\p{L}/u.test(transcript.replace(/\[[^\]]*\]|\([^)]*\)/g, ''));
+
 /**
  * Whether somebody on the shared screen spoke together with the user; null where nothing tells.
  * What isn't understood yet, up to `judgedThrough`, may have been speech.
@@ -128,5 +132,5 @@ export function shareVoiceDuring(
   const during = envelope.filter(({ at }) => at >= t0 - VOICE_LEAD_MS && at <= t1);
   if (during.length === 0) return null;
   if (!during.some(({ db }) => db >= AUDIBLE_DB)) return false;
-  return judgedThrough < t1 || /\p{L}/u.test(transcript.replace(/\[[^\]]*\]|\([^)]*\)/g, ''));
+  return judgedThrough < t1 || hasWords(transcript);
 }
