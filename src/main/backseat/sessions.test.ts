@@ -144,6 +144,23 @@ test('a report that is cut short comes with her next answer', async () => {
   expect(asked()).not.toContain('it is packed');
 });
 
+test('another scene under the same title is no switch of the user’s', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await share();
+  scripted.cloud.reply('nice boat');
+  await look('start', { shareLabel: 'A film' });
+  expect(asked()).toContain('a short hello');
+  later(70_000);
+  scripted.cloud.reply('and a storm');
+  await look('jolt', { joltReason: 'switch', shareLabel: 'A film' });
+  expect(asked()).toContain('a big part of the picture just changed');
+  later(70_000);
+  scripted.cloud.reply('so much for the boat');
+  await look('jolt', { joltReason: 'switch', shareLabel: 'My mail' });
+  expect(asked()).toContain('changed to something new');
+  vi.useRealTimers();
+});
+
 test('newer words take over the answer, with the earlier ones in it', async () => {
   await share();
   let think = () => {};

@@ -163,7 +163,10 @@ export class Watching implements BackseatSession {
   }
 
   /** Takes a look from the page, or leaves it. Never rejects. */
-  async look(tick: BackseatTick): Promise<TickResult> {
+  async look(look: BackseatTick): Promise<TickResult> {
+    // A film cuts to another scene all the time, under the same title.
+    const isCut = look.joltReason === 'switch' && look.shareLabel === this.lastPicture?.label;
+    const tick = isCut ? { ...look, joltReason: 'color' as const } : look;
     const { kind, joltReason } = tick;
     if (this.state.phase !== 'watching') return 'dropped';
     this.watched.note(tick.shareLabel);
@@ -180,13 +183,11 @@ export class Watching implements BackseatSession {
     return this.inTurn(kind, (turn) => this.answer(tick, turn));
   }
 
-  private reasonToDrop({ kind, joltReason, shareLabel }: BackseatTick): string | null {
+  private reasonToDrop({ kind, joltReason }: BackseatTick): string | null {
     // Newer words take over the turn, with the earlier ones in it.
     if (kind === 'user') return null;
     if (this.control?.isActing()) return 'acting';
-    // A film cuts to another scene all the time, under the same title.
-    const isCut = joltReason === 'switch' && shareLabel === this.lastPicture?.label;
-    const why = this.pace.holdsBack(kind !== 'idle' && !isCut);
+    const why = this.pace.holdsBack(kind !== 'idle' && joltReason !== 'color');
     if (why) return why;
     if (this.turn && PRIORITY[kind] <= PRIORITY[this.turn.kind]) {
       return `${this.turn.kind} turn in flight`;
