@@ -5,6 +5,8 @@ export const BACKSEAT_END_REASONS = [
   'user_stop',
   /** The user hung up, which takes the share with it. */
   'user_hangup',
+  /** The user shows something else, or shows it to another companion. */
+  'replaced',
   'game_switch',
   'game_launch',
   /** The system ended the picture, and it didn't come back. */

@@ -105,7 +105,7 @@ test('a call that ends takes along what only begins', async () => {
 test('only one companion sees the screen', async () => {
   await share('juk', film);
   await share('tamsin', film);
-  expect(ends()).toEqual([['juk', 'user_stop']]);
+  expect(ends()).toEqual([['juk', 'replaced']]);
   expect(captures[0]?.stop).toHaveBeenCalled();
   expect(kez.backseatEnd.mock.invocationCallOrder[0]).toBeLessThan(
     kez.backseatStart.mock.invocationCallOrder[1] ?? 0,

@@ -31,7 +31,7 @@ export async function share(
   const mine = new ScreenShare(characterId, source, {
     game,
     trigger,
-    isFree: latest?.end('user_stop'),
+    isFree: latest?.end('replaced'),
     onPicture: (share) => set({ share, starting: null }),
     onOver: (isLost) => {
       const { awaited } = get();
