@@ -30,7 +30,8 @@ interface Senses {
 /** What a call asks of the companion who watches, and tells her. */
 export class ScreenWatcher implements Watcher {
   private readonly scenes = new Trace<Thumbnail>(SCENES_MS);
-  private spokenOf: { at: number; grid: Promise<Grid | null> } | null = null;
+  /** What the screen showed whenever the user seemed to begin to speak. */
+  private spokenOf = new Trace<Promise<Grid | null>>(SPOKEN_OF_MS);
   private isPaused = false;
 
   constructor(private readonly senses: Senses) {}
@@ -45,7 +46,7 @@ export class ScreenWatcher implements Watcher {
 
   setPaused(isPaused: boolean): void {
     this.isPaused = isPaused;
-    if (isPaused) this.spokenOf = null;
+    if (isPaused) this.spokenOf = new Trace(SPOKEN_OF_MS);
   }
 
   noticeSpeech(): void {
@@ -53,8 +54,7 @@ export class ScreenWatcher implements Watcher {
     if (this.isPaused) return;
     // What the screen says now is understood by the time that the user has finished.
     void this.senses.words.flush();
-    if (this.spokenOf && at - this.spokenOf.at < SPOKEN_OF_MS) return;
-    this.spokenOf = { at, grid: this.senses.eyes.ask('grid') };
+    this.spokenOf.add(at, this.senses.eyes.ask('grid'));
   }
 
   async hear(
@@ -66,10 +66,11 @@ export class ScreenWatcher implements Watcher {
       const now = await eyes.ask('grid');
       return now && sendUserLine({ text, typed: true }, now);
     }
-    const held = this.spokenOf;
-    this.spokenOf = null;
+    // The others belong to sounds that came to no words.
+    const held = this.spokenOf.closestTo(said.t0);
+    this.spokenOf = new Trace(SPOKEN_OF_MS);
     const isRecent = held && Date.now() - held.at < SPOKEN_OF_MS;
-    const grid = (isRecent && (await held.grid)) || (await eyes.ask('grid'));
+    const grid = (isRecent && (await held.value)) || (await eyes.ask('grid'));
     if (!grid) return null;
     // Else what the screen said last counts as speech, and she would only ask.
     if (mayAct) await words.flush();
