@@ -1,4 +1,4 @@
-import { blockMaxDelta, type Thumbnail } from './thumbnail';
+import { blockMaxDelta, SAME, type Thumbnail } from './thumbnail';
 
 const KEPT_MS = 9000;
 /** Of what is older than a second, one picture in so much time is enough. */
@@ -8,7 +8,6 @@ const THINNED_MS = 400;
 /** How long ago the moments are that she is shown: the closer, the more of them. */
 const OFFSETS_MS = [6000, 3000, 1500, 750, 375, 190];
 const TOLERANCE_MS = 500;
-const SAME = 0.02;
 
 /** What the screen showed from one moment to another. */
 export interface Moment<Picture> {

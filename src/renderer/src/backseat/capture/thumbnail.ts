@@ -7,6 +7,8 @@ const COLS = 4;
 const ROWS = 3;
 const PARTS = COLS * ROWS;
 const PART_PIXELS = (THUMB_W * THUMB_H) / PARTS;
+/** Pictures that differ by no more than this look the same. */
+export const SAME = 0.02;
 
 /** How much the part that differs most does so, from 0 to 1: a small thing that changes counts too. */
 export function blockMaxDelta(a: Thumbnail, b: Thumbnail): number {

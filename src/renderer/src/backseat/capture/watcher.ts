@@ -6,12 +6,13 @@ import type { Eyes } from './eyes';
 import type { Grid } from './grid';
 import type { SoundWatch } from './soundWatch';
 import type { SttStream } from './sttStream';
-import { blockMaxDelta, type Thumbnail } from './thumbnail';
+import { blockMaxDelta, SAME, type Thumbnail } from './thumbnail';
 import { Trace } from './trace';
 
 /** So long after the user has begun to speak, what they saw then is what they speak of. */
 const SPOKEN_OF_MS = 30_000;
 const SCENES_MS = 9000;
+const FORGOTTEN_MS = 30 * 60_000;
 const SCENE_TOLERANCE_MS = 1000;
 
 interface Senses {
@@ -33,6 +34,9 @@ export class ScreenWatcher implements Watcher {
   /** What the screen showed whenever the user seemed to begin to speak. */
   private spokenOf = new Trace<Promise<Grid | null>>(SPOKEN_OF_MS);
   private isPaused = false;
+  private latest: Thumbnail | undefined;
+  /** When the screen last changed, or the user last said something. */
+  private activeAt = Date.now();
 
   constructor(private readonly senses: Senses) {}
 
@@ -42,6 +46,14 @@ export class ScreenWatcher implements Watcher {
 
   noteScene(at: number, thumb: Thumbnail): void {
     this.scenes.add(at, thumb);
+    if (this.latest && blockMaxDelta(this.latest, thumb) <= SAME) return;
+    this.latest = thumb;
+    this.activeAt = at;
+  }
+
+  /** The user has left the screen as it is for long, and seems to be away. */
+  get isForgotten(): boolean {
+    return Date.now() - this.activeAt > FORGOTTEN_MS;
   }
 
   setPaused(isPaused: boolean): void {
@@ -62,6 +74,7 @@ export class ScreenWatcher implements Watcher {
     said: (Span & { ttsGapMs: number | null }) | null,
   ): Promise<TickResult | null> {
     const { eyes, words, mayAct, sendUserLine } = this.senses;
+    this.activeAt = Date.now();
     if (!said) {
       const now = await eyes.ask('grid');
       return now && sendUserLine({ text, typed: true }, now);
