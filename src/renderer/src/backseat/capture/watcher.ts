@@ -76,7 +76,7 @@ export class ScreenWatcher implements Watcher {
     const { eyes, words, mayAct, sendUserLine } = this.senses;
     this.activeAt = Date.now();
     if (!said) {
-      const now = await eyes.ask('grid');
+      const [now] = await Promise.all([eyes.ask('grid'), words.flush()]);
       return now && sendUserLine({ text, typed: true }, now);
     }
     // The others belong to sounds that came to no words.
