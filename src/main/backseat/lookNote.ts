@@ -10,6 +10,8 @@ const TRANSCRIPT_MAX = 4000;
 const START_LENGTH_REMINDER =
   'Your hello is spoken out loud, so keep it to one short sentence, under ten words, then stop.';
 
+const FIRST_LENGTH_REMINDER = START_LENGTH_REMINDER.replace('Your hello is', 'Your line is');
+
 const LINE_LENGTH_REMINDER =
   'Your line is spoken while they play or watch, and has to fit into a few seconds: one short sentence, under ten words, then stop. Its first words are what you think or feel about the screen, not what is on it: not where they are, not what they do, and no number, label or counter, since they can see all of that. A sound such as "wait" or "ooh" in front of a description is still a description. Ask only when the screen will not show the answer within seconds. Start on the words that matter, with no filler or lead-in, and not the way your last line started.';
 
@@ -24,6 +26,8 @@ interface Look
   secondsSinceLine: number | null;
   /** Since the smaller picture that is shown beside this one, if any. */
   secondsSincePicture: number | null;
+  /** She has said something within the last minute, such as her greeting on the call. */
+  hasGreeted: boolean;
   /** How her last lines began. */
   openers: readonly string[];
   /** Since the share broke off, on the first look of one that came back. */
@@ -94,16 +98,19 @@ export function lookNote(look: Look): string {
       facts,
       'No hello, and not a word on the share having stopped: say one quick thought about the screen as it is now, or about them.',
       HIDE,
-      START_LENGTH_REMINDER.replace('Your hello is', 'Your line is'),
+      FIRST_LENGTH_REMINDER,
     );
   }
   if (kind === 'start') {
+    const line = look.hasGreeted
+      ? 'one quick thought, and no hello, since you two are talking already'
+      : 'a short hello in your own words, with one quick thought folded into the same sentence';
     return note(
       'they just shared their screen with you, and this is your first look at it.',
       facts,
-      'This look always gets a line, even on a menu, a loading screen or an inventory: a short hello in your own words, with one quick thought folded into the same sentence. Do not describe the picture, and do not thank them for sharing. Keep to the screen and to them, since there is little else yet.',
+      `This look always gets a line, even on a menu, a loading screen or an inventory: ${line}. Do not describe the picture, and do not thank them for sharing. Keep to the screen and to them, since there is little else yet.`,
       HIDE,
-      START_LENGTH_REMINDER,
+      look.hasGreeted ? FIRST_LENGTH_REMINDER : START_LENGTH_REMINDER,
     );
   }
   if (kind === 'user') {

@@ -27,6 +27,8 @@ const LAST_PICTURE_MAX_AGE_MS = 600_000;
 const REMEMBER_COOLDOWN_MS = 180_000;
 /** The first words of her last lines are among so many rows. */
 const RECENT_ROWS = 12;
+/** A greeting on a call is the hello to the screen, too. */
+const GREETED_MS = 60_000;
 
 export interface Picture {
   url: string;
@@ -72,8 +74,10 @@ export async function takeLook(look: Look, looker: Looker, signal: AbortSignal):
     onCall ? othersOnCall(characterId) : [],
     readRecent(characterId, RECENT_ROWS).catch((): ChatMessage[] => []),
   ]);
-  const note =
-    reason ?? lookNote({ ...tick, ...agesOf(look, before), openers: recentOpeners(rows) });
+  const spokeAt = rows.findLast(({ role }) => role === 'companion')?.ts ?? 0;
+  const hasGreeted = Date.now() - spokeAt < GREETED_MS;
+  const openers = recentOpeners(rows);
+  const note = reason ?? lookNote({ ...tick, ...agesOf(look, before), hasGreeted, openers });
   // The first look waits for the end of her greeting.
   const run = isUser ? runChatTurn : kind === 'start' ? runNextTurn : runTurn;
   const { endCall } = await run(characterId, (turn) =>
