@@ -25,7 +25,7 @@ const START_LOOK = { timeoutMs: 12_000, maxRetries: 0 };
 /** An older picture tells nothing of the one now. */
 const LAST_PICTURE_MAX_AGE_MS = 600_000;
 const REMEMBER_COOLDOWN_MS = 180_000;
-/** The first words of her last lines are among so many rows. */
+/** The least of the chat that goes with a look. */
 const RECENT_ROWS = 12;
 /** A greeting on a call is the hello to the screen, too. */
 const GREETED_MS = 60_000;
@@ -87,6 +87,7 @@ export async function takeLook(look: Look, looker: Looker, signal: AbortSignal):
         surface: onCall ? 'call' : 'chat',
         peers,
         note: [note, ...(control?.notes ?? [])].join('\n\n'),
+        rows: RECENT_ROWS,
         pictures: [before?.url, tick.grid].flatMap(pictureOf),
         tools: [
           clipTool,

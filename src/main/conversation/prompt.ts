@@ -45,17 +45,18 @@ interface PromptOptions {
   /** The other companions on a call. */
   peers: readonly string[];
   tools: readonly ChatTool[];
+  rows?: number | undefined;
 }
 
 /** Everything that the model is given for a turn, up to the latest stored row. */
 export async function preparePrompt(
   character: Character,
   config: UserConfig,
-  { surface, peers, tools }: PromptOptions,
+  { surface, peers, tools, rows: least }: PromptOptions,
 ): Promise<Prompt> {
-  const call = surface === 'call' ? { peers } : undefined;
   const canMoveIn = await areRoomsHere();
   const games = renderGamesDirective();
+  const call = surface === 'call' ? { peers } : undefined;
   const [
     { summary, history, base },
     knowledge,
@@ -99,12 +100,12 @@ export async function preparePrompt(
     canMoveIn,
     leftOpen,
   });
-  const rows = surface === 'chat' ? history : latestRows(history, base);
+  const rows = surface === 'chat' ? history : latestRows(history, base, least);
   const messages = toMessages(withEvents(rows, surroundings?.events ?? []));
   return {
     system,
     messages,
-    now: noteOfNow(memory, !call || canBeHeard(character)),
+    now: noteOfNow(memory, surface !== 'call' || canBeHeard(character)),
     surroundings,
     tools: [surroundings, ...offers].flatMap((place) => place?.tools ?? []),
   };

@@ -39,6 +39,8 @@ export interface Occasion {
   /** What she can do, beside what her surroundings offer; with none at all she only speaks. */
   tools?: readonly ChatTool[];
   maxTokens?: number;
+  /** The least number of the latest rows that she is told on a call; usually more. */
+  rows?: number;
   /** What she sees, before the note that tells of it. */
   pictures?: readonly ContentBlock[];
   /** It is said in one breath: what the model's limit cuts short, nobody hears. */
@@ -58,7 +60,7 @@ interface Said extends SpokenTurn {
  */
 export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Said> {
   const { characterId, surface, peers = [], keepLine, note, noteHasNews } = occasion;
-  const { tools = CHAT_TOOLS, maxTokens } = occasion;
+  const { tools = CHAT_TOOLS, maxTokens, rows } = occasion;
   const onCall = surface === 'call';
   const model = buildLlmProvider();
   // It gets ready while files are read. A failure counts once what she answers is stored.
@@ -67,7 +69,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
   if (!character) throw new Error('Character not found');
   await keepLine?.();
 
-  const prompt = await preparePrompt(character, config, { surface, peers, tools });
+  const prompt = await preparePrompt(character, config, { surface, peers, tools, rows });
   const { messages, surroundings } = prompt;
   const why = note ?? (messages.at(-1)?.role === 'assistant' ? BROKE_OFF : '');
   const meeting = onCall && messages.length === 0 ? FIRST_TALK : '';
