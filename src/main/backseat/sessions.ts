@@ -12,7 +12,7 @@ import { accountSwitchingError, beginSessionStart, trackScopedWrite } from '../p
 import { onProfileEnd } from '../service/endings';
 import { capture } from '../telemetry/analytics';
 import { stopAudioTap } from './audioTap';
-import { backseatContract } from './contract';
+import { BACKSEAT_MEMORY_NOTE, backseatContract } from './contract';
 import { openControl } from './control';
 import { resolveGameContext } from './gameContext';
 import { Pace } from './pace';
@@ -108,6 +108,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
       tools: [],
       news: () => watching.takeUntold(),
       isWatching: true,
+      aboutNotes: BACKSEAT_MEMORY_NOTE,
     }),
     // What needs no picture is answered as elsewhere, and is talk all the same.
     hears: async () => {

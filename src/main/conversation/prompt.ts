@@ -87,6 +87,7 @@ export async function preparePrompt(
     punctuation: punctuationOf(character),
     knowledge,
     memory,
+    aboutNotes: surroundings?.aboutNotes,
     summary: summary.trim(),
     remembers: tools.some(({ definition }) => definition === remember.definition),
     searches: tools.includes(search),

@@ -20,6 +20,8 @@ export interface Surroundings {
   isBesideChat?: true;
   /** She watches the user's screen: `line` tells when she speaks. */
   isWatching?: true;
+  /** How she is to read her notes there. */
+  aboutNotes?: string;
   /** What has happened there, to be read among the rows of the chat. */
   events?: readonly ChatMessage[];
 }

@@ -28,6 +28,7 @@ interface PromptParts extends Herself {
   /** What the player gave the companion to know. */
   knowledge: string;
   memory: Recalled;
+  aboutNotes?: string | undefined;
   summary: string;
   /** The companion can note things down in this turn. */
   remembers: boolean;
@@ -66,7 +67,7 @@ const CLOCK_IN_TAIL =
  * changes with each turn last, because a provider keeps a prompt only up to its first difference.
  */
 export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
-  const { knowledge, memory, summary, call, asShown } = parts;
+  const { knowledge, memory, aboutNotes, summary, call, asShown } = parts;
   const persona = block(personaText(parts));
   const stable = [
     block(
@@ -84,7 +85,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       ),
     ),
     persona,
-    ...allSheKnows({ knowledge, notes: memory.notes, summary }).map(block),
+    ...allSheKnows({ knowledge, notes: memory.notes, aboutNotes, summary }).map(block),
   ];
   const status = block(
     [

@@ -44,14 +44,16 @@ interface Known {
   knowledge: string;
   /** What she has noted down herself. */
   notes: string;
+  /** How she is to read them where she is. */
+  aboutNotes?: string | undefined;
   /** Of what the two have said. */
   summary: string;
 }
 
 /** One text for each, as far as there is any: what changes least comes first. */
-export const allSheKnows = ({ knowledge, notes, summary }: Known): string[] =>
+export const allSheKnows = ({ knowledge, notes, aboutNotes = '', summary }: Known): string[] =>
   [
     [KNOWLEDGE_LEAD, knowledge],
-    [MEMORY_LEAD, notes],
+    [paragraphs(aboutNotes, MEMORY_LEAD), notes],
     [SUMMARY_LEAD, summary],
   ].flatMap(([lead = '', text]) => (text ? [paragraphs(lead, text)] : []));
