@@ -103,6 +103,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   const contract = backseatContract(game);
   const leave = joinActivity(characterId, {
     game: playedName(watching),
+    seesScreen: true,
     surroundings: async () => ({
       line: contract,
       tools: [],

@@ -18,12 +18,14 @@ interface Call {
   peers: readonly string[];
   /** She sees the user's screen, so that the two have something to do. */
   isWatching?: boolean | undefined;
+  /** Another companion sees it. */
+  isShared?: boolean | undefined;
 }
 
 /** What a companion is told first when she is on a call. */
-export const callFrame = ({ peers, isWatching = false }: Call): string =>
+export const callFrame = ({ peers, isWatching = false, isShared = false }: Call): string =>
   paragraphs(
-    `[voice call] ${VOICE_CALL_PRIMER_BASE}${isWatching ? '' : voiceCallTogether({ play: hasGames(), shareScreen: canWatch() })}${TEXT_IS_SPOKEN} ${TYPED}`,
+    `[voice call] ${VOICE_CALL_PRIMER_BASE}${isWatching ? '' : voiceCallTogether({ play: hasGames(), shareScreen: canWatch() && !isShared })}${TEXT_IS_SPOKEN} ${TYPED}`,
     isWatching ? GOODBYE : MAY_BE_SILENT,
     peers.length > 0 ? `[group call] ${groupCallNote(peers)}` : '',
   );

@@ -13,6 +13,8 @@ export interface Part {
   game?: string;
   /** The game has ended, and she only talks about it: she may begin another one. */
   isOver?(): boolean;
+  /** The companion sees the user's screen. */
+  seesScreen?: true;
   /** Where she is, for her prompt; null leaves that to whoever joined before. */
   surroundings?(surface: Surface, characterId: string): Promise<Surroundings | null>;
   /** A game that the two could play, and how she begins it. Nobody who plays is told. */
@@ -88,6 +90,10 @@ async function firstAnswer<T>(
   }
   return null;
 }
+
+/** The companion who sees the user's screen; `null` if none does. */
+export const screenWatcher = (): string | null =>
+  [...joined].findLast(({ part }) => part.seesScreen)?.characterId ?? null;
 
 /** Null for a companion who is nowhere but in the chat. */
 export const surroundingsOf = (

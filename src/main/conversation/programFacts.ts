@@ -31,19 +31,24 @@ interface Moment {
   canMoveIn?: boolean;
   onCall: boolean;
   /** What the two left open last time, in her words and as the home screen tells it. */
-  leftOpen?: { step: string; text: string };
+  leftOpen?: { step: string; text: string } | undefined;
+  /** The name of another companion who sees the player's screen. */
+  screenWatcher?: string | undefined;
 }
 
 const isSame = ({ step, text }: NonNullable<Moment['leftOpen']>) =>
   step.toLowerCase() === text.toLowerCase();
 
 /** The truth of the moment, for every companion. */
-export const whatWorks = ({ hasRoom, hasGames, canMoveIn, onCall, leftOpen }: Moment): string => {
+export const whatWorks = (moment: Moment): string => {
+  const { hasRoom, hasGames, canMoveIn, onCall, leftOpen, screenWatcher } = moment;
   const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : '';
   const share = onCall
     ? '"Share screen", the screen with an arrow among the buttons of the call'
     : '"Backseat", the screen with an arrow at the top right of your chat';
-  const sight = `You can't see the player's screen${canWatch() ? ` until they share it, with ${share}` : ''}`;
+  const sight = screenWatcher
+    ? `The player is showing their screen to ${screenWatcher}, and you can't see it`
+    : `You can't see the player's screen${canWatch() ? ` until they share it, with ${share}` : ''}`;
   const missing = hasGames ? sight : `There are no games to join yet. ${sight}`;
   if (onCall) return `${missing}. ${room}`.trim();
   const first = `You can't write or call first${hasRoom ? ', only say a short line in your room on their desktop' : ''}: they call you with the telephone at the top right of your chat.`;

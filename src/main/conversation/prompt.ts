@@ -5,8 +5,10 @@ import type { UserConfig } from '#shared/config';
 import { renderGamesDirective } from '#shared/games/catalogue';
 import { kindLineOf } from '#shared/kindLine';
 import { facesEnabled } from '../avatars/faces/developerPacks';
+import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { homeCompanions } from '../companions/homeSlots';
+import { shortName } from '../companions/names';
 import { gameOf } from '../companions/playing';
 import { readChatContext } from '../history/continuity';
 import { readKnowledgeForPrompt } from '../knowledge/store';
@@ -18,7 +20,7 @@ import { latestRows } from './latestRows';
 import { recall } from './memory';
 import { toMessages } from './messages';
 import { type LastPlan, readLastPlan } from './nextStep/ledger';
-import { offersTo, surroundingsOf } from './parts';
+import { offersTo, screenWatcher, surroundingsOf } from './parts';
 import { guidePage, knowsNoWay } from './programFacts';
 import { areRoomsHere, type Surface, type Surroundings } from './surroundings';
 import { buildSystemBlocks, noteOfNow } from './systemBlocks';
@@ -56,7 +58,6 @@ export async function preparePrompt(
 ): Promise<Prompt> {
   const canMoveIn = await areRoomsHere();
   const games = renderGamesDirective();
-  const call = surface === 'call' ? { peers } : undefined;
   const [
     { summary, history, base },
     knowledge,
@@ -66,6 +67,7 @@ export async function preparePrompt(
     surroundings,
     offers,
     asShown,
+    watcher,
   ] = await Promise.all([
     readChatContext(character.id),
     readKnowledgeForPrompt(character.id),
@@ -75,6 +77,7 @@ export async function preparePrompt(
     surroundingsOf(character.id, surface),
     offersTo(character.id, surface),
     windowTextsIn(config.ui_language),
+    otherWatcher(character.id),
   ]);
   const { name, persona } = character;
   const system = buildSystemBlocks({
@@ -91,7 +94,10 @@ export async function preparePrompt(
     summary: summary.trim(),
     remembers: tools.some(({ definition }) => definition === remember.definition),
     searches: tools.includes(search),
-    call: call && { ...call, isWatching: surroundings?.isWatching },
+    call:
+      surface === 'call'
+        ? { peers, isWatching: surroundings?.isWatching, isShared: Boolean(watcher) }
+        : undefined,
     showsFace: facesEnabled(),
     place: surroundings?.line,
     plays: gameOf(character.id) !== null,
@@ -100,6 +106,7 @@ export async function preparePrompt(
     offers: offers.map(({ line }) => line),
     canMoveIn,
     leftOpen,
+    screenWatcher: watcher && shortName(watcher.name),
   });
   const rows = surface === 'chat' ? history : latestRows(history, base, least);
   const messages = toMessages(withEvents(rows, surroundings?.events ?? []));
@@ -110,6 +117,12 @@ export async function preparePrompt(
     surroundings,
     tools: [surroundings, ...offers].flatMap((place) => place?.tools ?? []),
   };
+}
+
+/** Returns the companion who sees the user's screen, unless it is this one. */
+async function otherWatcher(characterId: string): Promise<Character | undefined> {
+  const id = screenWatcher();
+  return id && id !== characterId ? ((await getCharacter(id)) ?? undefined) : undefined;
 }
 
 /** The rows of the chat with what happened beside it meanwhile. */

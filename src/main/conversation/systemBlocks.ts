@@ -51,6 +51,8 @@ interface PromptParts extends Herself {
   /** Where she has no room, she could get one. */
   canMoveIn?: boolean;
   leftOpen?: Parameters<typeof whatWorks>[0]['leftOpen'];
+  /** The name of another companion who sees the player's screen. */
+  screenWatcher?: string | undefined;
 }
 
 const TIME_STAMP_NOTE =
@@ -102,6 +104,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
                 canMoveIn: parts.canMoveIn,
                 onCall: call !== undefined,
                 leftOpen: parts.leftOpen,
+                screenWatcher: parts.screenWatcher,
               }),
             ),
           ]),

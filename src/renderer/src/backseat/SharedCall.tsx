@@ -32,12 +32,16 @@ export function SharedCall({ characterId, callers, children }: SharedCallProps) 
   const size = callers.length > 1 ? 92 : 200;
   // Whoever waits does so in the place of the picture.
   const faces = callers.filter(({ id }) => share || id !== awaited?.characterId);
+  const watcher = callers.length > 1 && callers.find(({ id }) => id === share?.characterId);
   return (
     <div className={styles.call}>
       <div className={styles.shown}>
         {share ? <SharedPicture share={share} /> : awaited && <ShareWaiting awaited={awaited} />}
       </div>
       <div className={styles.side}>
+        {watcher && (
+          <p className={styles.watcher}>{t('{name} sees your screen', { name: watcher.name })}</p>
+        )}
         <LatestWords>
           <div className={styles.faces}>
             {faces.map((caller) => (

@@ -180,6 +180,7 @@ export default {
     '{name} necesita una imagen para que Kez pueda crear su skin.',
   '{name} needs longer than usual…': '{name} está tardando más de lo normal…',
   '{name} offers a draw': '{name} ofrece tablas',
+  '{name} sees your screen': '{name} ve tu pantalla',
   '{name} support download, {pct} percent':
     'Descarga de lo necesario para {name}, {pct} por ciento',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':

@@ -181,6 +181,7 @@ export default {
     '{name} ha bisogno di un’immagine prima che Kez possa creare la sua skin.',
   '{name} needs longer than usual…': '{name} ci sta mettendo più del solito…',
   '{name} offers a draw': '{name} propone la patta',
+  '{name} sees your screen': '{name} vede il tuo schermo',
   '{name} support download, {pct} percent': 'Download del supporto per {name}, {pct} percento',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
     '{name} usa un’immagine personalizzata, che qui potrebbe non rendere al meglio. I personaggi creati in Kez funzionano meglio.',

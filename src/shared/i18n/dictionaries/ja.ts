@@ -172,6 +172,7 @@ export default {
     '{name}のスキンを作るには、先に画像が必要です。',
   '{name} needs longer than usual…': '{name}の返事に時間がかかっています…',
   '{name} offers a draw': '{name}が引き分けを提案しています',
+  '{name} sees your screen': '{name}があなたの画面を見ています',
   '{name} support download, {pct} percent': '{name}の追加データをダウンロード中、{pct}パーセント',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
     '{name}にはカスタム画像が使われているため、ここではきれいに表示されないことがあります。Kezで作ったコンパニオンがいちばんきれいに映ります。',

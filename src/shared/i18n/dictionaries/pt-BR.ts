@@ -179,6 +179,7 @@ export default {
     '{name} precisa de uma imagem antes que o Kez possa criar a skin.',
   '{name} needs longer than usual…': '{name} está demorando mais que o normal…',
   '{name} offers a draw': '{name} propõe empate',
+  '{name} sees your screen': '{name} está vendo sua tela',
   '{name} support download, {pct} percent': 'Download do suporte para {name}, {pct} por cento',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
     '{name} usa uma imagem personalizada, que pode não ficar tão bem aqui. Companions criados no Kez funcionam melhor.',

@@ -180,6 +180,7 @@ export default {
     'Kez делает скин по картинке, а {name} пока без неё.',
   '{name} needs longer than usual…': '{name} отвечает дольше обычного…',
   '{name} offers a draw': '{name} предлагает ничью',
+  '{name} sees your screen': '{name} видит твой экран',
   '{name} support download, {pct} percent':
     '{pct, plural, one {Файлы для игры {name}, скачан # процент} few {Файлы для игры {name}, скачано # процента} many {Файлы для игры {name}, скачано # процентов} other {Файлы для игры {name}, скачано # процента}}',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':

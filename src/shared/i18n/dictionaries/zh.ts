@@ -169,6 +169,7 @@ export default {
     '{name}需要先有一张图片，Kez 才能制作皮肤。',
   '{name} needs longer than usual…': '{name}这次要久一点…',
   '{name} offers a draw': '{name}提和',
+  '{name} sees your screen': '{name}能看到你的屏幕',
   '{name} support download, {pct} percent': '{name}支持文件下载进度，{pct}%',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
     '{name}用的是自定义图片，在这里的效果可能没那么好。在 Kez 里创建的伙伴效果最佳。',
