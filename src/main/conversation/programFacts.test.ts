@@ -18,6 +18,12 @@ test('the guide quotes only texts that the window has', () => {
   expect(quoted.filter((text) => !isShown(text))).toEqual([]);
 });
 
+test('she knows who else sees the screen', () => {
+  const told = whatWorks({ hasRoom: false, onCall: true, screenWatcher: 'Juk' });
+  expect(told).toContain("showing their screen to Juk, and you can't see it");
+  expect(told).not.toContain('Share screen');
+});
+
 test('a button is named as the user reads it', async () => {
   const told = whatWorks({ hasRoom: false, canMoveIn: true, onCall: true });
   expect((await windowTextsIn('en'))(told)).toBe(told);

@@ -88,6 +88,20 @@ test('she looks soon, once more if she had nothing to say, and then now and then
   expect(kinds()).toHaveLength(4);
 });
 
+test('she looks no more at a screen that was forgotten, until it changes', async () => {
+  const { kinds, onThumb } = await watch('spoke', { skipOpening: true });
+  const thumb = (level: number) => new Uint8ClampedArray(THUMB_W * THUMB_H * 4).fill(level);
+  onThumb(Date.now(), thumb(50));
+  await wait(30 * 60_000);
+  const looks = kinds().length;
+  onThumb(Date.now(), thumb(51));
+  await wait(30 * 60_000);
+  expect(kinds()).toHaveLength(looks);
+  onThumb(Date.now(), thumb(90));
+  await wait(12_000);
+  expect(kinds()).toHaveLength(looks + 1);
+});
+
 test('she looks at another scene once it stays, and leaves the user in peace before', async () => {
   const { capture, kez, kinds, tick, onScene } = await watch('spoke', { skipOpening: true });
   await wait(3000);
@@ -105,6 +119,9 @@ test('she looks at another scene once it stays, and leaves the user in peace bef
 
 test('she sees what the user saw as they began to speak', async () => {
   const { capture, tick } = await watch('spoke', { skipOpening: true });
+  // A cough, which nobody answers.
+  capture.watcher.noticeSpeech();
+  await wait(9000);
   const begunAt = Date.now();
   capture.watcher.noticeSpeech();
   await wait(2000);

@@ -95,6 +95,18 @@ test('a line that nobody can hear stands to be read, before the next one', () =>
   expect(events.slice(1)).toEqual(['broken lost', 'mira: next', 'heard next']);
 });
 
+test('a line that is early holds the queue until its time has come', () => {
+  let isEarly = true;
+  const line = queue.enqueueStream('mira', 'nice boat', 1, { blob: true, isEarly: () => isEarly });
+  line.push(SOUND);
+  line.end();
+  vi.advanceTimersByTime(5000);
+  expect([queue.speaking(), players.length]).toEqual([true, 0]);
+  isEarly = false;
+  vi.advanceTimersByTime(100);
+  expect(players).toHaveLength(1);
+});
+
 test('no line begins while the queue waits', () => {
   queue.wait(true);
   queue.enqueue(SOUND, 'mira', 'well');
