@@ -1,3 +1,4 @@
+import type { EventEmitter } from 'node:events';
 import type { BrowserWindow, DesktopCapturerSource, SourcesOptions } from 'electron';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Display, missingDisplay, type ShownWindow } from './display';
@@ -76,6 +77,20 @@ test.skipIf(missing)(
     expect((await sources()).map(({ name }) => name).sort()).toEqual(['A game', 'Viewer']);
   },
 );
+
+test.skipIf(missing)('a window may close while the focus moves', async () => {
+  const window = new shell.BrowserWindow({ width: 200, height: 100 });
+  await window.loadURL('data:text/html,<title>A note</title>');
+  const uncaught = vi.fn();
+  process.on('unhandledRejection', uncaught);
+  const { webContents } = window;
+  window.destroy();
+  await expect.poll(async () => (await sources()).map(({ name }) => name)).not.toContain('A note');
+  (webContents as unknown as EventEmitter).emit('window-changed', false);
+  await sources();
+  expect(uncaught).not.toHaveBeenCalled();
+  process.off('unhandledRejection', uncaught);
+});
 
 test.skipIf(missing)('a shortcut is heard whichever window has the keys', async () => {
   const { globalShortcut } = shell;

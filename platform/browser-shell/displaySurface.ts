@@ -41,7 +41,11 @@ export function openOnDisplay(state: WindowState): Surface {
     read: async () => {
       await changes;
       const { session, windowId } = await opened;
-      const { bounds } = await session.send('Browser.getWindowBounds', { windowId });
+      const found = await session
+        .send('Browser.getWindowBounds', { windowId })
+        .catch(() => undefined); // the window has just closed
+      if (!found) return undefined;
+      const { bounds } = found;
       const { left: x = 0, top: y = 0, width = 0, height = 0, windowState = 'normal' } = bounds;
       const shown = windowState !== 'minimized' || current !== 'minimized';
       current = windowState;
