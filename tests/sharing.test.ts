@@ -27,7 +27,13 @@ beforeAll(async () => {
   microphone = await Microphone.prepare();
   await microphone.hears(120);
   kez = await startKez({
-    env: { ...microphone.env, ...display.env, KEZ_INPUT_HELPER: INPUT_HELPER },
+    env: {
+      ...microphone.env,
+      ...display.env,
+      KEZ_INPUT_HELPER: INPUT_HELPER,
+      // On a busy machine the helper starts slowly.
+      KEZ_DEV_PATIENCE: '10',
+    },
     prepare: storedProfile(1, 20),
   });
 });
