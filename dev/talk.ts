@@ -15,9 +15,10 @@ import { startModel } from './talk/model';
 import { ANSWERS, OTHER, SCENES, type Scene } from './talk/scenes';
 
 // Calls one companion and then two, with real sound, and logs who says what when:
-// `npm run talk -- [SECONDS TO RECOGNISE] [TIMES]`.
+// `npm run talk -- [SECONDS TO RECOGNISE] [TIMES] [SCENE]`.
 
-const [recognising = 0.3, times = 1] = process.argv.slice(3).map(Number);
+const [recognising = 0.3, times = 1] = process.argv.slice(3, 5).map(Number);
+const [only] = process.argv.slice(5);
 /** So long a companion may go on once the user has begun. */
 const TOGETHER_S = 0.7;
 
@@ -94,7 +95,8 @@ try {
   await page.evaluate(watch);
   for (let time = 0; time < times; time++) {
     for (const [title, scene] of Object.entries(SCENES)) {
-      log(`\n── ${title}`);
+      if (only && title !== only) continue;
+      log(`── ${title}`);
       await play(page, scene);
     }
   }
@@ -116,8 +118,8 @@ async function play(page: Page, scene: Scene): Promise<void> {
       await press('Voice call');
       await page.getByRole('button', { name: 'Interrupt' }).waitFor();
       for (const name of others) {
-        await press('Add to call');
-        await page.getByRole('dialog').getByRole('button', { name }).click();
+        await press('Add a companion to the call');
+        await page.getByText(name, { exact: true }).last().click();
         await page.keyboard.press('Escape');
       }
     } else if ('say' in step) {

@@ -3,7 +3,9 @@ import { recordingOf } from '../driver/microphone';
 
 const STEP_S = 0.02;
 /** On a busy machine, a sound reaches the service this much later. */
-const LATE_S = [0, 1.6] as const;
+const LATE_S = [0, 4] as const;
+/** Of two places that sound alike, the earlier one is meant. */
+const LATE_COST = 0.03;
 const QUIET = 0.004;
 
 interface Word {
@@ -56,7 +58,9 @@ export class Listener {
           Math.round((end - length - begun - late) / STEP_S),
         ) as [number, number];
         const places = Array.from({ length: first - last + 1 }, (_, i) => first - i);
-        const scores = places.map((place) => likeness(heard, loudness, place));
+        const scores = places.map(
+          (place, i) => likeness(heard, loudness, place) - i * STEP_S * LATE_COST,
+        );
         const from = (places[scores.indexOf(Math.max(...scores))] ?? 0) * STEP_S;
         return words.filter((word) => {
           const middle = (word.from + word.to) / 2;

@@ -13,6 +13,7 @@ import { notesIn, paths } from '../profile/paths';
 import { toBubble } from '../talk/bubble';
 import { notingHeard } from '../voice/speak/heard';
 import {
+  noteCutOff,
   observeVoiceLine,
   sendCompanionVoiceTurn,
   sendVoiceGreetingTurn,
@@ -101,6 +102,18 @@ test('companions talk to each other, and let it rest after a while', async () =>
     'hi you two',
     '(Juk, on the call): Is tea a soup?',
   ]);
+});
+
+test.each([
+  ['Then the water.', 'cutting you off at "Then the water."'],
+  ['', 'hearing nothing of what you said last'],
+])('a companion who was heard up to "%s" knows it when she speaks next', async (heard, note) => {
+  await noteCutOff(her, heard);
+  scripted.cloud.reply('Where was I?');
+  await sendVoiceIdleTurn(quiet(), () => {});
+  expect(asked().messages.map((message) => JSON.stringify(message)).join()).toContain(
+    JSON.stringify(note).slice(1, -1),
+  );
 });
 
 test('a quiet call may end, with a plan for the next one', async () => {

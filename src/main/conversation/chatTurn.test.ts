@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { ChatMessage } from '#shared/chatMessage';
+import { type ChatMessage, isWritten } from '#shared/chatMessage';
 import type { Cloud } from '../../../dev/cloud/server';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
@@ -49,6 +49,19 @@ test('each line, also the first, is stored before it is shown', async () => {
   expect(streamed).toBe(true);
   expect(await readRecent(characterId, 50)).toEqual(shown);
   expect(texts(shown)).toEqual(['hi', ...texts(replies)]);
+});
+
+test('what is typed on a call stands in the chat with its answer, and what is said doesn’t', async () => {
+  for (const answer of ['rye', 'the heavy one']) cloud.reply(answer);
+  await send('which bread?', { ...line('which bread?'), voicePeers: [] });
+  const typed = { ...line('which pan?'), voicePeers: [], typed: true } as const;
+  await send('which pan?', typed);
+  expect(shown.map((row) => [row.text, row.voice, isWritten(row)])).toEqual([
+    ['which bread?', true, false],
+    ['rye', true, false],
+    ['which pan?', true, true],
+    ['the heavy one', true, true],
+  ]);
 });
 
 test('the provider may keep the prompt while the minutes pass and notes are made', async () => {
