@@ -46,6 +46,8 @@ const model = await startModel(ANSWERS, (text) => {
   log(text);
 });
 const cloud = await startCloud({ modelServer: model.address });
+// It looks for the model before the build takes all of this process.
+await sleep(1000);
 Object.assign(cloud.voices.delayMs, { hearing: recognising * 1000, speaking: 200 });
 cloud.voices.recordings.add(recordingOf('hello'), 'hello');
 cloud.voices.recordings.recognise = (wav) => {

@@ -1,4 +1,11 @@
-import { type KeyboardEvent, type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
+import {
+  type KeyboardEvent,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+} from 'react';
 import { CHAT_TEXT_MAX } from '#shared/limits';
 import { CallTalk } from '../call/screens/CallTalk';
 import { ChatgptPlanBadge } from '../chatgpt/ChatgptPlanBadge';
@@ -8,7 +15,7 @@ import { CloseIcon, ReplyIcon, SendIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import { useUiStore } from '../stores/uiStore';
 import styles from './Composer.module.css';
-import { sendLine } from './chatStore';
+import { sendLine, useChat } from './chatStore';
 import { useDraft, writeDraft } from './drafts';
 import type { Speakers } from './MessageRow';
 
@@ -29,6 +36,11 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
   const { text: draft, replyTo } = useDraft(characterId);
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;
+  const messages = useChat(characterId, (chat) => chat.messages);
+  const typed = useMemo(
+    () => new Set(messages.flatMap((row) => (row.typed ? row.text : []))),
+    [messages],
+  );
 
   const view = useUiStore((state) => state.view);
   // At once: a screen reader that finds the focus gone for a moment may not say where it is next.
@@ -58,7 +70,7 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
 
   return (
     <div className={styles.composer}>
-      <CallTalk characterId={characterId} />
+      <CallTalk characterId={characterId} typed={typed} />
       {replyTo && (
         <div className={styles.reply}>
           <ReplyIcon size={14} />

@@ -6,14 +6,21 @@ import styles from './CallLines.module.css';
 import { useCallers } from './callers';
 import { SpokenLine } from './SpokenLine';
 
+interface CallLinesProps {
+  inScene?: boolean;
+  /** Lines that stand elsewhere on the screen. */
+  except?: ReadonlySet<string>;
+}
+
 /**
  * What is said, for whoever wants to read along or has to; beside her mouth on her own meadow. It is
  * read from its end upwards.
  */
-export function CallLines({ inScene = false }: { inScene?: boolean }) {
+export function CallLines({ inScene = false, except }: CallLinesProps) {
   const t = useT();
   const [captions] = usePreference('call_captions');
-  const { lines, participants, deafened, readsAlong } = useVoiceStore();
+  const { lines: all, participants, deafened, readsAlong } = useVoiceStore();
+  const lines = except ? all.filter(({ text }) => !except.has(text)) : all;
   const speakers = new Set([...participants, ...lines.flatMap(({ by }) => by ?? [])]);
   const callers = useCallers([...speakers]);
   const mustRead = deafened || readsAlong;

@@ -3,13 +3,19 @@ import { CallLines } from './CallLines';
 import { CallNotices } from './CallNotices';
 import styles from './CallTalk.module.css';
 
-/** The call with a companion, for whoever writes to her meanwhile. */
-export function CallTalk({ characterId }: { characterId: string }) {
+interface CallTalkProps {
+  characterId: string;
+  /** Lines of the call that the chat shows. */
+  typed: ReadonlySet<string>;
+}
+
+/** What is said on the call with a companion, above the field of her chat. */
+export function CallTalk({ characterId, typed }: CallTalkProps) {
   const isThere = useVoiceStore(({ participants }) => participants.includes(characterId));
   if (!isThere) return null;
   return (
     <div className={styles.talk}>
-      <CallLines />
+      <CallLines except={typed} />
       <CallNotices />
     </div>
   );
