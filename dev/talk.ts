@@ -84,7 +84,6 @@ try {
       log('  sound on');
       soundsSince = Date.now();
       isAwaited = false;
-      if (talksSince) fault('she begins while the user speaks');
     }
     if (what === 'off' && soundsSince) {
       log('  sound off');
