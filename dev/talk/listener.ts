@@ -3,7 +3,7 @@ import { recordingOf } from '../driver/microphone';
 
 const STEP_S = 0.02;
 /** On a busy machine, a sound reaches the service this much later. */
-const LATE_S = [0, 4] as const;
+const LATE_S = [0, 10] as const;
 /** Of two places that sound alike, the earlier one is meant. */
 const LATE_COST = 0.03;
 const QUIET = 0.004;
@@ -52,25 +52,30 @@ export class Listener {
     const heard = loudnessOf(samples, sampleRate);
     if (Math.max(...heard) < QUIET) return '';
     const length = heard.length * STEP_S;
-    return this.said
-      .flatMap(({ begun, sentence: { words, loudness } }) => {
-        const [first, last] = LATE_S.map((late) =>
-          Math.round((end - length - begun - late) / STEP_S),
-        ) as [number, number];
-        const places = Array.from({ length: first - last + 1 }, (_, i) => first - i);
-        const scores = places.map(
-          (place, i) => likeness(heard, loudness, place) - i * STEP_S * LATE_COST,
-        );
-        const from = (places[scores.indexOf(Math.max(...scores))] ?? 0) * STEP_S;
-        return words.filter((word) => {
-          const middle = (word.from + word.to) / 2;
-          return middle > from && middle < from + length;
-        });
-      })
-      .map(({ text }) => text)
-      .join(' ');
+    let best = { score: Number.NEGATIVE_INFINITY, text: '' };
+    for (const { begun, sentence } of this.said) {
+      const first = Math.round((end - length - begun - LATE_S[0]) / STEP_S);
+      const last = Math.round((end - length - begun - LATE_S[1]) / STEP_S);
+      for (let place = first; place >= last; place--) {
+        const late = (first - place) * STEP_S * LATE_COST;
+        const score = likeness(heard, sentence.loudness, place) - late;
+        if (score <= best.score) continue;
+        const from = place * STEP_S;
+        best = { score, text: textBetween(sentence, from, from + length) };
+      }
+    }
+    return best.text;
   }
 }
+
+const textBetween = ({ words }: Sentence, from: number, to: number): string =>
+  words
+    .filter((word) => {
+      const middle = (word.from + word.to) / 2;
+      return middle > from && middle < to;
+    })
+    .map(({ text }) => text)
+    .join(' ');
 
 function wordsIn(text: string): Word[] {
   const secondsOf = (part: string) => {

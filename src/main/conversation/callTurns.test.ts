@@ -111,9 +111,7 @@ test.each([
   await noteCutOff(her, heard);
   scripted.cloud.reply('Where was I?');
   await sendVoiceIdleTurn(quiet(), () => {});
-  expect(asked().messages.map((message) => JSON.stringify(message)).join()).toContain(
-    JSON.stringify(note).slice(1, -1),
-  );
+  expect(JSON.stringify(asked().messages)).toContain(JSON.stringify(note).slice(1, -1));
 });
 
 test('a quiet call may end, with a plan for the next one', async () => {
