@@ -47,7 +47,7 @@ export class Conversation {
   private asked: number | null = null;
   /** What each companion answers now. What she still says about anything else isn't spoken. */
   private readonly answering = new Map<string, string>();
-  /** Who has said something since the talk took its turn. */
+  /** Companions who have said something since the talk took its turn. */
   private readonly speakers = new Set<string>();
   private latest: SaidLine | null = null;
   /** Settles once the others know the latest line. */

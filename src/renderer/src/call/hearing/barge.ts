@@ -37,8 +37,9 @@ export class Barge {
   private wasAskedAgain = false;
 
   constructor(private readonly trigger: Trigger) {
-    this.from = trigger.frames;
-    this.firstFrom = trigger.frames;
+    // The user may have begun before her, and what came first is theirs.
+    this.from = trigger.isEarly ? 0 : trigger.frames;
+    this.firstFrom = this.from;
   }
 
   get triggerRms(): number {
@@ -67,7 +68,7 @@ export class Barge {
       // Her last sound still fades, so this frame alone proves no voice.
       if (isLoud) {
         this.isBurst = true;
-        this.from--;
+        this.from = Math.max(0, this.from - 1);
         this.firstFrom = this.from;
       }
       return 'wait';

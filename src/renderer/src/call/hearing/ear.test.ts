@@ -194,3 +194,15 @@ test.each([
   await hear(3, QUIET);
   expect(events.slice(0, 2)).toEqual(['ducked', outcome]);
 });
+
+test('who begins together with her is heard from the first sound', async () => {
+  ear.setHold(true);
+  ear.armBargeGrace();
+  await hear(3, 0.018);
+  heard = 'hold on';
+  await hear(8, VOICE);
+  await hear(5, QUIET);
+  expect(events.at(-1)).toBe('said hold on');
+  // Two frames from before she paused, and two of silence.
+  expect(secondsOf(transcribe.mock.calls.length - 1)).toBeCloseTo(12 * 0.128);
+});
