@@ -21,6 +21,8 @@ async function startForSam() {
   const listening = join(tools, 'listening');
   await writeFile(listening, '');
   await writeFile(join(tools, 'lsof'), `#!/bin/sh\ncat ${listening}`, { mode: 0o755 });
+  const game = 'java --assetIndex 5';
+  await writeFile(join(tools, 'ps'), `#!/bin/sh\necho ${game}`, { mode: 0o755 });
   const kez = await startKez({
     env: { PATH: `${tools}:${process.env.PATH}` },
     async prepare(userData) {

@@ -3,16 +3,16 @@ import { expect, test } from 'vitest';
 import { Company } from './company';
 
 test.each([
-  ['Sam - Valley', '', { Sam: 'Sammy', Kim: 'Kim (a guest)', Sammy: 'Sammy (a guest)' }],
-  ['A Minecraft Server', '', { Sam: 'Sam (a guest)', Sammy: 'Sammy (a guest)' }],
-  ['A Minecraft Server', 'xX_Sam', { xX_Sam: 'Sammy', Sammy: 'Sammy (a guest)' }],
-])('in "%s", the player is who hosts it or has the name "%s"', (motd, mc_username, names) => {
+  ['Sam', '', { Sam: 'Sammy', Kim: 'Kim (a guest)', Sammy: 'Sammy (a guest)' }],
+  [null, '', { Sam: 'Sam (a guest)', Sammy: 'Sammy (a guest)' }],
+  [null, 'xX_Sam', { xX_Sam: 'Sammy', Sammy: 'Sammy (a guest)' }],
+])('the player owns the world (%s) or has the name "%s"', (owner, mc_username, names) => {
   const players = Object.fromEntries(
     [...Object.keys(names), 'Juk', 'Mira'].map((name) => [name, {}]),
   );
   const company = new Company(
     { players, username: 'Mira' } as unknown as Bot,
-    { joinTarget: { motd, mc_username }, preferred_name: 'Sammy' },
+    { joinTarget: { owner, mc_username }, preferred_name: 'Sammy' },
     { companions: ['Juk'] },
   );
   const called = Object.keys(names).map((name) => [name, company.call(name)]);

@@ -6,11 +6,6 @@ import { guestName } from '../guests';
 import type { Kept } from './kept';
 import type { Vec3 } from './libraries';
 
-/** A world that is open to the local network is announced as "OWNER - WORLD". */
-const OWNER = /^(\w{1,16}) - /;
-/** Colours and the like, in names of worlds. */
-const FORMATTING = /§./g;
-
 const AWAY_MS = 180_000;
 
 /** Whoever else is in the world, and who of them is the player that she is here for. */
@@ -29,10 +24,9 @@ export class Company {
     { joinTarget, preferred_name }: Pick<BotInit, 'joinTarget' | 'preferred_name'>,
     private readonly kept: Pick<Kept, 'companions'>,
   ) {
-    const { mc_username, motd } = joinTarget;
+    const { owner, mc_username } = joinTarget;
     this.playerIs = preferred_name;
-    const owner = OWNER.exec(String(motd ?? '').replace(FORMATTING, ''))?.[1];
-    this.playerName = owner ?? (String(mc_username ?? '') || undefined);
+    this.playerName = String(owner || mc_username || '') || undefined;
   }
 
   /** The player's body, while she can see it. */

@@ -19,7 +19,7 @@ beforeAll(async () => {
   const arrival = {
     init: {
       character: { name: 'Mira', metadata: {} },
-      joinTarget: { port: world.port, motd: 'Sam - A meadow' },
+      joinTarget: { port: world.port, owner: 'Sam' },
       companions: [],
       preferred_name: 'Sam',
     },

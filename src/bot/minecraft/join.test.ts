@@ -21,7 +21,7 @@ const ends: End[] = [];
 const arrival = (port: number, name = 'Mira'): Arrival => ({
   init: {
     character: { name, username: null },
-    joinTarget: { port, motd: 'Sam - Valley' },
+    joinTarget: { port, owner: 'Sam' },
     companions: [],
     preferred_name: 'Samuel',
   } as unknown as BotInit,

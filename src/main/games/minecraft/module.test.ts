@@ -23,6 +23,7 @@ const open = (versionName: string, change: Partial<LanHost> = {}): LanState => (
   kind: 'open',
   port: 5000,
   motd: 'Sam - Hut',
+  owner: 'Sam',
   lastSeenAt: 0,
   versionName,
   protocol: 1,
@@ -46,7 +47,7 @@ test.each<[string, LanState, { isThere: boolean; refusal?: string; late?: string
 ])('tells who may join %s', async (_what, state, { isThere, refusal, late }) => {
   lan = state;
   expect(await minecraft.watcher.checkNow()).toEqual({ game: 'minecraft', ...state });
-  const target = { port: 5000, motd: 'Sam - Hut', mc_username: '' };
+  const target = { port: 5000, motd: 'Sam - Hut', owner: 'Sam', mc_username: '' };
   expect(minecraft.getJoinTarget(await loadConfig())).toEqual(isThere ? target : null);
   expect(minecraft.turnsAway?.()?.error).toBe(refusal);
   expect(minecraft.explainLate?.()?.error).toBe(late);

@@ -66,8 +66,8 @@ export const minecraft: GameModule = {
   getJoinTarget({ mc_username }) {
     const world = openWorld();
     if (!world) return null;
-    const { port, motd } = world;
-    return { port, motd: motd || null, mc_username: mc_username.trim() };
+    const { port, motd, owner } = world;
+    return { port, motd: motd || null, owner, mc_username: mc_username.trim() };
   },
   joinTargetMissingError: {
     error: 'LAN_NOT_OPEN',

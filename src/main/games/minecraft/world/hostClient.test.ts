@@ -7,6 +7,7 @@ import {
   clientOf,
   gameFolderOf,
   hasForgeLaunchTarget,
+  isPlayed,
   modsAmong,
   readHostClient,
 } from './hostClient';
@@ -26,6 +27,16 @@ test.each([
 ])('%s is %s', (commandLine, client, launchesForge) => {
   expect(clientOf(commandLine)).toBe(client);
   expect(hasForgeLaunchTarget(commandLine)).toBe(launchesForge);
+});
+
+test.each([
+  [`java -cp lwjgl-3.3.3.jar ${main} --version 1.21 --assetIndex 17`, true],
+  ['java -Djava.library.path=/home/sam/instances/hut/natives org.launcher.EntryPoint', true],
+  ['java -Xmx4G -jar server.jar nogui', false],
+  ['java net.fabricmc.loader.impl.launch.server.FabricServerLauncher', false],
+  ['java -cp a.jar cpw.mods.modlauncher.Launcher --gameDir . --launchTarget forgeserver', false],
+])('%s is a game that somebody plays: %s', (commandLine, expected) => {
+  expect(isPlayed(commandLine)).toBe(expected);
 });
 
 test.each([

@@ -5,13 +5,17 @@ import { outputOf } from '../../../processes/outputOf';
 import { harmlessModsIn } from '../installs/setupState';
 
 /** What the process of a world tells of its client; the world itself tells of Forge's mods. */
-export type HostClient = Omit<LanHost, 'forgeModCount'>;
+export interface HostClient extends Omit<LanHost, 'forgeModCount'> {
+  /** Whether it is a game that somebody plays, and not a server. */
+  isPlayed: boolean;
+}
 
 export const UNKNOWN_CLIENT: HostClient = {
   client: 'unknown',
   kezSkinMod: false,
   otherModCount: null,
   forgeLaunchTarget: false,
+  isPlayed: false,
 };
 
 /** Which client a process is; null where its command line can't be read. */
@@ -23,6 +27,7 @@ export async function readHostClient(pid: number): Promise<HostClient | null> {
     ...UNKNOWN_CLIENT,
     client,
     forgeLaunchTarget: hasForgeLaunchTarget(commandLine),
+    isPlayed: isPlayed(commandLine),
     ...(client === 'fabric' && (await readMods(gameFolderOf(commandLine)))),
   };
 }
@@ -54,6 +59,10 @@ const CLIENTS: readonly (readonly [LanHost['client'], RegExp])[] = [
 
 export const clientOf = (commandLine: string): LanHost['client'] =>
   CLIENTS.find(([, words]) => words.test(commandLine))?.[0] ?? 'unknown';
+
+/** Only a game that draws needs pictures, sounds and native libraries. */
+export const isPlayed = (commandLine: string): boolean =>
+  /--assetIndex|lwjgl|-Djava\.library\.path/i.test(commandLine);
 
 const FORGE_TARGETS = [
   /--launchtarget["'\s=]+(neo)?(forge|fml)[a-z_]*client/i,

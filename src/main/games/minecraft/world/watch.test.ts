@@ -5,6 +5,7 @@ import { whyNoWorld } from '../../../telemetry/gameSetup';
 import { type HostClient, UNKNOWN_CLIENT } from './hostClient';
 import { LATE, type PingStatus } from './ping';
 import { type LanWatch, watchLan } from './watch';
+import type { Fallback } from './windowsFallback';
 
 vi.mock('../../../telemetry/analytics');
 
@@ -39,9 +40,9 @@ beforeEach(() => {
 });
 afterEach(() => watch.stop());
 
-async function start(): Promise<void> {
+async function start(fallback: Fallback | null = null): Promise<void> {
   const onUpdate = (state: LanState) => updates.push(state);
-  watch = watchLan({ onUpdate, listPorts, ping, readHost, fallback: null });
+  watch = watchLan({ onUpdate, listPorts, ping, readHost, fallback });
   await vi.advanceTimersByTimeAsync(0);
 }
 const told = () => updates.map((state) => (state.kind === 'open' ? state.port : state.kind));
@@ -130,6 +131,38 @@ test('reads the host again where that has failed', async () => {
   await watch.checkNow();
   expect(readHost).toHaveBeenCalledTimes(2);
   expect(updates).toHaveLength(2);
+});
+
+test.each([
+  ['a game', 'Sam - Hut', { isPlayed: true }, 'Sam'],
+  ['a game', '§aSam - Hut', { isPlayed: true }, 'Sam'],
+  ['a game', 'Hut', { isPlayed: true }, null],
+  ['a server', 'Survival - Join now', { isPlayed: false }, null],
+  ['an unknown process', 'Survival - Join now', null, null],
+])('%s with "%s" has the right owner', async (_what, motd, client, owner) => {
+  worlds[5000] = { motd };
+  readHost.mockResolvedValue(client && { ...UNKNOWN_CLIENT, ...client });
+  await start();
+  expect(updates).toMatchObject([{ owner }]);
+});
+
+test('a world that is only announced has an owner', async () => {
+  worlds[5000] = { motd: 'Sam - Hut' };
+  listPorts.mockResolvedValueOnce([]);
+  const announced = { port: 5000, pid: null, command: '' };
+  await start({
+    candidates: () => ({
+      lists: [{ source: 'multicast', ports: [announced] }],
+      java: 'running',
+      pending: false,
+      statelessFailed: true,
+      brokenStateSeen: false,
+      beaconActive: true,
+    }),
+    noteFound() {},
+    stop() {},
+  });
+  expect(updates).toMatchObject([{ owner: 'Sam' }]);
 });
 
 test('says so where nobody can look', async () => {

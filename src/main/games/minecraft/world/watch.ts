@@ -27,10 +27,17 @@ export interface LanWatch {
   stop(): void;
 }
 
+/** A world that is open to LAN is called "OWNER - WORLD", and a server whatever its admin likes. */
+const OWNER = /^(\w{1,16}) - /;
+/** Colours and the like, in names of worlds. */
+const FORMATTING = /§./g;
+
 /** The world that companions can join. */
 interface World {
   port: number;
   pid: number | null;
+  /** Only games announce their worlds on the network. */
+  isAnnounced: boolean;
   client: HostClient | null;
   reads: number;
 }
@@ -73,8 +80,9 @@ export function watchLan({
   async function lookAround(isWanted: boolean, ignored?: readonly number[]): Promise<View> {
     const found = await search(isWanted, ignored);
     if (!found.status) return { state: { kind: found.kind }, world: null, search: found };
-    const { port, pid } = found.candidate;
-    const view = await describe({ port, pid, client: null, reads: 0 }, found.status);
+    const { port, pid, sources } = found.candidate;
+    const isAnnounced = sources.includes('multicast');
+    const view = await describe({ port, pid, isAnnounced, client: null, reads: 0 }, found.status);
     return { ...view, search: found };
   }
 
@@ -113,8 +121,12 @@ export function watchLan({
       found.client = await readHost(found.pid);
     }
     const { forgeModCount, ...told } = status;
-    const host = { ...(found.client ?? UNKNOWN_CLIENT), forgeModCount };
-    const state = { kind: 'open', ...told, lastSeenAt: Date.now(), host } as const;
+    const { isPlayed, ...client } = found.client ?? UNKNOWN_CLIENT;
+    const host = { ...client, forgeModCount };
+    const name = told.motd.replace(FORMATTING, '');
+    const owner = (found.isAnnounced || isPlayed) && OWNER.exec(name)?.[1];
+    const lastSeenAt = Date.now();
+    const state = { kind: 'open', ...told, owner: owner || null, lastSeenAt, host } as const;
     return { state, world: found, search: null };
   }
 
