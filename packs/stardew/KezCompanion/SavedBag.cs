@@ -56,8 +56,9 @@ class SavedBag
     {
         var store = Store;
         if (store == null) return;
-        foreach (var item in store.Where(item => item != null && her.Farmer.couldInventoryAcceptThisItem(item)).ToList())
+        foreach (var item in store.Where(item => item != null).ToList())
         {
+            if (!her.Farmer.couldInventoryAcceptThisItem(item)) continue;
             store.Remove(item);
             her.Farmer.addItemToInventory(item);
         }
