@@ -90,7 +90,7 @@ static class BagWork
         var her = verb.Her;
         var action = verb.Args.Text("action", "put");
         var target = her.Handles.Find(verb.Args, her.Place);
-        var found = her.Place.Objects.Pairs.Where(pair => pair.Value is Box)
+        var found = Placed.In(her.Place).Where(pair => pair.Value is Box)
             .Select(pair => new { Tile = new Point((int)pair.Key.X, (int)pair.Key.Y), Box = (Box)pair.Value })
             .Where(one => target.Tile != null ? one.Tile == target.Tile : Movement.Distance(one.Tile, her.Tile) < ChestReach)
             .OrderBy(one => Movement.Distance(one.Tile, her.Tile)).FirstOrDefault();

@@ -103,7 +103,7 @@ static class Clearing
         else if (!her.Farmer.couldInventoryAcceptThisItem(thing)) outcome.Fail("your bag is full");
         else
         {
-            her.Place.Objects.Remove(tile.ToVector2());
+            Placed.Remove(her.Place, tile);
             thing.IsSpawnedObject = false;
             her.Farmer.addItemToInventory(thing);
             her.Farmer.gainExperience(Farmer.foragingSkill, 7);
@@ -123,7 +123,7 @@ static class Clearing
 
     static Point? Nearest(Companion her, string kind, ICollection<Point> skipped)
     {
-        var tiles = her.Place.Objects.Pairs.Where(pair => Kinds[kind](pair.Value)).Select(pair => pair.Key).ToList();
+        var tiles = Placed.In(her.Place).Where(pair => Kinds[kind](pair.Value)).Select(pair => pair.Key).ToList();
         // A player has put a tapper on some trees.
         if (kind == "wood")
             tiles.AddRange(her.Place.terrainFeatures.Pairs.Where(pair => pair.Value is Tree && ((Tree)pair.Value).growthStage.Value >= 5)

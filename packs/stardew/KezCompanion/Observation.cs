@@ -92,7 +92,7 @@ static class Observation
         Func<Point, bool> isNear = tile => Movement.Distance(tile, her.Tile) <= Radius;
         Func<string, object, Point, string> handle = (kind, what, tile) => her.Handles.For(kind, what, place, tile);
         var ground = place.terrainFeatures.Pairs.Where(pair => isNear(at(pair.Key))).ToList();
-        var things = place.Objects.Pairs.Where(pair => isNear(at(pair.Key))).ToList();
+        var things = Placed.In(place).Where(pair => isNear(at(pair.Key))).ToList();
         var soil = ground.Where(pair => pair.Value is HoeDirt).Select(pair => new { Tile = at(pair.Key), Soil = (HoeDirt)pair.Value }).ToList();
         var ladders = new List<Dictionary<string, object>>();
         Point? water = null;
@@ -170,7 +170,7 @@ static class Observation
             countedAt = Environment.TickCount;
             var farm = Game1.getFarm();
             var soil = farm.terrainFeatures.Pairs.Select(pair => pair.Value).OfType<HoeDirt>().ToList();
-            var things = farm.Objects.Pairs.Select(pair => pair.Value).ToList();
+            var things = Placed.In(farm).Select(pair => pair.Value).ToList();
             var twigs = things.Count(thing => thing.IsTwig());
             var weeds = things.Count(thing => thing.IsWeeds());
             var stones = things.Count(thing => thing.IsBreakableStone());
