@@ -40,13 +40,17 @@ export async function obtain(
 ): Promise<void> {
   const has = () => survivor.sight.count(prefab);
   if (has() >= count) return;
-  if (!isFound(prefab) && (await make(survivor, prefab, signal, steps))) {
-    for (let made = 1; made < count && has() < count; made++) {
-      await make(survivor, prefab, signal, steps);
-    }
-    return;
-  }
   let missing = count - has();
+  if (!isFound(prefab)) {
+    missing -= await pickUp(survivor, prefab, missing, signal);
+    if (missing <= 0) return;
+    if (await make(survivor, prefab, signal, steps)) {
+      for (let made = 1; made < missing && has() < count; made++) {
+        await make(survivor, prefab, signal, steps);
+      }
+      return;
+    }
+  }
   for (let round = 0; missing > 0 && round < MAX_ROUNDS; round++) {
     const got = await gather(survivor, prefab, missing, signal, steps);
     missing -= got.count;
@@ -58,6 +62,23 @@ export async function obtain(
   }
   if (missing > 0)
     throw new Failure('partial', `you have only ${counted(count - missing, prefab)}`);
+}
+
+/** Picks up what lies around, as after a crash, and returns how many. */
+async function pickUp(
+  survivor: Survivor,
+  prefab: string,
+  count: number,
+  signal: AbortSignal,
+): Promise<number> {
+  if (!survivor.sight.around.some(({ p }) => p === prefab)) return 0;
+  try {
+    return (await gather(survivor, prefab, count, signal, 0)).count;
+  } catch (error) {
+    // What lies beside a chest is the player's.
+    if (error instanceof Failure) return 0;
+    throw error;
+  }
 }
 
 async function gather(
