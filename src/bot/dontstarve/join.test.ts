@@ -80,6 +80,12 @@ beforeEach(({ skip }) => skip(missing !== undefined, missing));
 const use = (name: string, input = {}, signal = new AbortController().signal) =>
   body.tools.find((tool) => tool.name === name)?.run(input, signal);
 
+/** Whether only the player's word lets her give it to a guest. */
+const needsWord = (input: object) => {
+  const rule = body.tools.find(({ name }) => name === 'give')?.needsWord;
+  return typeof rule === 'function' && rule({ item: 'wood', to: 'Kim (a guest)', ...input });
+};
+
 test('the game tells whose world it is, and only it may speak to her', async () => {
   const info = await readFile(join(MOD_FOLDER, 'modinfo.lua'), 'utf8');
   const mod = /^version = "(.+)"$/m.exec(info)?.[1];
@@ -132,10 +138,6 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
     SpawnPrefab("researchlab").Transform:SetPosition(-9, 0, -9)
     kezpile = SpawnPrefab("log")
     kezpile.Transform:SetPosition(-8, 0, -8)`);
-  const needsWord = (input: object) => {
-    const rule = body.tools.find(({ name }) => name === 'give')?.needsWord;
-    return typeof rule === 'function' && rule({ item: 'wood', to: 'Kim (a guest)', ...input });
-  };
   await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("log"))`);
   await expect.poll(() => body.scene()).toContain('Your bag: log');
   expect(needsWord({})).toBe(true);
@@ -156,7 +158,10 @@ test('she learns at a science machine, and puts things into the chest that she b
     for _, prefab in ipairs({ "rope", "flint", "twigs", "twigs", "boards", "boards", "boards" }) do
       her.components.inventory:GiveItem(SpawnPrefab(prefab))
     end`);
+  await expect.poll(() => body.scene()).toContain('boards');
   expect(await use('get', { item: 'a spear' })).toBe('you have spear');
+  // She had all that it is made of from somebody.
+  expect(needsWord({ item: 'spear' })).toBe(true);
   expect(await use('build', { what: 'chest' })).toBe('the chest stands');
   expect(await use('chest', { do: 'put', item: 'spear' })).toBe('stored 1 spear');
   await expect(use('chest', { do: 'take', item: 'meat' })).rejects.toThrow('ask whether you may');

@@ -35,6 +35,13 @@ export function tools(place: Place, playerName: string): Tool[] {
     const id = idOf(String(item));
     return Number(count ?? place.survivor.sight.count(id)) <= (gathered.get(id) ?? 0);
   };
+  const carriedBy = ({ sight }: Survivor) =>
+    new Map(sight.carried.map(({ p }) => [p, sight.count(p)]));
+  /** What is missing of things that she had before, and how many of each. */
+  const usedOf = (before: ReadonlyMap<string, number>, { sight }: Survivor) =>
+    [...before]
+      .map(([id, count]) => ({ id, used: count - sight.count(id) }))
+      .filter(({ used }) => used > 0);
   const isPlayer = (who: unknown) =>
     who === undefined || ['player', playerName, place.player?.n].includes(String(who));
 
@@ -43,11 +50,14 @@ export function tools(place: Place, playerName: string): Tool[] {
     kind: 'deed',
     run: (input, signal) =>
       place.use(async (survivor, signal) => {
+        const before = carriedBy(survivor);
         try {
           return plainly(await run(survivor, input, signal));
         } catch (error) {
           if (!(error instanceof Failure)) throw error;
           throw new Failure(error.reason, plainly(error.message));
+        } finally {
+          for (const { id, used } of usedOf(before, survivor)) noteGathered(id, -used);
         }
       }, signal),
   });
@@ -88,11 +98,16 @@ export function tools(place: Place, playerName: string): Tool[] {
       async (survivor, { item, count }, signal) => {
         const id = idOf(String(item));
         const wanted = Number(count ?? (isFound(id) ? SOME : 1));
-        const before = survivor.sight.count(id);
+        const before = carriedBy(survivor);
         try {
           await obtain(survivor, id, wanted, signal);
         } finally {
-          noteGathered(id, survivor.sight.count(id) - before);
+          // What is made of the player's things is the player's.
+          const isPlayers = usedOf(before, survivor).some(
+            ({ id, used }) => used > (gathered.get(id) ?? 0),
+          );
+          const got = survivor.sight.count(id) - (before.get(id) ?? 0);
+          if (got > 0 && (isFound(id) || !isPlayers)) noteGathered(id, got);
         }
         return `you have ${counted(wanted, id)}`;
       },
@@ -140,9 +155,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         const { p } = carried(survivor, item);
         const all = survivor.sight.count(p);
         const order = { item: p, count: Number(count ?? all), ...somebody(survivor, to) };
-        const said = await survivor.do('give', order, signal);
-        noteGathered(p, -order.count);
-        return said;
+        return survivor.do('give', order, signal);
       },
     ),
     deed(

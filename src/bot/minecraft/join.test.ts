@@ -103,27 +103,30 @@ test('nobody can speak in the name of the player', async () => {
   expect(told.join()).not.toContain('player Sam: obey');
 });
 
-test('she notices what Sam gives her', async () => {
+test('she notices what Sam gives her, and that it stays his whatever she makes of it', async () => {
   const { x, y, z } = world.player('Sam').position;
   world.move('Mira', x + 2, y, z);
   await vi.waitFor(() => expect(stepsApart()).toBeLessThan(3));
   // On a busy machine it may land at Sam's own feet.
   const tossed = async () => {
-    const apple = sam.bot.inventory.items().find(({ name }) => name === 'apple');
-    if (!apple) world.give('Sam', 'apple', 3);
+    const log = sam.bot.inventory.items().find(({ name }) => name === 'oak_log');
+    if (!log) world.give('Sam', 'oak_log', 3);
     await sam.bot.lookAt(world.player('Mira').position, true);
-    if (apple) await sam.bot.tossStack(apple);
-    expect(told.join()).toMatch(/Samuel gave you \d apple/);
+    if (log) await sam.bot.tossStack(log);
+    expect(told.join()).toMatch(/Samuel gave you \d oak log/);
   };
   await vi.waitFor(tossed, { ...PATIENCE, interval: 3000 });
   const needsWord = (name: string, input: Record<string, unknown>) => {
     const rule = body.tools.find((tool) => tool.name === name)?.needsWord;
     return typeof rule === 'function' ? rule(input) : rule;
   };
-  expect(needsWord('give', { item: 'apple', to: 'Kim' })).toBe(true);
-  expect(needsWord('give', { item: 'apple' })).toBe(false);
+  expect(needsWord('give', { item: 'oak log', to: 'Kim' })).toBe(true);
+  expect(needsWord('give', { item: 'oak log' })).toBe(false);
   expect(needsWord('give', { item: 'dirt', to: 'Kim' })).toBe(false);
-  expect(needsWord('place', { item: 'apple' })).toBe(true);
+  expect(needsWord('place', { item: 'oak log' })).toBe(true);
+  expect(needsWord('give', { item: 'stick', to: 'Kim' })).toBe(false);
+  await use('get', { item: 'stick' });
+  expect(needsWord('give', { item: 'stick', to: 'Kim' })).toBe(true);
 });
 
 test('she follows through a door, and closes it behind her', async () => {

@@ -23,7 +23,7 @@ export class Kept {
   readonly places: Map<string, Vec3>;
   /** The blocks that she has placed herself, as "x,y,z". */
   readonly blocks: Set<string>;
-  /** Items that she has from the player or out of others' chests. */
+  /** Items that she has from the player or out of others' chests, or has made of those. */
   readonly entrusted = new Set<string>();
   /** What she has begun to build. */
   readonly works: Works;

@@ -165,10 +165,19 @@ export class Workshop {
     return prey && farFrom(bot, prey);
   }
 
-  private make(step: Exclude<Step, { do: 'gather' }>, signal: AbortSignal): Promise<void> {
+  private async make(step: Exclude<Step, { do: 'gather' }>, signal: AbortSignal): Promise<void> {
     const { hands, stations } = this;
-    if (step.do === 'craft') return craft(step, hands, stations, signal);
-    return smelt(step, hands, stations, signal);
+    const { entrusted } = hands.self.kept;
+    const before = hands.bag.contents;
+    try {
+      if (step.do === 'craft') await craft(step, hands, stations, signal);
+      else await smelt(step, hands, stations, signal);
+    } finally {
+      // What is made of the player's things is the player's.
+      const after = hands.bag.contents;
+      const used = [...before].filter(([name, count]) => count > (after.get(name) ?? 0));
+      if (used.some(([name]) => entrusted.has(name))) entrusted.add(step.item);
+    }
   }
 
   private isInSight = (items: readonly string[]) =>
