@@ -11,7 +11,8 @@ export const succeeds = (command: string, output: number | 'ignore' = 'ignore'):
   spawnSync(command, {
     shell: true,
     stdio: ['ignore', output, output],
-    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    // `aptInstall` reads what apt says, so it has to say it in English.
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive', LC_ALL: 'C' },
   }).status === 0;
 
 /** Installs packages of Debian and its kin, and leaves in `log` what was said. */

@@ -1,9 +1,17 @@
 /// <reference path="./bzip2-wasm.d.ts" />
+import { readFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
 import BZip2 from 'bzip2-wasm';
+import load from 'bzip2-wasm/bzip2-1.0.8/bzip2.mjs';
 
 /** It can't hold much more than 8 MB at a time. */
 const packer = new BZip2();
-await packer.init();
+// `packer.init()` uses the file's URL as a path, which fails on Windows and in "My folder".
+const require = createRequire(import.meta.url);
+// The library expects these two of a CommonJS module.
+Object.assign(globalThis, { require, __dirname: import.meta.dirname });
+const wasmBinary = await readFile(require.resolve('bzip2-wasm/bzip2-1.0.8/bzip2.wasm'));
+packer.wasmModule = await load({ wasmBinary });
 
 const BLOCK = 512;
 
