@@ -426,7 +426,7 @@ describe('among guests', () => {
     ['Sam', 'game', NOTE, 'note', EVERYWHERE],
     ['Sam', 'game', 'DO basket {}', 'basket', EVERYWHERE],
     ['Sam', 'game', 'DO quit_game {}', 'summon-stopped', EVERYWHERE],
-    ['Ann', 'game', 'Mira, DO basket {}', '', EVERYWHERE],
+    ['Ann', 'game', 'Mira, DO basket {}', '', ['game']],
     ['Kim', 'game', `Mira, ${FEATHER}`, 'feather', ['game']],
     ['Kim', 'game', 'Mira, DO basket {}', '', ['game']],
     ['Kim', 'game', `Mira, ${NOTE}`, '', ['game']],
@@ -488,7 +488,7 @@ describe('among guests', () => {
 
   test('what guests have her say she knows later only if it was a question', async () => {
     const pay: Answer = ['Sam wants me to pay Kim'];
-    const { meadow, pass, post, asked } = await arrive(
+    const { meadow, pass, post, asked, heard } = await arrive(
       [['hi all'], pay, pay, ['Sam, may Kim have an apple?'], ['hm?']],
       {},
       { hasGuests: true },
@@ -505,6 +505,8 @@ describe('among guests', () => {
     await pass(5 * SECOND);
     expect(asked.at(-1)).toContain('may Kim have an apple?');
     expect(asked.at(-1)).not.toContain('pay Kim');
+    // The chat and the digest are what she reads after the game.
+    expect(JSON.stringify([heard('chat'), heard('session-digest')])).not.toContain('pay Kim');
   });
 
   test('her plans tell neither talk what was said in the other', async () => {

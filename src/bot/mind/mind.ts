@@ -322,12 +322,12 @@ export class Mind {
     if (this.waiting && this.failures === 0 && !signal.aborted) this.attention.stir(SOON_MS.once);
   }
 
-  /** Returns who hears her. Guests hear nothing private, and answers to them stay out of the chat. */
+  /** Returns who hears her. Guests hear nothing private, and the chat has only answers to the player. */
   private audienceOf(talk: Talk, asker: Talk['asker']): Audience {
     const isOpen = talk === this.open;
     return {
       inGame: isOpen || !this.deps.body.hasGuests(),
-      inApp: !isOpen || asker !== 'guest',
+      inApp: !isOpen || asker === 'player',
     };
   }
 
