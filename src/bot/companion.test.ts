@@ -477,6 +477,20 @@ describe('among guests', () => {
     expect(meadow.talk.at(-1)).toBe('Mira: sure');
   });
 
+  test('a guest who has left gets no answer', async () => {
+    const { meadow, pass, asked } = await arrive(believes, {}, { hasGuests: true });
+    await pass(10 * SECOND);
+    const before = asked.length;
+    meadow.say('Mira, hi', 'stranger', 'Kim');
+    meadow.hasGuests = false;
+    meadow.happens('Kim (a guest) left the world.', 'later');
+    await pass(10 * SECOND);
+    expect(asked).toHaveLength(before);
+    meadow.say('who was that?');
+    await pass(5 * SECOND);
+    expect(meadow.talk.at(-1)).toBe('Mira: sure');
+  });
+
   test('what a guest had another companion say is no order once the guest has left', async () => {
     const game = await arrive(believes);
     await game.pass(5 * SECOND);

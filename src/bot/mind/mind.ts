@@ -292,6 +292,12 @@ export class Mind {
 
   /** Never rejects. */
   private async think(reason: Reason): Promise<void> {
+    if (this.open.asker === 'guest' && !this.deps.body.hasGuests()) {
+      // Don't answer a guest who has left.
+      this.open.asker = undefined;
+      this.open.isWaiting = false;
+      if (reason === 'news' && !this.waiting) return;
+    }
     const talk = reason === 'promise' ? this.latest : (this.waiting ?? this.here);
     talk.isWaiting = false;
     if (reason === 'news' && talk.news.length === 0) return;
