@@ -127,6 +127,15 @@ test('what is said without a picture counts as talk', async () => {
   expect(await look('jolt')).toBe('dropped');
 });
 
+test('another companion knows who sees the screen', async () => {
+  const other = await saveCharacter(testCompanion({ name: 'Oru' }));
+  await share();
+  scripted.cloud.reply('ask her');
+  const line = { characterId: other.id, id: crypto.randomUUID(), text: 'nice page, is it?' };
+  await sendChatMessage(line, () => {});
+  expect(asked()).toContain('showing their screen to Mira');
+});
+
 test('a report that is cut short comes with her next answer', async () => {
   await share();
   let think = () => {};
