@@ -11,7 +11,8 @@ import { Trace } from './trace';
 
 /** So long after the user has begun to speak, what they saw then is what they speak of. */
 const SPOKEN_OF_MS = 30_000;
-const SCENES_MS = 9000;
+/** As long as a remark may wait for a pause. */
+const SCENES_MS = 20_000;
 const FORGOTTEN_MS = 30 * 60_000;
 const SCENE_TOLERANCE_MS = 1000;
 

@@ -96,8 +96,11 @@ test('a line that nobody can hear stands to be read, before the next one', () =>
 });
 
 test('a line that is early holds the queue until its time has come', () => {
-  let isEarly = true;
+  let isEarly = false;
   const line = queue.enqueueStream('mira', 'nice boat', 1, { blob: true, isEarly: () => isEarly });
+  // The moment may have passed when her speech is there.
+  vi.advanceTimersByTime(500);
+  isEarly = true;
   line.push(SOUND);
   line.end();
   vi.advanceTimersByTime(5000);

@@ -49,6 +49,8 @@ interface Clip {
 }
 
 const isOver = ({ state }: Line) => state !== 'open';
+/** Whether enough of a line's speech is there to play it at once. */
+const canBegin = (line: Line) => isOver(line) || (!line.options.blob && line.chunks.length > 0);
 const isWav = (chunk?: Uint8Array) =>
   chunk !== undefined && String.fromCharCode(...chunk.subarray(0, 4)) === 'RIFF';
 const playsStreams = () => 'MediaSource' in globalThis && MediaSource.isTypeSupported(MP3);
@@ -130,7 +132,7 @@ export function createAudioQueue(
       const line = takeNext();
       if (!line) break;
       if (line.options.stale?.()) drop(line);
-      else if (line.options.isEarly?.()) {
+      else if (line.options.isEarly && (!canBegin(line) || line.options.isEarly())) {
         pending.unshift(line);
         retry = setTimeout(() => !isBusy && playNext(), EARLY_MS);
         break;

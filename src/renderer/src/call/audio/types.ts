@@ -24,7 +24,7 @@ export interface SpeechStreamOptions {
   onDone?: (completed: boolean) => void;
   /** Asked before the line begins: true drops it. */
   stale?: (() => boolean) | undefined;
-  /** Asked then, too: while it is true, the line and those behind it wait. */
+  /** Asked once the line can be played: while it is true, the line and those behind it wait. */
   isEarly?: (() => boolean) | undefined;
 }
 
