@@ -17,8 +17,8 @@ export async function takeAway(
   const { self } = hands;
   const nameOf = (at: Vec3) => self.bot.blockAt(at)?.name ?? 'air';
   const standing = () => blocks.filter((at) => self.claims.isHers(at) && !isAir(nameOf(at)));
-  const total = standing().length;
-  self.progress = () => `${total - standing().length} of ${total} blocks taken away`;
+  // Earth that she stacks up on the way adds to them.
+  self.progress = () => `${standing().length} blocks left to take away`;
   // The world may put a block back that seemed to be gone.
   for (let round = 0, before = Infinity; round < ROUNDS && standing().length < before; round++) {
     before = standing().length;
