@@ -11,7 +11,7 @@ import { loadLibraries } from './libraries';
 const RETURN_MS = [1, 3, 6, 12, 24].map((seconds) => seconds * 1000);
 const MAX_REFUSED = 3;
 /** A night passes within moments, once nobody is left awake. */
-const NIGHT_MS = 12_000;
+const NIGHT_MS = 7000;
 
 const GUIDE =
   'This is a Minecraft world in survival. You look after yourself: you fight what attacks you or the player, eat, swim, and sleep when the player does. A step is one block. When you are not busy, you stay near the player.';
