@@ -41,7 +41,11 @@ afterAll(async () => {
   await world.stop();
 });
 
-function does(name: string, input: Record<string, unknown>, signal = new AbortController().signal) {
+async function does(
+  name: string,
+  input: Record<string, unknown>,
+  signal = new AbortController().signal,
+) {
   const tool = mira.tools.find((tool) => tool.name === name);
   if (!tool) throw new Error(`she has no tool ${name}`);
   return tool.run(input, signal);
@@ -175,7 +179,8 @@ test('she takes her own bed along again, and leaves one that she has placed to S
   await expect(does('sleep', {})).rejects.toThrow('night');
   expect(bag()).toContain('red bed');
 
-  world.time = 13_000;
+  world.time = 13_500;
+  await expect.poll(() => mira.scene()).toContain('it is night');
   const call = new AbortController();
   const nap = does('sleep', {}, call.signal);
   await expect.poll(bag).not.toContain('red bed');
@@ -189,7 +194,8 @@ test('she takes her own bed along again, and leaves one that she has placed to S
   expect(bag()).toContain('red bed');
 
   await does('place', { item: 'bed' });
-  await expect(does('sleep', {})).rejects.toThrow('no free bed');
+  // Right after a night she has slept enough.
+  await expect.poll(() => does('sleep', {}).catch(String)).toContain('no free bed');
 });
 
 test('she stacks earth to get out of a shaft', async () => {

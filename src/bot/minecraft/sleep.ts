@@ -17,6 +17,7 @@ const WALK_MS = 40_000;
 const TAKEN = 1.8;
 const LIE_DOWN_MS = 800;
 const GET_UP_MS = 400;
+const MORNING_MS = 10_000;
 /** The game tells more than once that somebody has gone to bed. */
 const NIGHT_MS = 120_000;
 
@@ -48,9 +49,14 @@ function freeBed({ bot, claims, land, company }: Self): Block | undefined {
 /** Where she has put down the bed that she carries. */
 const carriedBeds = new WeakMap<Self, Vec3>();
 
+/** When she last got up after a night. */
+const upSince = new WeakMap<Self, number>();
+
 /** Goes to bed, and sleeps until she wakes. A bed that she carries she takes along again. */
 export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
   const { bot } = self;
+  // When the player lies down first, that breaks off her way to bed, which begins again in the morning.
+  if (Date.now() - (upSince.get(self) ?? 0) < MORNING_MS) return;
   const hands = new Hands(self);
   // Called away from it, she comes back to her own.
   let place = carriedBeds.get(self);
@@ -78,7 +84,8 @@ export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
   }
 }
 
-async function lieDown({ bot, legs }: Self, bed: Block, signal: AbortSignal): Promise<void> {
+async function lieDown(self: Self, bed: Block, signal: AbortSignal): Promise<void> {
+  const { bot, legs } = self;
   await legs.near(bed.position, 2, { signal, withinMs: WALK_MS });
   try {
     await bot.sleep(bed);
@@ -87,6 +94,7 @@ async function lieDown({ bot, legs }: Self, bed: Block, signal: AbortSignal): Pr
   }
   try {
     while (bot.isSleeping) await pause(250, signal);
+    upSince.set(self, Date.now());
   } finally {
     if (bot.isSleeping) await getUp(bot);
   }
