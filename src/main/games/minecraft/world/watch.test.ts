@@ -146,9 +146,13 @@ test.each([
   expect(updates).toMatchObject([{ owner }]);
 });
 
-test('a world that is only announced has an owner', async () => {
+test.each([
+  ['has no process', []],
+  ['has a process that nobody can read', [{ port: 5000, pid: 9, command: 'java' }]],
+])('a world that is announced and %s has an owner', async (_what, ports) => {
   worlds[5000] = { motd: 'Sam - Hut' };
-  listPorts.mockResolvedValueOnce([]);
+  listPorts.mockResolvedValueOnce(ports);
+  readHost.mockResolvedValue(null);
   const announced = { port: 5000, pid: null, command: '' };
   await start({
     candidates: () => ({
@@ -160,6 +164,7 @@ test('a world that is only announced has an owner', async () => {
       beaconActive: true,
     }),
     noteFound() {},
+    isAnnounced: (port) => port === 5000,
     stop() {},
   });
   expect(updates).toMatchObject([{ owner: 'Sam' }]);

@@ -80,9 +80,9 @@ export function watchLan({
   async function lookAround(isWanted: boolean, ignored?: readonly number[]): Promise<View> {
     const found = await search(isWanted, ignored);
     if (!found.status) return { state: { kind: found.kind }, world: null, search: found };
-    const { port, pid, sources } = found.candidate;
-    const isAnnounced = sources.includes('multicast');
-    const view = await describe({ port, pid, isAnnounced, client: null, reads: 0 }, found.status);
+    const { port, pid } = found.candidate;
+    const world = { port, pid, isAnnounced: false, client: null, reads: 0 };
+    const view = await describe(world, found.status);
     return { ...view, search: found };
   }
 
@@ -120,6 +120,8 @@ export function watchLan({
       found.reads++;
       found.client = await readHost(found.pid);
     }
+    // Windows keeps the command line of a game that runs as an administrator to itself.
+    if (!found.client) found.isAnnounced ||= fallback?.isAnnounced(found.port) ?? false;
     const { forgeModCount, ...told } = status;
     const { isPlayed, ...client } = found.client ?? UNKNOWN_CLIENT;
     const host = { ...client, forgeModCount };

@@ -28,6 +28,8 @@ export interface Fallback {
     beaconActive: boolean;
   };
   noteFound(source: Source): void;
+  /** Whether a game has announced this port just now. The first call begins to listen. */
+  isAnnounced(port: number): boolean;
   stop(): void;
 }
 
@@ -130,6 +132,11 @@ export function windowsFallback({
     noteFound(source) {
       if (source === 'netstat') netstatWorks = true;
       if (source === 'stateless_enum') foundByScan = true;
+    },
+
+    isAnnounced(port) {
+      listen();
+      return announcements?.ports().some((announced) => announced.port === port) ?? false;
     },
 
     stop() {
