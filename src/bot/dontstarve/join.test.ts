@@ -379,6 +379,10 @@ test('she follows Sam into the caves, with her bag', async () => {
     end
     find("blueprint").components.teacher.recipe = "axe"
     find("bundle").components.unwrappable.itemdata = { [2] = { prefab = "log", said = '"Ça va?"\\n100%' } }
+    local pack = SpawnPrefab("footballhat")
+    pack:AddComponent("container", { slots = {} })
+    pack.components.container:GiveItem(SpawnPrefab("chester_eyebone"))
+    her.components.inventory:GiveItem(pack)
     kezsam:Remove()`);
   await caves.run(SAM);
   await expect.poll(() => told, PATIENCE).toContain('You followed the player down into the caves.');
@@ -393,8 +397,10 @@ test('she follows Sam into the caves, with her bag', async () => {
       end
       return { find("blueprint").teacher.recipe, find("bundle").unwrappable.itemdata[2].said }`),
   ).toEqual(['axe', '"Ça va?"\n100%']);
-  // The world has only one of these.
-  expect(await things(game, 'nil')).toContain('chester_eyebone');
+  // The world has only one of these. The hat has another in it.
+  expect(await things(game, 'nil')).toEqual(
+    expect.arrayContaining(['chester_eyebone', 'footballhat']),
+  );
   expect(await things(game, 'nil')).not.toContain('bundle');
 });
 

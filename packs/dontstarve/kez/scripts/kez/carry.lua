@@ -110,12 +110,17 @@ local function eachThing(inst, fn)
     for slot = 1, inventory:GetNumSlots() do visit(inventory:GetItemInSlot(slot)) end
 end
 
+--- Whether the game keeps a thing, or something in it, in this part of the world.
+local function isBound(item)
+    local container = item.components.container
+    return item:HasTag("irreplaceable") or container ~= nil and container:FindItem(isBound) ~= nil
+end
+
 --- Returns what she can take to a body elsewhere, and how she fares.
 function Carry.Pack(inst)
     local items, packed, bytes, meters = {}, {}, 0, {}
     eachThing(inst, function(item, slot)
-        -- The game keeps these in their part of the world, too.
-        if item:HasTag("irreplaceable") then return end
+        if isBound(item) then return end
         local told = { p = item.prefab, e = slot, r = Wire.Pack((item:GetSaveRecord())) }
         local text = Wire.Encode(told)
         if not text or bytes + #text > MAX_BYTES then return end
