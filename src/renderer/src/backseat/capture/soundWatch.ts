@@ -20,8 +20,8 @@ const ORDINARY_STEP_MS = 500;
 const LOUDER_DB = 6;
 /** The time in which a sound reaches its full loudness. */
 const RISE_MS = 1500;
-/** How long a loud sound fades. */
-const TAIL_MS = 3000;
+/** How many steps of a loudness make it ordinary: lines soon have as many, and a bang has fewer. */
+const ORDINARY_STEPS = 6;
 
 /** How much louder than the quiet between them words are. */
 const VOICE_DB = 10;
@@ -53,9 +53,6 @@ export class SoundWatch {
   private readonly usual = new Trace<number>(USUAL_MS);
   private readonly kept = new Trace<number>(KEPT_MS);
   private readonly ordinary = new Trace<number>(ORDINARY_MS);
-  /** When loud sounds began. Those that go on or return for long become ordinary. */
-  private loudAt = Number.NEGATIVE_INFINITY;
-  private tailUntil = Number.NEGATIVE_INFINITY;
   /** The last moment that was reported, and its loudness. */
   private last = { at: Number.NEGATIVE_INFINITY, db: 0 };
   private hersUntil = 0;
@@ -111,8 +108,7 @@ export class SoundWatch {
       if (this.isHersAt(at)) continue;
       this.usual.add(at, db);
       const moment = this.jolt(at);
-      if (moment && !moment.mayBeVoice) this.noteLoud(at);
-      if (at >= this.tailUntil) this.noteOrdinary(at, db);
+      this.noteOrdinary(at, db);
       if (moment && isHeeded && this.isNews(at, db)) loud ??= moment;
     }
     return loud;
@@ -124,14 +120,10 @@ export class SoundWatch {
     const { levels } = this;
     if (!levels || levels.gainDb - levels.baseDb < JOLT_DB) return null;
     const before = this.ordinary.entries.filter((entry) => entry.at < at - RISE_MS);
-    const loudest = Math.max(...before.map(({ value }) => value));
+    const loudness = before.map(({ value }) => value).sort((a, b) => b - a);
+    const loudest = loudness[ORDINARY_STEPS - 1] ?? levels.baseDb;
     const mayBeVoice = loudest < levels.baseDb + VOICE_DB;
     return mayBeVoice || levels.gainDb >= loudest + LOUDER_DB ? { ...levels, mayBeVoice } : null;
-  }
-
-  private noteLoud(at: number): void {
-    if (at - this.loudAt >= ORDINARY_MS) this.loudAt = at;
-    if (at - this.loudAt < REST_MS) this.tailUntil = at + TAIL_MS;
   }
 
   private noteOrdinary(at: number, db: number): void {
