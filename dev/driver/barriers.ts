@@ -201,7 +201,9 @@ async function walkByTab(page: Page, arrival: typeof settled): Promise<string[]>
         [element, ...element.children, element.parentElement, element.parentElement?.parentElement]
           .filter((part) => part instanceof Element)
           .map((part) => getComputedStyle(part))
-          .map((style) => [style.outline, style.border, style.boxShadow, style.background])
+          .map(({ outline, border, boxShadow, background, strokeWidth, opacity }) =>
+            [outline, border, boxShadow, background, strokeWidth, opacity].join(),
+          )
           .join();
       const last = [...walk.reached].at(-1);
       if (last && look(last) === walk.shown && last.tagName !== 'IFRAME') walk.unseen.add(last);
