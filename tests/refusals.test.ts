@@ -336,14 +336,14 @@ test.each<[Service, gone: string, late: string]>([
   await expectTold(service, gone);
   cloud.reset();
   cloud.fail(500, '', { ...ALWAYS, delayMs: 500 });
-  await expectTold(service, late);
+  await expectTold(service, late, 200);
 });
 
 /** Asks a service, and expects that its failure is explained wherever users meet it. */
-async function expectTold(service: Service, code: string): Promise<void> {
+async function expectTold(service: Service, code: string, timeoutMs = 30_000): Promise<void> {
   const { call } = await providerOf(service);
   const messages = [{ role: 'user' as const, content: 'hi' }];
-  const error = await call({ messages, maxTokens: 9, maxRetries: 0, timeoutMs: 200 }).then(
+  const error = await call({ messages, maxTokens: 9, maxRetries: 0, timeoutMs }).then(
     () => expect.fail('it answered'),
     (error: Error) => error,
   );
