@@ -83,6 +83,9 @@ test.each<{
   await kez.page.getByRole('heading', { name: 'Good ' }).waitFor();
   for (const name of clicks) await kez.page.getByRole('button', { name }).click();
   for (const text of says) await kez.page.getByRole('alert').getByText(text).waitFor();
+  if (refuses === 'read') {
+    await expect.poll(() => kez.log).toContain("the stored session can't be read");
+  }
   expect(kez.log).not.toMatch(/start failed|uncaught|unhandled/i);
 });
 

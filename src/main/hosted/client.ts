@@ -104,7 +104,11 @@ async function byOwnClock(answer: Response): Promise<Response> {
 
 /** Whose clock was ahead and then set right would trust an old token for days: it's renewed instead. */
 async function getPlausible(key: string): Promise<string | null> {
-  const text = await sessionStore.getItem(key);
+  const text = await sessionStore.getItem(key).catch((error: Error) => {
+    // The client would leave a rejection unhandled. The file keeps its session.
+    logger.warn(`the stored session can't be read: ${error.message}`);
+    return null;
+  });
   const session = parseObjectText(text ?? '');
   const left = Number(session?.expires_at) - Date.now() / 1000;
   return left > Number(session?.expires_in) + CLOCK_TOLERANCE_S
