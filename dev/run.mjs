@@ -11,9 +11,12 @@ if (major < 20 || (major === 20 && minor < 19)) {
   process.exit(1);
 }
 
+const [, , name] = process.argv;
 await installPackages();
+// In these, companions play in a Minecraft world of our own.
+if (['test', 'bench'].includes(name)) await installPackages('packs/minecraft');
 
 process.env.TSX_DISABLE_CACHE = '1';
 const { register } = await import('tsx/esm/api');
 register();
-await import(`./${process.argv[2]}.ts`);
+await import(`./${name}.ts`);

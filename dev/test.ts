@@ -4,7 +4,6 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { ensureChromium } from './chromium';
 import { ensureGo } from './go';
-import { installPackages } from './packages.mjs';
 import { makeScratchFolder } from './scratch';
 
 /** What we read of Vitest's report in JSON. */
@@ -29,8 +28,6 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 
 ensureChromium();
 if (!ensureGo()) console.log("Without Go, the update tool isn't tested.");
-// Companions who play it are tested in a world of their own.
-await installPackages('packs/minecraft');
 await Promise.all([
   step('types', 'tsc', '-b'),
   step('lint', 'biome', 'ci', `--colors=${colors ? 'force' : 'off'}`),
