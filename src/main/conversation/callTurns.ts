@@ -5,6 +5,7 @@ import { isPlaying } from '../companions/playing';
 import { appendMessage } from '../history/transcript';
 import { trackScopedWrite, withScopedTurn } from '../profile/barrier';
 import { errorName } from '../service/log';
+import { othersLine } from '../talk/callLines';
 import { callGreetingNote } from '../talk/nextTime';
 import { type Deliver, intoChat } from './deliver';
 import { overhear } from './parts';
@@ -110,7 +111,7 @@ async function speakUp(
 const heardRow = (from: string, text: string): ChatMessage => ({
   id: randomUUID(),
   role: 'user',
-  text: !from || from === 'player' ? text : `(${from}, on the call): ${text}`,
+  text: !from || from === 'player' ? text : othersLine(from, text),
   ts: Date.now(),
   voice: true,
 });

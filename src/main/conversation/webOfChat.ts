@@ -1,7 +1,7 @@
-import type { ChatMessage } from '#shared/chatMessage';
 import type { UserConfig } from '#shared/config';
 import { loadConfig } from '../config/store';
 import { readChatContext } from '../history/continuity';
+import { isPlayersOwn } from '../talk/callLines';
 import type { SearchProvider } from '../web/searchServices';
 import { WebSession } from '../web/webSession';
 
@@ -55,13 +55,9 @@ export async function openWeb(characterId: string): Promise<WebSession> {
   const [config, { history }] = await Promise.all([loadConfig(), readChatContext(characterId)]);
   const session = getChatWebSession(characterId, resolveWebSearchSettings(config));
   session.beginTurn();
-  for (const row of history) if (isPlayers(row)) session.mayVisitFrom(row.text);
+  for (const row of history) if (isPlayersOwn(row)) session.mayVisitFrom(row.text);
   return session;
 }
-
-/** What other companions say on a call is stored as heard: "(Juk, on the call): …". */
-const isPlayers = ({ role, voice, text }: ChatMessage) =>
-  role === 'user' && !(voice && text.startsWith('('));
 
 /** What a companion has looked up in the last hour, with the same settings. */
 function getChatWebSession(characterId: string, { provider, api_key }: SearchSettings): WebSession {

@@ -1,8 +1,6 @@
 import type { ChatMessage } from '#shared/chatMessage';
+import { parseOthersLine } from '../talk/callLines';
 import { dayAndMonth, formatChatTimestamp, weekday } from '../talk/stamps';
-
-/** What others say on a call is stored as the user's, with their name in front. */
-const HEARD_ON_CALL = /^\s*\(\s*([^()\r\n]{1,60}?)\s*,\s*on the call\s*\)\s*:\s*/i;
 
 const RULES = [
   'You keep a running summary of the relationship and the conversation between a game companion ("You") and their player. Fold the new messages into the existing summary.',
@@ -38,10 +36,10 @@ export function buildFoldUserText(
 }
 
 function transcriptLine({ role, text, ts }: ChatMessage): string {
-  const [prefix = '', otherSpeaker] = (role === 'user' && HEARD_ON_CALL.exec(text)) || [];
-  const speaker = otherSpeaker ?? (role === 'user' ? 'Player' : 'You');
+  const others = role === 'user' ? parseOthersLine(text) : null;
+  const speaker = others?.name ?? (role === 'user' ? 'Player' : 'You');
   const stamp = Number.isFinite(ts) ? ` (${weekday(new Date(ts))} ${formatChatTimestamp(ts)})` : '';
-  return `${speaker}${stamp}: ${text.slice(prefix.length).replace(/\s*[\r\n]\s*/g, ' ')}`;
+  return `${speaker}${stamp}: ${(others?.text ?? text).replace(/\s*[\r\n]\s*/g, ' ')}`;
 }
 
 /** The days around the messages, from which the model works out what "next Friday" was. */

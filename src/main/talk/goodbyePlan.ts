@@ -3,6 +3,7 @@ import type { GameId } from '#shared/games/names';
 import { NEXT_TIME_FIELD, NEXT_TIME_FOR_PLAYER_FIELD, NEXT_TIME_GAME_FIELD } from './nextTime';
 import { nextStepMemoryLine, normalizeNextStep, parsePlanGame } from './planLine';
 import { normalizePlayerLine } from './playerLine';
+import { saysNothing } from './saysNothing';
 
 const field = (description: string) => ({ type: 'string', description });
 
@@ -30,8 +31,12 @@ export function goodbyePlanIn(
   playing: GameId | null = null,
 ): GoodbyePlan | null {
   const step = normalizeNextStep(input.next_time);
-  if (!step) return null;
+  if (!step || saysNothing(step)) return null;
   const game = parsePlanGame(input.next_time_game) ?? playing;
   const line = normalizePlayerLine(input.next_time_for_player);
-  return { note: nextStepMemoryLine(step, game), line, game };
+  return {
+    note: nextStepMemoryLine(step, game),
+    line: line && saysNothing(line) ? null : line,
+    game,
+  };
 }

@@ -1,4 +1,5 @@
 import { GAME_IDS, GAME_NAMES, type GameId } from '#shared/games/names';
+import { saysNothing } from './saysNothing';
 
 const ALIASES: Readonly<Record<GameId, readonly string[]>> = {
   minecraft: ['minecraft', 'mc'],
@@ -35,11 +36,6 @@ export function parsePlanLine(text: string): { step: string; game: GameId | null
     /^plan for next time(?:\s+in\s+([^:]{1,60}?))?\s*:\s*(.+)$/is.exec(text.trim()) ?? [];
   return step ? { step: step.trim(), game: gameIdFromName(game) } : null;
 }
-
-const NOTHING = /^(none|nothing|no|n\/a)(?![a-z])(\s+\S+){0,2}$|^(无|没有|なし|없음)$/i;
-
-/** Whether a model said that there is nothing. */
-export const saysNothing = (text: string): boolean => NOTHING.test(text);
 
 function gameIdFromName(name: string): GameId | null {
   const words = name

@@ -1,3 +1,5 @@
+import { parseOthersLine } from './callLines';
+
 /** "[laughs]", "[short pause]": how it is meant to sound. */
 export const PERFORMANCE_TAG = /\[\s*[a-z]+(?:\s+[a-z]+){0,2}\s*\]/gi;
 
@@ -9,11 +11,9 @@ const SILENCE =
 const NOTE =
   /^\s*['"“‘(]*(?:(?:character|internal|mental|memory|private)\s+note|note\s+to\s+self)\b/i;
 
-/** A line in the name of somebody else on the call. */
-const OTHERS_LINE = /^\s*\([^()\r\n]{1,60},\s*on the call\s*\)\s*:/i;
-
-/** None of a line that begins like this is meant to be heard. */
-export const isPrivateLine = (line: string): boolean => NOTE.test(line) || OTHERS_LINE.test(line);
+/** None of a line that begins like this is meant to be heard: a note, or words of somebody else. */
+export const isPrivateLine = (line: string): boolean =>
+  NOTE.test(line) || parseOthersLine(line) !== null;
 
 /** Whether a whole line is for nobody's ears. */
 export const isUnheard = (line: string): boolean => SILENCE.test(line) || isPrivateLine(line);

@@ -15,6 +15,7 @@ import { capture } from '../../telemetry/analytics';
 import { noteChatMessage } from '../chatSessions';
 import { readHomeNextStep } from './ledger';
 import { afterOutcome, runPendingQuitNextSteps } from './pendingCheck';
+import { checkTalk } from './talkCheck';
 
 vi.mock('../../llm/provider');
 vi.mock('../../telemetry/analytics', { spy: true });
@@ -98,6 +99,25 @@ test('one plan stays up next until it is done', async () => {
   await talk('none');
   expect(await homeStep()).toBeNull();
   expect((await readFile(notesIn(folder), 'utf8')).match(/next time/g)).toHaveLength(1);
+});
+
+test("what another companion says on a call isn't taken for the user's words", async () => {
+  const startedAt = Date.now();
+  const say = (text: string) =>
+    appendMessage(her, { id: text, role: 'user', text, ts: Date.now(), voice: true });
+  const check = () => {
+    const lastAt = startedAt + 3 * MINUTE;
+    return checkTalk({ characterId: her, surface: 'call', startedAt, lastAt });
+  };
+  await say('I have an exam on Friday');
+  await say('(Juk, on the call): oh, two of you!');
+  expect(await check()).toBe('trivial');
+  vi.advanceTimersByTime(2 * MINUTE);
+  await say('wish me luck');
+  expect(await check()).toBe('saved');
+  expect(call.mock.lastCall?.[0].messages[0]?.content).toContain(
+    'Friday\nanother companion: oh, two of you!\nplayer: wish',
+  );
 });
 
 test('a chat that a quit ended is asked about at the next start', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { goodbyePlanIn } from '../../talk/goodbyePlan';
 import {
   nextStepMemoryLine,
   normalizeNextStep,
@@ -25,10 +26,36 @@ test.each([
   ['Plan for next time: ask how the interview went.', ['ask how the interview went', null, null]],
   ['player: Finish the roof', ['Finish the roof', 'Finish the roof', null]],
   ['note: finish the roof\nplayer: none\ngame：SDV', ['finish the roof', null, 'stardew']],
-  ...['none', 'None.', 'note: nothing\nplayer: none', '没有', ''].map((reply) => [reply, null]),
+  [
+    'Nothing left to build, but start the farm',
+    ['Nothing left to build, but start the farm', null, null],
+  ],
+  ['元気がない理由を聞く', ['元気がない理由を聞く', null, null]],
+  ...[
+    '',
+    'None.',
+    'note: nothing\nplayer: none',
+    'There is nothing open here, we only chatted.',
+    'None - it was only small talk.',
+    '没有什么未完成的事，只是闲聊。',
+    'やり残したことはありません。',
+    '딱히 없어, 그냥 수다였어.',
+    "Il n'y a rien, on a juste papoté.",
+    'Nada pendiente, solo charlamos.',
+    'Ничего не осталось.',
+    'Não há nada em aberto.',
+    'Niente.',
+  ].map((reply) => [reply, null]),
 ] as [string, [string, string | null, string | null] | null][])('%s', (reply, plan) => {
   const [step, line, game] = plan ?? [];
   expect(parsePlayerEndReply(reply)).toEqual(plan && { step, line, game });
+});
+
+test('a goodbye that leaves nothing is no plan', () => {
+  expect(goodbyePlanIn({ next_time: 'Nothing.', next_time_for_player: 'none' })).toBeNull();
+  expect(
+    goodbyePlanIn({ next_time: 'try the roof', next_time_for_player: 'none' })?.line,
+  ).toBeNull();
 });
 
 test('a plan is read as it was written', () => {

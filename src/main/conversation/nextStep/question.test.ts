@@ -3,7 +3,7 @@ import { buildQuestion } from './question';
 
 test('each memory stands under the place where it is from', () => {
   const session = { activity: 'a text chat', durationMs: 0, lines: [] };
-  const notes = `- [2026-01-07] likes tea
+  const notes = `- likes tea
 ## World 1: Oak Hill
 - [2026-01-08] built a wall
 - [2026-01-09] found a cave

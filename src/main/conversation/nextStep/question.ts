@@ -70,7 +70,7 @@ function describeMemories(notes: string): string[] {
     .flatMap(({ header, notes }) =>
       notes.map((note) => ({
         place: header?.slice(3).trim(),
-        text: note.replace(/^- \[[^\]]*\]\s*/, ''),
+        text: note.replace(/^- (?:\[[^\]]*\]\s*)?/, ''),
       })),
     )
     .filter(({ text }) => !parsePlanLine(text))

@@ -1,5 +1,6 @@
-import { normalizeNextStep, parsePlanGame, QUOTES, saysNothing } from '../../talk/planLine';
+import { normalizeNextStep, parsePlanGame, QUOTES } from '../../talk/planLine';
 import { normalizePlayerLine } from '../../talk/playerLine';
+import { saysNothing } from '../../talk/saysNothing';
 import type { SavedPlan } from '../goodbyes';
 
 const LABELS = ['note', 'player', 'game'] as const;

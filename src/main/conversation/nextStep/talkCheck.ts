@@ -1,5 +1,7 @@
 import type { ChatMessage } from '#shared/chatMessage';
+import type { DigestLine } from '#shared/games/botMessages';
 import { readRecent } from '../../history/transcript';
+import { isPlayersOwn, parseOthersLine } from '../../talk/callLines';
 import { type CheckOutcome, type EndedSession, startPlayerEndNextStep } from './check';
 
 const RECENT_ROWS = 80;
@@ -52,10 +54,16 @@ export async function checkTalk(
     surface,
     activity,
     durationMs: Math.max(0, lastAt - startedAt),
-    lines: lines.map(({ role, text }) => ({ who: role === 'user' ? 'player' : 'you', text })),
-    playerLines: Math.max(messages, lines.filter(({ role }) => role === 'user').length),
+    lines: lines.map(digestLine),
+    playerLines: Math.max(messages, lines.filter(isPlayersOwn).length),
     minPlayerLines,
     ...rest,
   };
   return startPlayerEndNextStep(session, options);
+}
+
+function digestLine({ role, text }: ChatMessage): DigestLine {
+  if (role !== 'user') return { who: 'you', text };
+  const others = parseOthersLine(text);
+  return others ? { who: 'other', text: others.text } : { who: 'player', text };
 }
