@@ -22,6 +22,8 @@ const level = message<number>('level', 'int64');
 const setBehaviour = message<void>('setCollectionBehavior:', 'void', 'uint64');
 const setIgnoresMouse = message<void>('setIgnoresMouseEvents:', 'void', 'bool');
 const setOpaque = message<void>('setOpaque:', 'void', 'bool');
+const setCanHide = message<void>('setCanHide:', 'void', 'bool');
+const setHidesOnDeactivate = message<void>('setHidesOnDeactivate:', 'void', 'bool');
 const setHasShadow = message<void>('setHasShadow:', 'void', 'bool');
 const setBackground = message<void>('setBackgroundColor:', 'void', 'intptr_t');
 const white = message<number>('colorWithWhite:alpha:', 'intptr_t', 'double', 'double');
@@ -63,10 +65,14 @@ export const windowOfView = windowOf;
 export const levelOf = level;
 export const isSeen = (window: number): boolean => (occlusion(window) & VISIBLE) !== 0;
 
-export function putBehindIcons(window: number): void {
-  setLevel(window, roomLevel());
+export const putBehindIcons = (window: number): void => keepOnDesktop(window, roomLevel(), true);
+
+/** Keeps a window at a level, also on other spaces and while other programs are hidden. */
+function keepOnDesktop(window: number, level: number, ignoresMouse: boolean): void {
+  setLevel(window, level);
   setBehaviour(window, ON_ALL_SPACES_AND_STILL);
-  setIgnoresMouse(window, true);
+  setCanHide(window, false);
+  setIgnoresMouse(window, ignoresMouse);
 }
 
 export interface Frame {
@@ -83,9 +89,9 @@ export function makeHitPanel(): number {
   setOpaque(panel, false);
   setHasShadow(panel, false);
   setBackground(panel, white(NSColor, 1, 0.005));
-  setLevel(panel, roomLevel() + 2);
-  setBehaviour(panel, ON_ALL_SPACES_AND_STILL);
-  setIgnoresMouse(panel, false);
+  // Panels hide unless their program is the active one, which the room's host never is.
+  setHidesOnDeactivate(panel, false);
+  keepOnDesktop(panel, roomLevel() + 2, false);
   return panel;
 }
 

@@ -60,10 +60,11 @@ test('puts the room below the icons, and sees when it is moved', async () => {
   const attached = desktop.attach(window);
   await vi.runAllTimersAsync();
   expect(await attached).toEqual({ layout: 'mac 26.0', method: 'level 119' });
-  expect(mac.sent.slice(0, 4)).toEqual([
+  expect(mac.sent.slice(0, 5)).toEqual([
     ['window'],
     ['setLevel:', 119],
     ['setCollectionBehavior:', 0x51],
+    ['setCanHide:', false],
     ['setIgnoresMouseEvents:', true],
   ]);
   expect(desktop.faultsOf(window)).toEqual([]);
@@ -74,6 +75,16 @@ test('puts the room below the icons, and sees when it is moved', async () => {
   const refused = expect(desktop.attach(window)).rejects.toThrow('level 0');
   await vi.runAllTimersAsync();
   await refused;
+});
+
+test('keeps the places for clicks while other programs are active or hidden', () => {
+  openMacDesktop();
+  for (const name of ['setHidesOnDeactivate:', 'setCanHide:']) {
+    expect(mac.sent.filter(([message]) => message === name)).toEqual([
+      [name, false],
+      [name, false],
+    ]);
+  }
 });
 
 test('hears even a press that is over between two looks, where it was for the room', async () => {

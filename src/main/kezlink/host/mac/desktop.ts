@@ -71,6 +71,7 @@ export function openMacDesktop(): Desktop {
       if (level !== roomLevel()) throw new AttachError('level_not_applied', `level ${level}`);
       return { layout: `mac ${process.getSystemVersion()}`, method: `level ${level}` };
     },
+    fit: (window) => window.setBounds(screen.getPrimaryDisplay().bounds),
     faultsOf: (window) => (levelOf(nativeOf(window)) === roomLevel() ? [] : ['level-mismatch']),
     hiding: (window) => ({
       'room-occluded': !isSeen(nativeOf(window)),
