@@ -17,6 +17,8 @@ export interface Desktop {
   isUp(): boolean;
   /** Shows the window behind the icons; throws an `AttachError`. Tells in what way it did. */
   attach(window: BrowserWindow): Promise<{ layout: string; method: string }>;
+  /** Fits the window to the display once that has changed. */
+  fit(window: BrowserWindow): void;
   /** What is wrong with the window's place. */
   faultsOf(window: BrowserWindow): VerifyReason[];
   /** Whether other windows hide the room. */

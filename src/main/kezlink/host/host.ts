@@ -219,7 +219,7 @@ export class RoomHost {
       void this.place.checkAfter('resume');
     });
     const onDisplayChange = () => {
-      this.place.window?.setBounds(screen.getPrimaryDisplay().bounds);
+      if (this.place.window) this.around.desktop.fit(this.place.window);
       this.page.keep({ layout: layout() });
       this.applyHitAreas();
       void this.place.checkAfter('display');

@@ -1,4 +1,4 @@
-import { app, type MouseInputEvent } from 'electron';
+import { app, type MouseInputEvent, screen } from 'electron';
 import type { Desktop, DesktopPress } from './desktop';
 
 /** A plain window in place of the desktop, for development on any system. It hears its own clicks. */
@@ -18,6 +18,7 @@ export function openPlainDesktop(): Desktop {
       window.showInactive();
       return { layout: 'fake', method: 'plain window' };
     },
+    fit: (window) => window.setBounds(screen.getPrimaryDisplay().bounds),
     faultsOf: () => [],
     hiding: () => ({}),
     watchPresses: (listener) => {

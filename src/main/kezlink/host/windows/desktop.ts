@@ -1,20 +1,21 @@
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
-import { type BrowserWindow, type Rectangle, screen } from 'electron';
+import { type BrowserWindow, screen } from 'electron';
 import { clamp } from '#shared/numbers';
 import type { Desktop, DesktopPress } from '../desktop';
 import type { FromMouseThread } from './mouseThread';
-import { getDoubleClickTime, postThreadMessage, type Rect } from './system';
-import { attachRoom, faultsOfRoom, isCovered, isShellUp, releaseRoom } from './wallpaper';
+import { getDoubleClickTime, postThreadMessage, primaryMonitor } from './system';
+import {
+  attachRoom,
+  faultsOfRoom,
+  fillDisplay,
+  isCovered,
+  isShellUp,
+  releaseRoom,
+} from './wallpaper';
 
 const QUIT = 0x0012;
 
-/** Windows counts in the display's own pixels. */
-function physical(area: Rectangle): Rect {
-  const { x, y, width, height } = screen.dipToScreenRect(null, area);
-  return { left: x, top: y, right: x + width, bottom: y + height };
-}
-const display = () => physical(screen.getPrimaryDisplay().bounds);
 const handleOf = (window: BrowserWindow) =>
   Number(window.getNativeWindowHandle().readBigUInt64LE());
 
@@ -23,12 +24,13 @@ export function openWindowsDesktop(): Desktop {
     doubleClickMs: clamp(getDoubleClickTime() || 500, 200, 900),
     isUp: isShellUp,
     attach: async (window) => {
-      const attached = attachRoom(handleOf(window), display());
+      const attached = attachRoom(handleOf(window), primaryMonitor().bounds);
       window.showInactive();
       return attached;
     },
-    faultsOf: (window) => faultsOfRoom(handleOf(window), display()),
-    hiding: () => ({ window: isCovered(physical(screen.getPrimaryDisplay().workArea)) }),
+    fit: (window) => fillDisplay(handleOf(window), primaryMonitor().bounds),
+    faultsOf: (window) => faultsOfRoom(handleOf(window), primaryMonitor().bounds),
+    hiding: () => ({ window: isCovered(primaryMonitor().workArea) }),
     watchPresses,
     // Every press on the desktop is heard.
     setHitAreas: () => {},

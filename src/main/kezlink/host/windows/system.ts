@@ -9,6 +9,12 @@ const dwmapi = koffi.load('dwmapi.dll');
 
 const POINT = koffi.struct('POINT', { x: 'int32', y: 'int32' });
 koffi.struct('RECT', { left: 'int32', top: 'int32', right: 'int32', bottom: 'int32' });
+koffi.struct('MONITORINFO', {
+  cbSize: 'uint32',
+  rcMonitor: 'RECT',
+  rcWork: 'RECT',
+  dwFlags: 'uint32',
+});
 koffi.struct('MSG', {
   hwnd: 'intptr_t',
   message: 'uint32',
@@ -30,6 +36,12 @@ export interface Rect {
   top: number;
   right: number;
   bottom: number;
+}
+
+interface MonitorInfo {
+  cbSize: number;
+  rcMonitor?: Rect;
+  rcWork?: Rect;
 }
 
 export interface Message {
@@ -68,6 +80,9 @@ const setWindowLong = declare<(window: Window, index: number, value: number) => 
 export const setLayeredAttributes = declare<
   (window: Window, colour: number, alpha: number, flags: number) => number
 >('int SetLayeredWindowAttributes(intptr_t, uint32, uint8, uint32)');
+const getLayeredAttributes = declare<
+  (window: Window, colour: null, alpha: [number], flags: [number]) => number
+>('int GetLayeredWindowAttributes(intptr_t, _Out_ uint32 *, _Out_ uint8 *, _Out_ uint32 *)');
 export const setWindowPos = declare<
   (
     window: Window,
@@ -84,6 +99,12 @@ const getWindowRect = declare<(window: Window, rect: Partial<Rect>) => number>(
 );
 const screenToClient = declare<(window: Window, point: { x: number; y: number }) => number>(
   'int ScreenToClient(intptr_t, _Inout_ POINT *)',
+);
+const monitorFromPoint = declare<(point: { x: number; y: number }, fallback: number) => number>(
+  'intptr_t MonitorFromPoint(POINT, uint32)',
+);
+const getMonitorInfo = declare<(monitor: number, info: MonitorInfo) => number>(
+  'int GetMonitorInfoW(intptr_t, _Inout_ MONITORINFO *)',
 );
 const sendMessageTimeout = declare<
   (
@@ -194,6 +215,20 @@ export const exStyleOf = (window: Window): number => getWindowLong(window, EX_ST
 export const setStyle = (window: Window, style: number) => setWindowLong(window, STYLE, style);
 export const setExStyle = (window: Window, style: number) => setWindowLong(window, EX_STYLE, style);
 
+const [CLICKS_PASS, LAYERED] = [0x20, 0x8_0000];
+const [COLOUR_KEY, ALPHA] = [1, 2];
+/** Whether clicks pass through the window, or the user sees what is behind it. */
+export function isSeeThrough(window: Window): boolean {
+  const style = exStyleOf(window);
+  if (style & CLICKS_PASS) return true;
+  if (!(style & LAYERED)) return false;
+  const alpha: [number] = [0];
+  const flags: [number] = [0];
+  // A window that brings an opacity for each pixel has none for the whole.
+  if (!getLayeredAttributes(window, null, alpha, flags)) return true;
+  return (flags[0] & COLOUR_KEY) !== 0 || ((flags[0] & ALPHA) !== 0 && alpha[0] < 255);
+}
+
 function classOf(window: Window): string {
   const name = Buffer.alloc(64);
   const length = getClassName(window, name, name.length / 2);
@@ -211,6 +246,15 @@ export function rectOf(window: Window): Rect {
   const rect: Partial<Rect> = {};
   getWindowRect(window, rect);
   return rect as Rect;
+}
+
+const PRIMARY = 1;
+/** The primary display and what the taskbar leaves of it, in pixels that no scaling has rounded. */
+export function primaryMonitor(): { bounds: Rect; workArea: Rect } {
+  const info: MonitorInfo = { cbSize: koffi.sizeof('MONITORINFO') };
+  getMonitorInfo(monitorFromPoint({ x: 0, y: 0 }, PRIMARY), info);
+  const { rcMonitor, rcWork } = info as Required<MonitorInfo>;
+  return { bounds: rcMonitor, workArea: rcWork };
 }
 
 /** A point of the screen, as the window counts. */

@@ -7,6 +7,7 @@ import {
   isCloaked,
   isDesktopWindow,
   isIconic,
+  isSeeThrough,
   isWindow,
   isWindowVisible,
   lastOf,
@@ -30,9 +31,9 @@ import {
 const SPLIT_WALLPAPER = 0x052c;
 
 const [CHILD, POPUP] = [0x4000_0000, 0x8000_0000];
-const [TRANSPARENT, LAYERED] = [0x20, 0x8_0000];
+const LAYERED = 0x8_0000;
 const OPAQUE = 2;
-const [NO_SIZE, NO_MOVE, NO_ACTIVATE, SHOW] = [0x1, 0x2, 0x10, 0x40];
+const [NO_SIZE, NO_MOVE, NO_ORDER, NO_ACTIVATE, SHOW] = [0x1, 0x2, 0x4, 0x10, 0x40];
 const BOTTOM = 1;
 
 /** The windows of the user's desktop that matter to a room. */
@@ -90,14 +91,20 @@ export function attachRoom(room: number, display: Rect): { layout: string; metho
   if (parentOf(room) !== parent) {
     throw new AttachError('set_parent_failed', `the desktop refuses the room (${layout})`);
   }
-  const { x, y } = pointIn(parent, display.left, display.top);
-  const size = [display.right - display.left, display.bottom - display.top] as const;
+  fillDisplay(room, display);
   const below = layout === 'raised' ? defView : 0;
-  setWindowPos(room, below, x, y, ...size, NO_ACTIVATE | SHOW);
+  setWindowPos(room, below, 0, 0, 0, 0, NO_SIZE | NO_MOVE | NO_ACTIVATE | SHOW);
   if (layout === 'raised') {
     setWindowPos(worker, BOTTOM, 0, 0, 0, 0, NO_SIZE | NO_MOVE | NO_ACTIVATE);
   }
   return { layout, method: layout === 'raised' ? 'below the icons' : 'in the wallpaper' };
+}
+
+/** Lays the room's window over the display, wherever its parent is. */
+export function fillDisplay(room: number, display: Rect): void {
+  const { x, y } = pointIn(parentOf(room), display.left, display.top);
+  const size = [display.right - display.left, display.bottom - display.top] as const;
+  setWindowPos(room, 0, x, y, ...size, NO_ORDER | NO_ACTIVATE);
 }
 
 export function faultsOfRoom(room: number, display: Rect): VerifyReason[] {
@@ -130,7 +137,7 @@ export function isCovered(area: Rect): boolean {
   for (let it = topWindow(0); it; it = nextTo(it)) {
     if (!isWindowVisible(it) || isIconic(it) || isCloaked(it) || isDesktopWindow(it)) continue;
     // Such as the overlays of games, which lie over everything and show next to nothing.
-    if (exStyleOf(it) & (TRANSPARENT | LAYERED)) continue;
+    if (isSeeThrough(it)) continue;
     const { left, top, right, bottom } = visibleRectOf(it);
     const hides =
       left <= area.left && top <= area.top && right >= area.right && bottom >= area.bottom;
