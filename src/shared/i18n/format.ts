@@ -29,12 +29,24 @@ export function formatMessage(
   return text;
 }
 
-/** Chinese writes a blank beside Latin words; only the name itself tells whether it is one. */
-function setApart(before: string, value: string, after: string): string {
-  const left = /\p{Script=Han}$/u.test(before) && /^\p{Script=Latin}/u.test(value);
-  const right = /\p{Script=Latin}$/u.test(value) && /^\p{Script=Han}/u.test(after);
-  return `${left ? ' ' : ''}${value}${right ? ' ' : ''}`;
+/** Only the value itself tells whether Chinese writes a blank beside it. */
+const setApart = (before: string, value: string, after: string): string =>
+  blankBetween(before, value) + value + blankBetween(value, after);
+
+/** Returns the blank that Chinese writes between its own characters and Latin letters. */
+export function blankBetween(left: string, right: string): '' | ' ' {
+  const isBorder =
+    (/\p{Script=Han}$/u.test(left) && /^\p{Script=Latin}/u.test(right)) ||
+    (/\p{Script=Latin}$/u.test(left) && /^\p{Script=Han}/u.test(right));
+  return isBorder ? ' ' : '';
 }
+
+/** A number with this many decimals, after the mark that the language has for them. */
+export const formatDecimal = (value: number, digits: number, language: UiLanguage): string =>
+  value.toLocaleString(uiLocaleTag(language), {
+    minimumFractionDigits: digits,
+    maximumFractionDigits: digits,
+  });
 
 function resolvePlurals(text: string, params: MessageParams, locale: string): string {
   // Nearly every message has no plural block: those aren't scanned.

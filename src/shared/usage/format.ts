@@ -1,10 +1,20 @@
-export const formatUsd = (amount: number): string =>
-  amount > 0 && amount < 0.01 ? '<$0.01' : `$${amount.toFixed(2)}`;
+import { formatDecimal } from '../i18n/format';
+import { type UiLanguage, uiLocaleTag } from '../i18n/languages';
 
-/** As "999", "1.5k", "15k" or "2.5M". */
-export function formatTokens(count: number): string {
+/** As "$3.50" in English; tiny amounts as "<$0.01". */
+export function formatUsd(amount: number, language: UiLanguage = 'en'): string {
+  const isTiny = amount > 0 && amount < 0.01;
+  const text = (isTiny ? 0.01 : amount).toLocaleString(uiLocaleTag(language), {
+    style: 'currency',
+    currency: 'USD',
+  });
+  return isTiny ? `<${text}` : text;
+}
+
+/** As "999", "1.5k", "15k" or "2.5M" in English. */
+export function formatTokens(count: number, language: UiLanguage = 'en'): string {
   if (Math.round(count) < 1000) return String(Math.round(count));
   const thousands = count / 1000;
-  if (Math.round(thousands) >= 1000) return `${(thousands / 1000).toFixed(1)}M`;
-  return `${thousands.toFixed(thousands < 9.95 ? 1 : 0)}k`;
+  if (Math.round(thousands) >= 1000) return `${formatDecimal(thousands / 1000, 1, language)}M`;
+  return `${formatDecimal(thousands, thousands < 9.95 ? 1 : 0, language)}k`;
 }

@@ -112,8 +112,10 @@ test('only what is sound in a stored ledger counts', () => {
 });
 
 test('amounts are short, and never look like nothing when they are something', () => {
-  expect([0, 0.004, 0.01, 3.5].map(formatUsd)).toEqual(['$0.00', '<$0.01', '$0.01', '$3.50']);
-  expect([999, 999.7, 1500, 9960, 15_000, 999_900, 2_500_000].map(formatTokens)).toEqual([
+  const amounts = [0, 0.004, 0.01, 3.5].map((amount) => formatUsd(amount));
+  expect(amounts).toEqual(['$0.00', '<$0.01', '$0.01', '$3.50']);
+  const counts = [999, 999.7, 1500, 9960, 15_000, 999_900, 2_500_000];
+  expect(counts.map((count) => formatTokens(count))).toEqual([
     '999',
     '1.0k',
     '1.5k',
@@ -122,4 +124,8 @@ test('amounts are short, and never look like nothing when they are something', (
     '1.0M',
     '2.5M',
   ]);
+});
+
+test('amounts have the marks of their language', () => {
+  expect([formatUsd(0.004, 'es'), formatTokens(1500, 'es')]).toEqual(['<0,01\u00a0US$', '1,5k']);
 });

@@ -50,10 +50,11 @@ export async function noticeSpendAlert(alert: SpendAlert): Promise<void> {
     log.info('spend_alert: OS notifications not supported here');
     return;
   }
-  const { title, body } = NOTICE[normalizeUiLanguage((await loadConfig()).ui_language)];
+  const language = normalizeUiLanguage((await loadConfig()).ui_language);
+  const { title, body } = NOTICE[language];
   notification = new Notification({
     title,
-    body: body.replace('{amount}', () => formatUsd(alert.limitUsd)),
+    body: body.replace('{amount}', () => formatUsd(alert.limitUsd, language)),
   });
   notification.on('click', () => revealMainWindow('notice'));
   notification.on('failed', (_event, error) => log.warn(`notification failed: ${error}`));

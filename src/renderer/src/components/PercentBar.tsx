@@ -1,5 +1,6 @@
 import { clamp } from '#shared/numbers';
 import { useT } from '../i18n/lang';
+import { percentage } from '../i18n/sentences';
 import styles from './PercentBar.module.css';
 
 interface PercentBarProps {
@@ -34,7 +35,7 @@ export function PercentBar({ value, label, size = 'lg', hideLabel = false }: Per
       </div>
       {percent !== null && !hideLabel && (
         <span className={styles.figure} aria-hidden="true">
-          {percent}%
+          {percentage(percent)}
         </span>
       )}
     </div>

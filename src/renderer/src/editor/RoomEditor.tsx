@@ -9,6 +9,7 @@ import { Button } from '../components/Button';
 import { builtInPicture } from '../components/builtInPicture';
 import { AlertIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
+import { commaList } from '../i18n/sentences';
 import type { AvatarSlot, RoomCanvasProps } from '../room/canvas/props';
 import { RoomCanvas } from '../room/canvas/RoomCanvas';
 import { useCompanion } from '../stores/companions';
@@ -112,7 +113,7 @@ function Room({
       className={styles.room}
       // Until the room is painted, she stands before a colour that goes with it.
       style={isPlainRoom(state) ? undefined : { background: 'var(--paper)' }}
-      aria-label={[place, ...things].join(', ')}
+      aria-label={commaList(place, ...things)}
       manifest={manifest}
       state={lifted !== null && holdsItem ? roomWithout(state, lifted) : state}
       resolveUrl={pack.resolve}

@@ -1,4 +1,5 @@
-import { uiLocale, useT } from '../i18n/lang';
+import { useT } from '../i18n/lang';
+import { nameList } from '../i18n/sentences';
 import { useDataStore } from '../stores/dataStore';
 import styles from './CharactersScreen.module.css';
 import { HomeGrid } from './HomeGrid';
@@ -40,6 +41,6 @@ function useWhoIsAround(party: PartyMember[]): string {
   const names = around.map(({ companion }) => companion.name);
   return t('{n, plural, one {{names} is around.} other {{names} are around.}}', {
     n: around.length,
-    names: new Intl.ListFormat(uiLocale()).format(names),
+    names: nameList(names),
   });
 }

@@ -6,6 +6,7 @@ import { Select } from '../components/Select';
 import { TextButton } from '../components/TextButton';
 import { TextField } from '../components/TextField';
 import { useT } from '../i18n/lang';
+import { decimal } from '../i18n/sentences';
 import { kez } from '../link/kez';
 import { useModelListing } from '../playtime/models';
 import { testFailureText } from './keyProbe';
@@ -95,7 +96,7 @@ export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelSt
       {result && (
         <p className={result.ok ? styles.note : styles.error} role={result.ok ? 'status' : 'alert'}>
           {result.ok
-            ? t('Connection works ({seconds}s).', { seconds: (result.latencyMs / 1000).toFixed(1) })
+            ? t('Connection works ({seconds}s).', { seconds: decimal(result.latencyMs / 1000, 1) })
             : t(testFailureText(provider, result.error), {
                 provider: regionProviderLabel(provider),
               })}

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { formatUsd } from '#shared/usage/format';
 import type { SpendAlert } from '#shared/usage/spendAlert';
 import { Banner } from '../components/Banner';
-import { useT } from '../i18n/lang';
+import { uiLanguage, useT } from '../i18n/lang';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { profileStore } from '../link/profileStore';
@@ -32,7 +32,7 @@ export default function SpendAlertBanner() {
     <Banner
       kind="info"
       message={t('Your own key spend passed {amount} this month.', {
-        amount: formatUsd(alert.limitUsd),
+        amount: formatUsd(alert.limitUsd, uiLanguage()),
       })}
       onOpen={() => {
         dismiss();

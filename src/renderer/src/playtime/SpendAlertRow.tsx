@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Row } from '../components/Row';
 import { TextField } from '../components/TextField';
 import { Toggle } from '../components/Toggle';
-import { useT } from '../i18n/lang';
+import { uiLocale, useT } from '../i18n/lang';
 import { sentences } from '../i18n/sentences';
 import { usePreference } from '../stores/preferences';
 import { parseAmount } from './amount';
@@ -17,6 +17,7 @@ export function SpendAlertRow() {
   const [on, setOn] = usePreference('spend_alert_enabled');
   const [amount, setAmount] = usePreference('spend_alert_usd');
   const [draft, setDraft] = useState<string>();
+  const written = amount.toLocaleString(uiLocale(), { useGrouping: false });
 
   const [isRefused, setRefused] = useState(false);
 
@@ -46,7 +47,7 @@ export function SpendAlertRow() {
             aria-label={t('Amount in US dollars')}
             className={styles.field}
             aria-invalid={isRefused}
-            value={draft ?? String(amount)}
+            value={draft ?? written}
             onChange={(text) => {
               setDraft(text);
               setRefused(false);

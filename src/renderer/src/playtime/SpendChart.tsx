@@ -1,7 +1,8 @@
 import type { CSSProperties } from 'react';
 import { formatTokens, formatUsd } from '#shared/usage/format';
 import type { UsageDay } from '#shared/usage/summary';
-import { useT } from '../i18n/lang';
+import { uiLanguage, useT } from '../i18n/lang';
+import { commaList } from '../i18n/sentences';
 import styles from './SpendChart.module.css';
 import { weekdayLabel } from './weekday';
 
@@ -14,7 +15,7 @@ export function SpendChart({ days }: { days: readonly UsageDay[] }) {
     day,
     name: weekdayLabel(day),
     value: inTokens ? unpricedTokens : spendUsd,
-    text: inTokens ? formatTokens(unpricedTokens) : formatUsd(spendUsd),
+    text: inTokens ? formatTokens(unpricedTokens, uiLanguage()) : formatUsd(spendUsd, uiLanguage()),
   }));
   const max = Math.max(...bars.map(({ value }) => value));
   const peak = max > 0 ? bars.find(({ value }) => value === max) : undefined;
@@ -23,7 +24,7 @@ export function SpendChart({ days }: { days: readonly UsageDay[] }) {
       <figcaption>{title}</figcaption>
       <div
         role="img"
-        aria-label={`${title}: ${bars.map(({ name, text }) => `${name} ${text}`).join(', ')}`}
+        aria-label={`${title}: ${commaList(...bars.map(({ name, text }) => `${name} ${text}`))}`}
         className={styles.bars}
       >
         {bars.map((bar) => (

@@ -1,7 +1,7 @@
 import { formatTokens, formatUsd } from '#shared/usage/format';
 import { Group } from '../components/Group';
 import { StatusLine } from '../components/StatusLine';
-import { useT } from '../i18n/lang';
+import { uiLanguage, useT } from '../i18n/lang';
 import { SpendAlertRow } from './SpendAlertRow';
 import { SpendChart } from './SpendChart';
 import styles from './SpendSection.module.css';
@@ -42,14 +42,13 @@ export function SpendSection() {
 function Figure({ label, spend, unpriced }: { label: string; spend: number; unpriced: number }) {
   const t = useT();
   const inTokens = spend === 0 && unpriced > 0;
+  const tokens = formatTokens(unpriced, uiLanguage());
   return (
     <div>
       <dt>{label}</dt>
-      <dd className={styles.amount}>{inTokens ? formatTokens(unpriced) : formatUsd(spend)}</dd>
+      <dd className={styles.amount}>{inTokens ? tokens : formatUsd(spend, uiLanguage())}</dd>
       {unpriced > 0 && (
-        <dd>
-          {inTokens ? t('tokens') : t('+{n} tokens not priced', { n: formatTokens(unpriced) })}
-        </dd>
+        <dd>{inTokens ? t('tokens') : t('+{n} tokens not priced', { n: tokens })}</dd>
       )}
     </div>
   );

@@ -4,6 +4,7 @@ export default {
   // In the order of the alphabet: `npm run english add` files new texts.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (máx. 512 KB cada uno)',
+  '"{name}"': '«{name}»',
   '"{name}" contains no readable text.': '«{name}» no contiene texto legible.',
   '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
     '«{name}» no parece texto legible. Guárdalo como .txt o .md e inténtalo de nuevo.',
@@ -215,6 +216,7 @@ export default {
     "{other} ya está en este mundo. En Don't Starve Together cabe un compi a la vez, así que desconecta antes a {other}.",
   '{other} moves out first. One companion lives on the desktop at a time.':
     'Antes, {other} deja el escritorio. Ahí vive un solo compi a la vez.',
+  '{pct}%': '{pct} %',
   '{piece} takes on {square}': '{piece} captura en {square}',
   '{piece} to {square}': '{piece} a {square}',
   '{provider} does not support your region.': '{provider} no está disponible en tu región.',

@@ -4,6 +4,7 @@ export default {
   // In the order of the alphabet: `npm run english add` files new texts.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (max 512 KB ciascuno)',
+  '"{name}"': '«{name}»',
   '"{name}" contains no readable text.': '«{name}» non contiene testo leggibile.',
   '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
     '«{name}» non sembra testo leggibile. Salvalo come .txt o .md e riprova.',
@@ -216,6 +217,7 @@ export default {
     "{other} è già in questo mondo. In Don't Starve Together c’è posto per un solo personaggio alla volta, quindi prima disconnetti {other}.",
   '{other} moves out first. One companion lives on the desktop at a time.':
     'Prima {other} lascia il posto. Sul desktop vive un solo personaggio alla volta.',
+  '{pct}%': '{pct}%',
   '{piece} takes on {square}': '{piece} cattura in {square}',
   '{piece} to {square}': '{piece} in {square}',
   '{provider} does not support your region.': '{provider} non è disponibile nella tua regione.',

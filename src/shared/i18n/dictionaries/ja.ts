@@ -4,6 +4,7 @@ export default {
   // In the order of the alphabet: `npm run english add` files new texts.
   '..': '……',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md、.txt、.text、.docx（各最大512 KB）',
+  '"{name}"': '「{name}」',
   '"{name}" contains no readable text.': '「{name}」には読み取れるテキストがありません。',
   '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
     '「{name}」は読み取れるテキストではないようです。.txtか.mdで保存して、もう一度お試しください。',
@@ -207,6 +208,7 @@ export default {
     "このワールドにはすでに{other}がいます。Don't Starve Togetherに参加できるコンパニオンは一度に1人なので、先に{other}を切断してください。",
   '{other} moves out first. One companion lives on the desktop at a time.':
     '先に{other}が退去します。デスクトップで暮らせるコンパニオンは一度に1人です。',
+  '{pct}%': '{pct}%',
   '{piece} takes on {square}': '{piece}が{square}の駒を取る',
   '{piece} to {square}': '{piece}が{square}へ',
   '{provider} does not support your region.': '{provider}はお住まいの地域に対応していません。',

@@ -4,6 +4,7 @@ export default {
   // In the order of the alphabet: `npm run english add` files new texts.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (máx. 512 KB cada)',
+  '"{name}"': '"{name}"',
   '"{name}" contains no readable text.': '"{name}" não tem nenhum texto legível.',
   '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
     '"{name}" não parece ser um texto legível. Salve como .txt ou .md e tente de novo.',
@@ -215,6 +216,7 @@ export default {
     "{other} já está neste mundo. No Don't Starve Together cabe um companion por vez, então desconecte {other} primeiro.",
   '{other} moves out first. One companion lives on the desktop at a time.':
     'Antes, {other} sai de lá. Só um companion por vez mora na área de trabalho.',
+  '{pct}%': '{pct}%',
   '{piece} takes on {square}': '{piece} captura em {square}',
   '{piece} to {square}': '{piece} para {square}',
   '{provider} does not support your region.': '{provider} não funciona na sua região.',

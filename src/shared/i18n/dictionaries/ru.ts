@@ -4,6 +4,7 @@ export default {
   // In the order of the alphabet: `npm run english add` files new texts.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (до 512 КБ каждый)',
+  '"{name}"': '«{name}»',
   '"{name}" contains no readable text.': 'В файле «{name}» нет текста, который можно прочитать.',
   '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
     'Похоже, в файле «{name}» нет читаемого текста. Сохрани его как .txt или .md и попробуй ещё раз.',
@@ -217,6 +218,7 @@ export default {
     "{other} уже в этом мире. В Don't Starve Together помещается только один компаньон, поэтому сначала отключи его.",
   '{other} moves out first. One companion lives on the desktop at a time.':
     'Сначала {other} съезжает. На рабочем столе живёт только один компаньон.',
+  '{pct}%': '{pct}%',
   '{piece} takes on {square}': '{piece} берёт на {square}',
   '{piece} to {square}': '{piece} на {square}',
   '{provider} does not support your region.': '{provider} не работает в твоём регионе.',

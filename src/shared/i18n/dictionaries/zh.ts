@@ -4,6 +4,7 @@ export default {
   // In the order of the alphabet: `npm run english add` files new texts.
   '..': '……',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md、.txt、.text、.docx（每个最大 512 KB）',
+  '"{name}"': '“{name}”',
   '"{name}" contains no readable text.': '“{name}”里没有可读取的文字。',
   '"{name}" does not look like readable text. Save it as .txt or .md and try again.':
     '“{name}”看起来不是可读的文本。请另存为 .txt 或 .md 后重试。',
@@ -203,6 +204,7 @@ export default {
     '{other}已经在这个世界里了。《饥荒联机版》一次只能容纳一位伙伴，请先让{other}断开连接。',
   '{other} moves out first. One companion lives on the desktop at a time.':
     '{other}会先搬走。桌面上一次只能住一位伙伴。',
+  '{pct}%': '{pct}%',
   '{piece} takes on {square}': '{piece}在 {square} 吃子',
   '{piece} to {square}': '{piece}到 {square}',
   '{provider} does not support your region.': '{provider} 不支持你所在的地区。',

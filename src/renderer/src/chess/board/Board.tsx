@@ -2,6 +2,7 @@ import { useEffect, useId, useMemo, useRef, useState } from 'react';
 import type { ChessState } from '#shared/chess/state';
 import { ScreenReaderText } from '../../components/ScreenReaderText';
 import { useT } from '../../i18n/lang';
+import { commaList } from '../../i18n/sentences';
 import styles from './Board.module.css';
 import { changeLook, useLook } from './boardStore';
 import { PromotionPicker } from './PromotionPicker';
@@ -90,14 +91,12 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
         {t('Arrow keys move over the board. Enter takes a piece, and puts it down.')}
       </span>
       <ScreenReaderText aria-live="polite" about={cursor ?? ''}>
-        {[
+        {commaList(
           cursor,
           cursor && sayPiece(t, fen, cursor),
           cursor && cursor === inHand && t('picked up'),
           targets.some(({ to }) => to === cursor) && t('possible move'),
-        ]
-          .filter(Boolean)
-          .join(', ')}
+        )}
       </ScreenReaderText>
       <ScreenReaderText aria-live="polite" about={String(at)}>
         {told ? `${mover}: ${sayMove(t, told)}` : ''}

@@ -1,6 +1,7 @@
 import type { Ply } from '#shared/chess/state';
 import { type Message, msg } from '#shared/i18n/message';
 import type { Translate } from '../../i18n/lang';
+import { commaList } from '../../i18n/sentences';
 import { type PieceCode, type PieceType, piecesOf } from './squares';
 
 export const PIECE_NAMES: Readonly<Record<PieceType, Message>> = {
@@ -40,7 +41,7 @@ export function sayMove(t: Translate, { san, uci }: Pick<Ply, 'san' | 'uci'>): s
   const piece = t(PIECE_NAMES[isPiece ? (letter as PieceType) : 'p']);
   const square = uci.slice(2, 4);
   const promoted = uci.charAt(4) as PieceType | '';
-  const words = [
+  return commaList(
     san.startsWith('O-O-O')
       ? t('castles on the queen side')
       : san.startsWith('O-O')
@@ -50,6 +51,5 @@ export function sayMove(t: Translate, { san, uci }: Pick<Ply, 'san' | 'uci'>): s
           : t('{piece} to {square}', { piece, square }),
     promoted && t('becomes a {piece}', { piece: t(PIECE_NAMES[promoted]) }),
     san.endsWith('#') ? t('checkmate') : san.endsWith('+') && t('check'),
-  ];
-  return words.filter(Boolean).join(', ');
+  );
 }

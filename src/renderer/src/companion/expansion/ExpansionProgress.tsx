@@ -1,5 +1,6 @@
 import { PercentBar } from '../../components/PercentBar';
 import { useT } from '../../i18n/lang';
+import { percentage } from '../../i18n/sentences';
 import styles from './ExpansionProgress.module.css';
 import type { Expansion } from './useExpansion';
 
@@ -19,7 +20,7 @@ export function ExpansionProgress({ percent, section, summoning }: ExpansionProg
           ? t('Summoning persona: {label}', { label })
           : t('Expanding persona: {label}', { label })}
       </p>
-      <span aria-hidden="true">{percent}%</span>
+      <span aria-hidden="true">{percentage(percent)}</span>
       <PercentBar
         hideLabel
         size="sm"

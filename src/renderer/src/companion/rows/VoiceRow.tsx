@@ -3,6 +3,7 @@ import { NO_VOICE_ID } from '#shared/voice/choice';
 import { localTtsModel, speaksOnDevice } from '#shared/voice/engines';
 import { voicePitchRate } from '#shared/voice/voicePitch';
 import { useT } from '../../i18n/lang';
+import { decimal } from '../../i18n/sentences';
 import { kez } from '../../link/kez';
 import { usePreferences } from '../../stores/preferences';
 import { EditorBlock } from '../editing/EditorBlock';
@@ -23,7 +24,7 @@ export function VoiceRow() {
   const { companion, access } = useProfile();
   const voice = useVoiceLabel(companion);
   if (access.voice === 'edit') return <VoiceEditor />;
-  const pitch = voicePitchRate(companion).toFixed(2);
+  const pitch = voicePitchRate(companion);
   return (
     <ProfileRow
       row="voice"
@@ -31,7 +32,9 @@ export function VoiceRow() {
       value={
         <span className={styles.voice}>
           {companion.metadata.voiceId !== NO_VOICE_ID && <VoiceSampleButton />}
-          {pitch === '1.00' ? voice : t('{voice}, pitch {pitch}', { voice, pitch })}
+          {pitch.toFixed(2) === '1.00'
+            ? voice
+            : t('{voice}, pitch {pitch}', { voice, pitch: decimal(pitch, 2) })}
         </span>
       }
     />

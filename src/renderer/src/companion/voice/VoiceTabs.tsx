@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { Button } from '../../components/Button';
 import { TabPanel, TabStrip, Tabs } from '../../components/Tabs';
 import { useT } from '../../i18n/lang';
+import { commaList } from '../../i18n/sentences';
 import { usePreferences } from '../../stores/preferences';
 import { ownVoiceCategoryLabel, ownVoiceDetail, poolVoiceDetail } from './copy';
 import {
@@ -69,9 +70,7 @@ export function VoiceTabs({ value, onChange, lists, samples }: VoiceTabsProps) {
                 key={voice.id}
                 {...option(voice.id)}
                 name={voice.name}
-                detail={[t(ownVoiceCategoryLabel(voice.category)), ownVoiceDetail(voice)]
-                  .filter(Boolean)
-                  .join(', ')}
+                detail={commaList(t(ownVoiceCategoryLabel(voice.category)), ownVoiceDetail(voice))}
               />
             ))}
           </VoiceList>

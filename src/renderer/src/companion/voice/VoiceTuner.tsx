@@ -3,6 +3,7 @@ import { Button } from '../../components/Button';
 import { Row } from '../../components/Row';
 import { Slider } from '../../components/Slider';
 import { useT } from '../../i18n/lang';
+import { decimal } from '../../i18n/sentences';
 import { CALMNESS_DEFAULT, normalizeVoiceParams, PITCH_DEFAULT, type VoiceParams } from './sound';
 import styles from './VoicePicker.module.css';
 
@@ -56,7 +57,7 @@ export function VoiceTuner({
           max={1.4}
           step={0.01}
           value={pitch}
-          show={pitch.toFixed(2)}
+          show={decimal(pitch, 2)}
           disabled={!isTunable}
           onChange={(pitch) => change({ pitch })}
         />
@@ -73,7 +74,7 @@ export function VoiceTuner({
             max={1}
             step={0.05}
             value={calmness}
-            show={calmness.toFixed(2)}
+            show={decimal(calmness, 2)}
             disabled={!isTunable}
             onChange={(calmness) => change({ calmness })}
           />

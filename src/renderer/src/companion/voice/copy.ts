@@ -1,6 +1,7 @@
 import { type Message, msg } from '#shared/i18n/message';
 import type { LibraryVoice, OwnVoice, PoolVoice } from '#shared/voice/voices';
 import { type Translate, t } from '../../i18n/lang';
+import { commaList } from '../../i18n/sentences';
 
 const DETAIL_MAX = 120;
 
@@ -30,17 +31,17 @@ const LABELS = [
 
 function labelled(...labels: (string | null | undefined)[]): string {
   const words = labels.flatMap((label) => label?.replaceAll('_', ' ').trim() || []);
-  return words
-    .map((word) => {
+  return commaList(
+    ...words.map((word) => {
       const known = LABELS.find((label) => label === word);
       return known ? t(known) : word;
-    })
-    .join(', ');
+    }),
+  );
 }
 
 /** What a voice of ours is like. */
 export const poolVoiceDetail = ({ age, vibe }: PoolVoice): string =>
-  [labelled(age), t(vibe as Message)].join(', ');
+  commaList(labelled(age), t(vibe as Message));
 
 export const ownVoiceDetail = ({ description, gender, age, accent }: OwnVoice): string =>
   description || labelled(gender, age, accent);

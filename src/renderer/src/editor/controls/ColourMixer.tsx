@@ -3,6 +3,7 @@ import { clamp } from '#shared/numbers';
 import { Swatches } from '../../components/Swatches';
 import { TextField } from '../../components/TextField';
 import { useT } from '../../i18n/lang';
+import { commaList, percentage } from '../../i18n/sentences';
 import { noteColour } from '../analytics/session';
 import { endEditGesture } from '../editorStore';
 import styles from './ColourMixer.module.css';
@@ -90,7 +91,10 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
         aria-label={t('Saturation and brightness')}
         aria-valuemax={100}
         now={saturation}
-        aria-valuetext={`${t('Saturation')} ${saturation}%, ${t('Brightness')} ${brightness}%`}
+        aria-valuetext={commaList(
+          `${t('Saturation')} ${percentage(saturation)}`,
+          `${t('Brightness')} ${percentage(brightness)}`,
+        )}
       />
       <ColourPlane
         at={[hsv.h / 360, 0.5]}

@@ -8,6 +8,7 @@ import {
 import { Button } from '../../components/Button';
 import { Slider } from '../../components/Slider';
 import { useT } from '../../i18n/lang';
+import { percentage } from '../../i18n/sentences';
 import { useCompanion } from '../../stores/companions';
 import { SwitchRow } from '../controls/SwitchRow';
 import { edit, endEditGesture, useEditorStore, useRoom } from '../editorStore';
@@ -15,11 +16,10 @@ import styles from './LightingPanel.module.css';
 import { PanelTitle } from './PanelTitle';
 
 const signed = (value: number) => (value > 0 ? `+${value}` : `${value}`);
-const percent = (value: number) => `${value}%`;
 
 const SLIDERS = [
   { key: 'brightness', label: 'Brightness', show: signed },
-  { key: 'dim', label: 'Dim overlay', show: percent },
+  { key: 'dim', label: 'Dim overlay', show: percentage },
   { key: 'warmth', label: 'Warmth', show: signed },
 ] as const;
 

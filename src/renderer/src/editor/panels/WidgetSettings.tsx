@@ -25,6 +25,7 @@ import { Slider } from '../../components/Slider';
 import { Swatches } from '../../components/Swatches';
 import { TextField } from '../../components/TextField';
 import { useLangStore, useT } from '../../i18n/lang';
+import { percentage } from '../../i18n/sentences';
 import { widgetLocale } from '../../room/canvas/widgetLocale';
 import { AlignIcon } from '../../room/icons';
 import { CustomColour } from '../controls/CustomColour';
@@ -107,7 +108,7 @@ export function WidgetSettings({ widget, name }: { widget: RoomWidget; name: str
         value={Math.round(100 * widget.opacity)}
         min={Math.round(100 * WIDGET_OPACITY_MIN)}
         max={100}
-        show={`${Math.round(100 * widget.opacity)}%`}
+        show={percentage(Math.round(100 * widget.opacity))}
         onChange={(opacity) => change({ opacity: opacity / 100 }, key('opacity'))}
         onEnd={endEditGesture}
       />

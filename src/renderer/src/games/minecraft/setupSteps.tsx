@@ -6,6 +6,7 @@ import { Button } from '../../components/Button';
 import { StatusLine } from '../../components/StatusLine';
 import { TextButton } from '../../components/TextButton';
 import { useT } from '../../i18n/lang';
+import { commaList } from '../../i18n/sentences';
 import { kez } from '../../link/kez';
 import { usePreference } from '../../stores/preferences';
 import type { Setup } from '../LaunchScene';
@@ -101,7 +102,7 @@ const LAUNCHERS: Record<OtherInstance['launcher'] | 'lunar', string> = {
 function launchersOf(installs: readonly McInstall[] | null, extras: McExtras | null): string {
   const lunar = installs?.some(({ kind }) => kind === 'lunar') ? (['lunar'] as const) : [];
   const launchers = [...lunar, ...(extras?.others.map(({ launcher }) => launcher) ?? [])];
-  return [...new Set(launchers.map((launcher) => LAUNCHERS[launcher]))].join(', ');
+  return commaList(...new Set(launchers.map((launcher) => LAUNCHERS[launcher])));
 }
 
 /** Opens the game's own launcher or, without one, the page that has it. */

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Row } from '../../components/Row';
 import { Slider } from '../../components/Slider';
 import { useT } from '../../i18n/lang';
+import { percentage } from '../../i18n/sentences';
 import { useLeastTint } from '../../stores/leastTint';
 import { savePreferences, usePreferences } from '../../stores/preferences';
 import { BackgroundImagePicker } from './BackgroundImagePicker';
@@ -62,7 +63,7 @@ function ShareRow({ label, of: key, min, hint }: ShareRowProps) {
         min={min}
         max={100}
         value={percent}
-        show={`${percent}%`}
+        show={percentage(percent)}
         onChange={(next) => {
           moved.current = true;
           usePreferences.setState({ [key]: next / 100 });

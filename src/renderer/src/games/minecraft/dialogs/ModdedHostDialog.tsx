@@ -1,4 +1,5 @@
 import { useT } from '../../../i18n/lang';
+import { commaList } from '../../../i18n/sentences';
 import { CompanionDialog } from '../../CompanionDialog';
 import dialogs from '../../GameDialogs.module.css';
 import { useLan } from '../lan';
@@ -37,7 +38,7 @@ export default function ModdedHostDialog({ characterId, message, onClose }: Modd
     >
       {mods.length > 0 && (
         <p className={dialogs.hint}>
-          {t('The world asked for these mods: {mods}.', { mods: mods.join(', ') })}
+          {t('The world asked for these mods: {mods}.', { mods: commaList(...mods) })}
         </p>
       )}
       <Steps

@@ -4,7 +4,7 @@ import { Button } from '../../../components/Button';
 import { StatusLine } from '../../../components/StatusLine';
 import { WARN_COPY } from '../../../errors/errorCopy';
 import { type Translate, useT } from '../../../i18n/lang';
-import { sentences } from '../../../i18n/sentences';
+import { quoted, sentences } from '../../../i18n/sentences';
 import { OwnWorldsHint } from '../dialogs/KezProfileWay';
 import { useStartMinecraft } from '../startMinecraft';
 import { PageFrame } from './PageFrame';
@@ -30,8 +30,8 @@ export function DonePage() {
     const install = ready && installOf(ready);
     if (!install) return t('your modded');
     return install.kind === 'vanilla'
-      ? `"Kez ${selectTargetMcVersion(ready.installedMcVersion)}"`
-      : `"${install.label}"`;
+      ? quoted(`Kez ${selectTargetMcVersion(ready.installedMcVersion)}`)
+      : quoted(install.label);
   }
   function whatNext(): string {
     if (!results.some(({ ok }) => ok)) {

@@ -5,6 +5,7 @@ import { Checkbox } from '../../../components/Checkbox';
 import { Select } from '../../../components/Select';
 import { StatusLine } from '../../../components/StatusLine';
 import { type Translate, useT } from '../../../i18n/lang';
+import { commaList } from '../../../i18n/sentences';
 import styles from './Wizard.module.css';
 import { canSetUp, chooseVersion, pick, useWizard } from './wizardStore';
 
@@ -76,7 +77,7 @@ function VersionChoice({
       <div className={styles.version}>
         <span aria-hidden="true">{t('Minecraft version for the Kez profile')}</span>
         <Select
-          aria-label={`${t('Minecraft version for the Kez profile')}, ${label}`}
+          aria-label={commaList(t('Minecraft version for the Kez profile'), label)}
           value={version}
           options={installableMcVersions.map((value) => ({
             value,
@@ -89,7 +90,7 @@ function VersionChoice({
         {ready.length > 0
           ? t(
               'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.',
-              { versions: ready.join(', ') },
+              { versions: commaList(...ready) },
             )
           : t(
               'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.',
