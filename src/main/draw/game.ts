@@ -9,6 +9,7 @@ import type {
   DrawRole,
   DrawStroke,
 } from '#shared/draw/state';
+import type { UiLanguage } from '#shared/i18n/languages';
 import { isCallActive } from '../calls/registry';
 import { showIn } from '../conversation/show';
 import { patiently } from '../models/deadline';
@@ -44,7 +45,9 @@ interface DrawStart {
   /** How she reads of the player. */
   nameForHer: string;
   aiName: string;
+  /** What she speaks. */
   language: string | null;
+  uiLanguage: UiLanguage;
 }
 
 interface Callbacks {
@@ -100,9 +103,11 @@ export class DrawGame implements Table {
   }
 
   private get players() {
-    const { playerName, nameForHer, aiName, language } = this.start;
-    const hasForeignWords = areWordsForeign(language);
-    return { playerName, nameForHer, aiName, isChinese: language === 'zh', hasForeignWords };
+    // Chinese words come with Chinese lines.
+    const words = this.start.language === 'zh' ? 'zh' : 'en';
+    const language = words === 'zh' ? words : this.start.uiLanguage;
+    const hasForeignWords = language !== words || areWordsForeign(this.start.language);
+    return { ...this.start, language, hasForeignWords };
   }
 
   private get firstDrawer(): DrawRole {

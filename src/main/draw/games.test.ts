@@ -156,7 +156,7 @@ test('a model that fails is told of once, and asked again; somebody without a na
   await updateConfig((config) => ({
     ...config,
     preferred_name: '',
-    chat_language: 'ru',
+    ui_language: 'ru',
     draw_intro_done: undefined,
   }));
   // The client tries twice to reach the service.
@@ -166,7 +166,7 @@ test('a model that fails is told of once, and asked again; somebody without a na
   await startDraw(her, 1);
   const text = expect.stringMatching(/^OUT_OF_REACH: /);
   await vi.waitFor(() => expect(state().chat.at(-1)).toMatchObject({ failed: true, text }));
-  expect(said()[0]).toBe('Round 1 of 1. Mira is drawing. Guess in English.');
+  expect(said()[0]).toBe('Раунд 1 из 1. Рисует Mira. Отвечай по-английски.');
   expect(asked()).toMatch(/the player guesses.*They have to name it in ENGLISH/);
   gameOf(her)?.hearPlayer('hello?');
   await vi.waitFor(() => expect(asked()).toMatch(/the player says: ..hello.*canvas is BLANK/));

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { CodedError } from '#shared/codedError';
 import type { DrawGameState } from '#shared/draw/state';
+import { normalizeUiLanguage } from '#shared/i18n/languages';
 import { msg } from '#shared/i18n/message';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
@@ -162,6 +163,7 @@ async function place(characterId: string, rounds: number, knownIntro?: boolean):
     nameForHer: name || 'the player',
     aiName: character?.name ?? 'Companion',
     language: character ? companionLanguageFor(character, config).language : null,
+    uiLanguage: normalizeUiLanguage(config.ui_language),
   };
   const game: DrawGame = new DrawGame(start, {
     changed: (state) => pushTo('main', draw.state, state),

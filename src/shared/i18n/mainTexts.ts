@@ -648,3 +648,88 @@ export const SAVE_COPY: Copy<'account' | 'picture'> = {
   es: { account: 'Guardar los datos exportados de Kez', picture: 'Imagen PNG' },
   it: { account: 'Salva i dati esportati da Kez', picture: 'Immagine PNG' },
 };
+
+const drawEnglish = {
+  playerDraws: 'Round {n} of {m}. Your turn to draw.',
+  companionDraws: 'Round {n} of {m}. {name} is drawing.',
+  inEnglish: 'Guess in English.',
+  intro: '{name} draws first so you can see how it works. Type your guesses in the chat.',
+  notGuessed: 'Time. It was "{word}".',
+  youGuessed: 'You got it. It was "{word}".',
+  guessed: '{name} got it. It was "{word}".',
+  yourSlip: "You can't type this word! You're drawing it, not guessing it.",
+  slip: "{name} can't type this word! They're drawing it, not guessing it.",
+};
+
+/** What the drawing game says in its chat. */
+export const DRAW_COPY: Copy<keyof typeof drawEnglish> = {
+  en: drawEnglish,
+  zh: {
+    playerDraws: '第{n}轮，共{m}轮。轮到你画了。',
+    companionDraws: '第{n}轮，共{m}轮。{name}正在画。',
+    inEnglish: '请用英语猜。',
+    intro: '{name}先画，给你看看怎么玩。在聊天里打出你的猜测。',
+    notGuessed: '时间到。答案是「{word}」。',
+    youGuessed: '你猜对了。答案是「{word}」。',
+    guessed: '{name}猜对了。答案是「{word}」。',
+    yourSlip: '你不能打出这个词！你在画它，不是在猜它。',
+    slip: '{name}不能打出这个词！现在是画，不是猜。',
+  },
+  ja: {
+    playerDraws: 'ラウンド{n}/{m}。あなたが描く番です。',
+    companionDraws: 'ラウンド{n}/{m}。{name}が描きます。',
+    inEnglish: '答えは英語で。',
+    intro: 'まず{name}が描いて、遊び方を見せます。答えはチャットに書いてください。',
+    notGuessed: '時間切れ。答えは「{word}」でした。',
+    youGuessed: '正解！答えは「{word}」でした。',
+    guessed: '{name}が正解！答えは「{word}」でした。',
+    yourSlip: 'その言葉は書けません。今は描く番です。',
+    slip: '{name}はその言葉を書けません。今は描く番です。',
+  },
+  ru: {
+    playerDraws: 'Раунд {n} из {m}. Твоя очередь рисовать.',
+    companionDraws: 'Раунд {n} из {m}. Рисует {name}.',
+    inEnglish: 'Отвечай по-английски.',
+    intro: 'Сначала рисует {name}, чтобы показать, как это работает. Пиши догадки в чат.',
+    notGuessed: 'Время вышло. Это было «{word}».',
+    youGuessed: 'Верно! Это было «{word}».',
+    guessed: 'Верно! Очко: {name}. Это было «{word}».',
+    yourSlip: 'Это слово писать нельзя: сейчас его рисуют, а не угадывают.',
+    slip: 'Это слово {name} писать нельзя: сейчас его рисуют, а не угадывают.',
+  },
+  'pt-BR': {
+    playerDraws: 'Rodada {n} de {m}. Sua vez de desenhar.',
+    companionDraws: 'Rodada {n} de {m}. {name} está desenhando.',
+    inEnglish: 'Dê seus palpites em inglês.',
+    intro: '{name} desenha primeiro para você ver como funciona. Escreva seus palpites no chat.',
+    notGuessed: 'Acabou o tempo. Era "{word}".',
+    youGuessed: 'Você acertou. Era "{word}".',
+    guessed: '{name} acertou. Era "{word}".',
+    yourSlip: 'Você não pode escrever essa palavra! É para desenhar, não para adivinhar.',
+    slip: '{name} não pode escrever essa palavra! É para desenhar, não para adivinhar.',
+  },
+  es: {
+    playerDraws: 'Ronda {n} de {m}. Te toca dibujar.',
+    companionDraws: 'Ronda {n} de {m}. {name} está dibujando.',
+    inEnglish: 'Adivina en inglés.',
+    intro:
+      'Primero dibuja {name}, para que veas cómo funciona. Escribe en el chat qué crees que es.',
+    notGuessed: 'Se acabó el tiempo. Era «{word}».',
+    youGuessed: 'Acertaste. Era «{word}».',
+    guessed: '{name} acertó. Era «{word}».',
+    yourSlip: '¡No puedes escribir esa palabra! Te toca dibujarla, no adivinarla.',
+    slip: '¡{name} no puede escribir esa palabra! Le toca dibujarla, no adivinarla.',
+  },
+  it: {
+    playerDraws: 'Giro {n} di {m}. Tocca a te disegnare.',
+    companionDraws: 'Giro {n} di {m}. {name} sta disegnando.',
+    inEnglish: 'Indovina in inglese.',
+    intro:
+      'Comincia {name} a disegnare, così vedi come funziona. Scrivi in chat che cosa pensi che sia.',
+    notGuessed: 'Tempo scaduto. Era «{word}».',
+    youGuessed: 'Hai indovinato. Era «{word}».',
+    guessed: '{name} ha indovinato. Era «{word}».',
+    yourSlip: 'Non puoi scrivere questa parola! La devi disegnare, non indovinare.',
+    slip: '{name} non può scrivere questa parola! La deve disegnare, non indovinare.',
+  },
+};
