@@ -1,9 +1,9 @@
 import { FACE_PROMPT } from '#shared/faces/tags';
 import type { BotInit } from '#shared/games/botMessages';
 import { GAME_NAMES } from '#shared/games/names';
-import { kindLineOf } from '#shared/kindLine';
 import type { TextBlock } from '../../main/models/types';
 import type { Punctuation } from '../../main/talk/bubble';
+import { parseOthersLine } from '../../main/talk/callLines';
 import { allSheKnows, whoSheIs } from '../../main/talk/herself';
 import {
   paragraphs,
@@ -68,7 +68,6 @@ export function systemPrompts(init: BotInit, guide: string): SystemPrompts {
     paragraphs(
       whoSheIs({
         persona: { name, expanded: persona.expanded || persona.source },
-        card: kindLineOf(character),
         playerName: player,
         language,
         adopted: init.languageAdopted,
@@ -79,11 +78,11 @@ export function systemPrompts(init: BotInit, guide: string): SystemPrompts {
   );
   const lastAt = continuity?.recent.at(-1)?.ts;
   const upTo = lastAt ? `, until ${formatChatTimestamp(lastAt)}` : '';
-  const recent = continuity?.recent
-    .slice(-RECENT_LINES)
-    .map(({ role, text }) =>
-      role === 'system' ? text : `${role === 'user' ? player : 'you'}: ${text}`,
-    );
+  const recent = continuity?.recent.slice(-RECENT_LINES).map(({ role, text }) => {
+    if (role === 'system') return text;
+    const others = role === 'user' ? parseOthersLine(text) : null;
+    return `${others?.name ?? (role === 'user' ? player : 'you')}: ${others?.text ?? text}`;
+  });
   const open = [
     text(
       paragraphs(

@@ -51,11 +51,10 @@ async function expand(
 ): Promise<Character> {
   // Loaded here, since a start has nobody to write about.
   const { expandPersona } = await import('./creation/expansion');
-  const { name, persona, description, metadata } = character;
+  const { name, persona, metadata } = character;
   const { expanded } = await expandPersona({
     name,
     source: persona.source,
-    description,
     priorExpanded: stored?.persona.expanded,
     language: metadata.language === 'zh' ? 'zh' : undefined,
     talks: userChatLanguage(await loadConfig()),

@@ -2,12 +2,9 @@
 // Whoever builds something that people see or do tells it here, and takes it off the list of what is
 // missing. What stands in double quotes is a text of the window, letter by letter.
 
-import type { Character } from '#shared/character';
 import { canWatch } from '#shared/games/catalogue';
-import { kindLineOf } from '#shared/kindLine';
 import { ROOM_PRESET_LABEL } from '#shared/rooms/presetLabel';
 import { ABOUT_ROOMS, ABOUT_SCREENS, ABOUT_SHARING } from '#shared/screens';
-import { shortName } from '../companions/names';
 
 const ROOM_BUTTON =
   '"RazodAdad (beta)", the button beside the telephone at the top right of your chat';
@@ -79,11 +76,9 @@ const afterwards = (hasRooms: boolean) =>
     .filter(Boolean)
     .join(' ');
 
-type Neighbour = Pick<Character, 'name' | 'description'>;
-
 /** What the companion that shows people around knows by heart. */
 export const guidePage = (
-  neighbours: readonly Neighbour[],
+  neighbours: readonly string[],
   { hasRooms = false, hasGames = false } = {},
 ): string =>
   [
@@ -93,7 +88,7 @@ export const guidePage = (
     ...Object.values(ABOUT_SCREENS).flatMap((words) => (words ? `- ${words}` : [])),
     ...(canWatch() ? [`- ${ABOUT_SHARING}`] : []),
     `- ${hasRooms ? ABOUT_ROOMS : 'Not on this computer: rooms on the desktop for companions to live in.'}`,
-    `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours.map(introduce)]) : 'you, nobody else yet'}.`,
+    `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours]) : 'you, nobody else yet'}.`,
     '- What it costs: the window names no price for "Kez", and you know none; but Kez never asks for payment details, so it can\'t charge them. With a key of their own they pay its provider: "My keys" shows how much, and can tell them when a month gets expensive. A limit that stops it is set with that provider. A model on their own computer is free.',
     `- Games: ${hasGames ? 'those under # GAMES, and' : 'none to start yet, but'} all that two people can play with words alone: twenty questions, would you rather, a story in turns. You can't keep a secret from one line to the next, so you do the guessing.`,
     ...(hasGames
@@ -107,12 +102,5 @@ export const guidePage = (
     '- Not there yet: pictures in a chat, reminders.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not on this page you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date. Where their window shows something else, the window is right.",
   ].join('\n');
-
-/** "Mira (A baker)", as far as her description is short enough to be one. */
-function introduce(companion: Neighbour): string {
-  const name = shortName(companion.name);
-  const kind = kindLineOf(companion);
-  return kind ? `${name} (${kind})` : name;
-}
 
 const list = (names: readonly string[]) => new Intl.ListFormat('en').format(names);

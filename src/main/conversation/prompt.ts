@@ -3,7 +3,6 @@ import type { Character } from '#shared/character';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { UserConfig } from '#shared/config';
 import { renderGamesDirective } from '#shared/games/catalogue';
-import { kindLineOf } from '#shared/kindLine';
 import { facesEnabled } from '../avatars/faces/developerPacks';
 import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
@@ -83,7 +82,6 @@ export async function preparePrompt(
   const system = buildSystemBlocks({
     asShown,
     persona: { name, expanded: persona.expanded || persona.source },
-    card: kindLineOf(character),
     program,
     playerName: config.preferred_name.trim(),
     ...companionLanguageFor(character, config),
@@ -144,7 +142,11 @@ async function programKnownTo(
   // Nobody needs the others to answer.
   const home = await homeCompanions().catch((): Character[] => []);
   const others = home.filter((other) => other.id !== id);
-  if (id === juk) return guidePage(others, about);
+  if (id === juk)
+    return guidePage(
+      others.map(({ name }) => shortName(name)),
+      about,
+    );
   return knowsNoWay(others.find((other) => other.id === juk)?.name);
 }
 

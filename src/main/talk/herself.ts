@@ -10,8 +10,6 @@ import {
 
 export interface Herself {
   persona: { name: string; expanded: string };
-  /** What the player reads under her picture. */
-  card?: string;
   /** Empty when the player never gave a name. */
   playerName: string;
   language: ChatLanguage;
@@ -31,10 +29,9 @@ const MEMORY_LEAD =
 const SUMMARY_LEAD =
   'Summary of your earlier conversation with the player. Dates in parentheses are when things happened — mind how long ago that was before picking a thread back up:';
 
-export const whoSheIs = ({ persona, card, playerName, language, adopted }: Herself): string =>
+export const whoSheIs = ({ persona, playerName, language, adopted }: Herself): string =>
   paragraphs(
     renderPersona(persona, { userName: playerName }),
-    card ? `Your card, under your picture, says: "${card}"` : '',
     playerName ? `The player's name is ${playerName}.` : NAME_UNKNOWN,
     adopted ? `${renderAdoptedLanguageNote(language)} ${STRANGERS_WORDS}` : '',
   );

@@ -28,8 +28,6 @@ export interface ExpansionSource {
   name: string;
   /** What the author wrote. */
   source: string;
-  /** The line on their card, which the user and others read. */
-  description?: string | null;
   /** What an earlier source was expanded to. */
   priorExpanded?: string;
   language?: 'zh';
@@ -40,14 +38,12 @@ export interface ExpansionSource {
 export const buildExpansionUserMessage = ({
   name,
   source,
-  description,
   priorExpanded,
   language,
   talks = 'en',
 }: ExpansionSource): string =>
   paragraphs(
     `Character name: ${name}`,
-    description?.trim() ? `On their card, which has to stay true: ${description.trim()}` : '',
     `Source persona (user-written blurb):\n${source}`,
     priorExpanded?.trim()
       ? `The prior expanded persona follows, for voice continuity only. Match its voice where it agrees with the new source, and keep nothing that contradicts the new source.\n${priorExpanded}`

@@ -101,7 +101,7 @@ async function writePersona(sheet: CharacterSheet, signal: AbortSignal) {
   const description = buildDescription(sheet);
   const talks = userChatLanguage(config ?? {});
   const [{ expanded }, read] = await Promise.all([
-    expandPersona({ name, source, description, language, talks, signal }),
+    expandPersona({ name, source, language, talks, signal }),
     translateTelling({ description, source }, config?.ui_language, signal),
   ]);
   return { ...read, expanded, language } as const;

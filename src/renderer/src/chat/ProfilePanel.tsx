@@ -1,5 +1,4 @@
 import type { Character } from '#shared/character';
-import { kindLineOf } from '#shared/kindLine';
 import { Button } from '../components/Button';
 import { CompanionPane } from '../components/CompanionPane';
 import { descriptionOf } from '../components/descriptionOf';
@@ -15,6 +14,7 @@ import { useGameStatus } from '../stores/companions';
 import { leaveGame, useDataStore } from '../stores/dataStore';
 import { wayTo } from '../stores/uiStore';
 import { useChat } from './chatStore';
+import { kindLineOf } from './kindLine';
 import type { Role, Speakers } from './MessageRow';
 import { Presence, type PresenceOf } from './Presence';
 import styles from './ProfilePanel.module.css';

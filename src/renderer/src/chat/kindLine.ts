@@ -1,4 +1,4 @@
-import type { Character } from './character';
+import type { Character } from '#shared/character';
 
 const KIND_LINE_MAX = 80;
 
