@@ -12,13 +12,13 @@ const row = (fields: Partial<ChatMessage>): ChatMessage => ({
 });
 
 test('stored rows become turns that begin with the player', () => {
-  const game = { kind: 'play', game: 'Chess', durationMs: 1 } as const;
+  const game = { kind: 'play', game: 'minecraft', durationMs: 1 } as const;
   const messages = toMessages([
     row({ role: 'companion', text: 'you there?' }),
     row({ text: 'yes', replyTo: { role: 'companion', text: 'you there?' } }),
     row({ text: 'what rhymes with orange', ts: Number.NaN, voice: true, typed: true }),
     row({ role: 'companion', text: 'nothing', lookup: { queries: ['orange', ' '] } }),
-    row({ role: 'system', text: 'You played Chess.', event: game }),
+    row({ role: 'system', text: 'You and Juk played Minecraft.', event: game }),
     row({ role: 'system', text: 'from an early build' }),
   ]);
   expect(messages).toEqual([
@@ -36,8 +36,8 @@ test('stored rows become turns that begin with the player', () => {
     { role: 'assistant', content: 'nothing' },
     {
       role: 'user',
-      content: expect.stringMatching(
-        /^\[3 Jul 10:34\] \[Shared history: You played Chess\. You were/,
+      content: expect.stringContaining(
+        '[3 Jul 10:34] [Shared history: You and the player played Minecraft for a few seconds. You were',
       ),
     },
   ]);

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
-import { GAME_NAMES, isGameId } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
@@ -8,9 +7,8 @@ import { loadConfig } from '../config/store';
 import { profileCheck, trackScopedWrite } from '../profile/barrier';
 import { logger } from '../service/log';
 import { pushTo } from '../windows/push';
+import { type SessionEvent, summaryInChinese, summaryInEnglish } from './sessionText';
 import { appendMessage } from './transcript';
-
-type SessionEvent = NonNullable<ChatMessage['event']>;
 
 /**
  * Writes into a companion's chat that a game or a call has ended; whether it stands there. The row
@@ -58,43 +56,3 @@ async function record(
   }
   return isStored;
 }
-
-const gameIn = (event: SessionEvent): string | null =>
-  event.kind !== 'play' ? null : isGameId(event.game) ? GAME_NAMES[event.game] : event.game;
-
-/** What the games are called in Chinese, as in the interface. */
-const CHINESE_NAMES: Readonly<Record<string, string>> = {
-  Chess: '国际象棋',
-  'Draw!': '你画我猜',
-  [GAME_NAMES.stardew]: '星露谷物语',
-  [GAME_NAMES.dontstarve]: '饥荒联机版',
-};
-
-const isUnfinished = (event: SessionEvent): boolean =>
-  event.kind === 'play' && event.chess?.result.reason === 'abandoned';
-
-function summaryInEnglish(name: string, event: SessionEvent): string {
-  const count = (n: number, unit: string) => `${n} ${unit}${n === 1 ? '' : 's'}`;
-  const { minutes, hours } = rounded(event.durationMs);
-  const game = gameIn(event);
-  if (isUnfinished(event)) return `You and ${name} left a chess game unfinished.`;
-  const duration = hours ? count(hours, 'hour') : minutes && count(minutes, 'minute');
-  return `You and ${name} ${game ? `played ${game}` : 'called'} for ${duration || 'a few seconds'}.`;
-}
-
-function summaryInChinese(name: string, event: SessionEvent): string {
-  const { minutes, hours } = rounded(event.durationMs);
-  const english = gameIn(event);
-  const game = english && (CHINESE_NAMES[english] ?? english);
-  if (isUnfinished(event)) return `你和${name}有一局国际象棋没有下完。`;
-  const duration = hours ? `${hours}小时` : minutes ? `${minutes}分钟` : '几秒钟';
-  return game ? `你和${name}玩了${duration}${game}。` : `你和${name}通话了${duration}。`;
-}
-
-/** Nothing below a minute, minutes below an hour. */
-const rounded = (ms: number): { minutes?: number; hours?: number } => {
-  if (ms < 60_000) return {};
-  return ms < 3_600_000
-    ? { minutes: Math.round(ms / 60_000) }
-    : { hours: Math.round(ms / 3_600_000) };
-};

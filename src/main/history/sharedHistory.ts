@@ -2,6 +2,7 @@ import { BACKSEAT_GAMES } from '#shared/backseat/games';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { DigestLine } from '#shared/games/botMessages';
 import { chessStory } from './chessStory';
+import { durationInEnglish, type SessionEvent, summaryInEnglish } from './sessionText';
 
 const LINE_CHARS = 200;
 
@@ -16,26 +17,32 @@ export const SPEAKERS: Readonly<Record<DigestLine['who'], string>> = {
   other: 'another companion',
 };
 
-const SHARED_HISTORY = {
-  play: 'You were there together in the world — treat it as something you actually did, not a plan.',
-  board: 'You sat at the board together — treat it as something you actually did, not a plan.',
-  watch:
-    'They shared their screen, and you watched and talked along — treat it as time that you really spent together. You did not play yourself.',
-  call: 'That was a real voice call you were both on — treat it as a conversation you actually had.',
-};
+const AS_DONE = 'treat it as something you actually did, not a plan.';
+const AS_WATCHED =
+  'They shared their screen, and you watched and talked along — treat it as time that you really spent together. You did not play yourself.';
 
-const wasWatched = (game: string): boolean =>
-  game === 'Backseat' || BACKSEAT_GAMES.some(({ name }) => name === game);
+/** What the two did and how to take it. The row's own text won't do: it calls the user "you". */
+function tellEvent(event: SessionEvent): string {
+  const summary = summaryInEnglish('the player', event);
+  if (event.kind === 'call') {
+    return `${summary} That was a real voice call you were both on — treat it as a conversation you actually had.`;
+  }
+  const { game, chess } = event;
+  if (chess) return `${summary} ${chessStory(chess)} You sat at the board together — ${AS_DONE}`;
+  if (game === 'Draw!') return `${summary} One drew and the other guessed — ${AS_DONE}`;
+  const isKnown = BACKSEAT_GAMES.some(({ name }) => name === game);
+  if (isKnown || game === 'Backseat') {
+    const what = isKnown ? `the player play ${game}` : "the player's screen";
+    return `You watched ${what} for ${durationInEnglish(event)}. ${AS_WATCHED}`;
+  }
+  return `${summary} You were there together in the world — ${AS_DONE}`;
+}
 
 /** What a companion is told of a game or a call that a row reports. */
-export function sharedHistory({ text, event }: Pick<ChatMessage, 'text' | 'event'>): string {
+export function sharedHistory({ event }: Pick<ChatMessage, 'event'>): string {
   if (!event) return '';
-  if (event.kind === 'play' && event.chess) {
-    return `[Shared history: ${text} ${chessStory(event.chess)} ${SHARED_HISTORY.board}]`;
-  }
   const said = event.kind === 'play' ? (event.said ?? []) : [];
-  const how = event.kind === 'play' && wasWatched(event.game) ? 'watch' : event.kind;
-  const lines = said.map((line) => `${SPEAKERS[line.who]}: "${line.text}"`);
+  const lines = said.map(({ who, text }) => `${SPEAKERS[who]}: "${text}"`);
   const end = lines.length > 0 ? ` The last words there were ${lines.join(' ')}` : '';
-  return `[Shared history: ${text} ${SHARED_HISTORY[how]}${end}]`;
+  return `[Shared history: ${tellEvent(event)}${end}]`;
 }
