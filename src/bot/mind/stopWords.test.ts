@@ -21,7 +21,13 @@ test.each([
   '¡Espera!',
   'Стой!',
   'peraí',
+  'Para aí, essa é a minha casa',
+  'para com isso!',
+  'Espera un momento',
+  '¡Mira, párate!',
   'Aspetta…',
+  'fermati lì',
+  'Basta così, Mira',
 ])('%j stops her at once', (line) => expect(saysStop(line, 'Mira')).toBe(true));
 
 test.each([
@@ -33,6 +39,7 @@ test.each([
   'stop by the river',
   'no',
   'para ti',
+  'para, que te sigo',
   '停车场在哪',
   '',
 ])('%j is for her to think about', (line) => expect(saysStop(line, 'Mira')).toBe(false));

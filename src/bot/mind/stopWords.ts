@@ -6,16 +6,16 @@ const STOP = new Set(
     '止まって|止まれ|とまって|ストップ|やめて|やめろ|やめ|待って|まって|待て|ちょっと待って|ちょっとまって|動かないで',
     '멈춰|멈춰줘|멈추세요|그만|그만해|그만해줘|기다려|기다려줘|잠깐|잠깐만|스톱|스탑|정지|하지마|하지 마|움직이지 마',
     'arrête|arrete|arrête toi|arrête ça|arrêtez|stoppe|attends|attend|attends moi|attendez|une seconde|deux secondes|bouge pas|ne bouge pas|ne bouge plus',
-    'para|pará|detente|alto|espera|esperá|espérame|esperame|un momento|un segundo|quieto|quieta|basta|no te muevas',
+    'para|pará|detente|alto|espera|esperá|espérame|esperame|un momento|un segundo|quieto|quieta|basta|no te muevas|párate|parate|espérate|esperate|para ya|para de una vez|basta ya|ya basta|alto ahí|quieto ahí|quieta ahí|espera un momento|espera un segundo|espera un poco|espera ahí',
     'стоп|стой|стойте|стоять|подожди|подождите|погоди|постой|остановись|хватит|перестань|прекрати|замри|не двигайся',
-    'pare|parado|parada|espere|pera|peraí|pera aí|espera aí|calma aí|chega|um momento|um segundo|não se mexe|não se mexa',
-    'ferma|fermo|fermati|aspetta|aspettami|alt|smettila|un attimo|non muoverti|no aspetta|no fermo',
+    'pare|parado|parada|espere|pera|peraí|pera aí|espera aí|calma aí|chega|um momento|um segundo|não se mexe|não se mexa|para aí|pare aí|para com isso|pare com isso|para agora|espera um pouco|espera um pouquinho|espera um momento|espera um segundo|segura aí',
+    'ferma|fermo|fermati|aspetta|aspettami|alt|smettila|un attimo|non muoverti|no aspetta|no fermo|fermati lì|fermo lì|ferma lì|stai fermo|stai ferma|sta fermo|sta ferma|smetti|aspetta un attimo|aspetta un momento|aspetta un secondo|un secondo|basta così',
   ].flatMap((words) => words.split('|')),
 );
 
 /** Those that mean nothing else, whatever is said after them. */
 const CLEAR =
-  /^(stop|halt|停|住手|别动|止|とま|ストップ|やめ|멈춰|그만|스톱|스탑|arr[eê]te|stoppe|detente|alto|стоп|стой|остановись|прекрати|перестань|pare$|ferma|fermo|smettila)/;
+  /^(stop|halt|停|住手|别动|止|とま|ストップ|やめ|멈춰|그만|스톱|스탑|arr[eê]te|stoppe|detente|alto|стоп|стой|остановись|прекрати|перестань|pare$|par[ae] |p[aá]rate|ferma|fermo|smetti|stai? ferm)/;
 
 /** Said once it may answer a question. */
 const NO = new Set(['no', 'non', 'não', 'нет', 'いや', '아니']);
@@ -42,7 +42,7 @@ export function saysStop(line: string, name: string): boolean {
     return (
       isStop(wordsOf(said)) ||
       isStop(wordsOf(cry)) ||
-      clauses.some((clause) => isStop(clause) && CLEAR.test(clause[0] ?? ''))
+      clauses.some((clause) => isStop(clause) && CLEAR.test(clause.join(' ')))
     );
   });
 }

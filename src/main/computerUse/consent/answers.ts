@@ -1,17 +1,25 @@
 import { hasCjk, normalizeWords } from './compareWords';
 
+/** Without accents, which many leave out. */
+const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '');
+
 /** In the languages that have blanks between their words. One of them makes a yes. */
 const YES = [
   'yes|yeah|yea|yep|yup|sure|do it|go ahead',
   'oui|ouais|vas y|allez y|daccord',
-  'sí|si|dale|adelante|hazlo|claro',
+  'si|dale|adelante|hazlo|claro|claro que si|vale|de acuerdo|esta bien|por supuesto|venga',
   'да|ага|давай|конечно|валяй',
-  'sim|pode|vai|claro|manda ver',
-  'sì|certo|vai|fallo|va bene',
-].flatMap((language) => language.split('|'));
+  'sim|pode|pode ser|pode ir|vai|claro|claro que sim|com certeza|manda ver|ta|ta bom|beleza|isso|isso ai',
+  'si|certo|certo che si|vai|fallo|va bene|daccordo|volentieri',
+]
+  .flatMap((language) => plain(language).split('|'))
+  // Longer forms stand before those that they begin with.
+  .sort((a, b) => b.length - a.length);
 
 /** Said along with it, and no yes by themselves. */
-const WITH_YES = 'please|pls|plz|ok|okay|sil te plaît|por favor|пожалуйста|per favore'.split('|');
+const WITH_YES = plain(
+  'please|pls|plz|ok|okay|sil te plaît|por favor|пожалуйста|per favore|thanks|merci|gracias|спасибо|obrigado|obrigada|valeu|grazie',
+).split('|');
 
 /** Longer forms stand before those that they begin with. */
 const CJK_YES =
@@ -26,7 +34,7 @@ const MAX_CJK_YES = 8;
 export function isAffirmation(text: string): boolean {
   const line = normalizeWords(text);
   if (!line) return false;
-  return hasCjk(line) ? isCjkYes(line.replaceAll(' ', '')) : isYes(line);
+  return hasCjk(line) ? isCjkYes(line.replaceAll(' ', '')) : isYes(plain(line));
 }
 
 function isCjkYes(line: string): boolean {
@@ -53,9 +61,6 @@ function isYes(line: string): boolean {
   return hasYes && rest.trim() === '' && line.split(' ').length <= MAX_YES_WORDS;
 }
 
-/** Without accents, which many leave out. */
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '');
-
 const STOP = [
   'stop|cancel|quit it|halt|enough',
   'arrete|arretez|arreter|stoppe|stoppez|ca suffit|annule|annulez',
@@ -67,7 +72,9 @@ const STOP = [
 
 /** Spanish and Portuguese say "stop" as they say "for", after which something always follows. */
 const STOP_BEFORE_PAUSE =
-  /(?<!\p{L})para(?:\s+(?:ya|ja|por favor|com isso|con eso))?\s*(?:[.,!?;…]|$)/iu;
+  /(?<!\p{L})para(?:\s+(?:ya|ja|agora|ahora|por favor|com isso|con eso|de\s+\p{L}+r))?\s*(?:[.,!?;…]|$)/iu;
+/** Inside a sentence, "para aí" is "to that place". */
+const STOP_AT_START = /(?:^|[.,!?;…])\s*(?:(?:ei|nao|espera)\s+)?para ai\s*(?:[.,!?;…]|$)/iu;
 const STOP_ALONE = /^(?:ya|ja)(?: (?:ya|ja))*$/;
 
 const CJK_STOP = new RegExp(
@@ -86,6 +93,7 @@ export function isStopLine(text: string): boolean {
   return (
     STOP.some((phrase) => ` ${words} `.includes(` ${phrase} `)) ||
     STOP_BEFORE_PAUSE.test(plain(text)) ||
+    STOP_AT_START.test(plain(text)) ||
     STOP_ALONE.test(words) ||
     CJK_STOP.test(line.replaceAll(' ', ''))
   );

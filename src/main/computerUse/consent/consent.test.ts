@@ -123,11 +123,14 @@ test('an offer reads as a question, whatever the goal holds', () => {
 test('yes and stop are known in every language that companions speak', () => {
   const yes = ['yes please do it', 'okay sure', 'oui', 'sí, dale', 'да, давай', 'sim', 'va bene'];
   const also = ['好的', 'はい', '네', "d'accord"];
-  for (const line of [...yes, ...also]) expect([line, isAffirmation(line)]).toEqual([line, true]);
+  const casual = ['vale', 'Claro que sí', 'tá bom', 'beleza, pode ser', "d'accordo", 'Sì, grazie'];
+  for (const line of [...yes, ...also, ...casual])
+    expect([line, isAffirmation(line)]).toEqual([line, true]);
   const no = [
     'ok',
     'sure thing',
     'do it now',
+    'no, grazie',
     'yes yes yes yes yes yes',
     '好的但是先等一下吧我想想',
     '',
@@ -140,6 +143,8 @@ test('yes and stop are known in every language that companions speak', () => {
     '¡para, para!',
     'arrête ça',
     'chega',
+    'Para aí!',
+    'para de clicar',
     'fermati',
     '停',
     '停下来',
@@ -159,7 +164,14 @@ test('yes and stop are known in every language that companions speak', () => {
   ];
   for (const line of [...stop, 'ストップ', '그만해'])
     expect([line, isStopLine(line)]).toEqual([line, true]);
-  const on = ['the stopwatch', 'haz clic para abrir', '去停车场看看', 'не стопка', '不停地点'];
+  const on = [
+    'the stopwatch',
+    'haz clic para abrir',
+    'arrasta para aí',
+    '去停车场看看',
+    'не стопка',
+    '不停地点',
+  ];
   for (const line of on) expect([line, isStopLine(line)]).toEqual([line, false]);
 });
 
