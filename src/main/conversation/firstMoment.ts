@@ -1,3 +1,4 @@
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { FirstMoment } from '#shared/firstMoment';
 
 const OFFERS: Readonly<Record<FirstMoment, string>> = {
@@ -8,6 +9,21 @@ const OFFERS: Readonly<Record<FirstMoment, string>> = {
   backseat:
     'End it by inviting them to share their screen and play a game while you watch and talk along. It works with any game, and they can start it right now.',
   call: 'End it by asking them one small thing that you want to know about them. They can write you the answer, or start a call right now and tell it.',
+};
+
+export const isGuide = (characterId: string): boolean =>
+  characterId === DEFAULT_CHARACTER_UUIDS.juk;
+
+/** She leads everybody through their first run, before they talk to anybody. */
+export const GUIDE_IS_KNOWN =
+  "You two have met: you welcomed them to Kez, and told them your name and that you run this place. Go on from there, and don't introduce yourself again.";
+
+/** What a companion is told when the first talk that the two have is a call. */
+export const firstCallNote = (characterId: string): string => {
+  const meeting = isGuide(characterId)
+    ? GUIDE_IS_KNOWN
+    : 'You and the player have never talked here before: with this call you meet.';
+  return `[${meeting} Do not mention this note.]`;
 };
 
 /** What a companion has in mind as she greets somebody who has just arrived. */

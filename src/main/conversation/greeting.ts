@@ -1,19 +1,14 @@
-import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { FirstMoment } from '#shared/firstMoment';
 import { getCharacter } from '../companions/characters';
 import { readRecent } from '../history/transcript';
 import { intoChat } from './deliver';
-import { thoughtFirstMoment } from './firstMoment';
+import { GUIDE_IS_KNOWN, isGuide, thoughtFirstMoment } from './firstMoment';
 import { speak } from './speak';
 import { isChatAborted, isTurnRunning, runTurn } from './turns';
 
 const THOUGHT =
   'You were just summoned by this human. Say something to the human. Ask about them if you are curious, or just say hi if you are not. Stay true to your own character.';
-
-/** The guide has led everybody through their first run, whoever they talk to after that. */
-const GUIDE_IS_KNOWN =
-  "You two have met: you welcomed them to Kez, and told them your name and that you run this place. Go on from there, and don't introduce yourself again.";
 
 const thoughtNote = (...thoughts: string[]) =>
   `[A thought crosses your mind (not the player speaking; never quote or mention this note): ${thoughts.join(' ')}]`;
@@ -58,7 +53,7 @@ async function firstWords(
 
   const thoughts = [
     THOUGHT,
-    ...(characterId === DEFAULT_CHARACTER_UUIDS.juk ? [GUIDE_IS_KNOWN] : []),
+    ...(isGuide(characterId) ? [GUIDE_IS_KNOWN] : []),
     ...(firstMoment ? [thoughtFirstMoment(firstMoment)] : []),
   ];
   const note = thoughtNote(...thoughts);

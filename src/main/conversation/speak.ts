@@ -9,6 +9,7 @@ import type { ContentBlock, ModelRequest } from '../models/types';
 import { scopedTurnCurrent } from '../profile/barrier';
 import { answer, CHAT_TOOLS } from './answer';
 import type { Deliver } from './deliver';
+import { firstCallNote } from './firstMoment';
 import { glanceAround } from './glance';
 import { appendUncachedTail, markLastMessageCached } from './messages';
 import { preparePrompt, punctuationOf } from './prompt';
@@ -17,9 +18,6 @@ import { SpokenReply } from './spokenReply';
 import type { Surface } from './surroundings';
 import { endCall } from './tools/endCall';
 import type { ChatTool } from './tools/tool';
-
-const FIRST_TALK =
-  '[You and the player have never talked here before: with this call you meet. Do not mention this note.]';
 
 /** A line that is sent again may find the beginning of its answer stored. */
 const BROKE_OFF =
@@ -72,7 +70,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
   const prompt = await preparePrompt(character, config, { surface, peers, tools, rows });
   const { messages, surroundings } = prompt;
   const why = note ?? (messages.at(-1)?.role === 'assistant' ? BROKE_OFF : '');
-  const meeting = onCall && messages.length === 0 ? FIRST_TALK : '';
+  const meeting = onCall && messages.length === 0 ? firstCallNote(characterId) : '';
   const news = noteHasNews ? '' : (surroundings?.news() ?? '');
   markLastMessageCached(messages);
   appendUncachedTail(messages, [why, meeting, news, prompt.now], occasion.pictures);
