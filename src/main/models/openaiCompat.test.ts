@@ -188,3 +188,25 @@ test.each<[ProviderKind, model: string, fields: object]>([
     expect(cloud.requests.at(-1)?.body).toEqual({ model, messages, ...fields });
   },
 );
+
+test('OpenRouter learns up to where it may keep a prompt for Claude', async () => {
+  const { cloud } = scripted;
+  await ownProvider('openrouter', cloud.apiUrl);
+  const ask = async (model: string) => {
+    const provider = await buildLocalProviderFor('openrouter', model);
+    cloud.answer({ choices: [{ message: { content: 'hey' } }] }, { when });
+    const kept = (text: string) =>
+      ({ type: 'text', text, cache_control: { type: 'ephemeral' } }) as const;
+    await provider.call({
+      system: [kept('You are Mira.')],
+      messages: [{ role: 'user', content: [kept('hi'), { type: 'text', text: '[now: …]' }] }],
+      maxTokens: 200,
+    });
+    return JSON.stringify(cloud.requests.at(-1)?.body).match(/"text":"[^"]+","cache_control"/g);
+  };
+  expect(await ask(DEFAULT_MODELS.openrouter)).toEqual([
+    '"text":"You are Mira.","cache_control"',
+    '"text":"hi","cache_control"',
+  ]);
+  expect(await ask('openai/gpt-5-mini')).toBeNull();
+});

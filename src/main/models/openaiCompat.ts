@@ -13,7 +13,7 @@ import { withinDeadline } from './deadline';
 import { postJson } from './http';
 import { readReply } from './openaiReply';
 import { outputLimit, thinksFirst } from './thinking';
-import type { ModelMessage, ModelProvider, ModelRequest } from './types';
+import type { ModelMessage, ModelProvider, ModelRequest, TextBlock } from './types';
 
 interface Settings {
   kind: OpenAICompatKind;
@@ -56,14 +56,20 @@ export function createOpenAICompatProvider(settings: Settings): ModelProvider {
 const COUNTING_WHEN_ASKED: readonly OpenAICompatKind[] = ['openai', 'deepseek', 'qwen'];
 
 function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequest) {
-  const { messages, tools, toolChoice, stopSequences, maxTokens, onTextDelta } = request;
+  const { messages, system, tools, toolChoice, stopSequences, maxTokens, onTextDelta } = request;
+  // OpenRouter keeps a prompt for Claude only up to the marks in it.
+  const isMarked = kind === 'openrouter' && model.startsWith('anthropic/');
   return {
     model,
     // OpenAI and xAI refuse `max_tokens` or `stop` for their models that think.
     ...(thinksFirst(model) && kind !== 'openrouter'
       ? { max_completion_tokens: outputLimit(model, maxTokens) }
       : { max_tokens: outputLimit(model, maxTokens), stop: orAbsent(stopSequences) }),
-    messages: toOpenAIMessages(messages, systemTextWithForcedTool(request)),
+    messages: toOpenAIMessages(
+      messages,
+      isMarked && system && !toolChoice ? system : systemTextWithForcedTool(request),
+      isMarked,
+    ),
     tools: toFunctions(tools),
     tool_choice: toolChoice && { type: 'function', function: { name: toolChoice.name } },
     stream: onTextDelta && true,
@@ -75,14 +81,19 @@ function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequ
   };
 }
 
-export function toOpenAIMessages(messages: ModelMessage[], system: string): object[] {
+/** `isMarked` leaves in the marks up to which a provider may keep the prompt. */
+export function toOpenAIMessages(
+  messages: ModelMessage[],
+  system: string | TextBlock[],
+  isMarked = false,
+): object[] {
   const translated = messages.flatMap((message) =>
-    message.role === 'user' ? toUserMessages(message) : toAssistantMessage(message),
+    message.role === 'user' ? toUserMessages(message, isMarked) : toAssistantMessage(message),
   );
-  return system ? [{ role: 'system', content: system }, ...translated] : translated;
+  return system.length > 0 ? [{ role: 'system', content: system }, ...translated] : translated;
 }
 
-function toUserMessages(message: ModelMessage): object[] {
+function toUserMessages(message: ModelMessage, isMarked: boolean): object[] {
   const blocks = contentBlocks(message);
   const texts = textsOf(blocks);
   const images = imagesOf(blocks);
@@ -93,9 +104,11 @@ function toUserMessages(message: ModelMessage): object[] {
       tool_call_id: tool_use_id,
       content: typeof content === 'string' ? content : JSON.stringify(content),
     }));
-  if (images.length) {
+  if (images.length || (isMarked && texts.length)) {
     const parts = [
-      ...texts.map((text) => ({ type: 'text', text })),
+      ...(isMarked
+        ? blocks.filter(({ type }) => type === 'text')
+        : texts.map((text) => ({ type: 'text', text }))),
       ...images.map(({ mediaType, data }) => ({
         type: 'image_url',
         image_url: { url: `data:${mediaType};base64,${data}` },
