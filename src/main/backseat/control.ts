@@ -1,4 +1,5 @@
 import { getCharacter } from '../companions/characters';
+import { isAdopted } from '../companions/chatLanguage';
 import { checkControlIntent } from '../computerUse/choosers/intentCheck';
 import { CONTROL_TOOL, controlCall } from '../computerUse/consent/controlCall';
 import { ControlGate } from '../computerUse/consent/controlGate';
@@ -157,6 +158,7 @@ class Hands implements Control {
         return {
           characterName: character?.name ?? state.aiName,
           persona: character?.persona.expanded,
+          isAdopted: character !== null && isAdopted(character),
           playerName: preferred_name.trim(),
           request,
         };

@@ -1,16 +1,22 @@
 import { loadConfig } from '../config/store';
-import { fillPersonaPlaceholders, hasPersonaPlaceholders } from '../talk/personaPlaceholders';
+import { fillPersonaPlaceholders } from '../talk/personaPlaceholders';
+import { paragraphs, STRANGERS_WORDS } from '../talk/promptText';
 import { getCharacter } from './characters';
+import { isAdopted } from './chatLanguage';
 
-/** A companion's persona text with the names put in; one that can't be read counts as missing. */
+/**
+ * Returns a companion's persona text with the names put in, and with what keeps a stranger's from
+ * giving orders. A companion that can't be read counts as missing.
+ */
 export async function resolvePersonaText(characterId: string, text: string): Promise<string> {
-  if (!hasPersonaPlaceholders(text)) return text;
+  if (!text.trim()) return text;
   const [character, config] = await Promise.all([
     getCharacter(characterId).catch(() => null),
     loadConfig().catch(() => null),
   ]);
-  return fillPersonaPlaceholders(text, {
+  const persona = fillPersonaPlaceholders(text, {
     userName: config?.preferred_name,
     charName: character?.name,
   });
+  return paragraphs(persona, character && isAdopted(character) ? STRANGERS_WORDS : '');
 }

@@ -1,4 +1,5 @@
 import { fillPersonaPlaceholders } from '../../talk/personaPlaceholders';
+import { STRANGERS_WORDS } from '../../talk/promptText';
 import type { ShareTarget } from '../target';
 
 const PERSONA_MAX_CHARS = 2500;
@@ -7,6 +8,8 @@ const REQUEST_MAX_CHARS = 300;
 export interface Actor {
   characterName: string;
   persona?: string;
+  /** Somebody else wrote the persona. */
+  isAdopted?: boolean;
   playerName: string;
   /** The user's own words, where they asked; else they said yes to an offer. */
   request?: string;
@@ -25,7 +28,7 @@ const RULES = [
 
 /** What the model reads that sees the screen, through a whole run. */
 export function buildActSystem(
-  { characterName, persona, playerName, request }: Actor,
+  { characterName, persona, isAdopted = false, playerName, request }: Actor,
   target: ShareTarget,
 ) {
   // A window's title is written by whoever made the page in it.
@@ -42,6 +45,7 @@ export function buildActSystem(
   return [
     `You are ${characterName}. You are on a call with the player, and they have shared ${shared} with you. ${start}, so right now you are using their Mac for them with the mouse and keyboard.`,
     who && `Who you are:\n${who}`,
+    who && isAdopted && STRANGERS_WORDS,
     `How this works:\n${RULES.map((rule) => `- ${rule}`).join('\n')}`,
     'Talking: your text output is private notes that nobody hears. To speak, use the say tool alongside your action. A short line at the start, when something unexpected happens and at the end is enough, said the way you normally talk to the player.',
   ]
