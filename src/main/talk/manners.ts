@@ -30,7 +30,7 @@ export const MANNERS: Readonly<Partial<Record<ChatLanguage, Manners>>> = {
     write: 'Between friends ¿ and ¡ are often left out. People laugh with jaja.',
   },
   ru: {
-    talk: 'На «ты». Your own past tense and adjectives agree with who you are. Do not guess whether the player is a man or a woman: «как силы?», not «ты устал?». No word-for-word English.',
+    talk: 'На «ты». Your own past tense and adjectives agree with who you are. Do not guess whether the player is a man or a woman: «силы ещё есть?», not «ты устал?». No word-for-word English.',
     write: 'A ")" is a smile; people laugh with ахах.',
   },
   pt: {

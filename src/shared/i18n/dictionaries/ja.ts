@@ -66,7 +66,7 @@ export default {
   '[voice paused, too many requests right now]': '[ボイス一時停止、リクエストが多すぎます]',
   '[voice paused, your ElevenLabs account is out of credits]':
     '[ボイス一時停止、ElevenLabsアカウントのクレジットがなくなりました]',
-  '[voice unavailable right now]': '[ボイス利用不可、現在使えません]',
+  '[voice unavailable right now]': '[現在ボイスを利用できません]',
   '[voice unavailable, add your ElevenLabs key or download a voice in Playtime]':
     '[ボイス利用不可、「プレイ時間」でElevenLabsのAPIキーを追加するか、ボイスをダウンロードしてください]',
   '[voice unavailable, download the Chinese voice pack in Playtime]':
@@ -177,7 +177,7 @@ export default {
   '{name} support download, {pct} percent': '{name}の追加データをダウンロード中、{pct}パーセント',
   '{name} uses a custom image, which may not look as good here. Characters made in Kez work best.':
     '{name}にはカスタム画像が使われているため、ここではきれいに表示されないことがあります。Kezで作ったコンパニオンがいちばんきれいに映ります。',
-  '{name} wants to play as {survivor}.': '{name}は{survivor}で遊びたいようです。',
+  '{name} wants to play as {survivor}.': '{name}は{survivor}でプレイしたいようです。',
   '{name} was awakened by Kez, so the look, voice and personality stay as cast. Companions you create can change all of it.':
     '{name}はKezが目覚めさせたコンパニオンなので、見た目、ボイス、性格は生まれたときのままです。自分で作ったコンパニオンなら、すべて変えられます。',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
@@ -188,7 +188,7 @@ export default {
     '{name}は「{ingame}」という名前で、あなたのそばに現れます。',
   '{name} will be released from your party. Their memories stay with them.':
     '{name}がパーティーを離れます。記憶は{name}のもとに残ります。',
-  '{name} will play as {survivor}.': '{name}は{survivor}で遊びます。',
+  '{name} will play as {survivor}.': '{name}は{survivor}でプレイします。',
   '{name} won': '{name}の勝ち',
   '{name}, {count} expressions': '{name}、表情{count}種類',
   '{name}, {date}, {minutes} minutes, {count} messages':
@@ -288,7 +288,7 @@ export default {
   'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
     '幽霊の姉妹Abigailが一緒に戦います（花で召喚）。暗闇での正気度の減りがゆるやかです（0.75倍）。',
   About: 'Kezについて',
-  'About {name}': '{name}について',
+  'About {name}': '「{name}」について',
   'About 40 MB': '約40MB',
   'About call captions': '通話の字幕について',
   'About conversation starters': '会話のきっかけについて',
@@ -297,7 +297,7 @@ export default {
   'About Expand my prompt': '「プロンプトを展開」について',
   'About experimental updates': '試験版アップデートについて',
   'About opening Kez at login': 'ログイン時に開く設定について',
-  'About realistic typing': 'リアルな入力について',
+  'About realistic typing': '人間らしいタイピングについて',
   'About search providers': '検索プロバイダーについて',
   'About showing the avatar in screen recordings': '画面録画にアバターを映す設定について',
   'About Steam achievements': 'Steamの実績について',
@@ -1543,7 +1543,7 @@ export default {
   'Kez voices': 'Kezのボイス',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Minecraftのフォルダーを変更できませんでした。Minecraftとランチャーを閉じて、もう一度設定をお試しください。',
-  'Kez will try again by itself.': 'Kez があとで自動的にやり直します。',
+  'Kez will try again by itself.': 'Kezがあとで自動的にやり直します。',
   "Kez's helper": 'Kezの補助MOD',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'Kezの補助MODは応答しましたが、ワールドにキャラクターが現れませんでした。あなたがホストになっていることを確認して、もう一度「起動」を押してください。',
@@ -1742,7 +1742,7 @@ export default {
   Model: 'モデル',
   'Mojang is rate-limiting lookups. Wait a minute and try again.':
     'Mojangが検索回数を制限しています。1分ほど待って、もう一度お試しください。',
-  'Mojang username': 'MOJANGユーザー名',
+  'Mojang username': 'Mojangユーザー名',
   'Mon.': '月',
   Mono: '等幅',
   Monstera: 'モンステラ',
@@ -1880,7 +1880,7 @@ export default {
     'OllamaはPC上で動くため、APIキーは不要です。',
   On: 'オン',
   'On a call with {name}': '{name}と通話中',
-  'On this device': 'このデバイス上',
+  'On this device': 'このデバイス',
   'On your desktop': 'デスクトップにいます',
   'On-demand': '必要なときだけ',
   'One install': '1件のMinecraft',
@@ -2058,7 +2058,7 @@ export default {
   'Play voice sample': 'ボイスのサンプルを再生',
   'Play with {name}': '{name}と遊ぶ',
   Played: 'プレイ時間',
-  'Plays as {survivor}': '{survivor}で遊びます',
+  'Plays as {survivor}': '{survivor}でプレイします',
   Playtime: 'プレイ時間',
   'Please sign in and accept the Terms of Service before publishing.':
     '公開する前に、ログインして利用規約に同意してください。',
@@ -2143,7 +2143,7 @@ export default {
   'Reading files…': 'ファイルを読み取り中…',
   Ready: '準備完了',
   'Ready (mod {version})': '準備完了（MOD {version}）',
-  'Realistic typing': 'リアルな入力',
+  'Realistic typing': '人間らしいタイピング',
   Recent: '最近',
   'Recent colors': '最近使った色',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
@@ -2670,7 +2670,7 @@ export default {
   'the account is changing, try again in a moment':
     'アカウントを切り替えています。少し待ってから、もう一度お試しください。',
   "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    'AI が入力内容をうまく展開できませんでした。もう一度試すか、「プロンプトを展開」をオフにしてください。',
+    'AIが入力内容をうまく展開できませんでした。もう一度試すか、「プロンプトを展開」をオフにしてください。',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AIはシンプルな指示に従います。指示がなければ動きません。使用量は少なめです。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
@@ -3324,7 +3324,7 @@ export default {
     '設定を読み取れないため、変更は保存されません：{file}',
   'Your settings were damaged. What could be saved is back, and the damaged file lies beside the new one: {file}':
     '設定が壊れていました。残せるものは元に戻し、壊れたファイルは新しいファイルの隣に置いてあります：{file}',
-  'Your side': 'あなたの側',
+  'Your side': '自分の色',
   "Your sign-in can't be kept": 'ログイン情報を保存できません',
   'Your sign-in ended. Sign in again to go on where you left off.':
     'ログインが切れました。もう一度ログインすると、続きから始められます。',

@@ -23,7 +23,7 @@ export default {
   '[no connection: you can be heard once it is back]':
     '[нет связи: тебя услышат, когда она вернётся]',
   '[no voice on this device speaks this language, choose Kez voices or your ElevenLabs key in Playtime]':
-    '[на этом устройстве никто не говорит на этом языке, выбери голоса Kez или свой ключ ElevenLabs в разделе «Игровое время»]',
+    '[ни один голос на этом устройстве не говорит на этом языке, выбери голоса Kez или свой ключ ElevenLabs в разделе «Игровое время»]',
   '[nobody can hear you now, but you can write]': '[тебя сейчас не слышно, но можно писать]',
   '[speaking with a Kez voice, add your ElevenLabs key in Playtime to hear their own voice]':
     '[говорит голосом Kez, добавь ключ ElevenLabs в разделе «Игровое время», чтобы услышать настоящий]',
@@ -300,7 +300,7 @@ export default {
   'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
     'Рядом сражается сестра-призрак Abigail, её призывает цветок. В темноте рассудок падает медленнее.',
   About: 'О приложении',
-  'About {name}': 'Об игре {name}',
+  'About {name}': 'Подробнее: {name}',
   'About 40 MB': 'Около 40 МБ',
   'About call captions': 'Про субтитры звонка',
   'About conversation starters': 'Про темы для разговора',
@@ -480,7 +480,7 @@ export default {
   Bookcase: 'Книжный шкаф',
   'bored on the surface, amused below': 'с виду скучает, а про себя смеётся',
   Boulder: 'Валун',
-  'bouncing, out of breath, delighted': 'скачет, запыхался и в полном восторге',
+  'bouncing, out of breath, delighted': 'вприпрыжку, запыхавшись, в полном восторге',
   'boyish, friendly, hard to refuse': 'мальчишеский, дружелюбный, такому трудно отказать',
   Brain: 'Мозг',
   'Brain, voice and plan': 'Мозг, голос и подписка',
@@ -503,7 +503,7 @@ export default {
   'Buffalo check': 'Крупная клетка',
   'buffalo-check': 'в крупную клетку',
   'building…': 'строит…',
-  'Built-in': 'С самого начала',
+  'Built-in': 'Встроенный компаньон',
   Bunting: 'Флажки',
   burgundy: 'бордовый',
   'by {name}': 'автор: {name}',
@@ -718,7 +718,7 @@ export default {
   'Continue with ChatGPT': 'Продолжить через ChatGPT',
   'Continue with Google': 'Продолжить через Google',
   Continuous: 'Постоянно',
-  'Conversation starters': 'Темы для разговора',
+  'Conversation starters': 'Первым начинать разговор',
   'cooking…': 'готовит…',
   Cooler: 'Сумка-холодильник',
   Copied: 'Скопировано',
@@ -807,7 +807,7 @@ export default {
   "Couldn't install SMAPI, the mod loader Stardew Valley needs. Make sure the game is closed and try the setup again, or install SMAPI from smapi.io and then re-run the setup.":
     'Не удалось установить SMAPI, загрузчик модов для Stardew Valley. Убедись, что игра закрыта, и запусти настройку ещё раз или установи SMAPI с smapi.io и повтори настройку.',
   "Couldn't install the Fabric loader. Close Minecraft and its launcher, then try the setup again.":
-    'Не удалось установить Fabric Loader. Закрой Minecraft с лаунчером и запусти настройку ещё раз.',
+    'Не удалось установить Fabric Loader. Закрой Minecraft и лаунчер, а потом запусти настройку ещё раз.',
   "Couldn't load the avatars.": 'Не удалось загрузить аватары.',
   "Couldn't load the model list. Keep the suggested model or type a model id.":
     'Не удалось загрузить список моделей. Оставь предложенную или введи ID модели.',
@@ -1052,7 +1052,7 @@ export default {
   'Ending…': 'Завершаем…',
   'Energy {value} of {max}': 'Энергия: {value} из {max}',
   'English voice: trained on LibriTTS-R, {licence}, via Piper, converted to ONNX.':
-    'Английский голос: обучен на LibriTTS-R, {licence}, через Piper, переведён в ONNX.',
+    'Английский голос: обучен на LibriTTS-R, {licence}, через Piper, преобразован в ONNX.',
   'English voices, female and male': 'Английские голоса, женские и мужские',
   'Enter a new password for your Kez account. At least {min} characters.':
     '{min, plural, one {Введи новый пароль для аккаунта Kez. Не короче # символа.} few {Введи новый пароль для аккаунта Kez. Не короче # символов.} many {Введи новый пароль для аккаунта Kez. Не короче # символов.} other {Введи новый пароль для аккаунта Kez. Не короче # символа.}}',
@@ -1179,7 +1179,7 @@ export default {
   'Fox plush': 'Плюшевая лиса',
   Frame: 'Рамка',
   'Free {n, plural, one {# more slot} other {# more slots}} in your party to bring them over.':
-    'Освободи в команде ещё {n, plural, one {# место} few {# места} many {# мест} other {# места}}, чтобы перенести их.',
+    'Освободи в команде ещё {n, plural, one {# слот} few {# слота} many {# слотов} other {# слота}}, чтобы перенести их.',
   'Free ElevenLabs plans cannot play this voice through your key. Pick one of your own voices.':
     'В бесплатном тарифе ElevenLabs этот голос не звучит с твоим ключом. Выбери один из своих голосов.',
   'Free up one of your companion slots, then cast again.':
@@ -1367,9 +1367,9 @@ export default {
     'не могу ответить: лимит твоей подписки ChatGPT исчерпан. загляни в «Управлять расходом» в ChatGPT или выбери другой AI в разделе «Игровое время»',
   "i can't reply: your ChatGPT sign-in needs attention. continue with ChatGPT in Playtime to fix it.":
     'не могу ответить: что-то не так со входом в ChatGPT. нажми «Продолжить через ChatGPT» в разделе «Игровое время», и всё наладится',
-  'I have read and agree to both': 'Я читаю и принимаю оба документа',
+  'I have read and agree to both': 'Оба документа прочитаны, я их принимаю',
   'I have three companions who are ready to be awakened! Which one would you like to meet?':
-    'У меня тут три компаньона, их уже можно пробудить! С кем хочешь познакомиться?',
+    'У меня тут три компаньона, их уже можно пробудить! Какой образ тебе ближе?',
   'I run this place. The Kez terminal, I mean.': 'Я тут главная. Ну, в терминале Kez.',
   'I searched for Kez by name': 'Просто «Kez»',
   'I searched for something like AI gaming companion': 'Что-то вроде «AI-компаньон для игр»',
@@ -1397,14 +1397,14 @@ export default {
   'If you are using a third-party avatar, please consider giving credit to the creator in your character description.':
     'Если это чужой аватар, укажи его автора в описании компаньона.',
   'If you host the modded world yourself, Kez can join it once the mods are not required on the client.':
-    'Если хост мира с модами ты, Kez сможет войти, когда моды перестанут требоваться у игроков.',
+    'Если мир с модами открыт у тебя, Kez сможет войти, когда моды перестанут требоваться у игроков.',
   Ignore: 'Не обращать внимания',
   Image: 'Изображение',
   'Image generation failed. Continuing without a portrait.':
     'Изображение не получилось. Продолжаем без портрета.',
   'Image generation timed out': 'Картинка создавалась слишком долго.',
   'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
-    'Не боится огня. Начинает с зажигалкой и мишкой Берни. Рядом с огнём возвращается рассудок.',
+    'Не боится огня. Начинает с зажигалкой и мишкой Bernie. Рядом с огнём возвращается рассудок.',
   Impersonation: 'Выдаёт себя за другого',
   'Import your companion from another platform.': 'Перенеси компаньона с другой платформы.',
   'Importing...': 'Импорт...',
@@ -1515,7 +1515,7 @@ export default {
   "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.":
     'Вход через Google прошёл, но Kez не смог его закончить. Попробуй ещё раз: обычно со второго раза получается.',
   'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
-    'У Kez нет прав, чтобы изменить файл Minecraft. Закрой игру с лаунчером и попробуй ещё раз.',
+    'У Kez нет прав, чтобы изменить файл Minecraft. Закрой игру и лаунчер и попробуй ещё раз.',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez заходит как обычный клиент Minecraft и не может загрузить мир, которому нужны моды. С твоим миром ничего не случится, просто Kez в него не попадёт.',
   'Kez keeps looking while this window is open.': 'Kez продолжает искать, пока открыто это окно.',
@@ -1543,11 +1543,11 @@ export default {
   'Kez voice': 'Голос Kez',
   'Kez voices': 'Голоса Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
-    'Kez не дали изменить папку Minecraft. Закрой Minecraft с лаунчером и запусти настройку ещё раз.',
+    'Kez не дали изменить папку Minecraft. Закрой Minecraft и лаунчер, а потом запусти настройку ещё раз.',
   'Kez will try again by itself.': 'Kez попробует ещё раз сам.',
   "Kez's helper": 'Вспомогательный мод Kez',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
-    'Вспомогательный мод Kez ответил, но выживший в твоём мире не появился. Убедись, что хост мира ты, и снова нажми «Запустить».',
+    'Вспомогательный мод Kez ответил, но выживший в твоём мире не появился. Убедись, что мир открыт у тебя, и снова нажми «Запустить».',
   "Kez's helper is in the game (v{version}).": 'Вспомогательный мод Kez уже в игре (v{version}).',
   "Kez's helper is off in the game.": 'Вспомогательный мод Kez в игре выключен.',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
@@ -1563,7 +1563,7 @@ export default {
   'Knowledge is limited to 20 entries. Delete or compact some first.':
     'Знаний может быть не больше 20 записей. Сначала удали или сожми часть из них.',
   'Kokoro voice: {model} by hexgrad, {licence}, converted by sherpa-onnx.':
-    'Голос Kokoro: {model} от hexgrad, {licence}, переведён sherpa-onnx.',
+    'Голос Kokoro: {model} от hexgrad, {licence}, преобразован через sherpa-onnx.',
   'Kokoro voices': 'Голоса Kokoro',
   Lace: 'Кружево',
   'Ladder shelf': 'Полка-лесенка',
@@ -1577,7 +1577,7 @@ export default {
   'Larger text': 'Крупнее',
   'Last launch': 'Последний запуск',
   'Last one! Let me pull up the options... which do you prefer?':
-    'Последний! Сейчас открою варианты… что тебе больше по душе?',
+    'Последнее! Сейчас открою варианты… какой образ тебе ближе?',
   'late nights and no illusions': 'поздние ночи и никаких иллюзий',
   Later: 'Позже',
   Launch: 'Запустить',
@@ -1645,8 +1645,8 @@ export default {
   'Local Whisper': 'Локальный Whisper',
   "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.":
     'На этом компьютере: твои компаньоны, память бота и облачные компаньоны, открытые здесь, останутся на месте.',
-  Locked: 'Закрыто',
-  'Locked: {reason}': 'Закрыто: {reason}',
+  Locked: 'Заблокировано',
+  'Locked: {reason}': 'Нельзя изменить: {reason}',
   'Log basket': 'Корзина с дровами',
   'Log pile': 'Поленница',
   'Log seat': 'Скамья из бревна',
@@ -2003,9 +2003,9 @@ export default {
   'petals drifting past': 'мимо летят лепестки',
   'Photo frame': 'Фоторамка',
   'Pick a Minecraft version for each launcher. Kez adds a separate "Kez <version>" profile there with Fabric and the companion-skin mod, and leaves your own profiles alone. Already-modded CurseForge instances get only the mod jar.':
-    'Выбери версию Minecraft для каждого лаунчера. Kez добавит туда отдельный профиль «Kez <version>» с Fabric и модом на скины компаньонов, а твои профили не тронет. В сборки CurseForge с модами добавится только jar-файл мода.',
+    'Выбери версию Minecraft для каждого лаунчера. Kez добавит туда отдельный профиль «Kez <версия>» с Fabric и модом на скины компаньонов, а твои профили не тронет. В сборки CurseForge с модами добавится только jar-файл мода.',
   'Pick a password with at least 8 characters.': 'Придумай пароль не короче 8 символов.',
-  'Pick a room': 'Выберите комнату',
+  'Pick a room': 'Выбрать комнату',
   'Pick a voice to tune it.': 'Выбери голос, чтобы настроить его.',
   'Pick a word': 'Выбери слово',
   'Pick an image file (PNG/JPG/WebP).': 'Выбери изображение (PNG/JPG/WebP).',
@@ -2087,7 +2087,7 @@ export default {
   Preview: 'Прослушать',
   Primary: 'Основное меню',
   'Privacy Policy': 'Политика конфиденциальности',
-  'Private. Click to make public.': 'Приватный. Нажмите, чтобы сделать публичным.',
+  'Private. Click to make public.': 'Приватный. Нажми, чтобы сделать публичным.',
   Proactive: 'Инициативный',
   'Professional clone': 'Профессиональный клон',
   Profile: 'Профиль',
@@ -2103,7 +2103,7 @@ export default {
     'Публичные компаньоны видны во вкладке «Мир», и подключить их может кто угодно. Приватные остаются только в твоей команде.',
   'Public description': 'Публичное описание',
   'Public ID · #{id}': 'Публичный ID · #{id}',
-  'Public. Click to make private.': 'Публичный. Сделать приватным.',
+  'Public. Click to make private.': 'Публичный. Нажми, чтобы сделать приватным.',
   Publishing: 'Публикуем',
   'Publishing…': 'Публикуем…',
   purple: 'фиолетовый',
@@ -2196,13 +2196,13 @@ export default {
   'Reset all memories…': 'Сбросить всю память…',
   'Reset memory': 'Сбросить память',
   'Reset settings': 'Сбросить настройки',
-  'Resets {when}': 'Обновится {when}',
+  'Resets {when}': 'Обновление: {when}',
   'Resetting {done} of {total}…': 'Сбрасываем {done} из {total}…',
   Resign: 'Сдаться',
   'Resign?': 'Сдаться?',
   'Resize game area': 'Изменить размер области игры',
   'Restart and update': 'Перезапустить и обновить',
-  'Restart into Kez {version}': 'Перезапустить с Kez {version}',
+  'Restart into Kez {version}': 'Перезапустить и перейти на Kez {version}',
   'Restart Kez and call': 'Перезапустить Kez и позвонить',
   'Restart Kez and continue': 'Перезапустить Kez и продолжить',
   'Restart Kez to use your microphone': 'Перезапусти Kez, чтобы включить микрофон',
@@ -2312,7 +2312,7 @@ export default {
   'Set up the room together?': 'Обустроить комнату вместе?',
   'Set up together': 'Обустроить вместе',
   'Set up voice calls': 'Настрой звонки',
-  'Set up voice calls too': 'Настрой и звонки',
+  'Set up voice calls too': 'Настроить и звонки',
   'Setting up the chess brain (one-time download).':
     'Готовим шахматный движок (скачивается один раз).',
   'Setting up your installs': 'Настраиваем Minecraft',
@@ -2373,7 +2373,7 @@ export default {
   'Sign in to report a companion.': 'Войди, чтобы пожаловаться на компаньона.',
   'Sign in to submit feedback.': 'Войди, чтобы отправить отзыв.',
   'Sign in to use a voice from the library.': 'Войди, чтобы взять голос из библиотеки.',
-  'Sign in to use voice calls.': 'Войди, чтобы звонить голосом.',
+  'Sign in to use voice calls.': 'Войди, чтобы звонить.',
   'Sign in with ChatGPT first.': 'Сначала войди через ChatGPT.',
   'Sign in with Google': 'Войти через Google',
   'Sign in with your ChatGPT account to use your plan in Kez. No API key needed.':
@@ -2394,7 +2394,7 @@ export default {
   'Signed out on this device, but Kez could not confirm the sign-out with ChatGPT. To be sure, disconnect Kez in your ChatGPT settings.':
     'На этом устройстве выход выполнен, но ChatGPT его не подтвердил. На всякий случай отключи Kez в настройках ChatGPT.',
   'Signed up with Google or ChatGPT? Use that button, or reset your password.':
-    'Входишь через Google или ChatGPT? Нажми ту кнопку или сбрось пароль.',
+    'Входишь через Google или ChatGPT? Нажми нужную кнопку или сбрось пароль.',
   'Signing in…': 'Входим…',
   'Signing out…': 'Выходим…',
   'silk gloves and a plan': 'шёлковые перчатки и план',
@@ -2838,7 +2838,7 @@ export default {
   'This is too long to be saved. Shorten it and try again.':
     'Текст слишком длинный, его не сохранить. Сократи и попробуй ещё раз.',
   'This is your main terminal. You can connect with up to four AIs here. Just click an empty slot to awaken.':
-    'Это твой главный терминал. Тут можно связаться с четырьмя AI сразу. Нажми на пустое место, чтобы кого-нибудь пробудить.',
+    'Это твой главный терминал. Тут можно связаться с четырьмя AI сразу. Нажми на пустой слот, чтобы кого-нибудь пробудить.',
   'This model cannot see images. Screen sharing and Draw! need a vision model.':
     'Эта модель не видит изображения. Для показа экрана и Draw! нужна модель со зрением.',
   'This model could not be rendered.': 'Не удалось показать эту модель.',
@@ -2994,7 +2994,7 @@ export default {
   'Use automatic': 'Подбирать автоматически',
   'Use ChatGPT plan': 'Перейти на подписку ChatGPT',
   'Use my own API key': 'Свой API-ключ',
-  'Use photo': 'Выбрать фото',
+  'Use photo': 'Поставить это фото',
   'Use this voice': 'Выбрать этот голос',
   'Use voice': 'Выбрать голос',
   'Use your ChatGPT plan': 'Используй свою подписку ChatGPT',
@@ -3131,7 +3131,7 @@ export default {
   'What’s new in {version}': 'Что нового в {version}',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Если в звонке надолго стало тихо, компаньон может сам начать новую тему, а не ждать тебя.',
-  'When active': 'Во время дел',
+  'When active': 'В играх и звонках',
   "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
     'Захочется поиграть, просто нажми здесь на плитку. Я вовсю работаю над новыми играми, так что заглядывай каждую неделю!',
   'Which model provider?': 'Какого провайдера выберешь?',
@@ -3270,7 +3270,7 @@ export default {
     'Твои компаньоны уже используют все разрешённые голоса из библиотеки. Сначала верни кому-нибудь голос Kez.',
   "Your companions couldn't be loaded.": 'Не удалось загрузить твоих компаньонов.',
   'Your companions from this computer stayed here. Free {n, plural, one {# more slot} other {# more slots}} in your party, then bring them over from Settings.':
-    'Компаньоны с этого компьютера остались здесь. Освободи в команде ещё {n, plural, one {# место} few {# места} many {# мест} other {# места}} и перенеси их из настроек.',
+    'Компаньоны с этого компьютера остались здесь. Освободи в команде ещё {n, plural, one {# слот} few {# слота} many {# слотов} other {# слота}} и перенеси их из настроек.',
   'Your companions now run on your ChatGPT plan.':
     'Теперь твои компаньоны работают на подписке ChatGPT.',
   'Your companions will think and speak with Kez Cloud.':
@@ -3310,9 +3310,9 @@ export default {
   'Your own key spend passed {amount} this month.':
     'Расходы по твоему ключу в этом месяце превысили {amount}.',
   'Your party is full, so your companions from this computer stayed here. Free a slot, then bring them over from Settings.':
-    'Команда заполнена, поэтому компаньоны с этого компьютера остались здесь. Освободи место и перенеси их из настроек.',
+    'Команда заполнена, поэтому компаньоны с этого компьютера остались здесь. Освободи слот и перенеси их из настроек.',
   'Your party is full. Free a slot to bring them over.':
-    'Команда заполнена. Освободи место, чтобы перенести их.',
+    'Команда заполнена. Освободи слот, чтобы перенести их.',
   'Your picture': 'Твой рисунок',
   'Your privacy': 'Твоя приватность',
   'Your reset link expired. Request a new one from the sign-in screen.':
@@ -3340,7 +3340,7 @@ export default {
     'Хранилище паролей в системе заблокировано, поэтому Kez не может запомнить вход. Разблокируй его и попробуй ещё раз.',
   "Your system's password store is locked. Unlock it and try again.":
     'Хранилище паролей в системе заблокировано. Разблокируй его и попробуй ещё раз.',
-  'Your text here': 'Ваш текст',
+  'Your text here': 'Твой текст',
   'Your voice': 'Твой голос',
   "Your voice is from your ElevenLabs account, so others can't play it. Others will hear:":
     'Твой голос взят из твоего аккаунта ElevenLabs, поэтому у других он не работает. Другие услышат:',
