@@ -37,7 +37,8 @@ export function SignUpFields({ signIn, birth, terms }: SignUpFieldsProps) {
     month: {
       first: t('Month'),
       values: numbers(1, 12),
-      label: (month: string) => monthName.format(new Date(2000, Number(month) - 1, 1)),
+      // Russian and Portuguese abbreviations may be longer, or end in a full stop.
+      label: (month: string) => monthName.format(new Date(2000, Number(month) - 1, 1)).slice(0, 3),
     },
     day: { first: t('Day'), values: numbers(1, 31), label: String },
     year: { first: t('Year'), values: numbers(thisYear, thisYear - YEARS + 1), label: String },
