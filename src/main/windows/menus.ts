@@ -1,6 +1,6 @@
 import { Menu, type MenuItemConstructorOptions, type WebContents } from 'electron';
 import { normalizeUiLanguage } from '#shared/i18n/languages';
-import { MENU_COPY } from '#shared/i18n/mainTexts';
+import { MENU_COPY, WINDOWS_MENU_COPY } from '#shared/i18n/mainTexts';
 import { loadConfig } from '../config/store';
 
 type Item = MenuItemConstructorOptions;
@@ -10,7 +10,9 @@ const SEPARATOR: Item = { type: 'separator' };
 
 async function copy() {
   const config = await loadConfig().catch(() => null);
-  return MENU_COPY[normalizeUiLanguage(config?.ui_language)];
+  const language = normalizeUiLanguage(config?.ui_language);
+  const isMac = process.platform === 'darwin';
+  return { ...MENU_COPY[language], ...(!isMac && WINDOWS_MENU_COPY[language]) };
 }
 
 /** Offers what a right click is expected to: the shell has no menu of its own for pages. */

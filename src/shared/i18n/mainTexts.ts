@@ -563,6 +563,13 @@ export const MENU_COPY: Copy<keyof typeof menuEnglish> = {
   },
 };
 
+/** Where Windows has other words than macOS. */
+export const WINDOWS_MENU_COPY: Partial<Record<UiLanguage, Partial<typeof menuEnglish>>> = {
+  zh: { copy: '复制' },
+  ja: { cut: '切り取り', paste: '貼り付け', selectAll: 'すべて選択' },
+  ru: { copy: 'Копировать', selectAll: 'Выделить всё' },
+};
+
 const lockedFolderEnglish = {
   title: "Kez can't start",
   body: "Kez can't write to its folder. Check who it belongs to, and that the disk isn't write-protected or full:",
@@ -695,7 +702,7 @@ export const DRAW_COPY: Copy<keyof typeof drawEnglish> = {
     youGuessed: 'Верно! Это было «{word}».',
     guessed: 'Верно! Очко: {name}. Это было «{word}».',
     yourSlip: 'Это слово писать нельзя: сейчас его рисуют, а не угадывают.',
-    slip: 'Это слово {name} писать нельзя: сейчас его рисуют, а не угадывают.',
+    slip: '{name}, это слово писать нельзя: сейчас его рисуют, а не угадывают.',
   },
   'pt-BR': {
     playerDraws: 'Rodada {n} de {m}. Sua vez de desenhar.',
