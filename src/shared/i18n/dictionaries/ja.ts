@@ -1109,7 +1109,7 @@ export default {
     'フィードバックを送信できませんでした。メッセージは残っています。接続を確認して、もう一度「送信」を押してください。',
   'Feedback sent': 'フィードバックを送信しました',
   female: '女性',
-  Feminine: '女性的',
+  Feminine: '女性',
   Fern: 'シダ',
   'Fern print': 'シダの絵',
   'Field guide': '野外図鑑',
@@ -1682,7 +1682,7 @@ export default {
   'Manage usage': '利用状況を管理',
   'Map poster': '地図のポスター',
   Marshmallows: 'マシュマロ',
-  Masculine: '男性的',
+  Masculine: '男性',
   'Match with a unique AI companion.': '自分だけのAIコンパニオンと出会えます。',
   "Match with a unique AI companion. This takes Kez's own AI.":
     '自分だけのAIコンパニオンと出会えます。KezのAIが必要です。',

@@ -357,7 +357,7 @@ export default {
     'Добавит в лаунчер отдельный профиль «Kez {version}». Твои профили не изменятся.',
   adult: 'взрослый',
   Adult: 'Взрослый',
-  Advanced: 'Расширенно',
+  Advanced: 'Дополнительно',
   'adventuring…': 'ищет приключения…',
   'Aggressive, loves flashy sacrifices, sulks when losing...':
     'Агрессивно, любит эффектные жертвы, дуется при проигрыше...',
