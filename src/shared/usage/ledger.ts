@@ -55,6 +55,7 @@ export function addUsage(ledger: Ledger, entry: LedgerEntry, now: Date): Ledger 
     output: (before?.output ?? 0) + tokens.output,
     cacheRead: (before?.cacheRead ?? 0) + tokens.cacheRead,
     cacheWrite: (before?.cacheWrite ?? 0) + tokens.cacheWrite,
+    searches: (before?.searches ?? 0) + tokens.searches,
   };
   const kept = Object.entries(ledger.days).filter(([day]) => day >= oldest);
   return {
@@ -83,4 +84,5 @@ const parseBucket = (stored: Record<string, unknown>): Bucket => ({
   output: positive(stored.output),
   cacheRead: positive(stored.cacheRead),
   cacheWrite: positive(stored.cacheWrite),
+  searches: positive(stored.searches),
 });

@@ -63,11 +63,17 @@ export interface TokenCounts {
   output: number;
   cacheRead: number;
   cacheWrite: number;
+  /** Searches by the provider itself, which it bills apart. */
+  searches: number;
 }
+
+/** Anthropic's price for each; no other service here counts any. */
+const SEARCH_USD = 0.01;
 
 export const costUsd = (tokens: TokenCounts, price: Price): number =>
   (tokens.input * price.in +
     tokens.output * price.out +
     tokens.cacheRead * (price.cr ?? price.in) +
     tokens.cacheWrite * (price.cw ?? price.in)) /
-  1_000_000;
+    1_000_000 +
+  tokens.searches * SEARCH_USD;

@@ -1,7 +1,13 @@
 import { isRecord } from '../json';
 import type { TokenCounts } from './prices';
 
-export const NO_TOKENS: TokenCounts = { input: 0, output: 0, cacheRead: 0, cacheWrite: 0 };
+export const NO_TOKENS: TokenCounts = {
+  input: 0,
+  output: 0,
+  cacheRead: 0,
+  cacheWrite: 0,
+  searches: 0,
+};
 
 /** The number that somebody else gave, if it counts anything. */
 export const positive = (value: unknown): number =>
@@ -22,6 +28,7 @@ export function normalizeUsage(raw: unknown): TokenCounts | null {
     output,
     cacheRead,
     cacheWrite: 0,
+    searches: 0,
   });
 
   if (has('promptTokenCount', 'candidatesTokenCount')) {
@@ -42,5 +49,6 @@ export function normalizeUsage(raw: unknown): TokenCounts | null {
     output: count('output_tokens'),
     cacheRead: count('cache_read_input_tokens'),
     cacheWrite: count('cache_creation_input_tokens'),
+    searches: isRecord(raw.server_tool_use) ? positive(raw.server_tool_use.web_search_requests) : 0,
   };
 }

@@ -5,11 +5,12 @@ import { priceFor } from './prices';
 import { summarizeUsage } from './summary';
 import { normalizeUsage } from './tokenCounts';
 
-const tokens = (input: number, output = 0, cacheRead = 0, cacheWrite = 0) => ({
+const tokens = (input: number, output = 0, cacheRead = 0, cacheWrite = 0, searches = 0) => ({
   input,
   output,
   cacheRead,
   cacheWrite,
+  searches,
 });
 
 test.each([
@@ -28,6 +29,7 @@ test.each([
   [{ prompt_tokens: 1000, prompt_tokens_details: { cached_tokens: 400 } }, tokens(600, 0, 400)],
   [{ prompt_tokens: 10, completion_tokens: 2, prompt_cache_hit_tokens: 4 }, tokens(6, 2, 4)],
   [{ input_tokens: 1000, cache_read_input_tokens: 400 }, tokens(1000, 0, 400)],
+  [{ input_tokens: 5, server_tool_use: { web_search_requests: 2 } }, tokens(5, 0, 0, 0, 2)],
   [{ input_tokens: 10, input_tokens_details: { cached_tokens: 4 } }, tokens(6, 0, 4)],
   [
     {
@@ -55,7 +57,7 @@ test('a ledger keeps 63 days, and gives them a price where there is one', () => 
   const calls: [string, ReturnType<typeof entry>][] = [
     ['2026-01-27', entry('openai', 'gpt-5')],
     ['2026-01-28', entry('openai', 'gpt-5')],
-    ['2026-03-29', entry('openai', 'gpt-5', tokens(1000, 100, 200, 50))],
+    ['2026-03-29', entry('openai', 'gpt-5', tokens(1000, 100, 200, 50, 3))],
     ['2026-03-30', entry('qwen', 'qwen-plus', tokens(0, 0, 1_000_000))],
     ['2026-03-31', entry('ollama', 'llama3.1', tokens(70))],
     ['2026-03-31', entry('groq', 'a|b', tokens(30))],
@@ -73,7 +75,7 @@ test('a ledger keeps 63 days, and gives them a price where there is one', () => 
   expect(parseLedger(JSON.parse(JSON.stringify(ledger)))).toEqual(ledger);
 
   const week = summarizeUsage(ledger, at('2026-03-31'));
-  const spend = (1000 * 1.25 + 100 * 10 + 200 * 0.125 + 50 * 1.25) / 1e6 + 0.4;
+  const spend = (1000 * 1.25 + 100 * 10 + 200 * 0.125 + 50 * 1.25) / 1e6 + 0.4 + 3 * 0.01;
   expect(week).toMatchObject({
     chatgptRepliesWeek: 2,
     unpricedTokensWeek: 30,
