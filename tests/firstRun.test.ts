@@ -95,13 +95,12 @@ test('somebody new meets the guide, signs up, and gets a first answer within two
   expect(newcomer.steps).toBeLessThan(35);
   expect(performance.now() - began).toBeLessThan(TWO_MINUTES);
 
-  // She shows the rest once the user comes home, and only as long as they like.
+  // At home she offers to show the rest, and shows it only as long as they like.
   await newcomer.press('Home');
+  await newcomer.press('Sure');
   await page.getByRole('dialog', { name: 'Tutorial' }).waitFor();
   await newcomer.press('> Skip tutorial');
   await page.getByRole('dialog', { name: 'Tutorial' }).waitFor({ state: 'detached' });
-  // She may have led them to a chat.
-  await newcomer.press('Home');
   await page.getByRole('button', { name: 'Open Juk' }).click();
   await kez.restart();
   await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();
@@ -126,7 +125,7 @@ test('a first run that is killed begins again or leads on, and finds nobody twic
   await kez.kill();
 
   await kez.start();
-  await kez.page.getByRole('dialog', { name: 'Tutorial' }).waitFor();
+  await kez.page.getByRole('region', { name: 'Tutorial' }).waitFor();
   const found = await kez.page.evaluate(() => window.kez.listCharacters());
   expect(found.filter(({ kind }) => kind === 'unique').length).toBeLessThan(2);
 }, 120_000);

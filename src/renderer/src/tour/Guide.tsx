@@ -60,7 +60,7 @@ export function Guide(props: GuideProps) {
     children,
   } = props;
   const t = useT();
-  const { targets, isTight, isFarDown } = pointer;
+  const { targets, isTight, isFarDown, isAtRight } = pointer;
   const typed = useTypewriter(text, CHAR_MS, CHAR_MS);
   const boxes = useTargets(targets, isFarDown);
   const overlay = useRef<HTMLDivElement>(null);
@@ -101,7 +101,7 @@ export function Guide(props: GuideProps) {
     >
       {!isAside && <Attention of={overlay} />}
       <Spotlight boxes={boxes} isTight={isTight} isLight={isAside} onClick={advance} />
-      <Corner boxes={boxes} isTalking={!typed.done}>
+      <Corner boxes={boxes} isAtRight={isAtRight} isTalking={!typed.done}>
         <ScreenReaderText role="status">{text}</ScreenReaderText>
         <section
           aria-label={t('Tutorial')}
@@ -156,18 +156,19 @@ function Attention({ of }: { of: RefObject<HTMLElement | null> }) {
 
 interface CornerProps {
   boxes: readonly Box[];
+  isAtRight?: boolean;
   isTalking: boolean;
   children: ReactNode;
 }
 
 /** Where the guide stands: at the left, unless she would stand before what she points at. */
-function Corner({ boxes, isTalking, children }: CornerProps) {
+function Corner({ boxes, isAtRight = false, isTalking, children }: CornerProps) {
   const ref = useRef<HTMLDivElement>(null);
-  const [{ isRight, ground }, setPlace] = useState<Place>({ isRight: false });
+  const [{ isRight, ground }, setPlace] = useState<Place>({ isRight: isAtRight });
   const isMouthOpen = useMouth(isTalking);
   useLayoutEffect(() => {
-    if (ref.current) setPlace(placeFor(ref.current, boxes));
-  }, [boxes]);
+    if (ref.current && !isAtRight) setPlace(placeFor(ref.current, boxes));
+  }, [boxes, isAtRight]);
   const look = `${isMouthOpen ? 'talk' : 'stand'}${isRight ? '' : '-flipped'}`;
   return (
     <div

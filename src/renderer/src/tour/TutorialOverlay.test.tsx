@@ -10,19 +10,32 @@ import { startTutorial } from './tutorialStore';
 vi.mock('../link/kez', () => import('../link/testKez'));
 testKez({ saveConfig: async () => {} });
 
-test('the guide leaves a game alone that is found again, and comes back at home', async () => {
+test('the guide asks at home first, and leaves a game alone that is found again', async () => {
   vi.useFakeTimers();
-  useUiStore.getState().navigate({ kind: 'home' });
+  // She says one letter after the other.
+  const wait = async () => {
+    for (let i = 0; i < 80; i++) await act(() => vi.advanceTimersByTimeAsync(50));
+  };
+  const { navigate } = useUiStore.getState();
+  navigate({ kind: 'home' });
   startTutorial(null);
   render(<TutorialOverlay>{null}</TutorialOverlay>);
-  const guide = () => screen.queryByRole('dialog', { name: 'Tutorial' });
-  expect(guide()).not.toBeNull();
+  const invitation = () => screen.queryByRole('button', { name: 'Sure' });
+  const tour = () => screen.queryByRole('dialog', { name: 'Tutorial' });
+  await wait();
+  expect(tour()).toBeNull();
+  act(() => navigate({ kind: 'world' }));
+  expect(invitation()).toBeNull();
+  act(() => navigate({ kind: 'home' }));
+  await wait();
+  act(() => invitation()?.click());
+  expect(tour()).not.toBeNull();
+
   act(() => openPlay('juk', 'chess', 'on'));
-  expect(guide()).toBeNull();
-  await act(() => vi.advanceTimersByTimeAsync(5000));
-  expect(guide()).toBeNull();
+  await wait();
+  expect([tour(), invitation()]).toEqual([null, null]);
   act(() => clearPlay({ characterId: 'juk', game: 'chess' }));
-  await act(() => vi.advanceTimersByTimeAsync(1300));
-  expect(guide()).not.toBeNull();
+  await wait();
+  expect(invitation()).not.toBeNull();
   vi.useRealTimers();
 });

@@ -1,4 +1,5 @@
-import { type ReactNode, useEffect, useLayoutEffect } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
+import { Button } from '../components/Button';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
 import { isAnyGoingOn, usePlaying } from '../stores/playing';
@@ -6,7 +7,7 @@ import { useUiStore } from '../stores/uiStore';
 import { useCalmMoment, useHasTime } from './calm';
 import { enterFirstMoment } from './firstMomentStore';
 import { Guide, useClosing } from './Guide';
-import { stepAfter, stepNamed, type TourStepName } from './steps';
+import { isTimeFor, stepAfter, stepNamed, type TourStepName } from './steps';
 import {
   advanceTutorial,
   endTutorial,
@@ -15,21 +16,48 @@ import {
   useTutorialStore,
 } from './tutorialStore';
 
-/** How long somebody is at home before the guide comes back to them. */
+/** How long somebody is at home before the guide asks whether they have time. */
 const COMES_BACK_MS = 1200;
 const HOME = ['home'] as const;
 
 /** Has the guide show somebody new around. What else she has to show comes after that. */
 export default function TutorialOverlay({ children }: { children: ReactNode }) {
   const { tutorial, isWaiting } = useTutorialStore();
-  useCalmMoment(isWaiting, useHasTime(HOME), COMES_BACK_MS, unpauseTutorial);
+  const companion = useCompanion(tutorial?.characterId);
+  const isAtHome = useHasTime(HOME);
   // A game is found again only after the window has opened once more.
   const isPlaying = usePlaying(isAnyGoingOn);
   useLayoutEffect(() => {
     if (isPlaying) pauseTutorial();
   }, [isPlaying]);
   if (!tutorial) return children;
-  return isWaiting ? null : <Tutorial {...tutorial} />;
+  if (!isWaiting) return <Tutorial {...tutorial} />;
+  return isAtHome && isTimeFor(tutorial.step, companion) && <Invitation />;
+}
+
+const BESIDE_PARTY = { targets: [], isAtRight: true } as const;
+
+/** The guide asks whether the user would like to see more. Nothing moves or waits until they do. */
+function Invitation() {
+  const t = useT();
+  const [isHere, setHere] = useState(false);
+  const [isClosing, close] = useClosing();
+  useCalmMoment(!isHere, true, COMES_BACK_MS, () => setHere(true));
+  if (!isHere) return null;
+  return (
+    <Guide
+      step="invitation"
+      pointer={BESIDE_PARTY}
+      isAside
+      isClosing={isClosing}
+      text={t("Got a minute? There's more I'd like to show you!")}
+      onSkip={() => close(endTutorial)}
+    >
+      <Button kind="secondary" onClick={unpauseTutorial}>
+        {t('Sure')}
+      </Button>
+    </Guide>
+  );
 }
 
 function Tutorial({ step, characterId }: { step: TourStepName; characterId: string | null }) {
@@ -37,7 +65,7 @@ function Tutorial({ step, characterId }: { step: TourStepName; characterId: stri
   const name = useCompanion(characterId)?.name;
   const { isAside, isUsed, lastsMs, at, line, ...pointer } = stepNamed(step);
   const [isClosing, close] = useClosing();
-  const finish = () =>
+  const complete = () =>
     close(() => {
       endTutorial();
       enterFirstMoment();
@@ -51,11 +79,11 @@ function Tutorial({ step, characterId }: { step: TourStepName; characterId: stri
   }, [step, isOver]);
   if (isOver) return null;
 
-  const next = stepAfter(step);
+  const next = stepAfter(step, characterId);
   const openNextStep = () => {
     // She leaves the two to themselves.
     if (isAside && next && !stepNamed(next).isAside) close(() => advanceTutorial(step));
-    else if (!isClosing && !advanceTutorial(step)) finish();
+    else if (!isClosing && !advanceTutorial(step)) complete();
   };
   return (
     <Guide
@@ -66,7 +94,7 @@ function Tutorial({ step, characterId }: { step: TourStepName; characterId: stri
       text={t(line, { name: name ?? t('them') })}
       onNext={isUsed ? undefined : openNextStep}
       lastsMs={lastsMs}
-      onSkip={finish}
+      onSkip={() => close(endTutorial)}
     />
   );
 }

@@ -1,7 +1,9 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { Character } from '#shared/character';
 import { canWatch, hasGames } from '#shared/games/catalogue';
 import { type Message, msg } from '#shared/i18n/message';
 import { useDataStore } from '../stores/dataStore';
+import { lastMet } from '../stores/party';
 import type { Modal, View } from '../stores/places';
 
 /** What the guide points at. */
@@ -12,6 +14,8 @@ export interface Pointer {
   isTight?: true;
   /** The main thing has to be scrolled to. */
   isFarDown?: true;
+  /** She stands at the right, whatever is there. */
+  isAtRight?: true;
 }
 
 interface TourStep extends Pointer {
@@ -36,7 +40,7 @@ interface TourStep extends Pointer {
 const home = (): View => ({ kind: 'home' });
 const chat = (characterId: string): View => ({ kind: 'chat', characterId });
 
-/** The tour, from the first look at a new companion to the end. */
+/** The tour, from the first look at a new companion to the end. What is at home comes before the chat. */
 export const STEPS = {
   meet: {
     line: msg("Meet {name}, they're your new unique AI companion. Only you are connected to them."),
@@ -55,33 +59,11 @@ export const STEPS = {
   texting: {
     line: msg("Here's where you can text and call them. Looks familiar, right?"),
     targets: ['composer', 'call-btn'],
+    isTight: true,
     at: chat,
     isAside: true,
     // By then somebody new is about to speak.
     lastsMs: 4000,
-  },
-  games: {
-    line: msg('This is how you play games together. Here, try clicking it.'),
-    targets: ['games-btn'],
-    at: chat,
-    when: hasGames,
-  },
-  tiles: {
-    line: msg(
-      "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!",
-    ),
-    targets: ['games-modal'],
-    at: chat,
-    opens: (characterId) => ({ kind: 'games-picker', characterId }),
-    when: hasGames,
-  },
-  backseat: {
-    line: msg(
-      'This is Backseat, a new feature. You can share your game, movie, or even work for your companion to watch live! I recommend doomscrolling together, hehe.',
-    ),
-    targets: ['backseat-btn'],
-    at: chat,
-    when: canWatch,
   },
   terminal: {
     line: msg(
@@ -106,6 +88,29 @@ export const STEPS = {
     when: () =>
       useDataStore.getState().characters.some(({ id }) => id === DEFAULT_CHARACTER_UUIDS.juk),
   },
+  games: {
+    line: msg('This is how you play games together. Here, try clicking it.'),
+    targets: ['games-btn'],
+    at: chat,
+    when: hasGames,
+  },
+  tiles: {
+    line: msg(
+      "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!",
+    ),
+    targets: ['games-modal'],
+    at: chat,
+    opens: (characterId) => ({ kind: 'games-picker', characterId }),
+    when: hasGames,
+  },
+  backseat: {
+    line: msg(
+      'This is Backseat, a new feature. You can share your game, movie, or even work for your companion to watch live! I recommend doomscrolling together, hehe.',
+    ),
+    targets: ['backseat-btn'],
+    at: chat,
+    when: canWatch,
+  },
   bye: { line: msg("Anyways, that's all from me. Welcome to Kez!"), targets: [], at: home },
 } as const satisfies Record<string, TourStep>;
 
@@ -115,15 +120,23 @@ const ORDER = Object.keys(STEPS) as TourStepName[];
 
 export const stepNamed = (name: TourStepName): TourStep => STEPS[name];
 
+/** The step is on a companion's own screen. */
+const isWithCompanion = (name: TourStepName) => 'characterId' in stepNamed(name).at('');
+
 /** What comes after a step; null after the last. */
-export const stepAfter = (name: TourStepName): TourStepName | null =>
-  ORDER.slice(ORDER.indexOf(name) + 1).find((next) => stepNamed(next).when?.() ?? true) ?? null;
+export const stepAfter = (name: TourStepName, characterId: string | null): TourStepName | null =>
+  ORDER.slice(ORDER.indexOf(name) + 1).find(
+    (next) => (characterId || !isWithCompanion(next)) && (stepNamed(next).when?.() ?? true),
+  ) ?? null;
+
+/** A chat is first of all for the first talk there: until then, its steps have time. */
+export const isTimeFor = (name: TourStepName, companion: Character | undefined): boolean =>
+  !isWithCompanion(name) || (companion !== undefined && lastMet(companion) !== '');
 
 /** The step where a tour goes on that a quit has interrupted. */
 export function stepToResume(name: string, characterId: string | null): TourStepName {
   const known = ORDER.find((it) => it === name) ?? 'meet';
   // Its dialog isn't open any more.
   const step = known === 'tiles' ? 'games' : known;
-  const isWithHer = 'characterId' in stepNamed(step).at('');
-  return isWithHer && !characterId ? 'terminal' : step;
+  return isWithCompanion(step) && !characterId ? 'terminal' : step;
 }

@@ -21,46 +21,68 @@ const go = (step: Parameters<typeof advanceTutorial>[0]) => {
   return [hasNext, get().tutorial?.step, place()];
 };
 
-beforeEach(() => {
-  kez.push('onScopeChanged', { scope: 'b', reason: 'switch' });
-  useDataStore.setState({ characters: [{ id: DEFAULT_CHARACTER_UUIDS.juk }] as never });
-});
+beforeEach(() => kez.push('onScopeChanged', { scope: 'b', reason: 'switch' }));
 
-test('nobody is led away from whom they have just met', () => {
+const knows = (...companions: { id: string; last_chatted?: string }[]) =>
+  useDataStore.setState({ characters: companions as never });
+const juk = { id: DEFAULT_CHARACTER_UUIDS.juk };
+
+test('nobody is led anywhere before they ask for it', () => {
+  knows(juk, { id: 'mira', last_chatted: '2026-01-01' });
   useUiStore.getState().navigate({ kind: 'chat', characterId: 'mira' });
   startTutorial('mira');
   expect(go('meet')).toEqual([true, 'sayhi', 'chat']);
   expect(go('sayhi')).toEqual([true, 'texting', 'chat']);
   expect(get().isWaiting).toBe(false);
-  expect(go('texting')).toEqual([true, 'games', 'chat']);
+  expect(go('texting')).toEqual([true, 'terminal', 'chat']);
   expect(get().isWaiting).toBe(true);
 
   useUiStore.getState().navigate({ kind: 'home' });
   unpauseTutorial();
-  expect(place()).toBe('chat');
-  expect(go('games')).toEqual([true, 'tiles', 'chat']);
-  expect(useUiStore.getState().modal).toEqual({ kind: 'games-picker', characterId: 'mira' });
-  expect(go('tiles')).toEqual([true, 'backseat', 'chat']);
-  expect(useUiStore.getState().modal).toBeNull();
-  expect(go('backseat')).toEqual([true, 'terminal', 'home']);
+  expect(place()).toBe('home');
   expect(go('terminal')).toEqual([true, 'settings', 'settings']);
   expect(go('settings')).toEqual([true, 'juk', 'home']);
   // A second click comes too late.
   expect(go('settings')).toEqual([true, 'juk', 'home']);
-  expect(go('juk')).toEqual([true, 'bye', 'home']);
+  expect(go('juk')).toEqual([true, 'games', 'chat']);
+  expect(go('games')).toEqual([true, 'tiles', 'chat']);
+  expect(useUiStore.getState().modal).toEqual({ kind: 'games-picker', characterId: 'mira' });
+  expect(go('tiles')).toEqual([true, 'backseat', 'chat']);
+  expect(useUiStore.getState().modal).toBeNull();
+  expect(go('backseat')).toEqual([true, 'bye', 'home']);
   expect(go('bye')).toEqual([false, 'bye', 'home']);
 });
 
-test('a tour goes on where it was, or at home once its companion is gone', async () => {
+test('what is in a chat waits for the first talk there', () => {
+  knows(juk, { id: 'mira' });
+  useUiStore.getState().navigate({ kind: 'home' });
+  startTutorial('mira');
+  for (const step of ['meet', 'sayhi', 'texting'] as const) advanceTutorial(step);
+  unpauseTutorial();
+  for (const step of ['terminal', 'settings'] as const) advanceTutorial(step);
+  expect(go('juk')).toEqual([true, 'games', 'home']);
+  expect(get().isWaiting).toBe(true);
+});
+
+test('without a companion of their own, somebody new is shown what is at home', () => {
+  knows(juk);
+  startTutorial(null);
+  expect(get()).toEqual({ tutorial: { step: 'terminal', characterId: null }, isWaiting: true });
+  unpauseTutorial();
+  for (const step of ['terminal', 'settings'] as const) advanceTutorial(step);
+  expect(go('juk')).toEqual([true, 'bye', 'home']);
+});
+
+test('the next start takes up a first meeting, and leads nowhere for the rest', async () => {
   const resume = (step: string) =>
     resumeTutorial({ tutorial_state: { step, characterId: 'mira' } } as never);
   expect(await resume('texting')).toEqual({ kind: 'home' });
-  expect(await resume('games')).toEqual({ kind: 'home' });
+  expect(get().tutorial?.step).toBe('terminal');
   kez.getCharacter.mockResolvedValue({ id: 'mira' } as never);
   expect(await resume('texting')).toEqual({ kind: 'chat', characterId: 'mira' });
-  expect(await resume('tiles')).toEqual({ kind: 'chat', characterId: 'mira' });
-  expect(get().tutorial?.step).toBe('games');
-  expect(await resume('settings')).toEqual({ kind: 'settings' });
+  expect(get().isWaiting).toBe(false);
+  expect(await resume('tiles')).toEqual({ kind: 'home' });
+  expect(get()).toEqual({ tutorial: { step: 'games', characterId: 'mira' }, isWaiting: true });
   expect(await resume('of another version')).toEqual({
     kind: 'unique-reveal',
     characterId: 'mira',

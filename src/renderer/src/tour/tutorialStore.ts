@@ -2,9 +2,10 @@ import type { UserConfig } from '#shared/config';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 import { changeConfig } from '../stores/changeConfig';
+import { companionOf } from '../stores/companions';
 import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
-import { stepAfter, stepNamed, stepToResume, type TourStepName } from './steps';
+import { isTimeFor, stepAfter, stepNamed, stepToResume, type TourStepName } from './steps';
 
 interface TutorialState {
   /** The tour that the guide gives somebody new; null when there is none. */
@@ -13,7 +14,7 @@ interface TutorialState {
     /** Who was found for the user. */
     characterId: string | null;
   } | null;
-  /** The guide has left the user with whom she found, and goes on once they have time. */
+  /** The guide leaves the user to themselves until they ask for the rest. */
   isWaiting: boolean;
 }
 
@@ -33,9 +34,12 @@ function show(tutorial: TutorialState['tutorial'], isWaiting = false): void {
 }
 
 export const startTutorial = (characterId: string | null) =>
-  show({ step: characterId ? 'meet' : 'terminal', characterId });
+  show({ step: characterId ? 'meet' : 'terminal', characterId }, !characterId);
 
-/** Goes on with a tour that is left over; answers with its screen, or null without one. */
+/**
+ * Takes up a tour that is left over. Returns the screen where somebody was being met, home if only
+ * the rest is to come, or null without a tour.
+ */
 export async function resumeTutorial(config: UserConfig | null): Promise<View | null> {
   const saved = config?.tutorial_state;
   if (!saved) return null;
@@ -44,8 +48,9 @@ export async function resumeTutorial(config: UserConfig | null): Promise<View | 
   const stored = met ? await inProfile(kez.getCharacter(met)).catch(() => null) : null;
   const characterId = stored ? met : null;
   const step = stepToResume(saved.step, characterId);
-  useTutorialStore.setState({ tutorial: { step, characterId }, isWaiting: false });
-  return stepNamed(step).at(characterId ?? '');
+  const { isAside: isMeeting, at } = stepNamed(step);
+  useTutorialStore.setState({ tutorial: { step, characterId }, isWaiting: !isMeeting });
+  return isMeeting ? at(characterId ?? '') : { kind: 'home' };
 }
 
 /** Goes on from a step, and to where the next one is; false after the last. */
@@ -53,13 +58,16 @@ export function advanceTutorial(from: TourStepName): boolean {
   const { tutorial } = useTutorialStore.getState();
   // A click and a change of screens may both lead on.
   if (tutorial?.step !== from) return true;
-  const step = stepAfter(from);
-  if (!step) return false;
   const { characterId } = tutorial;
+  const step = stepAfter(from, characterId);
+  if (!step) return false;
   // Nobody is led away from whom they have just met.
   const isMeeting = stepNamed(from).isAside;
-  if (!isMeeting) leadTo(step, characterId);
-  show({ step, characterId }, isMeeting && !stepNamed(step).isAside);
+  const isWaiting = isMeeting
+    ? !stepNamed(step).isAside
+    : !isTimeFor(step, companionOf(characterId));
+  if (!isMeeting && !isWaiting) leadTo(step, characterId);
+  show({ step, characterId }, isWaiting);
   return true;
 }
 
@@ -71,7 +79,7 @@ export function pauseTutorial(): void {
   }
 }
 
-/** The user has time for the rest. */
+/** The user has asked for the rest. */
 export function unpauseTutorial(): void {
   const { tutorial } = useTutorialStore.getState();
   if (tutorial) leadTo(tutorial.step, tutorial.characterId);
