@@ -37,7 +37,7 @@ export async function saveForUser(
   return publish(saved).catch(({ message }: Error) => {
     // The switch that this has turned off is out of sight.
     const ways = fitsOthers(saved)
-      ? 'Your changes are saved, and Kez goes on trying.'
+      ? 'Your changes are saved, and Kez will keep trying.'
       : 'Your changes are saved. Turn Public on to share this companion again.';
     throw new Error(`${message} ${ways}`);
   });

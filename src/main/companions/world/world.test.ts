@@ -100,7 +100,7 @@ test('what the cloud can’t hear about who may find a companion is told, and do
   account.cloud.fail(500, undefined, { when: publishing });
   const published = await getCharacter(id);
   const renamed = saveForUser({ ...published, name: 'Ada' } as never, { skipExpansion: true });
-  await expect(renamed).rejects.toThrow('Kez goes on trying');
+  await expect(renamed).rejects.toThrow('Kez will keep trying');
   expect((await getStatus()).becoming).toEqual({ [id]: 'public' });
   await drain();
   expect(pushTo).toHaveBeenCalledWith('main', IpcChannel.chars.arrived, { characterId: id });
@@ -120,7 +120,7 @@ test('a new companion whose publishing has to wait is public later', async () =>
   account.cloud.fail(500, undefined, { when: '/supabase/rest/v1/characters' });
   const companion = testCompanion({ shared: true });
   const save = saveForUser(companion, { skipExpansion: true });
-  await expect(save).rejects.toThrow('Kez goes on trying');
+  await expect(save).rejects.toThrow('Kez will keep trying');
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
   for (let passes = 0; passes < 4; passes++) await processNext();
   expect(account.rows()).toMatchObject([{ shared: true }]);
@@ -132,7 +132,7 @@ test('whoever is made private while she is published again stays private', async
   const { id } = companion;
   account.cloud.fail(500, undefined, { when: ({ method }) => method === 'PATCH' });
   const save = saveForUser({ ...companion, shared: true }, { skipExpansion: true });
-  await expect(save).rejects.toThrow('Kez goes on trying');
+  await expect(save).rejects.toThrow('Kez will keep trying');
 
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
   const asked = () => account.cloud.requests.length;

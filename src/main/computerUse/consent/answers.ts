@@ -72,7 +72,7 @@ const STOP = [
 
 /** Spanish and Portuguese say "stop" as they say "for", after which something always follows. */
 const STOP_BEFORE_PAUSE =
-  /(?<!\p{L})para(?:\s+(?:ya|ja|agora|ahora|por favor|com isso|con eso|de\s+\p{L}+r))?\s*(?:[.,!?;…]|$)/iu;
+  /(?<!\p{L})para(?:\s+(?:ya|ja|por favor|com isso|con eso|de\s+\p{L}+r))?\s*(?:[.,!?;…]|$)/iu;
 /** Inside a sentence, "para aí" is "to that place". */
 const STOP_AT_START = /(?:^|[.,!?;…])\s*(?:(?:ei|nao|espera)\s+)?para ai\s*(?:[.,!?;…]|$)/iu;
 const STOP_ALONE = /^(?:ya|ja)(?: (?:ya|ja))*$/;

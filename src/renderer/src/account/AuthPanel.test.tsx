@@ -53,7 +53,7 @@ test('whose sign-in has ended by itself hears of it, and only types the password
   const lapsed = { id: 'a', email: 'sam@example.com', emailVerified: true, createdAt: '' };
   kez.push('onAuthState', { kind: 'local', lapsed });
   await open('returning');
-  screen.getByText('Your sign-in ended. Sign in again to go on where you left off.');
+  screen.getByText("You've been signed out. Sign in again to pick up where you left off.");
   expect(screen.getByLabelText<HTMLInputElement>('Email').value).toBe(lapsed.email);
 
   kez.profileLeaveAccount.mockRejectedValueOnce(new Error('one stays'));

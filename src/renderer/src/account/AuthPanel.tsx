@@ -111,7 +111,7 @@ export function AuthPanel(props: AuthPanelProps) {
       </div>
       {lapsed && mode === 'returning' && (
         <p className={styles.lead} role="status">
-          {t('Your sign-in ended. Sign in again to go on where you left off.')}
+          {t("You've been signed out. Sign in again to pick up where you left off.")}
         </p>
       )}
       <SignInForm bare signIn={signIn} wording={wording} />

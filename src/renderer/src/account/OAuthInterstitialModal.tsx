@@ -48,7 +48,7 @@ const ERROR_COPY: Record<
     ),
   },
   keychain_unavailable: {
-    heading: msg("Your sign-in can't be kept"),
+    heading: msg("Kez can't keep you signed in"),
     body: msg(
       "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.",
     ),

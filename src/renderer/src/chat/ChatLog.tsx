@@ -108,7 +108,9 @@ function Typing({ name }: { name: string }) {
     const timer = setTimeout(setLate, LATE_MS, true);
     return () => clearTimeout(timer);
   }, []);
-  return late ? t('{name} needs longer than usual…', { name }) : t('{name} is typing…', { name });
+  return late
+    ? t('{name} is taking longer than usual…', { name })
+    : t('{name} is typing…', { name });
 }
 
 function useScrolling(

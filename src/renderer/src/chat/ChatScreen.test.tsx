@@ -34,7 +34,7 @@ test('whoever waits long for an answer hears that it takes longer', async () => 
   await act(() => vi.advanceTimersByTimeAsync(1000));
   expect(screen.getByText('Companion is typing…')).toBeTruthy();
   await act(() => vi.advanceTimersByTimeAsync(8000));
-  expect(screen.getByText('Companion needs longer than usual…')).toBeTruthy();
+  expect(screen.getByText('Companion is taking longer than usual…')).toBeTruthy();
 });
 
 test('a double click on the telephone calls her, and doesn’t lead back at once', () => {

@@ -41,7 +41,7 @@ export const ERROR_COPY = {
     "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.",
   ),
   LLM_NO_CREDIT: msg(
-    'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.',
+    'Your AI service account is out of credit. Add some, or pick another AI option in Playtime.',
   ),
   LLM_MODEL_MISSING: msg(
     "The AI service doesn't offer the model picked in Playtime. Pick another one there.",
@@ -63,7 +63,7 @@ export const ERROR_COPY = {
   OUT_OF_REACH: msg("Can't reach Kez right now. Check your connection and try again."),
 
   // The account
-  TOS_RECORD_FAILED: msg("Couldn't store that you accept the terms. Please try again."),
+  TOS_RECORD_FAILED: msg("Couldn't save that you accepted the terms. Please try again."),
 
   // Companions of others
   CLOUD_CHARACTER_NOT_FOUND: msg('Character not found.'),
@@ -165,7 +165,7 @@ export const ERROR_COPY = {
 
   // Stardew Valley
   STARDEW_FARMHAND_NO_MOD: msg(
-    "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.",
+    "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without your companion for now.",
   ),
   STARDEW_NOT_HOST: msg(
     'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Launch again.',

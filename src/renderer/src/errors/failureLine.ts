@@ -11,7 +11,7 @@ const DISK_FULL = msg(
   "i can't reply: this computer's disk is full, so our chat can't be saved. make some room, then try again.",
 );
 const DISK_CLOSED = msg(
-  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.",
+  "i can't reply: Kez isn't allowed to write to its folder, so our chat can't be saved. check the folder's permissions, then try again.",
 );
 
 const OUT_OF_REACH = msg("i can't reach the AI service. check your connection, then try again.");
@@ -31,7 +31,7 @@ const LINES: Readonly<Record<string, Message>> = {
     "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.",
   ),
   LLM_NO_CREDIT: msg(
-    "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.",
+    "i can't reply: your AI service account is out of credit. add some, or pick another AI option in Playtime.",
   ),
   LLM_MODEL_MISSING: msg(
     "i can't reply: the AI service doesn't offer the model picked in Playtime. pick another one there.",
@@ -65,7 +65,7 @@ const LINES: Readonly<Record<string, Message>> = {
     "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.",
   ),
   CHATGPT_UNSUPPORTED: msg(
-    "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.",
+    "i can't reply: your ChatGPT plan doesn't do what Kez asked it for. pick another model or AI option in Playtime.",
   ),
   CHATGPT_RATE_LIMITED: BUSY,
   CHATGPT_UNAVAILABLE: BUSY,

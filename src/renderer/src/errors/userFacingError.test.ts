@@ -83,7 +83,7 @@ test('who reads another language reads failures in it, and no English remarks be
   expect(userFacingError('Character not found: 7')).toBe('No se encontró a este compi.');
   expect(
     userFacingError(
-      "Kez couldn't publish this companion just now. Your changes are saved, and Kez goes on trying.",
+      "Kez couldn't publish this companion just now. Your changes are saved, and Kez will keep trying.",
     ),
   ).toMatch(/^Kez no pudo .+ Tus cambios están guardados/);
   expect(

@@ -24,7 +24,7 @@ const FILLED: readonly (readonly [copy: Message, pattern: RegExp])[] = [
   ],
   ...[
     msg('{game} is still running.'),
-    msg('{why} Your changes are saved, and Kez goes on trying.'),
+    msg('{why} Your changes are saved, and Kez will keep trying.'),
     msg('{why} Your changes are saved. Turn Public on to share this companion again.'),
     msg('You can only have {n} companions. Remove one to make room.'),
     msg("You're creating accounts quickly. Please wait {n}s and try again."),

@@ -17,7 +17,7 @@ export function FileTroubles({ onReset }: { onReset: () => void }) {
         <Banner
           kind="warn"
           message={t(
-            'Your settings were damaged. What could be saved is back, and the damaged file lies beside the new one: {file}',
+            'Your settings were damaged. Kez restored what it could and kept the damaged file next to the new one: {file}',
             { file: lostSettings },
           )}
           onDismiss={() => useFileTroubles.setState({ lostSettings: undefined })}

@@ -15,7 +15,7 @@ export function MissingCompanion({ file }: { file: string }) {
   return (
     <li className={styles.place}>
       <Empty failed action={again}>
-        {t("Somebody is missing here: their file can't be read. Your chat is still there.")}
+        {t("A companion is missing because its file can't be read. Your chat is safe.")}
         <small className={styles.file}>{file}</small>
       </Empty>
     </li>

@@ -48,9 +48,7 @@ const TEST_FAILURES: Readonly<Record<string, Message>> = {
   no_api_key: msg('No API key saved. Go back a step and paste your key.'),
   unauthorized: msg('The provider rejected this API key.'),
   // Other places send the user to Playtime, which comes later.
-  llm_no_credit: msg(
-    'Your account with the provider has nothing left. Top it up, then test again.',
-  ),
+  llm_no_credit: msg('Your provider account is out of credit. Add some, then test again.'),
   llm_model_missing: OTHER_MODEL,
   timeout: msg('The test timed out. Check your connection and try again.'),
   network: msg("Couldn't reach the provider. Check your connection."),

@@ -23,7 +23,7 @@ export function MyKeysTab({ active, onSwitch }: WayProps) {
     <Invitation
       text={sentences(
         t('Use your own API key or a model on your computer.'),
-        t('The provider of a key charges for each answer.'),
+        t("Your key's provider charges for each reply."),
       )}
     >
       <Button onClick={onSwitch}>{t('Switch to my keys')}</Button>

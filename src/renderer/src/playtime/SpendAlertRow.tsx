@@ -34,7 +34,7 @@ export function SpendAlertRow() {
     <Row
       label={t('Spend alert')}
       tip={sentences(
-        t('Tells you once a month when your own key has cost this much. Nothing stops.'),
+        t('Lets you know once a month when your own key has cost this much. Nothing is blocked.'),
         t('To cap it, set a limit with your provider.'),
       )}
       tipLabel={t('About the spend alert')}

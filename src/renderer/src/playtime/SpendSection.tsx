@@ -16,7 +16,7 @@ export function SpendSection() {
     <Group title={t('Spend')}>
       {unknown && (
         <StatusLine state="failed" className={styles.unknown}>
-          {t("What your key has cost can't be read right now.")}
+          {t("Couldn't load what your key has cost.")}
         </StatusLine>
       )}
       <div className={styles.spend}>

@@ -61,7 +61,7 @@ function FailedToast() {
   const t = useT();
   return (
     <PassingToast title={t("The update couldn't be downloaded")}>
-      <p>{t('Kez will try again by itself.')}</p>
+      <p>{t('Kez will try again automatically.')}</p>
     </PassingToast>
   );
 }

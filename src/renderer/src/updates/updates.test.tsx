@@ -80,7 +80,7 @@ test('a download that breaks off is told once', async () => {
   expect(screen.queryByRole('status')).toBeNull();
   await push('onUpdateProgress', { percent: 40 });
   await push('onUpdateError', 'ECONNRESET');
-  expect(screen.getByRole('status').textContent).toContain('try again by itself');
+  expect(screen.getByRole('status').textContent).toContain('try again automatically');
   await later(10_000);
   expect(screen.queryByRole('status')).toBeNull();
 });

@@ -129,7 +129,7 @@ export default {
     '{n, plural, one {Queda # generación} other {Quedan # generaciones}}',
   '{n, plural, one {# reply} other {# replies}}':
     '{n, plural, one {# respuesta} other {# respuestas}}',
-  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.':
+  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} Your current image is kept.':
     '{n, plural, one {Esta es la última vez que puedes volver a generarla.} other {Puedes volver a generarla # veces más, contando esta.}} La imagen actual se conserva.',
   '{n} KB': '{n} KB',
   '{n} left': 'Quedan {n}',
@@ -172,6 +172,7 @@ export default {
     '{name} está en pausa y responderá cuando vuelvas a pulsar Pausa.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name} está jugando en un mundo de {game} ahora mismo. ¿Desconectar a tu compi de ese mundo para empezar una partida de ajedrez?',
+  '{name} is taking longer than usual…': '{name} está tardando más de lo normal…',
   '{name} is thinking…': '{name} está pensando…',
   '{name} is typing…': '{name} está escribiendo…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
@@ -179,7 +180,6 @@ export default {
   '{name} lives on your desktop now': '{name} ya vive en tu escritorio',
   '{name} needs a picture before Kez can make their skin.':
     '{name} necesita una imagen para que Kez pueda crear su skin.',
-  '{name} needs longer than usual…': '{name} está tardando más de lo normal…',
   '{name} offers a draw': '{name} ofrece tablas',
   '{name} sees your screen': '{name} ve tu pantalla',
   '{name} support download, {pct} percent':
@@ -235,7 +235,7 @@ export default {
   '{value} percent': '{value} por ciento',
   '{version} (set up)': '{version} (configurada)',
   '{voice}, pitch {pitch}': '{voice}, tono {pitch}',
-  '{why} Your changes are saved, and Kez goes on trying.':
+  '{why} Your changes are saved, and Kez will keep trying.':
     '{why} Tus cambios están guardados y Kez lo sigue intentando.',
   '{why} Your changes are saved. Turn Public on to share this companion again.':
     '{why} Tus cambios están guardados. Activa «Público» para volver a compartir a este compi.',
@@ -253,6 +253,8 @@ export default {
     'Una partida clásica de ajedrez contra {name}, aquí mismo en el chat. Sin reloj, así que tómate tu tiempo.',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'Una nube de rizos oscuros, gafas redondas doradas, una sonrisa serena y una bufanda amarilla sobre un suéter verde.',
+  "A companion is missing because its file can't be read. Your chat is safe.":
+    'Falta un compi: no se puede leer su archivo. Tu chat está a salvo.',
   'a crackling old wit': 'un viejo ingenioso de voz crepitante',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Se envió automáticamente un informe de fallos y trabajaremos en una solución. Puedes desactivar los informes de fallos en Ajustes.',
@@ -388,6 +390,8 @@ export default {
   'Another companion': 'Otro compi',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     'Ya hay otro compi con ese mismo nombre. Ponle otro nombre a uno de los dos e inténtalo de nuevo.',
+  'Any more would make text hard to read. Another theme may allow more.':
+    'Si se viera más, costaría leer el texto. Puede que otro tema permita más.',
   'Anything that helps us review faster': 'Cualquier cosa que nos ayude a revisarlo antes',
   "Anyways, that's all from me. Welcome to Kez!":
     'En fin, eso es todo por mi parte. ¡Te doy la bienvenida a Kez!',
@@ -402,8 +406,6 @@ export default {
   'Arc lamp': 'Lámpara de arco',
   'Arcade cabinet': 'Máquina arcade',
   'Are you still there?': '¿Sigues ahí?',
-  'Arrow keys move over the board. Enter takes a piece, and puts it down.':
-    'Las flechas recorren el tablero. Enter toma una pieza y la suelta.',
   'as {survivor}': 'como {survivor}',
   'at {x}, {z}': 'en {x}, {z}',
   'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
@@ -814,6 +816,7 @@ export default {
     'No se pudo cargar la lista de modelos. Deja el modelo sugerido o escribe el ID de uno.',
   "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
     'No se pudo cargar a este compi. Puede que no tengas conexión o que lo hayan eliminado.',
+  "Couldn't load what your key has cost.": 'No se pudo cargar cuánto ha costado tu clave.',
   "Couldn't load World.": 'No se pudo cargar Mundo.',
   "Couldn't load World. {error}": 'No se pudo cargar Mundo. {error}',
   "Couldn't look up that username on Mojang. Check the spelling and your connection.":
@@ -846,14 +849,14 @@ export default {
     'No se pudo leer tu clave de API del llavero del sistema. Vuelve a pegarla en Tiempo de juego.',
   "Couldn't resend the code.": 'No se pudo reenviar el código.',
   "Couldn't reset your settings.": 'No se pudieron restablecer tus ajustes.',
+  "Couldn't save that you accepted the terms. Please try again.":
+    'No se pudo guardar que aceptaste los términos. Inténtalo de nuevo.',
   "Couldn't send a new code. Try again in a moment.":
     'No se pudo enviar otro código. Inténtalo de nuevo en un momento.',
   "Couldn't send the code. Try again in a moment.":
     'No se pudo enviar el código. Inténtalo de nuevo en un momento.',
   "Couldn't send the reset email. Check your connection and try again.":
     'No se pudo enviar el correo para restablecer la contraseña. Revisa tu conexión e inténtalo de nuevo.',
-  "Couldn't store that you accept the terms. Please try again.":
-    'No se pudo guardar que aceptas los términos. Inténtalo de nuevo.',
   "Couldn't switch. Try again.": 'No se pudo cambiar. Inténtalo de nuevo.',
   "Couldn't unlink right now. Try again later.":
     'No se pudo desvincular ahora mismo. Inténtalo más tarde.',
@@ -1282,8 +1285,6 @@ export default {
   'Helper installed (v{version})': 'Complemento instalado (v{version})',
   'Helper installed, not enabled': 'Complemento instalado, sin activar',
   'Helper mod': 'Mod complemento',
-  'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
-    'Su habitación de escritorio se cerraba una y otra vez, así que se desactivó. Lleva de nuevo a tu compi al escritorio para volver a intentarlo.',
   "Here's where you can text and call them. Looks familiar, right?":
     'Por aquí le puedes escribir y llamar. Te suena, ¿verdad?',
   herringbone: 'de espiga',
@@ -1354,7 +1355,7 @@ export default {
     'no puedo responder: ChatGPT necesita que inicies sesión otra vez. usa Continuar con ChatGPT en la ventana que se abrió o en Tiempo de juego',
   "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
     'no puedo responder: el plan de ChatGPT no está disponible aquí ahora mismo, quizá por tu región o tu plan. elige otra opción de IA en Tiempo de juego',
-  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+  "i can't reply: Kez isn't allowed to write to its folder, so our chat can't be saved. check the folder's permissions, then try again.":
     'no puedo responder: Kez no tiene permiso para escribir en su carpeta y nuestro chat no se puede guardar. revisa los permisos de la carpeta e inténtalo de nuevo',
   "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
     'no puedo responder: el servicio de IA no aceptó tu clave o tu sesión. revísalo en Tiempo de juego',
@@ -1368,9 +1369,9 @@ export default {
     'no puedo responder: estás en modo local, pero no hay ninguna clave de API guardada. agrega una en Tiempo de juego o cambia a la nube de Kez',
   "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
     'no puedo responder: tu sesión de Kez terminó. inicia sesión de nuevo o elige otra opción de IA en Tiempo de juego',
-  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+  "i can't reply: your AI service account is out of credit. add some, or pick another AI option in Playtime.":
     'no puedo responder: tu cuenta del servicio de IA se quedó sin saldo. recárgala o elige otra opción de IA en Tiempo de juego',
-  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+  "i can't reply: your ChatGPT plan doesn't do what Kez asked it for. pick another model or AI option in Playtime.":
     'no puedo responder: tu plan de ChatGPT no hace lo que Kez le pidió. elige otro modelo u otra opción de IA en Tiempo de juego',
   "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
     'no puedo responder: tu plan de ChatGPT llegó al límite de uso. mira en Gestionar uso de ChatGPT o elige otra opción de IA en Tiempo de juego',
@@ -1484,13 +1485,14 @@ export default {
     'Kez puede entrar en el mismo servidor, pero Lunar no admite mods de skins personalizadas, así que el bot aparecerá con una skin predeterminada de Mojang.',
   'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
     'Kez no puede configurar ninguna de estas. Los compis pueden entrar igualmente: abre en LAN un mundo sin Forge y pulsa Iniciar.',
-  "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
-    'Ahora no se puede conectar con Kez. Otros jugadores podrán encontrar a tu compi hasta que se recupere la conexión; entonces se volverá privado solo.',
+  "Kez can't be reached right now. Until it can, other players may still find your companion. Then your companion becomes private.":
+    'Ahora no se puede conectar con Kez. Hasta que se pueda, otros jugadores aún podrían encontrar a tu compi. Después pasará a ser privado.',
   "Kez can't create accounts right now. Try again later.":
     'Kez no puede crear cuentas en este momento. Inténtalo más tarde.',
   "Kez can't join {loader} worlds": 'Kez no puede entrar en mundos de {loader}',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'Kez no puede entrar en mundos de Forge ni de NeoForge. Abre un mundo desde el perfil Kez del Minecraft Launcher.',
+  "Kez can't keep you signed in": 'Kez no puede mantener tu sesión iniciada',
   "Kez can't look for Minecraft worlds on this network. Check your network connection, then press Launch again.":
     'Kez no puede buscar mundos de Minecraft en esta red. Revisa tu conexión de red y vuelve a pulsar Iniciar.',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
@@ -1529,7 +1531,7 @@ export default {
   'Kez enabled': 'Kez activado',
   "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.":
     'Kez completó el paso de Google, pero no pudo abrir tu sesión. Inténtalo de nuevo; suele funcionar a la segunda.',
-  'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
+  "Kez isn't allowed to change one of Minecraft's files. Close the game and its launcher, then try again.":
     'Kez no tiene permiso para cambiar un archivo de Minecraft. Cierra el juego y su launcher, y luego inténtalo de nuevo.',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez entra como un cliente normal de Minecraft, así que no puede cargar un mundo que exige mods. Tu mundo se queda tal como está; simplemente, Kez no puede entrar.',
@@ -1560,7 +1562,7 @@ export default {
   'Kez voices': 'Voces de Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez no tiene permiso para cambiar la carpeta de Minecraft. Cierra Minecraft y su launcher, y repite la configuración.',
-  'Kez will try again by itself.': 'Kez volverá a intentarlo solo.',
+  'Kez will try again automatically.': 'Kez volverá a intentarlo solo.',
   "Kez's helper": 'Complemento de Kez',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'El complemento de Kez respondió, pero no apareció ningún superviviente en tu mundo. Asegúrate de que el mundo lo hayas creado tú y vuelve a pulsar Iniciar.',
@@ -1617,6 +1619,8 @@ export default {
     'Deja que la IA desarrolle lo que escribiste: conserva tus detalles y le da estructura. Si lo desactivas, se usa tu texto tal cual.',
   "Let's go": 'Vamos',
   "Let's say hi to them!": '¡Vamos a saludar!',
+  'Lets you know once a month when your own key has cost this much. Nothing is blocked.':
+    'Te avisa una vez al mes cuando tu propia clave haya costado esta cantidad. No se bloquea nada.',
   'Letters, digits, and underscores only, max 16 characters.':
     'Solo letras, números y guiones bajos, máx. 16 caracteres.',
   'level and sure, used to being followed': 'serena y segura, acostumbrada a que la sigan',
@@ -1704,7 +1708,7 @@ export default {
   Marshmallows: 'Malvaviscos',
   Masculine: 'Masculino',
   'Match with a unique AI companion.': 'Te buscamos un compi de IA único.',
-  "Match with a unique AI companion. This takes Kez's own AI.":
+  "Match with a unique AI companion. This needs Kez's own AI.":
     'Te buscamos un compi de IA único. Para esto hace falta la IA de Kez.',
   'Matched with you recently.': 'Llegó hace poco.',
   'Matching physics constants…': 'Ajustando las constantes físicas…',
@@ -1770,8 +1774,6 @@ export default {
   'Moon print': 'Lámina de la luna',
   More: 'Más',
   'More info': 'Más información',
-  'More of it would hide the words. Another theme may let more through.':
-    'Si se viera más, el texto no se leería. Puede que otro tema permita más.',
   'Move {name} onto your desktop': 'Lleva a {name} a tu escritorio',
   'Move in': 'Llevar',
   'Move off desktop': 'Quitar del escritorio',
@@ -2473,11 +2475,9 @@ export default {
     'Parte del conocimiento no se pudo guardar: {error}. Puedes añadirlo después desde la página del compi.',
   'Some knowledge could not be saved. You can add it later from the companion page.':
     'Parte del conocimiento no se pudo guardar. Puedes añadirlo después desde la página del compi.',
-  "Somebody is missing here: their file can't be read. Your chat is still there.":
-    'Aquí falta alguien: no se puede leer su archivo. Tu chat sigue ahí.',
   'Someone chill to hang out with': 'Alguien tranquilo para pasar el rato',
-  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.":
-    'Alguien en tu granja no tiene el mod de compis de Kez, así que tu compi no puede aparecer para esa persona. Pídele que lo instale, o jueguen sin ella por ahora.',
+  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without your companion for now.":
+    'Alguien en tu granja no tiene el mod de compis de Kez, así que tu compi no puede aparecer para esa persona. Pídele que lo instale, o jueguen sin tu compi por ahora.',
   'Someone to look after': 'Alguien a quien cuidar',
   'Someone to look after me': 'Alguien que me cuide',
   'Someone who pushes me': 'Alguien que me dé empuje',
@@ -2632,8 +2632,6 @@ export default {
     '¡Cuéntanos lo que te gusta y lo que no! Leemos todos los comentarios en menos de 24 h.',
   'Tell us what you want to play together. Suggestions go straight to the team.':
     'Cuéntanos a qué quieres que juguemos. Las sugerencias llegan directamente al equipo.',
-  'Tells you once a month when your own key has cost this much. Nothing stops.':
-    'Te avisa una vez al mes cuando tu propia clave haya costado esta cantidad. No se detiene nada.',
   'tending the fire…': 'cuidando el fuego…',
   Tent: 'Tienda de campaña',
   Terms: 'Términos',
@@ -2753,8 +2751,6 @@ export default {
   'The model took too long to answer. Try again, or pick a faster one in Playtime.':
     'El modelo tardó demasiado en responder. Inténtalo de nuevo o elige uno más rápido en Tiempo de juego.',
   'The Nether': 'El Nether',
-  'The network is gone, or a server that the setup needs. Check your connection, then try again.':
-    'Falla la red, o un servidor que la configuración necesita. Revisa tu conexión e inténtalo de nuevo.',
   "The Ollama model picked in Playtime can't use tools, which companions need to play games. Pick one that can, like qwen3.":
     'El modelo de Ollama elegido en Tiempo de juego no puede usar herramientas, y los compis las necesitan para jugar. Elige uno que pueda, como qwen3.',
   'The picture': 'El dibujo',
@@ -2762,8 +2758,6 @@ export default {
     'La imagen que se usa en RazodAdad y en las llamadas.',
   'The prompt that shapes how {name} talks and acts.':
     'El prompt que define cómo habla y actúa {name}.',
-  'The provider of a key charges for each answer.':
-    'El proveedor de una clave cobra por cada respuesta.',
   'The provider rejected this API key.': 'El proveedor rechazó esta clave de API.',
   'The provider rejected your key. Check that it is correct and active.':
     'El proveedor rechazó tu clave. Comprueba que sea correcta y esté activa.',
@@ -2837,6 +2831,8 @@ export default {
   "This conversation couldn't be loaded.": 'No se pudo cargar esta conversación.',
   "This deletes everything Kez keeps on this device: every companion, their memories and chat history, your settings, your sign-in, and any saved API keys. Data stored in your cloud account is not touched. Kez will restart like a fresh install. This can't be undone.":
     'Esto elimina todo lo que Kez guarda en este dispositivo: todos los compis, sus recuerdos y su historial de chat, tus ajustes, tu sesión y las claves de API guardadas. Los datos de tu cuenta en la nube no se tocan. Kez se reiniciará como recién instalado. Esto no se puede deshacer.',
+  'This desktop room kept stopping, so it was turned off. Move your companion in again to try once more.':
+    'Esta habitación de escritorio se cerraba una y otra vez, así que se desactivó. Lleva de nuevo a tu compi al escritorio para volver a intentarlo.',
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'Este correo ya tiene una cuenta de Kez. Escribe el código para iniciar sesión en ella con ChatGPT.',
   'This entry could not be read.': 'No se pudo leer esta entrada.',
@@ -3025,6 +3021,8 @@ export default {
   'Use ChatGPT plan': 'Usar plan de ChatGPT',
   'Use my own API key': 'Usar mi propia clave de API',
   'Use photo': 'Usar foto',
+  'Use the arrow keys to move around the board, and Enter to pick up a piece or put it down.':
+    'Usa las flechas para moverte por el tablero y Enter para tomar o soltar una pieza.',
   'Use this voice': 'Usar esta voz',
   'Use voice': 'Usar voz',
   'Use your ChatGPT plan': 'Usa tu plan de ChatGPT',
@@ -3157,8 +3155,6 @@ export default {
   'What should they call you?': '¿Cómo quieres que te llamen?',
   'What should we improve?': '¿Qué deberíamos mejorar?',
   'What to share': 'Qué compartir',
-  "What your key has cost can't be read right now.":
-    'Ahora no se puede leer lo que ha costado tu clave.',
   'What’s new in {version}': 'Novedades de la versión {version}',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Si una llamada de voz se queda en silencio un rato, tu compi puede sacar un tema sin esperar a que hables.',
@@ -3246,9 +3242,13 @@ export default {
   "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
     'Tu sesión de Kez terminó. Inicia sesión de nuevo o elige otra opción de IA en Tiempo de juego.',
   "You're offline": 'No tienes conexión',
+  "You're offline, or a server that the setup needs is down. Check your connection, then try again.":
+    'No hay conexión, o no responde un servidor que la configuración necesita. Revisa tu conexión e inténtalo de nuevo.',
   "You're offline. Avatar changes need a connection.":
     'No tienes conexión. Para cambiar los avatares hace falta.',
   "You're using your ChatGPT plan": 'Estás usando tu plan de ChatGPT',
+  "You've been signed out. Sign in again to pick up where you left off.":
+    'Tu sesión se cerró. Inicia sesión de nuevo para seguir donde estabas.',
   "You've made the most skins allowed today. {name} will use a simple one for now.":
     'Ya creaste todas las skins permitidas por hoy. {name} usará una sencilla por ahora.',
   "You've made the most skins allowed today. Try again tomorrow.":
@@ -3267,11 +3267,9 @@ export default {
   'Young adult': 'Juventud',
   'Your account and the companions you made, without chats.':
     'Tu cuenta y los compis que creaste, sin los chats.',
-  'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
-    'A tu cuenta del servicio de IA no le queda saldo. Recárgala o elige otra opción de IA en Tiempo de juego.',
-  'Your account with the provider has nothing left. Top it up, then test again.':
-    'A tu cuenta del proveedor no le queda saldo. Recárgala y haz la prueba otra vez.',
   'Your AI provider': 'Tu proveedor de IA',
+  'Your AI service account is out of credit. Add some, or pick another AI option in Playtime.':
+    'A tu cuenta del servicio de IA no le queda saldo. Recárgala o elige otra opción de IA en Tiempo de juego.',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     'Falta tu clave de API o fue rechazada. Pega una que funcione en Tiempo de juego.',
   'Your avatar storage is full. Delete an avatar first.':
@@ -3324,6 +3322,8 @@ export default {
   'your game': 'tu juego',
   'Your guide, and nosy about everything.': 'Tu guía, y mete la nariz en todo.',
   'Your image. Move it with the arrow keys.': 'Tu imagen. Muévela con las flechas.',
+  "Your key's provider charges for each reply.":
+    'El proveedor de tu clave cobra por cada respuesta.',
   'Your local characters, memory, and saved API key stay on this machine.':
     'Tus compis locales, sus recuerdos y tu clave de API guardada se quedan en este dispositivo.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
@@ -3349,18 +3349,17 @@ export default {
     'Tu equipo está lleno. Libera un lugar para traerlos.',
   'Your picture': 'Tu dibujo',
   'Your privacy': 'Tu privacidad',
+  'Your provider account is out of credit. Add some, then test again.':
+    'A tu cuenta del proveedor no le queda saldo. Recárgala y haz la prueba otra vez.',
   'Your reset link expired. Request a new one from the sign-in screen.':
     'Tu enlace para restablecer la contraseña caducó. Pide otro en la pantalla de inicio de sesión.',
   'your screen': 'tu pantalla',
   'Your settings': 'Tus ajustes',
   "Your settings can't be read, so changes won't be saved: {file}":
     'No se pueden leer tus ajustes, así que los cambios no se guardarán: {file}',
-  'Your settings were damaged. What could be saved is back, and the damaged file lies beside the new one: {file}':
-    'Tus ajustes estaban dañados. Lo que se pudo salvar ya está de vuelta, y el archivo dañado está junto al nuevo: {file}',
+  'Your settings were damaged. Kez restored what it could and kept the damaged file next to the new one: {file}':
+    'Tus ajustes estaban dañados. Kez recuperó lo que pudo y dejó el archivo dañado junto al nuevo: {file}',
   'Your side': 'Tu color',
-  "Your sign-in can't be kept": 'No se puede guardar tu sesión',
-  'Your sign-in ended. Sign in again to go on where you left off.':
-    'Tu sesión terminó. Inicia sesión de nuevo para seguir donde estabas.',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'Tu skin no se verá en Minecraft hasta que configures las skins en este dispositivo.',
   'Your slots are full': 'No te quedan lugares',

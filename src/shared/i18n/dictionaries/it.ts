@@ -130,7 +130,7 @@ export default {
     '{n, plural, one {# rigenerazione rimasta} other {# rigenerazioni rimaste}}',
   '{n, plural, one {# reply} other {# replies}}':
     '{n, plural, one {# risposta} other {# risposte}}',
-  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.':
+  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} Your current image is kept.':
     '{n, plural, one {Con questa usi l’ultima rigenerazione.} other {Con questa usi una delle # rigenerazioni.}} L’immagine attuale viene conservata.',
   '{n} KB': '{n} KB',
   '{n} left': 'Ne restano {n}',
@@ -173,6 +173,7 @@ export default {
     '{name} è in pausa e risponderà quando premi di nuovo Pausa.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name} sta giocando in un mondo di {game} in questo momento. Vuoi disconnettere il personaggio dal mondo per iniziare una partita a scacchi?',
+  '{name} is taking longer than usual…': '{name} ci sta mettendo più del solito…',
   '{name} is thinking…': '{name} sta pensando…',
   '{name} is typing…': '{name} sta scrivendo…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
@@ -180,7 +181,6 @@ export default {
   '{name} lives on your desktop now': 'Ora {name} vive sul tuo desktop',
   '{name} needs a picture before Kez can make their skin.':
     '{name} ha bisogno di un’immagine prima che Kez possa creare la sua skin.',
-  '{name} needs longer than usual…': '{name} ci sta mettendo più del solito…',
   '{name} offers a draw': '{name} propone la patta',
   '{name} sees your screen': '{name} vede il tuo schermo',
   '{name} support download, {pct} percent': 'Download del supporto per {name}, {pct} percento',
@@ -236,7 +236,7 @@ export default {
   '{value} percent': '{value} percento',
   '{version} (set up)': '{version} (configurata)',
   '{voice}, pitch {pitch}': '{voice}, tono {pitch}',
-  '{why} Your changes are saved, and Kez goes on trying.':
+  '{why} Your changes are saved, and Kez will keep trying.':
     '{why} Le modifiche sono salvate e Kez continua a provare.',
   '{why} Your changes are saved. Turn Public on to share this companion again.':
     '{why} Le modifiche sono salvate. Attiva «Pubblico» per condividere di nuovo questo personaggio.',
@@ -254,6 +254,8 @@ export default {
     'Una classica partita a scacchi contro {name}, direttamente nella chat. Senza limiti di tempo, quindi pensaci pure con calma.',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'Una nuvola di ricci scuri, occhiali tondi dorati, un sorriso sereno e una sciarpa gialla su un maglione verde.',
+  "A companion is missing because its file can't be read. Your chat is safe.":
+    'Manca un personaggio: il suo file non si può leggere. La vostra chat è al sicuro.',
   'a crackling old wit': 'un vecchio arguto dalla voce scoppiettante',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Una segnalazione di arresto anomalo è stata inviata automaticamente e lavoreremo a una soluzione. Puoi disattivare le segnalazioni nelle Impostazioni.',
@@ -389,6 +391,8 @@ export default {
   'Another companion': 'Un altro personaggio',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     'Un altro personaggio è già lì con lo stesso nome. Dai un nome diverso a uno dei due, poi riprova.',
+  'Any more would make text hard to read. Another theme may allow more.':
+    'Più di così, il testo si leggerebbe male. Un altro tema potrebbe permettere di più.',
   'Anything that helps us review faster': 'Qualsiasi cosa ci aiuti a fare più in fretta',
   "Anyways, that's all from me. Welcome to Kez!":
     'Bene, da parte mia è tutto. Ti do il benvenuto in Kez!',
@@ -403,8 +407,6 @@ export default {
   'Arc lamp': 'Lampada ad arco',
   'Arcade cabinet': 'Cabinato arcade',
   'Are you still there?': 'Ci sei ancora?',
-  'Arrow keys move over the board. Enter takes a piece, and puts it down.':
-    'I tasti freccia si muovono sulla scacchiera. Invio prende un pezzo e lo posa.',
   'as {survivor}': 'nei panni di {survivor}',
   'at {x}, {z}': 'a {x}, {z}',
   'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
@@ -817,6 +819,8 @@ export default {
     'Impossibile caricare l’elenco dei modelli. Tieni il modello suggerito o scrivi l’ID di un modello.',
   "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
     'Impossibile caricare questo personaggio. Forse sei offline, o il personaggio è stato eliminato.',
+  "Couldn't load what your key has cost.":
+    'Kez non riesce a caricare quanto è costata la tua chiave.',
   "Couldn't load World.": 'Impossibile caricare Mondo.',
   "Couldn't load World. {error}": 'Impossibile caricare Mondo. {error}',
   "Couldn't look up that username on Mojang. Check the spelling and your connection.":
@@ -850,14 +854,14 @@ export default {
     'Impossibile leggere la chiave API salvata nel portachiavi di sistema. Incollala di nuovo in Tempo di gioco.',
   "Couldn't resend the code.": 'Impossibile inviare di nuovo il codice.',
   "Couldn't reset your settings.": 'Impossibile ripristinare le impostazioni.',
+  "Couldn't save that you accepted the terms. Please try again.":
+    'Kez non riesce a salvare che hai accettato i termini. Riprova.',
   "Couldn't send a new code. Try again in a moment.":
     'Impossibile inviare un nuovo codice. Riprova tra un momento.',
   "Couldn't send the code. Try again in a moment.":
     'Impossibile inviare il codice. Riprova tra un momento.',
   "Couldn't send the reset email. Check your connection and try again.":
     'Impossibile inviare l’email per reimpostare la password. Controlla la connessione e riprova.',
-  "Couldn't store that you accept the terms. Please try again.":
-    'Impossibile registrare che accetti i termini. Riprova.',
   "Couldn't switch. Try again.": 'Cambio non riuscito. Riprova.',
   "Couldn't unlink right now. Try again later.":
     'Impossibile scollegare in questo momento. Riprova più tardi.',
@@ -1284,8 +1288,6 @@ export default {
   'Helper installed (v{version})': 'Assistente installato (v{version})',
   'Helper installed, not enabled': 'Assistente installato, non attivo',
   'Helper mod': 'Mod dell’assistente',
-  'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
-    'La sua stanza sul desktop continuava a chiudersi, quindi è stata disattivata. Riporta qui il personaggio per riprovare.',
   "Here's where you can text and call them. Looks familiar, right?":
     'Qui puoi scrivervi e chiamarvi. Ti ricorda qualcosa, vero?',
   herringbone: 'a spina di pesce',
@@ -1356,7 +1358,7 @@ export default {
     'non riesco a rispondere: ChatGPT chiede di accedere di nuovo. usa Continua con ChatGPT nella finestra che si è aperta o in Tempo di gioco',
   "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
     'non riesco a rispondere: il piano ChatGPT non è disponibile qui in questo momento, forse per la tua regione o il tuo piano. scegli un’altra opzione IA in Tempo di gioco',
-  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+  "i can't reply: Kez isn't allowed to write to its folder, so our chat can't be saved. check the folder's permissions, then try again.":
     'non riesco a rispondere: Kez non ha il permesso di scrivere nella sua cartella e la nostra chat non si può salvare. controlla i permessi della cartella e riprova',
   "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
     'non riesco a rispondere: il servizio di IA non ha accettato la tua chiave o il tuo accesso. controlla in Tempo di gioco',
@@ -1370,9 +1372,9 @@ export default {
     'non riesco a rispondere: sei in modalità locale, ma non c’è nessuna chiave API salvata. aggiungine una in Tempo di gioco, o passa a Kez Cloud',
   "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
     'non riesco a rispondere: il tuo accesso a Kez è scaduto. accedi di nuovo, o scegli un’altra opzione IA in Tempo di gioco',
-  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+  "i can't reply: your AI service account is out of credit. add some, or pick another AI option in Playtime.":
     'non riesco a rispondere: il tuo account presso il servizio di IA ha finito il credito. ricaricalo, o scegli un’altra opzione IA in Tempo di gioco',
-  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+  "i can't reply: your ChatGPT plan doesn't do what Kez asked it for. pick another model or AI option in Playtime.":
     'non riesco a rispondere: il tuo piano ChatGPT non fa quello che Kez gli ha chiesto. scegli un altro modello o un’altra opzione IA in Tempo di gioco',
   "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
     'non riesco a rispondere: il tuo piano ChatGPT ha raggiunto il limite di utilizzo. guarda in Gestisci utilizzo su ChatGPT, o scegli un’altra opzione IA in Tempo di gioco',
@@ -1487,13 +1489,14 @@ export default {
     'Kez può entrare nello stesso server, ma Lunar non supporta le mod per le skin personalizzate, quindi il bot apparirà con una skin predefinita di Mojang.',
   'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
     'Kez non può configurare nessuna di queste. I personaggi possono entrare lo stesso: apri in LAN un mondo senza Forge e premi Avvia.',
-  "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
-    'Impossibile raggiungere Kez in questo momento. Finché non torna raggiungibile, gli altri giocatori possono trovare il tuo personaggio; poi diventa privato da solo.',
+  "Kez can't be reached right now. Until it can, other players may still find your companion. Then your companion becomes private.":
+    'Kez non è raggiungibile in questo momento. Finché non torna, altri giocatori possono ancora trovare il tuo personaggio. Poi diventa privato.',
   "Kez can't create accounts right now. Try again later.":
     'Al momento Kez non può creare account. Riprova più tardi.',
   "Kez can't join {loader} worlds": 'Kez non può entrare nei mondi con {loader}',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'Kez non può entrare nei mondi Forge o NeoForge. Apri invece un mondo dal profilo Kez nel launcher di Minecraft.',
+  "Kez can't keep you signed in": 'Kez non riesce a mantenere l’accesso',
   "Kez can't look for Minecraft worlds on this network. Check your network connection, then press Launch again.":
     'Kez non riesce a cercare mondi di Minecraft su questa rete. Controlla la connessione di rete, poi premi di nuovo Avvia.',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
@@ -1531,7 +1534,7 @@ export default {
   'Kez enabled': 'Kez attivo',
   "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.":
     'Kez ha completato il passaggio con Google ma non è riuscito a preparare la tua sessione. Riprova: di solito al secondo tentativo funziona.',
-  'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
+  "Kez isn't allowed to change one of Minecraft's files. Close the game and its launcher, then try again.":
     'Kez non ha il permesso di modificare un file di Minecraft. Chiudi il gioco e il launcher, poi riprova.',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez entra come un normale client di Minecraft, quindi non può caricare un mondo che richiede delle mod. Il tuo mondo resta esattamente com’è: solo che Kez non può entrarci.',
@@ -1562,7 +1565,7 @@ export default {
   'Kez voices': 'Voci Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez non ha potuto modificare la cartella di Minecraft. Chiudi Minecraft e il launcher, poi ripeti la configurazione.',
-  'Kez will try again by itself.': 'Kez riproverà da solo.',
+  'Kez will try again automatically.': 'Kez riproverà da solo.',
   "Kez's helper": 'Assistente di Kez',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'L’assistente di Kez ha risposto, ma nel tuo mondo non è comparso nessun sopravvissuto. Assicurati di ospitare tu la partita, poi premi di nuovo Avvia.',
@@ -1618,6 +1621,8 @@ export default {
     'Lascia che l’IA parta da ciò che hai scritto, mantenendo i tuoi dettagli e aggiungendo struttura. Se è disattivato, il tuo testo si usa esattamente com’è.',
   "Let's go": 'Andiamo',
   "Let's say hi to them!": 'Dai, salutiamo!',
+  'Lets you know once a month when your own key has cost this much. Nothing is blocked.':
+    'Ti avvisa una volta al mese quando la tua chiave è costata questa cifra. Non si blocca nulla.',
   'Letters, digits, and underscores only, max 16 characters.':
     'Solo lettere, cifre e trattini bassi, max 16 caratteri.',
   'level and sure, used to being followed': 'ferma e sicura, abituata a essere seguita',
@@ -1705,7 +1710,7 @@ export default {
   Marshmallows: 'Marshmallow',
   Masculine: 'Maschile',
   'Match with a unique AI companion.': 'Trova un personaggio IA unico fatto per te.',
-  "Match with a unique AI companion. This takes Kez's own AI.":
+  "Match with a unique AI companion. This needs Kez's own AI.":
     'Trova un personaggio IA unico fatto per te. Serve l’IA di Kez.',
   'Matched with you recently.': 'Un incontro recente.',
   'Matching physics constants…': 'Allineamento delle costanti fisiche…',
@@ -1772,8 +1777,6 @@ export default {
   'Moon print': 'Stampa con luna',
   More: 'Altro',
   'More info': 'Altre informazioni',
-  'More of it would hide the words. Another theme may let more through.':
-    'Uno sfondo più visibile coprirebbe le parole. Con un altro tema potrebbe vedersi di più.',
   'Move {name} onto your desktop': 'Porta {name} sul tuo desktop',
   'Move in': 'Porta qui',
   'Move off desktop': 'Togli dal desktop',
@@ -2477,11 +2480,9 @@ export default {
     'Alcune conoscenze non sono state salvate: {error}. Puoi aggiungerle più tardi dalla pagina del personaggio.',
   'Some knowledge could not be saved. You can add it later from the companion page.':
     'Alcune conoscenze non sono state salvate. Puoi aggiungerle più tardi dalla pagina del personaggio.',
-  "Somebody is missing here: their file can't be read. Your chat is still there.":
-    'Qui manca qualcuno: il suo file non si può leggere. La vostra chat c’è ancora.',
   'Someone chill to hang out with': 'Qualcuno di tranquillo con cui passare il tempo',
-  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.":
-    'Qualcuno nella tua fattoria non ha la mod del personaggio di Kez, quindi il tuo personaggio non può comparire sul suo schermo. Chiedi di installarla, o per ora giocate senza.',
+  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without your companion for now.":
+    'Qualcuno nella tua fattoria non ha la mod del personaggio di Kez, quindi il tuo personaggio non può comparire sul suo schermo. Chiedi di installarla, o per ora giocate senza il tuo personaggio.',
   'Someone to look after': 'Qualcuno di cui prendermi cura',
   'Someone to look after me': 'Qualcuno che si prenda cura di me',
   'Someone who pushes me': 'Qualcuno che mi sproni',
@@ -2634,8 +2635,6 @@ export default {
     'Dicci tutto quello che ti piace o non ti piace! Leggiamo ogni commento entro 24 ore.',
   'Tell us what you want to play together. Suggestions go straight to the team.':
     'Dicci a cosa vorreste giocare insieme. I suggerimenti arrivano direttamente al team.',
-  'Tells you once a month when your own key has cost this much. Nothing stops.':
-    'Ti avvisa una volta al mese quando la tua chiave è costata questa cifra. Non si ferma nulla.',
   'tending the fire…': 'bada al fuoco…',
   Tent: 'Tenda',
   Terms: 'Termini',
@@ -2754,16 +2753,12 @@ export default {
   'The model took too long to answer. Try again, or pick a faster one in Playtime.':
     'Il modello ci ha messo troppo a rispondere. Riprova, o scegline uno più veloce in Tempo di gioco.',
   'The Nether': 'Nether',
-  'The network is gone, or a server that the setup needs. Check your connection, then try again.':
-    'Manca la connessione, o non risponde un server che serve alla configurazione. Controlla la connessione, poi riprova.',
   "The Ollama model picked in Playtime can't use tools, which companions need to play games. Pick one that can, like qwen3.":
     'Il modello Ollama scelto in Tempo di gioco non sa usare gli strumenti, che ai personaggi servono per giocare. Scegline uno che lo sappia fare, come qwen3.',
   'The picture': 'Il disegno',
   'The picture used for RazodAdad and calls.': 'L’immagine usata per RazodAdad e le chiamate.',
   'The prompt that shapes how {name} talks and acts.':
     'Il prompt che definisce come parla e si comporta {name}.',
-  'The provider of a key charges for each answer.':
-    'Il fornitore di una chiave fa pagare ogni risposta.',
   'The provider rejected this API key.': 'Il fornitore ha rifiutato questa chiave API.',
   'The provider rejected your key. Check that it is correct and active.':
     'Il fornitore ha rifiutato la tua chiave. Controlla che sia corretta e attiva.',
@@ -2836,6 +2831,8 @@ export default {
   "This conversation couldn't be loaded.": 'Impossibile caricare questa conversazione.',
   "This deletes everything Kez keeps on this device: every companion, their memories and chat history, your settings, your sign-in, and any saved API keys. Data stored in your cloud account is not touched. Kez will restart like a fresh install. This can't be undone.":
     'Elimina tutto ciò che Kez conserva su questo dispositivo: ogni personaggio, la sua memoria e la cronologia delle chat, le tue impostazioni, il tuo accesso e le chiavi API salvate. I dati nel tuo account cloud non vengono toccati. Kez si riavvierà come appena installato. Non si può annullare.',
+  'This desktop room kept stopping, so it was turned off. Move your companion in again to try once more.':
+    'Questa stanza sul desktop continuava a chiudersi, quindi è stata disattivata. Riporta qui il tuo personaggio per riprovare.',
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'Questa email ha già un account Kez. Inserisci il codice per accedere con ChatGPT.',
   'This entry could not be read.': 'Impossibile leggere questo elemento.',
@@ -3022,6 +3019,8 @@ export default {
   'Use ChatGPT plan': 'Usa il piano ChatGPT',
   'Use my own API key': 'Usa la mia chiave API',
   'Use photo': 'Usa foto',
+  'Use the arrow keys to move around the board, and Enter to pick up a piece or put it down.':
+    'Usa le frecce per muoverti sulla scacchiera e Invio per prendere un pezzo o posarlo.',
   'Use this voice': 'Usa questa voce',
   'Use voice': 'Usa voce',
   'Use your ChatGPT plan': 'Usa il tuo piano ChatGPT',
@@ -3155,8 +3154,6 @@ export default {
   'What should they call you?': 'Come devono chiamarti?',
   'What should we improve?': 'Cosa dovremmo migliorare?',
   'What to share': 'Cosa condividere',
-  "What your key has cost can't be read right now.":
-    'Impossibile leggere in questo momento quanto è costata la tua chiave.',
   'What’s new in {version}': 'Novità della {version}',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Quando in una chiamata vocale cala il silenzio, il tuo personaggio può proporre un argomento da solo, invece di aspettare che parli tu.',
@@ -3245,9 +3242,13 @@ export default {
   "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
     'Il tuo accesso a Kez è scaduto. Accedi di nuovo, o scegli un’altra opzione IA in Tempo di gioco.',
   "You're offline": 'Sei offline',
+  "You're offline, or a server that the setup needs is down. Check your connection, then try again.":
+    'Manca la connessione, o non risponde un server che serve alla configurazione. Controlla la connessione, poi riprova.',
   "You're offline. Avatar changes need a connection.":
     'Sei offline. Per modificare gli avatar serve una connessione.',
   "You're using your ChatGPT plan": 'Stai usando il tuo piano ChatGPT',
+  "You've been signed out. Sign in again to pick up where you left off.":
+    'Il tuo accesso è scaduto. Accedi di nuovo per riprendere da dove eri.',
   "You've made the most skins allowed today. {name} will use a simple one for now.":
     'Per oggi hai creato il massimo di skin consentite. Per ora {name} ne userà una semplice.',
   "You've made the most skins allowed today. Try again tomorrow.":
@@ -3266,11 +3267,9 @@ export default {
   'Young adult': 'Giovane età',
   'Your account and the companions you made, without chats.':
     'Il tuo account e i personaggi che hai creato, senza le chat.',
-  'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
-    'Il tuo account presso il servizio di IA ha esaurito il credito. Ricaricalo, o scegli un’altra opzione IA in Tempo di gioco.',
-  'Your account with the provider has nothing left. Top it up, then test again.':
-    'Il tuo account presso il fornitore ha esaurito il credito. Ricaricalo, poi riprova.',
   'Your AI provider': 'Il tuo fornitore di IA',
+  'Your AI service account is out of credit. Add some, or pick another AI option in Playtime.':
+    'Il tuo account presso il servizio di IA ha esaurito il credito. Ricaricalo, o scegli un’altra opzione IA in Tempo di gioco.',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     'La tua chiave API manca o è stata rifiutata. Incollane una valida in Tempo di gioco.',
   'Your avatar storage is full. Delete an avatar first.':
@@ -3323,6 +3322,8 @@ export default {
   'your game': 'il tuo gioco',
   'Your guide, and nosy about everything.': 'La tua guida, e curiosa di tutto.',
   'Your image. Move it with the arrow keys.': 'La tua immagine. Spostala con i tasti freccia.',
+  "Your key's provider charges for each reply.":
+    'Il fornitore della tua chiave fa pagare ogni risposta.',
   'Your local characters, memory, and saved API key stay on this machine.':
     'I tuoi personaggi locali, la memoria e le chiavi API salvate restano su questo computer.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
@@ -3348,18 +3349,17 @@ export default {
     'Il tuo gruppo è al completo. Libera un posto per portarli qui.',
   'Your picture': 'Il tuo disegno',
   'Your privacy': 'La tua privacy',
+  'Your provider account is out of credit. Add some, then test again.':
+    'Il tuo account presso il fornitore ha esaurito il credito. Ricaricalo, poi riprova.',
   'Your reset link expired. Request a new one from the sign-in screen.':
     'Il link per reimpostare la password è scaduto. Chiedine uno nuovo dalla schermata di accesso.',
   'your screen': 'il tuo schermo',
   'Your settings': 'Le tue impostazioni',
   "Your settings can't be read, so changes won't be saved: {file}":
     'Impossibile leggere le tue impostazioni, quindi le modifiche non verranno salvate: {file}',
-  'Your settings were damaged. What could be saved is back, and the damaged file lies beside the new one: {file}':
-    'Le tue impostazioni erano danneggiate. Ciò che si poteva salvare è tornato, e il file danneggiato è accanto a quello nuovo: {file}',
+  'Your settings were damaged. Kez restored what it could and kept the damaged file next to the new one: {file}':
+    'Le tue impostazioni erano danneggiate. Kez ha recuperato quello che poteva e ha lasciato il file danneggiato accanto a quello nuovo: {file}',
   'Your side': 'Il tuo colore',
-  "Your sign-in can't be kept": 'Impossibile mantenere l’accesso',
-  'Your sign-in ended. Sign in again to go on where you left off.':
-    'Il tuo accesso è scaduto. Accedi di nuovo per riprendere da dove eri.',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'La tua skin non si vedrà in Minecraft finché non configuri le skin su questo computer.',
   'Your slots are full': 'I tuoi posti sono pieni',

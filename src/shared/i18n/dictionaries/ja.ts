@@ -121,7 +121,7 @@ export default {
   '{n, plural, one {# minute} other {# minutes}}': '{n}分',
   '{n, plural, one {# regeneration left} other {# regenerations left}}': '再生成は残り{n}回',
   '{n, plural, one {# reply} other {# replies}}': '{n}件の返信',
-  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.':
+  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} Your current image is kept.':
     '残り{n}回の再生成のうち1回を使います。今の画像は残ります。',
   '{n} KB': '{n} KB',
   '{n} left': '残り{n}回',
@@ -164,6 +164,7 @@ export default {
     '{name}は一時停止中です。もう一度「一時停止」を押すと返事をします。',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name}は今、{game}のワールドで遊んでいます。ワールドから切断して、チェスの対局を始めますか？',
+  '{name} is taking longer than usual…': '{name}の返事に時間がかかっています…',
   '{name} is thinking…': '{name}が考えています…',
   '{name} is typing…': '{name}が入力中…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
@@ -171,7 +172,6 @@ export default {
   '{name} lives on your desktop now': '{name}がデスクトップで暮らし始めました',
   '{name} needs a picture before Kez can make their skin.':
     '{name}のスキンを作るには、先に画像が必要です。',
-  '{name} needs longer than usual…': '{name}の返事に時間がかかっています…',
   '{name} offers a draw': '{name}が引き分けを提案しています',
   '{name} sees your screen': '{name}があなたの画面を見ています',
   '{name} support download, {pct} percent': '{name}の追加データをダウンロード中、{pct}パーセント',
@@ -227,7 +227,7 @@ export default {
   '{value} percent': '{value}パーセント',
   '{version} (set up)': '{version}（設定済み）',
   '{voice}, pitch {pitch}': '{voice}、声の高さ{pitch}',
-  '{why} Your changes are saved, and Kez goes on trying.':
+  '{why} Your changes are saved, and Kez will keep trying.':
     '{why}変更は保存されています。Kezが引き続き試します。',
   '{why} Your changes are saved. Turn Public on to share this companion again.':
     '{why}変更は保存されています。「公開」をオンにすると、このコンパニオンをもう一度公開できます。',
@@ -245,6 +245,8 @@ export default {
     'チャットの中で、{name}とじっくりチェス対局。時間制限はないので、好きなだけ考えられます。',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'ふわふわの黒い巻き毛に、金縁の丸メガネ。穏やかな笑顔で、緑のセーターに黄色いマフラー。',
+  "A companion is missing because its file can't be read. Your chat is safe.":
+    'ファイルを読み取れず、表示できないコンパニオンがいます。チャットは残っています。',
   'a crackling old wit': 'しわがれた声の、機知に富む老人',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'クラッシュレポートを自動で送信しました。修正に取り組みます。クラッシュレポートは「設定」でオフにできます。',
@@ -379,6 +381,8 @@ export default {
   'Another companion': '別のコンパニオン',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     '同じ名前の別のコンパニオンがすでに参加しています。どちらかの名前を変えて、もう一度お試しください。',
+  'Any more would make text hard to read. Another theme may allow more.':
+    'これ以上はっきりさせると、文字が読みにくくなります。別のテーマなら、もっと見せられるかもしれません。',
   'Anything that helps us review faster': '確認に役立つことがあれば書いてください',
   "Anyways, that's all from me. Welcome to Kez!": 'ってことで、あたしからは以上！Kezへようこそ！',
   'API key': 'APIキー',
@@ -392,8 +396,6 @@ export default {
   'Arc lamp': 'アーチランプ',
   'Arcade cabinet': 'アーケードゲーム機',
   'Are you still there?': 'まだいますか？',
-  'Arrow keys move over the board. Enter takes a piece, and puts it down.':
-    '矢印キーで盤上を移動します。Enterキーで駒を持ち上げ、もう一度押すと置きます。',
   'as {survivor}': '{survivor}でプレイ中',
   'at {x}, {z}': '{x}, {z}付近',
   'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
@@ -804,6 +806,7 @@ export default {
     'モデルの一覧を読み込めませんでした。おすすめのモデルのままにするか、モデルIDを入力してください。',
   "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
     'コンパニオンを読み込めませんでした。オフラインか、コンパニオンが削除された可能性があります。',
+  "Couldn't load what your key has cost.": 'キーの費用を読み込めませんでした。',
   "Couldn't load World.": '「ワールド」を読み込めませんでした。',
   "Couldn't load World. {error}": '「ワールド」を読み込めませんでした。{error}',
   "Couldn't look up that username on Mojang. Check the spelling and your connection.":
@@ -837,14 +840,14 @@ export default {
     '保存したAPIキーをシステムのキーチェーンから読み取れませんでした。「プレイ時間」でもう一度貼り付けてください。',
   "Couldn't resend the code.": 'コードを再送できませんでした。',
   "Couldn't reset your settings.": '設定をリセットできませんでした。',
+  "Couldn't save that you accepted the terms. Please try again.":
+    '規約への同意を保存できませんでした。もう一度お試しください。',
   "Couldn't send a new code. Try again in a moment.":
     '新しいコードを送れませんでした。少し待ってから、もう一度お試しください。',
   "Couldn't send the code. Try again in a moment.":
     'コードを送れませんでした。少し待ってから、もう一度お試しください。',
   "Couldn't send the reset email. Check your connection and try again.":
     '再設定のメールを送れませんでした。接続を確認して、もう一度お試しください。',
-  "Couldn't store that you accept the terms. Please try again.":
-    '規約への同意を保存できませんでした。もう一度お試しください。',
   "Couldn't switch. Try again.": '切り替えられませんでした。もう一度お試しください。',
   "Couldn't unlink right now. Try again later.":
     '現在、連携を解除できません。あとでもう一度お試しください。',
@@ -1269,8 +1272,6 @@ export default {
   'Helper installed (v{version})': '補助MODはインストール済み（v{version}）',
   'Helper installed, not enabled': '補助MODはインストール済み、まだ無効です',
   'Helper mod': '補助MOD',
-  'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
-    'デスクトップの部屋が何度も止まったため、オフにしました。もう一度引っ越してみてください。',
   "Here's where you can text and call them. Looks familiar, right?":
     'ここでメッセージを送ったり、通話したりできるよ。なんか見覚えあるでしょ？',
   herringbone: 'ヘリンボーン',
@@ -1341,7 +1342,7 @@ export default {
     '返事できない。ChatGPTにもう一度ログインしないといけないみたい。出てきた画面か「プレイ時間」で「ChatGPTで続ける」を押して',
   "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
     '返事できない。いまここではChatGPTプランが使えないんだ。地域かプランのせいかも。「プレイ時間」で別のAIを選んで',
-  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+  "i can't reply: Kez isn't allowed to write to its folder, so our chat can't be saved. check the folder's permissions, then try again.":
     '返事できない。Kezが自分のフォルダーに書き込めなくて、チャットを保存できないんだ。フォルダーの書き込み権限を確認して、もう一回試して',
   "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
     '返事できない。AIサービスがキーかログインを受け付けてくれなかった。「プレイ時間」で確認して',
@@ -1355,9 +1356,9 @@ export default {
     '返事できない。ローカルモードなのに、APIキーが保存されてないんだ。「プレイ時間」で追加するか、Kez Cloudに切り替えて',
   "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
     '返事できない。Kezのログインが切れちゃった。もう一度ログインするか、「プレイ時間」で別のAIを選んで',
-  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+  "i can't reply: your AI service account is out of credit. add some, or pick another AI option in Playtime.":
     '返事できない。AIサービスのアカウント残高がなくなっちゃった。チャージするか、「プレイ時間」で別のAIを選んで',
-  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+  "i can't reply: your ChatGPT plan doesn't do what Kez asked it for. pick another model or AI option in Playtime.":
     '返事できない。ChatGPTプランが、Kezの頼んだことに対応してないんだ。「プレイ時間」で別のモデルかAIを選んで',
   "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
     '返事できない。ChatGPTプランの利用上限に達しちゃった。ChatGPTの「利用状況を管理」を見るか、「プレイ時間」で別のAIを選んで',
@@ -1471,13 +1472,14 @@ export default {
     'Kezは同じサーバーに参加できますが、LunarはカスタムスキンのMODに対応していないため、ボットはMojangの標準スキンで表示されます。',
   'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
     'Kezが設定できるものはありません。それでもコンパニオンは参加できます。ForgeのないワールドをLANに公開して、「起動」を押してください。',
-  "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
-    '現在Kezに接続できません。つながるまではほかのプレイヤーに表示されますが、つながりしだい自動で非公開になります。',
+  "Kez can't be reached right now. Until it can, other players may still find your companion. Then your companion becomes private.":
+    '現在Kezに接続できません。つながるまでは、ほかのプレイヤーにコンパニオンが見えることがあります。つながると非公開になります。',
   "Kez can't create accounts right now. Try again later.":
     '現在Kezのアカウントを作れません。あとでもう一度お試しください。',
   "Kez can't join {loader} worlds": 'Kezは{loader}のワールドに参加できません',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'KezはForgeやNeoForgeのワールドに参加できません。代わりに、Minecraft LauncherのKezの起動構成からワールドを開いてください。',
+  "Kez can't keep you signed in": 'ログイン情報を保存できません',
   "Kez can't look for Minecraft worlds on this network. Check your network connection, then press Launch again.":
     'このネットワークではMinecraftのワールドを探せません。ネットワーク接続を確認して、もう一度「起動」を押してください。',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
@@ -1515,7 +1517,7 @@ export default {
   'Kez enabled': 'Kez有効',
   "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.":
     'Googleの手順は完了しましたが、ログイン状態を作れませんでした。もう一度お試しください。たいてい2回目でうまくいきます。',
-  'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
+  "Kez isn't allowed to change one of Minecraft's files. Close the game and its launcher, then try again.":
     'KezにはMinecraftのファイルを変更する権限がありません。ゲームとランチャーを閉じて、もう一度お試しください。',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kezは通常のMinecraftプレイヤーとして参加するため、MODが必須のワールドは読み込めません。ワールドには何の影響もありません。Kezが入れないだけです。',
@@ -1545,7 +1547,7 @@ export default {
   'Kez voices': 'Kezのボイス',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Minecraftのフォルダーを変更できませんでした。Minecraftとランチャーを閉じて、もう一度設定をお試しください。',
-  'Kez will try again by itself.': 'Kezがあとで自動的にやり直します。',
+  'Kez will try again automatically.': 'Kezがあとで自動的にやり直します。',
   "Kez's helper": 'Kezの補助MOD',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'Kezの補助MODは応答しましたが、ワールドにキャラクターが現れませんでした。あなたがホストになっていることを確認して、もう一度「起動」を押してください。',
@@ -1601,6 +1603,8 @@ export default {
     '書いた内容をもとに、細部はそのままにAIが肉づけして整えます。オフにすると、書いた文章をそのまま使います。',
   "Let's go": '行こう',
   "Let's say hi to them!": 'さっそく、あいさつしてみよう！',
+  'Lets you know once a month when your own key has cost this much. Nothing is blocked.':
+    '自分のキーの費用が設定額に達したら、月に1回お知らせします。利用は止まりません。',
   'Letters, digits, and underscores only, max 16 characters.':
     '英字、数字、アンダースコアのみ、最大16文字です。',
   'level and sure, used to being followed': '落ち着いて迷いがなく、人を率い慣れている',
@@ -1686,7 +1690,7 @@ export default {
   Marshmallows: 'マシュマロ',
   Masculine: '男性',
   'Match with a unique AI companion.': '自分だけのAIコンパニオンと出会えます。',
-  "Match with a unique AI companion. This takes Kez's own AI.":
+  "Match with a unique AI companion. This needs Kez's own AI.":
     '自分だけのAIコンパニオンと出会えます。KezのAIが必要です。',
   'Matched with you recently.': '最近出会ったコンパニオンです。',
   'Matching physics constants…': '物理定数を合わせています…',
@@ -1753,8 +1757,6 @@ export default {
   'Moon print': '月の絵',
   More: 'その他',
   'More info': '詳しい説明',
-  'More of it would hide the words. Another theme may let more through.':
-    'これ以上はっきりさせると、文字が読みにくくなります。別のテーマなら、もっと見せられるかもしれません。',
   'Move {name} onto your desktop': '{name}をデスクトップに招く',
   'Move in': '引っ越す',
   'Move off desktop': 'デスクトップから退去',
@@ -2454,11 +2456,9 @@ export default {
     '一部のナレッジを保存できませんでした：{error}。あとからコンパニオンのページで追加できます。',
   'Some knowledge could not be saved. You can add it later from the companion page.':
     '一部のナレッジを保存できませんでした。あとからコンパニオンのページで追加できます。',
-  "Somebody is missing here: their file can't be read. Your chat is still there.":
-    'ファイルを読み取れず、表示できないコンパニオンがいます。チャットは残っています。',
   'Someone chill to hang out with': '一緒にのんびりできる人',
-  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.":
-    '牧場にいる誰かがKezのコンパニオンMODを入れていないため、その人にはコンパニオンが表示されません。インストールしてもらうか、今回はその人抜きで遊んでください。',
+  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without your companion for now.":
+    '牧場にいる誰かがKezのコンパニオンMODを入れていないため、その人にはコンパニオンが表示されません。インストールしてもらうか、今回はコンパニオンなしで遊んでください。',
   'Someone to look after': 'お世話したくなる人',
   'Someone to look after me': 'お世話してくれる人',
   'Someone who pushes me': '背中を押してくれる人',
@@ -2611,8 +2611,6 @@ export default {
     'よかったことも気になったことも、何でもお聞かせください！24時間以内にすべてのコメントに目を通します。',
   'Tell us what you want to play together. Suggestions go straight to the team.':
     '一緒に遊びたいゲームを教えてください。提案は開発チームに直接届きます。',
-  'Tells you once a month when your own key has cost this much. Nothing stops.':
-    '自分のキーの費用が設定額に達したら、月に1回お知らせします。利用は止まりません。',
   'tending the fire…': '火の番の最中…',
   Tent: 'テント',
   Terms: '利用規約',
@@ -2730,16 +2728,12 @@ export default {
   'The model took too long to answer. Try again, or pick a faster one in Playtime.':
     'モデルの応答に時間がかかりすぎました。もう一度試すか、「プレイ時間」でもっと速いモデルを選んでください。',
   'The Nether': 'ネザー',
-  'The network is gone, or a server that the setup needs. Check your connection, then try again.':
-    'ネットワークか、設定に必要なサーバーにつながりません。接続を確認して、もう一度お試しください。',
   "The Ollama model picked in Playtime can't use tools, which companions need to play games. Pick one that can, like qwen3.":
     '「プレイ時間」で選んだOllamaのモデルは、コンパニオンがゲームで使うツール機能に対応していません。qwen3など、対応しているモデルを選んでください。',
   'The picture': '絵',
   'The picture used for RazodAdad and calls.': 'RazodAdadと通話で使う画像です。',
   'The prompt that shapes how {name} talks and acts.':
     '{name}の話し方やふるまいを決めるプロンプトです。',
-  'The provider of a key charges for each answer.':
-    'キーを使うと、返答ごとにプロバイダーの料金がかかります。',
   'The provider rejected this API key.': 'AIプロバイダーがこのAPIキーを受け付けませんでした。',
   'The provider rejected your key. Check that it is correct and active.':
     'AIプロバイダーがキーを受け付けませんでした。キーが正しく、有効になっているか確認してください。',
@@ -2812,6 +2806,8 @@ export default {
   "This conversation couldn't be loaded.": 'この会話を読み込めませんでした。',
   "This deletes everything Kez keeps on this device: every companion, their memories and chat history, your settings, your sign-in, and any saved API keys. Data stored in your cloud account is not touched. Kez will restart like a fresh install. This can't be undone.":
     'Kezがこのデバイスに保存しているものを、すべて削除します。すべてのコンパニオン、その記憶とチャット履歴、設定、ログイン情報、保存したAPIキーが対象です。クラウドのアカウントにあるデータはそのまま残ります。Kezは、インストールした直後の状態で再起動します。元に戻すことはできません。',
+  'This desktop room kept stopping, so it was turned off. Move your companion in again to try once more.':
+    'デスクトップの部屋が何度も止まったため、オフにしました。もう一度コンパニオンを引っ越しさせてみてください。',
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'このメールアドレスには、すでにKezのアカウントがあります。コードを入力すると、ChatGPTでログインできます。',
   'This entry could not be read.': 'この項目を読み取れませんでした。',
@@ -2999,6 +2995,8 @@ export default {
   'Use ChatGPT plan': 'ChatGPTプランを使う',
   'Use my own API key': '自分のAPIキーを使う',
   'Use photo': 'この写真を使う',
+  'Use the arrow keys to move around the board, and Enter to pick up a piece or put it down.':
+    '矢印キーで盤上を移動します。Enterキーで駒を持ち上げ、もう一度押すと置きます。',
   'Use this voice': 'このボイスを使う',
   'Use voice': 'ボイスを使う',
   'Use your ChatGPT plan': '自分のChatGPTプランを使う',
@@ -3129,7 +3127,6 @@ export default {
   'What should they call you?': 'コンパニオンに何と呼ばれたいですか？',
   'What should we improve?': 'どこを改善してほしいですか？',
   'What to share': '共有するもの',
-  "What your key has cost can't be read right now.": '現在、キーの費用を読み取れません。',
   'What’s new in {version}': '{version}の新機能',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     '音声通話がしばらく静かになると、あなたが話すのを待たずに、コンパニオンから話題を出すことがあります。',
@@ -3215,9 +3212,13 @@ export default {
   "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
     'Kezのログインが切れました。もう一度ログインするか、「プレイ時間」で別のAIを選んでください。',
   "You're offline": 'オフラインです',
+  "You're offline, or a server that the setup needs is down. Check your connection, then try again.":
+    'ネットワークか、設定に必要なサーバーにつながりません。接続を確認して、もう一度お試しください。',
   "You're offline. Avatar changes need a connection.":
     'オフラインです。アバターの変更にはインターネット接続が必要です。',
   "You're using your ChatGPT plan": 'ChatGPTプランを使っています',
+  "You've been signed out. Sign in again to pick up where you left off.":
+    'ログインが切れました。もう一度ログインすると、続きから始められます。',
   "You've made the most skins allowed today. {name} will use a simple one for now.":
     '今日作れるスキンの上限に達しました。{name}はしばらくシンプルなスキンを使います。',
   "You've made the most skins allowed today. Try again tomorrow.":
@@ -3235,11 +3236,9 @@ export default {
   'Young adult': '若者',
   'Your account and the companions you made, without chats.':
     'アカウントと自分で作ったコンパニオンの情報です。チャットは含まれません。',
-  'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
-    'AIサービスのアカウント残高がなくなりました。チャージするか、「プレイ時間」で別のAIを選んでください。',
-  'Your account with the provider has nothing left. Top it up, then test again.':
-    'AIプロバイダーのアカウント残高がなくなりました。チャージしてから、もう一度テストしてください。',
   'Your AI provider': 'お使いのAIプロバイダー',
+  'Your AI service account is out of credit. Add some, or pick another AI option in Playtime.':
+    'AIサービスのアカウント残高がなくなりました。チャージするか、「プレイ時間」で別のAIを選んでください。',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     'APIキーがないか、受け付けられませんでした。「プレイ時間」で有効なキーを貼り付けてください。',
   'Your avatar storage is full. Delete an avatar first.':
@@ -3293,6 +3292,8 @@ export default {
   'your game': 'ゲーム',
   'Your guide, and nosy about everything.': 'キミの案内役。なんでも知りたがり。',
   'Your image. Move it with the arrow keys.': '選んだ画像です。矢印キーで動かせます。',
+  "Your key's provider charges for each reply.":
+    'キーを使うと、返答ごとにプロバイダーの料金がかかります。',
   'Your local characters, memory, and saved API key stay on this machine.':
     'ローカルのコンパニオン、記憶、保存したAPIキーは、このPCに残ります。',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
@@ -3318,18 +3319,17 @@ export default {
     'パーティーがいっぱいです。移すには枠を空けてください。',
   'Your picture': 'あなたの絵',
   'Your privacy': 'あなたのプライバシー',
+  'Your provider account is out of credit. Add some, then test again.':
+    'AIプロバイダーのアカウント残高がなくなりました。チャージしてから、もう一度テストしてください。',
   'Your reset link expired. Request a new one from the sign-in screen.':
     '再設定のリンクの期限が切れました。ログイン画面から新しいリンクを送ってください。',
   'your screen': '画面',
   'Your settings': 'あなたの設定',
   "Your settings can't be read, so changes won't be saved: {file}":
     '設定を読み取れないため、変更は保存されません：{file}',
-  'Your settings were damaged. What could be saved is back, and the damaged file lies beside the new one: {file}':
+  'Your settings were damaged. Kez restored what it could and kept the damaged file next to the new one: {file}':
     '設定が壊れていました。残せるものは元に戻し、壊れたファイルは新しいファイルの隣に置いてあります：{file}',
   'Your side': '自分の色',
-  "Your sign-in can't be kept": 'ログイン情報を保存できません',
-  'Your sign-in ended. Sign in again to go on where you left off.':
-    'ログインが切れました。もう一度ログインすると、続きから始められます。',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'このPCでスキンを設定するまで、Minecraftにスキンは表示されません。',
   'Your slots are full': '枠がいっぱいです',

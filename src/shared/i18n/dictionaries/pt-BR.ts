@@ -128,7 +128,7 @@ export default {
     '{n, plural, one {# geração restante} other {# gerações restantes}}',
   '{n, plural, one {# reply} other {# replies}}':
     '{n, plural, one {# resposta} other {# respostas}}',
-  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.':
+  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} Your current image is kept.':
     '{n, plural, one {Isto usa a última geração.} other {Isto usa uma das # gerações.}} A imagem atual fica guardada.',
   '{n} KB': '{n} KB',
   '{n} left': '{n, plural, one {# restante} other {# restantes}}',
@@ -171,6 +171,7 @@ export default {
     '{name} está em pausa e vai responder quando você apertar Pausar de novo.',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name} está jogando num mundo do {game} agora. Desconectar de lá para começar uma partida de xadrez?',
+  '{name} is taking longer than usual…': '{name} está demorando mais que o normal…',
   '{name} is thinking…': '{name} está pensando…',
   '{name} is typing…': '{name} está digitando…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
@@ -178,7 +179,6 @@ export default {
   '{name} lives on your desktop now': '{name} agora mora na sua área de trabalho',
   '{name} needs a picture before Kez can make their skin.':
     '{name} precisa de uma imagem antes que o Kez possa criar a skin.',
-  '{name} needs longer than usual…': '{name} está demorando mais que o normal…',
   '{name} offers a draw': '{name} propõe empate',
   '{name} sees your screen': '{name} está vendo sua tela',
   '{name} support download, {pct} percent': 'Download do suporte para {name}, {pct} por cento',
@@ -235,7 +235,7 @@ export default {
   '{value} percent': '{value} por cento',
   '{version} (set up)': '{version} (configurada)',
   '{voice}, pitch {pitch}': '{voice}, tom {pitch}',
-  '{why} Your changes are saved, and Kez goes on trying.':
+  '{why} Your changes are saved, and Kez will keep trying.':
     '{why} Suas alterações estão salvas, e o Kez continua tentando.',
   '{why} Your changes are saved. Turn Public on to share this companion again.':
     '{why} Suas alterações estão salvas. Ative Público para compartilhar este companion de novo.',
@@ -253,6 +253,8 @@ export default {
     'Uma partida clássica de xadrez contra {name}, direto no chat. Sem relógio, então pense o quanto quiser.',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'Uma nuvem de cachos escuros, óculos redondos dourados, um sorriso calmo e um cachecol amarelo sobre um suéter verde.',
+  "A companion is missing because its file can't be read. Your chat is safe.":
+    'Falta um companion aqui: não dá para ler o arquivo dele. Seu chat está a salvo.',
   'a crackling old wit': 'um velho espirituoso de voz crepitante',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Um relatório de falhas foi enviado automaticamente, e a gente vai trabalhar na correção. Você pode desativar os relatórios nas Configurações.',
@@ -386,6 +388,8 @@ export default {
   'Another companion': 'Outro companion',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     'Já tem outro companion lá com o mesmo nome. Dê um nome diferente a um deles e tente de novo.',
+  'Any more would make text hard to read. Another theme may allow more.':
+    'Mais do que isso, o texto fica difícil de ler. Outro tema pode permitir mais.',
   'Anything that helps us review faster': 'O que puder ajudar a gente a analisar mais rápido',
   "Anyways, that's all from me. Welcome to Kez!": 'Bom, por mim é isso. Boas-vindas ao Kez!',
   'API key': 'Chave de API',
@@ -399,8 +403,6 @@ export default {
   'Arc lamp': 'Luminária de arco',
   'Arcade cabinet': 'Fliperama',
   'Are you still there?': 'Você ainda está aí?',
-  'Arrow keys move over the board. Enter takes a piece, and puts it down.':
-    'As setas andam pelo tabuleiro. Enter pega uma peça e solta.',
   'as {survivor}': 'como {survivor}',
   'at {x}, {z}': 'em {x}, {z}',
   'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
@@ -812,6 +814,7 @@ export default {
     'Não deu para carregar a lista de modelos. Fique com o modelo sugerido ou digite um ID de modelo.',
   "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
     'Não deu para carregar este companion. Você pode estar offline, ou o companion pode ter sido excluído.',
+  "Couldn't load what your key has cost.": 'Não deu para carregar quanto sua chave custou.',
   "Couldn't load World.": 'Não deu para carregar Mundo.',
   "Couldn't load World. {error}": 'Não deu para carregar Mundo. {error}',
   "Couldn't look up that username on Mojang. Check the spelling and your connection.":
@@ -844,14 +847,14 @@ export default {
     'Não deu para ler sua chave de API no cofre de senhas do sistema. Cole a chave de novo em Tempo de jogo.',
   "Couldn't resend the code.": 'Não deu para reenviar o código.',
   "Couldn't reset your settings.": 'Não deu para redefinir suas configurações.',
+  "Couldn't save that you accepted the terms. Please try again.":
+    'Não deu para registrar que você aceitou os termos. Tente de novo.',
   "Couldn't send a new code. Try again in a moment.":
     'Não deu para enviar outro código. Tente de novo daqui a pouco.',
   "Couldn't send the code. Try again in a moment.":
     'Não deu para enviar o código. Tente de novo daqui a pouco.',
   "Couldn't send the reset email. Check your connection and try again.":
     'Não deu para enviar o e-mail de redefinição. Confira sua conexão e tente de novo.',
-  "Couldn't store that you accept the terms. Please try again.":
-    'Não deu para registrar que você aceitou os termos. Tente de novo.',
   "Couldn't switch. Try again.": 'Não deu para mudar. Tente de novo.',
   "Couldn't unlink right now. Try again later.":
     'Não deu para desvincular agora. Tente de novo mais tarde.',
@@ -1276,8 +1279,6 @@ export default {
   'Helper installed (v{version})': 'Ajudante instalado (v{version})',
   'Helper installed, not enabled': 'Ajudante instalado, mas desativado',
   'Helper mod': 'Mod ajudante',
-  'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
-    'O quarto na área de trabalho parou várias vezes, então foi desativado. Traga de volta para tentar de novo.',
   "Here's where you can text and call them. Looks familiar, right?":
     'É aqui que vocês trocam mensagens e fazem chamadas. Parece familiar, né?',
   herringbone: 'com espinha de peixe',
@@ -1348,7 +1349,7 @@ export default {
     'não consigo responder: o ChatGPT precisa que você entre de novo. usa Continuar com o ChatGPT no aviso que abriu ou em Tempo de jogo',
   "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
     'não consigo responder: o plano do ChatGPT não está disponível aqui agora, talvez por causa da sua região ou do seu plano. escolhe outra opção de IA em Tempo de jogo',
-  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+  "i can't reply: Kez isn't allowed to write to its folder, so our chat can't be saved. check the folder's permissions, then try again.":
     'não consigo responder: o Kez não tem permissão para gravar na própria pasta e nossa conversa não pode ser salva. confere as permissões da pasta e tenta de novo',
   "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
     'não consigo responder: o serviço de IA não aceitou sua chave ou seu login. confere em Tempo de jogo',
@@ -1362,9 +1363,9 @@ export default {
     'não consigo responder: você está no modo local, mas não tem nenhuma chave de API salva. adiciona uma em Tempo de jogo ou muda para a Kez Cloud',
   "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
     'não consigo responder: seu login no Kez expirou. entra de novo ou escolhe outra opção de IA em Tempo de jogo',
-  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+  "i can't reply: your AI service account is out of credit. add some, or pick another AI option in Playtime.":
     'não consigo responder: sua conta no serviço de IA ficou sem saldo. coloca créditos ou escolhe outra opção de IA em Tempo de jogo',
-  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+  "i can't reply: your ChatGPT plan doesn't do what Kez asked it for. pick another model or AI option in Playtime.":
     'não consigo responder: seu plano do ChatGPT não faz o que o Kez pediu. escolhe outro modelo ou outra opção de IA em Tempo de jogo',
   "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
     'não consigo responder: seu plano do ChatGPT chegou ao limite de uso. confere Gerenciar uso no ChatGPT ou escolhe outra opção de IA em Tempo de jogo',
@@ -1479,13 +1480,14 @@ export default {
     'O Kez pode entrar no mesmo servidor, mas o Lunar não aceita mods de skins personalizadas, então o bot vai aparecer com uma skin padrão da Mojang.',
   'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
     'O Kez não consegue configurar nenhuma destas. Os companions ainda podem entrar: abra para LAN um mundo sem o Forge e aperte Iniciar.',
-  "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
-    'Não dá para falar com o Kez agora. Até dar, outros jogadores ainda podem encontrar seu companion; depois, ele fica privado sozinho.',
+  "Kez can't be reached right now. Until it can, other players may still find your companion. Then your companion becomes private.":
+    'Não deu para falar com o Kez agora. Até dar, outros jogadores ainda podem encontrar seu companion. Depois, ele fica privado.',
   "Kez can't create accounts right now. Try again later.":
     'O Kez não consegue criar contas agora. Tente de novo mais tarde.',
   "Kez can't join {loader} worlds": 'O Kez não consegue entrar em mundos com {loader}',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'O Kez não consegue entrar em mundos com Forge ou NeoForge. Abra um mundo pelo perfil Kez no Minecraft Launcher.',
+  "Kez can't keep you signed in": 'O Kez não consegue manter seu login',
   "Kez can't look for Minecraft worlds on this network. Check your network connection, then press Launch again.":
     'O Kez não consegue procurar mundos do Minecraft nesta rede. Confira sua conexão de rede e aperte Iniciar de novo.',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
@@ -1524,7 +1526,7 @@ export default {
   'Kez enabled': 'Kez ativado',
   "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.":
     'O Kez terminou a etapa do Google, mas não conseguiu preparar sua sessão. Tente de novo; costuma funcionar na segunda vez.',
-  'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
+  "Kez isn't allowed to change one of Minecraft's files. Close the game and its launcher, then try again.":
     'O Kez não tem permissão para mudar um arquivo do Minecraft. Feche o jogo e o launcher e tente de novo.',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'O Kez entra como um Minecraft comum, então não consegue carregar um mundo que exige mods. Seu mundo fica exatamente como está, só que o Kez não entra.',
@@ -1555,7 +1557,7 @@ export default {
   'Kez voices': 'Vozes Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'O Kez não teve permissão para mudar a pasta do Minecraft. Feche o Minecraft e o launcher e tente a configuração de novo.',
-  'Kez will try again by itself.': 'O Kez vai tentar de novo sozinho.',
+  'Kez will try again automatically.': 'O Kez vai tentar de novo automaticamente.',
   "Kez's helper": 'O ajudante do Kez',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'O ajudante do Kez respondeu, mas nenhum sobrevivente apareceu no seu mundo. Confira se é você quem hospeda e aperte Iniciar de novo.',
@@ -1611,6 +1613,8 @@ export default {
     'Deixe a IA desenvolver o que você escreveu, mantendo seus detalhes e dando estrutura. Desativado, seu texto é usado exatamente como está.',
   "Let's go": 'Bora',
   "Let's say hi to them!": 'Bora dar um oi!',
+  'Lets you know once a month when your own key has cost this much. Nothing is blocked.':
+    'Avisa uma vez por mês quando sua própria chave chegar a este valor. Nada é bloqueado.',
   'Letters, digits, and underscores only, max 16 characters.':
     'Só letras, números e underlines, máx. 16 caracteres.',
   'level and sure, used to being followed': 'firme e segura, acostumada a ser seguida',
@@ -1697,8 +1701,8 @@ export default {
   Marshmallows: 'Marshmallows',
   Masculine: 'Masculina',
   'Match with a unique AI companion.': 'Encontre um companion de IA único, feito para você.',
-  "Match with a unique AI companion. This takes Kez's own AI.":
-    'Encontre um companion de IA único, feito para você. Isso usa a IA do próprio Kez.',
+  "Match with a unique AI companion. This needs Kez's own AI.":
+    'Encontre um companion de IA único, feito para você. Para isso, é preciso a IA do próprio Kez.',
   'Matched with you recently.': 'Vocês se conheceram há pouco.',
   'Matching physics constants…': 'Igualando as constantes físicas…',
   Mature: 'Maturidade',
@@ -1764,8 +1768,6 @@ export default {
   'Moon print': 'Quadro da lua',
   More: 'Mais',
   'More info': 'Mais informações',
-  'More of it would hide the words. Another theme may let more through.':
-    'Mais do que isso esconderia as palavras. Outro tema pode deixar aparecer mais.',
   'Move {name} onto your desktop': 'Trazer {name} para sua área de trabalho',
   'Move in': 'Trazer para cá',
   'Move off desktop': 'Tirar da área de trabalho',
@@ -2468,11 +2470,9 @@ export default {
     'Não deu para salvar uma parte do conhecimento: {error}. Você pode adicionar depois, na página do companion.',
   'Some knowledge could not be saved. You can add it later from the companion page.':
     'Não deu para salvar uma parte do conhecimento. Você pode adicionar depois, na página do companion.',
-  "Somebody is missing here: their file can't be read. Your chat is still there.":
-    'Falta alguém aqui: não dá para ler o arquivo. Seu chat continua guardado.',
   'Someone chill to hang out with': 'Alguém de boa pra curtir',
-  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.":
-    'Alguém na sua fazenda não tem o mod de companions do Kez, então seu companion não aparece para essa pessoa. Peça para ela instalar, ou joguem sem companion por enquanto.',
+  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without your companion for now.":
+    'Alguém na sua fazenda não tem o mod de companions do Kez, então seu companion não aparece para essa pessoa. Peça para ela instalar, ou joguem sem seu companion por enquanto.',
   'Someone to look after': 'Alguém pra eu cuidar',
   'Someone to look after me': 'Alguém que cuide de mim',
   'Someone who pushes me': 'Alguém que me desafie',
@@ -2625,8 +2625,6 @@ export default {
     'Conte para a gente o que você curte ou não curte! A gente lê todos os comentários em até 24 h.',
   'Tell us what you want to play together. Suggestions go straight to the team.':
     'Conte para a gente o que vocês querem jogar. As sugestões vão direto para a equipe.',
-  'Tells you once a month when your own key has cost this much. Nothing stops.':
-    'Avisa uma vez por mês quando sua própria chave custou este valor. Nada para de funcionar.',
   'tending the fire…': 'cuidando da fogueira…',
   Tent: 'Barraca',
   Terms: 'Termos',
@@ -2745,16 +2743,12 @@ export default {
   'The model took too long to answer. Try again, or pick a faster one in Playtime.':
     'O modelo demorou demais para responder. Tente de novo ou escolha um mais rápido em Tempo de jogo.',
   'The Nether': 'Nether',
-  'The network is gone, or a server that the setup needs. Check your connection, then try again.':
-    'A rede caiu, ou um servidor que a configuração usa está fora do ar. Confira sua conexão e tente de novo.',
   "The Ollama model picked in Playtime can't use tools, which companions need to play games. Pick one that can, like qwen3.":
     'O modelo do Ollama escolhido em Tempo de jogo não usa ferramentas, e os companions precisam delas para jogar. Escolha um que use, como o qwen3.',
   'The picture': 'O desenho',
   'The picture used for RazodAdad and calls.': 'A imagem usada no RazodAdad e nas chamadas.',
   'The prompt that shapes how {name} talks and acts.':
     'O prompt que define como {name} fala e age.',
-  'The provider of a key charges for each answer.':
-    'O provedor de uma chave cobra por cada resposta.',
   'The provider rejected this API key.': 'O provedor recusou esta chave de API.',
   'The provider rejected your key. Check that it is correct and active.':
     'O provedor recusou sua chave. Confira se ela está certa e ativa.',
@@ -2828,6 +2822,8 @@ export default {
   "This conversation couldn't be loaded.": 'Não deu para carregar esta conversa.',
   "This deletes everything Kez keeps on this device: every companion, their memories and chat history, your settings, your sign-in, and any saved API keys. Data stored in your cloud account is not touched. Kez will restart like a fresh install. This can't be undone.":
     'Isso exclui tudo o que o Kez guarda neste dispositivo: todos os companions, as memórias e o histórico de chat, suas configurações, seu login e as chaves de API salvas. Os dados da sua conta na nuvem não mudam. O Kez reinicia como recém-instalado. Não dá para desfazer.',
+  'This desktop room kept stopping, so it was turned off. Move your companion in again to try once more.':
+    'Este quarto na área de trabalho parou várias vezes, então foi desativado. Traga seu companion de volta para tentar de novo.',
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'Este e-mail já tem uma conta Kez. Digite o código para entrar nela com o ChatGPT.',
   'This entry could not be read.': 'Não deu para ler este item.',
@@ -3014,6 +3010,8 @@ export default {
   'Use ChatGPT plan': 'Usar plano do ChatGPT',
   'Use my own API key': 'Usar minha própria chave de API',
   'Use photo': 'Usar foto',
+  'Use the arrow keys to move around the board, and Enter to pick up a piece or put it down.':
+    'Use as setas para andar pelo tabuleiro e Enter para pegar ou soltar uma peça.',
   'Use this voice': 'Usar esta voz',
   'Use voice': 'Usar voz',
   'Use your ChatGPT plan': 'Use seu plano do ChatGPT',
@@ -3146,8 +3144,6 @@ export default {
   'What should they call you?': 'Como seus companions devem chamar você?',
   'What should we improve?': 'O que a gente pode melhorar?',
   'What to share': 'O que compartilhar',
-  "What your key has cost can't be read right now.":
-    'Não dá para ver agora quanto sua chave custou.',
   'What’s new in {version}': 'Novidades da {version}',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Quando uma chamada de voz fica em silêncio, seu companion pode puxar um assunto em vez de esperar você falar.',
@@ -3235,9 +3231,13 @@ export default {
   "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
     'Seu login no Kez expirou. Entre de novo ou escolha outra opção de IA em Tempo de jogo.',
   "You're offline": 'Você está offline',
+  "You're offline, or a server that the setup needs is down. Check your connection, then try again.":
+    'Você está sem internet, ou um servidor que a configuração usa está fora do ar. Confira sua conexão e tente de novo.',
   "You're offline. Avatar changes need a connection.":
     'Você está offline. Mudar avatares precisa de conexão.',
   "You're using your ChatGPT plan": 'Você está usando seu plano do ChatGPT',
+  "You've been signed out. Sign in again to pick up where you left off.":
+    'Seu login expirou. Entre de novo para continuar de onde parou.',
   "You've made the most skins allowed today. {name} will use a simple one for now.":
     'Você já criou o máximo de skins por hoje. {name} vai usar uma simples por enquanto.',
   "You've made the most skins allowed today. Try again tomorrow.":
@@ -3256,11 +3256,9 @@ export default {
   'Young adult': 'Juventude',
   'Your account and the companions you made, without chats.':
     'Sua conta e os companions que você criou, sem as conversas.',
-  'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
-    'Sua conta no serviço de IA ficou sem saldo. Coloque créditos ou escolha outra opção de IA em Tempo de jogo.',
-  'Your account with the provider has nothing left. Top it up, then test again.':
-    'Sua conta no provedor ficou sem saldo. Coloque créditos e teste de novo.',
   'Your AI provider': 'Seu provedor de IA',
+  'Your AI service account is out of credit. Add some, or pick another AI option in Playtime.':
+    'Sua conta no serviço de IA ficou sem saldo. Coloque créditos ou escolha outra opção de IA em Tempo de jogo.',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     'Sua chave de API está faltando ou foi recusada. Cole uma que funcione em Tempo de jogo.',
   'Your avatar storage is full. Delete an avatar first.':
@@ -3313,6 +3311,7 @@ export default {
   'your game': 'seu jogo',
   'Your guide, and nosy about everything.': 'Sua guia, e curiosa com tudo.',
   'Your image. Move it with the arrow keys.': 'Sua imagem. Mova com as setas do teclado.',
+  "Your key's provider charges for each reply.": 'O provedor da sua chave cobra por cada resposta.',
   'Your local characters, memory, and saved API key stay on this machine.':
     'Seus companions locais, a memória e a chave de API salva ficam neste computador.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
@@ -3338,18 +3337,17 @@ export default {
     'Sua party está cheia. Libere uma vaga para trazer todos.',
   'Your picture': 'Seu desenho',
   'Your privacy': 'Sua privacidade',
+  'Your provider account is out of credit. Add some, then test again.':
+    'Sua conta no provedor ficou sem saldo. Coloque créditos e teste de novo.',
   'Your reset link expired. Request a new one from the sign-in screen.':
     'Seu link de redefinição expirou. Peça outro na tela de login.',
   'your screen': 'sua tela',
   'Your settings': 'Suas configurações',
   "Your settings can't be read, so changes won't be saved: {file}":
     'Não dá para ler suas configurações, então as mudanças não serão salvas: {file}',
-  'Your settings were damaged. What could be saved is back, and the damaged file lies beside the new one: {file}':
-    'Suas configurações estavam danificadas. O que deu para salvar está de volta, e o arquivo danificado ficou ao lado do novo: {file}',
+  'Your settings were damaged. Kez restored what it could and kept the damaged file next to the new one: {file}':
+    'Suas configurações estavam danificadas. O Kez recuperou o que deu e deixou o arquivo danificado ao lado do novo: {file}',
   'Your side': 'Seu lado',
-  "Your sign-in can't be kept": 'Não dá para guardar seu login',
-  'Your sign-in ended. Sign in again to go on where you left off.':
-    'Seu login terminou. Entre de novo para continuar de onde parou.',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'Sua skin só aparece no Minecraft depois que você configurar as skins neste computador.',
   'Your slots are full': 'Suas vagas estão cheias',

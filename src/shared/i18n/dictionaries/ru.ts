@@ -129,7 +129,7 @@ export default {
     '{n, plural, one {Остался # повтор} few {Осталось # повтора} many {Осталось # повторов} other {Осталось # повтора}}',
   '{n, plural, one {# reply} other {# replies}}':
     '{n, plural, one {# ответ} few {# ответа} many {# ответов} other {# ответа}}',
-  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.':
+  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} Your current image is kept.':
     '{n, plural, =1 {Уйдёт последний повтор.} one {Уйдёт один из # повтора.} few {Уйдёт один из # повторов.} many {Уйдёт один из # повторов.} other {Уйдёт один из # повтора.}} Нынешнее изображение сохранится.',
   '{n} KB': '{n} КБ',
   '{n} left': 'осталось {n}',
@@ -172,6 +172,7 @@ export default {
     '{name} на паузе. Ответ придёт, когда ты снова нажмёшь «Пауза».',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name} сейчас в мире {game}. Выйти оттуда, чтобы начать партию в шахматы?',
+  '{name} is taking longer than usual…': '{name} отвечает дольше обычного…',
   '{name} is thinking…': '{name} думает…',
   '{name} is typing…': '{name} печатает…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
@@ -179,7 +180,6 @@ export default {
   '{name} lives on your desktop now': '{name} теперь живёт на твоём рабочем столе',
   '{name} needs a picture before Kez can make their skin.':
     'Kez делает скин по картинке, а {name} пока без неё.',
-  '{name} needs longer than usual…': '{name} отвечает дольше обычного…',
   '{name} offers a draw': '{name} предлагает ничью',
   '{name} sees your screen': '{name} видит твой экран',
   '{name} support download, {pct} percent':
@@ -239,7 +239,7 @@ export default {
     '{value, plural, one {# процент} few {# процента} many {# процентов} other {# процента}}',
   '{version} (set up)': '{version} (настроена)',
   '{voice}, pitch {pitch}': '{voice}, высота {pitch}',
-  '{why} Your changes are saved, and Kez goes on trying.':
+  '{why} Your changes are saved, and Kez will keep trying.':
     '{why} Изменения сохранены, Kez попробует ещё.',
   '{why} Your changes are saved. Turn Public on to share this companion again.':
     '{why} Изменения сохранены. Включи «Публичный», чтобы снова поделиться этим компаньоном.',
@@ -257,6 +257,8 @@ export default {
     'Классическая партия в шахматы прямо в чате, соперник: {name}. Без часов, думай сколько угодно.',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     'Облако тёмных кудрей, круглые золотистые очки, спокойная улыбка и жёлтый шарф поверх зелёного свитера.',
+  "A companion is missing because its file can't be read. Your chat is safe.":
+    'Не хватает компаньона: его файл не читается. Ваш чат на месте.',
   'a crackling old wit': 'старый острослов с треском в голосе',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Отчёт о сбое отправлен автоматически, и мы всё починим. Отчёты можно выключить в настройках.',
@@ -390,6 +392,8 @@ export default {
   'Another companion': 'Другой компаньон',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     'Там уже есть компаньон с таким же именем. Дай одному из них другое имя и попробуй ещё раз.',
+  'Any more would make text hard to read. Another theme may allow more.':
+    'Если сделать ещё заметнее, слова станут не видны. С другой темой может получиться больше.',
   'Anything that helps us review faster': 'Всё, что поможет разобраться быстрее',
   "Anyways, that's all from me. Welcome to Kez!": 'Ну вот, у меня всё. Добро пожаловать в Kez!',
   'API key': 'API-ключ',
@@ -403,8 +407,6 @@ export default {
   'Arc lamp': 'Дуговой торшер',
   'Arcade cabinet': 'Игровой автомат',
   'Are you still there?': 'Ты ещё здесь?',
-  'Arrow keys move over the board. Enter takes a piece, and puts it down.':
-    'Стрелки двигают по доске. Enter берёт фигуру и ставит её.',
   'as {survivor}': 'за {survivor}',
   'at {x}, {z}': 'координаты {x}, {z}',
   'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
@@ -813,6 +815,7 @@ export default {
     'Не удалось загрузить список моделей. Оставь предложенную или введи ID модели.',
   "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
     'Не удалось загрузить этого компаньона. Возможно, нет сети или компаньон удалён.',
+  "Couldn't load what your key has cost.": 'Не удалось узнать, во сколько обошёлся твой ключ.',
   "Couldn't load World.": 'Не удалось загрузить «Мир».',
   "Couldn't load World. {error}": 'Не удалось загрузить «Мир». {error}',
   "Couldn't look up that username on Mojang. Check the spelling and your connection.":
@@ -845,14 +848,14 @@ export default {
     'Не удалось прочитать сохранённый API-ключ из системного хранилища. Вставь его ещё раз в разделе «Игровое время».',
   "Couldn't resend the code.": 'Не удалось отправить код ещё раз.',
   "Couldn't reset your settings.": 'Не удалось сбросить настройки.',
+  "Couldn't save that you accepted the terms. Please try again.":
+    'Не удалось сохранить твоё согласие с условиями. Попробуй ещё раз.',
   "Couldn't send a new code. Try again in a moment.":
     'Не удалось отправить новый код. Попробуй ещё раз чуть позже.',
   "Couldn't send the code. Try again in a moment.":
     'Не удалось отправить код. Попробуй ещё раз чуть позже.',
   "Couldn't send the reset email. Check your connection and try again.":
     'Не удалось отправить письмо для сброса пароля. Проверь подключение и попробуй ещё раз.',
-  "Couldn't store that you accept the terms. Please try again.":
-    'Не удалось сохранить твоё согласие с условиями. Попробуй ещё раз.',
   "Couldn't switch. Try again.": 'Не удалось переключить. Попробуй ещё раз.',
   "Couldn't unlink right now. Try again later.": 'Сейчас не удалось отвязать. Попробуй позже.',
   "Couldn't update sharing": 'Не удалось изменить доступ',
@@ -1274,8 +1277,6 @@ export default {
   'Helper installed (v{version})': 'Мод установлен (v{version})',
   'Helper installed, not enabled': 'Мод установлен, но не включён',
   'Helper mod': 'Вспомогательный мод',
-  'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
-    'Комната на рабочем столе всё время останавливалась, поэтому она выключена. Попробуй переселить компаньона ещё раз.',
   "Here's where you can text and call them. Looks familiar, right?":
     'Тут можно писать и звонить. Знакомая картина, правда?',
   herringbone: 'в ёлочку',
@@ -1346,7 +1347,7 @@ export default {
     'не могу ответить: ChatGPT просит войти заново. нажми «Продолжить через ChatGPT» в открывшемся окне или в разделе «Игровое время»',
   "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
     'не могу ответить: подписка ChatGPT сейчас здесь недоступна, может, из-за региона или тарифа. выбери другой AI в разделе «Игровое время»',
-  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+  "i can't reply: Kez isn't allowed to write to its folder, so our chat can't be saved. check the folder's permissions, then try again.":
     'не могу ответить: Kez не разрешено писать в свою папку, и наш чат не сохранить. проверь права на эту папку и попробуй ещё раз',
   "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
     'не могу ответить: AI-сервис не принял твой ключ или вход. проверь их в разделе «Игровое время»',
@@ -1360,9 +1361,9 @@ export default {
     'не могу ответить: включён локальный режим, а API-ключ не сохранён. добавь его в разделе «Игровое время» или перейди на облако Kez',
   "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
     'не могу ответить: твой вход в Kez истёк. войди снова или выбери другой AI в разделе «Игровое время»',
-  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+  "i can't reply: your AI service account is out of credit. add some, or pick another AI option in Playtime.":
     'не могу ответить: на твоём аккаунте в AI-сервисе кончились деньги. пополни его или выбери другой AI в разделе «Игровое время»',
-  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+  "i can't reply: your ChatGPT plan doesn't do what Kez asked it for. pick another model or AI option in Playtime.":
     'не могу ответить: твоя подписка ChatGPT не умеет того, о чём попросил Kez. выбери другую модель или другой AI в разделе «Игровое время»',
   "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
     'не могу ответить: лимит твоей подписки ChatGPT исчерпан. загляни в «Управлять расходом» в ChatGPT или выбери другой AI в разделе «Игровое время»',
@@ -1471,13 +1472,14 @@ export default {
     'Kez может зайти на тот же сервер, но Lunar не поддерживает моды на скины, поэтому бот будет со стандартным скином Mojang.',
   'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
     'Kez не может настроить ни одну из этих установок. Компаньоны всё равно могут зайти к тебе: открой для сети мир без Forge и нажми «Запустить».',
-  "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
+  "Kez can't be reached right now. Until it can, other players may still find your companion. Then your companion becomes private.":
     'Kez сейчас не отвечает. Как только связь появится, компаньон сам станет приватным, а до тех пор его могут найти другие игроки.',
   "Kez can't create accounts right now. Try again later.":
     'Kez сейчас не может создавать аккаунты. Попробуй позже.',
   "Kez can't join {loader} worlds": 'Kez не может заходить в миры {loader}',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'Kez не может заходить в миры Forge и NeoForge. Открой мир из профиля Kez в Minecraft Launcher.',
+  "Kez can't keep you signed in": 'Вход не получится сохранить',
   "Kez can't look for Minecraft worlds on this network. Check your network connection, then press Launch again.":
     'Kez не может искать миры Minecraft в этой сети. Проверь подключение и снова нажми «Запустить».',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
@@ -1515,7 +1517,7 @@ export default {
   'Kez enabled': 'Kez включён',
   "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.":
     'Вход через Google прошёл, но Kez не смог его закончить. Попробуй ещё раз: обычно со второго раза получается.',
-  'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
+  "Kez isn't allowed to change one of Minecraft's files. Close the game and its launcher, then try again.":
     'У Kez нет прав, чтобы изменить файл Minecraft. Закрой игру и лаунчер и попробуй ещё раз.',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez заходит как обычный клиент Minecraft и не может загрузить мир, которому нужны моды. С твоим миром ничего не случится, просто Kez в него не попадёт.',
@@ -1545,7 +1547,7 @@ export default {
   'Kez voices': 'Голоса Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez не дали изменить папку Minecraft. Закрой Minecraft и лаунчер, а потом запусти настройку ещё раз.',
-  'Kez will try again by itself.': 'Kez попробует ещё раз сам.',
+  'Kez will try again automatically.': 'Kez попробует ещё раз сам.',
   "Kez's helper": 'Вспомогательный мод Kez',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'Вспомогательный мод Kez ответил, но выживший в твоём мире не появился. Убедись, что мир открыт у тебя, и снова нажми «Запустить».',
@@ -1601,6 +1603,8 @@ export default {
     'AI дополнит твой текст: сохранит детали и добавит структуру. Если выключить, текст останется точно таким, как написан.',
   "Let's go": 'Поехали',
   "Let's say hi to them!": 'Давай поздороваемся!',
+  'Lets you know once a month when your own key has cost this much. Nothing is blocked.':
+    'Раз в месяц сообщает, когда твой ключ обошёлся в эту сумму. Ничего не останавливается.',
   'Letters, digits, and underscores only, max 16 characters.':
     'Только латинские буквы, цифры и подчёркивания, не больше 16 символов.',
   'level and sure, used to being followed': 'ровный и уверенный, привык вести за собой',
@@ -1687,7 +1691,7 @@ export default {
   Marshmallows: 'Маршмеллоу',
   Masculine: 'Мужской',
   'Match with a unique AI companion.': 'Мы подберём тебе уникального AI-компаньона.',
-  "Match with a unique AI companion. This takes Kez's own AI.":
+  "Match with a unique AI companion. This needs Kez's own AI.":
     'Мы подберём тебе уникального AI-компаньона. Для этого нужен собственный AI от Kez.',
   'Matched with you recently.': 'Вы недавно нашли друг друга.',
   'Matching physics constants…': 'Согласование физических констант…',
@@ -1753,8 +1757,6 @@ export default {
   'Moon print': 'Картина с луной',
   More: 'Ещё',
   'More info': 'Подробнее',
-  'More of it would hide the words. Another theme may let more through.':
-    'Если сделать ещё заметнее, слова станут не видны. С другой темой может получиться больше.',
   'Move {name} onto your desktop': '{name} переезжает на рабочий стол',
   'Move in': 'Переселить',
   'Move off desktop': 'Убрать с рабочего стола',
@@ -2455,11 +2457,9 @@ export default {
     'Часть знаний не сохранилась: {error}. Их можно добавить позже на странице компаньона.',
   'Some knowledge could not be saved. You can add it later from the companion page.':
     'Часть знаний не сохранилась. Их можно добавить позже на странице компаньона.',
-  "Somebody is missing here: their file can't be read. Your chat is still there.":
-    'Кого-то не хватает: файл компаньона не читается. Ваш чат на месте.',
   'Someone chill to hang out with': 'Кто-то, с кем легко и спокойно',
-  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.":
-    'У кого-то на твоей ферме нет мода компаньона Kez, поэтому там компаньона не видно. Попроси установить мод или поиграй пока без них.',
+  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without your companion for now.":
+    'У кого-то на твоей ферме нет мода компаньона Kez, поэтому там компаньона не видно. Попроси установить мод или поиграйте пока без компаньона.',
   'Someone to look after': 'Кто-то, о ком можно заботиться',
   'Someone to look after me': 'Кто-то, кто позаботится обо мне',
   'Someone who pushes me': 'Кто-то, кто не даст мне скиснуть',
@@ -2611,8 +2611,6 @@ export default {
     'Расскажи, что нравится и что нет! Мы читаем все отзывы в течение 24 часов.',
   'Tell us what you want to play together. Suggestions go straight to the team.':
     'Расскажи, во что хочется поиграть вместе. Предложения попадают сразу к команде.',
-  'Tells you once a month when your own key has cost this much. Nothing stops.':
-    'Раз в месяц сообщает, когда твой ключ обошёлся в эту сумму. Ничего не останавливается.',
   'tending the fire…': 'следит за огнём…',
   Tent: 'Палатка',
   Terms: 'Условия',
@@ -2731,16 +2729,12 @@ export default {
   'The model took too long to answer. Try again, or pick a faster one in Playtime.':
     'Модель слишком долго не отвечала. Попробуй ещё раз или выбери модель побыстрее в разделе «Игровое время».',
   'The Nether': 'Нижний мир',
-  'The network is gone, or a server that the setup needs. Check your connection, then try again.':
-    'Пропала сеть или не отвечает нужный сервер. Проверь подключение и попробуй ещё раз.',
   "The Ollama model picked in Playtime can't use tools, which companions need to play games. Pick one that can, like qwen3.":
     'Модель Ollama, выбранная в разделе «Игровое время», не умеет пользоваться инструментами, а без них компаньоны не играют. Выбери ту, что умеет, например qwen3.',
   'The picture': 'Рисунок',
   'The picture used for RazodAdad and calls.': 'Картинка для RazodAdad и звонков.',
   'The prompt that shapes how {name} talks and acts.':
     'Промпт, от которого зависит, как {name} говорит и действует.',
-  'The provider of a key charges for each answer.':
-    'За каждый ответ по ключу берёт деньги провайдер.',
   'The provider rejected this API key.': 'Провайдер отклонил этот API-ключ.',
   'The provider rejected your key. Check that it is correct and active.':
     'Провайдер отклонил твой ключ. Проверь, что он верный и действует.',
@@ -2811,6 +2805,8 @@ export default {
   "This conversation couldn't be loaded.": 'Не удалось загрузить этот разговор.',
   "This deletes everything Kez keeps on this device: every companion, their memories and chat history, your settings, your sign-in, and any saved API keys. Data stored in your cloud account is not touched. Kez will restart like a fresh install. This can't be undone.":
     'Удалится всё, что Kez хранит на этом устройстве: все компаньоны, их память и история чатов, твои настройки, вход и сохранённые API-ключи. Данные в облачном аккаунте останутся. Kez запустится как после установки. Отменить это нельзя.',
+  'This desktop room kept stopping, so it was turned off. Move your companion in again to try once more.':
+    'Эта комната на рабочем столе всё время останавливалась, поэтому она выключена. Попробуй переселить компаньона ещё раз.',
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'У этой почты уже есть аккаунт Kez. Введи код, чтобы войти в него через ChatGPT.',
   'This entry could not be read.': 'Эту запись не удалось прочитать.',
@@ -2996,6 +2992,8 @@ export default {
   'Use ChatGPT plan': 'Перейти на подписку ChatGPT',
   'Use my own API key': 'Свой API-ключ',
   'Use photo': 'Поставить это фото',
+  'Use the arrow keys to move around the board, and Enter to pick up a piece or put it down.':
+    'Стрелками двигайся по доске, а клавишей Enter бери фигуру и ставь её.',
   'Use this voice': 'Выбрать этот голос',
   'Use voice': 'Выбрать голос',
   'Use your ChatGPT plan': 'Используй свою подписку ChatGPT',
@@ -3127,8 +3125,6 @@ export default {
   'What should they call you?': 'Как тебя называть?',
   'What should we improve?': 'Что нам улучшить?',
   'What to share': 'Что показать',
-  "What your key has cost can't be read right now.":
-    'Сейчас не удаётся узнать, во сколько обошёлся твой ключ.',
   'What’s new in {version}': 'Что нового в {version}',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Если в звонке надолго стало тихо, компаньон может сам начать новую тему, а не ждать тебя.',
@@ -3214,9 +3210,13 @@ export default {
   "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
     'Твой вход в Kez истёк. Войди снова или выбери другой AI в разделе «Игровое время».',
   "You're offline": 'Ты не в сети',
+  "You're offline, or a server that the setup needs is down. Check your connection, then try again.":
+    'Пропала сеть или не отвечает нужный сервер. Проверь подключение и попробуй ещё раз.',
   "You're offline. Avatar changes need a connection.":
     'Ты не в сети. Чтобы менять аватары, нужно подключение.',
   "You're using your ChatGPT plan": 'Работает твоя подписка ChatGPT',
+  "You've been signed out. Sign in again to pick up where you left off.":
+    'Вход истёк. Войди снова, чтобы продолжить с того же места.',
   "You've made the most skins allowed today. {name} will use a simple one for now.":
     'Лимит скинов на сегодня исчерпан. Пока {name} походит в простом.',
   "You've made the most skins allowed today. Try again tomorrow.":
@@ -3234,11 +3234,9 @@ export default {
   'Young adult': 'Молодой',
   'Your account and the companions you made, without chats.':
     'Твой аккаунт и созданные тобой компаньоны, без чатов.',
-  'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
-    'На твоём аккаунте в AI-сервисе закончились средства. Пополни его или выбери другой AI в разделе «Игровое время».',
-  'Your account with the provider has nothing left. Top it up, then test again.':
-    'На твоём аккаунте у провайдера закончились средства. Пополни его и проверь ещё раз.',
   'Your AI provider': 'Твой AI-провайдер',
+  'Your AI service account is out of credit. Add some, or pick another AI option in Playtime.':
+    'На твоём аккаунте в AI-сервисе закончились средства. Пополни его или выбери другой AI в разделе «Игровое время».',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     'API-ключа нет, или он отклонён. Вставь рабочий ключ в разделе «Игровое время».',
   'Your avatar storage is full. Delete an avatar first.':
@@ -3291,6 +3289,7 @@ export default {
   'your game': 'твоя игра',
   'Your guide, and nosy about everything.': 'Всё тебе покажет и всюду сунет нос.',
   'Your image. Move it with the arrow keys.': 'Твоё изображение. Двигай его стрелками.',
+  "Your key's provider charges for each reply.": 'За каждый ответ по ключу берёт деньги провайдер.',
   'Your local characters, memory, and saved API key stay on this machine.':
     'Твои локальные компаньоны, память и сохранённый API-ключ останутся на этом компьютере.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
@@ -3316,18 +3315,17 @@ export default {
     'Команда заполнена. Освободи слот, чтобы перенести их.',
   'Your picture': 'Твой рисунок',
   'Your privacy': 'Твоя приватность',
+  'Your provider account is out of credit. Add some, then test again.':
+    'На твоём аккаунте у провайдера закончились средства. Пополни его и проверь ещё раз.',
   'Your reset link expired. Request a new one from the sign-in screen.':
     'Ссылка для сброса устарела. Запроси новую на экране входа.',
   'your screen': 'свой экран',
   'Your settings': 'Твои настройки',
   "Your settings can't be read, so changes won't be saved: {file}":
     'Твои настройки не читаются, поэтому изменения не сохранятся: {file}',
-  'Your settings were damaged. What could be saved is back, and the damaged file lies beside the new one: {file}':
+  'Your settings were damaged. Kez restored what it could and kept the damaged file next to the new one: {file}':
     'Файл настроек был повреждён. Всё, что удалось спасти, на месте, а повреждённый файл лежит рядом с новым: {file}',
   'Your side': 'Твоя сторона',
-  "Your sign-in can't be kept": 'Вход не получится сохранить',
-  'Your sign-in ended. Sign in again to go on where you left off.':
-    'Вход истёк. Войди снова, чтобы продолжить с того же места.',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     'Твоего скина не будет видно в Minecraft, пока скины не настроены на этом компьютере.',
   'Your slots are full': 'Свободных слотов нет',

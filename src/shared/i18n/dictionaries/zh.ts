@@ -118,7 +118,7 @@ export default {
   '{n, plural, one {# minute} other {# minutes}}': '{n}分钟',
   '{n, plural, one {# regeneration left} other {# regenerations left}}': '还可重新生成 {n} 次',
   '{n, plural, one {# reply} other {# replies}}': '{n} 条回复',
-  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.':
+  '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} Your current image is kept.':
     '这会用掉剩余 {n} 次重新生成机会中的 1 次。当前图片会保留。',
   '{n} KB': '{n} KB',
   '{n} left': '剩余 {n} 次',
@@ -161,6 +161,7 @@ export default {
     '{name}已暂停，再次点击「暂停」后会回复你。',
   '{name} is playing in a {game} world right now. Disconnect them from the world to start a chess game?':
     '{name}正在{game}世界里玩。要让 TA 断开连接，开始下国际象棋吗？',
+  '{name} is taking longer than usual…': '{name}这次要久一点…',
   '{name} is thinking…': '{name}正在思考…',
   '{name} is typing…': '{name}正在输入…',
   '{name} joins your Minecraft world as a real player, walking beside you, mining, building, and talking as you explore together.':
@@ -168,7 +169,6 @@ export default {
   '{name} lives on your desktop now': '{name}现在住在你的桌面上了',
   '{name} needs a picture before Kez can make their skin.':
     '{name}需要先有一张图片，Kez 才能制作皮肤。',
-  '{name} needs longer than usual…': '{name}这次要久一点…',
   '{name} offers a draw': '{name}提和',
   '{name} sees your screen': '{name}能看到你的屏幕',
   '{name} support download, {pct} percent': '{name}支持文件下载进度，{pct}%',
@@ -223,7 +223,8 @@ export default {
   '{value} percent': '{value}%',
   '{version} (set up)': '{version}（已设置）',
   '{voice}, pitch {pitch}': '{voice}，音调 {pitch}',
-  '{why} Your changes are saved, and Kez goes on trying.': '{why}你的修改已保存，Kez 会继续尝试。',
+  '{why} Your changes are saved, and Kez will keep trying.':
+    '{why}你的修改已保存，Kez 会继续尝试。',
   '{why} Your changes are saved. Turn Public on to share this companion again.':
     '{why}你的修改已保存。打开「公开」，就能再次分享这位伙伴。',
   '+{n} tokens not priced': '另有 {n} token 未计价',
@@ -240,6 +241,8 @@ export default {
     '就在聊天里和{name}下一盘经典的国际象棋。不计时，想多久都行。',
   'A cloud of dark curls, round golden glasses, a calm smile, and a yellow scarf over a green jumper.':
     '蓬松的深色卷发，金色圆框眼镜，笑容恬静，绿色毛衣外围着黄色围巾。',
+  "A companion is missing because its file can't be read. Your chat is safe.":
+    '有一位伙伴的文件无法读取，所以没有显示。你们的聊天还在。',
   'a crackling old wit': '噼啪作响的老机灵鬼',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     '崩溃报告已自动发送，我们会着手修复。你可以在「设置」中关闭崩溃报告。',
@@ -370,6 +373,8 @@ export default {
   'Another companion': '另一位伙伴',
   'Another companion is already there under the same name. Give one of them a different name, then try again.':
     '已经有一位同名的伙伴在里面了。请给其中一位换个名字，然后重试。',
+  'Any more would make text hard to read. Another theme may allow more.':
+    '再高就会盖住文字。换个主题或许能更清晰。',
   'Anything that helps us review faster': '任何能帮助我们更快审核的信息',
   "Anyways, that's all from me. Welcome to Kez!": '好啦，我要说的就这些。欢迎来到 Kez！',
   'API key': 'API 密钥',
@@ -382,8 +387,6 @@ export default {
   'Arc lamp': '弧形落地灯',
   'Arcade cabinet': '街机',
   'Are you still there?': '你还在吗？',
-  'Arrow keys move over the board. Enter takes a piece, and puts it down.':
-    '用方向键在棋盘上移动。按 Enter 拿起棋子，再按一次放下。',
   'as {survivor}': '扮演{survivor}',
   'at {x}, {z}': '坐标 {x}, {z}',
   'At home in the swamp (no penalty in marsh, faster on marsh turf); befriends and builds merm houses.':
@@ -777,6 +780,7 @@ export default {
     '无法加载模型列表。请保留推荐的模型，或输入模型 ID。',
   "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
     '无法加载这位伙伴。你可能已离线，或这位伙伴已被删除。',
+  "Couldn't load what your key has cost.": '无法加载你的密钥花费。',
   "Couldn't load World.": '无法加载世界。',
   "Couldn't load World. {error}": '无法加载世界。{error}',
   "Couldn't look up that username on Mojang. Check the spelling and your connection.":
@@ -805,11 +809,11 @@ export default {
     '无法从系统钥匙串读取已保存的 API 密钥。请在「游玩时长」中重新粘贴。',
   "Couldn't resend the code.": '无法重新发送验证码。',
   "Couldn't reset your settings.": '无法重置你的设置。',
+  "Couldn't save that you accepted the terms. Please try again.": '没能记录你已同意条款。请重试。',
   "Couldn't send a new code. Try again in a moment.": '无法重新发送验证码。请稍后重试。',
   "Couldn't send the code. Try again in a moment.": '无法发送验证码。请稍后重试。',
   "Couldn't send the reset email. Check your connection and try again.":
     '无法发送重置邮件。请检查网络后重试。',
-  "Couldn't store that you accept the terms. Please try again.": '没能记录你已同意条款。请重试。',
   "Couldn't switch. Try again.": '无法切换。请重试。',
   "Couldn't unlink right now. Try again later.": '现在无法取消关联。请稍后再试。',
   "Couldn't update sharing": '无法更新分享设置',
@@ -1214,8 +1218,6 @@ export default {
   'Helper installed (v{version})': '助手已安装（v{version}）',
   'Helper installed, not enabled': '助手已安装，尚未启用',
   'Helper mod': '助手模组',
-  'Her desktop room kept stopping, so it was turned off. Move her in to try again.':
-    '桌面房间反复停止，所以已经关闭。让 TA 再搬进来试试。',
   "Here's where you can text and call them. Looks familiar, right?":
     '在这儿可以给 TA 发消息、打电话。是不是很眼熟呀？',
   herringbone: '人字纹',
@@ -1283,7 +1285,7 @@ export default {
     '我没法回复：ChatGPT 要你重新登录。在弹窗或「游玩时长」里点「通过 ChatGPT 继续」',
   "i can't reply: ChatGPT plan use isn't available here right now, maybe because of your region or plan. pick another AI option in Playtime.":
     '我没法回复：现在这里用不了 ChatGPT 套餐，可能是地区或套餐的限制。在「游玩时长」换一个 AI 选项吧',
-  "i can't reply: kez isn't allowed to write to its folder, so our chat can't be saved. check who may write there, then try again.":
+  "i can't reply: Kez isn't allowed to write to its folder, so our chat can't be saved. check the folder's permissions, then try again.":
     '我没法回复：Kez 没有权限写入自己的文件夹，我们的聊天存不下来。检查一下那个文件夹的写入权限，再试一次',
   "i can't reply: the AI service didn't accept your key or sign-in. check it in Playtime.":
     '我没法回复：AI 服务没有接受你的密钥或登录。去「游玩时长」检查一下',
@@ -1297,9 +1299,9 @@ export default {
     '我没法回复：现在是本地模式，但还没有保存 API 密钥。去「游玩时长」添加一个，或者改用 Kez Cloud',
   "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
     '我没法回复：你在 Kez 的登录已经失效了。重新登录，或者在「游玩时长」换一个 AI 选项',
-  "i can't reply: your account with the AI service has nothing left. top it up, or pick another AI option in Playtime.":
+  "i can't reply: your AI service account is out of credit. add some, or pick another AI option in Playtime.":
     '我没法回复：你在 AI 服务的账户余额用完了。充点值，或者在「游玩时长」换一个 AI 选项',
-  "i can't reply: your ChatGPT plan doesn't do what kez asked it for. pick another model or AI option in Playtime.":
+  "i can't reply: your ChatGPT plan doesn't do what Kez asked it for. pick another model or AI option in Playtime.":
     '我没法回复：你的 ChatGPT 套餐不支持 Kez 要的功能。在「游玩时长」换一个模型或 AI 选项吧',
   "i can't reply: your ChatGPT plan's usage limit is reached. check Manage usage in ChatGPT, or pick another AI option in Playtime.":
     '我没法回复：你的 ChatGPT 套餐用量到上限了。去 ChatGPT 的「管理用量」看看，或者在「游玩时长」换一个 AI 选项',
@@ -1406,12 +1408,13 @@ export default {
     'Kez 可以加入同一个服务器，但 Lunar 不支持自定义皮肤模组，所以伙伴会显示为 Mojang 默认皮肤。',
   'Kez can set up none of these. Companions can still join you: open a world without Forge to LAN, and press Launch.':
     '这些 Kez 都无法设置。伙伴还是可以来找你：把一个不带 Forge 的世界对局域网开放，然后点击「启动」。',
-  "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.":
+  "Kez can't be reached right now. Until it can, other players may still find your companion. Then your companion becomes private.":
     '现在无法连接 Kez。在恢复连接之前，其他玩家仍能找到这位伙伴，之后会自动变成私密。',
   "Kez can't create accounts right now. Try again later.": 'Kez 暂时无法创建账户。请稍后再试。',
   "Kez can't join {loader} worlds": 'Kez 无法加入 {loader} 世界',
   "Kez can't join Forge or NeoForge worlds. Open a world from the Kez profile in the Minecraft Launcher instead.":
     'Kez 无法加入 Forge 或 NeoForge 的世界。请改为从 Minecraft 启动器的 Kez 配置打开世界。',
+  "Kez can't keep you signed in": '无法保存你的登录状态',
   "Kez can't look for Minecraft worlds on this network. Check your network connection, then press Launch again.":
     'Kez 无法在这个网络中查找 Minecraft 世界。请检查网络连接，然后再次点击启动。',
   "Kez can't reach Ollama. Open the Ollama app, then try again.":
@@ -1447,7 +1450,7 @@ export default {
   'Kez enabled': '已启用 Kez',
   "Kez finished the Google step but couldn't set up your session. Try again; this usually works on the second attempt.":
     'Google 那一步已完成，但 Kez 没能建立登录会话。请重试，通常第二次就能成功。',
-  'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.':
+  "Kez isn't allowed to change one of Minecraft's files. Close the game and its launcher, then try again.":
     'Kez 没有权限修改 Minecraft 的文件。请关闭游戏和启动器后重试。',
   'Kez joins as a normal Minecraft client, so it cannot load a world that requires mods. Your world stays exactly as it is, Kez just cannot get in.':
     'Kez 是以普通 Minecraft 客户端的身份加入的，无法载入需要模组的世界。你的世界不会有任何改变，只是 Kez 进不去。',
@@ -1476,7 +1479,7 @@ export default {
   'Kez voices': 'Kez 声音',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
     'Kez 没有权限修改 Minecraft 文件夹。请关闭 Minecraft 和启动器，然后重新设置。',
-  'Kez will try again by itself.': 'Kez 稍后会自动重试。',
+  'Kez will try again automatically.': 'Kez 稍后会自动重试。',
   "Kez's helper": 'Kez 助手',
   "Kez's helper answered, but no survivor appeared in your world. Make sure you are the host, then press Launch again.":
     'Kez 助手有响应，但你的世界里没有出现生存者。请确认你是房主，然后再次点击启动。',
@@ -1531,6 +1534,8 @@ export default {
     '让 AI 在你写的内容上继续发挥，保留细节并补充结构。关闭后会原样使用你的文字。',
   "Let's go": '出发吧',
   "Let's say hi to them!": '快跟 TA 打个招呼吧！',
+  'Lets you know once a month when your own key has cost this much. Nothing is blocked.':
+    '当你自己的密钥花费达到这个金额时提醒你，每月一次。不会停止任何功能。',
   'Letters, digits, and underscores only, max 16 characters.':
     '只能使用字母、数字和下划线，最多 16 个字符。',
   'level and sure, used to being followed': '沉稳笃定，习惯了被人追随',
@@ -1615,7 +1620,7 @@ export default {
   Marshmallows: '棉花糖',
   Masculine: '男性',
   'Match with a unique AI companion.': '与一位专属 AI 伙伴相遇。',
-  "Match with a unique AI companion. This takes Kez's own AI.":
+  "Match with a unique AI companion. This needs Kez's own AI.":
     '与一位专属 AI 伙伴相遇。需要使用 Kez 自带的 AI。',
   'Matched with you recently.': '最近刚和你相遇。',
   'Matching physics constants…': '正在匹配物理常数…',
@@ -1680,8 +1685,6 @@ export default {
   'Moon print': '月亮挂画',
   More: '更多',
   'More info': '更多信息',
-  'More of it would hide the words. Another theme may let more through.':
-    '再高就会盖住文字。换个主题或许能更清晰。',
   'Move {name} onto your desktop': '让{name}搬到你的桌面',
   'Move in': '搬进来',
   'Move off desktop': '搬离桌面',
@@ -2361,10 +2364,8 @@ export default {
     '部分知识没能保存：{error}。你可以稍后在伙伴页面添加。',
   'Some knowledge could not be saved. You can add it later from the companion page.':
     '部分知识没能保存。你可以稍后在伙伴页面添加。',
-  "Somebody is missing here: their file can't be read. Your chat is still there.":
-    '这里少了一位伙伴：TA 的文件无法读取。你们的聊天还在。',
   'Someone chill to hang out with': '能一起放松的朋友',
-  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without them for now.":
+  "Someone in your farm doesn't have the Kez companion mod, so your companion can't appear for them. Ask them to install it, or play without your companion for now.":
     '你的农场里有人没装 Kez 伙伴模组，所以看不到你的伙伴。请让对方安装，或者先不带伙伴一起玩。',
   'Someone to look after': '需要我照顾的人',
   'Someone to look after me': '会照顾我的人',
@@ -2514,8 +2515,6 @@ export default {
     '喜欢什么、不喜欢什么，都告诉我们吧！我们会在 24 小时内读完每一条反馈。',
   'Tell us what you want to play together. Suggestions go straight to the team.':
     '告诉我们你想一起玩什么。你的建议会直接送到团队手中。',
-  'Tells you once a month when your own key has cost this much. Nothing stops.':
-    '当你自己的密钥花费达到这个金额时提醒你，每月一次。不会停止任何功能。',
   'tending the fire…': '正在照看火堆…',
   Tent: '帐篷',
   Terms: '条款',
@@ -2621,14 +2620,11 @@ export default {
   'The model took too long to answer. Try again, or pick a faster one in Playtime.':
     '模型太久没有回应。请重试，或在「游玩时长」中换一个更快的模型。',
   'The Nether': '下界',
-  'The network is gone, or a server that the setup needs. Check your connection, then try again.':
-    '网络已断开，或连不上设置所需的服务器。请检查网络后重试。',
   "The Ollama model picked in Playtime can't use tools, which companions need to play games. Pick one that can, like qwen3.":
     '你在「游玩时长」中选择的 Ollama 模型不会使用工具，而伙伴玩游戏需要这项能力。请换一个支持的模型，例如 qwen3。',
   'The picture': '这幅画',
   'The picture used for RazodAdad and calls.': '用于 RazodAdad 和通话的图片。',
   'The prompt that shapes how {name} talks and acts.': '决定{name}如何说话和行动的提示词。',
-  'The provider of a key charges for each answer.': '使用密钥时，服务商会按每次回复收费。',
   'The provider rejected this API key.': '服务商拒绝了这个 API 密钥。',
   'The provider rejected your key. Check that it is correct and active.':
     '服务商拒绝了你的密钥。请检查它是否正确有效。',
@@ -2695,6 +2691,8 @@ export default {
   "This conversation couldn't be loaded.": '无法加载这段对话。',
   "This deletes everything Kez keeps on this device: every companion, their memories and chat history, your settings, your sign-in, and any saved API keys. Data stored in your cloud account is not touched. Kez will restart like a fresh install. This can't be undone.":
     '这会删除 Kez 保存在这台设备上的一切：所有伙伴、他们的记忆和聊天记录、你的设置、登录状态，以及已保存的 API 密钥。云端账户中的数据不受影响。Kez 会像刚安装时一样重新启动。此操作无法撤销。',
+  'This desktop room kept stopping, so it was turned off. Move your companion in again to try once more.':
+    '这个桌面房间反复停止，所以已经关闭。让伙伴再搬进来试试。',
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     '这个邮箱已有 Kez 账户。输入验证码，即可用 ChatGPT 登录该账户。',
   'This entry could not be read.': '这条内容无法读取。',
@@ -2873,6 +2871,8 @@ export default {
   'Use ChatGPT plan': '使用 ChatGPT 套餐',
   'Use my own API key': '使用我自己的 API 密钥',
   'Use photo': '使用图片',
+  'Use the arrow keys to move around the board, and Enter to pick up a piece or put it down.':
+    '用方向键在棋盘上移动。按 Enter 拿起棋子，再按一次放下。',
   'Use this voice': '使用这个声音',
   'Use voice': '使用声音',
   'Use your ChatGPT plan': '使用你的 ChatGPT 套餐',
@@ -2997,7 +2997,6 @@ export default {
   'What should they call you?': '伙伴该怎么称呼你？',
   'What should we improve?': '我们该改进什么？',
   'What to share': '要共享什么',
-  "What your key has cost can't be read right now.": '暂时无法读取你的密钥花费。',
   'What’s new in {version}': '{version} 的新内容',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     '语音通话安静了一会儿后，你的伙伴可以主动开启话题，不必等你先开口。',
@@ -3080,8 +3079,12 @@ export default {
   "You're no longer signed in to Kez. Sign in again, or pick another AI option in Playtime.":
     '你在 Kez 的登录已失效。请重新登录，或在「游玩时长」中换一个 AI 选项。',
   "You're offline": '你已离线',
+  "You're offline, or a server that the setup needs is down. Check your connection, then try again.":
+    '网络已断开，或连不上设置所需的服务器。请检查网络后重试。',
   "You're offline. Avatar changes need a connection.": '你已离线。更改形象需要联网。',
   "You're using your ChatGPT plan": '你正在使用 ChatGPT 套餐',
+  "You've been signed out. Sign in again to pick up where you left off.":
+    '你的登录已失效。重新登录，就能从上次的地方继续。',
   "You've made the most skins allowed today. {name} will use a simple one for now.":
     '你今天制作皮肤的次数已达上限。{name}会先用一款简单的皮肤。',
   "You've made the most skins allowed today. Try again tomorrow.":
@@ -3099,11 +3102,9 @@ export default {
   'Young adult': '青年',
   'Your account and the companions you made, without chats.':
     '你的账户和你创建的伙伴，不包括聊天。',
-  'Your account with the AI service has nothing left. Top it up, or pick another AI option in Playtime.':
-    '你在 AI 服务的账户余额已用完。请充值，或在「游玩时长」中换一个 AI 选项。',
-  'Your account with the provider has nothing left. Top it up, then test again.':
-    '你在服务商的账户余额已用完。请充值后再测试。',
   'Your AI provider': '你的 AI 服务商',
+  'Your AI service account is out of credit. Add some, or pick another AI option in Playtime.':
+    '你在 AI 服务的账户余额已用完。请充值，或在「游玩时长」中换一个 AI 选项。',
   'Your API key is missing or was rejected. Paste a working one in Playtime.':
     '缺少 API 密钥，或密钥被拒绝了。请在「游玩时长」中粘贴有效的密钥。',
   'Your avatar storage is full. Delete an avatar first.':
@@ -3154,6 +3155,7 @@ export default {
   'your game': '你的游戏',
   'Your guide, and nosy about everything.': '你的向导，对什么都好奇。',
   'Your image. Move it with the arrow keys.': '你的图片。用方向键移动它。',
+  "Your key's provider charges for each reply.": '使用密钥时，服务商会按每次回复收费。',
   'Your local characters, memory, and saved API key stay on this machine.':
     '你的本地伙伴、记忆和已保存的 API 密钥会留在这台电脑上。',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
@@ -3178,18 +3180,17 @@ export default {
     '你的队伍已满。请腾出位置，再把他们带过来。',
   'Your picture': '你的画',
   'Your privacy': '你的隐私',
+  'Your provider account is out of credit. Add some, then test again.':
+    '你在服务商的账户余额已用完。请充值后再测试。',
   'Your reset link expired. Request a new one from the sign-in screen.':
     '重置链接已过期。请在登录界面重新获取。',
   'your screen': '你的屏幕',
   'Your settings': '你的设置',
   "Your settings can't be read, so changes won't be saved: {file}":
     '无法读取你的设置，更改将不会保存：{file}',
-  'Your settings were damaged. What could be saved is back, and the damaged file lies beside the new one: {file}':
+  'Your settings were damaged. Kez restored what it could and kept the damaged file next to the new one: {file}':
     '你的设置文件已损坏。能挽救的内容已恢复，损坏的文件保留在新文件旁边：{file}',
   'Your side': '你执',
-  "Your sign-in can't be kept": '无法保存你的登录状态',
-  'Your sign-in ended. Sign in again to go on where you left off.':
-    '你的登录已失效。重新登录，就能从上次的地方继续。',
   "Your skin won't show in Minecraft until you set up skins on this computer.":
     '在这台电脑上设置好皮肤之前，Minecraft 里不会显示你的皮肤。',
   'Your slots are full': '伙伴位置满了',

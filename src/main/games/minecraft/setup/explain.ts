@@ -11,7 +11,7 @@ export function explain(error: unknown): string {
   }
   if (has('EPERM', 'EACCES', 'EBUSY', 'EROFS')) {
     return msg(
-      'Kez has no permission to change a file of Minecraft. Close the game and its launcher, then try again.',
+      "Kez isn't allowed to change one of Minecraft's files. Close the game and its launcher, then try again.",
     );
   }
   if (has('PROFILES_DAMAGED')) {
@@ -21,7 +21,7 @@ export function explain(error: unknown): string {
   }
   if (error instanceof FabricOutOfReach || isOutOfReach(error) || isLate(error)) {
     return msg(
-      'The network is gone, or a server that the setup needs. Check your connection, then try again.',
+      "You're offline, or a server that the setup needs is down. Check your connection, then try again.",
     );
   }
   return errorMessageOf(error);

@@ -88,7 +88,9 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
         onContextMenu={(event) => event.preventDefault()}
       />
       <span id={help} hidden>
-        {t('Arrow keys move over the board. Enter takes a piece, and puts it down.')}
+        {t(
+          'Use the arrow keys to move around the board, and Enter to pick up a piece or put it down.',
+        )}
       </span>
       <ScreenReaderText aria-live="polite" about={cursor ?? ''}>
         {commaList(

@@ -75,7 +75,7 @@ function MeetWay() {
       <span>
         <b>{t('Meet my companion')}</b>
         {isSignedIn && !isHosted
-          ? t("Match with a unique AI companion. This takes Kez's own AI.")
+          ? t("Match with a unique AI companion. This needs Kez's own AI.")
           : t('Match with a unique AI companion.')}
       </span>
       <span className={styles.begin}>{label}</span>

@@ -73,7 +73,7 @@ export function SharingDialog({ companion, publish, onClose }: SharingDialogProp
         <p className={styles.text}>
           {waits
             ? t(
-                "Kez can't be reached right now. Other players can find it until that works, and then it becomes private by itself.",
+                "Kez can't be reached right now. Until it can, other players may still find your companion. Then your companion becomes private.",
               )
             : copy.doneText}
         </p>

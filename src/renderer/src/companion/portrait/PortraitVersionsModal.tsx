@@ -99,7 +99,7 @@ export function PortraitVersionsModal({
     if (!state) return '';
     if (asks && left) {
       return t(
-        '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} The present image is kept.',
+        '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} Your current image is kept.',
         { n: left },
       );
     }

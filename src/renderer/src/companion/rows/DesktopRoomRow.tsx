@@ -22,7 +22,9 @@ export function DesktopRoomRow() {
     if (!hasFailed) return <StatusLine state="off">{t('Not on your desktop')}</StatusLine>;
     return (
       <HoverTip
-        text={t('Her desktop room kept stopping, so it was turned off. Move her in to try again.')}
+        text={t(
+          'This desktop room kept stopping, so it was turned off. Move your companion in again to try once more.',
+        )}
         onOpen={() => tipOpened('desktop_room_stopped')}
       >
         <StatusLine state="stopped">{t('Stopped')}</StatusLine>

@@ -34,7 +34,7 @@ export function BackgroundRows() {
             of="background_opacity"
             min={0}
             hint={
-              isVeiled && t('More of it would hide the words. Another theme may let more through.')
+              isVeiled && t('Any more would make text hard to read. Another theme may allow more.')
             }
           />
           <ShareRow label={t('Background brightness')} of="background_brightness" min={20} />
