@@ -1,4 +1,6 @@
-import { isAbsolute, join, parse } from 'node:path';
+import { copyFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import { join, parse } from 'node:path';
 import react from '@vitejs/plugin-react';
 import { build as bundle } from 'rolldown';
 import { build as buildPages, type Plugin } from 'vite';
@@ -7,6 +9,7 @@ import { live2dCore } from './live2dCore';
 export type Shell = 'electron' | 'browser';
 
 const root = join(import.meta.dirname, '..');
+const require = createRequire(import.meta.url);
 
 /** Settings of a release: its channel, as "kez-channel=stable", "…=beta" or "…=test", its cloud and its analytics. */
 const SETTINGS = [
@@ -48,11 +51,10 @@ const THREADS = [
   'src/main/computerUse/input/mac/tapThread.ts',
 ];
 
-/** Native code, which can't be part of a bundle: a release brings these packages along. */
+/** Packages with native code, which can't be part of a bundle: a release brings them along. */
 export const NATIVE_PACKAGES = ['koffi', 'sharp', 'sherpa-onnx-node', 'velopack'];
-/** Some packages have so many files of their own that they load several times faster as one. */
-const BUNDLED =
-  /^(lorewright|tbx-1|mosaicer|zod|semver|electron-updater|execa|mrmime|image-size|eventsource-parser|@anthropic-ai|@supabase|tslib)\b/;
+/** The runtime of the chess model, which `onnxruntime-web` looks for beside the bundle. */
+const MODEL_RUNTIME = ['ort-wasm-simd-threaded.mjs', 'ort-wasm-simd-threaded.wasm'];
 
 const readSettings = () =>
   Object.fromEntries(
@@ -62,13 +64,12 @@ const readSettings = () =>
 /**
  * Builds the program into the folder `dist`: the main process, the bridge scripts and the pages. For
  * the browser shell, `electron` is our own layer in `platform/browser-shell`. `variants` are other
- * files that the main process can begin with. A release has all packages in the bundle.
+ * files that the main process can begin with.
  */
 export async function build(
   shell: Shell,
   dist = join(root, 'dist'),
   variants: string[] = [],
-  isRelease = false,
 ): Promise<void> {
   const electron: Record<string, string> =
     shell === 'browser' ? { electron: join(root, 'platform/browser-shell/main.ts') } : {};
@@ -86,15 +87,9 @@ export async function build(
       resolve: { alias: electron },
       moduleTypes: { '.css': 'text' },
       transform: { define: readSettings() },
-      // Else packages stay in node_modules, where those with native code find their files.
-      external: (id) => {
-        if (id === 'electron') return shell !== 'browser';
-        // An absolute path on Windows begins with a letter too.
-        if (!/^[a-z@]/.test(id) || isAbsolute(id)) return false;
-        return isRelease ? NATIVE_PACKAGES.includes(id) : !BUNDLED.test(id);
-      },
+      external: [...NATIVE_PACKAGES, ...(shell === 'browser' ? [] : ['electron'])],
       output: { dir: join(dist, 'main'), format: 'esm', sourcemap: true, cleanDir: true },
-    }),
+    }).then(() => layModelRuntime(join(dist, 'main'))),
     // One bundle each: a sandboxed page can't load a second file.
     ...['index', 'roomHost', 'safeMode'].map((name) =>
       bundle({
@@ -139,6 +134,12 @@ export async function build(
       },
     }),
   ]);
+}
+
+async function layModelRuntime(folder: string): Promise<void> {
+  for (const file of MODEL_RUNTIME) {
+    await copyFile(require.resolve(`onnxruntime-web/${file}`), join(folder, file));
+  }
 }
 
 /**

@@ -41,7 +41,7 @@ process.env.KEZ_BUILD_PACKS_SHA256 = await publishGamePacks(release);
 console.log('Building Kez …');
 process.env.KEZ_BUILD_UPDATE_KEY = release.key.public;
 process.env.NODE_ENV = 'production';
-await build('electron', dist, [], true);
+await build('electron', dist);
 if (process.env.KEZ_LIVE2D_AGREEMENT !== '1') {
   // Its maker lets nobody hand it on without one.
   await rm(join(dist, 'renderer/live2d'), { recursive: true, force: true });

@@ -3,7 +3,16 @@ import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Shell } from './build';
 
-const SOURCES = ['src', 'bridge', 'platform', 'dev/build.ts', 'package-lock.json'];
+const SOURCES = [
+  'src',
+  'bridge',
+  'platform',
+  'lorewright',
+  'mosaicer',
+  'tbx-1',
+  'dev/build.ts',
+  'package-lock.json',
+];
 const STAMP = 'dist/built-from';
 
 /** Builds the program into `dist`, unless it was built from these very sources. */

@@ -1,14 +1,19 @@
-import { expect, test } from 'vitest';
+import { createHash } from 'node:crypto';
+import { expect, onTestFinished, test } from 'vitest';
+import { moveModel } from '../dev/cloud/moveModel';
+import { startCloud } from '../dev/cloud/server';
 import { findBarriers } from '../dev/driver/barriers';
 import { giveGraphicsCard, openChess } from '../dev/driver/chess';
 import { startKez } from '../dev/driver/kez';
+import type { ProgramOptions } from '../dev/driver/program';
 
 /** Starts Kez, and leads to a new game. */
-async function startChess() {
+async function startChess(options?: ProgramOptions) {
   const kez = await startKez({
+    ...options,
     prepare: (_userData, cloud) => cloud.reply('oh hi'),
   });
-  return { ...(await openChess(kez)), page: kez.page, cloud: kez.cloud };
+  return { ...(await openChess(kez)), kez, page: kez.page, cloud: kez.cloud };
 }
 
 test('two play chess in the window, through a reload, watch it again, and play once more', async () => {
@@ -40,6 +45,23 @@ test('two play chess in the window, through a reload, watch it again, and play o
   await page.getByRole('radio', { name: 'White' }).press('Space');
   await press('Start');
   await page.getByText('Your move').waitFor();
+});
+
+test('a companion plays with the file that knows how people move', async () => {
+  const cloud = await startCloud();
+  onTestFinished(() => cloud.close());
+  const file = moveModel();
+  cloud.answer(new Response(file as Uint8Array<ArrayBuffer>), { when: '/moves.onnx' });
+  const { launch, kez } = await startChess({
+    cloud,
+    env: {
+      KEZ_CHESS_MODEL_URL: `${cloud.apiUrl}/moves.onnx`,
+      KEZ_CHESS_MODEL_BYTES: `${file.length}`,
+      KEZ_CHESS_MODEL_SHA256: createHash('sha256').update(file).digest('hex'),
+    },
+  });
+  await launch();
+  await expect.poll(() => kez.log).toContain('plays with the move model');
 });
 
 // The processor draws in the card's place, which takes a busy machine many seconds.

@@ -1,6 +1,6 @@
 import { parentPort, workerData } from 'node:worker_threads';
 import { CharacterChessEngine } from 'tbx-1';
-import type { EngineQuery, EngineResult } from './engine';
+import type { EngineQuery, EngineReady, EngineResult } from './engine';
 
 // The entry of a thread of its own: a hard position takes a second.
 const engine = await CharacterChessEngine.create({ maiaModelPath: workerData });
@@ -8,4 +8,5 @@ parentPort?.on('message', async ({ id, fen, elo }: EngineQuery) => {
   const result: EngineResult = { id, set: await engine.candidateSet(fen, { elo }) };
   parentPort?.postMessage(result);
 });
-parentPort?.postMessage('ready');
+const { modelProblem } = engine;
+parentPort?.postMessage({ modelProblem } satisfies EngineReady);

@@ -5,6 +5,12 @@ import { onProgramEnd } from '../../service/endings';
 import { errorName, loggerFor } from '../../service/log';
 import { ensureModel } from './model';
 
+/** The thread's first message. */
+export interface EngineReady {
+  /** Why the thread plays without the move model that it was given. */
+  modelProblem?: string;
+}
+
 export interface EngineQuery {
   id: number;
   fen: string;
@@ -34,9 +40,8 @@ export function openEngine(progress: (pct: number) => void = () => {}): Promise<
 }
 
 async function start(progress: (pct: number) => void): Promise<Worker> {
-  const worker = new Worker(new URL('./chessThread.js', import.meta.url), {
-    workerData: await ensureModel(progress),
-  });
+  const model = await ensureModel(progress);
+  const worker = new Worker(new URL('./chessThread.js', import.meta.url), { workerData: model });
   const forget = onProgramEnd('servers', 'chess engine', async () => {
     await worker.terminate();
   });
@@ -44,7 +49,9 @@ async function start(progress: (pct: number) => void): Promise<Worker> {
     forget();
     thread = undefined;
   });
-  await once(worker, 'message');
+  const [{ modelProblem }] = (await once(worker, 'message')) as [EngineReady];
+  if (modelProblem) log.warn(`plays without the move model: ${modelProblem}`);
+  else if (model) log.info('plays with the move model');
   // One that fails when nobody waits for it any more must not take the program along.
   worker.on('error', (error) => log.warn(`chess engine failed: ${errorName(error)}`));
   // Nobody waits for its end.
