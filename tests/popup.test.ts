@@ -13,6 +13,7 @@ const PAGE = `<!doctype html><title>Spring</title>
 test('an announcement appears once, and its links only leave through the checked door', async () => {
   const headers = { 'content-type': 'text/html', 'x-frame-options': 'DENY' };
   const kez = await startKez({
+    variant: 'nearbySite',
     prepare(_userData, cloud) {
       cloud.answer(new Response(PAGE, { headers }), { when: '/popup/spring' });
       cloud.notices.popup = { id: 'spring', url: `${cloud.apiUrl}/popup/spring` };

@@ -9,7 +9,7 @@ test('a companion is dressed for Minecraft after her picture, and can be called 
   const kez = await startKez();
   const { page } = kez;
   const bytesBase64 = (await readFile(PICTURE)).toString('base64');
-  const baseUrl = await page.evaluate(async (bytesBase64) => {
+  await page.evaluate(async (bytesBase64) => {
     const { kez } = window;
     const [juk] = await kez.listCharacters();
     if (!juk) throw new Error('Juk is missing');
@@ -18,9 +18,12 @@ test('a companion is dressed for Minecraft after her picture, and can be called 
     await kez.saveCharacter(tamsin, { skipExpansion: true });
     await kez.charsApplyPortrait({ characterId: id, bytesBase64, format: 'png' });
     await kez.ensureSkin(id);
-    return (await kez.getSkinServerUrl()).baseUrl;
   }, bytesBase64);
-  const served = async (name: string) => (await fetch(`${baseUrl}/skins/${name}.png`)).status;
+  const served = (name: string) =>
+    page.evaluate(
+      async (path) => (await fetch(path)).status,
+      `minecraft-picture/skins/${name}.png`,
+    );
   expect(await served('tamsin')).toBe(200);
   expect(await served('Juk')).toBe(200);
   expect(kez.log).not.toContain('without a thread');

@@ -66,7 +66,6 @@ const onDisplay = [
 const notWanted = [
   'IsolateOrigins',
   'site-per-process',
-  'LocalNetworkAccessChecks',
   'MediaRouter',
   'OptimizationHints',
   'Translate',
@@ -130,7 +129,7 @@ async function start(): Promise<Browser> {
       ...quiet,
       ...likeElectron,
       `--enable-features=${['NetworkServiceInProcess2', ...switchOf('enable-features')]}`,
-      `--disable-features=${notWanted}`,
+      `--disable-features=${[...notWanted, ...switchOf('disable-features')]}`,
     ],
     // A process group of its own: Ctrl+C reaches the browser through us alone.
     { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'], detached: true },

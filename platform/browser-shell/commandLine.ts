@@ -16,7 +16,8 @@ const ALWAYS_ON = [
 export const commandLine = named('commandLine', {
   appendSwitch: (name, value = '') => {
     if (ALWAYS_ON.includes(name)) return;
-    if (name !== 'enable-features') throw new Error(`--${name} is not in the browser shell`);
+    const isKnown = /^(enable|disable)-features$/.test(name);
+    if (!isKnown) throw new Error(`--${name} is not in the browser shell`);
     switches.set(name, value);
   },
 } satisfies Partial<CommandLine>) as unknown as CommandLine;

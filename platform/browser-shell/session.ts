@@ -31,6 +31,7 @@ const known: Grant[] = [
   { permission: 'media', mediaType: 'video', grants: ['videoCapture'] },
   { permission: 'clipboard-read', grants: ['clipboardReadWrite'] },
   { permission: 'clipboard-sanitized-write', grants: ['clipboardSanitizedWrite'] },
+  { permission: 'loopback-network', grants: ['loopbackNetwork'] },
   { permission: 'notifications', grants: ['notifications'] },
   { permission: 'geolocation', grants: ['geolocation'] },
   { permission: 'idle-detection', grants: ['idleDetection'] },

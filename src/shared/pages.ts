@@ -6,3 +6,6 @@ export type PageName = 'main' | 'captions' | 'facepack' | 'kezlink' | 'kezlink-h
 
 /** Where pages find a picture of the cloud; "from" in its query is the address there. */
 export const CLOUD_PICTURE = 'cloud-picture';
+
+/** Where pages find skins and the pictures of items in Minecraft; their paths there follow. */
+export const MINECRAFT_PICTURE = 'minecraft-picture';

@@ -1,4 +1,5 @@
 import { app, powerMonitor, protocol } from 'electron';
+import { CLOUD_PICTURE, MINECRAFT_PICTURE } from '#shared/pages';
 import { CLIP_SCHEME, registerClipProtocol } from '../backseat/clipScheme';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
 import { followUpChats } from '../conversation/nextStep/afterStart';
@@ -49,7 +50,7 @@ const steps: Step[] = [
   { name: 'portrait addresses', run: registerPortraitProtocol },
   { name: 'clip addresses', run: registerClipProtocol },
   { name: 'room addresses', run: registerKezlinkProtocol },
-  { name: 'interface', run: () => serveInterface(popupOrigins(), servePicture, modelOrigins()) },
+  { name: 'interface', run: servePages },
   { name: 'handlers', run: registerIpcHandlers },
   // Its page loads while the rest gets ready, and is seen only then.
   { name: 'main window', run: createMainWindow },
@@ -130,6 +131,20 @@ function fail(error: Error): void {
 function setApplicationIdentity(): void {
   if (process.platform !== 'win32') return;
   app.setAppUserModelId(app.isPackaged ? 'com.kez.app' : process.execPath);
+}
+
+function servePages(): void {
+  serveInterface({
+    pictures: {
+      [CLOUD_PICTURE]: servePicture,
+      async [MINECRAFT_PICTURE](address) {
+        const { serveMinecraftPicture } = await import('../games/minecraft/skins/pictures');
+        return serveMinecraftPicture(address);
+      },
+    },
+    popupSites: popupOrigins(),
+    models: modelOrigins(),
+  });
 }
 
 function startOpenAtLogin(): void {

@@ -22,6 +22,11 @@ beforeAll(async () => {
   return () => void server.close().closeAllConnections();
 });
 
+const ask = async (from: string) => {
+  const query = new URLSearchParams({ from });
+  return (await servePicture(new URL(`kez-page://interface/cloud-picture?${query}`))).status;
+};
+
 test.each([
   ['/portraits/a/b.png', 200],
   ['/portraits/a/huge.png', 404],
@@ -29,11 +34,11 @@ test.each([
   ['/away', 404],
   ['/gone.png', 404],
 ])('%s is answered with %i', async (path, status) => {
-  expect((await servePicture(origin + path)).status).toBe(status);
+  expect(await ask(origin + path)).toBe(status);
 });
 
 test('no other address is asked', async () => {
   const router = origin.replace('127.0.0.1', 'localhost');
-  expect((await servePicture(`${router}/portraits/a/b.png`)).status).toBe(404);
-  expect((await servePicture('')).status).toBe(404);
+  expect(await ask(`${router}/portraits/a/b.png`)).toBe(404);
+  expect(await ask('')).toBe(404);
 });

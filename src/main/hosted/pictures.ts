@@ -43,9 +43,10 @@ export async function fetchPicture(address: string): Promise<Buffer> {
   return readPicture(body, isCard ? MAX_CARD_SIDE : MAX_PORTRAIT_SIDE);
 }
 
-/** The same as the answer to a page. */
-export async function servePicture(address: string): Promise<Response> {
+/** Answers a page with the picture that its address names. */
+export async function servePicture({ searchParams }: URL): Promise<Response> {
   try {
+    const address = searchParams.get('from') ?? '';
     return new Response(new Uint8Array(await fetchPicture(address)));
   } catch (error) {
     logger.info(`a picture is missing: ${(error as Error).message}`);

@@ -2,7 +2,6 @@ import { readFile } from 'node:fs/promises';
 import { extname, join, sep } from 'node:path';
 import { type CustomScheme, protocol } from 'electron';
 import { lookup } from 'mrmime';
-import { CLOUD_PICTURE } from '#shared/pages';
 import { logger } from '../service/log';
 
 const SCHEME = 'kez-page';
@@ -16,25 +15,25 @@ export const INTERFACE_SCHEME: CustomScheme = {
   privileges: { standard: true, secure: true, supportFetchAPI: true, codeCache: true },
 };
 
-/**
- * Answers for the interface's files. `picture` answers for one from the cloud, by its address there;
- * `models` is where the recogniser comes from, and development runs may have popup sites without
- * https.
- */
-export function serveInterface(
-  popupSites: string[],
-  picture: (address: string) => Promise<Response>,
-  models: string[],
-): void {
+interface Options {
+  /** Answers for pictures, by the first part of their address. */
+  pictures: Readonly<Record<string, (address: URL) => Promise<Response>>>;
+  /** Development runs may have some without https. */
+  popupSites?: readonly string[];
+  /** Where the speech recogniser comes from. */
+  models?: readonly string[];
+}
+
+/** Answers for the interface's files, and for the pictures that it can't fetch by itself. */
+export function serveInterface({ pictures, popupSites = [], models = [] }: Options): void {
   const policy = [
     "default-src 'none'",
     // The speech recogniser, the pitch shifter and Live2D's runtime are compiled code.
     "script-src 'self' 'wasm-unsafe-eval'",
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self'",
-    // The skins that companions wear in games come from a server of this program, and the pictures
-    // of what there is to play in Roblox from Roblox's.
-    "img-src 'self' data: blob: kez-portrait: kez-room: http://127.0.0.1:* https://*.rbxcdn.com",
+    // Roblox has pictures of what there is to play.
+    "img-src 'self' data: blob: kez-portrait: kez-room: https://*.rbxcdn.com",
     "media-src 'self' blob: kez-clip:",
     "worker-src 'self'",
     ["connect-src 'self' blob: kez-room:", ...models].join(' '),
@@ -45,8 +44,9 @@ export function serveInterface(
   ].join('; ');
 
   protocol.handle(SCHEME, async ({ url }) => {
-    const { pathname, searchParams } = new URL(url);
-    if (pathname === `/${CLOUD_PICTURE}`) return picture(searchParams.get('from') ?? '');
+    const address = new URL(url);
+    const [, folder = ''] = address.pathname.split('/');
+    if (Object.hasOwn(pictures, folder)) return pictures[folder]?.(address) ?? Response.error();
     const file = fileOf(url);
     if (!file) return Response.error();
     try {

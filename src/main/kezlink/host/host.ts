@@ -6,6 +6,7 @@ import { KEZLINK_HOST_AVATAR_METHODS } from '#shared/entrance/avatarCalls';
 import { KEZLINK_DOCK_ACTIONS } from '#shared/entrance/dock';
 import type { Rect } from '#shared/entrance/rect';
 import { KEZLINK_HOST_CHANNELS as channels } from '#shared/ipc/roomHost';
+import { CLOUD_PICTURE } from '#shared/pages';
 import { servePicture } from '../../hosted/pictures';
 import { handle, listen } from '../../ipc/handle';
 import { sleepSync } from '../../service/pause';
@@ -118,7 +119,7 @@ export class RoomHost {
   async show(): Promise<void> {
     // Packs and avatars that others made are shown here.
     grantPagePermissions([]);
-    serveInterface([], servePicture, []);
+    serveInterface({ pictures: { [CLOUD_PICTURE]: servePicture } });
     this.sendHeartbeat();
     setInterval(() => this.sendHeartbeat(), HEARTBEAT_MS);
     this.around.say(facts('start'));

@@ -46,13 +46,11 @@ export async function runSetup(
 }
 
 async function prepareAll(
-  { installIds, mcVersions, ...run }: WizardRun,
+  { installIds, mcVersions, skinServerBaseUrl }: WizardRun,
   signal: AbortSignal,
   pass: ReportProgress,
 ): Promise<WizardInstallResult[]> {
   const installs = await scanMcInstalls();
-  // The page's own address ends with this run of the program.
-  const { origin: skinServerBaseUrl } = new URL(run.skinServerBaseUrl);
   const find = (id: string) => installs.find((install) => install.id === id);
   const reportProgress = observeWizardProgress(pass, (id) => find(id)?.kind);
 

@@ -40,8 +40,8 @@ handle(skin.remove, [IdSchema], async (characterId) => {
 });
 handle(skin.searchMojang, [z.string().min(1).max(32)], lookupMojangSkin);
 handle(skin.getServerUrl, [], async () => {
-  const { pagesUrl } = await startSkinServer();
-  return { baseUrl: pagesUrl };
+  const { baseUrl } = await startSkinServer();
+  return { baseUrl };
 });
 handle(skin.generate, [IdSchema], (characterId) => {
   refuseInGame(characterId);

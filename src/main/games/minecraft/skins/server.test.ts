@@ -1,6 +1,6 @@
 import { once } from 'node:events';
 import { mkdir, writeFile } from 'node:fs/promises';
-import { get } from 'node:http';
+import { type IncomingMessage, type RequestOptions, request } from 'node:http';
 import { join } from 'node:path';
 import { zipSync } from 'fflate';
 import { afterEach, expect, test, vi } from 'vitest';
@@ -21,6 +21,13 @@ async function start(port = 0): Promise<SkinServer> {
   return server;
 }
 
+/** As the game asks: Node's own `fetch` has the headers of a browser. */
+async function answerTo(address: string, options: RequestOptions = {}): Promise<IncomingMessage> {
+  const asked = request(address, options).end();
+  const [response] = await once(asked, 'response');
+  return response.resume();
+}
+
 test('the server answers for skins alone, and finds another port where its own is taken', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const first = await start();
@@ -28,8 +35,8 @@ test('the server answers for skins alone, and finds another port where its own i
   expect(second.port).not.toBe(first.port);
 
   const ask = async (path: string, method = 'GET') => {
-    const { status, headers } = await fetch(second.pagesUrl + path, { method });
-    return [status, headers.get('content-type'), headers.get('access-control-allow-origin')];
+    const { statusCode, headers } = await answerTo(second.baseUrl + path, { method });
+    return [statusCode, headers['content-type'], headers['access-control-allow-origin']];
   };
   expect(await ask('/skins/Steve.png?sha=1')).toEqual([404, 'image/png', '*']);
   expect(await ask('/skins/Steve.png', 'POST')).toEqual([404, 'text/plain', '*']);
@@ -37,18 +44,13 @@ test('the server answers for skins alone, and finds another port where its own i
   expect(await ask('/mcassets/1.20.4-pre1/item/apple.png')).toEqual([404, 'text/plain', '*']);
 });
 
-test('the game gets an answer, and no page but ours learns that somebody listens', async () => {
-  const { baseUrl, pagesUrl } = await start();
-  const statusOf = async (address: string, headers = {}) => {
-    const [response] = await once(get(address, { headers }), 'response');
-    return response.statusCode;
-  };
-  const browser = { 'sec-fetch-site': 'cross-site' };
-  const skin = '/skins/Steve.png';
-  expect(await statusOf(baseUrl + skin)).toBe(404);
-  expect(await statusOf(pagesUrl + skin, browser)).toBe(404);
-  await expect(statusOf(baseUrl + skin, browser)).rejects.toThrow('socket hang up');
-  await expect(statusOf(baseUrl + skin, { host: 'evil.test' })).rejects.toThrow('socket hang up');
+test('the game gets an answer, and no page learns that somebody listens', async () => {
+  const { baseUrl } = await start();
+  const skin = `${baseUrl}/skins/Steve.png`;
+  expect((await answerTo(skin)).statusCode).toBe(404);
+  for (const headers of [{ 'sec-fetch-site': 'cross-site' }, { host: 'evil.test' }]) {
+    await expect(answerTo(skin, { headers })).rejects.toThrow('socket hang up');
+  }
 });
 
 test('pictures of items come out of the player’s own game', async () => {

@@ -1,21 +1,15 @@
-import { randomUUID } from 'node:crypto';
 import { createServer, type Server, type ServerResponse } from 'node:http';
 import { app } from 'electron';
 import { CodedError, codeOf } from '#shared/codedError';
-import { readSkinPng } from '../../../companions/skins/store';
 import { listenOnLoopback, stopHttpServer } from '../../../service/browserReturn';
 import { onProgramEnd } from '../../../service/endings';
 import { isFromProgram } from '../../../service/localPrograms';
 import { logger } from '../../../service/log';
-import { readItemIcon } from './itemIcons';
+import { isSkinPath, readPicture } from './pictures';
 
 const SKIN_SERVER_PREFERRED_PORT = 54322;
 /** Beside an installed Kez, a development run leaves it its port. */
 const SKIN_SERVER_DEV_PORT = 54323;
-
-const SKIN_PATH = /^\/skins\/(\w{1,16})\.png(?:\?(.*))?$/;
-const ITEM_PATH =
-  /^\/mcassets\/(latest|\d{1,2}(?:\.\d{1,3}){0,2})\/item\/([a-z0-9_]{1,64})\.png(?:\?|$)/;
 
 /** What the game draws for whoever has no skin: a green dot that one sees through. */
 const NOT_FOUND_PNG_TRANSPARENT = Buffer.from(
@@ -25,8 +19,6 @@ const NOT_FOUND_PNG_TRANSPARENT = Buffer.from(
 
 export interface SkinServer {
   baseUrl: string;
-  /** The same for our own pages: a browser gets an answer only there. */
-  pagesUrl: string;
   port: number;
   stop(): Promise<void>;
 }
@@ -51,17 +43,14 @@ export function startSkinServer(): Promise<SkinServer> {
 
 /** Serves skins and the pictures of items, to this machine alone. */
 export async function createSkinServer(preferred: number): Promise<SkinServer> {
-  const secret = `/${randomUUID()}`;
   const server = createServer((request, response) => {
-    const { url = '', socket } = request;
-    const isOurPage = url.startsWith(`${secret}/`);
-    // To other pages, it looks as if nothing listened here.
-    if (!isOurPage && !isFromProgram(request, `127.0.0.1:${socket.localPort}`)) {
+    const { method, url = '', socket } = request;
+    // To pages, it looks as if nothing listened here.
+    if (!isFromProgram(request, `127.0.0.1:${socket.localPort}`)) {
       socket.destroy();
       return;
     }
-    const path = isOurPage ? url.slice(secret.length) : url;
-    answer(request.method, path, response).catch((error) => {
+    answer(method, url, response).catch((error) => {
       logger.error(`skinServer request handler error: ${error.message}`);
       if (!response.headersSent) {
         response.writeHead(500, { 'content-type': 'text/plain' }).end('Internal Server Error');
@@ -75,7 +64,7 @@ export async function createSkinServer(preferred: number): Promise<SkinServer> {
     );
   });
   const baseUrl = `http://127.0.0.1:${port}`;
-  return { baseUrl, pagesUrl: baseUrl + secret, port, stop: () => stopHttpServer(server) };
+  return { baseUrl, port, stop: () => stopHttpServer(server) };
 }
 
 async function listenNear(server: Server, preferred: number): Promise<number> {
@@ -89,8 +78,6 @@ async function listenNear(server: Server, preferred: number): Promise<number> {
 }
 
 async function answer(method: string | undefined, url: string, response: ServerResponse) {
-  const [, username, query] = SKIN_PATH.exec(url) ?? [];
-  const [, version, item] = ITEM_PATH.exec(url) ?? [];
   const send = (status: number, type: string, body: Buffer | string, caching?: string) =>
     response
       .writeHead(status, {
@@ -102,12 +89,9 @@ async function answer(method: string | undefined, url: string, response: ServerR
       })
       .end(body);
 
-  if (method === 'GET' && username) {
-    const skin = await readSkinPng(username, new URLSearchParams(query).get('sha'));
-    if (skin) return send(200, 'image/png', skin, 'no-store');
-    return send(404, 'image/png', NOT_FOUND_PNG_TRANSPARENT);
-  }
-  const icon = method === 'GET' && version && item && (await readItemIcon(version, item));
-  if (icon) return send(200, 'image/png', icon, 'public, max-age=31536000, immutable');
+  if (method !== 'GET') return send(404, 'text/plain', 'Not Found');
+  const found = await readPicture(url);
+  if (found) return send(200, 'image/png', found.png, found.caching);
+  if (isSkinPath(url)) return send(404, 'image/png', NOT_FOUND_PNG_TRANSPARENT);
   return send(404, 'text/plain', 'Not Found');
 }

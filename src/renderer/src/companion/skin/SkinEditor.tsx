@@ -10,10 +10,11 @@ import { useSecondPress } from '../../components/useSecondPress';
 import { userFacingError } from '../../errors/userFacingError';
 import { Figure } from '../../games/minecraft/Figure';
 import { mannequin } from '../../games/minecraft/mannequin';
+import { skinAddress } from '../../games/minecraft/pictures';
 import { SkinGenerateButton } from '../../games/minecraft/skin/SkinGenerateButton';
-import { skinAddress, useSkinServer, useSkinServerFailure } from '../../games/minecraft/skinServer';
 import { useT } from '../../i18n/lang';
 import { toBase64 } from '../../link/base64';
+import { kez } from '../../link/kez';
 import { useUser } from '../../stores/authStore';
 import { AccountLookup } from './AccountLookup';
 import { SetupReminder } from './SetupReminder';
@@ -33,7 +34,6 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
   const t = useT();
   const nameId = useId();
   const user = useUser();
-  const server = useSkinServer();
   const trouble = useSkinServerFailure();
   const editor = useSkinEditor(companion);
   const { staged, name, namesake, isBusy, isInGame, isNameWrong, isRenamed, error, done } = editor;
@@ -56,7 +56,7 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
     if (staged) return `data:image/png;base64,${staged.pngBase64}`;
     // Somebody else may have her name, and a skin.
     if (!hasSkin) return mannequin().toDataURL();
-    return server && skinAddress(server, companion);
+    return skinAddress(companion);
   };
   const [width, height] = compact ? [220, 320] : [288, 400];
   return (
@@ -160,6 +160,13 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
       </div>
     </div>
   );
+}
+
+/** Returns why the game can't fetch skins; `null` if it can. */
+function useSkinServerFailure(): unknown {
+  const [failure, setFailure] = useState<unknown>(null);
+  useEffect(() => void kez.getSkinServerUrl().catch(setFailure), []);
+  return failure;
 }
 
 const PNG = 0x89504e47;

@@ -4,7 +4,7 @@ import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
 import { useWorld } from '../../worlds';
 import { Figure } from '../Figure';
-import { mcItemIconUrl, skinAddress, useSkinServer } from '../skinServer';
+import { mcItemIconUrl, skinAddress } from '../pictures';
 import styles from './Inventory.module.css';
 import { FoodRow, HeartsRow } from './vitals';
 
@@ -21,12 +21,11 @@ export function Inventory({ characterId, items, held, health, food }: McSnapshot
   const t = useT();
   const companion = useCompanion(characterId);
   const name = companion?.name ?? t('Companion');
-  const server = useSkinServer();
   const version = String(useWorld('minecraft')?.versionName ?? '');
   const at = new Map(items.map((item) => [item.slot, item]));
   const slot = (number: number) => {
     const item = at.get(number);
-    const icon = item && server ? mcItemIconUrl(server, version, item.name) : null;
+    const icon = item ? mcItemIconUrl(version, item.name) : null;
     const isHeld = HOTBAR_SLOTS.includes(number) && item !== undefined && item.name === held;
     return <Slot key={number} item={item} icon={icon} isHeld={isHeld} />;
   };
@@ -35,7 +34,7 @@ export function Inventory({ characterId, items, held, health, food }: McSnapshot
       <div className={styles.her}>
         <div className={styles.armour}>{ARMOR_SLOTS.map(slot)}</div>
         <Figure
-          skin={server && companion ? skinAddress(server, companion) : null}
+          skin={companion ? skinAddress(companion) : null}
           name={name}
           width={112}
           height={144}

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { mcItemIconUrl } from '../skinServer';
+import { mcItemIconUrl } from '../pictures';
 import { mapPixels } from './mapPixels';
 import { iconState } from './vitals';
 
@@ -29,8 +29,7 @@ test.each([map(1, 2, 3), 'no base64!'])('a map that is damaged stays blank: %s',
 });
 
 test('pictures are asked for in the version of the world', () => {
-  const server = 'http://127.0.0.1:1';
-  const icon = (version: string) => mcItemIconUrl(server, version, 'oak_log');
-  expect(icon('Fabric 1.21.4')).toBe(`${server}/mcassets/1.21.4/item/oak_log.png`);
-  expect(icon('')).toBe(`${server}/mcassets/latest/item/oak_log.png`);
+  const icon = (version: string) => mcItemIconUrl(version, 'oak_log');
+  expect(icon('Fabric 1.21.4')).toBe('/minecraft-picture/mcassets/1.21.4/item/oak_log.png');
+  expect(icon('')).toBe('/minecraft-picture/mcassets/latest/item/oak_log.png');
 });

@@ -1,14 +1,12 @@
 import { type CSSProperties, useState } from 'react';
 import type { Character } from '#shared/character';
-import { SKIN_SIDE } from '#shared/minecraft/skin';
-import { skinAddress, useSkinServer } from '../skinServer';
+import { skinAddress } from '../pictures';
 import styles from './SkinHead.module.css';
 
 /** The face that a companion has in the game, with what she wears over it; nothing without a skin. */
 export function SkinHead({ companion }: { companion: Character }) {
-  const server = useSkinServer();
   // Where she has none, a namesake's would show.
-  const address = companion.skin.source !== 'none' && server && skinAddress(server, companion);
+  const address = companion.skin.source !== 'none' && skinAddress(companion);
   const [seen, setSeen] = useState<string | null>(null);
   if (!address) return null;
   return (
@@ -18,14 +16,7 @@ export function SkinHead({ companion }: { companion: Character }) {
       hidden={seen !== address}
       style={{ '--skin': `url("${address}")` } as CSSProperties}
     >
-      <img
-        src={address}
-        alt=""
-        // In place of a skin that is missing, the server has a picture, too.
-        onLoad={({ currentTarget: { naturalWidth } }) =>
-          setSeen(naturalWidth === SKIN_SIDE ? address : null)
-        }
-      />
+      <img src={address} alt="" onLoad={() => setSeen(address)} />
     </span>
   );
 }

@@ -1,0 +1,34 @@
+import { MINECRAFT_PICTURE } from '#shared/pages';
+import { readSkinPng } from '../../../companions/skins/store';
+import { readItemIcon } from './itemIcons';
+
+const SKIN_PATH = /^\/skins\/(\w{1,16})\.png(?:\?(.*))?$/;
+const ITEM_PATH =
+  /^\/mcassets\/(latest|\d{1,2}(?:\.\d{1,3}){0,2})\/item\/([a-z0-9_]{1,64})\.png(?:\?|$)/;
+
+export const isSkinPath = (path: string): boolean => SKIN_PATH.test(path);
+
+interface Picture {
+  png: Buffer;
+  caching: string;
+}
+
+/** Returns the skin or the picture of an item at a path; `null` if there is none. */
+export async function readPicture(path: string): Promise<Picture | null> {
+  const [, username, query] = SKIN_PATH.exec(path) ?? [];
+  if (username) {
+    const png = await readSkinPng(username, new URLSearchParams(query).get('sha'));
+    return png && { png, caching: 'no-store' };
+  }
+  const [, version, item] = ITEM_PATH.exec(path) ?? [];
+  const png = version && item ? await readItemIcon(version, item) : null;
+  return png && { png, caching: 'public, max-age=31536000, immutable' };
+}
+
+/** Answers a page of ours: the browser keeps pages from the servers of this computer. */
+export async function serveMinecraftPicture({ pathname, search }: URL): Promise<Response> {
+  const found = await readPicture(pathname.replace(`/${MINECRAFT_PICTURE}`, '') + search);
+  if (!found) return new Response('not found', { status: 404 });
+  const headers = { 'Content-Type': 'image/png', 'Cache-Control': found.caching };
+  return new Response(new Uint8Array(found.png), { headers });
+}
