@@ -124,7 +124,26 @@ test('yes and stop are known in every language that companions speak', () => {
   const yes = ['yes please do it', 'okay sure', 'oui', 'sí, dale', 'да, давай', 'sim', 'va bene'];
   const also = ['好的', 'はい', '네', "d'accord"];
   const casual = ['vale', 'Claro que sí', 'tá bom', 'beleza, pode ser', "d'accordo", 'Sì, grazie'];
-  for (const line of [...yes, ...also, ...casual])
+  const eastern = [
+    '嗯，谢谢',
+    '没问题',
+    '行啊',
+    '好呀好呀',
+    'OK的',
+    '对',
+    'うん、お願い！',
+    'いいよ',
+  ];
+  eastern.push(
+    'よろしくお願いします',
+    'もちろんです',
+    'やってください',
+    'ну давай',
+    'Хорошо',
+    'угу',
+    'можно',
+  );
+  for (const line of [...yes, ...also, ...casual, ...eastern])
     expect([line, isAffirmation(line)]).toEqual([line, true]);
   const no = [
     'ok',
@@ -133,6 +152,16 @@ test('yes and stop are known in every language that companions speak', () => {
     'no, grazie',
     'yes yes yes yes yes yes',
     '好的但是先等一下吧我想想',
+    '不要',
+    '行不行',
+    '谢谢',
+    '好了',
+    'いいです',
+    'いいえ',
+    'ううん',
+    'да ну',
+    'да нет',
+    'конечно нет',
     '',
   ];
   for (const line of no) expect([line, isAffirmation(line)]).toEqual([line, false]);
@@ -159,6 +188,12 @@ test('yes and stop are known in every language that companions speak', () => {
     'やめて',
     '止めて',
     'とまって',
+    'もうやめよう',
+    '触らないで！',
+    '别点了',
+    '算了，我自己来',
+    'прекращай',
+    'Нет, не надо!',
     '하지 마',
     '정지',
   ];
@@ -171,6 +206,11 @@ test('yes and stop are known in every language that companions speak', () => {
     '去停车场看看',
     'не стопка',
     '不停地点',
+    '别忘了保存',
+    '帮我算了一下',
+    'ファイルをまとめて',
+    'やめないで',
+    'не надо закрывать окно',
   ];
   for (const line of on) expect([line, isStopLine(line)]).toEqual([line, false]);
 });
