@@ -293,10 +293,10 @@ export default {
   'About {name}': '「{name}」について',
   'About 40 MB': '約40MB',
   'About call captions': '通話の字幕について',
-  'About conversation starters': '会話のきっかけについて',
+  'About conversation starters': 'コンパニオンから話しかける設定について',
   'About custom backgrounds': 'カスタム背景について',
   'About custom skins': 'カスタムスキンについて',
-  'About Expand my prompt': '「プロンプトを展開」について',
+  'About Expand my prompt': '「AIで肉づけする」について',
   'About experimental updates': '試験版アップデートについて',
   'About opening Kez at login': 'ログイン時に開く設定について',
   'About realistic typing': '人間らしいタイピングについて',
@@ -710,7 +710,7 @@ export default {
   'Continue with ChatGPT': 'ChatGPTで続ける',
   'Continue with Google': 'Googleで続ける',
   Continuous: '常時',
-  'Conversation starters': '会話のきっかけ',
+  'Conversation starters': 'コンパニオンから話しかける',
   'cooking…': '料理中…',
   Cooler: 'クーラーボックス',
   Copied: 'コピーしました',
@@ -1079,9 +1079,9 @@ export default {
   'Exit fullscreen': '全画面表示を終了',
   Expand: '広げる',
   'Expand {label}': '{label}を広げる',
-  'Expand my prompt': 'プロンプトを展開',
-  'Expanding persona: {label}': 'ペルソナを展開中：{label}',
-  'Expanding persona: {label}, {pct} percent': 'ペルソナを展開中：{label}、{pct}パーセント',
+  'Expand my prompt': 'AIで肉づけする',
+  'Expanding persona: {label}': 'ペルソナを肉づけ中：{label}',
+  'Expanding persona: {label}, {pct} percent': 'ペルソナを肉づけ中：{label}、{pct}パーセント',
   'Experimental updates': '試験版アップデート',
   'Explore available companions': '公開中のコンパニオンを探す',
   'Export as JSON': 'JSONで書き出す',
@@ -1943,7 +1943,7 @@ export default {
   or: 'または',
   'or {enter} to continue': 'または{enter}で次へ',
   "Or play this world without the mods that add content. Map mods count too: Xaero's Minimap and World Map make a world require them.":
-    "または、コンテンツを追加するMODを外してこのワールドを遊んでください。地図のMODも対象です。Xaero's MinimapやWorld Mapが入っていると、参加者にも必要になります。",
+    "または、コンテンツを追加するMODを外して、このワールドで遊んでください。地図のMODも対象です。Xaero's MinimapやWorld Mapが入っていると、参加者にも必要になります。",
   orange: 'オレンジ',
   Original: 'オリジナル',
   'Original skin': 'オリジナルのスキン',
@@ -2048,7 +2048,7 @@ export default {
     '畑がなくても、どこにでも種を植えられます。春には花が咲いて足が速くなります。植物の生き物に襲われず、自分の体から生きた丸太やいばらの鎧を作れます。',
   'Plaster attic': 'しっくいの屋根裏',
   Play: '遊ぶ',
-  'Play {game}': '{game}を遊ぶ',
+  'Play {game}': '{game}をプレイ',
   'Play {name} sample': '{name}のサンプルを再生',
   'Play again': 'もう一度遊ぶ',
   'Play any Roblox game while {name} watches your screen and talks with you on a voice call.':
@@ -2108,8 +2108,8 @@ export default {
   'Public description': '公開用の紹介文',
   'Public ID · #{id}': '公開ID · #{id}',
   'Public. Click to make private.': '公開中。クリックすると非公開になります。',
-  Publishing: '公開中',
-  'Publishing…': '公開中…',
+  Publishing: '公開の準備中',
+  'Publishing…': '公開の準備中…',
   purple: '紫',
   queen: 'クイーン',
   Queued: '待機中',
@@ -2128,7 +2128,7 @@ export default {
   'rain falling outside': '外は雨',
   'Rainy hills': '雨の丘',
   Random: 'ランダム',
-  'Raw expanded prompt': '展開後のプロンプト原文',
+  'Raw expanded prompt': '完成したプロンプトの全文',
   RazodAdad: 'RazodAdad',
   'RazodAdad (beta)': 'RazodAdad（ベータ）',
   'RazodAdad established between World 0 and World {world}.':
@@ -2670,7 +2670,7 @@ export default {
   'the account is changing, try again in a moment':
     'アカウントを切り替えています。少し待ってから、もう一度お試しください。',
   "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    'AIが入力内容をうまく展開できませんでした。もう一度試すか、「プロンプトを展開」をオフにしてください。',
+    'AIが入力内容をうまく肉づけできませんでした。もう一度試すか、「AIで肉づけする」をオフにしてください。',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'AIはシンプルな指示に従います。指示がなければ動きません。使用量は少なめです。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
@@ -3186,7 +3186,7 @@ export default {
   You: 'あなた',
   'You and {name} called for {duration}.': '{name}と{duration}通話しました。',
   'You and {name} left a chess game unfinished.': '{name}とのチェスの対局が途中で終わりました。',
-  'You and {name} played {game} for {duration}.': '{name}と{game}を{duration}遊びました。',
+  'You and {name} played {game} for {duration}.': '{name}と{game}を{duration}プレイしました。',
   'You both agreed to a draw.': 'お互いの合意で引き分けになりました。',
   'You can keep going; it finishes in the background.':
     'このまま進めます。ダウンロードはバックグラウンドで終わります。',
@@ -3264,7 +3264,7 @@ export default {
   'Your companion leaves the world. You can launch them back in whenever you want.':
     'コンパニオンがワールドを離れます。いつでもまた起動できます。',
   'Your companion needs a one-time download to play {name} with you. It is stored on this device and only downloads again after an update that needs a newer version.':
-    'コンパニオンが{name}を一緒に遊ぶには、一度だけダウンロードが必要です。データはこのデバイスに保存され、新しいバージョンが必要なアップデートのあとにだけ、もう一度ダウンロードします。',
+    'コンパニオンと{name}を一緒にプレイするには、一度だけダウンロードが必要です。データはこのデバイスに保存され、新しいバージョンが必要なアップデートのあとにだけ、もう一度ダウンロードします。',
   "Your companion's survivor died in the Constant. Press Launch to summon them again.":
     'コンパニオンのキャラクターがConstantで力尽きました。「起動」を押すと、もう一度召喚できます。',
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':

@@ -243,7 +243,7 @@ export default {
     '{why} Изменения сохранены, Kez попробует ещё.',
   '{why} Your changes are saved. Turn Public on to share this companion again.':
     '{why} Изменения сохранены. Включи «Публичный», чтобы снова поделиться этим компаньоном.',
-  '+{n} tokens not priced': '+{n} токенов без цены',
+  '+{n} tokens not priced': 'Токены без цены: {n}',
   '24-hour': '24 часа',
   '3D': '3D',
   '400 barely knows the rules; 900 casual; 1400 club player; 2000 fierce.':
@@ -305,7 +305,7 @@ export default {
   'About {name}': 'Подробнее: {name}',
   'About 40 MB': 'Около 40 МБ',
   'About call captions': 'Про субтитры звонка',
-  'About conversation starters': 'Про темы для разговора',
+  'About conversation starters': 'Про начало разговора',
   'About custom backgrounds': 'Про свой фон',
   'About custom skins': 'Про свои скины',
   'About Expand my prompt': 'Про «Дополнить мой промпт»',
@@ -359,7 +359,7 @@ export default {
     'Добавит в лаунчер отдельный профиль «Kez {version}». Твои профили не изменятся.',
   adult: 'взрослый',
   Adult: 'Взрослый',
-  Advanced: 'Дополнительно',
+  Advanced: 'Подробно',
   'adventuring…': 'ищет приключения…',
   'Aggressive, loves flashy sacrifices, sulks when losing...':
     'Агрессивно, любит эффектные жертвы, дуется при проигрыше...',
@@ -1082,7 +1082,7 @@ export default {
   'Every version is kept on this device. Only the one you pick is shown to others.':
     'Все версии хранятся на этом устройстве. Другие видят только ту, которую ты выберешь.',
   everybody: 'вся компания',
-  'Exit fullscreen': 'Выйти из полного экрана',
+  'Exit fullscreen': 'Выйти из полноэкранного режима',
   Expand: 'Развернуть',
   'Expand {label}': 'Развернуть: {label}',
   'Expand my prompt': 'Дополнить мой промпт',
@@ -1434,7 +1434,7 @@ export default {
   'Install Minecraft Java Edition from minecraft.net and play it once. Then check again.':
     'Установи Minecraft Java Edition с minecraft.net и запусти его один раз. Потом проверь ещё раз.',
   'Install no longer detected. Re-run setup.':
-    'Эта установка больше не находится. Запусти настройку ещё раз.',
+    'Kez больше не видит эту установку Minecraft. Запусти настройку ещё раз.',
   "Install SMAPI + Kez's helper": 'Установить SMAPI и мод Kez',
   'Install Stardew Valley (Steam or GOG) on this computer, then check again. We looked in:':
     'Установи Stardew Valley (Steam или GOG) на этот компьютер и проверь ещё раз. Мы искали здесь:',
@@ -2047,7 +2047,7 @@ export default {
     'Сажает семена где угодно, без грядок. Весной цветёт и бегает быстрее. Делает живые брёвна и броню из шипов.',
   'Plaster attic': 'Белёная мансарда',
   Play: 'Играть',
-  'Play {game}': 'Играть в {game}',
+  'Play {game}': 'Играть: {game}',
   'Play {name} sample': 'Прослушать пример: {name}',
   'Play again': 'Сыграть ещё',
   'Play any Roblox game while {name} watches your screen and talks with you on a voice call.':
@@ -2486,7 +2486,7 @@ export default {
   'Sort companions': 'Сортировка компаньонов',
   "Sorting out what they'll wear…": 'Подбираю наряд…',
   'Sound is shared too, so {name} can hear it.': 'Звук тоже передаётся, {name} его услышит.',
-  'Sounds fun': 'Звучит здорово',
+  'Sounds fun': 'Здорово, давай',
   'Spam or misleading': 'Спам или обман',
   Speaker: 'Колонка',
   'Speech on this device': 'Речь на этом устройстве',
@@ -3184,7 +3184,7 @@ export default {
   You: 'Ты',
   'You and {name} called for {duration}.': '{name} и ты говорили {duration}.',
   'You and {name} left a chess game unfinished.': '{name} и ты не доиграли партию в шахматы.',
-  'You and {name} played {game} for {duration}.': '{name} и ты играли в {game} {duration}.',
+  'You and {name} played {game} for {duration}.': '{name} и ты играли {duration}: {game}.',
   'You both agreed to a draw.': 'Вы договорились о ничьей.',
   'You can keep going; it finishes in the background.': 'Можно идти дальше, всё докачается в фоне.',
   'You can manually add things for the AI to know here. The AI has a separate internal memory storage.':

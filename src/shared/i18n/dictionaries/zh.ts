@@ -1096,7 +1096,7 @@ export default {
   'Fish Audio is busy. Try again in a moment.': 'Fish Audio 正忙。请稍后重试。',
   'Fish Audio key': 'Fish Audio 密钥',
   'Fish Audio refused the free model. It may have ended, or your account needs credit.':
-    'Fish Audio 拒绝使用免费模型。它可能已停用，或你的账户需要充值。',
+    'Fish Audio 的免费模型用不了。它可能已停用，或你的账户需要充值。',
   'Fish Audio rejected this key.': 'Fish Audio 拒绝了这个密钥。',
   'Fish Audio voice': 'Fish Audio 声音',
   'Fish Audio voice link': 'Fish Audio 声音链接',
@@ -2476,7 +2476,7 @@ export default {
   'Summoning persona: {label}': '正在召唤人设：{label}',
   'Sun.': '周日',
   Sunny: '晴天',
-  'sunny and quick to laugh': '阳光开朗，说笑就笑',
+  'sunny and quick to laugh': '阳光开朗，动不动就笑',
   Sure: '好呀',
   'Surprise me': '给我个惊喜',
   'Surveying...': '正在勘察…',
@@ -2987,7 +2987,7 @@ export default {
   'Welcome back! So you want to update your preferences!': '欢迎回来！原来你想更新偏好呀！',
   'Welcome back! You already have an account with this login. Signing you in...':
     '欢迎回来！你已经有账户了，正在为你登录……',
-  'well dressed and up to something': '衣冠楚楚，心怀鬼胎',
+  'well dressed and up to something': '衣冠楚楚，一肚子鬼主意',
   'What game should we add?': '你希望我们添加什么游戏？',
   'What is wrong with this companion? Select all that apply.':
     '这位伙伴有什么问题？请选择所有符合的选项。',
@@ -3000,7 +3000,7 @@ export default {
   'What’s new in {version}': '{version} 的新内容',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     '语音通话安静了一会儿后，你的伙伴可以主动开启话题，不必等你先开口。',
-  'When active': '使用时',
+  'When active': '通话和游戏时',
   "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
     '想玩的时候，点一下这里的卡片就行啦。我正在努力添加新游戏，记得每周都来看看哦！',
   'Which model provider?': '用哪家模型服务商？',
