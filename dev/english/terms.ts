@@ -101,7 +101,10 @@ export const TERMS: readonly Term[] = [
     /\bskins?\b/i,
     { zh: '皮肤', ja: 'スキン', ru: 'скин', 'pt-BR': 'skin', es: 'skin', it: 'skin' },
   ],
-  [/\bmods?\b/i, { zh: '模组', ja: 'MOD', ru: 'мод', 'pt-BR': 'mod', es: 'mod', it: 'mod' }],
+  [
+    /\bmods?\b/i,
+    { zh: '模组', ja: 'MOD', ru: 'мод', 'pt-BR': 'mod', es: ['mod', 'complemento'], it: 'mod' },
+  ],
   [
     /\bAPI keys?\b/i,
     { zh: 'API 密钥', ja: 'APIキー', ru: 'API-ключ', 'pt-BR': 'de API', es: 'de API', it: 'API' },

@@ -252,13 +252,13 @@ export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
     install: 'Riavvia per aggiornare',
     installing: 'Installazione dell’aggiornamento. Kez si riavvierà tra un momento.',
     upToDate: 'Hai l’ultima versione ({v}).',
-    updateError: 'Impossibile cercare aggiornamenti. Controlla la connessione e riprova.',
+    updateError: 'Kez non riesce a cercare aggiornamenti. Controlla la connessione e riprova.',
     checkTimeout:
       'Il server degli aggiornamenti non ha ancora risposto. Controlla la connessione e riprova.',
     updatesDev: 'Gli aggiornamenti funzionano solo nell’app installata.',
     otherHeading: 'Altre cose da provare',
     openLogs: 'Apri la cartella dei log',
-    openLogsError: 'Impossibile aprire la cartella dei log.',
+    openLogsError: 'Kez non riesce ad aprire la cartella dei log.',
     reset: 'Ripristina le impostazioni',
     resetHint: 'Riporta le tue preferenze ai valori predefiniti.',
     resetConfirm:
@@ -266,7 +266,7 @@ export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
     resetYes: 'Ripristina',
     resetNo: 'Annulla',
     resetDone: 'Impostazioni ripristinate. Prova l’avvio normale per vedere se ha funzionato.',
-    resetError: 'Impossibile ripristinare le impostazioni.',
+    resetError: 'Kez non riesce a ripristinare le impostazioni.',
     normal: 'Prova l’avvio normale',
     normalHint: 'Kez si riavvia e prova una volta ad aprirsi normalmente.',
     logsHint:

@@ -57,8 +57,8 @@ const GRANT_COPY: Readonly<Record<UiLanguage, Copy>> = {
   },
   it: {
     message:
-      "macOS ha bisogno del tuo OK una volta. Clicca Installa assistente perché Kez possa aggiungere il suo assistente a Don't Starve Together.",
-    hint: 'Era un’altra cartella. Clicca Installa assistente mentre è aperta la cartella «mods».',
+      "macOS ha bisogno del tuo OK una volta. Clicca su Installa assistente perché Kez possa aggiungere il suo assistente a Don't Starve Together.",
+    hint: 'Era un’altra cartella. Clicca su Installa assistente mentre è aperta la cartella «mods».',
     button: 'Installa assistente',
   },
 };

@@ -29,6 +29,6 @@ export function eventText(
   const known = GAME_CATALOG.find((game) => [game.id, game.name].includes(event.game));
   const game = known ? t(gameName(known.id)) : event.game;
   const sentence = t('You and {name} played {game} for {duration}.', { name, game, duration });
-  // A game whose name ends in a mark of its own, at the end of a Chinese sentence.
-  return sentence.replace(/！。$/, '！');
+  // A game whose name has a mark of its own needs no other at the end of a sentence.
+  return sentence.replace(/([!！])[.。]$/, '$1');
 }

@@ -426,7 +426,7 @@ export default {
   'Avatar type': 'Tipo de avatar',
   Avatars: 'Avatares',
   'Avatars are stored once this companion is saved to your account.':
-    'Los avatares se guardan cuando este compi esté guardado en tu cuenta.',
+    'Los avatares se guardarán cuando este compi esté guardado en tu cuenta.',
   'Awaiting response…': 'Esperando respuesta…',
   Awaken: 'Despertar',
   'Awaken a companion': 'Despertar a un compi',
@@ -720,7 +720,7 @@ export default {
   'Continue with ChatGPT': 'Continuar con ChatGPT',
   'Continue with Google': 'Continuar con Google',
   Continuous: 'Continuo',
-  'Conversation starters': 'Temas de conversación',
+  'Conversation starters': 'Sacar conversación',
   'cooking…': 'cocinando…',
   Cooler: 'Nevera portátil',
   Copied: 'Copiado',
@@ -820,7 +820,7 @@ export default {
   "Couldn't load World.": 'No se pudo cargar Mundo.',
   "Couldn't load World. {error}": 'No se pudo cargar Mundo. {error}',
   "Couldn't look up that username on Mojang. Check the spelling and your connection.":
-    'No se pudo buscar ese nombre de usuario en Mojang. Revisa que esté bien escrito y tu conexión.',
+    'No se pudo buscar ese nombre de usuario en Mojang. Revisa cómo está escrito y también tu conexión.',
   "Couldn't make {name}'s Minecraft skin. They will use a simple one for now.":
     'No se pudo crear la skin de Minecraft de {name}. Usará una sencilla por ahora.',
   "Couldn't make a skin. The current skin stays.": 'No se pudo crear una skin. Se queda la actual.',
@@ -1063,7 +1063,7 @@ export default {
   'English voices, female and male': 'Voces en inglés, femeninas y masculinas',
   'Enter a new password for your Kez account. At least {min} characters.':
     'Escribe una contraseña nueva para tu cuenta de Kez. Como mínimo, {min} caracteres.',
-  'Enter an amount from $0.01 to $100,000.': 'Escribe una cantidad entre $0.01 y $100,000.',
+  'Enter an amount from $0.01 to $100,000.': 'Escribe una cantidad entre 0,01 y 100 000 dólares.',
   'Enter both your email and password.': 'Escribe tu correo y tu contraseña.',
   'Enter code': 'Escribir código',
   'Enter fullscreen': 'Pantalla completa',
@@ -1284,7 +1284,7 @@ export default {
   'Hearing their story…': 'Escuchando su historia…',
   'Helper installed (v{version})': 'Complemento instalado (v{version})',
   'Helper installed, not enabled': 'Complemento instalado, sin activar',
-  'Helper mod': 'Mod complemento',
+  'Helper mod': 'Complemento',
   "Here's where you can text and call them. Looks familiar, right?":
     'Por aquí le puedes escribir y llamar. Te suena, ¿verdad?',
   herringbone: 'de espiga',
@@ -1366,7 +1366,7 @@ export default {
   "i can't reply: this computer's disk is full, so our chat can't be saved. make some room, then try again.":
     'no puedo responder: el disco de este dispositivo está lleno y nuestro chat no se puede guardar. libera espacio e inténtalo de nuevo',
   "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.":
-    'no puedo responder: estás en modo local, pero no hay ninguna clave de API guardada. agrega una en Tiempo de juego o cambia a la nube de Kez',
+    'no puedo responder: estás en modo local, pero no hay ninguna clave de API guardada. añade una en Tiempo de juego o cambia a la nube de Kez',
   "i can't reply: you're no longer signed in to Kez. sign in again, or pick another AI option in Playtime.":
     'no puedo responder: tu sesión de Kez terminó. inicia sesión de nuevo o elige otra opción de IA en Tiempo de juego',
   "i can't reply: your AI service account is out of credit. add some, or pick another AI option in Playtime.":
@@ -1570,7 +1570,7 @@ export default {
     'El complemento de Kez está en el juego (v{version}).',
   "Kez's helper is off in the game.": 'El complemento de Kez está desactivado en el juego.',
   "Kez's helper mod is not set up in your game yet. It is a one-time install (SMAPI plus the mod); the game must be closed.":
-    'El mod complemento de Kez aún no está en tu juego. Se instala una sola vez, junto con SMAPI; el juego tiene que estar cerrado.',
+    'El complemento de Kez aún no está en tu juego. Se instala una sola vez, junto con SMAPI; el juego tiene que estar cerrado.',
   "Kez's servers are having trouble. Please try again in a moment.":
     'Los servidores de Kez tienen problemas. Inténtalo de nuevo en un momento.',
   "Kez's voices need a paid ElevenLabs plan on your key.":
@@ -1694,7 +1694,7 @@ export default {
   'made for another mod loader': 'hecho para otro cargador de mods',
   magenta: 'magenta',
   'Main color': 'Color principal',
-  'Make default': 'Usar siempre',
+  'Make default': 'Hacer predeterminado',
   'Make private': 'Hacer privado',
   'Make public': 'Publicar',
   'Make this companion private?': '¿Hacer privado este compi?',
@@ -1816,14 +1816,13 @@ export default {
   'No account with that email yet? Press "I\'m new here" below.':
     '¿Aún no hay cuenta con ese correo? Pulsa «Es mi primera vez» abajo.',
   'No API key saved. Add one in Playtime, or pick another AI option there.':
-    'No hay ninguna clave de API guardada. Agrega una en Tiempo de juego o elige allí otra opción de IA.',
+    'No hay ninguna clave de API guardada. Añade una en Tiempo de juego o elige allí otra opción de IA.',
   'No API key saved. Go back a step and paste your key.':
     'No hay ninguna clave de API guardada. Vuelve un paso atrás y pega tu clave.',
   'No card image': 'Sin imagen de tarjeta',
   'No card image yet': 'Aún no hay imagen de la tarjeta',
   'No description yet.': 'Aún no hay descripción.',
-  "No games found. Try pasting the game's link.":
-    'No hay resultados. Prueba a pegar el enlace del juego.',
+  "No games found. Try pasting the game's link.": 'No hay resultados. Pega el enlace del juego.',
   'No install is ready yet. You can run the setup again from Settings.':
     'Aún no hay ninguna instalación lista. Puedes repetir la configuración desde Ajustes.',
   'No internet connection. Reconnect and try again.':
@@ -2066,7 +2065,7 @@ export default {
     'Planta semillas en cualquier lugar, sin parcelas; florece en primavera y se mueve más rápido; las criaturas vegetales no atacan primero; hace troncos vivos y armadura de zarzas con su propio cuerpo.',
   'Plaster attic': 'Ático de yeso',
   Play: 'Jugar',
-  'Play {game}': 'Jugar a {game}',
+  'Play {game}': 'Jugar: {game}',
   'Play {name} sample': 'Reproducir muestra de {name}',
   'Play again': 'Jugar otra vez',
   'Play any Roblox game while {name} watches your screen and talks with you on a voice call.':
@@ -2122,9 +2121,9 @@ export default {
   'Pronunciation: data from espeak-ng, {licence}.': 'Pronunciación: datos de espeak-ng, {licence}.',
   Public: 'Público',
   'Public companions appear in the World tab and anyone can connect them. Private stays only in your party.':
-    'Los compis públicos aparecen en la pestaña Mundo y cualquiera puede conectarlos. Los privados se quedan solo en tu equipo.',
+    'Los compis públicos aparecen en la pestaña Mundo y cualquiera puede invitarlos. Los privados se quedan solo en tu equipo.',
   'Public description': 'Descripción pública',
-  'Public ID · #{id}': 'ID pública · #{id}',
+  'Public ID · #{id}': 'ID público · #{id}',
   'Public. Click to make private.': 'Público. Haz clic para que sea privado.',
   Publishing: 'Publicando',
   'Publishing…': 'Publicando…',
@@ -2446,7 +2445,7 @@ export default {
   "SMAPI and Kez's helper are in the game.": 'SMAPI y el complemento de Kez están en el juego.',
   'SMAPI installed, mod missing': 'SMAPI instalado, falta el mod',
   "SMAPI is installed. Kez's helper mod still needs to be added to your game, a few seconds of setup.":
-    'SMAPI está instalado. Falta añadir el mod complemento de Kez a tu juego; se hace en unos segundos.',
+    'SMAPI está instalado. Falta añadir el complemento de Kez a tu juego; se hace en unos segundos.',
   'SMAPI needs an update': 'Hay que actualizar SMAPI',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
     'SMAPI se instaló, pero lo más probable es que tu antivirus lo haya quitado. Permite StardewModdingAPI.exe en tu antivirus y repite la configuración. En Seguridad de Windows: Protección antivirus y contra amenazas, Historial de protección, elige el elemento y luego Permitir en el dispositivo.',
@@ -2484,7 +2483,7 @@ export default {
   'Something else on your machine is using the port Kez needs. Close it and try again, or use email and password.':
     'Otro programa de tu dispositivo está usando el puerto que Kez necesita. Ciérralo e inténtalo de nuevo, o usa tu correo y contraseña.',
   'Something went wrong and {name} disconnected. Sorry about that.':
-    'Algo salió mal y {name} se desconectó. Lo sentimos.',
+    'Algo salió mal: {name} se desconectó. Lo sentimos.',
   'Something went wrong during cleanup. A backup was made first, so nothing is lost. Try again later.':
     'Algo salió mal durante la limpieza. Antes se hizo una copia, así que no se perdió nada. Inténtalo más tarde.',
   'Something went wrong weaving your companion. Let’s try once more.':
@@ -2631,7 +2630,7 @@ export default {
   "Tell us anything you like or don't like! We read all comments within 24 hrs.":
     '¡Cuéntanos lo que te gusta y lo que no! Leemos todos los comentarios en menos de 24 h.',
   'Tell us what you want to play together. Suggestions go straight to the team.':
-    'Cuéntanos a qué quieres que juguemos. Las sugerencias llegan directamente al equipo.',
+    'Cuéntanos a qué te gustaría jugar con tu compi. Las sugerencias llegan directamente al equipo.',
   'tending the fire…': 'cuidando el fuego…',
   Tent: 'Tienda de campaña',
   Terms: 'Términos',
@@ -2849,7 +2848,7 @@ export default {
   'This is Backseat, a new feature. You can share your game, movie, or even work for your companion to watch live! I recommend doomscrolling together, hehe.':
     'Esto es Backseat, una función nueva. ¡Puedes compartir tu juego, una peli o hasta el trabajo para que tu compi lo vea en vivo! Yo recomiendo ver tonterías en internet a dúo, jeje.',
   'This is how you play games together. Here, try clicking it.':
-    'Así es como juegas con tu compi. A ver, prueba a hacer clic.',
+    'Así es como juegas con tu compi. A ver, haz clic aquí.',
   'This is RazodAdad. {name} can move onto your desktop and live there, right on your wallpaper.':
     'Esto es RazodAdad. Con él, {name} puede mudarse a tu escritorio y vivir ahí, en tu fondo de pantalla.',
   "This is settings. You can change the app's colors and add a custom background here. Make yourself at home!":
@@ -3212,11 +3211,10 @@ export default {
   'Yes, share with other players': 'Sí, compartir con otros jugadores',
   you: 'tú',
   You: 'Tú',
-  'You and {name} called for {duration}.': 'Tú y {name} hablaron por llamada durante {duration}.',
+  'You and {name} called for {duration}.': 'Hablaste con {name} por llamada durante {duration}.',
   'You and {name} left a chess game unfinished.':
-    'Tú y {name} dejaron una partida de ajedrez sin terminar.',
-  'You and {name} played {game} for {duration}.':
-    'Tú y {name} jugaron a {game} durante {duration}.',
+    'Dejaste a medias una partida de ajedrez con {name}.',
+  'You and {name} played {game} for {duration}.': 'Jugaste con {name} durante {duration}: {game}.',
   'You both agreed to a draw.': 'Acordaron tablas.',
   'You can keep going; it finishes in the background.': 'Puedes seguir; termina en segundo plano.',
   'You can manually add things for the AI to know here. The AI has a separate internal memory storage.':
@@ -3230,7 +3228,7 @@ export default {
     'La próxima vez podrás iniciar sesión con tu nueva contraseña. Por ahora, todo listo.',
   'You have added as many library voices as you can today. Try again tomorrow.':
     'Ya añadiste todas las voces de la biblioteca que se pueden añadir hoy. Inténtalo de nuevo mañana.',
-  'You resigned. {name} takes the game.': 'Te rendiste. Gana {name}.',
+  'You resigned. {name} takes the game.': 'Te rendiste y la partida es para {name}.',
   'You uploaded a lot in the last hour. Try again later.':
     'Subiste muchos archivos en la última hora. Inténtalo más tarde.',
   'You won': 'Ganaste',
@@ -3287,7 +3285,7 @@ export default {
   "Your companion died again after coming back 3 times this session, so Kez stopped bringing them back. Press Launch to summon them again when you're ready.":
     'Tu compi volvió a morir después de regresar 3 veces en esta sesión, así que Kez dejó de traerlo. Pulsa Iniciar cuando quieras invocarlo de nuevo.',
   'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Launch.':
-    'Tu compi murió nada más volver, dos veces seguidas, así que Kez dejó de traerlo. Ve a un lugar más seguro (junto al fuego si es de noche) y pulsa Iniciar.',
+    'Tu compi murió justo al volver, dos veces seguidas, así que Kez dejó de traerlo. Ve a un lugar más seguro (junto al fuego si es de noche) y pulsa Iniciar.',
   'Your companion is not private yet': 'Tu compi aún no es privado',
   'Your companion is now private': 'Tu compi ya es privado',
   'Your companion is now public': 'Tu compi ya es público',

@@ -51,7 +51,7 @@ export default {
   '[spoken with the Fast voice, download the Kokoro voice pack in Playtime]':
     '[parla con la voce Veloce, scarica il pacchetto vocale Kokoro in Tempo di gioco]',
   '[spoken with the Fast voice, Fish Audio could not be reached]':
-    '[parla con la voce Veloce, impossibile raggiungere Fish Audio]',
+    '[parla con la voce Veloce, Fish Audio non è raggiungibile]',
   '[spoken with the Fast voice, Fish Audio is busy right now]':
     '[parla con la voce Veloce, Fish Audio è sovraccarico in questo momento]',
   '[spoken with the Fast voice, Fish Audio rejected your key]':
@@ -61,7 +61,7 @@ export default {
   '[spoken with the Fast voice, the Fish Audio voice was not found]':
     '[parla con la voce Veloce, la voce di Fish Audio non è stata trovata]',
   '[spoken with the Fast voice, the Kokoro voice could not load]':
-    '[parla con la voce Veloce, impossibile caricare la voce Kokoro]',
+    '[parla con la voce Veloce, la voce Kokoro non si è caricata]',
   '[this voice does not speak this language, choose Kokoro in Playtime]':
     '[questa voce non parla questa lingua, scegli Kokoro in Tempo di gioco]',
   '[voice paused, too many requests right now]':
@@ -143,7 +143,7 @@ export default {
   '{name} comes back after a restart.': '{name} torna dopo un riavvio.',
   '{name} could not get into this world. It runs {loader} with other mods, and some mods only let in players who have them installed too.':
     '{name} non può entrare in questo mondo. Usa {loader} con altre mod, e alcune lasciano entrare solo chi le ha installate.',
-  "{name} couldn't join {game}": 'Impossibile far entrare {name} in {game}',
+  "{name} couldn't join {game}": '{name} non riesce a entrare in {game}',
   "{name} couldn't join because no open LAN world was found. To fix it:":
     '{name} non può entrare: non c’è nessun mondo aperto in LAN. Per risolvere:',
   "{name} couldn't join.": '{name} non può entrare.',
@@ -384,7 +384,7 @@ export default {
   'AM/PM': 'AM/PM',
   'Amount in US dollars': 'Importo in dollari USA',
   'An ad': 'Una pubblicità',
-  'an unknown error': 'un errore sconosciuto',
+  'an unknown error': 'causa sconosciuta',
   'And how should companions speak?': 'E come devono parlare i personaggi?',
   Anime: 'Anime',
   Announcement: 'Annuncio',
@@ -432,7 +432,7 @@ export default {
   Awaken: 'Risveglia',
   'Awaken a companion': 'Risveglia un personaggio',
   'Aww, really? I was going to find a companion just for you. You wanna skip it?':
-    'Uffa, davvero? Volevo trovare un personaggio tutto per te. Vuoi saltare?',
+    'Uffa, davvero? Volevo trovare un personaggio tutto per te. Vuoi proprio saltare questa parte?',
   Back: 'Indietro',
   'Back to chat': 'Torna alla chat',
   'Back to home': 'Torna alla pagina iniziale',
@@ -476,7 +476,7 @@ export default {
   Blinds: 'Veneziane',
   blue: 'blu',
   Bold: 'Grassetto',
-  Bonded: 'Legame',
+  Bonded: 'Legame creato',
   'Book row': 'Fila di libri',
   'Book stack': 'Pila di libri',
   Bookcase: 'Libreria',
@@ -522,9 +522,9 @@ export default {
   'Camp chair': 'Sedia da campeggio',
   'Camp lights': 'Luci da campeggio',
   Campfire: 'Falò',
-  "Can't reach {game} right now.": 'Impossibile raggiungere {game} in questo momento.',
+  "Can't reach {game} right now.": '{game} non è raggiungibile in questo momento.',
   "Can't reach Kez right now. Check your connection and try again.":
-    'Impossibile raggiungere Kez in questo momento. Controlla la connessione e riprova.',
+    'Kez non è raggiungibile in questo momento. Controlla la connessione e riprova.',
   Cancel: 'Annulla',
   'Cancel reply': 'Annulla risposta',
   'Cancel sign-in': 'Annulla accesso',
@@ -648,12 +648,13 @@ export default {
     'limpida e svelta, come chi ti saluta da una collina',
   Click: 'Clicca',
   'Click {name} for a quick hello. Double-click to open your chat.':
-    'Clicca {name} per un saluto al volo. Fai doppio clic per aprire la vostra chat.',
+    'Clicca su {name} per un saluto al volo. Fai doppio clic per aprire la vostra chat.',
   'Click again to delete': 'Clicca di nuovo per eliminare',
   'Click again to remove': 'Clicca di nuovo per rimuovere',
   'Click Install helper in the window macOS opened.':
-    'Clicca Installa assistente nella finestra aperta da macOS.',
-  'Click Start LAN World.': 'Clicca Avvia mondo in LAN.',
+    'Clicca su Installa assistente nella finestra aperta da macOS.',
+  'Click Start LAN World.':
+    'Clicca su Apri il mondo in rete locale (nelle versioni meno recenti Avvia il mondo in LAN).',
   'clipped technical synth, machine-precise, American accent':
     'sintetizzatore secco e tecnico, preciso come una macchina, accento americano',
   'Clips of your screen go too; "{page}" stays.':
@@ -665,7 +666,7 @@ export default {
   'Closest Kez voice': 'La voce Kez più simile',
   'Closest Kez voice ({name})': 'La voce Kez più simile ({name})',
   'Cloud writes not allowed yet (verify email and accept Terms first).':
-    'Non puoi ancora caricare nel cloud (prima verifica l’email e accetta i Termini).',
+    'Non puoi ancora caricare sul cloud (prima verifica l’email e accetta i Termini).',
   Cold: 'Freddo',
   'Collects souls from kills, eats them for hunger, hops (teleports) by spending souls, heals allies by releasing souls; takes half damage from sanity-based effects.':
     'Raccoglie le anime di chi sconfigge: le mangia contro la fame, le spende per teletrasportarsi e le libera per curare gli amici; gli effetti sulla sanità mentale fanno metà danni.',
@@ -736,7 +737,7 @@ export default {
   'Copy message': 'Copia messaggio',
   'Copying the helper into the game folder': 'Copia dell’assistente nella cartella del gioco',
   'Copying through Finder. If macOS asks whether Kez may control Finder, click Allow.':
-    'Copia tramite il Finder. Se macOS chiede se Kez può controllare il Finder, clicca Consenti.',
+    'Copia tramite il Finder. Se macOS chiede se Kez può controllare il Finder, clicca su Consenti.',
   'Copying your settings and resource packs…':
     'Copia delle impostazioni e dei pacchetti di risorse…',
   'Copyright infringement': 'Violazione del copyright',
@@ -745,129 +746,130 @@ export default {
   'Corner desk': 'Scrivania ad angolo',
   'Correcting for time dilation…': 'Correzione della dilatazione temporale…',
   'Could not change this setting. Add Kez in System Settings > General > Login Items.':
-    'Impossibile cambiare questa impostazione. Aggiungi Kez in Impostazioni di Sistema > Generali > Elementi login.',
-  'Could not change this setting. Try again.': 'Impossibile cambiare questa impostazione. Riprova.',
+    'Kez non riesce a cambiare questa impostazione. Aggiungi Kez in Impostazioni di Sistema > Generali > Elementi login.',
+  'Could not change this setting. Try again.':
+    'Kez non riesce a cambiare questa impostazione. Riprova.',
   'Could not change this setting. Turn Kez on in Windows Settings > Apps > Startup, or in Task Manager > Startup apps.':
-    'Impossibile cambiare questa impostazione. Attiva Kez in Impostazioni di Windows > App > Avvio, o in Gestione attività > App di avvio.',
+    'Kez non riesce a cambiare questa impostazione. Attiva Kez in Impostazioni di Windows > App > Avvio, o in Gestione attività > App di avvio.',
   'Could not decode the picked file as an image.':
-    'Impossibile leggere il file scelto come immagine.',
+    'Kez non riesce a leggere il file scelto come immagine.',
   'Could not download the avatar. Check your connection and try again.':
-    'Impossibile scaricare l’avatar. Controlla la connessione e riprova.',
-  'Could not encode the image.': 'Impossibile codificare l’immagine.',
+    'Kez non riesce a scaricare l’avatar. Controlla la connessione e riprova.',
+  'Could not encode the image.': 'Kez non riesce a preparare l’immagine.',
   'Could not get this image under 500KB. Try a simpler picture.':
-    'Impossibile portare questa immagine sotto i 500 KB. Prova con una più semplice.',
-  'Could not load the voice list.': 'Impossibile caricare l’elenco delle voci.',
+    'Kez non riesce a portare questa immagine sotto i 500 KB. Prova con una più semplice.',
+  'Could not load the voice list.': 'Kez non riesce a caricare l’elenco delle voci.',
   'Could not load your ElevenLabs voices right now.':
-    'Impossibile caricare le tue voci ElevenLabs in questo momento.',
+    'Kez non riesce a caricare le tue voci ElevenLabs in questo momento.',
   'Could not move in. Try again.': 'Il trasferimento non è riuscito. Riprova.',
   'Could not open the Minecraft Launcher. Open it yourself and pick the Kez profile next to Play.':
-    'Impossibile aprire il launcher di Minecraft. Aprilo tu e scegli il profilo Kez accanto a Gioca.',
+    'Kez non riesce ad aprire il launcher di Minecraft. Aprilo tu e scegli il profilo Kez accanto a Gioca.',
   'Could not open the Minecraft Launcher. Open it yourself, pick "{profile}" next to Play, and press Play.':
-    'Impossibile aprire il launcher di Minecraft. Aprilo tu, scegli «{profile}» accanto a Gioca e premi Gioca.',
-  'Could not open the room.': 'Impossibile aprire la stanza.',
-  'Could not open your browser. Try again.': 'Impossibile aprire il browser. Riprova.',
+    'Kez non riesce ad aprire il launcher di Minecraft. Aprilo tu, scegli «{profile}» accanto a Gioca e premi Gioca.',
+  'Could not open the room.': 'Kez non riesce ad aprire la stanza.',
+  'Could not open your browser. Try again.': 'Kez non riesce ad aprire il browser. Riprova.',
   'Could not reach ChatGPT. Check your connection and try again.':
-    'Impossibile raggiungere ChatGPT. Controlla la connessione e riprova.',
+    'ChatGPT non è raggiungibile. Controlla la connessione e riprova.',
   'Could not reach Fish Audio. Check your connection.':
-    'Impossibile raggiungere Fish Audio. Controlla la connessione.',
+    'Fish Audio non è raggiungibile. Controlla la connessione.',
   'Could not reach the provider. Check your connection.':
-    'Impossibile raggiungere il fornitore. Controlla la connessione.',
+    'Il fornitore non è raggiungibile. Controlla la connessione.',
   'Could not reach the Voice Library right now. Try again in a moment.':
-    'Impossibile raggiungere la Voice Library in questo momento. Riprova tra un momento.',
+    'La Voice Library non è raggiungibile in questo momento. Riprova tra un momento.',
   'Could not read that model. It needs a .model3.json with its .moc3 and textures, or a rig.json with its layer images.':
-    'Impossibile leggere il modello. Serve un .model3.json con il suo .moc3 e le texture, oppure un rig.json con le immagini dei livelli.',
-  'Could not read that window.': 'Impossibile leggere quella finestra.',
+    'Kez non riesce a leggere il modello. Serve un .model3.json con il suo .moc3 e le texture, oppure un rig.json con le immagini dei livelli.',
+  'Could not read that window.': 'Kez non riesce a leggere quella finestra.',
   'Could not read your ElevenLabs voices. Check your ElevenLabs key in Playtime.':
-    'Impossibile leggere le tue voci ElevenLabs. Controlla la chiave ElevenLabs in Tempo di gioco.',
+    'Kez non riesce a leggere le tue voci ElevenLabs. Controlla la chiave ElevenLabs in Tempo di gioco.',
   'Could not read your open windows. Check screen recording permission for Kez.':
-    'Impossibile leggere le finestre aperte. Controlla il permesso di registrazione dello schermo per Kez.',
-  'Could not save the room.': 'Impossibile salvare la stanza.',
-  'Could not start sharing.': 'Impossibile avviare la condivisione.',
+    'Kez non riesce a leggere le finestre aperte. Controlla il permesso di registrazione dello schermo per Kez.',
+  'Could not save the room.': 'Kez non riesce a salvare la stanza.',
+  'Could not start sharing.': 'Kez non riesce ad avviare la condivisione.',
   'Could not start sharing. Try picking a different window.':
-    'Impossibile avviare la condivisione. Prova a scegliere un’altra finestra.',
-  "Couldn't add Kez's helper.": 'Impossibile aggiungere l’assistente di Kez.',
+    'Kez non riesce ad avviare la condivisione. Prova a scegliere un’altra finestra.',
+  "Couldn't add Kez's helper.": 'Kez non riesce ad aggiungere l’assistente di Kez.',
   "Couldn't add this companion. Please try again.":
-    'Impossibile aggiungere questo personaggio. Riprova.',
-  "Couldn't be saved to your account.": 'Impossibile salvarlo nel tuo account.',
+    'Kez non riesce ad aggiungere questo personaggio. Riprova.',
+  "Couldn't be saved to your account.": 'Kez non riesce a salvarlo nel tuo account.',
   "Couldn't check that code. Check your connection and try again.":
-    'Impossibile controllare il codice. Controlla la connessione e riprova.',
-  "Couldn't check that code. Try again.": 'Impossibile controllare il codice. Riprova.',
-  "Couldn't delete the account. Try again.": 'Impossibile eliminare l’account. Riprova.',
-  "Couldn't determine MC version.": 'Impossibile capire la versione di Minecraft.',
-  "Couldn't download {name} support": 'Impossibile scaricare il supporto per {name}',
+    'Kez non riesce a controllare il codice. Controlla la connessione e riprova.',
+  "Couldn't check that code. Try again.": 'Kez non riesce a controllare il codice. Riprova.',
+  "Couldn't delete the account. Try again.": 'Kez non riesce a eliminare l’account. Riprova.',
+  "Couldn't determine MC version.": 'Kez non riesce a capire la versione di Minecraft.',
+  "Couldn't download {name} support": 'Kez non riesce a scaricare il supporto per {name}',
   "Couldn't download SMAPI, the mod loader Stardew Valley needs. Check your internet connection, then try the setup again.":
-    'Impossibile scaricare SMAPI, il mod loader che serve a Stardew Valley. Controlla la connessione a internet, poi ripeti la configurazione.',
+    'Kez non riesce a scaricare SMAPI, il mod loader che serve a Stardew Valley. Controlla la connessione a internet, poi ripeti la configurazione.',
   "Couldn't download the skin mod. Check your connection, then try the setup again.":
-    'Impossibile scaricare la mod per le skin. Controlla la connessione, poi ripeti la configurazione.',
+    'Kez non riesce a scaricare la mod per le skin. Controlla la connessione, poi ripeti la configurazione.',
   "Couldn't download the support files this game needs (about 50 MB for Minecraft). Check your connection and press Launch again. A retry usually works.":
-    'Impossibile scaricare i file di supporto che servono a questo gioco (circa 50 MB per Minecraft). Controlla la connessione e premi di nuovo Avvia. Di solito basta riprovare.',
+    'Kez non riesce a scaricare i file di supporto che servono a questo gioco (circa 50 MB per Minecraft). Controlla la connessione e premi di nuovo Avvia. Di solito basta riprovare.',
   "Couldn't draw a new image. Please try again.":
-    'Impossibile disegnare una nuova immagine. Riprova.',
+    'Kez non riesce a disegnare una nuova immagine. Riprova.',
   "Couldn't fetch your cloud party, so we can't tell which of these are already synced. Uploading is safe (duplicates are ignored), but some rows may already be in your cloud party.":
-    'Impossibile leggere il tuo gruppo sul cloud, quindi non sappiamo quali di questi siano già sincronizzati. Puoi caricarli senza rischi (i doppioni vengono ignorati), ma alcuni potrebbero essere già nel tuo gruppo sul cloud.',
-  "Couldn't find that game.": 'Impossibile trovare quel gioco.',
+    'Kez non riesce a leggere il tuo gruppo sul cloud, quindi non sappiamo quali di questi siano già sincronizzati. Puoi caricarli senza rischi (i doppioni vengono ignorati), ma alcuni potrebbero essere già nel tuo gruppo sul cloud.',
+  "Couldn't find that game.": 'Kez non trova quel gioco.',
   "Couldn't finish joining your world in time. Press Launch to try again.":
-    'Impossibile entrare in tempo nel tuo mondo. Premi Avvia per riprovare.',
+    'Il personaggio non è riuscito a entrare in tempo nel tuo mondo. Premi Avvia per riprovare.',
   "Couldn't finish setting up the companion mod for this game. Make sure the game is closed, then try the setup again.":
-    'Impossibile completare la configurazione della mod del personaggio per questo gioco. Assicurati che il gioco sia chiuso, poi ripeti la configurazione.',
+    'Kez non riesce a completare la configurazione della mod del personaggio per questo gioco. Assicurati che il gioco sia chiuso, poi ripeti la configurazione.',
   "Couldn't install SMAPI, the mod loader Stardew Valley needs. Make sure the game is closed and try the setup again, or install SMAPI from smapi.io and then re-run the setup.":
-    'Impossibile installare SMAPI, il mod loader che serve a Stardew Valley. Assicurati che il gioco sia chiuso e ripeti la configurazione, oppure installa SMAPI da smapi.io e poi ripeti la configurazione.',
+    'Kez non riesce a installare SMAPI, il mod loader che serve a Stardew Valley. Assicurati che il gioco sia chiuso e ripeti la configurazione, oppure installa SMAPI da smapi.io e poi ripeti la configurazione.',
   "Couldn't install the Fabric loader. Close Minecraft and its launcher, then try the setup again.":
-    'Impossibile installare il loader Fabric. Chiudi Minecraft e il launcher, poi ripeti la configurazione.',
-  "Couldn't load the avatars.": 'Impossibile caricare gli avatar.',
+    'Kez non riesce a installare il loader Fabric. Chiudi Minecraft e il launcher, poi ripeti la configurazione.',
+  "Couldn't load the avatars.": 'Kez non riesce a caricare gli avatar.',
   "Couldn't load the model list. Keep the suggested model or type a model id.":
-    'Impossibile caricare l’elenco dei modelli. Tieni il modello suggerito o scrivi l’ID di un modello.',
+    'Kez non riesce a caricare l’elenco dei modelli. Tieni il modello suggerito o scrivi l’ID di un modello.',
   "Couldn't load this companion. You may be offline, or the companion may have been deleted.":
-    'Impossibile caricare questo personaggio. Forse sei offline, o il personaggio è stato eliminato.',
+    'Kez non riesce a caricare questo personaggio. Forse sei offline, o il personaggio è stato eliminato.',
   "Couldn't load what your key has cost.":
     'Kez non riesce a caricare quanto è costata la tua chiave.',
-  "Couldn't load World.": 'Impossibile caricare Mondo.',
-  "Couldn't load World. {error}": 'Impossibile caricare Mondo. {error}',
+  "Couldn't load World.": 'Kez non riesce a caricare Mondo.',
+  "Couldn't load World. {error}": 'Kez non riesce a caricare Mondo. {error}',
   "Couldn't look up that username on Mojang. Check the spelling and your connection.":
-    'Impossibile cercare quel nome utente su Mojang. Controlla come è scritto e la connessione.',
+    'Kez non riesce a cercare quel nome utente su Mojang. Controlla come è scritto e la connessione.',
   "Couldn't make {name}'s Minecraft skin. They will use a simple one for now.":
-    'Impossibile creare la skin di Minecraft di {name}. Per ora ne userà una semplice.',
+    'Kez non riesce a creare la skin di Minecraft di {name}. Per ora ne userà una semplice.',
   "Couldn't make a skin. The current skin stays.":
-    'Impossibile creare una skin. Resta quella attuale.',
-  "Couldn't open the sign-in helper": 'Impossibile aprire l’assistente di accesso',
+    'Kez non riesce a creare una skin. Resta quella attuale.',
+  "Couldn't open the sign-in helper": 'Kez non riesce ad aprire l’assistente di accesso',
   "Couldn't prepare your export. Try again in a moment.":
-    'Impossibile preparare l’esportazione. Riprova tra un momento.',
+    'Kez non riesce a preparare l’esportazione. Riprova tra un momento.',
   "Couldn't publish": 'Pubblicazione non riuscita',
-  "Couldn't reach Google": 'Impossibile raggiungere Google',
+  "Couldn't reach Google": 'Google non è raggiungibile',
   "Couldn't reach Kez. Check your internet and try again.":
-    'Impossibile raggiungere Kez. Controlla la connessione a internet e riprova.',
+    'Kez non è raggiungibile. Controlla la connessione a internet e riprova.',
   "Couldn't reach Kez's sign-in server. Check your connection and try again.":
-    'Impossibile raggiungere il server di accesso di Kez. Controlla la connessione e riprova.',
+    'Il server di accesso di Kez non è raggiungibile. Controlla la connessione e riprova.',
   "Couldn't reach Mojang. Check your connection and try again.":
-    'Impossibile raggiungere Mojang. Controlla la connessione e riprova.',
+    'Mojang non è raggiungibile. Controlla la connessione e riprova.',
   "Couldn't reach Ollama on your computer. Make sure Ollama is running.":
-    'Impossibile raggiungere Ollama sul tuo computer. Assicurati che Ollama sia aperto.',
+    'Ollama non è raggiungibile sul tuo computer. Assicurati che sia aperto.',
   "Couldn't reach the account-deletion service. Try again.":
-    'Impossibile raggiungere il servizio di eliminazione degli account. Riprova.',
+    'Il servizio di eliminazione degli account non è raggiungibile. Riprova.',
   'Couldn’t reach the aether': 'L’etere non risponde',
   "Couldn't reach the provider. Check your connection.":
-    'Impossibile raggiungere il fornitore. Controlla la connessione.',
-  "Couldn't reach your world": 'Impossibile raggiungere il tuo mondo',
+    'Il fornitore non è raggiungibile. Controlla la connessione.',
+  "Couldn't reach your world": 'Il tuo mondo non è raggiungibile',
   "Couldn't read mod metadata, so this mod will be skipped. If it's actually compatible, copy it into <install>/kez/<version>/mods/ manually.":
-    'Impossibile leggere i metadati della mod, quindi questa mod verrà saltata. Se in realtà è compatibile, copiala a mano in <installazione>/kez/<versione>/mods/.',
+    'Kez non riesce a leggere i metadati della mod, quindi questa mod verrà saltata. Se in realtà è compatibile, copiala a mano in <installazione>/kez/<versione>/mods/.',
   "Couldn't read your saved API key from the system keychain. Paste it again in Playtime.":
-    'Impossibile leggere la chiave API salvata nel portachiavi di sistema. Incollala di nuovo in Tempo di gioco.',
-  "Couldn't resend the code.": 'Impossibile inviare di nuovo il codice.',
-  "Couldn't reset your settings.": 'Impossibile ripristinare le impostazioni.',
+    'Kez non riesce a leggere la chiave API salvata nel portachiavi di sistema. Incollala di nuovo in Tempo di gioco.',
+  "Couldn't resend the code.": 'Kez non riesce a inviare di nuovo il codice.',
+  "Couldn't reset your settings.": 'Kez non riesce a ripristinare le impostazioni.',
   "Couldn't save that you accepted the terms. Please try again.":
     'Kez non riesce a salvare che hai accettato i termini. Riprova.',
   "Couldn't send a new code. Try again in a moment.":
-    'Impossibile inviare un nuovo codice. Riprova tra un momento.',
+    'Kez non riesce a inviare un nuovo codice. Riprova tra un momento.',
   "Couldn't send the code. Try again in a moment.":
-    'Impossibile inviare il codice. Riprova tra un momento.',
+    'Kez non riesce a inviare il codice. Riprova tra un momento.',
   "Couldn't send the reset email. Check your connection and try again.":
-    'Impossibile inviare l’email per reimpostare la password. Controlla la connessione e riprova.',
+    'Kez non riesce a inviare l’email per reimpostare la password. Controlla la connessione e riprova.',
   "Couldn't switch. Try again.": 'Cambio non riuscito. Riprova.',
   "Couldn't unlink right now. Try again later.":
-    'Impossibile scollegare in questo momento. Riprova più tardi.',
-  "Couldn't update sharing": 'Impossibile aggiornare la condivisione',
-  "Couldn't update your password. Try again.": 'Impossibile aggiornare la password. Riprova.',
-  "Couldn't upload them. Try again.": 'Impossibile caricarli. Riprova.',
+    'Kez non riesce a scollegare in questo momento. Riprova più tardi.',
+  "Couldn't update sharing": 'Kez non riesce ad aggiornare la condivisione',
+  "Couldn't update your password. Try again.": 'Kez non riesce ad aggiornare la password. Riprova.',
+  "Couldn't upload them. Try again.": 'Kez non riesce a caricarli. Riprova.',
   Cozy: 'Accogliente',
   'Crafts books with strong effects (grow plants, call lightning, sleep enemies); starts at a higher science tier.':
     'Crea libri dagli effetti potenti (far crescere piante, chiamare fulmini, addormentare nemici); inizia con una scienza più avanzata.',
@@ -1066,7 +1068,7 @@ export default {
   'English voices, female and male': 'Voci inglesi, femminili e maschili',
   'Enter a new password for your Kez account. At least {min} characters.':
     'Inserisci una nuova password per il tuo account Kez. Almeno {min} caratteri.',
-  'Enter an amount from $0.01 to $100,000.': 'Inserisci un importo da $0.01 a $100,000.',
+  'Enter an amount from $0.01 to $100,000.': 'Inserisci un importo da 0,01 a 100.000 dollari.',
   'Enter both your email and password.': 'Inserisci sia l’email sia la password.',
   'Enter code': 'Inserisci codice',
   'Enter fullscreen': 'Passa a schermo intero',
@@ -1078,7 +1080,7 @@ export default {
   'Enter your code': 'Inserisci il codice',
   'Enter your email above first.': 'Prima inserisci la tua email qui sopra.',
   'Enter your email above, then tap "Forgot your password?"':
-    'Inserisci la tua email qui sopra, poi clicca «Hai dimenticato la password?»',
+    'Inserisci la tua email qui sopra, poi clicca su «Hai dimenticato la password?»',
   'Entire screen': 'Schermo intero',
   'Erase everything': 'Cancella tutto',
   'Eraser (removes a whole stroke)': 'Gomma (cancella un tratto intero)',
@@ -1104,17 +1106,17 @@ export default {
   'Factory reset failed.': 'Ripristino di fabbrica non riuscito.',
   'Factory reset Kez?': 'Riportare Kez alle impostazioni di fabbrica?',
   'Factory reset…': 'Ripristino di fabbrica…',
-  'Failed to apply portrait.': 'Impossibile applicare il ritratto.',
+  'Failed to apply portrait.': 'Kez non riesce ad applicare il ritratto.',
   'Failed to regenerate.': 'Rigenerazione non riuscita.',
-  'Failed to remove key. Try again.': 'Impossibile rimuovere la chiave. Riprova.',
-  'Failed to remove portrait.': 'Impossibile rimuovere il ritratto.',
-  'Failed to remove the background.': 'Impossibile rimuovere lo sfondo.',
+  'Failed to remove key. Try again.': 'Kez non riesce a rimuovere la chiave. Riprova.',
+  'Failed to remove portrait.': 'Kez non riesce a rimuovere il ritratto.',
+  'Failed to remove the background.': 'Kez non riesce a rimuovere lo sfondo.',
   'Failed to reset some memories.': 'Non è stato possibile azzerare tutta la memoria.',
-  'Failed to save key. Try again.': 'Impossibile salvare la chiave. Riprova.',
-  'Failed to save voice settings.': 'Impossibile salvare le impostazioni della voce.',
+  'Failed to save key. Try again.': 'Kez non riesce a salvare la chiave. Riprova.',
+  'Failed to save voice settings.': 'Kez non riesce a salvare le impostazioni della voce.',
   'Failed to save.': 'Salvataggio non riuscito.',
   'Failed to save. Try again.': 'Salvataggio non riuscito. Riprova.',
-  'Failed to set the background.': 'Impossibile impostare lo sfondo.',
+  'Failed to set the background.': 'Kez non riesce a impostare lo sfondo.',
   'Failed to uninstall. Try again.': 'Disinstallazione non riuscita. Riprova.',
   Fall: 'Autunno',
   'Farm side by side in Pelican Town. {name} joins your co-op farm to plant, mine, and chat through the seasons with you.':
@@ -1123,7 +1125,7 @@ export default {
   Fast: 'Veloce',
   Feedback: 'Commenti',
   'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.':
-    'Impossibile inviare il commento. Il tuo messaggio è ancora qui. Controlla la connessione e premi Invia per riprovare.',
+    'Il commento non è partito. Il tuo messaggio è ancora qui. Controlla la connessione e premi Invia per riprovare.',
   'Feedback sent': 'Commento inviato',
   female: 'femminile',
   Feminine: 'Femminile',
@@ -1346,7 +1348,7 @@ export default {
   Human: 'In carne e ossa',
   Hunger: 'Fame',
   'I agree': 'Accetto',
-  'I agree to the {terms} and {privacy}': 'Accetto i {terms} e l’{privacy}',
+  'I agree to the {terms} and {privacy}': 'Accetto {terms} e {privacy}',
   'I already have an account': 'Ho già un account',
   "i can't reach Ollama. make sure the Ollama app is running, then try again.":
     'non riesco a raggiungere Ollama. controlla che l’app Ollama sia aperta e riprova',
@@ -1417,7 +1419,7 @@ export default {
   Ignore: 'Ignora',
   Image: 'Immagine',
   'Image generation failed. Continuing without a portrait.':
-    'Impossibile generare l’immagine. Si continua senza ritratto.',
+    'L’immagine non è riuscita. Si continua senza ritratto.',
   'Image generation timed out': 'La creazione dell’immagine ha richiesto troppo tempo.',
   'Immune to fire damage; starts with a lighter and Bernie the bear; gains sanity near fire.':
     'Il fuoco non le fa danni; inizia con un accendino e l’orsetto Bernie; recupera sanità mentale vicino al fuoco.',
@@ -1722,7 +1724,7 @@ export default {
   Meadow: 'Prato',
   "Meet {name}, they're your new unique AI companion. Only you are connected to them.":
     'Ti presento {name}: un nuovo personaggio IA, unico al mondo. Ed è in contatto solo con te!',
-  'Meet my companion': 'Conosci il tuo personaggio',
+  'Meet my companion': 'Incontra il tuo personaggio',
   'meet your unique companion': 'conoscere il tuo personaggio unico',
   'Meeting a unique companion needs a Kez account. Sign in and try again.':
     'Per conoscere un personaggio unico serve un account Kez. Accedi e riprova.',
@@ -1745,7 +1747,7 @@ export default {
   'Minecraft Java Edition': 'Minecraft Java Edition',
   'Minecraft Java Edition is installed.': 'Minecraft Java Edition è installato.',
   "Minecraft Java found in {launcher}. Kez can't add its setup there, but your companion can still join: open a world there on a version up to {latest} and choose Open to LAN.":
-    'Minecraft Java trovato in {launcher}. Kez non può aggiungere lì la sua configurazione, ma il tuo personaggio può comunque entrare: apri lì un mondo con una versione fino alla {latest} e scegli Apri in LAN.',
+    'Minecraft Java trovato in {launcher}. Kez non può aggiungere lì la sua configurazione, ma il tuo personaggio può comunque entrare: apri lì un mondo con una versione fino alla {latest} e scegli Rete locale... (nelle versioni meno recenti Apri in LAN).',
   'Minecraft session active': 'Il personaggio è in Minecraft in questo momento.',
   'Minecraft setup': 'Configurazione di Minecraft',
   'Minecraft setup topics': 'Argomenti della configurazione di Minecraft',
@@ -1837,7 +1839,7 @@ export default {
   'No knowledge to compact.': 'Non ci sono conoscenze da compattare.',
   'No knowledge yet. Upload files or add text context.':
     'Ancora nessuna conoscenza. Carica dei file o aggiungi un testo.',
-  'No local-only companions.': 'Nessun personaggio solo locale.',
+  'No local-only companions.': 'Nessun personaggio è solo su questo computer.',
   'No longer available. A similar Kez voice speaks for them until you pick another.':
     'Non più disponibile. Finché non ne scegli un’altra, al suo posto parla una voce Kez simile.',
   'No microphone was found. Connect one and try again.':
@@ -1908,8 +1910,8 @@ export default {
   'On this device': 'Su questo dispositivo',
   'On your desktop': 'Sul tuo desktop',
   'On-demand': 'Su richiesta',
-  'One install': 'Un’installazione',
-  'One more thing: the {terms} and {privacy}.': 'Ancora una cosa: i {terms} e l’{privacy}.',
+  'One install': 'un’installazione',
+  'One more thing: the {terms} and {privacy}.': 'Ancora una cosa: {terms} e {privacy}.',
   Online: 'Online',
   "Only {name}'s creator can make their skin.": 'Solo chi ha creato {name} può creare la sua skin.',
   'Only default characters can be restored.':
@@ -1926,7 +1928,7 @@ export default {
   Opacity: 'Opacità',
   Open: 'Apri',
   'Open {game} and its window will show up here.': 'Apri {game} e la sua finestra comparirà qui.',
-  'Open {name}': 'Apri {name}',
+  'Open {name}': 'Vedi {name}',
   "Open {name}'s chat": 'Apri la chat di {name}',
   "Open {name}'s profile": 'Apri il profilo di {name}',
   'Open a world from the Kez profile in the Minecraft Launcher, open it to LAN, and press Launch again.':
@@ -1936,7 +1938,7 @@ export default {
   'Open Minecraft Launcher': 'Apri il launcher di Minecraft',
   'Open on login': 'Apri al login',
   'Open or create a world, choose Open to LAN, then press Launch in Kez again.':
-    'Apri o crea un mondo, scegli Apri in LAN, poi premi di nuovo Avvia in Kez.',
+    'Apri o crea un mondo, scegli Rete locale... (nelle versioni meno recenti Apri in LAN), poi premi di nuovo Avvia in Kez.',
   'Open Playtime': 'Apri Tempo di gioco',
   'Open Privacy Policy': 'Apri l’Informativa sulla privacy',
   'Open settings': 'Apri impostazioni',
@@ -2069,7 +2071,7 @@ export default {
     'Pianta semi ovunque, senza orti; in primavera fiorisce e si muove più in fretta; le creature vegetali non attaccano per prime; ricava dal proprio corpo tronchi viventi e armature di rovi.',
   'Plaster attic': 'Mansarda intonacata',
   Play: 'Gioca',
-  'Play {game}': 'Gioca a {game}',
+  'Play {game}': 'Gioca: {game}',
   'Play {name} sample': 'Ascolta l’esempio di {name}',
   'Play again': 'Gioca ancora',
   'Play any Roblox game while {name} watches your screen and talks with you on a voice call.':
@@ -2097,8 +2099,10 @@ export default {
   'possible move': 'mossa possibile',
   "Preparing {name}'s look…": 'Preparazione dell’aspetto di {name}…',
   'Preparing...': 'Preparazione...',
-  'Press Esc and choose Open to LAN.': 'Premi Esc e scegli Apri in LAN.',
-  'Press ESC, then choose Open to LAN.': 'Premi ESC, poi scegli Apri in LAN.',
+  'Press Esc and choose Open to LAN.':
+    'Premi Esc e scegli Rete locale... (nelle versioni meno recenti Apri in LAN).',
+  'Press ESC, then choose Open to LAN.':
+    'Premi ESC, poi scegli Rete locale... (nelle versioni meno recenti Apri in LAN).',
   'Press F11 to show your desktop any time. On a laptop keyboard, press fn+F11.':
     'Premi F11 per mostrare il desktop quando vuoi. Sulla tastiera di un portatile, premi fn+F11.',
   'Press Set up Kez profile below. Kez adds a "Kez {version}" profile to your launcher in about a minute. Then open the launcher, pick that profile, and press Play.':
@@ -2211,7 +2215,7 @@ export default {
   'Report {name}': 'Segnala {name}',
   'Report copyright infringement (DMCA)': 'Segnala una violazione del copyright (DMCA)',
   'Report could not be sent. Check your connection and try again.':
-    'Impossibile inviare la segnalazione. Controlla la connessione e riprova.',
+    'La segnalazione non è partita. Controlla la connessione e riprova.',
   'Report details': 'Dettagli della segnalazione',
   'Report sent': 'Segnalazione inviata',
   Reset: 'Ripristina',
@@ -2222,7 +2226,7 @@ export default {
   'Reset all memories…': 'Azzera tutta la memoria…',
   'Reset memory': 'Azzera memoria',
   'Reset settings': 'Ripristina impostazioni',
-  'Resets {when}': 'Si azzera {when}',
+  'Resets {when}': 'Si rinnova: {when}',
   'Resetting {done} of {total}…': 'Azzeramento di {done} su {total}…',
   Resign: 'Abbandona',
   'Resign?': 'Abbandonare?',
@@ -2346,7 +2350,7 @@ export default {
   'Setting up...': 'Configurazione in corso...',
   Settings: 'Impostazioni',
   'Setup complete': 'Configurazione completata',
-  "Setup couldn't finish": 'Impossibile completare la configurazione',
+  "Setup couldn't finish": 'La configurazione non è finita',
   'Setup failed': 'Configurazione non riuscita',
   'Setup finished with issues': 'Configurazione completata con qualche problema',
   'Setup progress, {pct} percent': 'Avanzamento della configurazione, {pct} percento',
@@ -2389,7 +2393,7 @@ export default {
   'Sign in to change avatars.': 'Accedi per modificare gli avatar.',
   'Sign in to ChatGPT again': 'Accedi di nuovo a ChatGPT',
   'Sign in to continue': 'Accedi per continuare',
-  'Sign in to hear tuned samples.': 'Accedi per ascoltare gli esempi regolati.',
+  'Sign in to hear tuned samples.': 'Accedi per ascoltare le voci con le tue regolazioni.',
   'Sign in to Kez': 'Accedi a Kez',
   'Sign in to Kez first.': 'Prima accedi a Kez.',
   'Sign in to make a Minecraft skin.': 'Accedi per creare una skin di Minecraft.',
@@ -2429,7 +2433,7 @@ export default {
   "Skin applied. It'll show up the next time the bot connects.":
     'Skin applicata. Si vedrà la prossima volta che il bot si connette.',
   'Skin generation failed. Continuing with the default skin.':
-    'Impossibile generare la skin. Si continua con quella predefinita.',
+    'La skin non è riuscita. Si continua con quella predefinita.',
   'Skin removed': 'Skin rimossa',
   'Skin setup not complete': 'Configurazione delle skin non completata',
   'Skin source': 'Origine della skin',
@@ -2499,7 +2503,7 @@ export default {
   'Something went wrong.': 'Qualcosa è andato storto.',
   'Something went wrong. Please try again.': 'Qualcosa è andato storto. Riprova.',
   'Something went wrong. Try again.': 'Qualcosa è andato storto. Riprova.',
-  SOON: 'PRESTO',
+  SOON: 'IN ARRIVO',
   "sorry, i couldn't reply just now. try again in a moment?":
     'scusa, in questo momento non ce la faccio a rispondere. riprovi tra un attimo?',
   'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
@@ -2675,7 +2679,7 @@ export default {
   'That Kez account is already linked to a different ChatGPT account. Sign in with your email or Google instead.':
     'Quell’account Kez è già collegato a un altro account ChatGPT. Accedi invece con la tua email o con Google.',
   'That model could not be read. Check it is a Live2D or rig zip.':
-    'Impossibile leggere il modello. Controlla che sia uno zip Live2D o di un rig.',
+    'Kez non riesce a leggere il modello. Controlla che sia uno zip Live2D o di un rig.',
   'That took a little too long': 'Ci è voluto un po’ troppo',
   'That took too long. Please try again.': 'Ci è voluto troppo tempo. Riprova.',
   'That voice could leave the library on short notice, so it cannot be used here.':
@@ -2694,7 +2698,7 @@ export default {
   'the account is changing, try again in a moment':
     'L’account sta cambiando. Riprova tra un momento.',
   "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.":
-    "L'IA non è riuscita a sviluppare quello che hai scritto. Riprova o disattiva «Sviluppa il mio prompt».",
+    'L’IA non è riuscita a sviluppare quello che hai scritto. Riprova o disattiva «Sviluppa il mio prompt».',
   'The AI follows simple instructions. Does not act without your command. Costs less usage.':
     'L’IA segue istruzioni semplici. Non agisce se non glielo dici. Consuma meno.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
@@ -2715,7 +2719,7 @@ export default {
   'The ChatGPT sign-in took too long. Try again.':
     'L’accesso a ChatGPT ha richiesto troppo tempo. Riprova.',
   "The chess brain couldn't start. Try again in a moment.":
-    'Impossibile avviare il motore scacchistico. Riprova tra un momento.',
+    'Il motore scacchistico non parte. Riprova tra un momento.',
   'The chess brain failed to download. Check your connection and try again.':
     'Il download del motore scacchistico non è riuscito. Controlla la connessione e riprova.',
   'The compacted text came out too long. Nothing was changed; try again.':
@@ -2729,7 +2733,7 @@ export default {
     'Il prompt esatto inviato al modello a ogni turno. Le modifiche fatte qui sostituiscono la struttura standard (regole della voce comprese).',
   'The game': 'Il gioco',
   "The game couldn't start. Try again in a moment.":
-    'Impossibile iniziare la partita. Riprova tra un momento.',
+    'La partita non parte. Riprova tra un momento.',
   "The game is open but isn't answering. Make sure the Kez mod is enabled in the game, then press Launch again.":
     'Il gioco è aperto ma non risponde. Assicurati che la mod di Kez sia attiva nel gioco, poi premi di nuovo Avvia.',
   'The game shows a "Mods Installed" notice at start. Press "I understand."':
@@ -2776,9 +2780,9 @@ export default {
   'The test failed. Try another model.': 'La prova non è riuscita. Prova un altro modello.',
   'The test timed out. Check your connection and try again.':
     'La prova ha richiesto troppo tempo. Controlla la connessione e riprova.',
-  "The update couldn't be downloaded": "Non è stato possibile scaricare l'aggiornamento",
+  "The update couldn't be downloaded": 'Kez non riesce a scaricare l’aggiornamento',
   "The voice module couldn't be downloaded. Check your connection and try again.":
-    'Impossibile scaricare il modulo vocale. Controlla la connessione e riprova.',
+    'Kez non riesce a scaricare il modulo vocale. Controlla la connessione e riprova.',
   'The world asked for these mods: {mods}.': 'Il mondo ha chiesto queste mod: {mods}.',
   'The world must be running on this computer. Once it is open to LAN, Kez finds it automatically.':
     'Il mondo deve essere aperto su questo computer. Quando è aperto in LAN, Kez lo trova da solo.',
@@ -2799,7 +2803,7 @@ export default {
   'They’re waiting in your party.': 'Ti aspetta nel tuo gruppo.',
   'Things in the room': 'Oggetti nella stanza',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
-    'Impossibile leggere questo file .docx. Salvalo come .txt o .md e riprova.',
+    'Kez non riesce a leggere questo file .docx. Salvalo come .txt o .md e riprova.',
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     'Questo account usa l’accesso con {provider}, quindi non ha una password da reimpostare. Usa «Continua con {provider}».',
   'This avatar did not pass review, so it cannot be public.':
@@ -2828,14 +2832,14 @@ export default {
     'Questo personaggio è stato eliminato su un altro computer. Prima caricalo di nuovo dalle Impostazioni.',
   "This computer's disk is full: make some room first.":
     'Il disco di questo computer è pieno: prima libera un po’ di spazio.',
-  "This conversation couldn't be loaded.": 'Impossibile caricare questa conversazione.',
+  "This conversation couldn't be loaded.": 'Kez non riesce a caricare questa conversazione.',
   "This deletes everything Kez keeps on this device: every companion, their memories and chat history, your settings, your sign-in, and any saved API keys. Data stored in your cloud account is not touched. Kez will restart like a fresh install. This can't be undone.":
     'Elimina tutto ciò che Kez conserva su questo dispositivo: ogni personaggio, la sua memoria e la cronologia delle chat, le tue impostazioni, il tuo accesso e le chiavi API salvate. I dati nel tuo account cloud non vengono toccati. Kez si riavvierà come appena installato. Non si può annullare.',
   'This desktop room kept stopping, so it was turned off. Move your companion in again to try once more.':
     'Questa stanza sul desktop continuava a chiudersi, quindi è stata disattivata. Riporta qui il tuo personaggio per riprovare.',
   'This email already has a Kez account. Enter the code to sign in to it with ChatGPT.':
     'Questa email ha già un account Kez. Inserisci il codice per accedere con ChatGPT.',
-  'This entry could not be read.': 'Impossibile leggere questo elemento.',
+  'This entry could not be read.': 'Kez non riesce a leggere questo elemento.',
   'This entry has no readable text.': 'Questo elemento non contiene testo leggibile.',
   'This farm belongs to a friend, and companions can only join one of your own. Load your farm, then press Launch again.':
     'Questa fattoria è di un’altra persona, e i personaggi possono entrare solo in una delle tue. Carica la tua fattoria, poi premi di nuovo Avvia.',
@@ -2861,10 +2865,10 @@ export default {
   'This is too long to be saved. Shorten it and try again.':
     'Il testo è troppo lungo per essere salvato. Accorcialo e riprova.',
   'This is your main terminal. You can connect with up to four AIs here. Just click an empty slot to awaken.':
-    'Questo è il tuo quartier generale. Puoi collegarti con quattro IA al massimo. Clicca un posto vuoto per risvegliarne una.',
+    'Questo è il tuo terminale principale. Puoi collegarti con quattro IA al massimo. Clicca su un posto vuoto per risvegliarne una.',
   'This model cannot see images. Screen sharing and Draw! need a vision model.':
     'Questo modello non può vedere le immagini. Per la condivisione dello schermo e Draw! serve un modello che le veda.',
-  'This model could not be rendered.': 'Impossibile mostrare questo modello.',
+  'This model could not be rendered.': 'Kez non riesce a mostrare questo modello.',
   'This month': 'Questo mese',
   "This permanently removes their persona, description, and saved memory. You can't undo this.":
     'Elimina per sempre la personalità, la descrizione e la memoria salvata. Non si può annullare.',
@@ -2888,7 +2892,7 @@ export default {
   'This will reset everything this companion remembers about you, including your chat history. It will not reset their in-game inventory and location within a world. Please reset manually or create a new world to start fresh.':
     'Cancella tutto ciò che questo personaggio ricorda di te, compresa la cronologia delle chat. Non cancella il suo inventario e la sua posizione nei mondi di gioco. Per ricominciare da capo, azzerali a mano o crea un nuovo mondo.',
   "This world checks Minecraft accounts (online mode), and Kez joins without one, so the world turns it away. If it is a server you run, set online-mode=false in server.properties and restart it. If a mod opened the world to LAN, turn off its online mode option, or use Minecraft's own Open to LAN instead.":
-    'Questo mondo controlla gli account Minecraft (modalità online), e Kez entra senza, quindi il mondo lo respinge. Se è un server che gestisci tu, imposta online-mode=false in server.properties e riavvialo. Se è una mod ad aver aperto il mondo in LAN, disattiva la sua opzione della modalità online, oppure usa la funzione Apri in LAN di Minecraft.',
+    'Questo mondo controlla gli account Minecraft (modalità online), e Kez entra senza, quindi il mondo lo respinge. Se è un server che gestisci tu, imposta online-mode=false in server.properties e riavvialo. Se è una mod ad aver aperto il mondo in LAN, disattiva la sua opzione della modalità online, oppure apri il mondo in rete locale da Minecraft stesso.',
   'This world is running Minecraft {version}, which Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
     'Questo mondo usa Minecraft {version}, in cui Kez non può ancora entrare. Kez funziona con la maggior parte delle versioni di Minecraft Java da {oldest} a {newest}.',
   'This world needs mods': 'Questo mondo richiede delle mod',
@@ -3062,7 +3066,7 @@ export default {
   'Voice & samples': 'Voce ed esempi',
   'Voice call': 'Chiamata vocale',
   'Voice call failed to start. Try again in a moment.':
-    'Impossibile avviare la chiamata vocale. Riprova tra un momento.',
+    'La chiamata vocale non parte. Riprova tra un momento.',
   'Voice calls: how should companions hear you?':
     'Chiamate vocali: come devono sentirti i personaggi?',
   'Voice engine': 'Motore vocale',
@@ -3075,7 +3079,7 @@ export default {
   'Voice provider': 'Fornitore della voce',
   'Voice recognition': 'Riconoscimento vocale',
   'Voice recognition could not start. Check your connection and try again.':
-    'Impossibile avviare il riconoscimento vocale. Controlla la connessione e riprova.',
+    'Il riconoscimento vocale non parte. Controlla la connessione e riprova.',
   'Voice recognition hiccup. Install the local backup model so calls keep working offline?':
     'Il riconoscimento vocale ha avuto un intoppo. Vuoi installare il modello locale di riserva, così le chiamate funzionano anche offline?',
   'Voice recognition took too long to download. Check your connection and try again.':
@@ -3089,7 +3093,7 @@ export default {
     'Aspetta, su questo computer Kez non è ancora configurato. Facciamo prima quello!',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
     'Aspetta, con questo accesso non c’è ancora un account. Quindi È la tua prima volta! Riproviamo.',
-  'Waiting for {game}': 'In attesa di {game}',
+  'Waiting for {game}': 'Aspetto {game}',
   'Waiting for {name}...': 'In attesa di {name}...',
   'Waiting for the game to close...': 'In attesa che il gioco si chiuda...',
   'Waiting for your farm...': 'In attesa della tua fattoria...',
@@ -3111,7 +3115,7 @@ export default {
   "We can't see a game world to join. Open your world in the game, then press Launch again.":
     'Non vediamo un mondo di gioco in cui entrare. Apri il tuo mondo nel gioco, poi premi di nuovo Avvia.',
   "We can't see an open LAN world. In Minecraft, press Esc, choose Open to LAN, then click Start LAN World.":
-    'Non vediamo nessun mondo aperto in LAN. In Minecraft premi Esc, scegli Apri in LAN, poi clicca Avvia mondo in LAN.',
+    'Non vediamo nessun mondo aperto in rete locale. In Minecraft premi Esc, scegli Rete locale... (nelle versioni meno recenti Apri in LAN), poi clicca su Apri il mondo in rete locale.',
   "We couldn't find Minecraft": 'Non abbiamo trovato Minecraft',
   "We couldn't find this game on your computer. Install it, then press Launch again.":
     'Non abbiamo trovato questo gioco sul tuo computer. Installalo, poi premi di nuovo Avvia.',
@@ -3214,8 +3218,7 @@ export default {
   'You and {name} called for {duration}.': 'Tu e {name} avete parlato in chiamata per {duration}.',
   'You and {name} left a chess game unfinished.':
     'Tu e {name} avete lasciato a metà una partita a scacchi.',
-  'You and {name} played {game} for {duration}.':
-    'Tu e {name} avete giocato a {game} per {duration}.',
+  'You and {name} played {game} for {duration}.': 'Hai giocato con {name} per {duration}: {game}.',
   'You both agreed to a draw.': 'Avete concordato la patta.',
   'You can keep going; it finishes in the background.':
     'Puoi andare avanti: finisce in background.',
@@ -3300,7 +3303,7 @@ export default {
     'Il sopravvissuto del tuo personaggio è morto nella Costante. Premi Avvia per evocarlo di nuovo.',
   'Your companions already use as many library voices as allowed. Switch one back to a Kez voice first.':
     'I tuoi personaggi usano già tutte le voci della libreria consentite. Prima riportane uno a una voce Kez.',
-  "Your companions couldn't be loaded.": 'Impossibile caricare i tuoi personaggi.',
+  "Your companions couldn't be loaded.": 'Kez non riesce a caricare i tuoi personaggi.',
   'Your companions from this computer stayed here. Free {n, plural, one {# more slot} other {# more slots}} in your party, then bring them over from Settings.':
     'I personaggi di questo computer sono rimasti qui. Libera {n, plural, one {ancora # posto} other {ancora # posti}} nel tuo gruppo, poi portali con te dalle Impostazioni.',
   'Your companions now run on your ChatGPT plan.':
@@ -3327,14 +3330,14 @@ export default {
   'Your local characters, memory, and saved API key stay on this machine.':
     'I tuoi personaggi locali, la memoria e le chiavi API salvate restano su questo computer.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
-    'Impossibile aprire il microfono. Chiudi le altre app che lo usano, o scegli un altro microfono nelle impostazioni audio, poi riprova.',
+    'Kez non riesce a usare il microfono. Chiudi le altre app che lo usano, o scegli un altro microfono nelle impostazioni audio, poi riprova.',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':
     'Il microfono è bloccato da Tempo di utilizzo o da una regola del dispositivo su questo Mac.',
   'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Pick the "Kez {version}" profile in the launcher.':
     'Il tuo Minecraft è pronto per Kez: Fabric per la {version} con le skin dei personaggi. Scegli il profilo «Kez {version}» nel launcher.',
   'Your Minecraft is Kez-ready: Fabric for {version} with companion skins. Start "{instance}" in CurseForge.':
     'Il tuo Minecraft è pronto per Kez: Fabric per la {version} con le skin dei personaggi. Avvia «{instance}» in CurseForge.',
-  'your modded': 'quello con le mod',
+  'your modded': 'con le mod',
   'Your move': 'Tocca a te',
   'Your name': 'Il tuo nome',
   'Your open world is on Minecraft {version}, which Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.':
@@ -3356,7 +3359,7 @@ export default {
   'your screen': 'il tuo schermo',
   'Your settings': 'Le tue impostazioni',
   "Your settings can't be read, so changes won't be saved: {file}":
-    'Impossibile leggere le tue impostazioni, quindi le modifiche non verranno salvate: {file}',
+    'Kez non riesce a leggere le tue impostazioni, quindi le modifiche non verranno salvate: {file}',
   'Your settings were damaged. Kez restored what it could and kept the damaged file next to the new one: {file}':
     'Le tue impostazioni erano danneggiate. Kez ha recuperato quello che poteva e ha lasciato il file danneggiato accanto a quello nuovo: {file}',
   'Your side': 'Il tuo colore',

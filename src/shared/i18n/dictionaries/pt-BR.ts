@@ -39,7 +39,7 @@ export default {
   '[spoken with a Kez voice, add your Fish Audio key in Playtime]':
     '[falando com uma voz Kez, adicione sua chave do Fish Audio em Tempo de jogo]',
   '[spoken with a Kez voice, Fish Audio could not speak this line]':
-    '[falando com uma voz Kez, o Fish Audio não conseguiu falar esta linha]',
+    '[falando com uma voz Kez, o Fish Audio não conseguiu dizer esta fala]',
   '[spoken with a similar Kez voice, their Voice Library voice is no longer available]':
     '[falando com uma voz Kez parecida, a voz original saiu da Biblioteca de Vozes]',
   '[spoken with the Chinese voice, download the English voice pack in Playtime for a better fit]':
@@ -51,7 +51,7 @@ export default {
   '[spoken with the Fast voice, download the Kokoro voice pack in Playtime]':
     '[falando com a voz Rápida, baixe o pacote de voz Kokoro em Tempo de jogo]',
   '[spoken with the Fast voice, Fish Audio could not be reached]':
-    '[falando com a voz Rápida, sem contato com o Fish Audio]',
+    '[falando com a voz Rápida, não deu para falar com o Fish Audio]',
   '[spoken with the Fast voice, Fish Audio is busy right now]':
     '[falando com a voz Rápida, o Fish Audio está ocupado agora]',
   '[spoken with the Fast voice, Fish Audio rejected your key]':
@@ -102,7 +102,7 @@ export default {
     'Não deu para terminar {count, plural, one {uma instalação} other {# instalações}}',
   '{count} playing': '{count} jogando',
   '{from} is still running. End it and start {to}?':
-    '{from} ainda está aberto. Encerrar e começar {to}?',
+    '{from} ainda não terminou. Encerrar e começar {to}?',
   '{from} to {to}': '{from} a {to}',
   '{game} already works in Kez': '{game} já funciona no Kez',
   '{game} dashboard': 'Painel do {game}',
@@ -140,7 +140,7 @@ export default {
     '{name} pode se mudar para sua área de trabalho e morar no seu papel de parede.',
   '{name} comes back after a restart.': '{name} volta depois de reiniciar.',
   '{name} could not get into this world. It runs {loader} with other mods, and some mods only let in players who have them installed too.':
-    '{name} não conseguiu entrar neste mundo. Ele usa {loader} com outros mods, e alguns mods só deixam entrar quem também tem eles instalados.',
+    '{name} não conseguiu entrar neste mundo. Ele usa {loader} com outros mods, e alguns mods só deixam entrar quem também tem esses mods instalados.',
   "{name} couldn't join {game}": '{name} não conseguiu entrar no {game}',
   "{name} couldn't join because no open LAN world was found. To fix it:":
     '{name} não conseguiu entrar porque nenhum mundo aberto para LAN foi encontrado. Para resolver:',
@@ -186,7 +186,7 @@ export default {
     '{name} usa uma imagem personalizada, que pode não ficar tão bem aqui. Companions criados no Kez funcionam melhor.',
   '{name} wants to play as {survivor}.': '{name} quer jogar como {survivor}.',
   '{name} was awakened by Kez, so the look, voice and personality stay as cast. Companions you create can change all of it.':
-    '{name} despertou pelo Kez, então a aparência, a voz e a personalidade ficam como vieram. Nos companions que você cria, dá para mudar tudo isso.',
+    'Foi o Kez que despertou {name}, então a aparência, a voz e a personalidade ficam como vieram. Nos companions que você cria, dá para mudar tudo isso.',
   '{name} was turned away by this world. It runs Forge or NeoForge, and it only lets in players who have the same mods installed.':
     'Este mundo barrou {name}. Ele usa Forge ou NeoForge e só deixa entrar quem tem os mesmos mods instalados.',
   '{name} wears a simple skin for now. Sign in to have a better one made.':
@@ -381,7 +381,7 @@ export default {
   'AM/PM': 'AM/PM',
   'Amount in US dollars': 'Valor em dólares americanos',
   'An ad': 'Um anúncio',
-  'an unknown error': 'um erro desconhecido',
+  'an unknown error': 'motivo desconhecido',
   'And how should companions speak?': 'E como os companions devem falar?',
   Anime: 'Anime',
   Announcement: 'Aviso',
@@ -518,9 +518,9 @@ export default {
   'Camp chair': 'Cadeira de camping',
   'Camp lights': 'Luzes de acampamento',
   Campfire: 'Fogueira',
-  "Can't reach {game} right now.": 'Sem contato com o {game} agora.',
+  "Can't reach {game} right now.": 'Não deu para falar com o {game} agora.',
   "Can't reach Kez right now. Check your connection and try again.":
-    'Sem contato com o Kez agora. Confira sua conexão e tente de novo.',
+    'Não deu para falar com o Kez agora. Confira sua conexão e tente de novo.',
   Cancel: 'Cancelar',
   'Cancel reply': 'Cancelar resposta',
   'Cancel sign-in': 'Cancelar login',
@@ -750,7 +750,7 @@ export default {
     'Não deu para baixar o avatar. Confira sua conexão e tente de novo.',
   'Could not encode the image.': 'Não deu para converter a imagem.',
   'Could not get this image under 500KB. Try a simpler picture.':
-    'Não deu para deixar esta imagem com menos de 500KB. Tente uma mais simples.',
+    'Não deu para deixar esta imagem com menos de 500 KB. Tente uma mais simples.',
   'Could not load the voice list.': 'Não deu para carregar a lista de vozes.',
   'Could not load your ElevenLabs voices right now.':
     'Não deu para carregar suas vozes do ElevenLabs agora.',
@@ -1058,7 +1058,7 @@ export default {
   'English voices, female and male': 'Vozes em inglês, femininas e masculinas',
   'Enter a new password for your Kez account. At least {min} characters.':
     'Digite uma senha nova para sua conta Kez. Pelo menos {min} caracteres.',
-  'Enter an amount from $0.01 to $100,000.': 'Digite um valor de $0.01 a $100,000.',
+  'Enter an amount from $0.01 to $100,000.': 'Digite um valor de US$ 0,01 a US$ 100.000.',
   'Enter both your email and password.': 'Digite seu e-mail e sua senha.',
   'Enter code': 'Digitar código',
   'Enter fullscreen': 'Tela cheia',
@@ -1127,9 +1127,9 @@ export default {
   Figure: 'Boneco',
   'File looks empty.': 'O arquivo parece vazio.',
   'File too large (max 4MB after resize).':
-    'O arquivo é grande demais (máx. 4MB depois de redimensionar).',
+    'O arquivo é grande demais (máx. 4 MB depois de redimensionar).',
   'File too large (max 500KB after resize).':
-    'O arquivo é grande demais (máx. 500KB depois de redimensionar).',
+    'O arquivo é grande demais (máx. 500 KB depois de redimensionar).',
   'Files and notes {name} can read when you talk.':
     'Arquivos e notas que {name} pode ler enquanto vocês conversam.',
   'Files stay on your computer.': 'Os arquivos ficam no seu computador.',
@@ -1828,7 +1828,7 @@ export default {
   'No knowledge to compact.': 'Não há conhecimento para compactar.',
   'No knowledge yet. Upload files or add text context.':
     'Nenhum conhecimento ainda. Envie arquivos ou adicione contexto em texto.',
-  'No local-only companions.': 'Nenhum companion só local.',
+  'No local-only companions.': 'Nenhum companion está só neste computador.',
   'No longer available. A similar Kez voice speaks for them until you pick another.':
     'Não está mais disponível. Uma voz Kez parecida fala no lugar até você escolher outra.',
   'No microphone was found. Connect one and try again.':
@@ -1917,7 +1917,7 @@ export default {
   Open: 'Abrir',
   'Open {game} and its window will show up here.':
     'Abra o {game} e a janela dele vai aparecer aqui.',
-  'Open {name}': 'Abrir {name}',
+  'Open {name}': 'Ver {name}',
   "Open {name}'s chat": 'Abrir o chat com {name}',
   "Open {name}'s profile": 'Abrir o perfil de {name}',
   'Open a world from the Kez profile in the Minecraft Launcher, open it to LAN, and press Launch again.':
@@ -2061,7 +2061,7 @@ export default {
     'Planta sementes em qualquer lugar, sem canteiro; floresce na primavera e anda mais rápido; criaturas vegetais não atacam primeiro; faz troncos vivos e armadura de espinhos do próprio corpo.',
   'Plaster attic': 'Sótão de gesso',
   Play: 'Jogar',
-  'Play {game}': 'Jogar {game}',
+  'Play {game}': 'Jogar: {game}',
   'Play {name} sample': 'Ouvir amostra de {name}',
   'Play again': 'Jogar de novo',
   'Play any Roblox game while {name} watches your screen and talks with you on a voice call.':
@@ -2074,7 +2074,7 @@ export default {
   'Play together': 'Jogar em dupla',
   'Play voice sample': 'Ouvir amostra da voz',
   'Play with {name}': 'Jogar com {name}',
-  Played: 'Tempo jogado',
+  Played: 'Tempo de jogo',
   'Plays as {survivor}': 'Joga como {survivor}',
   Playtime: 'Tempo de jogo',
   'Please sign in and accept the Terms of Service before publishing.':
@@ -2215,7 +2215,7 @@ export default {
   'Reset all memories…': 'Redefinir todas as memórias…',
   'Reset memory': 'Redefinir memória',
   'Reset settings': 'Redefinir configurações',
-  'Resets {when}': 'Renova {when}',
+  'Resets {when}': 'Renova: {when}',
   'Resetting {done} of {total}…': 'Redefinindo {done} de {total}…',
   Resign: 'Abandonar',
   'Resign?': 'Abandonar?',
@@ -2489,7 +2489,7 @@ export default {
   'Something went wrong.': 'Algo deu errado.',
   'Something went wrong. Please try again.': 'Algo deu errado. Tente de novo.',
   'Something went wrong. Try again.': 'Algo deu errado. Tente de novo.',
-  SOON: 'BREVE',
+  SOON: 'EM BREVE',
   "sorry, i couldn't reply just now. try again in a moment?":
     'foi mal, não consegui responder agora. tenta de novo daqui a pouco?',
   'Sorry, Kez accounts require you to be at least 13 years old. (COPPA compliance.)':
@@ -2767,7 +2767,7 @@ export default {
   'The test failed. Try another model.': 'O teste falhou. Tente outro modelo.',
   'The test timed out. Check your connection and try again.':
     'O teste demorou demais. Confira sua conexão e tente de novo.',
-  "The update couldn't be downloaded": 'Não foi possível baixar a atualização',
+  "The update couldn't be downloaded": 'Não deu para baixar a atualização',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     'Não deu para baixar o módulo de voz. Confira sua conexão e tente de novo.',
   'The world asked for these mods: {mods}.': 'O mundo pediu estes mods: {mods}.',
@@ -3204,7 +3204,7 @@ export default {
   'You and {name} called for {duration}.': 'Você e {name} conversaram por {duration} numa chamada.',
   'You and {name} left a chess game unfinished.':
     'Você e {name} deixaram uma partida de xadrez pela metade.',
-  'You and {name} played {game} for {duration}.': 'Você e {name} jogaram {game} por {duration}.',
+  'You and {name} played {game} for {duration}.': 'Você jogou com {name} por {duration}: {game}.',
   'You both agreed to a draw.': 'Vocês concordaram com o empate.',
   'You can keep going; it finishes in the background.':
     'Pode continuar; o download termina em segundo plano.',
@@ -3277,7 +3277,7 @@ export default {
     'Seu companion morreu de novo depois de voltar 3 vezes nesta sessão, então o Kez parou de trazer de volta. Aperte Iniciar para invocar de novo quando quiser.',
   'Your companion died right after coming back, twice in a row, so Kez stopped bringing them back. Move somewhere safer (near a fire at night), then press Launch.':
     'Seu companion morreu logo depois de voltar, duas vezes seguidas, então o Kez parou de trazer de volta. Vá para um lugar mais seguro (perto de uma fogueira, à noite) e aperte Iniciar.',
-  'Your companion is not private yet': 'Seu companion ainda não está privado',
+  'Your companion is not private yet': 'Seu companion ainda não é privado',
   'Your companion is now private': 'Agora seu companion é privado',
   'Your companion is now public': 'Agora seu companion é público',
   'Your companion is ready': 'Seu companion está pronto',
