@@ -41,6 +41,8 @@ export class Display {
   ) {}
 
   static async open(width = 1600, height = 900): Promise<Display> {
+    const missing = missingDisplay();
+    if (missing) throw new Error(missing);
     const screen = ['-screen', '0', `${width}x${height}x24`];
     // It ends with its last program, also where a test is killed.
     const server = spawn('Xvfb', ['-displayfd', '1', ...screen, '-nolisten', 'tcp', '-terminate'], {
