@@ -205,9 +205,10 @@ export class UserVoice {
   private letFinish(isTalking: boolean): void {
     this.cancelWait();
     this.isTalking = isTalking;
-    this.queue.wait(isTalking && !this.callbacks.isWritingAnswered());
+    // Hand on the words first: they replace what the companions would say next.
     if (isTalking) this.cancelWait = this.life.after(LISTENS_FOR_MS, () => this.letFinish(false));
     else this.handOn();
+    this.queue.wait(isTalking && !this.callbacks.isWritingAnswered());
   }
 
   /** Has a companion pause, or go on where she was. */

@@ -400,6 +400,20 @@ test('what a game leaves unanswered is answered on the call, as the same line', 
   expect(kez.chatSend).toHaveBeenCalledTimes(1);
 });
 
+test('an answer that waits while the user speaks again is dropped unheard', async () => {
+  await talkTo(JUK);
+  hear('tell me a story');
+  await after(0);
+  const listen = (isListening: boolean) => microphone.options.onListening?.(isListening);
+  listen(true);
+  answer(JUK, 'Once upon a time', lineSentTo(JUK));
+  hear('or a joke');
+  speaker.wait.mockImplementationOnce(() => speaker.lines.length > 0 && play());
+  listen(false);
+  expect(state().lines.at(-1)?.text).toBe('or a joke');
+  expect(kez.voiceCutOff).toHaveBeenLastCalledWith({ characterId: JUK, heard: '' });
+});
+
 test('while the user goes on talking nobody is asked, and nobody begins', async () => {
   await talkTo(JUK);
   kez.chatSend.mockClear();
