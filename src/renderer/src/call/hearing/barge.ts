@@ -20,6 +20,8 @@ interface Trigger {
 export class Barge {
   /** It hasn't been decided yet, and she waits for that. */
   isOpen = true;
+  /** Its first words have stopped her before the utterance was recognised whole. */
+  isConfirmed = false;
   /** Somebody went on speaking after she had fallen silent. */
   isVoiced = false;
   /** It was over at once, as a single word is. */
@@ -38,7 +40,7 @@ export class Barge {
 
   constructor(private readonly trigger: Trigger) {
     // The user may have begun before her, and what came first is theirs.
-    this.from = trigger.isEarly ? 0 : trigger.frames;
+    this.from = trigger.isEarly ? 0 : trigger.frames - 1;
     this.firstFrom = this.from;
   }
 
@@ -66,11 +68,7 @@ export class Barge {
     this.seen++;
     if (this.seen === 1) {
       // Her last sound still fades, so this frame alone proves no voice.
-      if (isLoud) {
-        this.isBurst = true;
-        this.from = Math.max(0, this.from - 1);
-        this.firstFrom = this.from;
-      }
+      this.isBurst = isLoud;
       return 'wait';
     }
     if (isLoud) {

@@ -167,6 +167,26 @@ test.each([
   expect(secondsOf(transcribe.mock.calls.length - 1)).toBeGreaterThan((frames + 4) * 0.128);
 });
 
+test('a short sentence stops her at its first words, before it is recognised whole', async () => {
+  await holdOn();
+  const answers: ((text: string) => void)[] = [];
+  transcribe.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  await hear(1, VOICE);
+  await hear(1, QUIET);
+  await hear(12, VOICE);
+  await hear(6, QUIET);
+  // All frames from the first loud one on.
+  expect(secondsOf(1)).toBeCloseTo(19 * 0.128);
+  answers[0]?.('no what');
+  await hear(1, QUIET);
+  expect(events).toEqual(['ducked', 'cut']);
+  ear.setHold(false);
+  await hear(30, QUIET);
+  answers[1]?.('no what happened then');
+  await hear(1, QUIET);
+  expect(events).toEqual(['ducked', 'cut', 'said no what happened then']);
+});
+
 test('a nod lets her go on, and a sentence that begins with one doesn’t', async () => {
   await holdOn();
   heard = 'yeah';

@@ -242,7 +242,7 @@ export class Ear {
     const isEcho =
       text !== '' && !word && (await this.isEcho(text, stretch, barge?.purpose ?? 'utterance'));
     if (this.isStopped) return;
-    if (barge) {
+    if (barge && !barge.isConfirmed) {
       const isWord = isBargeWord(text);
       const isNod = isWord && this.isNod(text);
       if (!isWord || isNod || isEcho || !barge.isVoice) {
@@ -325,6 +325,7 @@ export class Ear {
   }
 
   private async decide(barge: Barge, text: string, stretch: Stretch): Promise<void> {
+    if (this.flushed === barge) return this.confirmFlushed(barge, text, stretch);
     const isCurrent = () => this.barge === barge && !this.isStopped;
     if (!isCurrent()) return;
     if (!isBargeWord(text)) {
@@ -353,6 +354,16 @@ export class Ear {
     }
     this.frames = this.frames.slice(barge.firstFrom);
     this.bargeWord = text;
+  }
+
+  /** Stops her at the first words of an utterance that is over, while the rest is recognised. */
+  private async confirmFlushed(barge: Barge, text: string, stretch: Stretch): Promise<void> {
+    if (!isBargeWord(text) || this.isNod(text)) return;
+    if (await this.isEcho(text, stretch, barge.purpose)) return;
+    if (this.flushed !== barge || this.isStopped) return;
+    barge.isConfirmed = true;
+    this.close(barge);
+    this.options.onBargeIn?.();
   }
 
   /** The user has fallen silent, and what was recognised is all that they said. */
