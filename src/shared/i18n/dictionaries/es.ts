@@ -703,7 +703,6 @@ export default {
   'Confirm delete {title}': 'Confirmar que quieres eliminar {title}',
   'Confirm password': 'Confirmar contraseña',
   'Connect existing companion': 'Conectar un compi que ya tienes',
-  'Connected again': 'Conexión recuperada',
   Connecting: 'Conectando',
   'Connecting to world': 'Conectar con el mundo',
   'Connecting…': 'Conectando…',

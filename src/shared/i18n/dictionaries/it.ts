@@ -707,7 +707,6 @@ export default {
   'Confirm delete {title}': 'Conferma l’eliminazione di {title}',
   'Confirm password': 'Conferma password',
   'Connect existing companion': 'Collega un personaggio esistente',
-  'Connected again': 'Connessione ripristinata',
   Connecting: 'Connessione',
   'Connecting to world': 'Entrare nel mondo',
   'Connecting…': 'Connessione…',

@@ -693,7 +693,6 @@ export default {
   'Confirm delete {title}': '{title}の削除を確認',
   'Confirm password': 'パスワードの確認',
   'Connect existing companion': '今いるコンパニオンとつながる',
-  'Connected again': '再接続しました',
   Connecting: '接続',
   'Connecting to world': 'ワールドに接続する',
   'Connecting…': '接続中…',

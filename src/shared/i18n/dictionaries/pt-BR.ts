@@ -701,7 +701,6 @@ export default {
   'Confirm delete {title}': 'Confirmar exclusão de {title}',
   'Confirm password': 'Confirmar senha',
   'Connect existing companion': 'Conectar um companion que já existe',
-  'Connected again': 'Conexão de volta',
   Connecting: 'Conectando',
   'Connecting to world': 'Entrar no mundo',
   'Connecting…': 'Conectando…',

@@ -703,7 +703,6 @@ export default {
   'Confirm delete {title}': 'Подтвердить удаление: {title}',
   'Confirm password': 'Подтверди пароль',
   'Connect existing companion': 'Подключить своего компаньона',
-  'Connected again': 'Связь восстановлена',
   Connecting: 'Подключение',
   'Connecting to world': 'Подключение к миру',
   'Connecting…': 'Подключение…',

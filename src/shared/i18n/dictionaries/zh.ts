@@ -675,7 +675,6 @@ export default {
   'Confirm delete {title}': '确认删除{title}',
   'Confirm password': '确认密码',
   'Connect existing companion': '连接已有的伙伴',
-  'Connected again': '已重新连接',
   Connecting: '连接中',
   'Connecting to world': '连接世界',
   'Connecting…': '连接中…',

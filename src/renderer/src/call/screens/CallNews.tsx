@@ -21,5 +21,6 @@ function newsOf(now: VoiceState, before: VoiceState): string | undefined {
   if (now.muted !== before.muted) return now.muted ? t('Muted') : t('Unmuted');
   if (now.deafened !== before.deafened) return now.deafened ? t('Deafened') : t('Undeafened');
   if (now.reconnecting === before.reconnecting) return undefined;
-  return now.reconnecting ? t('Reconnecting…') : t('Connected again');
+  // What comes next is heard: her answer, or why there is none.
+  return now.reconnecting ? t('Reconnecting…') : '';
 }
