@@ -108,12 +108,6 @@ export interface SpokenTurn {
   endCall?: true;
 }
 
-/** A companion's line that can be heard now. */
-export interface SaidLine {
-  characterId: string;
-  text: string;
-}
-
 /** A companion who isn't heard out on a call. */
 export interface CutOff {
   characterId: string;

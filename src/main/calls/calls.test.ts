@@ -18,7 +18,7 @@ import {
   expectNoReports,
   isCallActive,
   liveCallsNow,
-  noteSounding,
+  noteUnheard,
   wasCallRecentlyActive,
   whenConnected,
 } from './registry';
@@ -104,7 +104,7 @@ test('a quit ends a call, and what its page says later changes nothing', async (
 test('so does the end of its page, which may begin another one', async () => {
   await connect();
   wait(MINUTE);
-  noteSounding({ characterId: her, text: 'And then the salt.' });
+  noteUnheard([{ characterId: her, heard: 'And then the salt.' }]);
   page.emit('did-start-navigation', { isMainFrame: true, isSameDocument: false });
   await drainScopedWrites();
   expect(ended()).toEqual(['renderer_reload', 'not_covered']);

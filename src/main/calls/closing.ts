@@ -11,7 +11,7 @@ import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { capture } from '../telemetry/analytics';
 import { onPageEnd, type PageEnd } from '../windows/pageEnd';
-import { closeAllCalls, expectNoReports, noteSounding } from './registry';
+import { closeAllCalls, expectNoReports, noteUnheard } from './registry';
 
 const closed = new Listeners<void>('calls closed');
 
@@ -27,13 +27,13 @@ async function closeCalls(reason: MainEndReason): Promise<void> {
   closed.notify();
   for (const { characterId } of calls) endTurn(characterId);
   await Promise.all(
-    calls.map(async ({ characterId, connectedMs, cutOff }) => {
+    calls.map(async ({ characterId, connectedMs, heard }) => {
       if (!connectedMs) return;
-      if (cutOff) await noteCutOff(characterId, cutOff);
+      if (heard !== undefined) await noteCutOff(characterId, heard);
       await noteCallEnded({ characterId, connectedMs, reason });
     }),
   );
-  noteSounding(null);
+  noteUnheard([]);
 }
 
 interface EndedCall {

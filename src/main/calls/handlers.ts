@@ -18,11 +18,16 @@ import { scopedChange } from '../profile/barrier';
 import { prewarmTts } from '../voice/speak/prewarm';
 import { endsWithPage, noteCallEnded } from './closing';
 import { greetVoiceCall } from './greeting';
-import { applyCallReport, isCallActive, noteSounding } from './registry';
+import { applyCallReport, isCallActive, noteUnheard } from './registry';
 
 const CountSchema = z.int().min(0);
 const NameSchema = z.string().transform(shortName);
 const LineSchema = z.string().min(1).max(CHAT_TEXT_MAX);
+
+const CutOffSchema = z.object({
+  characterId: IdSchema,
+  heard: z.string().max(CHAT_TEXT_MAX).optional(),
+});
 
 const ReportSchema = z.object({
   characterId: IdSchema,
@@ -92,18 +97,14 @@ handle(
 
 handle(
   voice.cutOff,
-  [z.object({ characterId: IdSchema, heard: z.string().max(CHAT_TEXT_MAX).optional() })],
+  [CutOffSchema],
   scopedChange(async ({ characterId, heard }) => {
     endTurn(characterId);
     if (heard !== undefined) await noteCutOff(characterId, heard);
   }),
 );
 
-handle(
-  voice.sounding,
-  [z.object({ characterId: IdSchema, text: LineSchema }).nullable()],
-  async (line) => noteSounding(line),
-);
+handle(voice.unheard, [z.array(CutOffSchema)], async (cuts) => noteUnheard(cuts));
 
 handle(
   voice.observe,

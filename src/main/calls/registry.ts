@@ -1,5 +1,5 @@
 import { EventEmitter, once } from 'node:events';
-import type { CallReport, SaidLine } from '#shared/calls';
+import type { CallReport, CutOff } from '#shared/calls';
 import { IpcChannel } from '#shared/ipc/contract';
 import { Listeners } from '../service/listeners';
 import { pushTo } from '../windows/push';
@@ -19,11 +19,11 @@ interface Call {
 /** The latest call of each companion. */
 const calls = new Map<string, Call>();
 
-let sounding: SaidLine | null = null;
+let unheard: readonly CutOff[] = [];
 
-/** Notes what a companion is saying; `null` once nobody speaks. */
-export function noteSounding(line: SaidLine | null): void {
-  sounding = line;
+/** Notes who would be cut off if the calls ended now. */
+export function noteUnheard(cuts: readonly CutOff[]): void {
+  unheard = cuts;
 }
 
 /** Tells by a companion's id that her call has been connected. */
@@ -66,8 +66,8 @@ export async function whenConnected(characterId: string, signal: AbortSignal): P
 interface ClosedCall {
   characterId: string;
   connectedMs: number | null;
-  /** What the companion was saying. */
-  cutOff?: string;
+  /** The last line that was heard of a companion who had more to say; '' if none was. */
+  heard?: string | undefined;
 }
 
 /** The calls that are connected. */
@@ -113,8 +113,8 @@ export function closeAllCalls(): ClosedCall[] {
     ([, { over }]) => !over || (over.by === 'companion' && isRecent(over.at, REPORT_MS)),
   );
   return open.map(([characterId, call]) => {
-    const closed: ClosedCall = { characterId, connectedMs: connectedMs(call) };
-    if (sounding?.characterId === characterId) closed.cutOff = sounding.text;
+    const heard = unheard.find((cut) => cut.characterId === characterId)?.heard;
+    const closed = { characterId, connectedMs: connectedMs(call), heard };
     end(characterId, call, { at: Date.now(), by: 'main' });
     return closed;
   });

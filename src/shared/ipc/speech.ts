@@ -3,7 +3,6 @@ import type {
   CompanionLine,
   CutOff,
   OverlayState,
-  SaidLine,
   ShownOverlay,
   Silence,
   SpokenTurn,
@@ -43,8 +42,8 @@ export const voice = {
   companionTurn: request<(line: CompanionLine) => SpokenTurn>(),
   idleNudge: request<(silence: Silence) => SpokenTurn>(),
   cutOff: request<(cut: CutOff) => void>(),
-  /** Null once nobody speaks. */
-  sounding: request<(line: SaidLine | null) => void>(),
+  /** Everybody who would be cut off if the call ended now. */
+  unheard: request<(cuts: CutOff[]) => void>(),
   observe: request<(line: { characterId: string; from: string; text: string }) => void>(),
   overlaySet: request<(state: OverlayState) => void>(),
   overlayGet: ask<ShownOverlay | null>().as('voiceOverlayGetState'),

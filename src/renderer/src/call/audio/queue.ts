@@ -363,7 +363,10 @@ export function createAudioQueue(
       line.push(audio);
       line.end();
     },
-    speaking: () => isBusy || pending.length > 0,
+    speaking(characterId) {
+      if (!characterId) return isBusy || pending.length > 0;
+      return [current?.line, ...pending].some((line) => line?.characterId === characterId);
+    },
     wait(on) {
       isWaiting = on;
       if (!on && !isBusy && pending.length > 0) playNext();

@@ -44,7 +44,8 @@ export interface AudioQueue {
     rate?: number,
     options?: SpeechStreamOptions,
   ): SpeechStream;
-  speaking(): boolean;
+  /** Whether a line plays or waits, or one of this companion's. */
+  speaking(characterId?: string): boolean;
   /** Begins no further line for now. */
   wait(on: boolean): void;
   /** Drops the lines that wait. Returns the companions whose lines they were. */

@@ -1,5 +1,5 @@
 import { backseatReasonForCallEnd } from '#shared/backseat/reasons';
-import type { CallEndReason, SaidLine } from '#shared/calls';
+import type { CallEndReason } from '#shared/calls';
 import type { UserConfig } from '#shared/config';
 import { useLangStore } from '../../i18n/lang';
 import { kez } from '../../link/kez';
@@ -73,9 +73,12 @@ export class Call {
     participants: () => this.state.participants,
     speak: (line, options) => {
       this.clock.lineQueued();
-      return this.voices.speak(line, options);
+      const begun = this.voices.speak(line, options);
+      this.reportUnheard();
+      return begun;
     },
     onGoodbye: (characterId) => void this.goodbyes.say(characterId),
+    onStay: (characterId) => this.goodbyes.takeBack(characterId),
     onReconnecting: (reconnecting) => this.show({ reconnecting }),
     onFailure: (why) => {
       if (why) this.clock.failed(this.utterances);
@@ -101,7 +104,11 @@ export class Call {
   });
   private readonly goodbyes = new Goodbyes(this.life, {
     isGroup: () => this.state.participants.length > 1,
-    isBusy: () => this.voices.busy || this.state.userSpeaking,
+    isSpeaking: (characterId) => this.queue.speaking(characterId),
+    isHeldUp: (characterId) =>
+      this.user.isHeard ||
+      this.talk.isAnswering ||
+      (this.queue.speaking(characterId) && this.state.speakingId !== characterId),
     onLeave: (characterId) => this.remove(characterId, 'companion_hangup'),
   });
   private readonly presence = new Presence(this.life, {
@@ -346,13 +353,18 @@ export class Call {
     if (speaking) this.silence.noteLine(text);
     else {
       this.show({ speaking: false, speakingId: null });
-      this.report(null);
+      this.reportUnheard();
     }
   }
 
-  /** If the window closes, the main process tells her how far the user heard her. */
-  private report(line: SaidLine | null): void {
-    kez.voiceSounding(line).catch(() => {});
+  /** If the window closes, the main process tells the companions how far the user heard them. */
+  private reportUnheard(): void {
+    const unheard = this.state.participants.filter((id) => this.queue.speaking(id));
+    const cuts = unheard.map((characterId) => ({
+      characterId,
+      heard: this.heard.get(characterId) ?? '',
+    }));
+    kez.voiceUnheard(cuts).catch(() => {});
   }
 
   private onAudible(characterId: string, text: string): void {
@@ -373,7 +385,7 @@ export class Call {
     if (!text) return;
     this.addLine({ by: characterId, text });
     this.heard.set(characterId, text);
-    this.report({ characterId, text });
+    this.reportUnheard();
     this.talk.noteSaid({ characterId, text });
   }
 

@@ -1,4 +1,4 @@
-import type { SaidLine, SpokenTurn } from '#shared/calls';
+import type { SpokenTurn } from '#shared/calls';
 import { type ChatLine, type ChatPush, GREETING } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
 import type { SpokenLine } from '#shared/voice/speech';
@@ -27,9 +27,17 @@ interface Callbacks {
   speak: (line: SpokenLine, options: LineOptions) => Promise<void>;
   /** A companion wants to leave. */
   onGoodbye: (characterId: string) => void;
+  /** A companion has answered the user, and doesn't want to leave. */
+  onStay: (characterId: string) => void;
   onReconnecting: (reconnecting: boolean) => void;
   /** Why nobody answers; null once somebody does. */
   onFailure: (why: Saying | null) => void;
+}
+
+/** A companion's line that can be heard now. */
+interface SaidLine {
+  characterId: string;
+  text: string;
 }
 
 /** What the user says in the call; a line that is written to one companion has an addressee. */
@@ -194,6 +202,7 @@ export class Conversation {
           const again = () => this.answer(turn, characterId, line, id);
           if (routed && replies.length === 0) void this.afterGame(turn, characterId, again);
           if (endCall) this.callbacks.onGoodbye(characterId);
+          else if (replies.length > 0 && !routed) this.callbacks.onStay(characterId);
           this.callbacks.onFailure(null);
           return replies.length > 0;
         } catch (error) {

@@ -71,6 +71,11 @@ export class UserVoice {
     life.atEnd(() => this.dictation?.stop());
   }
 
+  /** The user speaks, or their words are still being recognised. */
+  get isHeard(): boolean {
+    return this.isTalking;
+  }
+
   /** Opens the microphone. */
   async listen(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
     const { callbacks } = this;

@@ -45,7 +45,10 @@ vi.mock('../audio/queue', () => ({
         speaker.lines.push({ id, text, options });
         return { push() {}, end() {}, fail() {} };
       },
-      speaking: () => speaker.playing !== null || speaker.lines.length > 0,
+      speaking(id?: string) {
+        const ids = [speaker.playing, ...speaker.lines.map((line) => line.id)];
+        return ids.some((each) => each !== null && (!id || each === id));
+      },
       skip: () => new Set(speaker.lines.splice(0).map(({ id }) => id)),
       clear: () => {
         const cut = speaker.playing === null ? [] : [speaker.playing];
@@ -109,7 +112,7 @@ const kez = testKez({
   voiceGreet: async () => ({ messages: [] }),
   voiceIdleNudge: async () => ({ messages: [] }),
   voiceObserve: async () => {},
-  voiceSounding: async () => {},
+  voiceUnheard: async () => {},
   voiceStt: async () => ({ text: '' }),
   voiceTts: async () => new Uint8Array(1),
   voiceTtsStream: async () => ({ streamId: 'a' }),
@@ -518,12 +521,16 @@ test.each([
   answer(ORU, 'Not again!');
   await after(0);
   play();
-  kez.voiceCutOff.mockClear();
-  cut();
-  expect(kez.voiceCutOff.mock.calls.flat().filter(({ heard }) => heard !== undefined)).toEqual([
+  const unheard = [
     { characterId: JUK, heard: 'Once upon a time' },
     { characterId: ORU, heard: '' },
-  ]);
+  ];
+  expect(kez.voiceUnheard).toHaveBeenLastCalledWith(unheard);
+  kez.voiceCutOff.mockClear();
+  cut();
+  expect(kez.voiceCutOff.mock.calls.flat().filter(({ heard }) => heard !== undefined)).toEqual(
+    unheard,
+  );
   hear('wait');
   await after(0);
   expect(kez.chatSend.mock.calls[0]?.[0].interrupted?.line).toBe('Once upon a time');
@@ -612,6 +619,44 @@ test('a companion who hangs up is heard out', async () => {
   await after(300);
   expect(state().status).toBe('idle');
   expect(reports().at(-1)).toMatchObject({ active: false, reason: 'companion_hangup' });
+});
+
+test('a companion who leaves a group says goodbye when her turn has come', async () => {
+  await talkTo(JUK, ORU);
+  kez.chatSend.mockImplementation(async ({ characterId }) => ({
+    replies: [row('Bye!')],
+    ...(characterId === ORU && { endCall: true }),
+  }));
+  hear('good night');
+  await after(0);
+  answer(JUK, 'Wait, I have a story.', lineSentTo(JUK));
+  answer(ORU, 'Bye!', lineSentTo(ORU));
+  play();
+  await after(20_000);
+  expect(state().participants).toEqual([JUK, ORU]);
+  play();
+  await after(2000);
+  silent();
+  await after(1000);
+  expect(state().participants).toEqual([JUK]);
+});
+
+test.each([
+  ['stays if she answers', [row('Yellow.')], 'live'],
+  ['leaves if she has nothing to add', [], 'idle'],
+])('a companion whose goodbye the user interrupts %s', async (_what, replies, status) => {
+  await talkTo(JUK);
+  kez.chatSend.mockResolvedValueOnce({ replies: [row('Bye!')], endCall: true });
+  hear('good night');
+  await after(0);
+  microphone.options.onListening?.(true);
+  await after(20_000);
+  expect(state().status).toBe('live');
+  kez.chatSend.mockResolvedValueOnce({ replies });
+  hear('wait, what was the colour?');
+  microphone.options.onListening?.(false);
+  await after(20_000);
+  expect(state().status).toBe(status);
 });
 
 test('a quiet call lets her begin, less and less often', async () => {
