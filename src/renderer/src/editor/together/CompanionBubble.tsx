@@ -5,20 +5,21 @@ import { useT } from '../../i18n/lang';
 import { SpeechBubble } from '../../room/host/SpeechBubble';
 import { useRoom } from '../editorStore';
 import { useStageStore } from '../stage/stageStore';
+import styles from './CompanionBubble.module.css';
 
 /** Below the window's own buttons and the bars at the top. */
 const TOP = 84;
 
 const readingMs = (text: string) => Math.min(12_000, 4000 + 70 * text.length);
 
-/** What she says in the chat, beside her in the room. */
+/** What the companion says in the chat, beside her in the room. */
 export function CompanionBubble({ characterId, name }: { characterId: string; name: string }) {
   const t = useT();
   const { manifest } = useRoom();
   const { scale, left, top } = useStageStore((stage) => stage.viewport);
   const isTyping = useChat(characterId, ({ doing }) => doing === 'typing');
-  const line = useNewLine(characterId);
-  if ((!isTyping && !line) || scale === 0) return null;
+  const lines = useUnreadLines(characterId);
+  if ((!isTyping && !lines[0]) || scale === 0) return null;
   const { x, y, height } = manifest.avatar;
   const her = { x: left + x * scale, y: top + (y - height) * scale, w: 0, h: height * scale };
   const area = { x: 0, y: TOP, w: innerWidth, h: innerHeight - TOP };
@@ -27,35 +28,41 @@ export function CompanionBubble({ characterId, name }: { characterId: string; na
       <Dots />
     </span>
   );
+  const said = lines.map(({ id, text }) => (
+    <span key={id} className={styles.line}>
+      {text}
+    </span>
+  ));
   return (
     <SpeechBubble
-      key={isTyping ? 'typing' : line?.id}
-      text={isTyping ? typing : line?.text}
+      key={lines[0] ? 'said' : 'typing'}
+      text={lines[0] ? said : typing}
       her={her}
       area={area}
     />
   );
 }
 
-/** Her latest line for as long as it takes to read; what she said before the editor opened is old. */
-function useNewLine(characterId: string): ShownMessage | null {
+/** Her new lines, each for as long as it takes to read; those from before the editor opened are old. */
+function useUnreadLines(characterId: string): readonly ShownMessage[] {
   const isLoaded = useChat(characterId, ({ loaded }) => loaded);
   const messages = useChat(characterId, (chat) => chat.messages);
   const seen = useRef<ReadonlySet<string>>(undefined);
-  const [line, setLine] = useState<ShownMessage | null>(null);
+  const [lines, setLines] = useState<readonly ShownMessage[]>([]);
   useEffect(() => {
     if (!isLoaded) return;
     const old = seen.current;
     seen.current = new Set([...(old ?? []), ...messages.map(({ id }) => id)]);
     const isNew = ({ id, role, text }: ShownMessage) =>
       role === 'companion' && text.trim() && !old?.has(id);
-    const last = old && messages.findLast(isNew);
-    if (last) setLine(last);
+    const added = old ? messages.filter(isNew) : [];
+    if (added.length) setLines((unread) => [...unread, ...added]);
   }, [isLoaded, messages]);
+  const [first] = lines;
   useEffect(() => {
-    if (!line) return;
-    const timer = setTimeout(() => setLine(null), readingMs(line.text));
+    if (!first) return;
+    const timer = setTimeout(() => setLines(([, ...later]) => later), readingMs(first.text));
     return () => clearTimeout(timer);
-  }, [line]);
-  return line;
+  }, [first]);
+  return lines;
 }

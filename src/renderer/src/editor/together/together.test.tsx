@@ -90,14 +90,16 @@ test('she says each line once in the room, also when the one after it goes', asy
     act(() => {
       const messages = texts.map((text) => ({ id: text, role: 'companion', text, ts: 0 }) as const);
       const { chats } = useChatStore.getState();
-      const chat = { ...chats.her, messages } as (typeof chats)[string];
+      // She is still writing the next one.
+      const chat = { ...chats.her, messages, doing: 'typing' } as (typeof chats)[string];
       useChatStore.setState({ chats: { her: chat } });
     });
   shows('Hi.');
   screen.getByText('Hi.');
   shows('Hi.', 'I am out of reach.');
+  screen.getByText('Hi.');
   screen.getByText('I am out of reach.');
-  act(() => vi.advanceTimersByTime(12_000));
+  for (let i = 0; i < 2; i++) act(() => vi.advanceTimersByTime(12_000));
   shows('Hi.');
   expect(screen.queryByText('Hi.')).toBeNull();
 });
