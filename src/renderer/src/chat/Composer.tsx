@@ -18,6 +18,7 @@ import styles from './Composer.module.css';
 import { sendLine, useChat } from './chatStore';
 import { useDraft, writeDraft } from './drafts';
 import type { Speakers } from './MessageRow';
+import { withoutMarks } from './messageParts';
 
 /** From here on the composer tells how much room is left. */
 const LEFT_TOLD = 200;
@@ -75,7 +76,7 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
         <div className={styles.reply}>
           <ReplyIcon size={14} />
           <b>{speakers[replyTo.role].name}</b>
-          <span>{replyTo.text}</span>
+          <span>{withoutMarks(replyTo.text)}</span>
           <Button
             kind="quiet"
             size="sm"

@@ -11,6 +11,7 @@ import { dayKey, fmtDay, fmtTime, fmtTimestamp } from './dates';
 import { eventText } from './eventText';
 import styles from './MessageRow.module.css';
 import { MessageText } from './MessageText';
+import { withoutMarks } from './messageParts';
 
 export type Role = 'user' | 'companion';
 
@@ -80,7 +81,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
           <div className={styles.quote}>
             {speakers[replyTo.role].face}
             <b>{speakers[replyTo.role].name}</b>
-            <span>{replyTo.text}</span>
+            <span>{withoutMarks(replyTo.text)}</span>
           </div>
         )}
         <div className={styles.side}>{leads ? face : time}</div>

@@ -1,23 +1,7 @@
 import { Fragment } from 'react';
 import { CodeBlock } from './CodeBlock';
 import styles from './MessageText.module.css';
-
-/**
- * A block of code, code within a line, an address that may be opened, strong words and stressed ones;
- * each has its own group.
- */
-const PARTS = new RegExp(
-  [
-    /```(?:[\w+-]*\n)?([\s\S]+?)\n?```\n?/,
-    /`([^`\n]+)`/,
-    /((?:https:\/\/|\bwww\.)[^\s<>"`]*[^\s<>"`.,:;!?'…)\]。、，！？）」])/,
-    /(?<![\w*])\*\*(?=\S)([^*\n]+)(?<=\S)\*\*(?![\w*])/,
-    /(?<![\w*])\*(?=\S)([^*\n]+)(?<=\S)\*(?![\w*])/,
-  ]
-    .map(({ source }) => source)
-    .join('|'),
-  'g',
-);
+import { PARTS } from './messageParts';
 
 interface MessageTextProps {
   id: string;

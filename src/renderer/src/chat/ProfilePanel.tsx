@@ -1,7 +1,7 @@
 import type { Character } from '#shared/character';
+import { openCall } from '../call/screens/openCall';
 import { Button } from '../components/Button';
 import { CompanionPane } from '../components/CompanionPane';
-import { descriptionOf } from '../components/descriptionOf';
 import { CloseIcon } from '../components/icons';
 import { PixelPortrait } from '../components/PixelPortrait';
 import { portraitWords } from '../components/portraitWords';
@@ -13,6 +13,7 @@ import { useT } from '../i18n/lang';
 import { useGameStatus } from '../stores/companions';
 import { leaveGame, useDataStore } from '../stores/dataStore';
 import { wayTo } from '../stores/uiStore';
+import { useHandle } from '../stores/useHandle';
 import { useChat } from './chatStore';
 import { kindLineOf } from './kindLine';
 import type { Role, Speakers } from './MessageRow';
@@ -44,8 +45,9 @@ export function ProfilePanel({
   const userPicture = useDataStore((state) => state.userPicture);
   const hers = card === 'companion';
   const { name } = speakers[card];
-  const kindLine =
-    character && kindLineOf({ ...character, description: descriptionOf(character, t) });
+  const kindLine = character && kindLineOf(character, t);
+  const handle = useHandle();
+  const tag = hers ? character?.public_id : handle;
   return (
     <CompanionPane
       companion={hers ? character : undefined}
@@ -73,13 +75,16 @@ export function ProfilePanel({
         <UserFace picture={hers ? null : userPicture} size={190} className={styles.art} />
       )}
       <h2>{name}</h2>
-      {hers && character?.public_id && <small>#{character.public_id}</small>}
+      {tag && <small>#{tag}</small>}
       <p>{hers ? (kindLine ?? t('Companion')) : t('Human')}</p>
       {hers && <Presence {...presence} />}
       {hers && character && <Deed characterId={character.id} />}
       {hers && character && (
         <div className={styles.more}>
           <GameButton characterId={character.id} />
+          <Button kind="secondary" fullWidth onClick={() => openCall(character.id)}>
+            {t('Call')}
+          </Button>
           <Button
             kind="secondary"
             fullWidth

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { t } from '../i18n/lang';
 import { kindLineOf } from './kindLine';
 
 test.each([
@@ -8,5 +9,5 @@ test.each([
   ['Miraculous and kind', 'Miraculous and kind'],
   ['', undefined],
 ])('"%s" tells who she is', (description, kind) => {
-  expect(kindLineOf({ name: 'Mira', description })).toBe(kind);
+  expect(kindLineOf({ name: 'Mira', description }, t)).toBe(kind);
 });

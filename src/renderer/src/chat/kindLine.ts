@@ -1,13 +1,16 @@
 import type { Character } from '#shared/character';
+import { descriptionOf } from '../components/descriptionOf';
+import type { Translate } from '../i18n/lang';
 
 const KIND_LINE_MAX = 80;
 
 /** "A ski-lift attendant": a companion's description, where it is short enough to say who she is. */
-export function kindLineOf({
-  name,
-  description,
-}: Pick<Character, 'name' | 'description'>): string | undefined {
-  const line = description?.replace(/\s+/g, ' ').trim() ?? '';
+export function kindLineOf(
+  companion: Pick<Character, 'name' | 'description'>,
+  t: Translate,
+): string | undefined {
+  const { name } = companion;
+  const line = descriptionOf(companion, t)?.replace(/\s+/g, ' ').trim() ?? '';
   const called = name.trim().toLowerCase();
   const rest = line.slice(called.length);
   const isAddressed = line.toLowerCase().startsWith(called) && /^(, |[，、])/.test(rest);

@@ -1,5 +1,6 @@
 import { Tabs as Base } from '@base-ui/react/tabs';
 import type { ReactElement, ReactNode } from 'react';
+import seg from './Seg.module.css';
 import styles from './Tabs.module.css';
 
 interface TabsProps<V extends string> {
@@ -25,18 +26,20 @@ export function Tabs<V extends string>({ onChange, vertical, ...rest }: TabsProp
 
 interface TabStripProps<V extends string> {
   tabs: readonly { value: V; label: ReactNode; current?: boolean }[];
+  /** Looks like a `Seg`, for tabs within a tab. */
+  segmented?: boolean;
   'aria-label': string;
 }
 
 /** The names of the tabs. One may be `current`: what is in use, whatever is looked at. */
-export function TabStrip<V extends string>({ tabs, ...rest }: TabStripProps<V>) {
+export function TabStrip<V extends string>({ tabs, segmented = false, ...rest }: TabStripProps<V>) {
   return (
-    <Base.List {...rest} className={styles.strip} activateOnFocus>
+    <Base.List {...rest} className={segmented ? seg.seg : styles.strip} activateOnFocus>
       {tabs.map(({ value, label, current }) => (
         <Base.Tab
           key={value}
           value={value}
-          className={styles.tab}
+          className={segmented ? seg.option : styles.tab}
           aria-current={current || undefined}
         >
           {label}

@@ -85,8 +85,8 @@ const BUST = [
   '..sbss',
   '...ssm',
   '....nn',
-  '.ccccc',
-  '.ccccc',
+  '..cccc',
+  'cccccc',
 ];
 
 const BOB = ['', '..hhhh', '.hhhhh', '.hh', '.h', '.h', '.h'];

@@ -18,6 +18,7 @@ import { MinusIcon, MirrorIcon } from '../room/icons';
 import { ItemLook } from './controls/PartLook';
 import { edit, shownPanel, useEditorStore, useRoom } from './editorStore';
 import styles from './ItemToolbar.module.css';
+import { packWords } from './packWords';
 import { naturalSize } from './stage/carrying';
 import { freeWidth } from './stage/panelSide';
 import { type Spot, useSelectedBox } from './stage/useItemBoxes';
@@ -83,7 +84,7 @@ function Tools({ index, box }: ToolsProps) {
   const scaleBy = (step: number) =>
     edit((room) => scaleItem(manifest, room, index, (item.scale ?? 1) + step, natural));
   return (
-    <FloatBar size="md" aria-label={component.name}>
+    <FloatBar size="md" aria-label={t(packWords(component.name))}>
       <Button
         kind="quiet"
         icon={<MirrorIcon />}

@@ -1,5 +1,6 @@
 import { useId } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { kindLineOf } from '../chat/kindLine';
 import { Presence } from '../chat/Presence';
 import { Button } from '../components/Button';
 import { PixelPortrait } from '../components/PixelPortrait';
@@ -13,7 +14,7 @@ import type { PartyMember } from './useParty';
 
 /** A companion at home: her face, where she is, and what was said last. */
 export function CompanionCard({
-  companion: { id, name, kind, portrait_image },
+  companion,
   preview,
   presence,
   first,
@@ -22,6 +23,7 @@ export function CompanionCard({
   first: boolean;
 }) {
   const t = useT();
+  const { id, name, kind, portrait_image } = companion;
   const isNew = presence.category === 'new';
   const doing = useDoing(id);
   const openId = useId();
@@ -60,7 +62,9 @@ export function CompanionCard({
           <p className={styles.line}>
             {doing ?? (
               <LastLine characterId={id} name={name} preview={preview}>
-                {isNew && kind === 'unique' && t('Matched with you recently.')}
+                {isNew && kind === 'unique'
+                  ? t('Matched with you recently.')
+                  : kindLineOf(companion, t)}
               </LastLine>
             )}
           </p>

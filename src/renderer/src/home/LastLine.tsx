@@ -3,6 +3,7 @@ import type { ChatPreview } from '#shared/chatMessage';
 import { isUnanswered, useChatStore } from '../chat/chatStore';
 import { useDraft } from '../chat/drafts';
 import { eventText } from '../chat/eventText';
+import { withoutMarks } from '../chat/messageParts';
 import { useT } from '../i18n/lang';
 
 interface LastLineProps {
@@ -21,8 +22,9 @@ export function LastLine({ characterId, name, preview, children }: LastLineProps
   if (draft) return <Said by={t('Draft')} text={draft} />;
   if (!preview) return children;
   if (preview.role === 'system') return eventText(t, preview, name);
-  if (preview.role === 'companion') return <Said by={name} text={preview.text} />;
-  return <Said by={unanswered ? t('Not answered') : t('You')} text={preview.text} />;
+  const text = withoutMarks(preview.text);
+  if (preview.role === 'companion') return <Said by={name} text={text} />;
+  return <Said by={unanswered ? t('Not answered') : t('You')} text={text} />;
 }
 
 const Said = ({ by, text }: { by: string; text: string }) => (

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { AuthUser } from '#shared/account';
 import MigrateLocalCharsModal from '../account/MigrateLocalCharsModal';
 import { Button } from '../components/Button';
@@ -9,6 +9,7 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
 import { wayTo } from '../stores/uiStore';
+import { useHandle } from '../stores/useHandle';
 import { ChatgptLinkRow } from './ChatgptLinkRow';
 import { LocalImportRow } from './LocalImportRow';
 import { SignOutConfirmModal } from './SignOutConfirmModal';
@@ -58,14 +59,7 @@ export function AccountGroup() {
 
 function AccountIdRow({ user }: { user: AuthUser }) {
   const t = useT();
-  const [handle, setHandle] = useState<string | null>(null);
-  useEffect(() => {
-    kez.userGetProfile().then(
-      (profile) => setHandle(profile.handle),
-      () => {},
-    );
-  }, []);
-  const id = handle ?? user.id;
+  const id = useHandle() ?? user.id;
   return (
     <Row label={t('Account ID')} value={id}>
       <CopyButton text={id} aria-label={t('Copy account ID')} />

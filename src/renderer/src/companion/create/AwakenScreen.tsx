@@ -20,7 +20,6 @@ export default function AwakenScreen() {
     <div className={styles.screen}>
       <BackButton to={{ kind: 'home' }} />
       <div className={styles.ways}>
-        <GatherPixels cycle="a" large />
         <h1>{t('Awaken a companion')}</h1>
         <MeetWay />
         <Way
@@ -71,7 +70,8 @@ function MeetWay() {
       : { label: t('Switch to Kez'), ...wayTo({ kind: 'credits', tab: 'kez' }) };
   const { label, ...way } = next;
   return (
-    <button type="button" className={styles.way} {...way}>
+    <button type="button" className={styles.way} data-first="" {...way}>
+      <GatherPixels cycle="a" className={styles.creature} />
       <span>
         <b>{t('Meet my companion')}</b>
         {isSignedIn && !isHosted

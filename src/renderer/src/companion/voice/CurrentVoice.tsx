@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { LibraryVoice } from '#shared/voice/voices';
 import { Button } from '../../components/Button';
 import { DotsIcon } from '../../components/icons';
@@ -21,6 +22,8 @@ interface CurrentVoiceProps extends VoiceSelection {
   found: readonly LibraryVoice[];
   samples: Samples;
   onRemoved: () => void;
+  /** Is at its right. */
+  children?: ReactNode;
 }
 
 /** Shows the chosen voice, and lets the user choose none or leave it to Kez. */
@@ -32,6 +35,7 @@ export function CurrentVoice({
   found,
   samples,
   onRemoved,
+  children,
 }: CurrentVoiceProps) {
   const t = useT();
   const backend = usePreferences((state) => state.ai_backend_kind);
@@ -88,6 +92,7 @@ export function CurrentVoice({
             onChange={(next) => onChange(next === AUTO ? null : NONE, null)}
           />
         </Menu>
+        {children}
       </div>
       {note && <p className={styles.note}>{note}</p>}
     </>

@@ -78,15 +78,6 @@ function VoiceChoice({
           )}
         </p>
       )}
-      <CurrentVoice
-        value={value}
-        valueOwn={valueOwn}
-        onChange={onChange}
-        lists={lists}
-        found={found}
-        samples={samples}
-        onRemoved={() => track('library_voice_unavailable_shown')}
-      />
       {ownVoicesView(own) === 'hint' && (
         <p className={styles.note}>
           {own?.status === 'bad_key'
@@ -94,7 +85,25 @@ function VoiceChoice({
             : t('Could not load your ElevenLabs voices right now.')}
         </p>
       )}
-      <VoiceTabs value={value} onChange={onChange} lists={lists} samples={samples} />
+      <VoiceTabs
+        value={value}
+        onChange={onChange}
+        lists={lists}
+        samples={samples}
+        head={(tabs) => (
+          <CurrentVoice
+            value={value}
+            valueOwn={valueOwn}
+            onChange={onChange}
+            lists={lists}
+            found={found}
+            samples={samples}
+            onRemoved={() => track('library_voice_unavailable_shown')}
+          >
+            {tabs}
+          </CurrentVoice>
+        )}
+      />
       {lists.poolFailed && (
         <StatusLine state="failed">{t('Could not load the voice list.')}</StatusLine>
       )}

@@ -22,10 +22,12 @@ import styles from './VoicePicker.module.css';
 interface VoiceTabsProps extends VoiceSelection {
   lists: VoiceLists;
   samples: Samples;
+  /** Draws what is above the voices, with the tabs in it. */
+  head: (tabs: ReactNode) => ReactNode;
 }
 
 /** Lists the voices to choose from: the user's own, and those of Kez in groups. */
-export function VoiceTabs({ value, onChange, lists, samples }: VoiceTabsProps) {
+export function VoiceTabs({ value, onChange, lists, samples, head }: VoiceTabsProps) {
   const t = useT();
   const backend = usePreferences((state) => state.ai_backend_kind);
   const [tab, setTab] = useState<string | null>(null);
@@ -37,7 +39,7 @@ export function VoiceTabs({ value, onChange, lists, samples }: VoiceTabsProps) {
     ...(hasOwnTab ? [{ value: OWN_TAB_KEY, label: t('Your ElevenLabs voices') }] : []),
     ...groups.map(({ key, title }) => ({ value: key as string, label: t(title) })),
   ];
-  if (tabs.length === 0) return null;
+  if (tabs.length === 0) return head(null);
   const shown = tabs.some((each) => each.value === tab)
     ? tab
     : defaultVoiceTab(value, groups, hasOwnTab ? ownVoices : null);
@@ -52,8 +54,8 @@ export function VoiceTabs({ value, onChange, lists, samples }: VoiceTabsProps) {
     },
   });
   return (
-    <Tabs value={shown} onChange={setTab}>
-      <TabStrip aria-label={t('Voice group')} tabs={tabs} />
+    <Tabs value={shown} onChange={setTab} className={styles.groups}>
+      {head(<TabStrip segmented aria-label={t('Voice group')} tabs={tabs} />)}
       {shown === OWN_TAB_KEY && (
         <Button kind="quiet" size="sm" busy={isRefreshing} onClick={refresh}>
           {t('Refresh')}

@@ -56,7 +56,14 @@ export function SpeechBubble({ text, her, area }: { text: ReactNode; her: Rect; 
     ? { left: place.left, top: place.top, '--tail': `${place.tail}px` }
     : { visibility: 'hidden' };
   return (
-    <p ref={bubble} className={styles.bubble} style={style as CSSProperties} role="status">
+    <p
+      ref={bubble}
+      className={styles.bubble}
+      style={style as CSSProperties}
+      role="status"
+      // Only what is new is read out.
+      aria-atomic="false"
+    >
       {text}
     </p>
   );
