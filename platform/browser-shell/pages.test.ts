@@ -5,7 +5,7 @@ import { pathToFileURL } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
 import { browser } from './browser';
 import { file, serve, windowWith } from './fixture';
-import { session } from './main';
+import { protocol, session } from './main';
 
 const PIXEL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==',
@@ -192,4 +192,33 @@ test('a window has its size and its state, and its page follows', async () => {
   const picture = await window.capturePage();
   expect(picture.getSize()).toEqual({ width: 300, height: 400 });
   expect([...picture.toBitmap().subarray(-4)]).toEqual([255, 255, 255, 255]);
+});
+
+test('the program is told all that a page asks of its schemes', async () => {
+  protocol.handle('kez-echo', async (request) => {
+    const said = `${request.headers.get('range')} ${await request.text()}`;
+    return new Response(said, { headers: { 'Content-Type': 'text/html' } });
+  });
+  const window = windowWith();
+  await window.loadURL('kez-echo://shelf/');
+  const asked = { method: 'POST', headers: { Range: 'bytes=2-' }, body: 'Grüße' };
+  const answer = window.webContents.executeJavaScript(
+    `fetch('/echo', ${JSON.stringify(asked)}).then((answer) => answer.text())`,
+  );
+  expect(await answer).toBe('bytes=2- Grüße');
+});
+
+test('nothing in a page fills the display unless the program allows it', async () => {
+  const asked: string[] = [];
+  session.defaultSession.setPermissionRequestHandler((_page, permission, answer) => {
+    asked.push(permission);
+    answer(permission !== 'fullscreen');
+  });
+  onTestFinished(() => session.defaultSession.setPermissionRequestHandler(null));
+  const window = windowWith();
+  await window.loadURL(serve('film.html', '<p>film</p>'));
+  const run = (code: string) => window.webContents.executeJavaScript(code, true);
+  await run(`document.querySelector('p').requestFullscreen()`);
+  await expect.poll(() => asked).toContain('fullscreen');
+  await expect.poll(() => run('document.fullscreenElement === null')).toBe(true);
 });

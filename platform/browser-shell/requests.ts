@@ -32,7 +32,7 @@ export function answerRequests(
       return session.sendAndForget('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
     }
     try {
-      const answer = await answerTo(request);
+      const answer = await answerTo(request, resourceType === 'Media');
       if (answer) session.sendAndForget('Fetch.fulfillRequest', { requestId, ...answer });
       else session.sendAndForget('Fetch.continueRequest', { requestId });
     } catch {
@@ -97,20 +97,33 @@ const escapeRegExp = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&
 const matches = (url: string, pattern: string): boolean =>
   new RegExp(`^${pattern.split('*').map(escapeRegExp).join('.*')}$`).test(url);
 
-async function answerTo({ url, method }: Protocol.Network.Request) {
-  const response = await answerScheme(fromBrowser(url), { method });
+async function answerTo(request: Protocol.Network.Request, isForPlayer: boolean) {
+  const { url, method, headers, postDataEntries = [] } = request;
+  const sent = postDataEntries.map(({ bytes = '' }) => Buffer.from(bytes, 'base64'));
+  const body = sent.length > 0 ? new Uint8Array(Buffer.concat(sent)) : undefined;
+  const response = await answerScheme(fromBrowser(url), { method, headers, body });
   if (response?.type === 'error') throw new Error(`${url} can't be had`);
-  return (
-    response && {
-      responseCode: response.status,
-      responseHeaders: [...response.headers].map(([name, value]) => ({
-        name,
-        value: /^content-security-policy$/i.test(name) ? allowStandIns(value) : value,
-      })),
-      body: Buffer.from(await response.arrayBuffer()).toString('base64'),
-    }
-  );
+  if (!response) return undefined;
+  const answer = Buffer.from(await response.arrayBuffer());
+  const responseHeaders = [...response.headers].map(([name, value]) => ({
+    name,
+    value: /^content-security-policy$/i.test(name) ? allowStandIns(value) : value,
+  }));
+  const [, from] = /^bytes=(\d+)-/.exec(headers.Range ?? '') ?? [];
+  const isTakenForPart = isForPlayer && from !== undefined && response.status === 200;
+  if (isTakenForPart) responseHeaders.push(partFrom(Number(from), answer.length));
+  return {
+    responseCode: isTakenForPart ? 206 : response.status,
+    responseHeaders,
+    body: answer.toString('base64'),
+  };
 }
+
+/** At a scheme of the program's own, a player takes whatever comes for the part that it asked for. */
+const partFrom = (from: number, length: number) => ({
+  name: 'Content-Range',
+  value: `bytes ${from}-${from + length - 1}/${from + length}`,
+});
 
 /** Where a page's security policy names a scheme of ours, it means the stand-in address too. */
 const allowStandIns = (policy: string): string =>

@@ -11,7 +11,7 @@ import { browser, CAPTURED_TITLE, isHeadless } from './browser';
 import { rename } from './display/windows';
 import { ipcMain } from './ipcMain';
 import { named } from './lacking';
-import { CAPTURE, CAPTURED } from './page/media';
+import { CAPTURE, CAPTURED, FILL_DISPLAY } from './page/media';
 import { resolveProxy } from './proxy';
 
 type RequestHandler = NonNullable<Parameters<ElectronSession['setPermissionRequestHandler']>[0]>;
@@ -142,3 +142,6 @@ ipcMain.handle(
   },
 );
 ipcMain.on(CAPTURED, () => endCapture());
+
+const FULL_SCREEN: Grant = { permission: 'fullscreen', grants: [] };
+ipcMain.handle(FILL_DISPLAY, ({ sender }) => isAllowed(FULL_SCREEN, sender));

@@ -5,11 +5,20 @@ export const CAPTURE = 'browser-shell:capture-display';
 /** The one on which it says that it has the picture, or gets none. */
 export const CAPTURED = 'browser-shell:display-captured';
 
+/** The one on which it asks whether something in it may fill the display. */
+export const FILL_DISPLAY = 'browser-shell:fill-display';
+
 /**
  * Puts the program before the browser where a page wants a microphone, a camera or the display:
  * a browser without a display would grant everything. It stands alone.
  */
 export function guardMedia(doorway: Doorway): void {
+  // A player's own button can't be stopped beforehand.
+  document.addEventListener('fullscreenchange', async () => {
+    if (document.fullscreenElement && !(await doorway.call('fillDisplay'))) {
+      await document.exitFullscreen();
+    }
+  });
   const { mediaDevices, permissions } = navigator;
   if (!mediaDevices) return;
   const getUserMedia = mediaDevices.getUserMedia.bind(mediaDevices);

@@ -8,7 +8,7 @@ export function openOwnSchemes(schemes: string[]): void {
   const standIn = (url: string) => url.replace(own, 'http://$2.$1.localhost');
   const named = new RegExp(`^http://([^/?#]*)\\.(${schemes.join('|')})\\.localhost`);
 
-  const { fetch, XMLHttpRequest, HTMLImageElement } = window;
+  const { fetch, XMLHttpRequest, HTMLImageElement, HTMLMediaElement } = window;
   window.fetch = (input, init) => {
     if (!(input instanceof Request)) return fetch(standIn(String(input)), init);
     return fetch(own.test(input.url) ? new Request(standIn(input.url), input) : input, init);
@@ -19,20 +19,23 @@ export function openOwnSchemes(schemes: string[]): void {
     Reflect.apply(open, this, [method, standIn(String(url)), ...rest]);
   };
 
-  const image = HTMLImageElement.prototype;
-  const { setAttribute } = image;
-  const src = Object.getOwnPropertyDescriptor(image, 'src') as Required<PropertyDescriptor>;
-  Object.defineProperty(image, 'src', {
-    ...src,
-    get(this: HTMLImageElement) {
-      return src.get.call(this).replace(named, '$2://$1');
-    },
-    set(this: HTMLImageElement, url: string) {
-      src.set.call(this, this.crossOrigin === null ? url : standIn(String(url)));
-    },
-  });
-  image.setAttribute = function (name, value) {
-    if (name.toLowerCase() === 'src') this.src = value;
-    else setAttribute.call(this, name, value);
-  };
+  for (const element of [HTMLImageElement.prototype, HTMLMediaElement.prototype]) {
+    const { setAttribute } = element;
+    const src = Object.getOwnPropertyDescriptor(element, 'src') as Required<PropertyDescriptor>;
+    Object.defineProperty(element, 'src', {
+      ...src,
+      get(this: typeof element) {
+        return src.get.call(this).replace(named, '$2://$1');
+      },
+      set(this: typeof element, url: string) {
+        // Players jump over HTTP alone.
+        const isShown = this instanceof HTMLImageElement && this.crossOrigin === null;
+        src.set.call(this, isShown ? url : standIn(String(url)));
+      },
+    });
+    element.setAttribute = function (name, value) {
+      if (name.toLowerCase() === 'src') this.src = value;
+      else setAttribute.call(this, name, value);
+    };
+  }
 }

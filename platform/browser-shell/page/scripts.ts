@@ -1,6 +1,6 @@
 import { createBridge, watchFrame, watchMouse } from './bridgeWorld';
 import { openDoorway } from './doorway';
-import { CAPTURE, CAPTURED, guardMedia } from './media';
+import { CAPTURE, CAPTURED, FILL_DISPLAY, guardMedia } from './media';
 import { openOwnSchemes } from './ownSchemes';
 import { preparePage } from './pageWorld';
 import { createWire } from './wire';
@@ -65,6 +65,7 @@ const runPreload = (secret: string, preload: string) => `
   const process = { platform: ${JSON.stringify(process.platform)}, env: {}, argv: [] };
   const module = { exports: {} };
   doorway.offer('captureDisplay', (...args) => electron.ipcRenderer.invoke('${CAPTURE}', ...args));
+  doorway.offer('fillDisplay', () => electron.ipcRenderer.invoke('${FILL_DISPLAY}'));
   doorway.offer('displayCaptured', () => electron.ipcRenderer.send('${CAPTURED}'));
   try {
     ((exports, require, module, process) => {${preload}\n})(module.exports, require, module, process);

@@ -2,7 +2,13 @@ import { session, type WebContents } from 'electron';
 import { isOurPage } from '../ipc/pages';
 
 /** All that the interface may ask the system for. Of "media", it gets no camera. */
-const INTERFACE_MAY = ['media', 'audioCapture', 'microphone', 'clipboard-sanitized-write'];
+const INTERFACE_MAY = [
+  'media',
+  'audioCapture',
+  'microphone',
+  'clipboard-sanitized-write',
+  'fullscreen',
+];
 
 /** The pages that may ask for the screen, once. What they get to see is decided elsewhere. */
 const viewers = new WeakSet<WebContents>();
