@@ -3197,7 +3197,7 @@ export default {
     'В следующий раз входи с новым паролем. А пока всё готово.',
   'You have added as many library voices as you can today. Try again tomorrow.':
     'Лимит голосов из библиотеки на сегодня исчерпан. Попробуй завтра.',
-  'You resigned. {name} takes the game.': 'Ты сдаёшься. Побеждает {name}.',
+  'You resigned. {name} takes the game.': 'Ты сдаёшься, и партию забирает {name}.',
   'You uploaded a lot in the last hour. Try again later.':
     'За последний час загрузок было слишком много. Попробуй позже.',
   'You won': 'Твоя победа',

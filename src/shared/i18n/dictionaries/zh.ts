@@ -3066,7 +3066,7 @@ export default {
     '下次可以用新密码登录。现在无需再做什么。',
   'You have added as many library voices as you can today. Try again tomorrow.':
     '你今天从声音库添加的声音已达上限。请明天再试。',
-  'You resigned. {name} takes the game.': '你认输了。{name}赢得这一局。',
+  'You resigned. {name} takes the game.': '你认输了，这一局归{name}。',
   'You uploaded a lot in the last hour. Try again later.':
     '你在过去一小时内上传了很多内容。请稍后再试。',
   'You won': '你赢了',
