@@ -728,8 +728,8 @@ export const DRAW_COPY: Copy<keyof typeof drawEnglish> = {
     slip: '¡{name} no puede escribir esa palabra! Le toca dibujarla, no adivinarla.',
   },
   it: {
-    playerDraws: 'Giro {n} di {m}. Tocca a te disegnare.',
-    companionDraws: 'Giro {n} di {m}. {name} sta disegnando.',
+    playerDraws: 'Round {n} di {m}. Tocca a te disegnare.',
+    companionDraws: 'Round {n} di {m}. {name} sta disegnando.',
     inEnglish: 'Indovina in inglese.',
     intro:
       'Comincia {name} a disegnare, così vedi come funziona. Scrivi in chat che cosa pensi che sia.',

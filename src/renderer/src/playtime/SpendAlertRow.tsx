@@ -1,8 +1,9 @@
 import { useState } from 'react';
+import { usdSign } from '#shared/usage/format';
 import { Row } from '../components/Row';
 import { TextField } from '../components/TextField';
 import { Toggle } from '../components/Toggle';
-import { uiLocale, useT } from '../i18n/lang';
+import { uiLanguage, uiLocale, useT } from '../i18n/lang';
 import { sentences } from '../i18n/sentences';
 import { usePreference } from '../stores/preferences';
 import { parseAmount } from './amount';
@@ -42,7 +43,7 @@ export function SpendAlertRow() {
     >
       {on && (
         <span className={styles.amount}>
-          <span aria-hidden="true">$</span>
+          <span aria-hidden="true">{usdSign(uiLanguage())}</span>
           <TextField
             aria-label={t('Amount in US dollars')}
             className={styles.field}

@@ -301,7 +301,7 @@ export default {
   'About {name}': 'Acerca de {name}',
   'About 40 MB': 'Unos 40 MB',
   'About call captions': 'Acerca de los subtítulos en llamadas',
-  'About conversation starters': 'Acerca de los temas de conversación',
+  'About conversation starters': 'Acerca de sacar conversación',
   'About custom backgrounds': 'Acerca de los fondos personalizados',
   'About custom skins': 'Acerca de las skins personalizadas',
   'About Expand my prompt': 'Acerca de Ampliar mi prompt',
@@ -718,7 +718,7 @@ export default {
   'Continue offline': 'Seguir sin conexión',
   'Continue with ChatGPT': 'Continuar con ChatGPT',
   'Continue with Google': 'Continuar con Google',
-  Continuous: 'Continuo',
+  Continuous: 'Siempre',
   'Conversation starters': 'Sacar conversación',
   'cooking…': 'cocinando…',
   Cooler: 'Nevera portátil',
@@ -3156,7 +3156,7 @@ export default {
   'What’s new in {version}': 'Novedades de la versión {version}',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Si una llamada de voz se queda en silencio un rato, tu compi puede sacar un tema sin esperar a que hables.',
-  'When active': 'En actividad',
+  'When active': 'En juegos y llamadas',
   "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
     'Cuando quieras jugar, haz clic en uno de estos y ya está. Me esfuerzo mucho por añadir juegos nuevos. ¡Acuérdate de mirar cada semana!',
   'Which model provider?': '¿Qué proveedor de modelos?',

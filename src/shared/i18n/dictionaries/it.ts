@@ -149,7 +149,7 @@ export default {
   "{name} couldn't join.": '{name} non può entrare.',
   '{name} details': 'Dettagli di {name}',
   '{name} draws first, you guess. Then it is your turn. One quick round.':
-    'Prima disegna {name} e tu indovini. Poi tocca a te. Un giro veloce.',
+    'Prima disegna {name} e tu indovini. Poi tocca a te. Un round veloce.',
   '{name} forfeited the game.': '{name} ha abbandonato la partita.',
   '{name} full art': 'Illustrazione completa di {name}',
   "{name} gets a room there that you can decorate together. Let's go see!":
@@ -302,7 +302,7 @@ export default {
   'About {name}': 'Informazioni su {name}',
   'About 40 MB': 'Circa 40 MB',
   'About call captions': 'Informazioni sui sottotitoli delle chiamate',
-  'About conversation starters': 'Informazioni sugli spunti di conversazione',
+  'About conversation starters': 'Informazioni su chi attacca discorso',
   'About custom backgrounds': 'Informazioni sugli sfondi personalizzati',
   'About custom skins': 'Informazioni sulle skin personalizzate',
   'About Expand my prompt': 'Informazioni su Sviluppa il mio prompt',
@@ -722,8 +722,8 @@ export default {
   'Continue offline': 'Continua offline',
   'Continue with ChatGPT': 'Continua con ChatGPT',
   'Continue with Google': 'Continua con Google',
-  Continuous: 'Continuo',
-  'Conversation starters': 'Spunti di conversazione',
+  Continuous: 'Sempre',
+  'Conversation starters': 'Attacca discorso',
   'cooking…': 'cucina…',
   Cooler: 'Borsa frigo',
   Copied: 'Copiato',
@@ -1597,7 +1597,7 @@ export default {
     'molte conoscenze possono rallentare le risposte nelle chiamate e nei giochi',
   Larger: 'Più grande',
   'Larger text': 'Testo più grande',
-  'Last launch': 'Ultimo avvio',
+  'Last launch': 'Ultima partita',
   'Last one! Let me pull up the options... which do you prefer?':
     'Ultima! Fammi tirare fuori le opzioni... quale preferisci?',
   'late nights and no illusions': 'notti in bianco e nessuna illusione',
@@ -2255,13 +2255,13 @@ export default {
   rook: 'torre',
   Room: 'Stanza',
   'Room type': 'Tipo di stanza',
-  'Round {n}/{m}': 'Giro {n}/{m}',
+  'Round {n}/{m}': 'Round {n}/{m}',
   'Round chibi': 'Chibi tondo',
   'Round rug': 'Tappeto rotondo',
   'round, cheerful and close': 'rotonda, allegra e vicina',
   Rug: 'Tappeto',
   'rummaging through chests…': 'fruga nelle casse…',
-  'Run setup': 'Avvia configurazione',
+  'Run setup': 'Configura',
   'Runs Forge or NeoForge, whose worlds companions cannot join.':
     'Usa Forge o NeoForge, e i personaggi non possono entrare in quei mondi.',
   rust: 'ruggine',
@@ -2625,7 +2625,7 @@ export default {
   Table: 'Tavolo',
   'Take a look at these portraits. Which one do you like the most?':
     'Dai un’occhiata a questi ritratti. Quale ti piace di più?',
-  'Take turns drawing and guessing. Three rounds.': 'Disegnate e indovinate a turno. Tre giri.',
+  'Take turns drawing and guessing. Three rounds.': 'Disegnate e indovinate a turno. Tre round.',
   'Take turns sketching and guessing with {name}. Whoever is guessing types in the chat, and any sentence with the word in it counts.':
     'Disegnate e indovinate a turno, tu e {name}. Chi indovina scrive nella chat, e vale qualsiasi frase che contenga la parola.',
   'Talk while you draw': 'Parla mentre disegni',
@@ -3160,7 +3160,7 @@ export default {
   'What’s new in {version}': 'Novità della {version}',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Quando in una chiamata vocale cala il silenzio, il tuo personaggio può proporre un argomento da solo, invece di aspettare che parli tu.',
-  'When active': 'Quando è attivo',
+  'When active': 'In giochi e chiamate',
   "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
     'Quando hai voglia di un gioco, basta cliccarlo qui. Ne sto preparando di nuovi, ci sto mettendo l’anima! Passa a dare un’occhiata ogni settimana!',
   'Which model provider?': 'Quale fornitore di modelli?',

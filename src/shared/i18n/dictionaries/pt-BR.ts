@@ -716,7 +716,7 @@ export default {
   'Continue offline': 'Continuar offline',
   'Continue with ChatGPT': 'Continuar com o ChatGPT',
   'Continue with Google': 'Continuar com o Google',
-  Continuous: 'Contínuo',
+  Continuous: 'Sempre',
   'Conversation starters': 'Puxar assunto',
   'cooking…': 'cozinhando…',
   Cooler: 'Caixa térmica',
@@ -2250,7 +2250,7 @@ export default {
   'round, cheerful and close': 'redonda, alegre e próxima',
   Rug: 'Tapete',
   'rummaging through chests…': 'revirando os baús…',
-  'Run setup': 'Fazer configuração',
+  'Run setup': 'Configurar',
   'Runs Forge or NeoForge, whose worlds companions cannot join.':
     'Usa o Forge ou o NeoForge, e os companions não conseguem entrar nesses mundos.',
   rust: 'ferrugem',
@@ -2501,7 +2501,7 @@ export default {
   'Sounds fun': 'Parece divertido',
   'Spam or misleading': 'Spam ou conteúdo enganoso',
   Speaker: 'Caixa de som',
-  'Speech on this device': 'Fala neste dispositivo',
+  'Speech on this device': 'Voz neste dispositivo',
   Spend: 'Gastos',
   'Spend alert': 'Alerta de gastos',
   'Spend per day': 'Gasto por dia',
@@ -3146,7 +3146,7 @@ export default {
   'What’s new in {version}': 'Novidades da {version}',
   'When a voice call goes quiet for a bit, your companion can bring up a topic on their own instead of waiting for you to speak.':
     'Quando uma chamada de voz fica em silêncio, seu companion pode puxar um assunto em vez de esperar você falar.',
-  'When active': 'Em atividade',
+  'When active': 'Em jogos e chamadas',
   "Whenever you want to play, just click a tile here. I'm working hard to add new games. Remember to check every week!":
     'Quando bater vontade de jogar, é só clicar num destes. Tô trabalhando duro pra trazer jogos novos. Passe aqui toda semana!',
   'Which model provider?': 'Qual provedor de modelo?',

@@ -1,3 +1,5 @@
+import { uiLocale } from '../../i18n/lang';
+
 /** Titles shout, and hang flags and versions around the name. */
 const EMOJI =
   /\p{Extended_Pictographic}|\p{Regional_Indicator}|\p{Emoji_Modifier}|\u200D|\uFE0E|\uFE0F|\u20E3/gu;
@@ -23,7 +25,7 @@ export function cleanGameTitle(raw: string): string {
 }
 
 export const compactCount = (count: number): string =>
-  new Intl.NumberFormat('en', { notation: 'compact' }).format(count);
+  new Intl.NumberFormat(uiLocale(), { notation: 'compact' }).format(count);
 
 /** Each name has a colour of its own. */
 export function hueOf(name: string): number {
