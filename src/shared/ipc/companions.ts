@@ -20,14 +20,6 @@ import { ask, type ById, push, request } from './entry';
 /** `resetsAt`: when the next companion may be made, as ISO text. */
 export type CreateQuota = { blocked: false; resetsAt: null } | { blocked: true; resetsAt: string };
 
-/** A companion by where she is known: on this device, in the account's part of the cloud, or both. */
-export interface MergedCompanion {
-  id: string;
-  name: string;
-  is_default: boolean;
-  source: 'local' | 'cloud' | 'both';
-}
-
 export const chars = {
   list: ask<Character[]>().as('listCharacters'),
   get: request<ById<Character | null>>().as('getCharacter'),
@@ -51,10 +43,8 @@ export const chars = {
   /** The saved file's path; null when the user cancelled. */
   exportPortrait: request<ById<string | null>>(),
   checkCreateQuota: ask<CreateQuota>().as('checkCreateQuota'),
-  listCloud: ask<{ ids: string[]; ok: boolean }>(),
   /** Fetches a companion that is only in the cloud, and what has changed there. */
   openPrepare: request<ById<void>>(),
-  listMerged: ask<{ characters: MergedCompanion[] }>(),
   /** A companion was new in the cloud or newer than here, or could be published at last. */
   arrived: push<{ characterId: string }>(),
   restoreDefault: request<ById<void>>(),

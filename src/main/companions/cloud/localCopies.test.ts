@@ -13,7 +13,7 @@ import {
 import { deleteCharacter } from '../removal';
 import { testCompanion } from '../testCompanion';
 import { characterToRow } from './characterRows';
-import { cacheMyCloudCharacters, ensureLocallyCached, listMerged } from './localCopies';
+import { cacheMyCloudCharacters, ensureLocallyCached } from './localCopies';
 import { changeQueue, getStatus, type Operation } from './syncQueue';
 import { processNext } from './syncWorker';
 import { testAccount } from './testAccount';
@@ -214,11 +214,6 @@ test('whom somebody else shares is a guest, and who was deleted here stays away'
   const own = upload({ name: 'Own' });
   const elsewhere = upload({ name: 'Elsewhere' });
   await ensureLocallyCached(own);
-  expect((await listMerged()).characters.map(({ name, source }) => [name, source])).toEqual([
-    ['Guest', 'local'],
-    ['Own', 'both'],
-    ['Elsewhere', 'cloud'],
-  ]);
   await deleteCharacter(own);
   await cacheMyCloudCharacters(account.userId);
   expect((await listCharacters()).map(({ id }) => id)).toEqual([guest, elsewhere]);

@@ -3,7 +3,6 @@ import { mkdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import type { Character } from '#shared/character';
 import { CodedError } from '#shared/codedError';
-import type { MergedCompanion } from '#shared/ipc/companions';
 import { IpcChannel } from '#shared/ipc/contract';
 import { isProfileOpen, isScopeSwitchPending } from '../../profile/barrier';
 import { pathsOf } from '../../profile/paths';
@@ -13,7 +12,7 @@ import { writeFileDurable } from '../../storage/durable';
 import { withFileLock } from '../../storage/fileLock';
 import { writeJson } from '../../storage/files';
 import { pushTo } from '../../windows/push';
-import { getCharacter, listCharacters, takeCharacter } from '../characters';
+import { getCharacter, takeCharacter } from '../characters';
 import { fetchPortraitOnce } from '../portraits/downloads';
 import { inPortraitTurn, keepArrived } from '../portraits/versions';
 import {
@@ -232,33 +231,6 @@ async function storeImages(
     await writeFileDurable(path, bytes);
     if (owner === accountOf(scope)) await noteInCloud(kind, id, bytes, scope);
   }
-}
-
-/** Every companion, those of this device first, with the places where she is known. */
-export async function listMerged(): Promise<{ characters: MergedCompanion[] }> {
-  const scope = getActiveScope();
-  const account = accountOf(scope);
-  const [local, cloud] = await Promise.all([
-    listCharacters(scope),
-    account
-      ? listMyCharacters(account).catch((error: Error) => {
-          logger.warn(`cache-on-demand listMerged cloud fetch failed: ${error.message}`);
-          return [];
-        })
-      : [],
-  ]);
-  const localIds = new Set(local.map(({ id }) => id));
-  const cloudIds = new Set(cloud.map(({ id }) => id));
-  const entry = (
-    { id, name, is_default }: Character,
-    source: MergedCompanion['source'],
-  ): MergedCompanion => ({ id, name, is_default, source });
-  return {
-    characters: [
-      ...local.map((it) => entry(it, cloudIds.has(it.id) ? 'both' : 'local')),
-      ...cloud.filter(({ id }) => !localIds.has(id)).map((it) => entry(it, 'cloud')),
-    ],
-  };
 }
 
 const ASKED_AGAIN_MS = 30_000;

@@ -6,7 +6,6 @@ import { refreshTosStatus, setPasswordRecovery, useAuthStore, useUser } from '..
 import { useUiStore } from '../stores/uiStore';
 import { useCalm, useCalmMoment } from '../tour/calm';
 import { useIsTouring } from '../tour/tutorialStore';
-import { refreshCloudCharacters } from './cloudStore';
 import { endImportOffer, offerLocalImportOnce, useImportOffer } from './localImport';
 import { openProfile } from './openProfile';
 import { useHasArrived } from './useHasArrived';
@@ -45,9 +44,6 @@ function Due() {
   useEffect(() => setOffline(tosCheckFailed), [tosCheckFailed]);
 
   useRetry(tosCheckFailed, refreshTosStatus, CHECKED_AGAIN_MS);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what couldn't be listed without a network is once it's back
-  useEffect(() => void refreshCloudCharacters(), [tosCheckFailed]);
 
   useEffect(() => {
     if (tosAccepted) void isMigrationDue().then(setMigrating);

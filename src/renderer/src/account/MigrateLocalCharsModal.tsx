@@ -6,7 +6,6 @@ import { StatusLine } from '../components/StatusLine';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { refreshCloudCharacters } from './cloudStore';
 import styles from './MigrateLocalCharsModal.module.css';
 
 type Listing = Awaited<ReturnType<typeof kez.migrationListLocal>>;
@@ -44,7 +43,6 @@ export default function MigrateLocalCharsModal({ onClose }: { onClose: () => voi
     setError(null);
     try {
       setResults((await kez.migrationUpload([...chosen])).results);
-      void refreshCloudCharacters();
     } catch (failure) {
       setError(userFacingError(failure, t("Couldn't upload them. Try again.")));
     }
