@@ -144,6 +144,8 @@ export interface LastPlan {
   step: string;
   /** As the home screen tells it. */
   text: string;
+  /** That is written for the player, and not the companion's own words. */
+  isForPlayer: boolean;
   /** When the two met again, which took it up; null while it is open. */
   takenUpAt: number | null;
 }
@@ -156,6 +158,7 @@ export async function readLastPlan(memoryDir: string, now = Date.now()): Promise
     at: plan.at,
     step: plan.step,
     text: textOf(plan, ledger),
+    isForPlayer: normalizePlayerLine(tagOf(plan, ledger)?.line) !== null,
     takenUpAt: isTakenUp(plan, ledger) ? Date.parse(ledger.consumedAt ?? '') : null,
   };
 }

@@ -19,3 +19,12 @@ Stardew Valley:
 - fed the cow
 `);
 });
+
+test.each([
+  [true, 'reply with only the word same'],
+  [false, 'write the three lines for it'],
+])('a plan that is still to come gets a line for the player once', (isForPlayer, asked) => {
+  const session = { activity: 'a text chat', durationMs: 0, lines: [] };
+  const last = { at: 0, step: 'hear about the lake', text: '', isForPlayer, takenUpAt: null };
+  expect(buildQuestion(session, { goals: [], knowledge: '', last })).toContain(asked);
+});

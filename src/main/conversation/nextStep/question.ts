@@ -57,7 +57,7 @@ export function buildQuestion(
     ...(knowledge ? [`What the player gave you to know:\n${knowledge}`] : []),
     ...(last
       ? [
-          `Up next since ${formatChatTimestamp(last.at)}: "${last.step}". Now it is ${formatChatTimestamp(Date.now())}. Where that is still to come, reply with only the word same, also when nobody spoke of it.`,
+          `Up next since ${formatChatTimestamp(last.at)}: "${last.step}". Now it is ${formatChatTimestamp(Date.now())}. Where that is still to come, ${last.isForPlayer ? 'reply with only the word same' : 'write the three lines for it, as the player has none yet'}, also when nobody spoke of it.`,
         ]
       : []),
     'Reply with the three lines (note:, player: and game:), or with none.',
