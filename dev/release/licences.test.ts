@@ -13,7 +13,11 @@ test.each([
   expect(mayShip(licence)).toBe(may);
 });
 
-test.each(['.', 'packs/minecraft'])('all packages of %s may be shipped', async (folder) => {
-  const texts = await licencesOf(join(import.meta.dirname, '../..', folder));
-  expect(texts).toContain('Permission is hereby granted');
+const ROOT = join(import.meta.dirname, '../..');
+
+test('all packages may be shipped, and each brings its licence', async () => {
+  // This system's native packages stand for those of a release.
+  const texts = await licencesOf([ROOT, join(ROOT, 'packs/minecraft')], process.platform);
+  expect(texts).toContain('GNU LESSER GENERAL PUBLIC LICENSE');
+  expect(texts).toMatch(/^minecraft-data .*\nMIT\n\nCopyright .*\n\nPermission is hereby granted/m);
 });

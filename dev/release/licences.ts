@@ -21,12 +21,25 @@ const ALLOWED = new Set([
   'Python-2.0',
   'Unlicense',
 ]);
+const RULE = `\n${'-'.repeat(80)}\n`;
+/** The licences themselves, for packages that bring no text of their own. */
+const TEXTS = join(import.meta.dirname, 'licenceTexts');
+
+/** Libraries inside packages that don't name them. */
+const INSIDE: readonly [packages: RegExp, notice: string][] = [
+  [
+    /^sherpa-onnx-(win|darwin)/,
+    'With ONNX Runtime, copyright Microsoft Corporation, under the MIT licence, and eSpeak NG, under the GNU General Public License 3 or later. This file has both texts.',
+  ],
+];
 
 interface Package {
   version: string;
   license?: string;
   dev?: true;
   link?: true;
+  optional?: true;
+  os?: string[];
 }
 
 /** Whether we may hand on what stands under a licence, as "(MIT OR GPL-3.0) AND ISC" names it. */
@@ -36,10 +49,20 @@ export const mayShip = (licence = ''): boolean =>
     .every((part) => part.split(' OR ').some((name) => ALLOWED.has(name.replace(/[()]/g, ''))));
 
 /**
- * The licences of all that a folder's packages bring into a release, with their texts. Fails if one
- * of them forbids that, and for a package that names none.
+ * Returns the licences of all that the packages of these folders bring into a release for a system,
+ * with their texts. Rejects if one of them forbids that, or if a text is missing.
  */
-export async function licencesOf(folder: string): Promise<string> {
+export async function licencesOf(
+  folders: readonly string[],
+  platform: NodeJS.Platform,
+): Promise<string> {
+  const found = await Promise.all(folders.map((folder) => licencesIn(folder, platform)));
+  // Its library is in the update tool and the setup program.
+  const go = platform === 'win32' ? [`Go\n\n${await standardText('Go')}`] : [];
+  return [...new Set([...go, ...found.flat()])].join(RULE);
+}
+
+async function licencesIn(folder: string, platform: NodeJS.Platform): Promise<string[]> {
   const lock = await readFile(join(folder, 'package-lock.json'), 'utf8');
   const packages = Object.entries(JSON.parse(lock).packages as Record<string, Package>).filter(
     ([path, { dev, link }]) => path.includes('node_modules/') && !dev && !link,
@@ -49,16 +72,34 @@ export async function licencesOf(folder: string): Promise<string> {
     const names = refused.map(([path, { license }]) => `${path} (${license ?? 'no licence'})`);
     throw new Error(`These packages may not be shipped: ${names.join(', ')}`);
   }
-  const texts = packages.map(async ([path, { version, license }]) => {
-    const name = path.slice(path.lastIndexOf('node_modules/') + 'node_modules/'.length);
-    return `${name} ${version}\n${license}\n\n${await textIn(join(folder, path))}`;
-  });
-  return (await Promise.all(texts)).join(`\n${'-'.repeat(80)}\n`);
+  const texts = packages
+    .filter(([, { os }]) => !os || os.includes(platform))
+    .map(async ([path, { version, license = '', optional }]) => {
+      const name = path.slice(path.lastIndexOf('node_modules/') + 'node_modules/'.length);
+      const files = await readdir(join(folder, path)).catch(() => null);
+      // npm leaves out what this system can't use.
+      if (!files && optional) return [];
+      if (!files) throw new Error(`${name} is not installed, so its licence can't be read.`);
+      const notices = INSIDE.flatMap(([packages, notice]) => (packages.test(name) ? [notice] : []));
+      const text = await textIn(join(folder, path), files, license);
+      return [[`${name} ${version}\n${license}`, ...notices, text].join('\n\n')];
+    });
+  return (await Promise.all(texts)).flat();
 }
 
-/** Other systems' packages aren't installed here; each has a sister that is. */
-async function textIn(folder: string): Promise<string> {
-  const files = await readdir(folder).catch(() => []);
-  const named = files.filter((file) => /^(licen[cs]e|notice|copying)/i.test(file));
-  return (await Promise.all(named.map((file) => readFile(join(folder, file), 'utf8')))).join('\n');
+async function textIn(folder: string, files: string[], licence: string): Promise<string> {
+  const read = (file: string) => readFile(join(folder, file), 'utf8');
+  const own = files.filter((file) => /^(licen[cs]e|notice|copying)/i.test(file));
+  if (licence.includes('LGPL')) {
+    // The README names the libraries inside, and what each is under.
+    const texts = [...own, ...files.filter((file) => /^readme/i.test(file))].map(read);
+    return (await Promise.all([...texts, standardText('LGPL-3.0-or-later')])).join('\n\n');
+  }
+  if (own.length > 0) return (await Promise.all(own.map(read))).join('\n');
+  const { name, author } = JSON.parse(await read('package.json'));
+  const holder = author?.name ?? author;
+  if (!holder) throw new Error(`${name} brings no licence text, and names no author.`);
+  return `Copyright (c) ${holder}\n\n${await standardText(licence)}`;
 }
+
+const standardText = (licence: string) => readFile(join(TEXTS, `${licence}.txt`), 'utf8');

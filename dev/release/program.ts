@@ -1,6 +1,6 @@
 import { once } from 'node:events';
 import { cp, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { NATIVE_PACKAGES } from '../build';
 import { runNpm } from '../packages.mjs';
 import { licencesOf } from './licences';
@@ -11,6 +11,8 @@ const ROOT = join(import.meta.dirname, '../..');
 const VELOPACK = 'velopack';
 /** What the program reads from its package at run time. */
 const READ_PACKAGES = ['@fontsource-variable/onest'];
+/** The folders of `resources` with programs that only a Mac runs. */
+const MAC_HELPERS = ['audio-tap', 'mac-input'];
 
 /** Puts what the program's archive holds into a folder: the build, and the native code of a system. */
 export async function layProgram(folder: string, dist: string, target: Target): Promise<void> {
@@ -50,17 +52,25 @@ export async function layProgram(folder: string, dist: string, target: Target): 
   }
 }
 
-/** Puts what lies beside the program's archive into a folder. */
-export async function layResources(folder: string): Promise<void> {
-  await cp(join(ROOT, 'resources'), folder, { recursive: true });
+/**
+ * Puts what is beside the program's archive into a folder. `program` is the folder of what is in it,
+ * with the native packages whose licences belong here.
+ */
+export async function layResources(
+  folder: string,
+  program: string,
+  { platform }: Target,
+): Promise<void> {
+  const isForMac = platform === 'darwin';
+  await cp(join(ROOT, 'resources'), folder, {
+    recursive: true,
+    filter: (path) => isForMac || !MAC_HELPERS.includes(basename(path)),
+  });
   await cp(join(ROOT, 'build/icon.png'), join(folder, 'icon.png'));
-  const licences = await Promise.all([ROOT, join(ROOT, 'packs/minecraft')].map(licencesOf));
-  await writeFile(join(folder, 'licences.txt'), licences.join('\n'));
+  const licences = await licencesOf([ROOT, join(ROOT, 'packs/minecraft'), program], platform);
+  await writeFile(join(folder, 'licences.txt'), licences);
   const host = process.env.KEZ_BUILD_MIRROR_URL;
-  if (!host) {
-    console.log('KEZ_BUILD_MIRROR_URL is not set: installed copies of this will find no update.');
-    return;
-  }
+  if (!host) return;
   // Where copies on a Mac look for new versions. What is JSON is YAML as well.
   const feed = { provider: 'generic', url: `${host}/updates`, updaterCacheDirName: 'kez-updater' };
   await writeFile(join(folder, 'app-update.yml'), JSON.stringify(feed));
