@@ -11,18 +11,19 @@ export type Shell = 'electron' | 'browser';
 const root = join(import.meta.dirname, '..');
 const require = createRequire(import.meta.url);
 
-/** Settings of a release: its channel, as "kez-channel=stable", "…=beta" or "…=test", its cloud and its analytics. */
+/** What a release has built in. The README explains those that its maker sets. */
 const SETTINGS = [
+  // "kez-channel=stable", "…=beta" or "…=test", as `npm run package` sets it.
   'KEZ_CHANNEL_TAG',
   'KEZ_BUILD_API_URL',
   'KEZ_BUILD_SITE_URL',
   'KEZ_BUILD_MIRROR_URL',
   'KEZ_BUILD_RELEASES_URL',
-  // The public half of the key that signs releases, as `npm run package` builds it in.
+  // The public half of the key that signs releases, as `npm run package` sets it.
   'KEZ_BUILD_UPDATE_KEY',
   // Whose certificate signs the programs for Windows, as "CN=…, O=…, C=…"; empty without one.
   'KEZ_BUILD_PUBLISHER',
-  // The SHA-256 of the list of game packs that the release brings along.
+  // The SHA-256 of the list of game packs, as `npm run package` sets it.
   'KEZ_BUILD_PACKS_SHA256',
   // A file that knows how people play chess: its address, digest and size.
   'KEZ_BUILD_CHESS_MODEL_URL',

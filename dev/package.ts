@@ -1,12 +1,15 @@
 import { mkdir, readdir, readFile, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { build } from './build';
+import { fetchElectron } from './release/electron';
 import { publishForMac, type Release } from './release/feed';
 import { publishGamePacks } from './release/gamePacks';
 import { drawIcons, paint } from './release/icons';
 import { installPackager, packElectron } from './release/packager';
 import { layProgram, layResources } from './release/program';
+import { checkSettings, isPublic } from './release/settings';
 import { type Target, targetsOf } from './release/target';
+import { checkTools } from './release/tools';
 import { findUpdateKey } from './release/updateKey';
 import { buildUpdateTool } from './release/updateTool';
 import { releaseForWindows } from './release/windows';
@@ -16,30 +19,33 @@ import { releaseForWindows } from './release/windows';
 
 const root = join(import.meta.dirname, '..');
 const work = join(root, '.cache/release');
-const [dist, resources, beside] = [join(work, 'dist'), join(work, 'resources'), join(work, 'tool')];
+const [dist, beside] = [join(work, 'dist'), join(work, 'tool')];
 
 process.on('uncaughtException', ({ message }) => {
   console.error(message);
   process.exit(1);
 });
 const targets = targetsOf(process.argv.slice(3));
+const isForMac = targets.some(({ platform }) => platform === 'darwin');
+// What can be missing comes first: the rest takes minutes.
+checkSettings(targets);
+checkTools(targets);
 const { version } = JSON.parse(await readFile(join(root, 'package.json'), 'utf8'));
 const release: Release = { folder: join(root, 'release'), version, key: await findUpdateKey() };
 for (const folder of [work, release.folder]) {
   await rm(folder, { recursive: true, force: true });
   await mkdir(folder, { recursive: true });
 }
-const isForMac = targets.some(({ platform }) => platform === 'darwin');
-if (isForMac && process.platform === 'darwin') await import('./macHelpers');
-else if (isForMac) console.log("Only a Mac builds Mac's helpers and signs: this is for trials.");
-await layResources(resources);
-await drawIcons(work);
+const electron = await fetchElectron(targets, join(work, 'electron'));
 await installPackager();
+if (isForMac && process.platform === 'darwin') await import('./macHelpers');
+await drawIcons(work);
 
 console.log('Packing the games …');
 process.env.KEZ_BUILD_PACKS_SHA256 = await publishGamePacks(release);
 console.log('Building Kez …');
 process.env.KEZ_BUILD_UPDATE_KEY = release.key.public;
+process.env.KEZ_CHANNEL_TAG = `kez-channel=${channelOf(version)}`;
 process.env.NODE_ENV = 'production';
 await build('electron', dist);
 if (process.env.KEZ_LIVE2D_AGREEMENT !== '1') {
@@ -65,15 +71,25 @@ for (const target of targets) {
 if (Object.keys(forMac).length > 0) await publishForMac(release, forMac);
 console.log(`Kez ${version} is in ${release.folder}.`);
 
-/** Gives the folder in which the program for a system lies. */
+/** Trials send no analytics. */
+function channelOf(version: string): string {
+  if (!isPublic()) return 'test';
+  return version.includes('-') ? 'beta' : 'stable';
+}
+
+/** Packs the program for a system, and returns the folder with the result. */
 async function pack(target: Target): Promise<string> {
   const folder = join(work, `${target.platform}-${target.arch}`);
-  const [program, output] = [join(folder, 'program'), join(folder, 'output')];
+  const [program, resources, output] = ['program', 'resources', 'output'].map((name) =>
+    join(folder, name),
+  ) as [string, string, string];
   await layProgram(program, dist, target);
+  await layResources(resources, program, target);
   const isWindows = target.platform === 'win32';
   if (isWindows) await buildUpdateTool(join(beside, 'Squirrel.exe'), release, work);
   await packElectron({
     target,
+    electron,
     program,
     resources,
     output,

@@ -4,7 +4,9 @@ import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
 import { installPackages } from '../packages.mjs';
+import { ELECTRON_VERSION } from './electron';
 import { ENGLISH_REASONS, layReasons } from './macReasons';
+import { isPublic } from './settings';
 import type { Target } from './target';
 
 const ROOT = join(import.meta.dirname, '../..');
@@ -16,6 +18,8 @@ export const installPackager = () => installPackages('dev/release/packager');
 
 interface Parts {
   target: Target;
+  /** The folder with Electron's archives. */
+  electron: string;
   /** The folder with what the program's archive holds. */
   program: string;
   /** The folder with what lies beside the archive. */
@@ -27,12 +31,9 @@ interface Parts {
   output: string;
 }
 
-/**
- * Puts the program into Electron's own archive for a system. That is fetched, unless
- * KEZ_ELECTRON_DIST names a folder that has it.
- */
+/** Puts the program into Electron's own archive for a system. */
 export async function packElectron(parts: Parts): Promise<void> {
-  const { target, program, resources, beside, icons, output } = parts;
+  const { target, electron, program, resources, beside, icons, output } = parts;
   const isMac = target.platform === 'darwin';
   const isOnMac = process.platform === 'darwin';
   const reasons = `${output}-reasons`;
@@ -41,8 +42,8 @@ export async function packElectron(parts: Parts): Promise<void> {
     appId: 'com.kez.app',
     productName: 'Kez',
     copyright: 'Kez',
-    electronVersion: packager(join(ROOT, 'node_modules/electron/package.json')).version,
-    electronDist: process.env.KEZ_ELECTRON_DIST,
+    electronVersion: ELECTRON_VERSION,
+    electronDist: electron,
     afterExtract: join(FOLDER, 'removeStarter.cjs'),
     directories: { output, buildResources: join(ROOT, 'build') },
     npmRebuild: false,
@@ -60,6 +61,8 @@ export async function packElectron(parts: Parts): Promise<void> {
       enableCookieEncryption: true,
       enableEmbeddedAsarIntegrityValidation: true,
       onlyLoadAppFromAsar: true,
+      // No page comes from a file.
+      grantFileProtocolExtraPrivileges: false,
       resetAdHocDarwinSignature: isMac && isOnMac,
     },
     artifactName: `Kez-\${version}-mac-\${arch}.\${ext}`,
@@ -70,6 +73,8 @@ export async function packElectron(parts: Parts): Promise<void> {
       icon: join(icons, 'icon.icns'),
       category: 'public.app-category.entertainment',
       hardenedRuntime: true,
+      // macOS updates only signed copies.
+      forceCodeSigning: isPublic(),
       extendInfo: ENGLISH_REASONS,
     },
   };
@@ -78,8 +83,13 @@ export async function packElectron(parts: Parts): Promise<void> {
   const system = isMac ? '--mac' : '--win';
   const args = [system, `--${target.arch}`, '--projectDir', program, '--config', file];
   const cli = packager.resolve('electron-builder/cli.js');
-  const run = promisify(execFile)(process.execPath, [cli, ...args]);
-  await run.catch(({ stdout, stderr }) => {
-    throw new Error(`The program could not be packed:\n${stdout}${stderr}`);
-  });
+  await promisify(execFile)(process.execPath, [cli, ...args]).catch(
+    async ({ stdout, stderr }: { stdout: string; stderr: string }) => {
+      const log = `${output}.log`;
+      await writeFile(log, stdout + stderr);
+      const [, reason = 'electron-builder gave no reason'] =
+        /⨯ (.*?)(?: {2}\w+=|$)/m.exec(stdout + stderr) ?? [];
+      throw new Error(`The program can't be packed: ${reason}\n${log} tells more.`);
+    },
+  );
 }

@@ -3,6 +3,7 @@ import {
   createPrivateKey,
   createPublicKey,
   generateKeyPairSync,
+  type KeyObject,
   sign,
 } from 'node:crypto';
 import { readFile, writeFile } from 'node:fs/promises';
@@ -21,9 +22,19 @@ export function newUpdateKey(): UpdateKey {
 }
 
 export function updateKey(secret: string): UpdateKey {
-  const { x } = createPublicKey(secretKey(secret)).export({ format: 'jwk' });
-  if (!x) throw new Error('The key for updates must be an Ed25519 key.');
-  return { secret, public: x };
+  const key = readKey(secret);
+  if (key?.asymmetricKeyType !== 'ed25519') {
+    throw new Error('The key for updates must be an Ed25519 key, as the README makes one.');
+  }
+  return { secret, public: createPublicKey(key).export({ format: 'jwk' }).x ?? '' };
+}
+
+function readKey(secret: string): KeyObject | undefined {
+  try {
+    return secretKey(secret);
+  } catch {
+    return undefined;
+  }
 }
 
 /** Writes the signature of a file of a release beside it, and answers with it. */

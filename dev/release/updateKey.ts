@@ -9,7 +9,6 @@ const TRIAL_KEY = join(import.meta.dirname, '../../.cache/trial-update-key');
 export async function findUpdateKey(): Promise<UpdateKey> {
   const { KEZ_UPDATE_SECRET } = process.env;
   if (KEZ_UPDATE_SECRET) return updateKey(KEZ_UPDATE_SECRET);
-  console.log('KEZ_UPDATE_SECRET is not set: a key for trials signs this, so give it to nobody.');
   const kept = await readFile(TRIAL_KEY, 'utf8').catch(() => null);
   if (kept) return updateKey(kept);
   const key = newUpdateKey();

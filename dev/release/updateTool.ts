@@ -1,6 +1,6 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { buildGo, ensureGo } from '../go';
+import { buildGo } from '../go';
 import type { Release } from './feed';
 import { packager } from './packager';
 
@@ -16,7 +16,6 @@ export async function buildUpdateTool(
   { version, key }: Release,
   icons: string,
 ): Promise<void> {
-  if (!ensureGo()) throw new Error('A release for Windows needs Go 1.19 or newer.');
   const tool = await compileUpdateTool(key.public, true);
   await mkdir(dirname(file), { recursive: true });
   await writeFile(file, describe(tool, version, await readFile(join(icons, 'icon.ico'))));

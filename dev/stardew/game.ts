@@ -1,11 +1,9 @@
-import { execFile, spawn } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { cp, mkdir, readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
-import { promisify } from 'node:util';
-
-const run = promisify(execFile);
+import { execa } from 'execa';
 
 const GAME = join(import.meta.dirname, 'game');
 export const MOD_FOLDER = join(import.meta.dirname, '../../packs/stardew/KezCompanion');
@@ -24,7 +22,8 @@ const sourcesIn = async (folder: string) =>
   (await readdir(folder)).filter((name) => name.endsWith('.cs')).map((name) => join(folder, name));
 
 async function compile(out: string, sources: string[], folder: string, references: string[]) {
-  await run('mcs', [
+  // On Windows `mcs` is a batch file, which Node alone can't start.
+  await execa('mcs', [
     out.endsWith('.exe') ? '-target:exe' : '-target:library',
     '-langversion:7',
     `-out:${out}`,

@@ -2,12 +2,20 @@ import { aptInstall, mayInstall, succeeds } from '../apt';
 
 const LOG = '.cache/mono.log';
 
-const isInstalled = () => succeeds('command -v mcs && command -v mono');
+const INSTALL: Partial<Record<NodeJS.Platform, string>> = {
+  win32: 'install Mono, and add its folder "bin" to the PATH',
+  darwin: 'brew install mono',
+};
 
-/** Installs the compiler of the game's mods where we may; gives why it isn't there, if so. */
+const isInstalled = () => succeeds('mcs --version') && succeeds('mono --version');
+
+/** Installs the compiler of the game's mod if we may. Returns what to do if it is still missing. */
 export function missingMono(): string | undefined {
   if (isInstalled()) return undefined;
-  if (!mayInstall()) return 'this needs mono-mcs: sudo apt-get install -y mono-mcs';
+  if (!mayInstall()) {
+    const install = INSTALL[process.platform] ?? 'sudo apt-get install -y mono-mcs';
+    return `this needs Mono: ${install}`;
+  }
   return aptInstall('mono-mcs', LOG) && isInstalled()
     ? undefined
     : `mono-mcs could not be installed; ${LOG} tells why`;
