@@ -3199,7 +3199,7 @@ export default {
     '次からは新しいパスワードでログインできます。今はこのまま使えます。',
   'You have added as many library voices as you can today. Try again tomorrow.':
     '今日追加できるライブラリボイスの上限に達しました。また明日お試しください。',
-  'You resigned. {name} takes the game.': 'あなたが投了しました。{name}の勝ちです。',
+  'You resigned. {name} takes the game.': '{name}との対局を投了しました。',
   'You uploaded a lot in the last hour. Try again later.':
     'この1時間のアップロードが多すぎます。あとでもう一度お試しください。',
   'You won': 'あなたの勝ち',
