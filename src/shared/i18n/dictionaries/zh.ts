@@ -285,7 +285,7 @@ export default {
   'Abigail, her ghost sister, fights beside her (summon with the flower); sanity drains slower in the dark (0.75x).':
     '幽灵妹妹 Abigail 会与她并肩作战（用花召唤）；在黑暗中理智下降较慢（0.75 倍）。',
   About: '关于',
-  'About {name}': '关于{name}',
+  'About {name}': '关于「{name}」',
   'About 40 MB': '约 40 MB',
   'About call captions': '关于通话字幕',
   'About conversation starters': '关于主动找话题',
