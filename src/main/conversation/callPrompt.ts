@@ -1,4 +1,5 @@
 import { canWatch, hasGames } from '#shared/games/catalogue';
+import { othersLine } from '../talk/callLines';
 import { paragraphs, VOICE_CALL_PRIMER_BASE, voiceCallTogether } from '../talk/promptText';
 
 const TEXT_IS_SPOKEN =
@@ -33,7 +34,7 @@ export const callFrame = ({ peers, isWatching = false, isShared = false }: Call)
 const groupCallNote = (peers: readonly string[]): string =>
   [
     `This is a GROUP voice call: on the line with you are the player and ${new Intl.ListFormat('en').format(peers)} (${peers.length + 1} of you companions, plus the player).`,
-    'A line prefixed with a name in parentheses, like "(Juk, on the call): ...", is that companion talking, not the player, and you may talk straight back to them.',
+    `A line prefixed with a name in parentheses, like "${othersLine(peers[0] ?? '', '...')}", is that companion talking, not the player, and you may talk straight back to them.`,
     'Speak only as yourself: never write a line for another companion or for the player, and never copy the format with the name in parentheses.',
     'When the player asks the whole group, answer for yourself. When a line is clearly meant for one of the others and you have nothing to add, reply with exactly (silence).',
     'Keep every turn to ONE short spoken line. Keep a good back-and-forth alive, bow out once a thread has run its course, and do not feel that you must reply to every line.',
