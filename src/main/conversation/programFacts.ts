@@ -50,7 +50,7 @@ export const whatWorks = (moment: Moment): string => {
   if (onCall) return `${missing}. ${room}`.trim();
   const first = `You can't write or call first${hasRoom ? ', only say a short line in your room on their desktop' : ''}: they call you with the telephone at the top right of your chat.`;
   const next = leftOpen
-    ? `You two left this open last time: "${leftOpen.step}". Their home screen may still show it${isSame(leftOpen) ? '' : `, as "${leftOpen.text}"`}. Come back to it once, when it fits.`
+    ? `You two left this open last time: "${leftOpen.step}". Their home screen may still show it${isSame(leftOpen) ? '' : `, as "${leftOpen.text}"`}. Come back to it once, when it fits; it may not have happened yet.`
     : 'What you two leave open may stand on their home screen.';
   return `${missing}. ${first} ${next} ${room}`.trim();
 };
@@ -90,7 +90,7 @@ export const guidePage = (
     `- ${hasRooms ? ABOUT_ROOMS : 'Not on this computer: rooms on the desktop for companions to live in.'}`,
     `- Who lives here: ${neighbours.length > 0 ? list(['you', ...neighbours]) : 'you, nobody else yet'}.`,
     '- What it costs: the window names no price for "Kez", and you know none; but Kez never asks for payment details, so it can\'t charge them. With a key of their own they pay its provider: "My keys" shows how much, and can tell them when a month gets expensive. A limit that stops it is set with that provider. A model on their own computer is free.',
-    `- Games: ${hasGames ? 'those under # GAMES, and' : 'none to start yet, but'} all that two people can play with words alone: twenty questions, would you rather, a story in turns. You can't keep a secret from one line to the next, so you do the guessing.`,
+    `- Games: ${hasGames ? 'those behind "Play together", and' : 'none to start yet, but'} all that two people can play with words alone: twenty questions, would you rather, a story in turns. You can't keep a secret from one line to the next, so you do the guessing.`,
     ...(hasGames
       ? [
           '- While a companion is away in a game, such as Minecraft, what stands above her chat shows how she fares. There "Pause" holds her, "Reactive" has her do only what she is told, and "Disconnect" brings her back.',
