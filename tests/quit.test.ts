@@ -16,6 +16,14 @@ test('a second launch brings the window back, and a quit ends in time whatever s
   expect(kez.log).toContain('a deaf service still running after 1500ms');
 });
 
+test('a setup has the program quit in order, and goes on once it has', async () => {
+  const kez = await startKez();
+  expect(await kez.startAgain('--quit')).toBe(0);
+  await expect.poll(() => kez.page.context().browser()?.isConnected()).toBe(false);
+  // Without a running copy, there is nothing to wait for.
+  expect(await kez.startAgain('--quit')).toBe(0);
+});
+
 test('a setting changed in the last moment outlives the quit, and a crash after it', async () => {
   const kez = await startKez({ variant: 'slowDisk' });
   const name = () => kez.page.evaluate(async () => (await window.kez.getConfig()).preferred_name);

@@ -73,7 +73,11 @@ func run(self string, args []string) error {
 	case "apply":
 		return in.apply(o)
 	case "uninstall":
-		return in.uninstall(self)
+		err := in.uninstall(self)
+		if err != nil && !o.silent {
+			tell("Kez could not be removed: " + err.Error())
+		}
+		return err
 	}
 	return fmt.Errorf("unknown command %q", args[0])
 }

@@ -3,6 +3,7 @@ package main
 import (
 	"archive/zip"
 	"errors"
+	"fmt"
 	"os"
 	"os/exec"
 	"path/filepath"
@@ -10,6 +11,28 @@ import (
 )
 
 const waitForHook = 30 * time.Second
+
+// A quit takes up to 23 seconds.
+var waitForQuit = 40 * time.Second
+
+// Asks a running Kez to quit, and waits until it has.
+func (in install) quit() error {
+	if !isRunning(in.current()) {
+		return nil
+	}
+	logf("asking Kez to quit")
+	ask := exec.Command(filepath.Join(in.current(), program), "--quit")
+	ask.Dir = in.root
+	if err := ask.Start(); err != nil {
+		return fmt.Errorf("Kez is still running. Close it, and try again (%v)", err)
+	}
+	timer := time.AfterFunc(waitForQuit, func() { ask.Process.Kill() })
+	defer timer.Stop()
+	if err := ask.Wait(); err != nil {
+		return errors.New("Kez is still running. Close it, and try again")
+	}
+	return nil
+}
 
 // Installs the package that the tool carries.
 func (in install) setup(o options) error {
@@ -30,6 +53,9 @@ func (in install) setup(o options) error {
 		return err
 	}
 	version, _, err := in.stage(o.pack, "", nil)
+	if err == nil {
+		err = in.quit()
+	}
 	if err == nil {
 		err = in.swap(version)
 	}
@@ -75,6 +101,9 @@ func (in install) showPicture(pack string) *overlay {
 
 // Removes the program, and leaves what its users made with it.
 func (in install) uninstall(self string) error {
+	if err := in.quit(); err != nil {
+		return err
+	}
 	// Kez takes back what it has told the system itself.
 	hook := exec.Command(filepath.Join(in.current(), program), "--veloapp-uninstall", in.installed())
 	if err := hook.Start(); err != nil {

@@ -25,14 +25,15 @@ func (*overlay) showError()              {}
 func (*overlay) waitForWindowOf(int)     {}
 func (*overlay) close()                  {}
 
-func installRoot() string   { return filepath.Join(os.Getenv("HOME"), "Kez") }
-func tell(text string)      { fmt.Fprintln(os.Stderr, text) }
-func endProgramsIn(string)  {}
-func register(install)      {}
-func unregister()           {}
-func addShortcut(string)    {}
-func removeShortcut()       {}
-func moveAway(string) error { return nil }
+func installRoot() string          { return filepath.Join(os.Getenv("HOME"), "Kez") }
+func tell(text string)             { fmt.Fprintln(os.Stderr, text) }
+func endProgramsIn(string)         {}
+func isRunning(folder string) bool { return exists(filepath.Join(folder, program)) }
+func register(install)             {}
+func unregister()                  {}
+func addShortcut(string)           {}
+func removeShortcut()              {}
+func moveAway(string) error        { return nil }
 
 func waitForEnd(pid int, atMost time.Duration) {
 	for end := time.Now().Add(atMost); pid > 0 && syscall.Kill(pid, 0) == nil && time.Now().Before(end); {

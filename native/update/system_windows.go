@@ -54,8 +54,21 @@ func waitForEnd(pid int, atMost time.Duration) {
 	}
 }
 
+// Whether a program runs from a folder.
+func isRunning(folder string) (found bool) {
+	eachProgramIn(folder, func(syscall.Handle, string, uint32) { found = true })
+	return
+}
+
 // Whatever still runs from a folder would keep its files in their place.
 func endProgramsIn(folder string) {
+	eachProgramIn(folder, func(process syscall.Handle, path string, pid uint32) {
+		logf("ending %s (%d): %v", path, pid, syscall.TerminateProcess(process, 1))
+		syscall.WaitForSingleObject(process, waitForTermination)
+	})
+}
+
+func eachProgramIn(folder string, visit func(process syscall.Handle, path string, pid uint32)) {
 	snapshot, err := syscall.CreateToolhelp32Snapshot(syscall.TH32CS_SNAPPROCESS, 0)
 	if err != nil {
 		logf("the running programs can't be listed: %v", err)
@@ -69,8 +82,7 @@ func endProgramsIn(folder string) {
 			continue // another user's
 		}
 		if path := programOf(process); strings.HasPrefix(strings.ToLower(path), strings.ToLower(folder)+`\`) {
-			logf("ending %s (%d): %v", path, entry.ProcessID, syscall.TerminateProcess(process, 1))
-			syscall.WaitForSingleObject(process, waitForTermination)
+			visit(process, path, entry.ProcessID)
 		}
 		syscall.CloseHandle(process)
 	}

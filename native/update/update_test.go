@@ -24,6 +24,7 @@ import (
 const script = `#!/bin/sh
 cd "$(dirname "$0")"
 [ "$1" = --veloapp-uninstall ] && exit
+[ "$1" = --quit ] && echo quit >> "$KEZ_STARTS" && exit "${KEZ_QUITS:-0}"
 [ "$(cat part-* resources/* | sort -u)" = %[1]s ] && [ "$(ls part-* | wc -l)" = %[2]d ] && echo "%[1]s" >> "$KEZ_STARTS" || echo broken >> "$KEZ_STARTS"
 `
 const parts = 40
@@ -191,6 +192,25 @@ func TestUpdate(t *testing.T) {
 	if !c.run(c.tool(), "uninstall") || exists(filepath.Join(c.root, "current")) {
 		t.Error("not uninstalled")
 	}
+}
+
+// The setup program, run while Kez is open.
+func TestSetupOverRunning(t *testing.T) {
+	c := setUp(t)
+	setup := filepath.Join(t.TempDir(), "setup.exe")
+	self, _ := os.ReadFile(os.Args[0])
+	c.write(setup, append(self, content("1.5.0")...))
+	t.Setenv("KEZ_QUITS", "1")
+	if c.run(setup, "--silent", "--root", c.root) {
+		t.Error("installed over a Kez that doesn't quit")
+	}
+	c.starts("1.4.0")
+	t.Setenv("KEZ_QUITS", "0")
+	c.run(setup, "--silent", "--root", c.root)
+	if got := c.started(); got != "1.4.0\nquit" {
+		t.Errorf("not asked to quit: %q", got)
+	}
+	c.starts("1.5.0")
 }
 
 func TestRefusals(t *testing.T) {

@@ -11,6 +11,7 @@ import { startsHere } from '../updates/oldInstall/atStart';
 import { bootVelopack } from '../updates/velopack/boot';
 import { handleSecondLaunch, revealMainWindow } from '../windows/reveal';
 import { noteLaunch } from './installMarker';
+import { isQuitRequest, quitOther } from './quitOther';
 import { canStoreUserData } from './userDataFolder';
 
 const BROWSER_FEATURES = [
@@ -40,11 +41,15 @@ if (!app.isPackaged) app.setPath('userData', join(app.getPath('appData'), develo
 
 if (!canStoreUserData(app.getPath('userData'))) app.exit(1);
 else if (!(await bootVelopack()) || !(await startsHere())) app.exit(0);
+else if (isQuitRequest(process.argv)) await quitOther();
 else if (app.requestSingleInstanceLock()) await start();
 else app.quit();
 
 async function start(): Promise<void> {
-  app.on('second-instance', (_event, argv) => handleSecondLaunch(argv));
+  app.on('second-instance', (_event, argv) => {
+    if (isQuitRequest(argv)) app.quit();
+    else handleSecondLaunch(argv);
+  });
   app.on('activate', () => revealMainWindow('dock'));
 
   const userData = app.getPath('userData');
