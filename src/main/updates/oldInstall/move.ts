@@ -65,6 +65,7 @@ export async function moveToNewInstall(
     cleanupAttempts: 0,
     at: 0,
   };
+  let spawnRetries = 0;
   try {
     if (!(await hasRoom(setup.size, [temp, join(root, '..')]))) {
       return log('not migrating: low disk');
@@ -72,7 +73,9 @@ export async function moveToNewInstall(
     const file = await fetchSetup(setup, temp);
     writeState({ ...move, phase: 'installing', pid: process.pid });
     log(`installing Velopack ${setup.version} (attempt ${attempts})`);
-    await runSetup(file, setup);
+    await runSetup(file, setup, (retry) => {
+      spawnRetries = retry;
+    });
     const missing = ['current/Kez.exe', 'current/sq.version', 'Update.exe'].find(
       (name) => !existsSync(join(root, name)),
     );
@@ -81,8 +84,12 @@ export async function moveToNewInstall(
     const { message } = error as Error;
     log(`install failed: ${message}`);
     writeState({ ...move, phase: 'failed', error: message });
-    const told = { phase: 'failed', attempt: attempts, error: message.slice(0, 80) };
-    return capture('velopack_migration', told);
+    return capture('velopack_migration', {
+      phase: 'failed',
+      attempt: attempts,
+      error: message.slice(0, 80),
+      spawn_retries: spawnRetries,
+    });
   } finally {
     await rm(temp, { recursive: true, force: true, maxRetries: 10, retryDelay: 200 }).catch(
       () => {},
@@ -96,6 +103,7 @@ export async function moveToNewInstall(
     phase: 'installed',
     attempt: attempts,
     version: setup.version,
+    spawn_retries: spawnRetries,
   });
   await handOff(restartIntoNew, setup.version);
   if (ciSetting('KEZ_MIGRATION_CI_ACTION') === 'restart') restartIntoNew();
@@ -141,11 +149,18 @@ async function fetchSetup(setup: Setup, folder: string): Promise<string> {
   return file;
 }
 
-async function runSetup(file: string, { sha256 }: Setup): Promise<void> {
+async function runSetup(
+  file: string,
+  { sha256 }: Setup,
+  onRetry: (retry: number) => void,
+): Promise<void> {
   const started = await spawnWhenFree(
     () => spawn(file, ['--silent'], { cwd: dirname(file), stdio: 'ignore', timeout: SETUP_MS }),
     {
-      onBusy: (retry, ms) => log(`Setup is busy (spawn EBUSY); retry ${retry} in ${ms} ms`),
+      onBusy(retry, ms) {
+        log(`Setup is busy (spawn EBUSY); retry ${retry} in ${ms} ms`);
+        onRetry(retry);
+      },
       recheck: async () =>
         sha256Of(await readFile(file)) === sha256 ? null : 'setup changed after its check',
     },
