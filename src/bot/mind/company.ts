@@ -1,3 +1,5 @@
+import { callName } from '../../main/talk/ownName';
+
 /** So much longer each companion waits, to hear whether another one answers. */
 const TURN_MS = 2500;
 
@@ -24,12 +26,6 @@ export class Company {
     );
     return order.indexOf(herself) * TURN_MS;
   }
-}
-
-/** What people call somebody: "Mira" for "Mira Vale", but not "The" for "The Archivist". */
-export function callName(name: string): string {
-  const [first = '', ...others] = name.trim().split(/\s+/);
-  return others.length > 0 && first.length < 4 ? name.trim() : first;
 }
 
 export function calls(line: string, name: string): boolean {

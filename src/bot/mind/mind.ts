@@ -2,6 +2,7 @@ import { oneLine } from '#shared/oneLine';
 import { type Answered, toolResults } from '../../main/models/toolResults';
 import type { ContentBlock, ModelResult, TextBlock, ToolUse } from '../../main/models/types';
 import { loggerFor } from '../../main/service/log';
+import { callName } from '../../main/talk/ownName';
 import { formatNow } from '../../main/talk/stamps';
 import type { Body, Speaker, Tool } from '../body';
 import { guestName } from '../guests';
@@ -9,7 +10,7 @@ import type { Model } from '../model/model';
 import { errorClassOf } from '../model/trouble';
 import { labelIn, labelOf } from './agenda';
 import { Attention, type Reason } from './attention';
-import { Company, callName, calls } from './company';
+import { Company, calls } from './company';
 import {
   amongGuests,
   askForWord,

@@ -1,6 +1,6 @@
 import { type Punctuation, toBubble } from '../../main/talk/bubble';
+import { withoutOwnName } from '../../main/talk/ownName';
 import { ReplyGate, tidyLine } from '../../main/talk/sentences';
-import { callName } from './company';
 
 /** Nobody reads a longer speech while playing. */
 const MAX_LINES = 3;
@@ -23,10 +23,7 @@ interface Manner {
 
 /** A line as it is said in a game, where marks and pictures show as they are written; empty for none. */
 export function toLine(written: string, { name, punctuation }: Omit<Manner, 'types'>): string {
-  const own = [name, callName(name)].reduce(
-    (line, mine) => (line.startsWith(`${mine}:`) ? line.slice(mine.length + 1) : line),
-    written.trim(),
-  );
+  const own = withoutOwnName(written.trim(), name);
   if (IMITATION.test(own)) return '';
   return toBubble(toBubble(own.replace(ASIDE, ''), 'spoken'), punctuation);
 }

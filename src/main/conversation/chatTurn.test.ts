@@ -38,7 +38,7 @@ const asked = (n: number) => cloud.requests.at(n)?.body as ModelRequest;
 const latest = (n: number) => JSON.stringify(asked(n).messages.at(-1));
 
 test('each line, also the first, is stored before it is shown', async () => {
-  cloud.reply("hey you.\n[smiles] it's been a while. how are you?");
+  cloud.reply("Mira: hey you.\n[smiles] it's been a while. how are you?");
   const storedSoFar: number[] = [];
   const { replies, streamed } = await sendChatMessage(line('hi'), (row) => {
     shown.push(row);

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '#shared/chatMessage';
 import type { SpeechContext } from '#shared/chatTurn';
 import { type Style, toBubble } from '../talk/bubble';
+import { withoutOwnName } from '../talk/ownName';
 import { ENDED, ReplyGate, tidyLine } from '../talk/sentences';
 import type { FaceCues } from './faceCues';
 
@@ -13,6 +14,8 @@ export class Reply {
   readonly rows: ChatMessage[] = [];
   /** Shows the faces that it names, where any are shown. */
   faces?: FaceCues | undefined;
+  /** Who speaks. */
+  name = '';
   /** An unfinished sentence is left out, even where it is all that there is. */
   isBrief?: boolean | undefined;
   protected readonly gate = new ReplyGate();
@@ -44,7 +47,7 @@ export class Reply {
 
   /** `more`: it is known to go on. */
   protected async say(line: string, more = false): Promise<void> {
-    const text = toBubble(line, this.style);
+    const text = withoutOwnName(toBubble(line, this.style), this.name);
     const row = text ? await this.row(text, more) : undefined;
     this.faces?.follow(line, row);
   }

@@ -84,6 +84,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
   const reply = onCall
     ? new SpokenReply(deliver, llm.backend === 'local')
     : new Reply(punctuationOf(character), deliver);
+  reply.name = character.name;
   reply.isBrief = occasion.isBrief;
   const said: Said = { messages: reply.rows };
   const hangUp = endCall(() => {
