@@ -19,6 +19,8 @@ export class UserWords {
 
   hear(text: string, span: Span): void {
     if (!this.isRepeated(text)) this.kept.push({ text, span });
+    // A long part takes longer to recognise than the short one after it.
+    this.kept.sort((a, b) => a.span.t0 - b.span.t0);
     this.handOn();
   }
 

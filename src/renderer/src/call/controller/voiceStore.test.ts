@@ -97,7 +97,7 @@ vi.mock('../hearing/dictation', () => ({
     return microphone.dictation;
   },
 }));
-const hear = (text: string) => microphone.options.onUtterance(text, { t0: Date.now(), t1: 0 });
+const hear = (text: string, t0 = Date.now()) => microphone.options.onUtterance(text, { t0, t1: 0 });
 
 const kez = testKez({
   backseatInterrupt: async () => {},
@@ -423,8 +423,8 @@ test('while the user goes on talking nobody is asked, and nobody begins', async 
   const listen = (isListening: boolean) => microphone.options.onListening?.(isListening);
   listen(true);
   expect(speaker.wait).toHaveBeenLastCalledWith(true);
-  hear('tell me about bread');
   hear('and about the oven');
+  hear('tell me about bread', Date.now() - 15_000);
   expect(kez.chatSend).not.toHaveBeenCalled();
   listen(false);
   expect(speaker.wait).toHaveBeenLastCalledWith(false);
