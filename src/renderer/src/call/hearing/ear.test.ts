@@ -12,6 +12,8 @@ let heard: string;
 const transcribe = vi.fn<Transcribe>();
 const echoCheck = vi.fn<(heard: EchoQuestion) => Promise<boolean>>();
 const events: string[] = [];
+/** When each utterance began. */
+const begun: number[] = [];
 let ear: Ear;
 
 beforeEach(() => {
@@ -21,10 +23,14 @@ beforeEach(() => {
   transcribe.mockImplementation(async () => heard);
   echoCheck.mockImplementation(async ({ text }) => text.startsWith('her own'));
   events.length = 0;
+  begun.length = 0;
   ear = new Ear({
     transcribe,
     echoCheck,
-    onUtterance: (text) => events.push(`said ${text}`),
+    onUtterance: (text, { t0 }) => {
+      events.push(`said ${text}`);
+      begun.push(t0);
+    },
     isNod: (text) => text === 'yeah',
     onBargeSuspect: () => events.push('ducked'),
     onBargeIn: () => events.push('cut'),
@@ -82,6 +88,16 @@ test('a cough says nothing, and 16 seconds of talk are cut at 15', async () => {
   await hear(125, VOICE);
   expect(secondsOf(0)).toBeCloseTo(118 * 0.128);
   expect(ear.speechActive).toBe(true);
+});
+
+test('long talk is cut between two words', async () => {
+  await hear(110, VOICE);
+  await hear(1, 0.02);
+  await hear(20, VOICE);
+  await hear(5, QUIET);
+  expect(secondsOf(0)).toBeCloseTo(111 * 0.128);
+  expect(secondsOf(1)).toBeCloseTo(22 * 0.128);
+  expect((begun[1] ?? 0) - (begun[0] ?? 0)).toBe(111 * FRAME_MS);
 });
 
 test('muting forgets what was begun', async () => {

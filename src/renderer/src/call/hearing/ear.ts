@@ -14,6 +14,8 @@ const END_SILENCE_MS = 600;
 const EAGER_SILENCE_MS = 250;
 const MIN_UTTERANCE_MS = 350;
 const MAX_UTTERANCE_MS = 15_000;
+/** In so many frames, speech pauses at least for a moment. */
+const SPLIT_FRAMES = 16;
 const PRE_ROLL = 3;
 
 const DUCK_MS = 120;
@@ -166,7 +168,8 @@ export class Ear {
       this.cancelEarly();
     }
     const ms = this.frames.length * FRAME_MS;
-    if (this.silenceMs >= END_SILENCE_MS || ms >= MAX_UTTERANCE_MS) this.flush();
+    if (this.silenceMs >= END_SILENCE_MS) this.flush();
+    else if (ms >= MAX_UTTERANCE_MS) this.split();
     else if (
       this.silenceMs >= EAGER_SILENCE_MS &&
       ms >= MIN_UTTERANCE_MS &&
@@ -175,6 +178,17 @@ export class Ear {
     ) {
       this.recogniseEarly();
     }
+  }
+
+  /** Ends an utterance that is too long where it was quietest, which is hardly in a word. */
+  private split(): void {
+    const latest = this.frames.slice(-SPLIT_FRAMES).map(rmsOf);
+    const quietest = latest.lastIndexOf(Math.min(...latest));
+    const rest = this.frames.splice(this.frames.length - latest.length + quietest + 1);
+    this.flush(rest.length);
+    if (rest.length === 0) return;
+    this.preRoll = rest;
+    this.begin();
   }
 
   private cancelEarly(): void {
@@ -202,10 +216,11 @@ export class Ear {
     );
   }
 
-  private flush(): void {
+  /** Ends the utterance, which was over this many frames ago. */
+  private flush(framesSince = 0): void {
     const { early, barge, bargeWord: word } = this;
     const frames = barge ? this.frames.slice(barge.firstFrom) : this.frames;
-    const stretch = this.envelope.latest(frames.length);
+    const stretch = this.envelope.latest(frames.length, framesSince);
     const sinceWords = barge ? this.frames.length - barge.to : 0;
     this.early = null;
     this.barge = null;

@@ -29,9 +29,9 @@ export class Envelope {
     if (old > 0) this.points.splice(0, old);
   }
 
-  /** What has just been heard, so many frames long. */
-  latest(frames: number): Stretch {
-    const t1 = Date.now();
+  /** What was heard until this many frames ago, so many frames long. */
+  latest(frames: number, framesSince = 0): Stretch {
+    const t1 = Date.now() - framesSince * FRAME_MS;
     const t0 = t1 - frames * FRAME_MS - LEAD_MS;
     const envelope = this.points.filter(({ at }) => at >= t0 - MARGIN_MS && at <= t1 + MARGIN_MS);
     return { t0, t1, envelope };
