@@ -3,6 +3,7 @@ import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { ensureChromium } from './chromium';
+import { killAllOn } from './driver/processes';
 import { ensureGo } from './go';
 import { makeScratchFolder } from './scratch';
 
@@ -35,6 +36,8 @@ await Promise.all([
 ]);
 // These come alone: they watch the clock, and each of them starts a browser.
 await tests('production build and whole-program tests', 'program');
+// Ctrl+C leaves programs behind that still write.
+await killAllOn(scratch);
 
 if (sum.passed + sum.failed === 0) failures.push('no test ran');
 if (failures.length) console.log(`\nFAILED: ${failures.join(', ')}`);
