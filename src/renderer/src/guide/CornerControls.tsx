@@ -66,13 +66,13 @@ export function CornerControls({ prefs, onPrefs, closeLabel, onClose, onLeave }:
         <Button
           kind="quiet"
           icon={muted ? <VolumeOffIcon /> : <VolumeIcon />}
-          aria-label={muted ? t('Unmute voice') : t('Mute voice')}
+          aria-label={muted ? t('Unmute sound') : t('Mute sound')}
           title=""
           onClick={() => onPrefs({ volume, muted: !muted })}
         />,
         <Slider
           vertical
-          label={t('Voice volume')}
+          label={t('Volume')}
           min={0}
           max={1}
           step={0.05}

@@ -1786,7 +1786,7 @@ export default {
   mustard: 'mostaza',
   Mute: 'Silenciar micrófono',
   'Mute idle lines': 'Silenciar frases espontáneas',
-  'Mute voice': 'Silenciar voz',
+  'Mute sound': 'Silenciar el sonido',
   Muted: 'Micrófono silenciado',
   'My keys': 'Mis claves',
   'My sister and her cat': 'Mi hermana y su gato',
@@ -2978,7 +2978,7 @@ export default {
   'Unknown portrait version.': 'Esa versión del retrato no existe.',
   Unlink: 'Desvincular',
   Unmute: 'Activar micrófono',
-  'Unmute voice': 'Activar voz',
+  'Unmute sound': 'Activar el sonido',
   Unmuted: 'Micrófono activado',
   'Up next with {name}': 'Lo siguiente con {name}',
   'up to date': 'al día',
@@ -3081,9 +3081,9 @@ export default {
   'Voice recognition took too long to download. Check your connection and try again.':
     'El reconocimiento de voz tardó demasiado en descargarse. Revisa tu conexión e inténtalo de nuevo.',
   'Voice service is not available right now.': 'El servicio de voz no está disponible ahora mismo.',
-  'Voice volume': 'Volumen de la voz',
   'Voices you save there show up under Your ElevenLabs voices. Paid plans only.':
     'Las voces que guardes allí aparecen en «Tus voces de ElevenLabs». Solo con planes de pago.',
+  Volume: 'Volumen',
   "Wait, Kez hasn't been set up on this computer yet. Let's do that first!":
     'Espera, Kez aún no está configurado en este dispositivo. ¡Primero hagamos eso!',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":

@@ -1791,7 +1791,7 @@ export default {
   mustard: 'senape',
   Mute: 'Disattiva microfono',
   'Mute idle lines': 'Silenzia battute spontanee',
-  'Mute voice': 'Disattiva la voce',
+  'Mute sound': 'Disattiva l’audio',
   Muted: 'Microfono disattivato',
   'My keys': 'Le mie chiavi',
   'My sister and her cat': 'Mia sorella e il suo gatto',
@@ -2981,7 +2981,7 @@ export default {
   'Unknown portrait version.': 'Questa versione del ritratto non esiste.',
   Unlink: 'Scollega',
   Unmute: 'Riattiva microfono',
-  'Unmute voice': 'Attiva la voce',
+  'Unmute sound': 'Attiva l’audio',
   Unmuted: 'Microfono attivo',
   'Up next with {name}': 'E adesso, con {name}',
   'up to date': 'aggiornato',
@@ -3085,9 +3085,9 @@ export default {
     'Il download del riconoscimento vocale ha richiesto troppo tempo. Controlla la connessione e riprova.',
   'Voice service is not available right now.':
     'Il servizio vocale non è disponibile in questo momento.',
-  'Voice volume': 'Volume della voce',
   'Voices you save there show up under Your ElevenLabs voices. Paid plans only.':
     'Le voci che salvi lì compaiono in Le tue voci ElevenLabs. Solo piani a pagamento.',
+  Volume: 'Volume',
   "Wait, Kez hasn't been set up on this computer yet. Let's do that first!":
     'Aspetta, su questo computer Kez non è ancora configurato. Facciamo prima quello!',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":

@@ -1769,7 +1769,7 @@ export default {
   mustard: 'からし色',
   Mute: 'ミュート',
   'Mute idle lines': 'ひとりごとをオフにする',
-  'Mute voice': '音声をオフにする',
+  'Mute sound': '音をオフにする',
   Muted: 'ミュートしました',
   'My keys': '自分のキー',
   'My sister and her cat': '妹と、妹の猫のこと',
@@ -2953,7 +2953,7 @@ export default {
   'Unknown portrait version.': 'このバージョンの肖像は見つかりません。',
   Unlink: '連携を解除',
   Unmute: 'ミュート解除',
-  'Unmute voice': '音声をオンにする',
+  'Unmute sound': '音をオンにする',
   Unmuted: 'ミュートを解除しました',
   'Up next with {name}': '{name}との次のステップ',
   'up to date': '最新です',
@@ -3055,9 +3055,9 @@ export default {
   'Voice recognition took too long to download. Check your connection and try again.':
     '音声認識のダウンロードに時間がかかりすぎました。接続を確認して、もう一度お試しください。',
   'Voice service is not available right now.': '音声サービスは現在利用できません。',
-  'Voice volume': '音声の音量',
   'Voices you save there show up under Your ElevenLabs voices. Paid plans only.':
     'そこで保存したボイスは「自分のElevenLabsボイス」に表示されます。有料プランのみです。',
+  Volume: '音量',
   "Wait, Kez hasn't been set up on this computer yet. Let's do that first!":
     '待って、このPCではまだKezの準備ができてないみたい。先にそっちをやっちゃおう！',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":

@@ -1780,7 +1780,7 @@ export default {
   mustard: 'mostarda',
   Mute: 'Silenciar microfone',
   'Mute idle lines': 'Silenciar falas espontâneas',
-  'Mute voice': 'Silenciar voz',
+  'Mute sound': 'Silenciar o som',
   Muted: 'Microfone silenciado',
   'My keys': 'Minhas chaves',
   'My sister and her cat': 'Minha irmã e o gato dela',
@@ -2969,7 +2969,7 @@ export default {
   'Unknown portrait version.': 'Essa versão do retrato não existe.',
   Unlink: 'Desvincular',
   Unmute: 'Ativar microfone',
-  'Unmute voice': 'Ativar voz',
+  'Unmute sound': 'Ativar o som',
   Unmuted: 'Microfone ativado',
   'Up next with {name}': 'A seguir, com {name}',
   'up to date': 'atualizado',
@@ -3072,9 +3072,9 @@ export default {
   'Voice recognition took too long to download. Check your connection and try again.':
     'O reconhecimento de voz demorou demais para baixar. Confira sua conexão e tente de novo.',
   'Voice service is not available right now.': 'O serviço de voz não está disponível agora.',
-  'Voice volume': 'Volume da voz',
   'Voices you save there show up under Your ElevenLabs voices. Paid plans only.':
     'As vozes que você salvar por lá aparecem em Suas vozes do ElevenLabs. Só em planos pagos.',
+  Volume: 'Volume',
   "Wait, Kez hasn't been set up on this computer yet. Let's do that first!":
     'Opa, o Kez ainda não foi configurado neste computador. Bora fazer isso primeiro!',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":

@@ -1769,7 +1769,7 @@ export default {
   mustard: 'горчичный',
   Mute: 'Выключить микрофон',
   'Mute idle lines': 'Выключить реплики без повода',
-  'Mute voice': 'Выключить голос',
+  'Mute sound': 'Выключить звук',
   Muted: 'Микрофон выключен',
   'My keys': 'Мои ключи',
   'My sister and her cat': 'Моя сестра и её кот',
@@ -2951,7 +2951,7 @@ export default {
   'Unknown portrait version.': 'Такой версии портрета нет.',
   Unlink: 'Отвязать',
   Unmute: 'Включить микрофон',
-  'Unmute voice': 'Включить голос',
+  'Unmute sound': 'Включить звук',
   Unmuted: 'Микрофон включён',
   'Up next with {name}': 'Что дальше: {name} и ты',
   'up to date': 'последняя версия',
@@ -3052,9 +3052,9 @@ export default {
   'Voice recognition took too long to download. Check your connection and try again.':
     'Распознавание речи скачивалось слишком долго. Проверь подключение и попробуй ещё раз.',
   'Voice service is not available right now.': 'Голосовой сервис сейчас недоступен.',
-  'Voice volume': 'Громкость голоса',
   'Voices you save there show up under Your ElevenLabs voices. Paid plans only.':
     'Голоса, которые ты сохранишь там, появятся в группе «Твои голоса ElevenLabs». Только для платных тарифов.',
+  Volume: 'Громкость',
   "Wait, Kez hasn't been set up on this computer yet. Let's do that first!":
     'Стоп, на этом компьютере Kez ещё не настроен. Давай сначала с этим разберёмся!',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":

@@ -1697,7 +1697,7 @@ export default {
   mustard: '芥末黄',
   Mute: '静音',
   'Mute idle lines': '关闭闲聊台词',
-  'Mute voice': '关闭语音',
+  'Mute sound': '关闭声音',
   Muted: '已静音',
   'My keys': '我的密钥',
   'My sister and her cat': '我妹妹和她的猫',
@@ -2830,7 +2830,7 @@ export default {
   'Unknown portrait version.': '找不到这个版本的肖像。',
   Unlink: '取消关联',
   Unmute: '取消静音',
-  'Unmute voice': '打开语音',
+  'Unmute sound': '打开声音',
   Unmuted: '已取消静音',
   'Up next with {name}': '接下来和{name}一起',
   'up to date': '已是最新版本',
@@ -2928,9 +2928,9 @@ export default {
   'Voice recognition took too long to download. Check your connection and try again.':
     '语音识别的下载时间过长。请检查网络后重试。',
   'Voice service is not available right now.': '语音服务暂时不可用。',
-  'Voice volume': '语音音量',
   'Voices you save there show up under Your ElevenLabs voices. Paid plans only.':
     '你在那里保存的声音会显示在「你的 ElevenLabs 声音」下。仅限付费套餐。',
+  Volume: '音量',
   "Wait, Kez hasn't been set up on this computer yet. Let's do that first!":
     '等等，这台电脑上还没设置过 Kez 呢。我们先弄好这个吧！',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
