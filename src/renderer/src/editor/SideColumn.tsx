@@ -91,9 +91,11 @@ function RailTile({ panel, isOpen }: { panel: PanelId; isOpen: boolean }) {
 
 function Panel({ id }: { id: PanelId }) {
   const t = useT();
+  const name = t(PANEL_NAMES[id]);
   const Content = PANELS[id];
   return (
-    <section key={id} className={styles.panel} aria-label={t(PANEL_NAMES[id])}>
+    <section key={id} className={styles.panel} aria-label={name}>
+      <h2>{name}</h2>
       <Content />
     </section>
   );

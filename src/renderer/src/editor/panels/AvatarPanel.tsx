@@ -12,7 +12,6 @@ import { useCompanion } from '../../stores/companions';
 import { edit, useEditorStore, useRoom } from '../editorStore';
 import styles from './AvatarPanel.module.css';
 import { uploadModel, useModelUpload } from './modelUpload';
-import { PanelTitle } from './PanelTitle';
 
 /** As whom she stands in the room. */
 export function AvatarPanel() {
@@ -23,7 +22,6 @@ export function AvatarPanel() {
   const model = useManifest(id);
   return (
     <div className={styles.avatar}>
-      <PanelTitle>{t('Avatar')}</PanelTitle>
       <PickTiles
         ring="words"
         from={80}

@@ -7,7 +7,6 @@ import { addItemById, useRoom } from '../editorStore';
 import { packWords } from '../packWords';
 import { uncoveredRoom } from '../stage/usePanelSide';
 import styles from './ItemsPanel.module.css';
-import { PanelTitle } from './PanelTitle';
 
 /** The headings of the items, by where they can stand. */
 const GROUPS = [
@@ -27,7 +26,6 @@ export function ItemsPanel() {
   })).filter(({ items }) => items.length > 0);
   return (
     <>
-      <PanelTitle>{t('Items')}</PanelTitle>
       {groups.map(({ placement, heading, items }) => (
         <div key={placement} className={styles.group}>
           {groups.length > 1 && <h3>{t(heading)}</h3>}

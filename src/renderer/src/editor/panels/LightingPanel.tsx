@@ -13,7 +13,6 @@ import { useCompanion } from '../../stores/companions';
 import { SwitchRow } from '../controls/SwitchRow';
 import { edit, endEditGesture, useEditorStore, useRoom } from '../editorStore';
 import styles from './LightingPanel.module.css';
-import { PanelTitle } from './PanelTitle';
 
 const signed = (value: number) => (value > 0 ? `+${value}` : `${value}`);
 
@@ -33,7 +32,6 @@ export function LightingPanel() {
     edit((room) => setLighting(room, light), gesture);
   return (
     <div className={styles.lighting}>
-      <PanelTitle>{t('Lighting')}</PanelTitle>
       {SLIDERS.map(({ key, label, show }) => {
         const [min, max] = LIGHTING_RANGE[key];
         return (

@@ -7,7 +7,6 @@ import { PickTiles } from '../../components/PickTiles';
 import { useT } from '../../i18n/lang';
 import { RoomPicture } from '../controls/pictures';
 import { type EditorPack, edit, selectItem, useRoom } from '../editorStore';
-import { PanelTitle } from './PanelTitle';
 import styles from './RoomPanel.module.css';
 import { Section } from './Section';
 import { SlotSections } from './SlotSection';
@@ -32,7 +31,6 @@ export function RoomPanel() {
 
   return (
     <>
-      <PanelTitle>{t('Room')}</PanelTitle>
       <Section title={t('Room type')}>
         <PickTiles
           ring="words"

@@ -11,7 +11,6 @@ import { PlusIcon, TrashIcon } from '../../components/icons';
 import { useT } from '../../i18n/lang';
 import { KindIcon } from '../../room/icons';
 import { edit, selectWidget, useEditorStore, useRoom } from '../editorStore';
-import { PanelTitle } from './PanelTitle';
 import { WidgetSettings } from './WidgetSettings';
 import styles from './WidgetsPanel.module.css';
 
@@ -46,7 +45,6 @@ export function WidgetsPanel() {
   }
   return (
     <div className={styles.panel}>
-      <PanelTitle>{t('Utilities')}</PanelTitle>
       {!isEmpty && (
         <ul aria-label={t('On your desktop')} className={styles.widgets}>
           {widgets.map((widget) => (
