@@ -731,8 +731,7 @@ export const DRAW_COPY: Copy<keyof typeof drawEnglish> = {
     playerDraws: 'Round {n} di {m}. Tocca a te disegnare.',
     companionDraws: 'Round {n} di {m}. {name} sta disegnando.',
     inEnglish: 'Indovina in inglese.',
-    intro:
-      'Comincia {name} a disegnare, così vedi come funziona. Scrivi in chat che cosa pensi che sia.',
+    intro: 'Prima disegna {name}, così vedi come funziona. Scrivi in chat che cosa pensi che sia.',
     notGuessed: 'Tempo scaduto. Era «{word}».',
     youGuessed: 'Hai indovinato. Era «{word}».',
     guessed: '{name} ha indovinato. Era «{word}».',

@@ -103,11 +103,11 @@ export default {
     '{count, plural, one {Un’installazione non è stata completata} other {# installazioni non sono state completate}}',
   '{count} playing': '{count} in gioco',
   '{from} is still running. End it and start {to}?':
-    '{from} è ancora in corso. Vuoi terminare e avviare {to}?',
+    'Ancora in corso: {from}. Vuoi terminare e avviare {to}?',
   '{from} to {to}': 'Da {from} a {to}',
   '{game} already works in Kez': '{game} funziona già in Kez',
   '{game} dashboard': 'Pannello di {game}',
-  '{game} is still running.': 'La partita a {game} è ancora in corso.',
+  '{game} is still running.': 'Ancora in corso: {game}.',
   '{game} setup steps': 'Passaggi per configurare {game}',
   '{h}h {m}m': '{h} h {m} min',
   '{look} {thing}': '{thing} ({look})',
@@ -302,7 +302,7 @@ export default {
   'About {name}': 'Informazioni su {name}',
   'About 40 MB': 'Circa 40 MB',
   'About call captions': 'Informazioni sui sottotitoli delle chiamate',
-  'About conversation starters': 'Informazioni su chi attacca discorso',
+  'About conversation starters': 'Informazioni su «Attacca discorso»',
   'About custom backgrounds': 'Informazioni sugli sfondi personalizzati',
   'About custom skins': 'Informazioni sulle skin personalizzate',
   'About Expand my prompt': 'Informazioni su Sviluppa il mio prompt',
@@ -1110,7 +1110,7 @@ export default {
   'Failed to remove key. Try again.': 'Kez non riesce a rimuovere la chiave. Riprova.',
   'Failed to remove portrait.': 'Kez non riesce a rimuovere il ritratto.',
   'Failed to remove the background.': 'Kez non riesce a rimuovere lo sfondo.',
-  'Failed to reset some memories.': 'Non è stato possibile azzerare tutta la memoria.',
+  'Failed to reset some memories.': 'Kez non riesce ad azzerare tutta la memoria.',
   'Failed to save key. Try again.': 'Kez non riesce a salvare la chiave. Riprova.',
   'Failed to save voice settings.': 'Kez non riesce a salvare le impostazioni della voce.',
   'Failed to save.': 'Salvataggio non riuscito.',
@@ -3260,11 +3260,11 @@ export default {
   "You've reached your ChatGPT plan's usage limit.":
     'Hai raggiunto il limite di utilizzo del tuo piano ChatGPT.',
   "You've reached your ChatGPT plan's usage limit. Pick another AI option in Playtime, or wait until the limit resets.":
-    'Hai raggiunto il limite di utilizzo del tuo piano ChatGPT. Scegli un’altra opzione IA in Tempo di gioco, o aspetta che il limite si azzeri.',
+    'Hai raggiunto il limite di utilizzo del tuo piano ChatGPT. Scegli un’altra opzione IA in Tempo di gioco, o aspetta che il limite si rinnovi.',
   'You’ve reached your limit for companion creation today. Come back tomorrow.':
     'Per oggi hai raggiunto il limite di personaggi creati. Torna domani.',
   "You've used the ChatGPT plan usage available to Kez for now. Check Manage usage to see when it resets. Kez pauses ChatGPT requests until then.":
-    'Per ora hai esaurito l’utilizzo del piano ChatGPT disponibile per Kez. In Gestisci utilizzo vedi quando si azzera. Fino ad allora Kez mette in pausa le richieste a ChatGPT.',
+    'Per ora hai esaurito l’utilizzo del piano ChatGPT disponibile per Kez. In Gestisci utilizzo vedi quando si rinnova. Fino ad allora Kez mette in pausa le richieste a ChatGPT.',
   young: 'giovane',
   'Young adult': 'Giovane età',
   'Your account and the companions you made, without chats.':

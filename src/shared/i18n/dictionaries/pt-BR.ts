@@ -1551,7 +1551,7 @@ export default {
   'Kez runs the brain and the voices. No keys needed.':
     'O Kez cuida do cérebro e das vozes. Não precisa de chave nenhuma.',
   'Kez stopped before it could join your world. Press Launch to try again. If it keeps happening, turn on "Show developer console" in Settings to see the reason.':
-    'O Kez parou antes de entrar no seu mundo. Aperte Iniciar para tentar de novo. Se continuar acontecendo, ative “Mostrar console do desenvolvedor” nas Configurações para ver o motivo.',
+    'O Kez parou antes de entrar no seu mundo. Aperte Iniciar para tentar de novo. Se continuar acontecendo, ative "Mostrar console do desenvolvedor" nas Configurações para ver o motivo.',
   'Kez voice': 'Voz Kez',
   'Kez voices': 'Vozes Kez',
   "Kez wasn't allowed to change the Minecraft folder. Close Minecraft and its launcher, then try the setup again.":
