@@ -97,6 +97,26 @@ test('she says why she could not begin', async () => {
   expect(JSON.stringify(scripted.cloud.requests.at(-1))).toContain('it is a protected program');
 });
 
+test('she tells how it went, even if she never saw the window', async () => {
+  wants('open the map');
+  scripted.cloud.reply('yes');
+  await look('user', 'open the map');
+  scripted.cloud.reply('it would not let me near it');
+  const why = 'Could not watch the mouse.';
+  vi.mocked(startControl).mock.lastCall?.[0].onEnd({
+    reason: 'error',
+    status: 'aborted',
+    steps: 0,
+    elapsedMs: 10,
+    summary: why,
+    history: [],
+  });
+  await vi.waitFor(() => expect(lastLine()).toBe('it would not let me near it'));
+  const told = JSON.stringify(scripted.cloud.requests.at(-1));
+  expect(told).toContain(why);
+  expect(told).not.toContain('The screenshot shows');
+});
+
 test('a voice on the screen has no say in what she is doing', async () => {
   vi.mocked(actPlayerLine).mockReturnValueOnce('doubted');
   scripted.cloud.reply('who was that?');

@@ -184,19 +184,15 @@ class Hands implements Control {
     if (reason === 'replaced') return;
     session.log.line(`control event: ${status} steps=${steps} "${summary.slice(0, 160)}"`);
     if (session.over.aborted) return;
-    if (!lastFrame) {
-      session.log.line('control event: no frame to show, skipped');
-      return;
-    }
     const { lastSpokeAt } = session;
     const seconds = Math.round((Date.now() - lastSpokeAt) / 1000);
     const quiet = lastSpokeAt ? ` You last spoke about ${seconds} seconds ago.` : '';
-    const grid = `data:${lastFrame.mime};base64,${lastFrame.data}`;
+    const picture = lastFrame && {
+      grid: `data:${lastFrame.mime};base64,${lastFrame.data}`,
+      capturedAt: lastFrame.capturedAt,
+    };
     await session
-      .report(note(controlEventNote(goal, outcome) + quiet), {
-        grid,
-        capturedAt: lastFrame.capturedAt,
-      })
+      .report(note(controlEventNote(goal, outcome) + quiet), picture)
       .catch((error) => session.log.line(`control event turn failed: ${errorName(error)}`));
   }
 }
@@ -225,9 +221,10 @@ export function controlFailureNote(goal: string, error: string): string {
 /** What she is told of the end of a run. */
 export function controlEventNote(
   goal: string,
-  { status, steps, summary }: Pick<Outcome, 'status' | 'steps' | 'summary'>,
+  { status, steps, summary, lastFrame }: Outcome,
 ): string {
   const said = summary.trim();
   const sentence = said && ` ${said}${/[.!?]$/.test(said) ? '' : '.'}`;
-  return `Your control of the player's computer for "${goal}" ${HOW[status]} after ${steps} step${steps === 1 ? '' : 's'}. Status: ${status}.${sentence} The screenshot shows the screen now. React to how it went.`;
+  const seen = lastFrame ? ' The screenshot shows the screen now.' : '';
+  return `Your control of the player's computer for "${goal}" ${HOW[status]} after ${steps} step${steps === 1 ? '' : 's'}. Status: ${status}.${sentence}${seen} React to how it went.`;
 }
