@@ -110,6 +110,14 @@ test('a loud sound is noticed once as it begins, unless it is her own voice', ()
     return shared.hear(new Float32Array(1024).fill(level), at, { isHers: hers(at) });
   });
   expect(heard).toEqual([15_040]);
+});
+
+test('sound is measured in steps of 32 ms, however small the pieces are in which it comes', () => {
+  const sound = new SoundWatch();
+  for (let at = 0; at <= 1000; at += 10) sound.hear(new Float32Array(160).fill(0.1), at);
   const points = sound.envelope;
-  expect((points[1]?.at ?? 0) - (points[0]?.at ?? 0)).toBe(32);
+  expect(points).toHaveLength(31);
+  for (const [index, { at }] of points.slice(1).entries()) {
+    expect(at - (points[index]?.at ?? 0)).toBeCloseTo(32);
+  }
 });

@@ -1,4 +1,5 @@
 import { dbOf, rmsOf } from '../../call/hearing/echo';
+import { joinSamples } from '../../call/hearing/samples';
 import type { LoudnessPoint } from '../../call/hearing/types';
 import { median, Trace } from './trace';
 
@@ -56,6 +57,8 @@ export class SoundWatch {
   /** The last moment that was reported, and its loudness. */
   private last = { at: Number.NEGATIVE_INFINITY, db: 0 };
   private hersUntil = 0;
+  /** The samples of a window that isn't full yet. */
+  private pending: Float32Array = new Float32Array();
 
   get envelope(): LoudnessPoint[] {
     return this.kept.entries.map(({ at, value }) => ({ at, db: value }));
@@ -100,10 +103,10 @@ export class SoundWatch {
   hear(chunk: Float32Array, now: number, { isHers = false, isHeeded = true }: Hearing = {}) {
     if (isHers) this.hersUntil = now + FADES_MS;
     let loud: LoudMoment | null = null;
-    for (let start = 0; start < chunk.length; start += WINDOW_SAMPLES) {
-      const window = chunk.subarray(start, start + WINDOW_SAMPLES);
-      const at = now - (chunk.length - start - window.length) / SAMPLES_PER_MS;
-      const db = dbOf(rmsOf(window));
+    let rest = joinSamples([this.pending, chunk]);
+    for (; rest.length >= WINDOW_SAMPLES; rest = rest.subarray(WINDOW_SAMPLES)) {
+      const at = now - (rest.length - WINDOW_SAMPLES) / SAMPLES_PER_MS;
+      const db = dbOf(rmsOf(rest.subarray(0, WINDOW_SAMPLES)));
       this.kept.add(at, db);
       if (this.isHersAt(at)) continue;
       this.usual.add(at, db);
@@ -111,6 +114,7 @@ export class SoundWatch {
       this.noteOrdinary(at, db);
       if (moment && isHeeded && this.isNews(at, db)) loud ??= moment;
     }
+    this.pending = rest;
     return loud;
   }
 
