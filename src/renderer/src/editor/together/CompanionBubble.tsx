@@ -5,7 +5,6 @@ import { useT } from '../../i18n/lang';
 import { SpeechBubble } from '../../room/host/SpeechBubble';
 import { useRoom } from '../editorStore';
 import { useStageStore } from '../stage/stageStore';
-import styles from './CompanionBubble.module.css';
 
 /** Below the window's own buttons and the bars at the top. */
 const TOP = 84;
@@ -28,11 +27,7 @@ export function CompanionBubble({ characterId, name }: { characterId: string; na
       <Dots />
     </span>
   );
-  const said = lines.map(({ id, text }) => (
-    <span key={id} className={styles.line}>
-      {text}
-    </span>
-  ));
+  const said = lines.map(({ id, text }) => <span key={id}>{text}</span>);
   return (
     <SpeechBubble
       key={lines[0] ? 'said' : 'typing'}

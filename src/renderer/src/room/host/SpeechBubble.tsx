@@ -28,11 +28,17 @@ export function placeBubble(her: Rect, { w, h }: Size, area: Rect) {
 /** Makes a text that was broken no wider than its longest line. */
 function fitLines(element: HTMLElement): void {
   element.style.width = '';
-  const lines = document.createRange();
-  lines.selectNodeContents(element);
+  const words = document.createRange();
+  // Each of several things that she said fills the bubble's width.
+  const widths = (element.childElementCount > 1 ? [...element.children] : [element]).flatMap(
+    (said) => {
+      words.selectNodeContents(said);
+      return [...words.getClientRects()].map(({ width }) => width);
+    },
+  );
   // Its own measures grow while it appears.
   const growth = element.getBoundingClientRect().width / element.offsetWidth || 1;
-  const longest = Math.max(0, ...[...lines.getClientRects()].map(({ width }) => width)) / growth;
+  const longest = Math.max(0, ...widths) / growth;
   const { paddingLeft, paddingRight } = getComputedStyle(element);
   const padding = Number.parseFloat(paddingLeft) + Number.parseFloat(paddingRight);
   if (longest > 0) element.style.width = `${Math.ceil(longest + padding) + 1}px`;
