@@ -53,7 +53,7 @@ test('each line, also the first, is stored before it is shown', async () => {
 
 test('what is typed on a call stands in the chat with its answer, and what is said doesn’t', async () => {
   const show = (row: ChatMessage) => void shown.push(row);
-  for (const answer of ['rye', 'the heavy one']) cloud.reply(answer);
+  for (const answer of ['(Mira, on the call): rye', 'the heavy one']) cloud.reply(answer);
   await sendChatMessage({ ...line('which bread?'), voicePeers: [] }, show);
   await sendChatMessage({ ...line('which pan?'), voicePeers: [], typed: true }, show);
   expect(shown.map((row) => [row.text, row.voice, isWritten(row)])).toEqual([

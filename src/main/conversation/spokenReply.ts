@@ -1,5 +1,6 @@
 import type { ChatMessage } from '#shared/chatMessage';
 import type { SpeechContext } from '#shared/chatTurn';
+import { withoutOwnName } from '../talk/ownName';
 import { ENDED, joinSentences, takeSentences } from '../talk/sentences';
 import { isPrivateLine } from '../talk/spokenLine';
 import { Reply } from './replies';
@@ -42,7 +43,7 @@ export class SpokenReply extends Reply {
   }
 
   override async end(cutOff: boolean): Promise<void> {
-    const tail = this.isPrivate ? '' : this.open.trim();
+    const tail = this.isPrivate ? '' : withoutOwnName(this.open.trim(), this.name);
     const last = joinSentences([this.leadIn, tail]);
     Object.assign(this, { open: '', leadIn: '', isPrivate: false });
     const brokeOff = cutOff && (this.isBrief || this.rows.length > 0) && !ENDED.test(last);
@@ -51,7 +52,8 @@ export class SpokenReply extends Reply {
 
   /** `more`: something follows the last of them. */
   private async saySentences(sentences: readonly string[], more: boolean): Promise<void> {
-    for (const [n, sentence] of sentences.entries()) {
+    for (const [n, written] of sentences.entries()) {
+      const sentence = withoutOwnName(written, this.name);
       this.isPrivate ||= isPrivateLine(sentence);
       if (this.isPrivate) continue;
       const whole = joinSentences([this.leadIn, sentence]);

@@ -1,12 +1,19 @@
+import { parseOthersLine } from './callLines';
+
 /** What people call somebody: "Mira" for "Mira Vale", but not "The" for "The Archivist". */
 export function callName(name: string): string {
   const [first = '', ...others] = name.trim().split(/\s+/);
   return others.length > 0 && first.length < 4 ? name.trim() : first;
 }
 
-/** Removes the companion's name from before her words, where some models write it. */
-export const withoutOwnName = (line: string, name: string): string =>
-  [name, callName(name)].reduce(
-    (said, own) => (own && said.startsWith(`${own}:`) ? said.slice(own.length + 1).trim() : said),
-    line,
-  );
+/**
+ * Removes the companion's name from before her words, where some models write it: "Mira: hey", or
+ * "(Mira, on the call): hey" as they read it of others.
+ */
+export function withoutOwnName(line: string, name: string): string {
+  const names = [name, callName(name)];
+  const copied = parseOthersLine(line);
+  if (copied && names.includes(copied.name)) return copied.text;
+  const own = names.find((each) => each && line.startsWith(`${each}:`));
+  return own ? line.slice(own.length + 1).trim() : line;
+}
