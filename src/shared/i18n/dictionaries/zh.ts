@@ -145,7 +145,7 @@ export default {
   '{name} hit an error: {message}. The other installs are ready. You can re-run setup for this one later from Settings.':
     '{name}遇到错误：{message}。其他 Minecraft 已就绪。你可以稍后在「设置」中重新设置这一个。',
   '{name} hit an error: {message}. You can re-run setup later from Settings.':
-    '{name}遇到错误：{message}。你可以稍后在「设置」中重新运行设置。',
+    '{name}遇到错误：{message}。你可以稍后在「设置」中重新设置。',
   "{name} in Don't Starve Together": '《饥荒联机版》中的{name}',
   '{name} in Minecraft': 'Minecraft 中的{name}',
   '{name} in Stardew Valley': '星露谷物语中的{name}',
@@ -306,7 +306,7 @@ export default {
   'About the ElevenLabs key': '关于 ElevenLabs 密钥',
   'About the spend alert': '关于花费提醒',
   'About usage analytics': '关于使用情况分析',
-  'About visual gameplay': '关于游戏视觉',
+  'About visual gameplay': '关于看游戏画面',
   Accept: '接受',
   'Accept and continue': '接受并继续',
   'Accepting…': '正在接受…',
@@ -771,7 +771,7 @@ export default {
   "Couldn't finish setting up the companion mod for this game. Make sure the game is closed, then try the setup again.":
     '没能完成这款游戏的伙伴模组设置。请确认游戏已关闭，然后重新设置。',
   "Couldn't install SMAPI, the mod loader Stardew Valley needs. Make sure the game is closed and try the setup again, or install SMAPI from smapi.io and then re-run the setup.":
-    '无法安装星露谷物语所需的模组加载器 SMAPI。请确认游戏已关闭，然后重新设置；也可以从 smapi.io 安装 SMAPI，再重新运行设置。',
+    '无法安装星露谷物语所需的模组加载器 SMAPI。请确认游戏已关闭，然后重新设置；也可以从 smapi.io 安装 SMAPI，再重新设置。',
   "Couldn't install the Fabric loader. Close Minecraft and its launcher, then try the setup again.":
     '无法安装 Fabric 加载器。请关闭 Minecraft 和启动器，然后重新设置。',
   "Couldn't load the avatars.": '无法加载形象。',
@@ -1370,7 +1370,7 @@ export default {
     '请通过 Steam 安装《饥荒联机版》，然后重新检查。我们找过这些位置：',
   'Install Minecraft Java Edition from minecraft.net and play it once. Then check again.':
     '请从 minecraft.net 安装 Minecraft Java 版并玩一次，然后重新检查。',
-  'Install no longer detected. Re-run setup.': '找不到这个 Minecraft 了。请重新运行设置。',
+  'Install no longer detected. Re-run setup.': '找不到这个 Minecraft 了。请重新设置。',
   "Install SMAPI + Kez's helper": '安装 SMAPI 和 Kez 的辅助模组',
   'Install Stardew Valley (Steam or GOG) on this computer, then check again. We looked in:':
     '请在这台电脑上安装星露谷物语（Steam 或 GOG），然后重新检查。我们找过这些位置：',
@@ -1457,7 +1457,7 @@ export default {
   'Kez listens only during calls, and sees your screen only while you share it.':
     'Kez 只在通话时聆听，只在你共享屏幕时看到屏幕。',
   "Kez looked in the usual places and didn't find a Minecraft install. Install Minecraft from minecraft.net or the CurseForge app, play it once, and then run this setup again from Settings.":
-    'Kez 找过常见的位置，但没有找到 Minecraft。请从 minecraft.net 或 CurseForge 应用安装 Minecraft，玩一次，然后在「设置」中重新运行此设置。',
+    'Kez 找过常见的位置，但没有找到 Minecraft。请从 minecraft.net 或 CurseForge 应用安装 Minecraft，玩一次，然后在「设置」中重新设置一次。',
   'Kez needs Minecraft Java Edition, and this computer only has Bedrock Edition. If you own Minecraft for Windows, you most likely own Java Edition too: since 2022 the two come together.':
     'Kez 需要 Minecraft Java 版，而这台电脑上只有基岩版。如果你拥有 Minecraft for Windows，很可能也拥有 Java 版：自 2022 年起，两者捆绑提供。',
   'Kez needs Screen Recording permission to see your screen.':
@@ -1734,7 +1734,7 @@ export default {
   'No description yet.': '还没有介绍。',
   "No games found. Try pasting the game's link.": '没有找到游戏。试试粘贴游戏链接。',
   'No install is ready yet. You can run the setup again from Settings.':
-    '还没有可用的 Minecraft。你可以在「设置」中重新运行设置。',
+    '还没有可用的 Minecraft。你可以在「设置」中重新设置。',
   'No internet connection. Reconnect and try again.': '没有网络连接。请重新联网后重试。',
   'No key needed': '无需密钥',
   'No Kez profile found. Use Set up Kez profile first.':
@@ -2051,9 +2051,9 @@ export default {
   'RazodAdad is a beta feature that puts {name} in a virtual space on your desktop.':
     'RazodAdad 是一项测试功能，会让{name}住进你桌面上的虚拟空间。',
   'Re-enter your new password': '再次输入新密码',
-  'Re-run setup': '重新运行设置',
-  'Re-run setup to reinstall.': '重新运行设置即可重新安装。',
-  'Re-run setup to update.': '重新运行设置即可更新。',
+  'Re-run setup': '重新设置',
+  'Re-run setup to reinstall.': '重新设置即可重新安装。',
+  'Re-run setup to update.': '重新设置即可更新。',
   Reactive: '被动',
   'read error': '读取错误',
   'Reading files…': '正在读取文件…',
@@ -2148,7 +2148,7 @@ export default {
   'round, cheerful and close': '圆润、欢快、亲近',
   Rug: '地毯',
   'rummaging through chests…': '正在翻箱子…',
-  'Run setup': '运行设置',
+  'Run setup': '开始设置',
   'Runs Forge or NeoForge, whose worlds companions cannot join.':
     '使用 Forge 或 NeoForge，伙伴无法加入这样的世界。',
   rust: '铁锈红',
@@ -2338,9 +2338,9 @@ export default {
     'SMAPI 已安装。还需要把 Kez 的辅助模组添加到游戏中，几秒钟就好。',
   'SMAPI needs an update': 'SMAPI 需要更新',
   'SMAPI was installed, but your antivirus most likely removed it. Allow StardewModdingAPI.exe in your antivirus, then run the setup again. In Windows Security: Virus & threat protection, Protection history, pick the item, then Allow on device.':
-    'SMAPI 已安装，但很可能被杀毒软件删除了。请在杀毒软件中允许 StardewModdingAPI.exe，然后重新运行设置。Windows 安全中心的操作路径：「病毒和威胁防护」>「保护历史记录」，选中该项，然后选择「允许在设备上」。',
+    'SMAPI 已安装，但很可能被杀毒软件删除了。请在杀毒软件中允许 StardewModdingAPI.exe，然后重新设置。Windows 安全中心的操作路径：「病毒和威胁防护」>「保护历史记录」，选中该项，然后选择「允许在设备上」。',
   "SMAPI wasn't allowed to change the Stardew Valley folder. Close the game and Steam, then try the setup again. If it keeps failing, install SMAPI from smapi.io and re-run the setup.":
-    'SMAPI 没有权限修改星露谷物语文件夹。请关闭游戏和 Steam，然后重新设置。如果仍然失败，请从 smapi.io 安装 SMAPI，再重新运行设置。',
+    'SMAPI 没有权限修改星露谷物语文件夹。请关闭游戏和 Steam，然后重新设置。如果仍然失败，请从 smapi.io 安装 SMAPI，再重新设置。',
   'smooth, amused, never surprised': '丝滑从容，带几分玩味，从不大惊小怪',
   'Snake plant': '虎尾兰',
   Snow: '下雪',
@@ -2904,8 +2904,8 @@ export default {
   'Viewing AI skin': '查看 AI 皮肤',
   'Violence or self harm': '暴力或自残',
   'Visible to other players?': '对其他玩家可见？',
-  'Visual gameplay': '游戏视觉',
-  'Visual gameplay mode': '游戏视觉模式',
+  'Visual gameplay': '看游戏画面',
+  'Visual gameplay mode': '看游戏画面的方式',
   Vitals: '身体状态',
   Voice: '声音',
   'Voice & samples': '语气与示例',
