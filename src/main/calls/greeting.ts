@@ -1,5 +1,6 @@
 import type { SpokenTurn } from '#shared/calls';
 import { GREETING } from '#shared/chatTurn';
+import { GAME_NAMES, type GameId } from '#shared/games/names';
 import { sendVoiceGreetingTurn } from '../conversation/callTurns';
 import { onceConnected } from '../conversation/deliver';
 import { readOpenPlan } from '../conversation/nextStep/ledger';
@@ -10,6 +11,9 @@ import { paths } from '../profile/paths';
 import { noteSurface } from '../telemetry/surfaces';
 import { whenConnected } from './registry';
 
+const inItsGame = ({ step, game }: { step: string; game: GameId | null }) =>
+  game ? `${GAME_NAMES[game]}: ${step}` : step;
+
 /** Has a companion speak first on a call, about what the two left open when they are alone. */
 export async function greetVoiceCall(characterId: string, peers: string[]): Promise<SpokenTurn> {
   noteSurface('voice');
@@ -19,7 +23,7 @@ export async function greetVoiceCall(characterId: string, peers: string[]): Prom
   await meetAgain(characterId);
   return sendVoiceGreetingTurn(characterId, {
     peers,
-    plan: peers.length > 0 ? undefined : (plan?.step ?? null),
+    plan: peers.length > 0 ? undefined : plan && inItsGame(plan),
     deliver: onceConnected(characterId, showIn(characterId, GREETING), (signal) =>
       whenConnected(characterId, signal),
     ),

@@ -3,6 +3,7 @@
 // missing. What stands in double quotes is a text of the window, letter by letter.
 
 import { canWatch } from '#shared/games/catalogue';
+import { GAME_NAMES, type GameId } from '#shared/games/names';
 import { ROOM_PRESET_LABEL } from '#shared/rooms/presetLabel';
 import { ABOUT_ROOMS, ABOUT_SCREENS, ABOUT_SHARING } from '#shared/screens';
 
@@ -28,7 +29,7 @@ interface Moment {
   canMoveIn?: boolean;
   onCall: boolean;
   /** What the two left open last time, in her words and as the home screen tells it. */
-  leftOpen?: { step: string; text: string } | undefined;
+  leftOpen?: { step: string; text: string; game: GameId | null } | undefined;
   /** The name of another companion who sees the player's screen. */
   screenWatcher?: string | undefined;
 }
@@ -49,8 +50,9 @@ export const whatWorks = (moment: Moment): string => {
   const missing = hasGames ? sight : `There are no games to join yet. ${sight}`;
   if (onCall) return `${missing}. ${room}`.trim();
   const first = `You can't write or call first${hasRoom ? ', only say a short line in your room on their desktop' : ''}: they call you with the telephone at the top right of your chat.`;
+  const where = leftOpen?.game ? ` in ${GAME_NAMES[leftOpen.game]}` : '';
   const next = leftOpen
-    ? `You two left this open last time: "${leftOpen.step}". Their home screen may still show it${isSame(leftOpen) ? '' : `, as "${leftOpen.text}"`}. Come back to it once, when it fits; it may not have happened yet.`
+    ? `You two left this open last time${where}: "${leftOpen.step}". Their home screen may still show it${isSame(leftOpen) ? '' : `, as "${leftOpen.text}"`}. Come back to it once, when it fits; it may not have happened yet.`
     : 'What you two leave open may stand on their home screen.';
   return `${missing}. ${first} ${next} ${room}`.trim();
 };

@@ -142,6 +142,8 @@ export interface LastPlan {
   at: number;
   /** In the companion's own words. */
   step: string;
+  /** The game that it is for. */
+  game: GameId | null;
   /** As the home screen tells it. */
   text: string;
   /** That is written for the player, and not the companion's own words. */
@@ -157,6 +159,7 @@ export async function readLastPlan(memoryDir: string, now = Date.now()): Promise
   return {
     at: plan.at,
     step: plan.step,
+    game: gameOf(plan, ledger),
     text: textOf(plan, ledger),
     isForPlayer: normalizePlayerLine(tagOf(plan, ledger)?.line) !== null,
     takenUpAt: isTakenUp(plan, ledger) ? Date.parse(ledger.consumedAt ?? '') : null,

@@ -25,6 +25,13 @@ test.each([
   [false, 'write the three lines for it'],
 ])('a plan that is still to come gets a line for the player once', (isForPlayer, asked) => {
   const session = { activity: 'a text chat', durationMs: 0, lines: [] };
-  const last = { at: 0, step: 'hear about the lake', text: '', isForPlayer, takenUpAt: null };
+  const last = {
+    at: 0,
+    step: 'hear about the lake',
+    game: null,
+    text: '',
+    isForPlayer,
+    takenUpAt: null,
+  };
   expect(buildQuestion(session, { goals: [], knowledge: '', last })).toContain(asked);
 });
