@@ -3,7 +3,7 @@ import { createRequire } from 'node:module';
 import { join, parse } from 'node:path';
 import react from '@vitejs/plugin-react';
 import { build as bundle } from 'rolldown';
-import { build as buildPages, type Plugin } from 'vite';
+import { build as buildPages, normalizePath, type Plugin } from 'vite';
 import { live2dCore } from './live2dCore';
 
 export type Shell = 'electron' | 'browser';
@@ -148,7 +148,9 @@ async function layModelRuntime(folder: string): Promise<void> {
  * page is. What other windows begin with too stays apart: a file runs as a whole.
  */
 function mainWindow(folder: string) {
-  const [entry, root] = [join(folder, 'main.tsx'), join(folder, 'MainRoot.tsx')];
+  // Vite names modules with slashes, on Windows too.
+  const entry = normalizePath(join(folder, 'main.tsx'));
+  const root = normalizePath(join(folder, 'MainRoot.tsx'));
   /** The roots of the windows that can't begin without a module. */
   const users = new Map<string, string[]>();
   const fileOf = (id: string) => {

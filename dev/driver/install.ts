@@ -20,7 +20,8 @@ export async function install(variants?: string[]): Promise<string> {
     await build('browser', join(folder, 'dist'), variants);
     await copyFile(join(root, 'package.json'), join(folder, 'package.json'));
     for (const name of ['node_modules', 'build', 'resources', 'packs']) {
-      await symlink(join(root, name), join(folder, name), 'dir');
+      // Windows lets everybody make junctions, but not links.
+      await symlink(join(root, name), join(folder, name), 'junction');
     }
     return folder;
   } catch (error) {

@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdir, mkdtemp, readlink, rm } from 'node:fs/promises';
+import { mkdir, mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
@@ -266,7 +266,7 @@ async function findPage(context: BrowserContext, name: string, signal: AbortSign
 }
 
 const lockOwner = async (userData: string): Promise<number> =>
-  Number.parseInt(await readlink(join(userData, 'Singleton/owner')), 10);
+  Number.parseInt(await readFile(join(userData, 'Singleton/owner'), 'utf8'), 10);
 
 async function exit(child: ChildProcess): Promise<number | null> {
   if (child.exitCode === null && child.signalCode === null) await once(child, 'exit');

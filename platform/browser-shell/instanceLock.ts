@@ -1,13 +1,12 @@
 import {
   existsSync,
   type FSWatcher,
+  linkSync,
   mkdirSync,
   readdirSync,
   readFileSync,
-  readlinkSync,
   renameSync,
   rmSync,
-  symlinkSync,
   watch,
   writeFileSync,
 } from 'node:fs';
@@ -61,25 +60,31 @@ export function releaseLock(): void {
   held = undefined;
 }
 
-/** Writes this process into the link at `path`, unless a living one stands there. */
+/** Writes this process into the file at `path`, unless it names a living one. */
 function claim(path: string): boolean {
-  const me = identity(process.pid);
-  for (;;) {
-    try {
-      symlinkSync(me, path);
-      return true;
-    } catch (error) {
-      if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
+  // The file must never be seen half written, and Windows lets few people make symbolic links.
+  const draft = `${path}.${process.pid}`;
+  writeFileSync(draft, identity(process.pid));
+  try {
+    for (;;) {
+      try {
+        linkSync(draft, path);
+        return true;
+      } catch (error) {
+        if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
+      }
+      const owner = ownerOf(path);
+      if (owner && identity(Number.parseInt(owner, 10)) === owner) return false;
+      rmSync(path, { force: true });
     }
-    const owner = ownerOf(path);
-    if (owner && identity(Number.parseInt(owner, 10)) === owner) return false;
-    rmSync(path, { force: true });
+  } finally {
+    rmSync(draft);
   }
 }
 
 function ownerOf(path: string): string | undefined {
   try {
-    return readlinkSync(path);
+    return readFileSync(path, 'utf8');
   } catch {
     return undefined;
   }
