@@ -50,7 +50,7 @@ function Invitation() {
       pointer={BESIDE_PARTY}
       isAside
       isClosing={isClosing}
-      text={t("Got a minute? There's more I'd like to show you!")}
+      text={t("Got a minute? I'd love to show you around!")}
       onSkip={() => close(endTutorial)}
     >
       <Button kind="secondary" onClick={unpauseTutorial}>

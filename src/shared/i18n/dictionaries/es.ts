@@ -1246,8 +1246,8 @@ export default {
   "Google didn't approve the sign-in. You can try again or use email and password instead.":
     'Google no aprobó el inicio de sesión. Puedes intentarlo de nuevo o usar tu correo y contraseña.',
   'Google search': 'Búsqueda de Google',
-  "Got a minute? There's more I'd like to show you!":
-    '¿Tienes un minuto? ¡Quiero enseñarte más cosas!',
+  "Got a minute? I'd love to show you around!":
+    '¿Tienes un minuto? ¡Me encantaría enseñarte todo esto!',
   'Got it': 'Entendido',
   'Got it. Let me go get them!': '¡Entendido! ¡Ya los traigo!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":

@@ -1251,8 +1251,7 @@ export default {
   "Google didn't approve the sign-in. You can try again or use email and password instead.":
     'Google non ha approvato l’accesso. Puoi riprovare o usare email e password.',
   'Google search': 'Ricerca su Google',
-  "Got a minute? There's more I'd like to show you!":
-    'Hai un minuto? Ci sono altre cose che vorrei mostrarti!',
+  "Got a minute? I'd love to show you around!": 'Hai un minuto? Ti faccio fare un giro!',
   'Got it': 'Ho capito',
   'Got it. Let me go get them!': 'Ricevuto. Corro a dare la notizia!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":

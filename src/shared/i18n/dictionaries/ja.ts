@@ -1233,8 +1233,7 @@ export default {
   "Google didn't approve the sign-in. You can try again or use email and password instead.":
     'Googleでのログインが承認されませんでした。もう一度試すか、メールアドレスとパスワードを使ってください。',
   'Google search': 'Google検索',
-  "Got a minute? There's more I'd like to show you!":
-    'ちょっと時間ある？まだ見せたいものがあるんだ！',
+  "Got a minute? I'd love to show you around!": 'ちょっと時間ある？いろいろ案内するよ！',
   'Got it': 'わかりました',
   'Got it. Let me go get them!': '了解。呼んでくるね！',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":

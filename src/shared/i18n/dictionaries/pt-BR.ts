@@ -1240,8 +1240,7 @@ export default {
   "Google didn't approve the sign-in. You can try again or use email and password instead.":
     'O Google não aprovou o login. Você pode tentar de novo ou usar e-mail e senha.',
   'Google search': 'Busca do Google',
-  "Got a minute? There's more I'd like to show you!":
-    'Tem um minutinho? Ainda quero te mostrar mais coisas!',
+  "Got a minute? I'd love to show you around!": 'Tem um minutinho? Quero te mostrar tudo por aqui!',
   'Got it': 'Entendi',
   'Got it. Let me go get them!': 'Saquei. Vou lá buscar!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":

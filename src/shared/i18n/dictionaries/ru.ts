@@ -1239,7 +1239,7 @@ export default {
   "Google didn't approve the sign-in. You can try again or use email and password instead.":
     'Google не подтвердил вход. Попробуй ещё раз или войди с почтой и паролем.',
   'Google search': 'Поиск Google',
-  "Got a minute? There's more I'd like to show you!": 'Есть минутка? Я тебе ещё не всё показала!',
+  "Got a minute? I'd love to show you around!": 'Есть минутка? Давай я тебе всё тут покажу!',
   'Got it': 'Понятно',
   'Got it. Let me go get them!': 'Поняла. Сейчас приведу!',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":

@@ -1180,7 +1180,7 @@ export default {
   "Google didn't approve the sign-in. You can try again or use email and password instead.":
     'Google 没有批准这次登录。你可以重试，或改用邮箱和密码。',
   'Google search': 'Google 搜索',
-  "Got a minute? There's more I'd like to show you!": '有空吗？我还有好多东西想给你看！',
+  "Got a minute? I'd love to show you around!": '有空吗？我带你到处看看吧！',
   'Got it': '知道了',
   'Got it. Let me go get them!': '明白啦。我这就去接 TA！',
   "Got it. Second! We AI can live for a very long time. Which age range best fits what you're looking for?":
