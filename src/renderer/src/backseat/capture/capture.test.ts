@@ -96,6 +96,13 @@ test('she looks no more at a screen that was forgotten, until it changes', async
   const looks = kinds().length;
   onThumb(Date.now(), thumb(51));
   await wait(30 * 60_000);
+  // Music plays on by itself.
+  const hear = vi.mocked(startAudioPipeline).mock.lastCall?.[2];
+  for (const level of [...new Array(10).fill(0.01), 0.5]) {
+    hear?.(new Float32Array(8000).fill(level));
+    await wait(500);
+  }
+  await wait(10_000);
   expect(kinds()).toHaveLength(looks);
   onThumb(Date.now(), thumb(90));
   await wait(12_000);

@@ -56,7 +56,7 @@ class Watch implements Capture {
     this.label = source.name;
     life.atEnd(words.stop);
     this.looks = new Looks(life, async (look, isWanted) => {
-      if (look.kind === 'idle' && this.watcher.isForgotten) return null;
+      if (this.watcher.isForgotten) return null;
       await words.flush();
       const grid = await this.eyes.ask('grid');
       if (!grid) console.info(`[backseat] ${look.joltReason ?? look.kind} look skipped: no grid`);
