@@ -383,7 +383,7 @@ export default {
   'AM/PM': 'AM/PM',
   'Amount in US dollars': 'Cantidad en dólares',
   'An ad': 'Un anuncio',
-  'an unknown error': 'error desconocido',
+  'an unknown error': 'causa desconocida',
   'And how should companions speak?': '¿Y cómo hablarán tus compis?',
   Anime: 'Anime',
   Announcement: 'Aviso',
@@ -2095,7 +2095,7 @@ export default {
   'Press Esc and choose Open to LAN.': 'Pulsa Esc y elige Abrir en LAN.',
   'Press ESC, then choose Open to LAN.': 'Pulsa Esc y elige Abrir en LAN.',
   'Press F11 to show your desktop any time. On a laptop keyboard, press fn+F11.':
-    'Pulsa F11 para ver tu escritorio cuando quieras. En una laptop, pulsa fn+F11.',
+    'Pulsa F11 para ver tu escritorio cuando quieras. En un equipo portátil, pulsa fn+F11.',
   'Press Set up Kez profile below. Kez adds a "Kez {version}" profile to your launcher in about a minute. Then open the launcher, pick that profile, and press Play.':
     'Pulsa Configurar perfil Kez abajo. Kez añade un perfil «Kez {version}» a tu launcher en un minuto más o menos. Después abre el launcher, elige ese perfil y pulsa Jugar.',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
