@@ -41,7 +41,7 @@ export const SCENES: Readonly<Record<string, Scene>> = {
     QUIET,
     { say: 'what is the weather like' },
     { wait: 2.2 + 0.2 },
-    { say: 'stop' },
+    { say: 'wait' },
     QUIET,
     { press: 'Leave call' },
     { wait: 2 },
@@ -99,7 +99,7 @@ export const ANSWERS: Readonly<Record<string, Answers>> = {
       'the weather',
       'It has rained since breakfast and the gutter sings. The cat refuses to go out.',
     ],
-    ['stop', 'All right, I am quiet.'],
+    ['wait', 'All right, I am quiet.'],
     [
       'how was your weekend',
       'Saturday I slept until noon and then I stayed in bed with a book. Then I made a large pot of soup for the whole street. It had far too much pepper in it.',
