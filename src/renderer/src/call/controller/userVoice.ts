@@ -20,7 +20,7 @@ import type { Saying, VoiceState } from './state';
 import { UserWords } from './userWords';
 import { eyesOnScreen, isScreenShared } from './watching';
 
-/** A voice that still goes on after this time may be a television. */
+/** A voice that still goes on after this time may be a television, and isn't heard out. */
 const LISTENS_FOR_MS = 60_000;
 
 interface Callbacks {
@@ -52,6 +52,7 @@ export class UserVoice {
   /** What could be heard lately, and the microphone may have picked up. */
   private readonly audible = new AudibleLines();
   private isTalking = false;
+  private isTooLong = false;
   private cancelWait = () => {};
   private hasOfferedBackup = false;
   private cancelAsking = () => {};
@@ -90,6 +91,7 @@ export class UserVoice {
           }),
         onUtterance: (text, span) => this.hear(text, span),
         onSpeechActive: (active) => {
+          this.notePause(!active);
           if (active) {
             kez.voiceSttPrewarm().catch(() => {});
             eyesOnScreen()?.noticeSpeech();
@@ -210,10 +212,20 @@ export class UserVoice {
   private letFinish(isTalking: boolean): void {
     this.cancelWait();
     this.isTalking = isTalking;
+    this.isTooLong = false;
+    if (isTalking) {
+      this.cancelWait = this.life.after(LISTENS_FOR_MS, () => {
+        this.isTooLong = true;
+      });
+    }
     // Hand on the words first: they replace what the companions would say next.
-    if (isTalking) this.cancelWait = this.life.after(LISTENS_FOR_MS, () => this.letFinish(false));
     else this.handOn();
     this.queue.wait(isTalking && !this.callbacks.isWritingAnswered());
+  }
+
+  /** After a long time, a pause is enough to answer in, unless the user goes on at once. */
+  private notePause(isPause: boolean): void {
+    if (isPause ? this.isTooLong : !this.isTalking) this.letFinish(!isPause);
   }
 
   /** Has a companion pause, or go on where she was. */

@@ -429,11 +429,18 @@ test('while the user goes on talking nobody is asked, and nobody begins', async 
   listen(false);
   expect(speaker.wait).toHaveBeenLastCalledWith(false);
   expect(kez.chatSend.mock.lastCall?.[0].text).toBe('tell me about bread and about the oven');
+  kez.chatSend.mockClear();
+  const pause = () => microphone.options.onSpeechActive?.(false);
   listen(true);
-  await after(59_000);
-  expect(speaker.wait).toHaveBeenLastCalledWith(true);
-  await after(1000);
+  hear('once upon a time');
+  pause();
+  await after(61_000);
+  expect(kez.chatSend).not.toHaveBeenCalled();
+  pause();
+  expect(kez.chatSend).toHaveBeenCalledOnce();
   expect(speaker.wait).toHaveBeenLastCalledWith(false);
+  microphone.options.onSpeechActive?.(true);
+  expect(speaker.wait).toHaveBeenLastCalledWith(true);
 });
 
 test('who asks the same again is answered again, but not twice at once', async () => {
@@ -772,6 +779,7 @@ test('she who watches the screen hears the user with a picture, and the others w
   expect(watcher.noticeSpeech).toHaveBeenCalled();
   kez.chatSend.mockClear();
   hear('what is that thing');
+  microphone.options.onListening?.(false);
   await after(10);
   expect(watcher.hear).toHaveBeenCalledWith(
     'what is that thing',
