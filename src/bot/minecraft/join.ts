@@ -13,8 +13,13 @@ const MAX_REFUSED = 3;
 /** A night passes within moments, once nobody is left awake. */
 const NIGHT_MS = 7000;
 
-const GUIDE =
-  'This is a Minecraft world in survival. You look after yourself: you fight what attacks you or the player, eat, swim, and sleep when the player does. A step is one block. When you are not busy, you stay near the player.';
+const guideTo = (gameMode: string) =>
+  [
+    gameMode === 'creative'
+      ? 'This is a Minecraft world in creative mode: nothing hurts you, and what you need you take out of thin air.'
+      : 'This is a Minecraft world in survival. You look after yourself: you fight what attacks you or the player, eat, swim, and sleep when the player does.',
+    'A step is one block. When you are not busy, you stay near the player.',
+  ].join(' ');
 
 /** Her place in a world: it outlasts a lost connection. */
 class Place {
@@ -65,7 +70,7 @@ class Place {
       (tool): Tool => ({ ...tool, run: (input, signal) => this.use(tool.name, input, signal) }),
     );
     return {
-      guide: GUIDE,
+      guide: guideTo(this.body.self.bot.game.gameMode),
       tools,
       scene: (isForGuests) =>
         this.isThere
