@@ -16,7 +16,9 @@ export function canStoreUserData(folder: string): boolean {
     return true;
   } catch (error) {
     logger.error(`nothing can be stored: ${(error as Error).message}`);
-    const { title, body } = LOCKED_FOLDER_COPY[uiLanguageForLocale(app.getLocale()) ?? 'en'];
+    // Its own locale is unknown to the shell until it is ready.
+    const [locale] = app.getPreferredSystemLanguages();
+    const { title, body } = LOCKED_FOLDER_COPY[uiLanguageForLocale(locale) ?? 'en'];
     dialog.showErrorBox(title, `${body}\n\n${folder}`);
     return false;
   }
