@@ -133,9 +133,10 @@ export class FloatingWindow {
     if (!this.window.isDestroyed()) this.window.destroy();
   }
 
-  private move(bounds: Rectangle): void {
+  private move({ x, y, ...size }: Rectangle): void {
     this.isOurMove = true;
-    this.window.setBounds(bounds);
+    // Rounding may give -0, which the shell refuses.
+    this.window.setBounds({ x: x || 0, y: y || 0, ...size });
     this.isOurMove = false;
   }
 }

@@ -62,8 +62,8 @@ export class Run {
   async shot(name: string): Promise<void> {
     const { size, scaleFactor } = screen.getPrimaryDisplay();
     const thumbnailSize = {
-      width: size.width * scaleFactor,
-      height: size.height * scaleFactor,
+      width: Math.round(size.width * scaleFactor),
+      height: Math.round(size.height * scaleFactor),
     };
     try {
       const [display] = await desktopCapturer.getSources({ types: ['screen'], thumbnailSize });
