@@ -24,7 +24,7 @@ test('a session outlives its token, but not its end elsewhere', async () => {
   accounts.state.sessions = [];
   await kez.start();
   await arrival(kez, null);
-  await kez.page.getByText('Your sign-in ended.').waitFor();
+  await kez.page.getByText(/^You've been signed out/).waitFor();
   await kez.page.getByLabel('Password').fill(sam.password);
   await kez.page.keyboard.press('Enter');
   await arrival(kez, sam.email);
