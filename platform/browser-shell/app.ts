@@ -11,6 +11,7 @@ import { exit, quit, relaunch, whenReady } from './lifecycle';
 import { getLoginItemSettings, setLoginItemSettings } from './loginItem';
 import { getAppMetrics } from './metrics';
 import { getPath, setName, setPath } from './paths';
+import { isEarly } from './ready';
 
 export const app = named(
   'app',
@@ -24,7 +25,7 @@ export const app = named(
     getAppPath: () => appFolder,
     // Whether the browser draws with the graphics card is nothing that it can be asked at once.
     getGPUFeatureStatus: () => ({}) as GPUFeatureStatus,
-    getLocale: () => systemLanguages()[0] ?? 'en-US',
+    getLocale: () => (isEarly() ? '' : (systemLanguages()[0] ?? 'en-US')),
     getLoginItemSettings,
     getPath,
     getPreferredSystemLanguages: systemLanguages,

@@ -16,8 +16,6 @@ type Listener = (message: FromBridge, frame: Frame | undefined, world: number) =
 /** The messages between the main process and the worlds of a page's bridge script. */
 export class BridgeLink {
   private session: Session | undefined;
-  /** What was sent before the bridge script runs. */
-  private early: ToBridge[] = [];
   private unanswered = 0;
   private watch: NodeJS.Timeout | undefined;
   private hangs = false;
@@ -35,17 +33,10 @@ export class BridgeLink {
     await session.send('Runtime.addBinding', { name: POST, executionContextName: BRIDGE_WORLD });
   }
 
-  /** Sends to the top frame, as soon as its bridge script runs. */
+  /** Sends to the top frame. Until its bridge script runs, nobody there hears it. */
   send(message: ToBridge): void {
     const { bridgeContext } = this.frames.main;
-    if (bridgeContext === undefined) this.early.push(message);
-    else void this.deliver(bridgeContext, message);
-  }
-
-  flush(): void {
-    const early = this.early;
-    this.early = [];
-    for (const message of early) this.send(message);
+    if (bridgeContext !== undefined) void this.deliver(bridgeContext, message);
   }
 
   async deliver(world: number, message: ToBridge): Promise<void> {

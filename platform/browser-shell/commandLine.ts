@@ -1,5 +1,6 @@
 import type { CommandLine } from 'electron';
 import { named } from './lacking';
+import { noteStart } from './ready';
 
 const switches = new Map<string, string>();
 
@@ -15,6 +16,8 @@ const ALWAYS_ON = [
 
 export const commandLine = named('commandLine', {
   appendSwitch: (name, value = '') => {
+    // Only a program that is about to start has any.
+    noteStart();
     if (ALWAYS_ON.includes(name)) return;
     const isKnown = /^(enable|disable)-features$/.test(name);
     if (!isKnown) throw new Error(`--${name} is not in the browser shell`);

@@ -5,16 +5,20 @@ import { listWindows } from './display/windows';
 import { named } from './lacking';
 import { nativeImage } from './nativeImage';
 import { screen } from './screen';
+import { requireWhole } from './whole';
 
 const THUMBNAIL = { width: 150, height: 150 };
 
 export const desktopCapturer = named('desktopCapturer', {
-  getSources: async ({ types, thumbnailSize = THUMBNAIL, fetchWindowIcons = false }) => [
-    ...(types.includes('window') && !isHeadless
-      ? await windows(thumbnailSize, fetchWindowIcons)
-      : []),
-    ...(types.includes('screen') ? await screens(thumbnailSize) : []),
-  ],
+  getSources: async ({ types, thumbnailSize = THUMBNAIL, fetchWindowIcons = false }) => {
+    requireWhole(thumbnailSize);
+    return [
+      ...(types.includes('window') && !isHeadless
+        ? await windows(thumbnailSize, fetchWindowIcons)
+        : []),
+      ...(types.includes('screen') ? await screens(thumbnailSize) : []),
+    ];
+  },
 } satisfies Partial<DesktopCapturer>);
 
 async function windows(size: Size, withIcons: boolean): Promise<DesktopCapturerSource[]> {

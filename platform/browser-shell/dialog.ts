@@ -10,6 +10,7 @@ import type {
 } from 'electron';
 import { askDesktop } from './desktop';
 import { named } from './lacking';
+import { onceReady } from './ready';
 
 /** Every dialog may be called with or without the window that it belongs to. */
 const options = <O>(first: BaseWindow | O, second?: O): O => second ?? (first as O);
@@ -81,9 +82,10 @@ function showMessageBox(
   });
 }
 
-export const dialog = named('dialog', {
+const module = named('dialog', {
   showErrorBox: (title, content) => console.error(`${title}\n${content}`),
   showMessageBox,
   showOpenDialog,
   showSaveDialog,
 } satisfies Partial<Dialog>);
+export const dialog = onceReady('dialog', module, ['showErrorBox']);

@@ -3,6 +3,7 @@ import type { Notice } from 'x11';
 import { isHeadless } from './browser';
 import { answered, server } from './display/server';
 import { named } from './lacking';
+import { onceReady } from './ready';
 
 const ASYNC = 1;
 const CAPS_LOCK = 2;
@@ -31,7 +32,7 @@ interface Shortcut {
 
 const shortcuts = new Map<string, Shortcut>();
 
-export const globalShortcut = named('globalShortcut', {
+const shortcutModule = named('globalShortcut', {
   isRegistered: (accelerator) => shortcuts.has(accelerator),
   /** Whether another program has the keys can't be told in time. */
   register: (accelerator, callback) => {
@@ -55,6 +56,7 @@ export const globalShortcut = named('globalShortcut', {
     for (const accelerator of [...shortcuts.keys()]) globalShortcut.unregister(accelerator);
   },
 } satisfies Partial<GlobalShortcut>);
+export const globalShortcut = onceReady('globalShortcut', shortcutModule);
 
 async function grab(key: string, shortcut: Shortcut): Promise<void> {
   const { client, root } = await server();

@@ -6,6 +6,7 @@ import { browser, endBrowser, ownEnvironment } from './browser';
 import { raise } from './events';
 import { isAlive, releaseLock } from './instanceLock';
 import { getPath } from './paths';
+import { noteReady } from './ready';
 import { BrowserWindow } from './window';
 
 const LOOK_AT_OWNER_MS = 2000;
@@ -27,6 +28,7 @@ export function whenReady(): Promise<void> {
         console.error(error.message);
         process.exit(1);
       });
+      noteReady();
       raise(appEvents, 'ready', {}, {});
       resolve();
     });

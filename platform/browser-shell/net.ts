@@ -1,10 +1,12 @@
 import type { ClientRequest as ElectronRequest, Net } from 'electron';
 import { ClientRequest } from './clientRequest';
 import { named } from './lacking';
+import { onceReady } from './ready';
 
-export const net = named('net', {
+const module = named('net', {
   fetch: (input, init) => fetch(input, init),
   // This machine alone is reached without a network too.
   isOnline: () => true,
   request: (options) => new ClientRequest(options) as unknown as ElectronRequest,
 } satisfies Partial<Net>);
+export const net = onceReady('net', module);

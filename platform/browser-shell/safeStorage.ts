@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import type { DecryptStringAsyncReturnValue, SafeStorage } from 'electron';
 import { named } from './lacking';
 import { getPath } from './paths';
+import { onceReady } from './ready';
 
 const PREFIX = Buffer.from('v1');
 const IV_LENGTH = 12;
@@ -53,7 +54,7 @@ async function decrypt(blob: Buffer): Promise<DecryptStringAsyncReturnValue> {
   return { result, shouldReEncrypt: false };
 }
 
-export const safeStorage = named('safeStorage', {
+const module = named('safeStorage', {
   setUsePlainTextEncryption(use) {
     plainTextWillDo = use;
   },
@@ -62,3 +63,4 @@ export const safeStorage = named('safeStorage', {
   encryptStringAsync: encrypt,
   decryptStringAsync: decrypt,
 } satisfies Partial<SafeStorage>);
+export const safeStorage = onceReady('safeStorage', module, ['setUsePlainTextEncryption']);

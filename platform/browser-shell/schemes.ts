@@ -1,5 +1,6 @@
 import type { CustomScheme, Protocol } from 'electron';
 import { named } from './lacking';
+import { isReady, requireReady } from './ready';
 
 type Handler = Parameters<Protocol['handle']>[1];
 
@@ -16,9 +17,11 @@ export const ownSchemes = (): string[] => [...new Set([...privileged, ...handler
 
 export const protocol = named('protocol', {
   registerSchemesAsPrivileged: (schemes: CustomScheme[]) => {
+    if (isReady()) throw new Error('Schemes get their privileges before the program is ready');
     for (const { scheme } of schemes) privileged.add(scheme);
   },
   handle: (scheme, handler) => {
+    requireReady('protocol.handle');
     if (handlers.has(scheme)) throw new Error(`Failed to register protocol: ${scheme}`);
     handlers.set(scheme, handler);
   },

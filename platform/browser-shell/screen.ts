@@ -3,6 +3,7 @@ import { EventEmitter } from 'node:events';
 import type { Display, Point, Rectangle, Screen } from 'electron';
 import { isHeadless } from './browser';
 import { named } from './lacking';
+import { onceReady } from './ready';
 
 const unseen: Rectangle = { x: 0, y: 0, width: 1920, height: 1080 };
 
@@ -73,7 +74,7 @@ export function noteCursor(point: Point): void {
   cursor = point;
 }
 
-export const screen = named(
+const module = named(
   'screen',
   Object.assign(new EventEmitter(), {
     getAllDisplays,
@@ -84,3 +85,4 @@ export const screen = named(
     getPrimaryDisplay,
   } satisfies Partial<Screen>),
 );
+export const screen = onceReady('screen', module);

@@ -13,6 +13,7 @@ import { ipcMain } from './ipcMain';
 import { named } from './lacking';
 import { CAPTURE, CAPTURED, FILL_DISPLAY } from './page/media';
 import { resolveProxy } from './proxy';
+import { onceReady } from './ready';
 
 type RequestHandler = NonNullable<Parameters<ElectronSession['setPermissionRequestHandler']>[0]>;
 type CheckHandler = NonNullable<Parameters<ElectronSession['setPermissionCheckHandler']>[0]>;
@@ -86,23 +87,24 @@ export const defaultSession = named('session', {
   webRequest,
 } satisfies Partial<ElectronSession>) as unknown as ElectronSession;
 
-export const session = named('session', {
+const module = named('session', {
   defaultSession,
   // For the program's own requests; they keep nothing here that another one could find.
   fromPartition: () => defaultSession,
 });
+export const session = onceReady('session', module);
 
 /**
  * Chromium can't ask the program when a page wants something, so each is settled beforehand. What a
  * page's own session grants would end for all pages as soon as that page closes.
  */
 export async function grantPermissions(page: WebContents): Promise<void> {
+  const { origin } = new URL(toBrowser(page.getURL()));
   const allowed = await Promise.all(
     known.map(async (grant) => ((await isAllowed(grant, page)) ? grant.grants : [])),
   );
   const { browser: session } = await browser();
   // Else a page that may do less takes it from the others.
-  const { origin } = new URL(toBrowser(page.getURL()));
   const where = origin === 'null' ? {} : { origin };
   session.sendAndForget('Browser.grantPermissions', { permissions: allowed.flat(), ...where });
 }

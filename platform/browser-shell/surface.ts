@@ -29,26 +29,29 @@ export function openUnseen(state: WindowState, deviceScaleFactor = 1): Surface {
   let size = '';
   let last = state;
   let magnified = 1;
-  const apply = async (state: WindowState) => {
+  const apply = (state: WindowState) => {
     last = state;
     const { bounds } = state;
     const wanted = `${bounds.width}x${bounds.height}x${magnified}`;
     if (wanted === size) return;
     size = wanted;
-    const { session } = await target;
-    session.sendAndForget('Emulation.setDeviceMetricsOverride', {
+    const metrics = {
       width: Math.round(bounds.width / magnified),
       height: Math.round(bounds.height / magnified),
       deviceScaleFactor: deviceScaleFactor * magnified,
       mobile: false,
-    });
+    };
+    target.then(
+      ({ session }) => session.sendAndForget('Emulation.setDeviceMetricsOverride', metrics),
+      () => {}, // it has closed
+    );
   };
   const zoom = (factor: number) => {
     magnified = factor;
-    void apply(last);
+    apply(last);
   };
   const target = openTarget();
-  void apply(state);
+  apply(state);
   return { target, apply, read: async () => undefined, zoom };
 }
 

@@ -4,6 +4,7 @@ import type { UtilityProcess as ElectronProcess, ForkOptions } from 'electron';
 import { appEvents } from './appEvents';
 import { raise } from './events';
 import { type Like, named } from './lacking';
+import { requireReady } from './ready';
 
 /** Gives the child the port that Electron gives it, and ends it with its parent. */
 const parentPort = `
@@ -24,6 +25,12 @@ class UtilityProcess extends EventEmitter implements Like<UtilityProcess, Electr
     name: Pick<ForkOptions, 'serviceName'>,
   ) {
     super();
+    child.once('spawn', () => {
+      this.pid = child.pid;
+    });
+    child.once('exit', () => {
+      this.pid = undefined;
+    });
     for (const event of ['spawn', 'exit', 'message', 'error']) {
       child.on(event, (...args) => this.emit(event, ...args));
     }
@@ -34,9 +41,8 @@ class UtilityProcess extends EventEmitter implements Like<UtilityProcess, Electr
     });
   }
 
-  get pid(): number | undefined {
-    return this.child.pid;
-  }
+  /** There is none before "spawn" and after "exit". */
+  pid: number | undefined;
   get stdout(): NodeJS.ReadableStream | null {
     return this.child.stdout;
   }
@@ -55,6 +61,7 @@ named('UtilityProcess', UtilityProcess.prototype);
 
 export const utilityProcess = named('utilityProcess', {
   fork: (path: string, args: string[] = [], options: ForkOptions = {}) => {
+    requireReady('utilityProcess.fork');
     const { execArgv = [], serviceName, stdio = 'inherit' } = options;
     const [, output, errors] = typeof stdio === 'string' ? [stdio, stdio, stdio] : stdio;
     return new UtilityProcess(

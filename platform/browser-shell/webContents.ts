@@ -19,6 +19,7 @@ import { appEvents } from './appEvents';
 import { BridgeLink } from './bridgeLink';
 import { browser } from './browser';
 import type { Session } from './cdp';
+import { markDestroyed } from './destroyed';
 import { raise } from './events';
 import type { Frame } from './frame';
 import { Frames } from './frames';
@@ -34,6 +35,7 @@ import { ownSchemes } from './schemes';
 import { noteCursor } from './screen';
 import { defaultSession, grantPermissions } from './session';
 import type { Target } from './surface';
+import { requireWhole } from './whole';
 import { wire } from './wire';
 
 type OpenHandler = Parameters<ElectronWebContents['setWindowOpenHandler']>[0];
@@ -46,6 +48,9 @@ const reasons: Record<string, string> = {
   oom: 'oom',
   'failed to launch': 'launch-failed',
 };
+
+/** What the browser may still report of a page on its way out. */
+const STILL_TOLD = ['closeTarget', 'judgeOpening', 'receive', 'sendVisibility'];
 
 let lastId = 0;
 
@@ -94,7 +99,6 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   private async prepare({ session, targetId }: Target): Promise<Session> {
     this.frames.follow(session, targetId, () => {
       if (this.visibility === 'hidden') this.sendVisibility();
-      this.bridge.flush();
     });
     this.navigation.follow(session);
     this.followTarget(session);
@@ -149,7 +153,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
       raise(appEvents, 'render-process-gone', {}, this, details);
     });
     session.on('Page.frameNavigated', ({ frame }) => {
-      if (!frame.parentId) void grantPermissions(this.asElectron);
+      if (!frame.parentId && !this.destroyed) void grantPermissions(this.asElectron);
     });
     session.on('Page.windowOpen', ({ url, windowName, windowFeatures }) =>
       this.judgeOpening(fromBrowser(url), windowName, windowFeatures),
@@ -158,9 +162,13 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
 
   /** The browser opens no windows for pages; what the handler does instead is all that happens. */
   private judgeOpening(url: string, frameName: string, features: string[]): void {
-    const referrer = { url: this.getURL(), policy: 'strict-origin-when-cross-origin' as const };
+    const referrer = {
+      url: this.frames.main.url,
+      policy: 'strict-origin-when-cross-origin' as const,
+    };
     const disposition = features.length > 0 ? 'new-window' : 'foreground-tab';
     const details = { url, frameName, features: features.join(), disposition, referrer } as const;
+    if (this.destroyed) return;
     const answer = this.openHandler?.(details);
     if (answer?.action !== 'deny') {
       console.error(`A page may open ${url}, but its own windows are not in the browser shell`);
@@ -213,6 +221,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   }
 
   async capturePage(area?: Rectangle): Promise<NativeImage> {
+    if (area) requireWhole(area);
     const session = await this.ready;
     const clip = area && { ...area, scale: 1 };
     const { data } = await session.send('Page.captureScreenshot', { format: 'png', clip });
@@ -262,6 +271,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     if (this.destroyed) return;
     this.destroyed = true;
     void this.closeTarget().catch(() => {}); // a page that could not open has said so already
+    markDestroyed(this, STILL_TOLD);
     this.emit('destroyed');
   }
 
@@ -288,6 +298,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   }
 
   private async receive(message: FromBridge, frame: Frame | undefined, world: number) {
+    if (this.destroyed) return;
     if (message.kind === 'focus') {
       if (message.event === 'focus') this.focused = frame;
       if (message.event === 'blur' && this.focused === frame) this.focused = undefined;

@@ -10,12 +10,15 @@ import type {
 } from 'electron';
 import { appEvents } from './appEvents';
 import { isHeadless } from './browser';
+import { markDestroyed } from './destroyed';
 import { openOnDisplay } from './displaySurface';
 import { raise } from './events';
 import { type Like, named } from './lacking';
+import { requireReady } from './ready';
 import { getPrimaryDisplay } from './screen';
 import { openUnseen, type Surface, type WindowState } from './surface';
 import { WebContents } from './webContents';
+import { requireWhole } from './whole';
 
 type Mode = WindowState['mode'];
 
@@ -42,6 +45,7 @@ let lastId = 0;
 
 export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, ElectronWindow> {
   readonly id = ++lastId;
+  readonly isFocusable: () => boolean;
   private readonly page: WebContents;
   private readonly surface: Surface;
   private readonly state: WindowState;
@@ -50,7 +54,10 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
 
   constructor(options: BrowserWindowConstructorOptions = {}) {
     super();
+    requireReady('BrowserWindow');
     const { width = 800, height = 600, show = true } = options;
+    requireWhole({ width, height, ...placeOf(options) });
+    this.isFocusable = () => options.focusable ?? true;
     this.minimum = [options.minWidth ?? 0, options.minHeight ?? 0];
     this.state = {
       bounds: { ...centred(width, height), ...placeOf(options), width, height },
@@ -117,7 +124,7 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   }
 
   focus(): void {
-    if (focused === this || !this.state.shown) return;
+    if (focused === this || !this.state.shown || !this.isFocusable()) return;
     focused?.blur();
     focused = this;
     if (!isHeadless) this.page.focus();
@@ -213,6 +220,7 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   setBounds(wanted: Partial<Rectangle>): void {
     const before = this.state.bounds;
     const bounds = { ...before, ...wanted };
+    requireWhole(bounds);
     const [minWidth, minHeight] = this.minimum;
     bounds.width = Math.max(bounds.width, minWidth);
     bounds.height = Math.max(bounds.height, minHeight);
@@ -235,7 +243,8 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   }
 
   // Windows here are always opaque, take every click, and lie among the others.
-  isFocusable = (): boolean => true;
+  /** The display can't be asked at once which number it is: no window has this one. */
+  getMediaSourceId = (): string => 'window:0:0';
   setOpacity(): void {}
   setIgnoreMouseEvents(): void {}
   setAlwaysOnTop(): void {}
@@ -256,6 +265,7 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     this.destroyed = true;
     windows.delete(this.id);
     this.page.destroy();
+    markDestroyed(this);
     this.emit('closed');
     if (windows.size === 0) appEvents.emit('no-window-left');
   }

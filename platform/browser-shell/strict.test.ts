@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { windowWith } from './fixture';
+import { app, BrowserWindow, protocol, screen, session } from './main';
+import { noteReady, noteStart } from './ready';
+
+// What Electron refuses fails here too, so that tests notice it.
+
+test('much can be used only once the program is ready', () => {
+  const uses = [
+    () => screen.getPrimaryDisplay(),
+    () => session.defaultSession,
+    () => new BrowserWindow().destroy(),
+  ];
+  noteStart();
+  for (const use of uses) expect(use).toThrow('before the program is ready');
+  expect(app.getLocale()).toBe('');
+  noteReady();
+  for (const use of uses) use();
+  expect(app.getLocale()).not.toBe('');
+  expect(() => protocol.registerSchemesAsPrivileged([])).toThrow('before the program is ready');
+});
+
+test('a window is placed in whole numbers, and not used once it has closed', () => {
+  const window = windowWith();
+  const page = window.webContents;
+  for (const x of [0.5, -0]) expect(() => window.setBounds({ x })).toThrow('no whole number');
+  window.once('closed', () => expect(() => window.id).toThrow('destroyed'));
+  window.destroy();
+  expect([window.isDestroyed(), page.isDestroyed()]).toEqual([true, true]);
+  expect(() => window.webContents).toThrow('Object has been destroyed');
+  expect(() => page.send('news')).toThrow('Object has been destroyed');
+});
