@@ -18,7 +18,10 @@ const BEGINNINGS: Readonly<Record<ChatLanguage, readonly RegExp[]>> = {
     /^(딱히 |특별히 )?(없(음|어|다|네|습니다)(?!\p{L})|아무것도)/u,
     /^[^.]{0,30}없(음|어|어요|다|네|네요|습니다)(?![\p{L} ])/u,
   ],
-  fr: [/^((il )?(n'y a|y a|ne reste) (rien|pas|plus|aucune?)|rien|aucune?|non)(?!\p{L})/iu],
+  fr: [
+    /^((il )?(n'y a|y a|ne reste) (rien|pas|plus|aucune?)|rien|aucune?)(?!\p{L})/iu,
+    /^non(?=$|\s*[,.;])/i,
+  ],
   es: [/^(nada|ning[uú]n[oa]?|no (hay|queda|quedó))(?!\p{L})/iu],
   ru: [/^((пока|сейчас|здесь|тут) )?(ничего|нечего|нету?|никаких)(?!\p{L})/iu],
   pt: [/^(nada|nenhuma?|não (há|tem|ficou))(?!\p{L})/iu],

@@ -31,6 +31,7 @@ test.each([
     ['Nothing left to build, but start the farm', null, null],
   ],
   ['元気がない理由を聞く', ['元気がない理由を聞く', null, null]],
+  ['Non dimenticare l’esame di Sam', ['Non dimenticare l’esame di Sam', null, null]],
   ...[
     '',
     'None.',
