@@ -10,6 +10,7 @@ import type {
   ToolUse,
 } from '../models/types';
 import { errorName } from '../service/log';
+import { VISIT_BY_URL } from '../web/tools';
 import type { WebSession } from '../web/webSession';
 import { faceCuesOf } from './faceCues';
 import { TRANSCRIPT_STOP_SEQUENCES } from './messages';
@@ -27,12 +28,17 @@ export const CHAT_TOOLS: ChatTool[] = [remember, search, visit];
 /** Some services search by themselves, until one refuses to. */
 let serviceSearches = true;
 
-const definitionsFor = (tools: readonly ChatTool[], { kind }: ModelProvider): ToolDefinition[] =>
-  tools.map((tool) =>
-    tool === search && kind === 'anthropic' && serviceSearches
-      ? SERVER_WEB_SEARCH_TOOL
-      : tool.definition,
+function definitionsFor(tools: readonly ChatTool[], { kind }: ModelProvider): ToolDefinition[] {
+  const definitions = new Map<ChatTool, ToolDefinition>(
+    kind === 'anthropic' && serviceSearches
+      ? [
+          [search, SERVER_WEB_SEARCH_TOOL],
+          [visit, VISIT_BY_URL],
+        ]
+      : [],
   );
+  return tools.map((tool) => definitions.get(tool) ?? tool.definition);
+}
 
 /** Asks the model, which may use these tools. */
 async function ask(llm: ModelProvider, tools: readonly ChatTool[], request: ModelRequest) {

@@ -15,10 +15,9 @@ export const SEARCH: Anthropic.Tool = {
   },
 };
 
-export const VISIT: Anthropic.Tool = {
+const visitWith = (ref: string): Anthropic.Tool => ({
   name: 'visit',
-  description:
-    'Read a web page as plain text. Pass the letter of a search result ("b"), or a full URL that the player wrote or that stands in a result or on a page you have read. Long pages come in parts: page 2 is the next one.',
+  description: `Read a web page as plain text. Pass ${ref} that the player wrote or that stands in a result or on a page you have read. Long pages come in parts: page 2 is the next one.`,
   input_schema: {
     type: 'object',
     properties: {
@@ -27,4 +26,9 @@ export const VISIT: Anthropic.Tool = {
     },
     required: ['ref'],
   },
-};
+});
+
+export const VISIT = visitWith('the letter of a search result ("b"), or a full URL');
+
+/** Where the model's own service searches, results have no letters. */
+export const VISIT_BY_URL = visitWith('a full URL');

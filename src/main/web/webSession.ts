@@ -92,7 +92,7 @@ export class WebSession {
     }
     const letters = [...this.refs.keys()].slice(-MAX_RESULTS).join(', ');
     return failed(
-      `visit: "${ref}" is neither a result letter${letters && ` (${letters})`} nor a URL that the player wrote or that stands in a result or on a page you have read. No other page can be opened: call search() and pass a result letter.`,
+      `visit: "${ref}" is neither a result letter${letters && ` (${letters})`} nor a URL that the player wrote or that stands in a result or on a page you have read. No other page can be opened: search first, and pass what a result has.`,
     );
   }
 
