@@ -26,8 +26,10 @@ const INK = '#000';
 const MARKER = '#ffe500';
 /** As the screen's; Chinese handwriting lacks Japanese letters. */
 const handFont = () => {
-  const asian = uiLanguage() === 'ja' ? "Klee, 'UD Digi Kyokasho NP-R'" : "'Long Cang'";
-  return `'Architects Daughter', ${asian}, 'Comic Sans MS', cursive`;
+  const language = uiLanguage();
+  const marks = language === 'ru' ? "'Caveat Marks', " : '';
+  const asian = language === 'ja' ? "Klee, 'UD Digi Kyokasho NP-R'" : "'Long Cang'";
+  return `${marks}'Architects Daughter', ${asian}, 'Comic Sans MS', cursive`;
 };
 const FOOT = SIZE - PAD - BODY_PX * 1.6;
 
@@ -67,7 +69,7 @@ async function newSheet(): Promise<Sheet | null> {
   const context = canvas.getContext('2d');
   if (!context) return null;
   // A letter whose font isn't there yet would be set in another.
-  await document.fonts.load(`${BODY_PX}px ${handFont()}`, 'draw').catch(() => {});
+  await document.fonts.load(`${BODY_PX}px ${handFont()}`, 'draw: рисунок.').catch(() => {});
   await document.fonts.ready;
   context.fillStyle = '#fff';
   context.fillRect(0, 0, SIZE, SIZE);

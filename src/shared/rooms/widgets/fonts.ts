@@ -1,3 +1,4 @@
+import type { UiLanguage } from '../../i18n/languages';
 import type { RoomWidget } from './widget';
 
 type WidgetFont = RoomWidget['font'];
@@ -26,6 +27,10 @@ export const WIDGET_FONT_STACK: Record<WidgetFont, string> = {
   pixel: `"Pixelify Sans Variable", "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
   hand: `"Architects Daughter", "Noto Sans", ${CJK_FALLBACK}, cursive`,
 };
+
+/** The font of a widget's words. Russian handwriting has wider marks, which its letters don't cover. */
+export const widgetFont = (font: WidgetFont, language: UiLanguage): string =>
+  (font === 'hand' && language === 'ru' ? '"Caveat Marks", ' : '') + WIDGET_FONT_STACK[font];
 
 export const WIDGET_WEIGHT_LABEL = {
   300: 'Light',

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react';
 import { hexToRgb } from '#shared/rooms/colour';
-import { WIDGET_FONT_STACK } from '#shared/rooms/widgets/fonts';
+import { widgetFont } from '#shared/rooms/widgets/fonts';
 import {
   clockFormatOf,
   clockParts,
@@ -94,7 +94,8 @@ const BEFORE = { left: 0, center: -50, right: -100 };
 /** Clocks, dates and words on the wall. */
 export function RoomWidgets({ widgets, width, height, running, clock, edit }: RoomWidgetsProps) {
   const now = useWidgetNow(widgets, running, clock);
-  const locale = widgetLocale(useLangStore(({ lang }) => lang));
+  const lang = useLangStore((state) => state.lang);
+  const locale = widgetLocale(lang);
   if (widgets.length === 0 || !(width > 0 && height > 0)) return null;
   return (
     <div className={styles.layer} data-room-widgets>
@@ -105,7 +106,7 @@ export function RoomWidgets({ widgets, width, height, running, clock, edit }: Ro
           left: x * width,
           top: y * height,
           translate: `${BEFORE[align]}% -50%`,
-          fontFamily: WIDGET_FONT_STACK[widget.font],
+          fontFamily: widgetFont(widget.font, lang),
           fontSize: (widget.size / 1000) * height,
           fontWeight: widget.weight,
           color,
