@@ -327,7 +327,7 @@ export default {
   Accept: 'Принять',
   'Accept and continue': 'Принять и продолжить',
   'Accepting…': 'Принимаем…',
-  'according to {name}, this is {a} {word}.': 'автор: {name}, на картине {word}.',
+  'according to {name}, this is {a} {word}.': 'автор: {name}, шедевр: {word}.',
   Account: 'Аккаунт',
   'Account ID': 'ID аккаунта',
   'Account scheduled for deletion. Signing you out…': 'Аккаунт скоро будет удалён. Выходим…',
