@@ -109,6 +109,27 @@ test('she looks no more at a screen that was forgotten, until it changes', async
   expect(kinds()).toHaveLength(looks + 1);
 });
 
+test('what is loud soon after her last words waits until she may speak again', async () => {
+  const { capture, kinds } = await watch('spoke', { skipOpening: true });
+  const hear = vi.mocked(startAudioPipeline).mock.lastCall?.[2];
+  const listen = async (seconds: number, level: number) => {
+    for (let i = 0; i < seconds * 2; i++) {
+      hear?.(new Float32Array(8000).fill(level));
+      await wait(500);
+    }
+  };
+  await listen(4, 0.01);
+  capture.noteSpoke();
+  await listen(1, 0.01);
+  await listen(1, 0.5); // too early
+  await listen(3, 0.01);
+  await listen(1, 0.5);
+  await wait(1900);
+  expect(kinds()).toEqual([]);
+  await wait(100);
+  expect(kinds()).toEqual(['gain']);
+});
+
 test('she looks at another scene once it stays, and leaves the user in peace before', async () => {
   const { capture, kez, kinds, tick, onScene } = await watch('spoke', { skipOpening: true });
   await wait(3000);

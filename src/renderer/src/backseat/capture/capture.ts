@@ -99,12 +99,13 @@ class Watch implements Capture {
         if (request.characterId === characterId) void this.sendClip(request.requestId);
       }),
     );
-    stream.getVideoTracks()[0]?.addEventListener('ended', () => {
+    const noteEnd = () => {
       if (life.isOver) return;
       this.stop();
       if (onEnded) onEnded();
       else kez.backseatEnd(characterId, 'capture_lost').catch(() => {});
-    });
+    };
+    stream.getVideoTracks()[0]?.addEventListener('ended', noteEnd, { once: true });
   }
 
   stop(): void {
@@ -124,7 +125,7 @@ class Watch implements Capture {
     const now = Date.now();
     const loud = this.sound.hear(chunk, now, {
       isHers: this.watcher.hearsHerself && useVoiceStore.getState().speaking,
-      isHeeded: this.looks.owedMs <= 0,
+      isHeeded: this.looks.heedsNews,
     });
     if (loud) {
       const { gainDb, baseDb } = loud;

@@ -9,6 +9,8 @@ const IDLE_MEAN_EXTRA_MS = 16_000;
 const IDLE_MAX_MS = 60_000;
 /** Whoever only switches through windows isn't talked to about each of them. */
 const SWITCH_DWELL_MS = 6000;
+/** A loud moment may wait this long: the picture still shows it. */
+const LOUD_WAIT_MS = 4000;
 
 /** Why she takes a look by herself. */
 export type LookReason = Pick<BackseatTick, 'joltReason' | 'sinceSwitchS'> & {
@@ -56,8 +58,16 @@ export class Looks {
     this.scheduleIdle();
   }
 
+  /** Whether she may speak soon enough of what happens now. */
+  get heedsNews(): boolean {
+    return this.owedMs <= LOUD_WAIT_MS;
+  }
+
+  /** Something loud has happened; she looks as soon as she may speak. */
   noteLoud(): void {
-    void this.look({ kind: 'jolt', joltReason: 'gain' });
+    this.life.after(Math.max(0, this.owedMs), () => {
+      void this.look({ kind: 'jolt', joltReason: 'gain' });
+    });
   }
 
   /** The screen shows something else; she looks once that stays. */
@@ -69,7 +79,7 @@ export class Looks {
   }
 
   /** How much longer she leaves the user in peace, whatever happens. */
-  get owedMs(): number {
+  private get owedMs(): number {
     const peace = Math.min(MIN_SPEAK_GAP_MS + this.quietExtraMs, MAX_QUIET_MS);
     return this.spokeAt + peace - Date.now();
   }

@@ -45,7 +45,7 @@ interface LoudMoment {
 interface Hearing {
   /** A companion's voice is in it. */
   isHers?: boolean;
-  /** She may speak of it now. */
+  /** She may speak of it soon. */
   isHeeded?: boolean;
 }
 
