@@ -45,7 +45,6 @@ export function ProfilePanel({
   const userPicture = useDataStore((state) => state.userPicture);
   const hers = card === 'companion';
   const { name } = speakers[card];
-  const kindLine = character && kindLineOf(character, t);
   const handle = useHandle();
   const tag = hers ? character?.public_id : handle;
   return (
@@ -76,7 +75,7 @@ export function ProfilePanel({
       )}
       <h2>{name}</h2>
       {tag && <small>#{tag}</small>}
-      <p>{hers ? (kindLine ?? t('Companion')) : t('Human')}</p>
+      <p>{hers ? character && kindLineOf(character, t) : t('Human')}</p>
       {hers && <Presence {...presence} />}
       {hers && character && <Deed characterId={character.id} />}
       {hers && character && (

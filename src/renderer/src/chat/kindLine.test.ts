@@ -7,7 +7,7 @@ test.each([
   ['Mira，夜里弹琴的人。', '夜里弹琴的人'],
   ['Mira、夜に弾く人。', '夜に弾く人'],
   ['Miraculous and kind', 'Miraculous and kind'],
-  ['', undefined],
+  ['', 'Companion'],
 ])('"%s" tells who she is', (description, kind) => {
   expect(kindLineOf({ name: 'Mira', description }, t)).toBe(kind);
 });

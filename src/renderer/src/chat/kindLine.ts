@@ -4,17 +4,17 @@ import type { Translate } from '../i18n/lang';
 
 const KIND_LINE_MAX = 80;
 
-/** "A ski-lift attendant": a companion's description, where it is short enough to say who she is. */
+/** Says who a companion is, as "A ski-lift attendant", if her description is short enough for that. */
 export function kindLineOf(
   companion: Pick<Character, 'name' | 'description'>,
   t: Translate,
-): string | undefined {
+): string {
   const { name } = companion;
   const line = descriptionOf(companion, t)?.replace(/\s+/g, ' ').trim() ?? '';
   const called = name.trim().toLowerCase();
   const rest = line.slice(called.length);
   const isAddressed = line.toLowerCase().startsWith(called) && /^(, |[，、])/.test(rest);
   const kind = (isAddressed ? rest.slice(1).trim() : line).replace(/[.。\s]+$/, '');
-  if (!kind || kind.length > KIND_LINE_MAX) return undefined;
+  if (!kind || kind.length > KIND_LINE_MAX) return t('Companion');
   return kind.charAt(0).toUpperCase() + kind.slice(1);
 }
