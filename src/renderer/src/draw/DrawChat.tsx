@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import type { DrawChatLine } from '#shared/draw/state';
+import { isEnter } from '../components/enterKey';
 import { useAutoFocus } from '../components/useAutoFocus';
 import { chatFailureLine } from '../errors/failureLine';
 import { useT } from '../i18n/lang';
@@ -34,7 +35,7 @@ export function DrawChat(props: DrawChatProps) {
   }, [messages.length]);
 
   function onKeyDown(event: KeyboardEvent) {
-    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return;
+    if (!isEnter(event) || event.shiftKey) return;
     event.preventDefault();
     const line = text.trim();
     if (!line || disabled) return;
