@@ -10,6 +10,7 @@ import { Seg } from '../components/Seg';
 import { Toggle } from '../components/Toggle';
 import { type Translate, useT } from '../i18n/lang';
 import { sentences } from '../i18n/sentences';
+import { kez } from '../link/kez';
 import { useCompanion } from '../stores/companions';
 import { usePreference } from '../stores/preferences';
 import { useSharing } from '../stores/sharing';
@@ -158,7 +159,10 @@ function AvatarInRecordings() {
   return (
     <Row
       label={label}
-      tip={t('Keep this off unless you want to record the avatar.')}
+      tip={sentences(
+        t('Keep this off unless you want to record the avatar.'),
+        kez.platform === 'darwin' ? t('On a Mac, newer programs record it anyway.') : '',
+      )}
       tipLabel={t('About showing the avatar in screen recordings')}
     >
       <Toggle aria-label={label} on={isShown} onChange={show} />

@@ -1899,6 +1899,8 @@ export default {
     'Ollama funciona en tu dispositivo y no necesita clave de API.',
   On: 'Sí',
   'On a call with {name}': 'En llamada con {name}',
+  'On a Mac, newer programs record it anyway.':
+    'En una Mac, los programas más nuevos lo graban de todos modos.',
   'On this device': 'En este dispositivo',
   'On your desktop': 'En tu escritorio',
   'On-demand': 'Si hace falta',

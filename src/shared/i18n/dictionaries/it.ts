@@ -1905,6 +1905,8 @@ export default {
     'Ollama gira sul tuo computer e non ha bisogno di una chiave API.',
   On: 'Sì',
   'On a call with {name}': 'In chiamata con {name}',
+  'On a Mac, newer programs record it anyway.':
+    'Su Mac, i programmi più recenti lo registrano comunque.',
   'On this device': 'Su questo dispositivo',
   'On your desktop': 'Sul tuo desktop',
   'On-demand': 'Su richiesta',

@@ -1882,6 +1882,8 @@ export default {
     'OllamaはPC上で動くため、APIキーは不要です。',
   On: 'オン',
   'On a call with {name}': '{name}と通話中',
+  'On a Mac, newer programs record it anyway.':
+    'Macでは、新しいソフトを使うとオフでも録画されます。',
   'On this device': 'このデバイス',
   'On your desktop': 'デスクトップにいます',
   'On-demand': '必要なときだけ',

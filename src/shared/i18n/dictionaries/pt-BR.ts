@@ -1893,6 +1893,8 @@ export default {
     'O Ollama roda no seu computador e não precisa de chave de API.',
   On: 'Ativado',
   'On a call with {name}': 'Em chamada com {name}',
+  'On a Mac, newer programs record it anyway.':
+    'No Mac, programas mais novos gravam o avatar de qualquer forma.',
   'On this device': 'Neste dispositivo',
   'On your desktop': 'Na sua área de trabalho',
   'On-demand': 'Sob demanda',

@@ -1883,6 +1883,8 @@ export default {
     'Ollama работает на твоём компьютере, API-ключ ему не нужен.',
   On: 'Вкл',
   'On a call with {name}': 'Идёт звонок: {name}',
+  'On a Mac, newer programs record it anyway.':
+    'На Mac новые программы записывают его в любом случае.',
   'On this device': 'На этом устройстве',
   'On your desktop': 'На твоём рабочем столе',
   'On-demand': 'По необходимости',

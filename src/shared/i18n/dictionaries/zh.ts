@@ -1805,6 +1805,7 @@ export default {
   'Ollama runs on your computer and needs no API key.': 'Ollama 在你的电脑上运行，无需 API 密钥。',
   On: '开',
   'On a call with {name}': '正在和{name}通话',
+  'On a Mac, newer programs record it anyway.': '在 Mac 上，较新的程序仍然会录到它。',
   'On this device': '在这台设备上',
   'On your desktop': '在你的桌面上',
   'On-demand': '按需',
