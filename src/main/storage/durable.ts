@@ -44,7 +44,7 @@ export async function atomicWrite(path: string, contents: Content): Promise<void
   const tmp = quickTmpPathFor(path);
   try {
     await writeFile(tmp, contents);
-    await rename(tmp, path);
+    await renameWithRetry(tmp, path);
   } catch (error) {
     await rm(tmp, { force: true }).catch(() => {});
     throw error;
@@ -55,7 +55,7 @@ export function atomicWriteSync(path: string, contents: Content): void {
   const tmp = quickTmpPathFor(path);
   try {
     writeFileSync(tmp, contents);
-    renameSync(tmp, path);
+    renameWithRetrySync(tmp, path);
   } catch (error) {
     removeQuietly(tmp);
     throw error;
@@ -90,6 +90,8 @@ export function writerOf(name: string): number | undefined {
 // On Windows a virus scanner or an indexer may hold the old file for a moment.
 const RETRYABLE = new Set(['EPERM', 'EBUSY', 'EACCES']);
 const RENAME_RETRY_DELAYS_MS = [20, 50, 100, 200, 400];
+/** For a folder of new files, which the scanner reads one after another. */
+export const NEW_FOLDER_DELAYS_MS = [...RENAME_RETRY_DELAYS_MS, 1000, 3000];
 
 const isRetryable = (error: unknown, platform: NodeJS.Platform) =>
   platform === 'win32' && RETRYABLE.has(codeOf(error) ?? '');
@@ -97,9 +99,9 @@ const isRetryable = (error: unknown, platform: NodeJS.Platform) =>
 export async function renameWithRetry(
   from: string,
   to: string,
-  { renameFile = rename, platform = process.platform } = {},
+  { renameFile = rename, platform = process.platform, delays = RENAME_RETRY_DELAYS_MS } = {},
 ): Promise<void> {
-  for (const delay of RENAME_RETRY_DELAYS_MS) {
+  for (const delay of delays) {
     try {
       return await renameFile(from, to);
     } catch (error) {

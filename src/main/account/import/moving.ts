@@ -1,13 +1,13 @@
-import { mkdir, readdir, rename, rm, rmdir } from 'node:fs/promises';
+import { mkdir, readdir, rm, rmdir } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { codeOf } from '#shared/codedError';
-import { writeFileDurable } from '../../storage/durable';
+import { renameWithRetry, writeFileDurable } from '../../storage/durable';
 import { withFileLock } from '../../storage/fileLock';
 import { readIfThere } from '../../storage/files';
 
 export async function moveIntoPlace(src: string, dest: string): Promise<void> {
   await mkdir(dirname(dest), { recursive: true });
-  await rename(src, dest);
+  await renameWithRetry(src, dest);
 }
 
 /** Changes a text file in its turn; one that isn't there yet begins as an empty text. */

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { mkdir, readdir, rename, rm } from 'node:fs/promises';
+import { mkdir, readdir, rm } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { app } from 'electron';
 import { z } from 'zod';
@@ -14,6 +14,7 @@ import { loggerFor } from '../../service/log';
 import { pause } from '../../service/pause';
 import { sha256Of } from '../../service/sha256';
 import { unlessAborted } from '../../service/unlessAborted';
+import { renameWithRetry } from '../../storage/durable';
 import { readObject, writeJson } from '../../storage/files';
 import { findPack, type PackEntry, sourcesOf } from './manifest';
 import { missingPayload, treeProblem, unpackPack } from './unpack';
@@ -175,7 +176,7 @@ async function takeOver(
   if (installed?.treeHash !== treeHash) return false;
   const old = folderOf(game, installed.version);
   await rm(folderOf(game), { recursive: true, force: true });
-  await rename(old, folderOf(game));
+  await renameWithRetry(old, folderOf(game));
   return true;
 }
 

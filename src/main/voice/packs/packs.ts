@@ -1,4 +1,4 @@
-import { mkdir, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { mkdir, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { CodedError } from '#shared/codedError';
 import {
@@ -9,6 +9,7 @@ import {
 } from '#shared/voice/packs';
 import { paths } from '../../profile/paths';
 import { loggerFor } from '../../service/log';
+import { NEW_FOLDER_DELAYS_MS, renameWithRetry } from '../../storage/durable';
 import { fetchArchive } from './fetchArchive';
 import { applyPackEvent } from './packStates';
 import { unpackInWorker } from './unpackInWorker';
@@ -37,7 +38,7 @@ let healed: Promise<void> | undefined;
 async function healLegacyDirs(): Promise<void> {
   const [old, now] = [packRoot('tts-zh-f'), packRoot('tts-zh')];
   try {
-    if (await isThere(old)) await ((await isThere(now)) ? remove(old) : rename(old, now));
+    if (await isThere(old)) await ((await isThere(now)) ? remove(old) : renameWithRetry(old, now));
   } catch (error) {
     loggerFor('kez/speech').warn(`tts-zh-f heal failed: ${(error as Error).message}`);
   }
@@ -90,7 +91,7 @@ async function install(id: SpeechPackId): Promise<void> {
     await unpackInWorker(archive, staging);
     await requireFiles(id, join(staging, dirName));
     await remove(packRoot(id));
-    await rename(staging, packRoot(id));
+    await renameWithRetry(staging, packRoot(id), { delays: NEW_FOLDER_DELAYS_MS });
     const at = new Date().toISOString();
     await writeFile(markerPath(id), JSON.stringify({ asset, bytes, at }));
     applyPackEvent({ kind: 'done', id });
