@@ -1,21 +1,38 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { removeLoginValueForUninstall } from './uninstall';
 
-const run = vi.hoisted(() => vi.fn());
-vi.mock('execa', () => ({ execaSync: run }));
+/** What Windows has at the login item's name; null for nothing. */
+const registry = vi.hoisted(() => ({ command: null as string | null, deleted: [] as string[] }));
+vi.mock('koffi', () => {
+  const NOT_FOUND = 2;
+  const calls = {
+    RegGetValueW(...args: unknown[]) {
+      if (registry.command === null) return NOT_FOUND;
+      const [text, size] = args.slice(-2) as [Buffer, [number]];
+      size[0] = text.write(`${registry.command}\0`, 'utf16le');
+      return 0;
+    },
+    RegDeleteKeyValueW: (_root: number, key: string) => registry.deleted.push(key),
+  };
+  const func = (declaration: string) =>
+    Object.entries(calls).find(([name]) => declaration.includes(name))?.[1];
+  return { default: { load: () => ({ func }) } };
+});
+
+beforeEach(() => {
+  registry.deleted = [];
+});
 
 test.each([
-  ['"C:\\Users\\Ann Lee\\Kez\\Kez.exe" --kezlink-login', ['query', 'delete', 'delete']],
-  ['C:\\USERS\\ANN LEE\\Kez\\Kez.exe', ['query']],
-  ['"C:\\Users\\Ann Lee\\Kez 2\\Kez.exe" --kezlink-login', ['query']],
-  [null, ['query']],
-])('an uninstaller that finds the login item %s asks to %j', (data, actions) => {
-  const asked: unknown[] = [];
-  const stdout = `\r\nHKEY_CURRENT_USER\\...\\Run\r\n    KezRazodAdad    REG_SZ    ${data}\r\n`;
-  run.mockImplementation((_file: string, [action]: string[]) => {
-    asked.push(action);
-    return { failed: data === null, stdout };
-  });
-  removeLoginValueForUninstall('C:\\Users\\Ann Lee\\Kez\\', () => {});
-  expect(asked).toEqual(actions);
+  ['"C:\\Users\\Jörg Иванов\\Kez\\Kez.exe" --kezlink-login', true],
+  ['"C:\\USERS\\JÖRG Иванов\\Kez\\Kez.exe" --kezlink-login', true],
+  ['C:\\Users\\Jörg Иванов\\Kez\\Kez.exe', false],
+  ['"C:\\Users\\Jörg Иванов\\Kez 2\\Kez.exe" --kezlink-login', false],
+  [null, false],
+])('an uninstaller removes the login item %s: %s', (command, isRemoved) => {
+  registry.command = command;
+  removeLoginValueForUninstall('C:\\Users\\Jörg Иванов\\Kez\\', () => {});
+  expect(registry.deleted.map((key) => key.split('\\').at(-2))).toEqual(
+    isRemoved ? ['CurrentVersion', 'StartupApproved'] : [],
+  );
 });

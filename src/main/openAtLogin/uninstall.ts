@@ -1,33 +1,40 @@
 import { win32 } from 'node:path';
-import { execaSync } from 'execa';
+import koffi from 'koffi';
 import { WIN_RUN_NAME } from './loginItem';
 
-const CURRENT_VERSION = 'HKCU\\Software\\Microsoft\\Windows\\CurrentVersion';
+const CURRENT_VERSION = 'Software\\Microsoft\\Windows\\CurrentVersion';
 const RUN_KEY = `${CURRENT_VERSION}\\Run`;
 const APPROVED_KEY = `${CURRENT_VERSION}\\Explorer\\StartupApproved\\Run`;
-const REG_MS = 3000;
+
+// As Windows' documentation declares them.
+const advapi32 = koffi.load('advapi32.dll');
+const getValue = advapi32.func(
+  'int32 RegGetValueW(intptr_t, str16, str16, uint32, void *, _Out_ uint8 *, _Inout_ uint32 *)',
+);
+const deleteValue = advapi32.func('int32 RegDeleteKeyValueW(intptr_t, str16, str16)');
+
+const CURRENT_USER = -0x7fff_ffff;
+const STRING = 2;
+const LONGEST_BYTES = 4096;
 
 /** Takes away the Windows login item, if it starts the installation in `root`. */
 export function removeLoginValueForUninstall(root: string, log: (line: string) => void): void {
-  if (!runValueBelongsTo(root, reg('query', RUN_KEY))) return;
-  reg('delete', RUN_KEY, '/f');
-  reg('delete', APPROVED_KEY, '/f');
+  if (!belongsTo(root, loginCommand())) return;
+  for (const key of [RUN_KEY, APPROVED_KEY]) deleteValue(CURRENT_USER, key, WIN_RUN_NAME);
   log('uninstall: removed the open-at-login item');
 }
 
-/** What the system's tool says of the value; nothing when there is no such value. */
-function reg(action: 'query' | 'delete', key: string, ...options: string[]): string {
-  const args = [action, key, '/v', WIN_RUN_NAME, ...options];
-  const { failed, stdout } = execaSync('reg.exe', args, { timeout: REG_MS, reject: false });
-  return failed ? '' : stdout;
+/** What Windows starts at login; empty if there is no such item. */
+function loginCommand(): string {
+  const text = Buffer.alloc(LONGEST_BYTES);
+  const size = [text.length];
+  const failure = getValue(CURRENT_USER, RUN_KEY, WIN_RUN_NAME, STRING, null, text, size);
+  // Its end is a zero.
+  return failure ? '' : text.toString('utf16le', 0, size[0]).replace(/\0+$/, '');
 }
 
-function runValueBelongsTo(root: string, answer: string): boolean {
-  const value = new RegExp(
-    `^\\s*${WIN_RUN_NAME}\\s+REG_(?:EXPAND_)?SZ\\s+(?:"([^"]+)"|(\\S+))`,
-    'm',
-  );
-  const [, quoted, bare] = value.exec(answer) ?? [];
+function belongsTo(root: string, command: string): boolean {
+  const [, quoted, bare] = /^\s*(?:"([^"]+)"|(\S+))/.exec(command) ?? [];
   const program = (quoted ?? bare ?? '').toLowerCase();
   const folder = win32.normalize(root).replace(/\\+$/, '').toLowerCase();
   return program.startsWith(`${folder}\\`);
