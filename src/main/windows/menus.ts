@@ -57,7 +57,11 @@ export async function setMacMenu(): Promise<void> {
       label: labels.edit,
       submenu: items('undo', 'redo', '-', 'cut', 'copy', 'paste', 'selectAll'),
     },
-    { label: labels.window, role: 'window', submenu: items('minimize', 'zoom', '-', 'front') },
+    {
+      label: labels.window,
+      role: 'window',
+      submenu: items('close', 'minimize', 'zoom', '-', 'front'),
+    },
   ];
   Menu.setApplicationMenu(Menu.buildFromTemplate(menus));
 }
