@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process';
-import { copyFileSync, mkdirSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { mkdirSync } from 'node:fs';
+import { basename, dirname, join } from 'node:path';
 
 // Builds the programs in Swift that Kez runs on a Mac. It takes a Mac with Apple's command line tools.
 
@@ -13,11 +13,15 @@ const PROGRAMS = {
 };
 
 for (const [source, program] of Object.entries(PROGRAMS)) {
-  const forEveryMac = ['-c', 'release', '--arch', 'arm64', '--arch', 'x86_64'];
-  const build = ['build', ...forEveryMac, '--package-path', join(root, 'native', source)];
-  execFileSync('swift', build, { stdio: 'inherit' });
-  const built = execFileSync('swift', [...build, '--show-bin-path'], { encoding: 'utf8' }).trim();
+  // For both processors at once, Swift would need all of Xcode.
+  const built = ['arm64', 'x86_64'].map((processor) => {
+    const folder = join(root, 'native', source);
+    const build = ['build', '-c', 'release', '--arch', processor, '--package-path', folder];
+    execFileSync('swift', build, { stdio: 'inherit' });
+    const path = execFileSync('swift', [...build, '--show-bin-path'], { encoding: 'utf8' });
+    return join(path.trim(), basename(program));
+  });
   const place = join(root, 'resources', program);
   mkdirSync(dirname(place), { recursive: true });
-  copyFileSync(join(built, program.replace(/.*\//, '')), place);
+  execFileSync('lipo', ['-create', ...built, '-output', place]);
 }

@@ -440,7 +440,7 @@ const menuEnglish = {
   selectAll: 'Select all',
   edit: 'Edit',
   window: 'Window',
-  close: 'Close Window',
+  close: 'Close window',
   minimize: 'Minimize',
   zoom: 'Zoom',
   front: 'Bring all to front',
