@@ -3,7 +3,7 @@
 param([string]$ConfigPath)
 
 $ErrorActionPreference = 'Stop'
-$folder = Split-Path -Parent $ConfigPath
+$folder = $PSScriptRoot
 
 # How long the new version may take to open, and how long the word can be read that it didn't.
 $openWaitSec = 60

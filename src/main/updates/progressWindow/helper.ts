@@ -98,10 +98,10 @@ function startScript(dir: string): ChildProcess {
   const { SystemRoot, SYSTEMROOT, windir } = process.env;
   const windows = SystemRoot || SYSTEMROOT || windir || 'C:\\Windows';
   const powershell = join(windows, 'System32/WindowsPowerShell/v1.0/powershell.exe');
-  const script = ['-File', join(dir, SCRIPT), '-ConfigPath', join(dir, 'config.json')];
-  const flags = ['-NoLogo', '-NoProfile', '-NonInteractive', '-ExecutionPolicy', 'Bypass', '-STA'];
-  const options = { cwd: dir, stdio: 'ignore', windowsHide: true, detached: true } as const;
-  return spawn(powershell, [...flags, ...script], options);
+  const flags = '-NoLogo -NoProfile -NonInteractive -ExecutionPolicy Bypass -STA';
+  const command = `"${powershell}" ${flags} -File ${SCRIPT} -ConfigPath config.json`;
+  // PowerShell needs a console, which a detached process lacks. Only the shell ends with the program.
+  return spawn(command, { cwd: dir, stdio: 'ignore', windowsHide: true, shell: true });
 }
 
 /** Waits for the window's first frame; why there is none, if there is none. */
