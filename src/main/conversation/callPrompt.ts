@@ -17,19 +17,27 @@ const MAY_BE_SILENT =
 interface Call {
   /** The other companions there. */
   peers: readonly string[];
-  /** She sees the user's screen, so that the two have something to do. */
+  /** She sees the user's screen. */
   isWatching?: boolean | undefined;
+  /** She is in a game. */
+  isPlaying?: boolean | undefined;
   /** Another companion sees it. */
   isShared?: boolean | undefined;
 }
 
 /** What a companion is told first when she is on a call. */
-export const callFrame = ({ peers, isWatching = false, isShared = false }: Call): string =>
-  paragraphs(
-    `[voice call] ${VOICE_CALL_PRIMER_BASE}${isWatching ? '' : voiceCallTogether({ play: hasGames(), shareScreen: canWatch() && !isShared })}${TEXT_IS_SPOKEN} ${TYPED}`,
+export function callFrame({ peers, isWatching, isPlaying, isShared }: Call): string {
+  // While she watches or plays, the two have something to do.
+  const together =
+    isWatching || isPlaying
+      ? ''
+      : voiceCallTogether({ play: hasGames(), shareScreen: canWatch() && !isShared });
+  return paragraphs(
+    `[voice call] ${VOICE_CALL_PRIMER_BASE}${together}${TEXT_IS_SPOKEN} ${TYPED}`,
     isWatching ? GOODBYE : MAY_BE_SILENT,
     peers.length > 0 ? `[group call] ${groupCallNote(peers)}` : '',
   );
+}
 
 const groupCallNote = (peers: readonly string[]): string =>
   [

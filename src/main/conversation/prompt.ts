@@ -79,6 +79,7 @@ export async function preparePrompt(
     otherWatcher(character.id),
   ]);
   const { name, persona } = character;
+  const isPlaying = gameOf(character.id) !== null;
   const system = buildSystemBlocks({
     asShown,
     persona: { name, expanded: persona.expanded || persona.source },
@@ -94,11 +95,11 @@ export async function preparePrompt(
     searches: tools.includes(search),
     call:
       surface === 'call'
-        ? { peers, isWatching: surroundings?.isWatching, isShared: Boolean(watcher) }
+        ? { peers, isWatching: surroundings?.isWatching, isPlaying, isShared: Boolean(watcher) }
         : undefined,
     showsFace: facesEnabled(),
     place: surroundings?.line,
-    plays: gameOf(character.id) !== null,
+    plays: isPlaying,
     isBesideChat: surroundings?.isBesideChat,
     games,
     offers: offers.map(({ line }) => line),

@@ -35,3 +35,12 @@ test('nobody hears of a button for a room that this computer can have none of', 
   expect(told(true)).toContain('RazodAdad');
   expect(told(false)).not.toContain('RazodAdad');
 });
+
+test('whoever plays in the window writes into its chat, and on a call speaks', () => {
+  const told = (call?: { peers: string[]; isPlaying: boolean }) =>
+    JSON.stringify(buildSystemBlocks({ ...parts, isBesideChat: true, plays: true, call }));
+  expect(told()).toContain("goes to the game's chat");
+  const onCall = told({ peers: [], isPlaying: true });
+  expect(onCall).toContain('You are playing a game with the player');
+  expect(onCall).not.toMatch(/game's chat|suggest playing/);
+});

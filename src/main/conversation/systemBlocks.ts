@@ -6,6 +6,7 @@ import {
   CHAT_BASELINE,
   CHAT_GAMES_BASELINE,
   CHAT_SEARCH_BASELINE,
+  GAME_BASELINE,
   GAME_SURFACE_BASELINE,
   paragraphs,
   renderChatProactivenessDirective,
@@ -76,7 +77,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       paragraphs(
         call ? callFrame(call) : '',
         UNIVERSAL_BASELINE,
-        parts.isBesideChat ? GAME_SURFACE_BASELINE : call ? '' : CHAT_BASELINE,
+        surfaceText(parts),
         parts.searches ? CHAT_SEARCH_BASELINE : '',
         ABOUT_YOUR_TALK,
         renderLanguageDirective(parts.language, { live: call !== undefined }),
@@ -116,6 +117,11 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
     if (marked) marked.cache_control = { type: 'ephemeral' };
   }
   return [...stable, status];
+}
+
+function surfaceText({ isBesideChat, call }: PromptParts): string {
+  if (call) return isBesideChat ? GAME_BASELINE : '';
+  return isBesideChat ? GAME_SURFACE_BASELINE : CHAT_BASELINE;
 }
 
 const block = (text: string): TextBlock => ({ type: 'text', text });
