@@ -16,6 +16,7 @@ export function missingMono(): string | undefined {
     const install = INSTALL[process.platform] ?? 'sudo apt-get install -y mono-mcs';
     return `this needs Mono: ${install}`;
   }
+  console.log('Installing Mono …');
   return aptInstall('mono-mcs', LOG) && isInstalled()
     ? undefined
     : `mono-mcs could not be installed; ${LOG} tells why`;
