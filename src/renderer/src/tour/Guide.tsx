@@ -30,6 +30,9 @@ const FOOT = 32;
 /** Above every dialog, and below the window's own buttons. */
 const Z = 3400;
 
+/** Where she asks something at home. */
+export const BESIDE_PARTY: Pointer = { targets: [], isAtRight: true };
+
 interface GuideProps {
   step: string;
   pointer: Pointer;

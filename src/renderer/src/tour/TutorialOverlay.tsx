@@ -6,7 +6,7 @@ import { isAnyGoingOn, usePlaying } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { useCalmMoment, useHasTime } from './calm';
 import { enterFirstMoment } from './firstMomentStore';
-import { Guide, useClosing } from './Guide';
+import { BESIDE_PARTY, Guide, useClosing } from './Guide';
 import { isTimeFor, stepAfter, stepNamed, type TourStepName } from './steps';
 import {
   advanceTutorial,
@@ -34,8 +34,6 @@ export default function TutorialOverlay({ children }: { children: ReactNode }) {
   if (!isWaiting) return <Tutorial {...tutorial} />;
   return isAtHome && isTimeFor(tutorial.step, companion) && <Invitation />;
 }
-
-const BESIDE_PARTY = { targets: [], isAtRight: true } as const;
 
 /** The guide asks whether the user would like to see more. Nothing moves or waits until they do. */
 function Invitation() {

@@ -4,8 +4,8 @@ import { useT } from '../../i18n/lang';
 import { useCompanion } from '../../stores/companions';
 import { useHasRooms } from '../../stores/kezlinkStore';
 import { useUiStore } from '../../stores/uiStore';
-import { useCalm, useCalmMoment } from '../../tour/calm';
-import { Guide, useClosing } from '../../tour/Guide';
+import { useCalm, useCalmMoment, useHasTime } from '../../tour/calm';
+import { BESIDE_PARTY, Guide, useClosing } from '../../tour/Guide';
 import { openKezlink } from '../flows/moves';
 import {
   acceptTour,
@@ -30,7 +30,6 @@ const LINES = {
 } satisfies Record<string, Message>;
 
 const BUTTON = { targets: ['kezlink-btn'] };
-const NOTHING = { targets: [] };
 
 /** The guide comes back one day, and shows where a companion's room on the desktop is. */
 export default function RoomTour() {
@@ -43,10 +42,19 @@ function Steps({ step, characterId, audience }: Tour) {
   const t = useT();
   const name = useCompanion(characterId)?.name;
   const [isClosing, close] = useClosing();
+  const isAtHome = useHasTime(HOME);
   if (step === 'offer') {
+    if (!isAtHome) return null;
     return (
-      <Guide step={step} pointer={NOTHING} text={t(LINES[audience])} isClosing={isClosing}>
+      <Guide
+        step={step}
+        pointer={BESIDE_PARTY}
+        isAside
+        text={t(LINES[audience])}
+        isClosing={isClosing}
+      >
         <Button
+          kind="secondary"
           onClick={() => {
             acceptTour();
             useUiStore.getState().navigate({ kind: 'chat', characterId });
@@ -54,7 +62,7 @@ function Steps({ step, characterId, audience }: Tour) {
         >
           {t('Sure')}
         </Button>
-        <Button kind="secondary" onClick={() => close(putOffTour)}>
+        <Button kind="quiet" onClick={() => close(putOffTour)}>
           {t('Not now')}
         </Button>
       </Guide>
