@@ -146,7 +146,7 @@ export interface LastPlan {
   game: GameId | null;
   /** As the home screen tells it. */
   text: string;
-  /** That is written for the player, and not the companion's own words. */
+  /** `text` was written for the player; otherwise it is the companion's own note. */
   isForPlayer: boolean;
   /** When the two met again, which took it up; null while it is open. */
   takenUpAt: number | null;

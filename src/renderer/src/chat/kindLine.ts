@@ -4,7 +4,7 @@ import type { Translate } from '../i18n/lang';
 
 const KIND_LINE_MAX = 80;
 
-/** Says who a companion is, as "A ski-lift attendant", if her description is short enough for that. */
+/** Returns who a companion is, as "A ski-lift attendant", if her description is short enough. */
 export function kindLineOf(
   companion: Pick<Character, 'name' | 'description'>,
   t: Translate,

@@ -15,6 +15,8 @@ export const PARTS = new RegExp(
   'g',
 );
 
-/** A message as it is read: its words without the marks around them. */
+/** Returns a message's words without the marks around them. */
 export const withoutMarks = (text: string): string =>
-  text.replace(PARTS, (_, ...groups: string[]) => groups.slice(0, 5).find(Boolean) ?? '');
+  text.replace(PARTS, (_, block: string | undefined, ...parts: string[]) =>
+    block ? `\n${block}\n` : (parts.slice(0, 4).find(Boolean) ?? ''),
+  );

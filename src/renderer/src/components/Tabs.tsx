@@ -26,7 +26,7 @@ export function Tabs<V extends string>({ onChange, vertical, ...rest }: TabsProp
 
 interface TabStripProps<V extends string> {
   tabs: readonly { value: V; label: ReactNode; current?: boolean }[];
-  /** Looks like a `Seg`, for tabs within a tab. */
+  /** Looks like a `Seg`; for tabs within a tab. */
   segmented?: boolean;
   'aria-label': string;
 }

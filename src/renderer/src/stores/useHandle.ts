@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { kez } from '../link/kez';
 import { useUser } from './authStore';
 
-/** The name that others know the signed-in user by; null until it is known, or without an account. */
+/** Returns the signed-in user's handle; `null` until it is known, or without an account. */
 export function useHandle(): string | null {
   const userId = useUser()?.id;
   const [known, setKnown] = useState<{ userId: string; handle: string | null }>();

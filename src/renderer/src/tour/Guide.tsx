@@ -30,7 +30,7 @@ const FOOT = 32;
 /** Above every dialog, and below the window's own buttons. */
 const Z = 3400;
 
-/** Where she asks something at home. */
+/** Where the guide asks something at home: over the free places, if there are any. */
 export const BESIDE_PARTY: Pointer = { targets: [], isAtRight: true };
 
 interface GuideProps {

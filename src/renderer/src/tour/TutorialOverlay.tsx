@@ -16,7 +16,7 @@ import {
   useTutorialStore,
 } from './tutorialStore';
 
-/** How long somebody is at home before the guide asks whether they have time. */
+/** How long the user is at home before the guide offers the tour. */
 const COMES_BACK_MS = 1200;
 const HOME = ['home'] as const;
 
@@ -35,7 +35,7 @@ export default function TutorialOverlay({ children }: { children: ReactNode }) {
   return isAtHome && isTimeFor(tutorial.step, companion) && <Invitation />;
 }
 
-/** The guide asks whether the user would like to see more. Nothing moves or waits until they do. */
+/** Offers the tour, while the window stays free to use. */
 function Invitation() {
   const t = useT();
   const [isHere, setHere] = useState(false);

@@ -14,7 +14,7 @@ export interface Pointer {
   isTight?: true;
   /** The main thing has to be scrolled to. */
   isFarDown?: true;
-  /** She stands at the right, whatever is there. */
+  /** The guide is at the right, whatever is there. */
   isAtRight?: true;
 }
 
@@ -40,7 +40,7 @@ interface TourStep extends Pointer {
 const home = (): View => ({ kind: 'home' });
 const chat = (characterId: string): View => ({ kind: 'chat', characterId });
 
-/** The tour, from the first look at a new companion to the end. What is at home comes before the chat. */
+/** The tour in its order: the first meeting, then home, then the companion's chat. */
 export const STEPS = {
   meet: {
     line: msg("Meet {name}, they're your new unique AI companion. Only you are connected to them."),
@@ -120,7 +120,7 @@ const ORDER = Object.keys(STEPS) as TourStepName[];
 
 export const stepNamed = (name: TourStepName): TourStep => STEPS[name];
 
-/** The step is on a companion's own screen. */
+/** Whether a step is on a companion's own screen. */
 const isWithCompanion = (name: TourStepName) => 'characterId' in stepNamed(name).at('');
 
 /** What comes after a step; null after the last. */
@@ -129,7 +129,7 @@ export const stepAfter = (name: TourStepName, characterId: string | null): TourS
     (next) => (characterId || !isWithCompanion(next)) && (stepNamed(next).when?.() ?? true),
   ) ?? null;
 
-/** A chat is first of all for the first talk there: until then, its steps have time. */
+/** Whether a step may begin now. Those in a chat wait for the first talk there. */
 export const isTimeFor = (name: TourStepName, companion: Character | undefined): boolean =>
   !isWithCompanion(name) || (companion !== undefined && lastMet(companion) !== '');
 

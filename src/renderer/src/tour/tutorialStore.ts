@@ -14,7 +14,7 @@ interface TutorialState {
     /** Who was found for the user. */
     characterId: string | null;
   } | null;
-  /** The guide leaves the user to themselves until they ask for the rest. */
+  /** The rest of the tour waits until the user accepts it. */
   isWaiting: boolean;
 }
 
@@ -37,8 +37,8 @@ export const startTutorial = (characterId: string | null) =>
   show({ step: characterId ? 'meet' : 'terminal', characterId }, !characterId);
 
 /**
- * Takes up a tour that is left over. Returns the screen where somebody was being met, home if only
- * the rest is to come, or null without a tour.
+ * Resumes a tour that the last run left open. Returns the screen of a first meeting, home for later
+ * steps, and `null` without a tour.
  */
 export async function resumeTutorial(config: UserConfig | null): Promise<View | null> {
   const saved = config?.tutorial_state;
@@ -79,7 +79,7 @@ export function pauseTutorial(): void {
   }
 }
 
-/** The user has asked for the rest. */
+/** Goes on with a tour that waited, and to where its step is. */
 export function unpauseTutorial(): void {
   const { tutorial } = useTutorialStore.getState();
   if (tutorial) leadTo(tutorial.step, tutorial.characterId);

@@ -22,7 +22,7 @@ interface CurrentVoiceProps extends VoiceSelection {
   found: readonly LibraryVoice[];
   samples: Samples;
   onRemoved: () => void;
-  /** Is at its right. */
+  /** Shown at the right of the voice. */
   children?: ReactNode;
 }
 

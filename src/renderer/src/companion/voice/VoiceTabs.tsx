@@ -22,7 +22,7 @@ import styles from './VoicePicker.module.css';
 interface VoiceTabsProps extends VoiceSelection {
   lists: VoiceLists;
   samples: Samples;
-  /** Draws what is above the voices, with the tabs in it. */
+  /** Draws what is above the voices, including the tabs. */
   head: (tabs: ReactNode) => ReactNode;
 }
 

@@ -11,7 +11,7 @@ const TOP = 84;
 
 const readingMs = (text: string) => Math.min(12_000, 4000 + 70 * text.length);
 
-/** What the companion says in the chat, beside her in the room. */
+/** Shows what the companion says in the chat beside her in the room. */
 export function CompanionBubble({ characterId, name }: { characterId: string; name: string }) {
   const t = useT();
   const { manifest } = useRoom();
@@ -38,7 +38,7 @@ export function CompanionBubble({ characterId, name }: { characterId: string; na
   );
 }
 
-/** Her new lines, each for as long as it takes to read; those from before the editor opened are old. */
+/** Returns the companion's lines since the editor opened, each until there was time to read it. */
 function useUnreadLines(characterId: string): readonly ShownMessage[] {
   const isLoaded = useChat(characterId, ({ loaded }) => loaded);
   const messages = useChat(characterId, (chat) => chat.messages);

@@ -29,7 +29,7 @@ export function placeBubble(her: Rect, { w, h }: Size, area: Rect) {
 function fitLines(element: HTMLElement): void {
   element.style.width = '';
   const words = document.createRange();
-  // Each of several things that she said fills the bubble's width.
+  // Measure each block's words: the block itself is as wide as the bubble.
   const widths = (element.childElementCount > 1 ? [...element.children] : [element]).flatMap(
     (said) => {
       words.selectNodeContents(said);
