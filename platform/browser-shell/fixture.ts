@@ -29,7 +29,9 @@ export function file(name: string, content: string | Buffer): string {
 
 const served = new Map<string, { content: string | Buffer; headers: Record<string, string> }>();
 const scheme = 'kez-test';
-protocol.registerSchemesAsPrivileged([{ scheme, privileges: { standard: true } }]);
+protocol.registerSchemesAsPrivileged([
+  { scheme, privileges: { standard: true, supportFetchAPI: true, corsEnabled: true } },
+]);
 protocol.handle(scheme, ({ url }) => {
   const found = served.get(url);
   if (!found) return Response.error();

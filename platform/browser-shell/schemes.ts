@@ -4,7 +4,7 @@ import { isReady, requireReady } from './ready';
 
 type Handler = Parameters<Protocol['handle']>[1];
 
-const privileged = new Set<string>();
+let privileged: CustomScheme[] = [];
 const handlers = new Map<string, Handler>();
 
 /** The handler's answer to a request for an address of one of the program's own schemes. */
@@ -13,12 +13,21 @@ export async function answerScheme(url: string, init: RequestInit): Promise<Resp
   return handler?.(new Request(url, init));
 }
 
-export const ownSchemes = (): string[] => [...new Set([...privileged, ...handlers.keys()])];
+export const ownSchemes = (): string[] => [
+  ...new Set([...privileged.map(({ scheme }) => scheme), ...handlers.keys()]),
+];
+
+/** Those that other pages of the program may read, and not only show. */
+export const readableSchemes = (): string[] =>
+  privileged
+    .filter(({ privileges = {} }) => privileges.supportFetchAPI && privileges.corsEnabled)
+    .map(({ scheme }) => scheme);
 
 export const protocol = named('protocol', {
   registerSchemesAsPrivileged: (schemes: CustomScheme[]) => {
     if (isReady()) throw new Error('Schemes get their privileges before the program is ready');
-    for (const { scheme } of schemes) privileged.add(scheme);
+    // A second call takes the place of the first.
+    privileged = schemes;
   },
   handle: (scheme, handler) => {
     requireReady('protocol.handle');

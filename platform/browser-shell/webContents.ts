@@ -31,7 +31,7 @@ import { Navigation } from './navigation';
 import type { FromBridge } from './page/bridgeWorld';
 import { BRIDGE_WORLD, bridgeScript, pageScript } from './page/scripts';
 import { answerRequests } from './requests';
-import { ownSchemes } from './schemes';
+import { ownSchemes, readableSchemes } from './schemes';
 import { noteCursor } from './screen';
 import { defaultSession, grantPermissions } from './session';
 import type { Target } from './surface';
@@ -115,7 +115,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
       session.send('Page.setLifecycleEventsEnabled', { enabled: true }),
       session.send('Runtime.enable'),
       session.send('Page.addScriptToEvaluateOnNewDocument', {
-        source: pageScript(secret, subframes, ownSchemes()),
+        source: pageScript(secret, subframes, { own: ownSchemes(), readable: readableSchemes() }),
       }),
       session.send('Page.addScriptToEvaluateOnNewDocument', {
         source: bridgeScript(secret, bridge),

@@ -1,17 +1,24 @@
+export interface Schemes {
+  own: string[];
+  /** Those of them whose answers a page may read. */
+  readable: string[];
+}
+
 /**
  * Lets a page read what the program's own schemes serve. Chromium shows pictures at such addresses,
  * but reads them only over HTTP; so requests for reading go to a stand-in address.
  * It runs in the page, so it stands alone.
  */
-export function openOwnSchemes(schemes: string[]): void {
-  const own = new RegExp(`^(${schemes.join('|')})://([^/?#]*)`);
-  const standIn = (url: string) => url.replace(own, 'http://$2.$1.localhost');
-  const named = new RegExp(`^http://([^/?#]*)\\.(${schemes.join('|')})\\.localhost`);
+export function openOwnSchemes({ own, readable }: Schemes): void {
+  const addressOf = (schemes: string[]) => new RegExp(`^(${schemes.join('|')})://([^/?#]*)`);
+  const [shown, read] = [addressOf(own), addressOf(readable)];
+  const standIn = (url: string, address = read) => url.replace(address, 'http://$2.$1.localhost');
+  const named = new RegExp(`^http://([^/?#]*)\\.(${own.join('|')})\\.localhost`);
 
   const { fetch, XMLHttpRequest, HTMLImageElement, HTMLMediaElement } = window;
   window.fetch = (input, init) => {
     if (!(input instanceof Request)) return fetch(standIn(String(input)), init);
-    return fetch(own.test(input.url) ? new Request(standIn(input.url), input) : input, init);
+    return fetch(read.test(input.url) ? new Request(standIn(input.url), input) : input, init);
   };
 
   const { open } = XMLHttpRequest.prototype;
@@ -28,9 +35,10 @@ export function openOwnSchemes(schemes: string[]): void {
         return src.get.call(this).replace(named, '$2://$1');
       },
       set(this: typeof element, url: string) {
-        // Players jump over HTTP alone.
         const isShown = this instanceof HTMLImageElement && this.crossOrigin === null;
-        src.set.call(this, isShown ? url : standIn(String(url)));
+        // Players jump over HTTP alone.
+        const address = this instanceof HTMLMediaElement ? shown : read;
+        src.set.call(this, isShown ? url : standIn(String(url), address));
       },
     });
     element.setAttribute = function (name, value) {

@@ -1,7 +1,7 @@
 import { createBridge, watchFrame, watchMouse } from './bridgeWorld';
 import { openDoorway } from './doorway';
 import { CAPTURE, CAPTURED, FILL_DISPLAY, guardMedia } from './media';
-import { openOwnSchemes } from './ownSchemes';
+import { openOwnSchemes, type Schemes } from './ownSchemes';
 import { preparePage } from './pageWorld';
 import { createWire } from './wire';
 
@@ -22,14 +22,14 @@ const alone = (body: string) => `(() => { const __name = (fn) => fn; ${body} })(
 const inTopFrame = (subframes: boolean, body: string) =>
   subframes ? body : `if (window === window.top) { ${body} }`;
 
-export const pageScript = (secret: string, subframes: boolean, schemes: string[]): string =>
+export const pageScript = (secret: string, subframes: boolean, schemes: Schemes): string =>
   alone(
     inTopFrame(
       subframes,
       `const doorway = (${openDoorway})('${secret}', 'page');
        (${preparePage})(doorway);
        (${guardMedia})(doorway);
-       ${schemes.length > 0 ? `(${openOwnSchemes})(${JSON.stringify(schemes)});` : ''}`,
+       ${schemes.own.length > 0 ? `(${openOwnSchemes})(${JSON.stringify(schemes)});` : ''}`,
     ),
   );
 
