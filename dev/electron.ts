@@ -6,6 +6,9 @@ import { dirname, join } from 'node:path';
 /** Electron won't start as root otherwise. */
 export const ELECTRON_ARGS = process.getuid?.() === 0 ? ['--no-sandbox'] : [];
 
+/** Browsers keep pages from this computer, where a development run has the services of the web. */
+export const REACH_THIS_COMPUTER = '--disable-features=LocalNetworkAccessChecks';
+
 /**
  * The path of Electron's program, fetched on the first call. That it doesn't run on this machine is
  * noted once for each version; one that can't be fetched just now is asked for again next time.

@@ -7,7 +7,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { ensureChromium } from './chromium';
 import { startDevelopmentCloud } from './cloud/development';
 import { debugAddress } from './driver/debugAddress';
-import { ELECTRON_ARGS, findElectron } from './electron';
+import { ELECTRON_ARGS, findElectron, REACH_THIS_COMPUTER } from './electron';
 import { installPackages } from './packages.mjs';
 import { makeScratchFolder } from './scratch';
 import { buildIfChanged } from './sources';
@@ -49,7 +49,8 @@ mkdirSync('.cache', { recursive: true });
 writeFileSync(LOG, '');
 // A run that is still going on adds to the same one.
 const log = openSync(LOG, 'a');
-const args = electron ? [...ELECTRON_ARGS, '.'] : ['dist/main/index.js'];
+const main = electron ? [...ELECTRON_ARGS, '.'] : ['dist/main/index.js'];
+const args = [...main, ...(cloud ? [REACH_THIS_COMPUTER] : [])];
 const program = spawn(electron ?? process.execPath, [...args, ...process.argv.slice(3)], {
   stdio: ['ignore', log, log],
   env,

@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
+import { REACH_THIS_COMPUTER } from '../dev/electron';
 
 const PAGE = `<!doctype html><title>Spring</title>
   <h1>Spring is here</h1>
@@ -13,7 +14,7 @@ const PAGE = `<!doctype html><title>Spring</title>
 test('an announcement appears once, and its links only leave through the checked door', async () => {
   const headers = { 'content-type': 'text/html', 'x-frame-options': 'DENY' };
   const kez = await startKez({
-    variant: 'nearbySite',
+    args: [REACH_THIS_COMPUTER],
     prepare(_userData, cloud) {
       cloud.answer(new Response(PAGE, { headers }), { when: '/popup/spring' });
       cloud.notices.popup = { id: 'spring', url: `${cloud.apiUrl}/popup/spring` };
