@@ -4,10 +4,11 @@ import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { actPlayerLine, startControl, stopAct } from '../computerUse/control';
 import { sendChatMessage } from '../conversation/chatTurn';
+import { readRecent } from '../history/transcript';
 import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import { endStage } from '../service/endings';
-import { backseatState, startBackseat, watchingOf } from './sessions';
+import { backseatState, endBackseat, startBackseat, watchingOf } from './sessions';
 
 vi.mock('../windows/push');
 vi.mock('../voice/speak/prewarm');
@@ -115,6 +116,21 @@ test('she tells how it went, even if she never saw the window', async () => {
   const told = JSON.stringify(scripted.cloud.requests.at(-1));
   expect(told).toContain(why);
   expect(told).not.toContain('The screenshot shows');
+});
+
+test('she touches nothing that is no longer shared', async () => {
+  let think = () => {};
+  const until = new Promise<void>((resolve) => (think = resolve));
+  const input = { goal: 'open the map', request: 'open the map' };
+  scripted.cloud.reply('on it', { tools: [{ name: 'control', input }], until });
+  const { length } = scripted.cloud.requests;
+  const answer = look('user', 'open the map');
+  await vi.waitFor(() => expect(scripted.cloud.requests.length).toBeGreaterThan(length));
+  await endBackseat(her, 'user_stop');
+  think();
+  await answer;
+  expect(startControl).not.toHaveBeenCalled();
+  expect(await readRecent(her, 1)).toMatchObject([{ text: 'on it' }]);
 });
 
 test('a voice on the screen has no say in what she is doing', async () => {

@@ -124,6 +124,7 @@ class Hands implements Control {
       run: async (input, { signal }) => {
         const call = controlCall(input);
         if (!call) return 'Nothing was done: the goal was empty.';
+        if (session.over.aborted) return 'Nothing was done: they no longer share the window.';
         const turn = { call, tickKind: kind, userText, mic, confirmedThisTurn };
         const decision = await beforeControl({ characterId, log: (line) => log.line(line) }, () =>
           gate.decide(turn, checkControlIntent, signal),
@@ -141,7 +142,12 @@ class Hands implements Control {
         return 'The player is asked after your line whether they want it. Do not ask yourself, and do not say that you are doing it.';
       },
     };
-    return { notes, isSettled: heard === 'stopped', tool, offer: () => offer };
+    return {
+      notes,
+      isSettled: heard === 'stopped',
+      tool,
+      offer: () => (session.over.aborted ? null : offer),
+    };
   }
 
   /** `request` has the user's own words; without them they said yes to an offer. */
@@ -151,7 +157,7 @@ class Hands implements Control {
     log.line(`control starting (${request ? 'asked' : 'confirmed'}): "${goal.slice(0, 200)}"`);
     const started = await startControl({
       characterId,
-      wanted,
+      wanted: AbortSignal.any([wanted, over]),
       async actor() {
         const character = await getCharacter(characterId);
         const { preferred_name } = await loadConfig();

@@ -185,6 +185,23 @@ test('newer words take over the answer, with the earlier ones in it', async () =
   expect(await rows()).toEqual(['is that a duck?', 'or a goose?', 'a goose, and it hates you']);
 });
 
+test('whoever stops sharing still gets an answer', async () => {
+  await share();
+  let think = () => {};
+  const until = new Promise<void>((resolve) => (think = resolve));
+  scripted.cloud.reply('a goose', { until });
+  const answer = look('user', { text: 'what was that?' });
+  await vi.waitFor(() => expect(scripted.cloud.requests).toHaveLength(1));
+  await endBackseat(her, 'user_stop');
+  await share();
+  vi.mocked(pushTo).mockClear();
+  think();
+  expect(await answer).toBe('spoke');
+  expect((await rows()).at(-1)).toBe('a goose');
+  const channels = vi.mocked(pushTo).mock.calls.map(([, channel]) => channel);
+  expect(channels).not.toContain(IpcChannel.backseat.state);
+});
+
 test('an answer is asked for again, and else the user learns why there is none', async () => {
   await share();
   scripted.cloud.fail(429, undefined, { retryAfter: 60 });

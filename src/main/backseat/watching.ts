@@ -116,7 +116,8 @@ export class Watching implements BackseatSession {
   }
 
   push(): void {
-    pushTo('main', backseat.state, this.state);
+    // After its end, the state of this companion is that of her next share.
+    if (!this.over.aborted) pushTo('main', backseat.state, this.state);
   }
 
   setPaused(by: PausedBy, isPaused: boolean): void {
@@ -124,7 +125,10 @@ export class Watching implements BackseatSession {
     if (isPaused) this.pausedBy.add(by);
     else this.pausedBy.delete(by);
     this.state.phase = this.pausedBy.size > 0 ? 'paused' : 'watching';
-    if (isPaused) this.drop();
+    if (isPaused) {
+      this.turn?.run.abort();
+      this.control?.clear();
+    }
     this.push();
   }
 
@@ -144,17 +148,14 @@ export class Watching implements BackseatSession {
     if (outcome) this.log.line(`control offer ${offerId}: ${how} -> ${outcome}`);
   }
 
+  /** Ends the share. The companion still answers what the user has said. */
   close(): void {
-    this.end.abort();
     this.state.phase = 'ended';
-    this.drop();
-    this.clips.end();
     this.push();
-  }
-
-  private drop(): void {
-    this.turn?.run.abort();
+    this.end.abort();
+    if (this.turn?.kind !== 'user') this.turn?.run.abort();
     this.control?.clear();
+    this.clips.end();
   }
 
   private warn(text: string): void {
