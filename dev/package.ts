@@ -31,11 +31,9 @@ const isForMac = targets.some(({ platform }) => platform === 'darwin');
 checkSettings(targets);
 checkTools(targets);
 const { version } = JSON.parse(await readFile(join(root, 'package.json'), 'utf8'));
-const release: Release = { folder: join(root, 'release'), version, key: await findUpdateKey() };
-for (const folder of [work, release.folder]) {
-  await rm(folder, { recursive: true, force: true });
-  await mkdir(folder, { recursive: true });
-}
+const release: Release = { folder: join(work, 'release'), version, key: await findUpdateKey() };
+await rm(work, { recursive: true, force: true });
+await mkdir(release.folder, { recursive: true });
 const electron = await fetchElectron(targets, join(work, 'electron'));
 await installPackager();
 if (isForMac && process.platform === 'darwin') await import('./macHelpers');
@@ -69,7 +67,11 @@ for (const target of targets) {
 }
 // One list for both kinds of Mac: a copy that doesn't find its own there can't be updated.
 if (Object.keys(forMac).length > 0) await publishForMac(release, forMac);
-console.log(`Kez ${version} is in ${release.folder}.`);
+// Only now, so that nobody takes half a release for a whole one.
+const finished = join(root, 'release');
+await rm(finished, { recursive: true, force: true });
+await rename(release.folder, finished);
+console.log(`Kez ${version} is in ${finished}.`);
 
 /** Trials send no analytics. */
 function channelOf(version: string): string {
