@@ -2,15 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { DesktopRoom } from '../driver/desktopRoom';
 import { Program } from '../driver/program';
 import type { Contender } from './compare';
-
-const SECONDS = 5;
-
-/** The processor time that a program takes in a second. */
-async function timeInSecond({ processorTime }: Pick<Program, 'processorTime'>): Promise<number> {
-  const before = processorTime();
-  await sleep(SECONDS * 1000);
-  return (processorTime() - before) / SECONDS;
-}
+import { usageInSecond } from './usage';
 
 async function furnishedRoom(folder: string): Promise<DesktopRoom> {
   const portrait = 'src/renderer/public/img/companions/juk.png';
@@ -31,8 +23,8 @@ export async function coveredRoom(folder: string): Promise<Contender> {
   room.send({ type: 'set-paused', paused: true });
   return {
     async measure() {
-      const [covered, empty] = await Promise.all([timeInSecond(room), timeInSecond(bare)]);
-      return covered - empty;
+      const [covered, empty] = await Promise.all([usageInSecond(room), usageInSecond(bare)]);
+      return covered.ms - empty.ms;
     },
     async end() {
       await Promise.all([room.end(), bare.end()]);
@@ -43,7 +35,7 @@ export async function coveredRoom(folder: string): Promise<Contender> {
 /** Gives what a room takes where nothing moves but her. */
 export async function visibleRoom(folder: string): Promise<Contender> {
   const room = await furnishedRoom(folder);
-  return { measure: () => timeInSecond(room), end: () => room.end() };
+  return { measure: async () => (await usageInSecond(room)).ms, end: () => room.end() };
 }
 
 /** Gives the same for a page on which one element moves, 30 times a second. */
@@ -56,5 +48,5 @@ export async function movingElement(folder: string): Promise<Contender> {
       if (element) element.style.transform = `translateY(${Math.sin(frame++ / 30) * 10}px)`;
     }, 1000 / 30);
   });
-  return { measure: () => timeInSecond(bare), end: () => bare.end() };
+  return { measure: async () => (await usageInSecond(bare)).ms, end: () => bare.end() };
 }

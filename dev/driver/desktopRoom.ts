@@ -10,7 +10,7 @@ import type { AvatarMethod } from '#shared/entrance/avatarCalls';
 import { parseRoomManifest } from '#shared/rooms/manifest';
 import type { HostRoom } from '#shared/rooms/pack';
 import { defaultRoomState, type RoomState } from '#shared/rooms/state';
-import { killAllOn, processorTimeOn } from './processes';
+import { killAllOn, usageOn } from './processes';
 import { connect } from './program';
 
 const PACKS = join(import.meta.dirname, '../../resources/kezlink-packs');
@@ -103,8 +103,8 @@ export class DesktopRoom {
     return connect(join(this.home, 'devtools'), 'kezlink-host', AbortSignal.timeout(30_000));
   }
 
-  /** The processor time that all its processes have taken so far. */
-  processorTime = () => processorTimeOn(this.home);
+  /** What all its processes have taken so far. */
+  usage = () => usageOn(this.home);
 
   /** Sends the host a message, as the program does. */
   send(message: Message): void {

@@ -24,8 +24,16 @@ function lookFor(folder: string): number[] {
 
 const TICK_MS = 10;
 
-/** The processor time that they and what they started have taken so far. */
-export function processorTimeOn(folder: string): number {
+/** What processes have taken so far. */
+export interface Usage {
+  /** The processor time. */
+  ms: number;
+  /** How often each of their threads has begun to wait, and so was woken before. */
+  waits: Map<string, number>;
+}
+
+/** What these processes, and those that they started, have taken so far. */
+export function usageOn(folder: string): Usage {
   const roots = new Set(processesOn(folder));
   const all = new Map<number, { parent: number; ms: number }>();
   for (const pid of readdirSync('/proc').map(Number)) {
@@ -41,7 +49,25 @@ export function processorTimeOn(folder: string): number {
   }
   const belongs = (pid: number): boolean =>
     roots.has(pid) || (all.has(pid) && belongs(all.get(pid)?.parent ?? 0));
-  return [...all].reduce((sum, [pid, { ms }]) => (belongs(pid) ? sum + ms : sum), 0);
+  const usage: Usage = { ms: 0, waits: new Map() };
+  for (const [pid, { ms }] of all) {
+    if (!belongs(pid)) continue;
+    usage.ms += ms;
+    for (const [thread, count] of waitsOf(pid)) usage.waits.set(thread, count);
+  }
+  return usage;
+}
+
+function waitsOf(pid: number): [thread: string, count: number][] {
+  const folder = `/proc/${pid}/task`;
+  try {
+    return readdirSync(folder).map((thread) => {
+      const status = readFileSync(`${folder}/${thread}/status`, 'utf8');
+      return [thread, Number(/^voluntary_ctxt_switches:\s*(\d+)/m.exec(status)?.[1])];
+    });
+  } catch {
+    return []; // it, or one of its threads, has ended
+  }
 }
 
 /** Waits until none is left; gives those that stay longer than `ms`. Each look takes some 10 ms. */

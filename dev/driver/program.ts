@@ -10,7 +10,7 @@ import { ROBLOX_PATH } from '../cloud/roblox';
 import { type Cloud, startCloud } from '../cloud/server';
 import { waitMs } from '../waitMs';
 import { debugAddress } from './debugAddress';
-import { killAllOn, lastingOn, processorTimeOn } from './processes';
+import { killAllOn, lastingOn, usageOn } from './processes';
 
 const MS_TO_START = 40_000;
 /** A browser that is just ending may never answer. */
@@ -96,8 +96,8 @@ export class Program {
     });
   }
 
-  /** The processor time that all its processes have taken so far. */
-  processorTime = () => processorTimeOn(this.home);
+  /** What all its processes have taken so far. */
+  usage = () => usageOn(this.home);
 
   /** The page of a companion's room on the desktop, which another process of the program shows. */
   room(): Promise<Page> {

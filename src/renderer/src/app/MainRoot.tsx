@@ -1,5 +1,6 @@
 import { followProfile, openProfile } from '../account/openProfile';
 import { answerOverdue } from '../chat/chatStore';
+import { noticeAbsence } from '../components/away';
 import { pressByKeys } from '../components/keys';
 import { lastMode } from '../components/theme';
 import { showTips } from '../components/tips';
@@ -13,6 +14,7 @@ import { keepFocus } from './keepFocus';
 
 usePreferences.setState({ theme_mode: lastMode() });
 followProfile();
+noticeAbsence();
 showTips();
 pressByKeys();
 keepFocus();

@@ -1,4 +1,8 @@
+import { isAway, onAway } from '../components/away';
 import { FramePacer } from './framePacer';
+
+/** Lets what has begun, such as a change of light, come to its end after the user has left. */
+const LINGER_MS = 2000;
 
 export interface FrameLoop {
   /** Draws the next frame, also after a rest or a cap of 0. */
@@ -7,9 +11,9 @@ export interface FrameLoop {
 }
 
 /**
- * Draws frame after frame as long as somebody can see the host. `draw` tells for how many
- * milliseconds all stays as it is, `Infinity` for good, unless somebody calls `resume`: the page may
- * sleep meanwhile.
+ * Draws frame after frame while the host is in sight and the user isn't away. `draw` returns for how
+ * many milliseconds nothing will change, `Infinity` until the next `resume`; the page sleeps for this
+ * long.
  */
 export function frameLoop(
   host: Element,
@@ -22,19 +26,25 @@ export function frameLoop(
   let frame: number | undefined;
   let rest: ReturnType<typeof setTimeout> | undefined;
 
+  let lingersUntil = Infinity;
+
   const resume = () => {
+    lingersUntil = isAway() ? performance.now() + LINGER_MS : Infinity;
+    requestFrame();
+  };
+  const requestFrame = () => {
     clearTimeout(rest);
     if (!isStopped && isSeen) frame ??= requestAnimationFrame(onFrame);
   };
   // A frame of the display is asked for only where there is something to draw in it.
-  const look = () => (document.hidden ? resume() : onFrame(performance.now()));
+  const look = () => (document.hidden ? requestFrame() : onFrame(performance.now()));
   const onFrame = (now: number) => {
     frame = undefined;
     const cap = capFps();
-    if (cap === 0) return pacer.reset();
-    if (cap && !pacer.due(now, cap)) return resume();
+    if (cap === 0 || now > lingersUntil) return pacer.reset();
+    if (cap && !pacer.due(now, cap)) return requestFrame();
     const restMs = draw(now);
-    if (restMs <= 0) return resume();
+    if (restMs <= 0) return requestFrame();
     pacer.reset();
     if (restMs < Infinity) rest = setTimeout(look, restMs);
   };
@@ -50,12 +60,14 @@ export function frameLoop(
     pacer.reset();
   };
 
+  const forget = onAway(resume);
   watch.observe(host);
   resume();
   return {
     resume,
     stop() {
       isStopped = true;
+      forget();
       watch.disconnect();
       halt();
     },

@@ -1,15 +1,20 @@
 // @vitest-environment happy-dom
 import { act, render } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { noticeAbsence } from './away';
 import { GatherPixels } from './GatherPixels';
 
 test('the creature changes now and then, but not while nobody looks', () => {
   vi.useFakeTimers();
   const looks = vi.spyOn(document, 'hasFocus').mockReturnValue(true);
+  noticeAbsence();
   const { container } = render(<GatherPixels cycle="a" stagger={700} />);
   const shape = () =>
     [...container.querySelectorAll('i')].map((cell) => cell.style.gridArea).join();
-  const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+  // Each timer is set by what the one before has drawn.
+  const wait = (ms: number) => {
+    for (let at = 0; at < ms; at += 50) act(() => vi.advanceTimersByTime(50));
+  };
 
   const first = shape();
   wait(8600);
@@ -19,10 +24,11 @@ test('the creature changes now and then, but not while nobody looks', () => {
   expect(second).not.toBe(first);
 
   looks.mockReturnValue(false);
+  act(() => window.dispatchEvent(new Event('blur')));
   wait(60_000);
   expect(shape()).toBe(second);
   looks.mockReturnValue(true);
   act(() => window.dispatchEvent(new Event('focus')));
   wait(8000);
-  expect(shape()).toBe(first);
+  expect(shape()).not.toBe(second);
 });

@@ -1,5 +1,8 @@
-import { type CSSProperties, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
+import { clamp } from '#shared/numbers';
+import { useIsAway } from './away';
 import styles from './GatherPixels.module.css';
+import { useReducedMotion } from './useReducedMotion';
 
 /** Rows of five: "x" is body, "o" an eye. */
 const PATTERNS = {
@@ -19,6 +22,10 @@ const PATTERNS = {
 
 const CYCLES = { a: 'aef', b: 'bgh', c: 'cij', d: 'dkl' } as const;
 const STEP_MS = 8000;
+const FADE_MS = 400;
+const GATHERED_MS = 3200;
+/** Few pictures while it gathers: an animation of each pixel would draw all the time. */
+const BEAT_MS = 350;
 
 interface GatherPixelsProps {
   cycle?: keyof typeof CYCLES;
@@ -38,54 +45,43 @@ export function GatherPixels({
   asleep = false,
   className = '',
 }: GatherPixelsProps) {
-  const [step, setStep] = useState(0);
+  /** `ms` is how long it has been gathering in this shape. */
+  const [{ step, ms }, setTime] = useState({ step: 0, ms: -stagger });
+  const isStill = useReducedMotion();
+  const isAway = useIsAway();
+  const isWhole = isStill || asleep || ms >= GATHERED_MS;
+  const isResting = asleep || (isAway && isWhole);
   useEffect(() => {
-    if (asleep) return;
-    const away = new AbortController();
-    let timer: ReturnType<typeof setTimeout>;
-    const wait = (ms: number) => {
-      timer = setTimeout(change, ms);
-    };
-    const change = () => {
-      // Where nobody looks, it rests.
-      if (!document.hasFocus()) {
-        window.addEventListener('focus', change, { once: true, signal: away.signal });
-        return;
-      }
-      setStep((last) => last + 1);
-      wait(STEP_MS);
-    };
-    wait(stagger + STEP_MS);
-    return () => {
-      clearTimeout(timer);
-      away.abort();
-    };
-  }, [stagger, asleep]);
+    if (isResting) return;
+    const wait = isWhole ? STEP_MS - ms : ms < 0 ? -ms : BEAT_MS;
+    const next = isWhole ? { step: step + 1, ms: 0 } : { step, ms: ms + wait };
+    const timer = setTimeout(setTime, wait, next);
+    return () => clearTimeout(timer);
+  }, [step, ms, isWhole, isResting]);
 
   const name = CYCLES[cycle][step % 3] as keyof typeof PATTERNS;
-  const offset = step === 0 ? stagger / 1000 : 0;
   const counts = { x: 0, o: 0 };
   const cells = PATTERNS[name].split(' ').flatMap((row, y) =>
     [...row].flatMap((kind, x) => {
       if (kind === '.') return [];
       const i = counts[kind as 'x' | 'o']++;
-      const delay = kind === 'o' ? 2.5 + i * 0.3 : (((i * 37) % 17) / 17) * 2.2;
-      return [{ x, y, eye: kind === 'o', delay: (offset + delay).toFixed(2) }];
+      const at = kind === 'o' ? 2500 + i * 300 : (((i * 37) % 17) / 17) * 2200;
+      const opacity = isWhole ? 1 : clamp((ms - at) / FADE_MS, 0, 1);
+      return [{ x, y, eye: kind === 'o', opacity }];
     }),
   );
   return (
     <span
-      key={step}
       aria-hidden="true"
       className={`${styles.creature} ${className}`}
       data-large={large ? '' : undefined}
       data-asleep={asleep ? '' : undefined}
     >
-      {cells.map(({ x, y, eye, delay }) => (
+      {cells.map(({ x, y, eye, opacity }) => (
         <i
           key={`${x} ${y}`}
           data-eye={eye ? '' : undefined}
-          style={{ gridArea: `${y + 1} / ${x + 1}`, '--delay': `${delay}s` } as CSSProperties}
+          style={{ gridArea: `${y + 1} / ${x + 1}`, opacity }}
         />
       ))}
     </span>

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { clamp } from '#shared/numbers';
 import { useVoiceStore } from '../call/controller/voiceStore';
 import { isInCall } from '../call/screens/callers';
+import { isAway } from '../components/away';
 import { ConfirmDialog } from '../components/ConfirmDialog';
 import { RefreshIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
@@ -11,11 +12,23 @@ import styles from './UpdateRailButton.module.css';
 import { restart, useUpdateStore } from './updateStore';
 import { WindowsNote } from './WindowsNote';
 
+const LIGHT_EVERY_MS = 5500;
+
 /** What a restart would end. */
 function liveSessionForRestart(): 'call' | 'session' | null {
   if (isInCall(useVoiceStore.getState())) return 'call';
   const { share, awaited, starting } = useSharing.getState();
   return share || awaited || starting || isAnyGoingOn(usePlaying.getState()) ? 'session' : null;
+}
+
+/** Light that goes over the button now and then. */
+function Light() {
+  const [count, setCount] = useState(0);
+  useEffect(() => {
+    const timer = setInterval(() => isAway() || setCount((last) => last + 1), LIGHT_EVERY_MS);
+    return () => clearInterval(timer);
+  }, []);
+  return <span key={count} className={styles.light} />;
 }
 
 /** At the rail's foot: how far a new version is, and the restart into it. */
@@ -63,6 +76,7 @@ export function UpdateRailButton() {
         onClick={press}
       >
         <RefreshIcon size={20} />
+        {!isRestarting && <Light />}
         {isRestarting ? t('Restarting') : t('Update Kez')}
       </button>
       {isRestarting && (

@@ -8,10 +8,13 @@ const worn = vi.hoisted(() => ({ skin: '' }));
 
 /** As the library does it: an address is fetched first, and a picture is worn at once. */
 vi.mock('skinview3d', () => ({
-  IdleAnimation: class {},
+  IdleAnimation: class {
+    update() {}
+  },
   SkinViewer: class {
-    controls = {};
+    controls = { addEventListener() {} };
     fxaaPass = {};
+    render() {}
     dispose() {}
     async loadSkin(skin: string | { src: string }): Promise<void> {
       if (typeof skin === 'string') await new Picture(skin).decode();

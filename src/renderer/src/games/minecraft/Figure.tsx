@@ -1,10 +1,15 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { SkinViewer } from 'skinview3d';
+import { type FrameLoop, frameLoop } from '../../avatar/frameLoop';
 import { useReducedMotion } from '../../components/useReducedMotion';
 import { useT } from '../../i18n/lang';
 import styles from './Figure.module.css';
 import { FlatFigure } from './FlatFigure';
 import { mannequin } from './mannequin';
+
+const FRAME_MS = 1000 / 30;
+/** After a pause she goes on where she was. */
+const MAX_STEP_MS = 250;
 
 interface FigureProps {
   /** The address of what she wears; null while nobody knows it. */
@@ -18,21 +23,49 @@ interface FigureProps {
 export function Figure({ skin, name, width, height }: FigureProps) {
   const t = useT();
   const canvas = useRef<HTMLCanvasElement>(null);
-  const [viewer, setViewer] = useState<SkinViewer | null>(null);
+  const [figure, setFigure] = useState<{ viewer: SkinViewer; loop: FrameLoop } | null>(null);
   const [isFlat, setFlat] = useState(false);
   const isStill = useReducedMotion();
+  const rest = useEffectEvent(() => (isStill ? Infinity : FRAME_MS));
 
   useEffect(() => {
-    let opened: SkinViewer | undefined;
+    let end: (() => void) | undefined;
     let isGone = false;
     async function open() {
       const { IdleAnimation, SkinViewer } = await import('skinview3d');
-      if (isGone || !canvas.current) return;
-      opened = new SkinViewer({ canvas: canvas.current, width, height, zoom: 0.85 });
-      opened.animation = new IdleAnimation();
-      opened.controls.enableZoom = false;
-      opened.controls.enablePan = false;
-      setViewer(opened);
+      const place = canvas.current;
+      if (isGone || !place) return;
+      // Its own loop would draw as often as the display can, also behind the game.
+      const viewer = new SkinViewer({
+        canvas: place,
+        width,
+        height,
+        zoom: 0.85,
+        renderPaused: true,
+      });
+      const { controls, playerObject } = viewer;
+      controls.enableZoom = false;
+      controls.enablePan = false;
+      const idle = new IdleAnimation();
+      let last = performance.now();
+      const loop = frameLoop(
+        place,
+        () => undefined,
+        (now) => {
+          const restMs = rest();
+          if (restMs < Infinity)
+            idle.update(playerObject, Math.min(now - last, MAX_STEP_MS) / 1000);
+          last = now;
+          viewer.render();
+          return restMs;
+        },
+      );
+      controls.addEventListener('change', loop.resume);
+      end = () => {
+        loop.stop();
+        close(viewer);
+      };
+      setFigure({ viewer, loop });
     }
     open().catch((error: Error) => {
       console.warn(`no figure in 3D: ${error.message}`);
@@ -40,29 +73,34 @@ export function Figure({ skin, name, width, height }: FigureProps) {
     });
     return () => {
       isGone = true;
-      if (opened) close(opened);
+      end?.();
     };
   }, [width, height]);
 
   useEffect(() => {
-    if (viewer?.animation) viewer.animation.paused = isStill;
-  }, [viewer, isStill]);
+    if (!isStill) figure?.loop.resume();
+  }, [figure, isStill]);
 
   useEffect(() => {
-    if (!viewer || !skin) return;
+    if (!figure || !skin) return;
     // The viewer itself would wear whichever skin comes last.
     let isLate = false;
     const picture = new Image();
     picture.crossOrigin = 'anonymous';
     picture.src = skin;
+    const wear = (worn: HTMLImageElement | HTMLCanvasElement) => {
+      if (isLate) return;
+      figure.viewer.loadSkin(worn);
+      figure.loop.resume();
+    };
     picture
       .decode()
-      .then(() => isLate || viewer.loadSkin(picture))
-      .catch(() => isLate || viewer.loadSkin(mannequin()));
+      .then(() => wear(picture))
+      .catch(() => wear(mannequin()));
     return () => {
       isLate = true;
     };
-  }, [viewer, skin]);
+  }, [figure, skin]);
 
   return (
     <div

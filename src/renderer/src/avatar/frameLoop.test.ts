@@ -1,0 +1,29 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest';
+import { noticeAbsence } from '../components/away';
+import { frameLoop } from './frameLoop';
+
+test('a figure ends what it does when the user leaves, and rests until they are back', () => {
+  vi.useFakeTimers();
+  const looks = vi.spyOn(document, 'hasFocus').mockReturnValue(true);
+  const turn = (isHere: boolean) => {
+    looks.mockReturnValue(isHere);
+    window.dispatchEvent(new Event(isHere ? 'focus' : 'blur'));
+  };
+  noticeAbsence();
+  const draw = vi.fn(() => 0);
+  const loop = frameLoop(document.body, () => undefined, draw);
+  const drawnIn = (ms: number) => {
+    draw.mockClear();
+    vi.advanceTimersByTime(ms);
+    return draw.mock.calls.length;
+  };
+  expect(drawnIn(1000)).toBeGreaterThan(30);
+  turn(false);
+  expect(drawnIn(1000)).toBeGreaterThan(30);
+  vi.advanceTimersByTime(2000);
+  expect(drawnIn(60_000)).toBe(0);
+  turn(true);
+  expect(drawnIn(1000)).toBeGreaterThan(30);
+  loop.stop();
+});
