@@ -28,7 +28,7 @@ test.each<[ProviderKind, string]>([
 });
 
 test.each([
-  ['llm_no_credit', 'Top it up'],
+  ['llm_no_credit', 'Add some'],
   ['llm_model_missing', 'Try another model'],
   ['rate_limited', 'Try again in a minute'],
 ])('%s sends nobody to a screen that comes later', (error, advice) => {
