@@ -1,6 +1,6 @@
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { saveCharacter } from '../companions/characters';
 import { resetMemoryForCharacter } from '../companions/removal';
 import { testCompanion } from '../companions/testCompanion';
@@ -10,6 +10,7 @@ import { notesIn, paths, summaryIn, transcriptIn } from '../profile/paths';
 import { dismissRecovery, repairRecovery, scanRecovery } from './recovery';
 import { appendMessage, readRecent } from './transcript';
 
+vi.mock('node:fs/promises', { spy: true });
 freshUserData();
 
 const START = Date.UTC(2025, 4, 1, 9);
@@ -60,6 +61,17 @@ test('only a long call without a pause is suspicious', async () => {
   expect(await found()).toEqual([91, 92, 93]);
   await dismissRecovery([`${her}:${START}`]);
   expect(await found()).toEqual([92, 93]);
+});
+
+test('a transcript in which nothing was found is read again only once it has changed', async () => {
+  const timesRead = () =>
+    vi.mocked(readFile).mock.calls.filter(([path]) => path === transcriptIn(folder)).length;
+  await store(written, ...call(10, 10));
+  const before = timesRead();
+  for (let scans = 0; scans < 3; scans++) expect(await found()).toEqual([]);
+  expect(timesRead()).toBe(before + 1);
+  await store(written, ...call(91, 10));
+  expect(await found()).toEqual([91]);
 });
 
 test('a repair sets aside what was said and noted on the call, and loses nothing else', async () => {

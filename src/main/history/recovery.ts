@@ -1,9 +1,10 @@
-import { appendFile, copyFile, mkdir, readdir, readFile, rm } from 'node:fs/promises';
+import { appendFile, copyFile, mkdir, readdir, readFile, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
 import { msg } from '#shared/i18n/message';
 import type { RecoveryCandidate, RecoveryResult, RecoveryWindow } from '#shared/recovery';
 import { getCharacter } from '../companions/characters';
+import { profileCheck } from '../profile/barrier';
 import {
   memoryFilesIn,
   notesIn,
@@ -18,15 +19,23 @@ import { readIfThere } from '../storage/files';
 import { record } from '../storage/record';
 import { capture } from '../telemetry/analytics';
 import { abandonFold } from './continuity';
-import { callTimeOf, findVoiceSessions, isRunaway, medianGapS } from './runawayCalls';
+import {
+  callTimeOf,
+  findVoiceSessions,
+  isRunaway,
+  medianGapS,
+  type VoiceSession,
+} from './runawayCalls';
 
 /** Notes of a call may be written a little after it. */
 const MEMORY_PAD_MS = 120_000;
 
-const state = record(
-  paths.recoveryStatePath,
-  z.object({ dismissed: z.array(z.string()).default([]) }),
-);
+const stateSchema = z.object({
+  dismissed: z.array(z.string()).default([]),
+  /** By companion, the transcript in which the last scan found nothing. */
+  clean: z.record(z.string(), z.string()).catch({}).default({}),
+});
+const state = record(paths.recoveryStatePath, stateSchema);
 
 const keyOf = (characterId: string, start: number) => `${characterId}:${start}`;
 
@@ -34,20 +43,30 @@ const linesOf = (text = '') => text.split('\n').filter((line) => line.trim());
 
 /** The calls of all companions that ran on by themselves, but for those that the user let be. */
 export async function scanRecovery(): Promise<RecoveryCandidate[]> {
+  const isStillOpen = profileCheck();
   const root = join(paths.profileRoot(), 'memory');
   const folders = await readdir(root, { withFileTypes: true }).catch(() => []);
-  const { dismissed } = await state.read().catch(() => ({ dismissed: [] as string[] }));
+  const { dismissed, clean: before } = await state
+    .read()
+    .catch((): z.infer<typeof stateSchema> => ({ dismissed: [], clean: {} }));
+  const clean: typeof before = {};
   const found: RecoveryCandidate[] = [];
   for (const { name: characterId } of folders.filter(
     (entry) => entry.isDirectory() && !/^(\.|recovery-backup-)/.test(entry.name),
   )) {
-    const transcript = await readFile(transcriptIn(join(root, characterId))).catch(() => null);
-    // Most companions were never called, and their transcripts may be long.
-    if (!transcript?.includes('"voice"')) continue;
-    const sessions = findVoiceSessions(linesOf(transcript.toString())).filter(
-      (session) => isRunaway(session) && !dismissed.includes(keyOf(characterId, session.start)),
-    );
-    if (sessions.length === 0) continue;
+    const path = transcriptIn(join(root, characterId));
+    const edition = await editionOf(path).catch(() => null);
+    if (edition === null) continue;
+    const isSuspicious = (session: VoiceSession) =>
+      isRunaway(session) && !dismissed.includes(keyOf(characterId, session.start));
+    const calls = edition === before[characterId] ? [] : await callsIn(path).catch(() => null);
+    // It is looked at again once it can be read.
+    if (!calls) continue;
+    const sessions = calls.filter(isSuspicious);
+    if (sessions.length === 0) {
+      clean[characterId] = edition;
+      continue;
+    }
     const character = await getCharacter(characterId).catch(() => null);
     found.push(
       ...sessions.map((session) => ({
@@ -61,7 +80,21 @@ export async function scanRecovery(): Promise<RecoveryCandidate[]> {
       })),
     );
   }
+  // Unless it can be stored, the next scan reads everything again.
+  if (isStillOpen()) await state.change((stored) => ({ ...stored, clean })).catch(() => {});
   return found;
+}
+
+/** Changes whenever the file does. */
+async function editionOf(path: string): Promise<string> {
+  const { size, mtimeMs } = await stat(path);
+  return `${size} ${mtimeMs}`;
+}
+
+async function callsIn(path: string): Promise<VoiceSession[]> {
+  const transcript = await readFile(path);
+  // Most companions were never called, and their transcripts may be long.
+  return transcript.includes('"voice"') ? findVoiceSessions(linesOf(transcript.toString())) : [];
 }
 
 /**
@@ -111,7 +144,10 @@ export async function repairRecovery(
 
 /** The user wants nothing done about these. */
 export async function dismissRecovery(keys: readonly string[]): Promise<void> {
-  await state.change(({ dismissed }) => ({ dismissed: [...new Set([...dismissed, ...keys])] }));
+  await state.change(({ dismissed, ...rest }) => ({
+    ...rest,
+    dismissed: [...new Set([...dismissed, ...keys])],
+  }));
 }
 
 /** Shortened notes only tell their day, and stay. */

@@ -7,7 +7,7 @@ const FLAG_MIN_SPAN_MS = 15 * 60_000;
 const FLAG_MIN_USER_ROWS = 50;
 const FLAG_MAX_MEDIAN_USER_GAP_S = 15;
 
-interface VoiceSession {
+export interface VoiceSession {
   start: number;
   end: number;
   rows: number;

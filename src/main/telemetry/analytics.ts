@@ -23,11 +23,13 @@ import { setCrashRedactNames } from './crashLog';
 import { surfaceErrorClass } from './errorClass';
 import { type Props, personPropsFor, sanitize, sanitizeDiagnostic } from './eventProps';
 import { mayMerge } from './mergedIdentities';
+import { patientFetch } from './patientFetch';
 import { providerProps } from './providerProps';
 import { currentSurface, noteSurface, surfaceForEvent } from './surfaces';
 
 const CLIENT_TAG = 'desktop-app';
 const HELD_MAX = 200;
+const FLUSH_EVERY_MS = 10_000;
 const ANALYTICS_SHUTDOWN_TIMEOUT_MS = 2500;
 const THROTTLE_MS = 300_000;
 const THROTTLE_MAX_KEYS = 200;
@@ -102,7 +104,13 @@ async function createClient(): Promise<PostHog | null> {
   }
   try {
     const { PostHog } = await import('posthog-node');
-    const created = new PostHog(key, { host, flushAt: 20, flushInterval: 10_000 });
+    const created = new PostHog(key, {
+      host,
+      flushAt: 20,
+      flushInterval: FLUSH_EVERY_MS,
+      // A last try at the end waits for nothing.
+      fetch: patientFetch(FLUSH_EVERY_MS, () => client === null),
+    });
     return created;
   } catch (error) {
     logger.warn(`analytics: client init failed: ${(error as Error).message}`);

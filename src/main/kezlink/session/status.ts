@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { KEZLINK_HOST_OFF, type KezlinkHostStatus } from '#shared/entrance/hostStatus';
 import { IpcChannel } from '#shared/ipc/contract';
 import { Listeners } from '../../service/listeners';
@@ -21,10 +22,13 @@ export function kezlinkHostStatus(): KezlinkHostStatus {
 }
 
 export function setStatus(next: KezlinkHostStatus): void {
-  if (JSON.stringify(next) === JSON.stringify(kezlinkHostStatus())) return;
+  const before = kezlinkHostStatus();
+  if (isDeepStrictEqual(next, before)) return;
   status = next;
   changed.notify(next);
-  pushTo('main', IpcChannel.kezlink.hostStatusChanged, next);
+  // The measured frame rate changes all the time, and no page shows it.
+  if (!isDeepStrictEqual({ ...next, fps: before.fps }, before))
+    pushTo('main', IpcChannel.kezlink.hostStatusChanged, next);
 }
 
 export const patchStatus = (change: Partial<KezlinkHostStatus>): void =>

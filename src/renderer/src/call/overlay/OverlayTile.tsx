@@ -45,6 +45,7 @@ export function OverlayTile({ participant, camera = NO_CAMERA, isEditing }: Over
           speaking={speaking}
           emotion={emotion}
           camera={framing.camera}
+          fps={30}
           onStatus={(status) => status === 'error' && model && setBroken(model.importedAt)}
         />
       </div>
