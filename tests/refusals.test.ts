@@ -29,7 +29,7 @@ const SAID: Record<string, [companion: string, game: string, settings: string]> 
     'no longer signed in to Kez',
     'no longer signed in to Kez',
   ],
-  LLM_NO_CREDIT: ['has nothing left', 'has nothing left', 'has nothing left'],
+  LLM_NO_CREDIT: ['is out of credit', 'is out of credit', 'is out of credit'],
   LLM_MODEL_MISSING: [
     "doesn't offer the model picked",
     "doesn't offer the model picked",
