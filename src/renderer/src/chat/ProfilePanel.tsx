@@ -45,8 +45,6 @@ export function ProfilePanel({
   const userPicture = useDataStore((state) => state.userPicture);
   const hers = card === 'companion';
   const { name } = speakers[card];
-  const handle = useHandle();
-  const tag = hers ? character?.public_id : handle;
   return (
     <CompanionPane
       companion={hers ? character : undefined}
@@ -74,7 +72,7 @@ export function ProfilePanel({
         <UserFace picture={hers ? null : userPicture} size={190} className={styles.art} />
       )}
       <h2>{name}</h2>
-      {tag && <small>#{tag}</small>}
+      {hers ? <Tag id={character?.public_id} /> : <UserTag />}
       <p>{hers ? character && kindLineOf(character, t) : t('Human')}</p>
       {hers && <Presence {...presence} />}
       {hers && character && <Deed characterId={character.id} />}
@@ -96,6 +94,9 @@ export function ProfilePanel({
     </CompanionPane>
   );
 }
+
+const Tag = ({ id }: { id: string | null | undefined }) => id && <small>#{id}</small>;
+const UserTag = () => <Tag id={useHandle()} />;
 
 /** What she does in a game. */
 function Deed({ characterId }: { characterId: string }) {
