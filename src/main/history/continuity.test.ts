@@ -143,6 +143,7 @@ test('what she said in a game is left out of the next one, but for answers to th
 test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   ['cut off', () => reply('<summary>They like', 'max_tokens')],
   ['empty', () => reply('<summary> </summary>')],
+  ['refused', () => reply("I'm sorry, but I can't help with that.")],
   ['failed', () => Promise.reject(new Error('no answer'))],
   ['overtaken by a memory reset', () => resetMemoryForCharacter(HER).then(() => reply('x'))],
   [
@@ -156,6 +157,21 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   expect(call).toHaveBeenCalledOnce();
   await expect(bridge()).rejects.toThrow('ENOENT');
   expect(logger.warn).toHaveBeenCalledOnce();
+});
+
+test('a summary without its tags counts, unless it would lose most of the earlier one', async () => {
+  const earlier = 'Sam likes tea, and fears spiders. '.repeat(20);
+  await store(lines(100));
+  await putBridge(earlier, 0);
+  call.mockResolvedValue(reply(`${'We had such a lovely chat today! '.repeat(4)}See you soon.`));
+  await foldIfDue(HER, '');
+  expect((await bridge()).summary).toBe(earlier);
+  for (const text of [`${earlier}We met.`, `<summary>${earlier}We met again.`]) {
+    await putBridge(earlier, 0);
+    call.mockResolvedValue(reply(text));
+    await foldIfDue(HER, '');
+    expect((await bridge()).summary).toBe(text.replace('<summary>', ''));
+  }
 });
 
 test('a provider that refuses the model folds with its own', async () => {

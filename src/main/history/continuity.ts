@@ -23,6 +23,8 @@ const FOLD_MAX_MESSAGES = 300;
 /** Of longer texts, small models see a part, and others refuse them again and again. */
 const FOLD_MAX_CHARS = 60_000;
 const NOTES_CHARS = 8000;
+/** Without its tags, a summary is told from a refusal or a stray sentence by its length. */
+const MIN_UNTAGGED_CHARS = 60;
 /** The most lines that a prompt shows, also where folding lags behind. */
 const MAX_UNSUMMARIZED = 150;
 
@@ -163,11 +165,17 @@ async function foldOldLines(
     (why, model) =>
       logger.warn(`summary fold request rejected (${why}); folding with ${model} without thinking`),
   );
-  const summary = (/<summary>(.*?)<\/summary>/is.exec(reply.text)?.[1] ?? reply.text).trim();
+  const tagged = /<summary>(.*?)(?:<\/summary>|$)/is.exec(reply.text)?.[1];
+  const summary = (tagged ?? reply.text).trim();
+  const minUntagged = Math.max(MIN_UNTAGGED_CHARS, before.summary.length / 3);
   const flaws: [boolean, string][] = [
     [reply.stopReason === 'max_tokens', 'hit max_tokens — discarding truncated output, will retry'],
     [signal.aborted, 'superseded by a clear or a switch of accounts — dropping'],
     [summary === '', 'returned empty output — keeping watermark, will retry'],
+    [
+      tagged === undefined && summary.length < minUntagged,
+      'returned no summary — keeping watermark, will retry',
+    ],
   ];
   const flaw = flaws.find(([holds]) => holds)?.[1];
   if (flaw) {
