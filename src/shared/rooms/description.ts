@@ -61,8 +61,12 @@ export function describeRoom(
   if (isPlainRoom(state)) return { place: say(PLAIN_ROOM_PLACE), time, things: [] };
   const phrase = (component: Component, shown: Look) => {
     const thing = say(component.name);
-    const look = wordsFor(component, shown).map((word) => say(word));
-    return look.length > 0 ? say(msg('{look} {thing}'), { look: look.join(' '), thing }) : thing;
+    const words = wordsFor(component, shown).map((word) => say(word));
+    if (words.length === 0) return thing;
+    const look = words.reduce((colour, pattern) =>
+      say(msg('{colour} {pattern}'), { colour, pattern }),
+    );
+    return say(msg('{look} {thing}'), { look, thing });
   };
   const slots = resolveSlots(manifest, state).map((shown) => {
     const { frames } = shown.component;

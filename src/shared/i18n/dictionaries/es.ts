@@ -91,6 +91,7 @@ export default {
   '[you can be heard again]': '[ya te oyen otra vez]',
   "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.":
     '{attempted} quiere entrar como {username}, pero {conflict} ya está en el mundo con ese nombre. Minecraft no deja que dos jugadores compartan nombre de usuario.',
+  '{colour} {pattern}': '{colour} {pattern}',
   '{count, plural, =0 {Bring your existing setup into this account, or start fresh.} one {You set up 1 companion before signing in. Bring it, along with your memories together, into this account, or start fresh.} other {You set up # companions before signing in. Bring them, along with your memories together, into this account, or start fresh.}}':
     '{count, plural, =0 {Trae a esta cuenta lo que ya tenías configurado, o empieza de cero.} one {Configuraste 1 compi antes de iniciar sesión. Tráelo a esta cuenta, con los recuerdos que comparten, o empieza de cero.} other {Configuraste # compis antes de iniciar sesión. Tráelos a esta cuenta, con los recuerdos que comparten, o empieza de cero.}}',
   '{count, plural, =0 {You have companion memories on this computer from before you signed in. Add them to this account?} one {You have 1 companion on this computer from before you signed in. Add it and its memories to this account?} other {You have # companions on this computer from before you signed in. Add them and their memories to this account?}} Nothing already in your account is replaced.':

@@ -89,6 +89,7 @@ export default {
   '[you can be heard again]': '[また声が届くようになりました]',
   "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.":
     '{attempted}は{username}という名前で参加しようとしましたが、同じ名前の{conflict}がすでにワールドにいます。Minecraftでは、2人のプレイヤーが同じ名前を使えません。',
+  '{colour} {pattern}': '{colour}、{pattern}',
   '{count, plural, =0 {Bring your existing setup into this account, or start fresh.} one {You set up 1 companion before signing in. Bring it, along with your memories together, into this account, or start fresh.} other {You set up # companions before signing in. Bring them, along with your memories together, into this account, or start fresh.}}':
     '{count, plural, =0 {今までの設定をこのアカウントに移すか、新しく始めるかを選べます。} other {ログイン前に、コンパニオンを#人迎えています。一緒に過ごした記憶ごとこのアカウントに移すか、新しく始めるかを選べます。}}',
   '{count, plural, =0 {You have companion memories on this computer from before you signed in. Add them to this account?} one {You have 1 companion on this computer from before you signed in. Add it and its memories to this account?} other {You have # companions on this computer from before you signed in. Add them and their memories to this account?}} Nothing already in your account is replaced.':

@@ -90,6 +90,7 @@ export default {
   '[you can be heard again]': '[dá para ouvir você de novo]',
   "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.":
     '{attempted} quer entrar como {username}, mas {conflict} já está no mundo com esse nome. O Minecraft não deixa dois jogadores usarem o mesmo nome de usuário.',
+  '{colour} {pattern}': '{colour} {pattern}',
   '{count, plural, =0 {Bring your existing setup into this account, or start fresh.} one {You set up 1 companion before signing in. Bring it, along with your memories together, into this account, or start fresh.} other {You set up # companions before signing in. Bring them, along with your memories together, into this account, or start fresh.}}':
     '{count, plural, =0 {Traga para esta conta o que você já tinha configurado ou comece do zero.} one {Você configurou 1 companion antes de entrar. Traga o companion e as memórias de vocês para esta conta ou comece do zero.} other {Você configurou # companions antes de entrar. Traga os companions e as memórias de vocês para esta conta ou comece do zero.}}',
   '{count, plural, =0 {You have companion memories on this computer from before you signed in. Add them to this account?} one {You have 1 companion on this computer from before you signed in. Add it and its memories to this account?} other {You have # companions on this computer from before you signed in. Add them and their memories to this account?}} Nothing already in your account is replaced.':

@@ -87,6 +87,7 @@ export default {
   '[you can be heard again]': '[又能听到你说话了]',
   "{attempted} wants to join as {username}, but {conflict} is already in the world under that name. Minecraft won't let two players share a username.":
     '{attempted}想以「{username}」的名字加入，但{conflict}已经用这个名字在世界里了。Minecraft 不允许两位玩家使用相同的用户名。',
+  '{colour} {pattern}': '{colour}{pattern}',
   '{count, plural, =0 {Bring your existing setup into this account, or start fresh.} one {You set up 1 companion before signing in. Bring it, along with your memories together, into this account, or start fresh.} other {You set up # companions before signing in. Bring them, along with your memories together, into this account, or start fresh.}}':
     '{count, plural, =0 {把你现有的设置带到这个账户，或重新开始。} other {你在登录前创建了 # 位伙伴。可以把他们和你们共同的记忆一起带到这个账户，或重新开始。}}',
   '{count, plural, =0 {You have companion memories on this computer from before you signed in. Add them to this account?} one {You have 1 companion on this computer from before you signed in. Add it and its memories to this account?} other {You have # companions on this computer from before you signed in. Add them and their memories to this account?}} Nothing already in your account is replaced.':
