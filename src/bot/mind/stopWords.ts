@@ -1,28 +1,38 @@
-/** What people say to have somebody stop at once, as a whole line, in every language of the program. */
-const STOP = new Set(
-  [
-    'stop|stop it|stop that|stop there|wait|wait up|wait for me|wait a sec|wait a second|wait a minute|wait a moment|one sec|hold on|hold up|hang on|halt|freeze|enough|cut it out|stay there|stay here|dont move|no wait|no stop',
-    '停|停下|停下来|停一下|快停|快停下|停手|停止|打住|住手|别|别动|别动了|不要动|你别动|你停下|你停一下|先停下|先停一下|先别动|等等|等一下|等下|等会|等会儿|等一会|等一等|等等我|等我|等我一下|等我一会|你等等|你等一下|先等等|先等一下|站住|慢着',
-    '止まって|止まれ|とまって|とまれ|止めて|ストップ|やめて|やめてよ|やめろ|やめなさい|やめ|もうやめて|それやめて|待って|まって|待ってよ|待ってて|待て|待った|ちょっと待って|ちょっとまって|ちょっと待ってて|ちょっと待った|ちょっと止まって|ちょっとストップ|ちょい待ち|ちょい待って|一旦止まって|いったん止まって|一回止まって|そこで止まって|そこで待って|そこで待ってて|ここで待って|ここで待ってて|動くな|動かないで',
-    '멈춰|멈춰줘|멈추세요|그만|그만해|그만해줘|기다려|기다려줘|잠깐|잠깐만|스톱|스탑|정지|하지마|하지 마|움직이지 마',
-    'arrête|arrete|arrête toi|arrête ça|arrêtez|stoppe|attends|attend|attends moi|attendez|une seconde|deux secondes|bouge pas|ne bouge pas|ne bouge plus',
-    'para|pará|detente|alto|espera|esperá|espérame|esperame|un momento|un segundo|quieto|quieta|basta|no te muevas|párate|parate|espérate|esperate|para ya|para de una vez|basta ya|ya basta|alto ahí|quieto ahí|quieta ahí|espera un momento|espera un segundo|espera un poco|espera ahí',
-    'стоп|стой|стойте|стоять|стой там|стой тут|стой здесь|стой на месте|подожди|подожди меня|подождите|погоди|постой|обожди|секунду|секундочку|одну секунду|подожди секунду|подожди секундочку|минуту|минутку|минуточку|одну минуту|подожди минуту|подожди минутку|погоди минутку|остановись|остановитесь|хватит|перестань|прекрати|прекрати это|прекращай|тормози|притормози|замри|не двигайся|не шевелись|нет стой|нет стоп|нет подожди|нет погоди',
-    'pare|parado|parada|espere|pera|peraí|pera aí|espera aí|calma aí|chega|um momento|um segundo|não se mexe|não se mexa|para aí|pare aí|para com isso|pare com isso|para agora|espera um pouco|espera um pouquinho|espera um momento|espera um segundo|segura aí',
-    'ferma|fermo|fermati|aspetta|aspettami|alt|smettila|un attimo|non muoverti|no aspetta|no fermo|fermati lì|fermo lì|ferma lì|stai fermo|stai ferma|sta fermo|sta ferma|smetti|aspetta un attimo|aspetta un momento|aspetta un secondo|un secondo|basta così',
-  ].flatMap((words) => words.split('|')),
+const phrases = (...languages: string[]): ReadonlySet<string> =>
+  new Set(languages.flatMap((words) => words.split('|')));
+
+/** What people say to have somebody stop at once, whatever they add, in every language of the program. */
+const STOP = phrases(
+  'stop|stop it|stop that|stop there|stop right there|stop now|stop right|stop moving|stop doing that|just stop|can you stop|whoa stop|no stop|no stop it|halt|quit it',
+  '停|停下|停下来|停一下|停一停|快停|快停下|快停下来|停手|停止|住手|别动|别动了|不要动|你别动|你停下|你停一下|你先停一下|先停下|先停一下|先停一停|先别动',
+  '止まって|止まれ|とまって|とまれ|止めて|ストップ|やめて|やめろ|やめなさい|やめ|もうやめて|それやめて|ちょっと止まって|ちょっとストップ|一旦止まって|いったん止まって|一回止まって|そこで止まって|動くな|動かないで',
+  '멈춰|멈춰줘|멈추세요|그만|그만해|그만해줘|스톱|스탑',
+  'arrête|arrete|arrête toi|arrête ça|arrêtez|stoppe',
+  'para|pará|detente|alto|alto ahí|párate|parate|párate ahí|para ya|para de una vez',
+  'стоп|стой|стойте|стоять|стой там|стой тут|стой здесь|стой на месте|остановись|остановитесь|перестань|прекрати|прекрати это|прекращай|нет стой|нет стоп',
+  'pare|pare já|parado|parada|para aí|pare aí|para com isso|pare com isso|para agora|pode parar',
+  'ferma|fermo|fermati|smettila|smetti|fermati lì|fermati qui|fermati subito|fermo lì|ferma lì|stai fermo|stai ferma|sta fermo|sta ferma|no fermo|no ferma',
 );
 
-/** Those that mean nothing else, whatever is said after them. */
-const CLEAR =
-  /^(stop|halt|[你先]?(停|别动)|住手|止|とま|ストップ|やめ|멈춰|그만|스톱|스탑|arr[eê]te|stoppe|detente|alto|стоп|стой|остановись|остановитесь|прекра[тщ]|перестань|pare$|par[ae] |p[aá]rate|ferma|fermo|smetti|stai? ferm)/;
+/** Mean it only as a whole line: "wait, take the bread too" is for her to think about. */
+const WHOLE_LINE = phrases(
+  'wait|wait up|wait for me|wait here|wait a sec|wait a second|wait a minute|wait a moment|one sec|hold on|hold up|hold up a sec|hang on|freeze|whoa|woah|enough|cut it out|stay|stay there|stay here|stay put|stand still|dont|dont do that|dont move|no wait|no dont',
+  '打住|别|不要|等|等等|等一下|等下|等会|等会儿|等一会|等一等|等等我|等我|等我一下|等我一会|你等等|你等一下|先等等|先等一下|站住|慢着',
+  '待って|まって|待ってて|待て|待った|ちょ待って|ちょっと待って|ちょっとまって|ちょっと待ってて|ちょっと待った|ちょい待ち|ちょい待って|そこで待って|そこで待ってて|ここで待って|ここで待ってて|だめ|ダメ',
+  '기다려|기다려줘|잠깐|잠깐만|정지|하지마|하지 마|움직이지 마',
+  'attends|attend|attends moi|attendez|une seconde|deux secondes|bouge pas|ne bouge pas|ne bouge plus',
+  'espera|esperá|espérame|esperame|espérate|esperate|espera un momento|espera un segundo|espera un poco|espera ahí|un momento|un segundo|quieto|quieta|quieto ahí|quieta ahí|quédate ahí|quédate quieto|quédate quieta|basta|basta ya|ya basta|no te muevas|no sigas',
+  'подожди|подожди меня|подождите|погоди|постой|обожди|жди|жди меня|жди тут|жди здесь|секунду|секундочку|одну секунду|подожди секунду|подожди секундочку|минуту|минутку|минуточку|одну минуту|подожди минуту|подожди минутку|погоди минутку|хватит|тормози|притормози|замри|не надо|не двигайся|не шевелись|нет подожди|нет погоди',
+  'espere|pera|peraí|pera aí|espera aí|calma|calma aí|chega|um momento|um segundo|fica aí|fica parado|fica parada|não se mexe|não se mexa|espera um pouco|espera um pouquinho|espera um momento|espera um segundo|segura aí',
+  'aspetta|aspettami|alt|un attimo|non muoverti|no aspetta|aspetta un attimo|aspetta un momento|aspetta un secondo|un secondo|basta|basta così|resta lì|resta qui|stai lì',
+);
 
 /** Said once it may answer a question. */
-const NO = new Set(['no', 'non', 'não', 'нет', 'いや', '아니']);
+const NO_NO = /^\P{L}*(no|non|não|нет|いや|아니)(?:\P{L}+\1)+\P{L}*$/u;
 
 /** What may stand beside them. */
 const BESIDE = new Set(
-  'hey ok okay oh ah please pls plz now por favor sil te plaît plait per favore пожалуйста ну же да уже ка ты эй oye ei ehi'.split(
+  'hey ok okay oh ah please pls plz now por favor sil te plaît plait per favore пожалуйста ну же да уже ка ты эй ой ай так всё oye ei ehi'.split(
     ' ',
   ),
 );
@@ -37,23 +47,23 @@ export function saysStop(line: string, name: string): boolean {
   return [text, text.replace(name.toLowerCase(), ' ')].some((said) => {
     // "Wait! Come here"
     const [cry = ''] = said.split(/(?<=[!！])/u);
+    const whole = [said, cry].map(essence);
     // "No, stop, that's my house"
-    const clauses = said.split(/[,.;:!…，。、！]/u).map(wordsOf);
+    const clauses = said.split(/[,.;:!…，。、！]/u).map(essence);
     return (
-      isStop(wordsOf(said)) ||
-      isStop(wordsOf(cry)) ||
-      clauses.some((clause) => isStop(clause) && CLEAR.test(clause.join(' ')))
+      NO_NO.test(said) ||
+      whole.some((words) => WHOLE_LINE.has(words)) ||
+      [...whole, ...clauses].some((words) => STOP.has(words))
     );
   });
 }
 
-const wordsOf = (text: string): string[] =>
-  text.split(/[^\p{L}\p{M}\p{N}]+/u).filter((word) => word && !BESIDE.has(word));
-
-function isStop(words: readonly string[]): boolean {
-  // "stop stop stop"
-  const once = words.filter((word, i) => word !== words[i - 1]);
-  // "待って待って"
-  const said = once.join(' ').replace(/^(.{2,}?)\1+$/u, '$1');
-  return STOP.has(said) || (NO.has(said) && words.length > 1);
+/** Returns a cry without repetitions and politeness: "待って" for "待って待ってください". */
+function essence(text: string): string {
+  const words = text.split(/[^\p{L}\p{M}\p{N}]+/u).filter((word) => word && !BESIDE.has(word));
+  return words
+    .filter((word, i) => word !== words[i - 1])
+    .join(' ')
+    .replace(/(?<=\p{L})(?:ください|下さい|ってば|よ|ね|ー|啊|呀|吧|啦)+$/u, '')
+    .replace(/^(.{2,}?)\1+$/u, '$1');
 }

@@ -19,6 +19,7 @@ import type { Outcome } from '../computerUse/run/types';
 import { loadConfig } from '../config/store';
 import { joinActivity } from '../conversation/parts';
 import { errorName } from '../service/log';
+import { callName } from '../talk/ownName';
 import type { BackseatSession, Control, ControlTurn, Offer } from './session';
 
 const MAX_GOAL = 120;
@@ -45,9 +46,11 @@ joinActivity(null, {
 });
 
 class Hands implements Control {
-  private readonly gate = new ControlGate();
+  private readonly gate: ControlGate;
 
-  constructor(private readonly session: BackseatSession) {}
+  constructor(private readonly session: BackseatSession) {
+    this.gate = new ControlGate(callName(session.state.aiName));
+  }
 
   isActing = (): boolean => isActing(this.session.characterId);
   spoken = (offerId: string): void => this.gate.spoken(offerId);

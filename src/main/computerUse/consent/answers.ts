@@ -5,12 +5,12 @@ const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '');
 
 /** In the languages that have blanks between their words. One of them makes a yes. */
 const YES = [
-  'yes|yeah|yea|yep|yup|sure|do it|go ahead',
+  'yes|yeah|yea|yep|yup|sure|do it|go ahead|go for it|of course|absolutely|definitely',
   'oui|ouais|vas y|allez y|daccord',
-  'si|dale|adelante|hazlo|claro|claro que si|vale|de acuerdo|esta bien|por supuesto|venga',
+  'si|dale|adelante|hazlo|claro|claro que si|vale|de acuerdo|esta bien|por supuesto|venga|andale',
   'да|ага|угу|давай|ну давай|ну да|конечно|валяй|хорошо|можно|можешь|делай|действуй|сделай|вперёд|го|погнали|поехали|естественно|разумеется|само собой|не против|я не против|было бы здорово',
-  'sim|pode|pode ser|pode ir|vai|claro|claro que sim|com certeza|manda ver|ta|ta bom|beleza|isso|isso ai',
-  'si|certo|certo che si|vai|fallo|va bene|daccordo|volentieri',
+  'sim|pode|pode ser|pode ir|pode fazer|vai|vai la|claro|claro que sim|com certeza|quero|manda|manda ver|ta|ta bom|beleza|blz|bora|isso|isso ai',
+  'si|si dai|certo|certo che si|certamente|vai|fallo|fai pure|va bene|daccordo|volentieri|perfetto',
 ]
   .flatMap((language) => plain(language).split('|'))
   // Longer forms stand before those that they begin with.
@@ -18,13 +18,13 @@ const YES = [
 
 /** Said along with it, and no yes by themselves. */
 const WITH_YES = plain(
-  'please|pls|plz|ok|okay|sil te plaît|por favor|пожалуйста|плиз|ок|окей|per favore|thanks|merci|gracias|спасибо|obrigado|obrigada|valeu|grazie',
+  'please|pls|plz|ok|okay|sil te plaît|por favor|bueno|пожалуйста|плиз|ок|окей|per favore|thanks|merci|gracias|спасибо|obrigado|obrigada|valeu|grazie',
 ).split('|');
 
 /** In the languages that have none. */
 const CJK_YES = [
-  '好|行|可以|要|需要|嗯|对|對|是|ok|当然|當然|没问题|沒問題|麻烦了|麻煩了|拜托了|来吧|去吧|做吧|弄吧|开吧',
-  'はい|うん|ええ|いいよ|いいですよ|いいね|もちろん|ぜひ|是非|頼む|頼んだ|お願いします|お願い|おねがい|やって|やっちゃって|どうぞ|そうして|よろしく|オッケー|おっけー|オーケー|おk|了解',
+  '好|行|可以|要|需要|嗯|对|對|是|ok|当然|當然|没问题|沒問題|麻烦你了|麻烦你|麻烦了|麻煩你了|麻煩了|拜托了|拜托|来吧|去吧|做吧|弄吧|开吧|开始吧',
+  'はい|はーい|うん|ええ|いいよ|いいですよ|いいね|もちろん|ぜひ|是非|頼む|頼んだ|お願いします|お願い|おねがい|やって|やってみて|やっちゃって|どうぞ|そうして|よろしく|オッケー|おっけー|オーケー|おk|了解',
   '네|응|좋아|그래',
 ]
   .flatMap((language) => language.split('|'))
@@ -37,11 +37,15 @@ const AFTER_CJK_YES =
 const MAX_YES_WORDS = 5;
 const MAX_CJK_YES = 12;
 
-/** Whether a line says yes and nothing else. */
-export function isAffirmation(text: string): boolean {
+/** Whether a line says yes and nothing else but her name. */
+export function isAffirmation(text: string, name = ''): boolean {
+  // "はい？" asks what she said.
+  if (/[?？]\s*$/.test(text)) return false;
   const line = normalizeWords(text);
-  if (!line) return false;
-  return hasCjk(line) ? isCjkYes(line.replaceAll(' ', '')) : isYes(plain(line));
+  const nameless = ` ${line} `.replace(` ${normalizeWords(name)} `, ' ').trim();
+  return [line, nameless].some((said) =>
+    hasCjk(said) ? isCjkYes(said.replaceAll(' ', '')) : isYes(plain(said)),
+  );
 }
 
 function isCjkYes(line: string): boolean {
@@ -68,44 +72,60 @@ function isYes(line: string): boolean {
   return hasYes && rest.trim() === '' && line.split(' ').length <= MAX_YES_WORDS;
 }
 
+/** Mean nothing else, wherever they stand in a line. */
 const STOP = [
   'stop|cancel|quit it|halt|enough',
-  'arrete|arretez|arreter|stoppe|stoppez|ca suffit|annule|annulez',
-  'detente|deten|detengase|parate|alto|basta|cancela|no sigas',
-  'стоп|стой|стойте|хватит|остановись|остановитесь|останови|перестань|перестаньте|прекрати|прекратите|прекращай|отмена|отмени|отбой',
-  'pare|parar|chega|cancele',
-  'ferma|fermo|fermati|smetti|smettila|annulla',
+  'arrete|arretez|stoppe|stoppez|ca suffit',
+  'detente|detengase|parate',
+  'стоп|стой|стойте|остановись|остановитесь|перестань|перестаньте|прекрати|прекратите|прекращай',
+  'fermati|smetti|smettila',
 ].flatMap((language) => plain(language).split('|'));
+
+/** Mean it only where nothing else is said: "alto" is "high", "basta cliccare" is "just click". */
+const STOP_ALONE = [
+  'dont|dont do that|dont touch that|leave it|hands off|cut it out',
+  'arreter|annule|annulez|touche pas|touche a rien',
+  'alto|basta|deten|detenlo|cancela|cancelalo|no sigas|dejalo|deja de hacer clic|no hagas eso|no toques nada',
+  'хватит|останови|отмена|отмени|отбой|не надо|не трогай|не нажимай|хватит \\p{L}+ть',
+  'pare|pare com isso|parar|pode parar|deixa pra la|deixa que eu faco|chega|cancele|cancela|nao mexe|nao mexa|nao clica',
+  'ferma|fermo|basta|basta cosi|annulla|lascia stare|lascia perdere|non toccare',
+].flatMap((language) => plain(language).split('|'));
+const WITH_STOP =
+  'ya|ja|ahora|agora|ora|subito|eso|isso|tudo|todo|tutto|ca|это|все|уже|нет|por favor|per favore|пожалуйста';
+const IS_STOP_ALONE = new RegExp(
+  `^(?:(?:${WITH_STOP}) )*(?:(?:${STOP_ALONE.join('|')})(?: (?:${WITH_STOP}))* ?)+$`,
+  'u',
+);
 
 /** Spanish and Portuguese say "stop" as they say "for", after which something always follows. */
 const STOP_BEFORE_PAUSE =
   /(?<!\p{L})para(?:\s+(?:ya|ja|por favor|com isso|con eso|de\s+\p{L}+r))?\s*(?:[.,!?;…]|$)/iu;
 /** Inside a sentence, "para aí" is "to that place". */
 const STOP_AT_START = /(?:^|[.,!?;…])\s*(?:(?:ei|nao|espera)\s+)?para ai\s*(?:[.,!?;…]|$)/iu;
-const STOP_ALONE = /^(?:ya|ja|(?:нет )?не надо)(?: (?:ya|ja|не надо))*$/;
 
+/** Ends a clause. In front, they may be what to click, or what not to do. */
 const CJK_STOP = new RegExp(
-  [
-    // Not "without a stop", nor a car park.
-    '(?<!不)停(?![车車泊机機留用])|住手|别动|別動|不要动|不要動|取消|够了|夠了|打住',
-    // "Don't click any more", but not "don't forget". "Never mind" stands first.
-    '(?:别|不要)再?(?:点|弄|搞|碰|按|操作)了|别乱[动点弄碰]|^(?:算了|不用了)',
-    'ストップ|やめ(?:[てろよとる]|な(?!い)|$)|止めろ|キャンセル|中止|もういい',
-    // Not in まとめて or 求めて.
-    '(?<![まみもつ])[止と](?:めて|まって|まれ)|^(?:もう|勝手に)?(?:触ら|さわら|いじら|動かさ)ないで',
-    '멈춰|멈추|그만|중지|정지|취소|스톱|스탑|하지마',
-  ].join('|'),
+  `(?:${[
+    '(?<![不别別暂暫没沒点點按击擊])停(?:止|下|下来|下來|手|一下|掉)?',
+    '住手|打住|放手|[够夠]了|算了|不用了|^(?:快|先)?取消',
+    '(?:别|別|不要)再?(?:动|動|点|點|弄|搞|碰|按|操作)|别乱[动点弄碰]',
+    'ストップ|やめ(?:[てろ]|よう|とけ|なさい)?|もういい|^(?:キャンセル|中止)(?:して)?',
+    // Not in まとめて or 求めて, nor "stop the music".
+    '(?<![をまみもつ])[止と](?:めて|めろ|まって|まれ)|(?:触ら|さわら|いじら|動かさ)ないで',
+    '(?:멈춰|멈추세|그만|중지|정지|취소|스톱|스탑|하지마)(?:요|해|줘|하세요)*',
+  ].join('|')})(?:了|吧|啊|呀|它|鼠标|ください|くれ|ってば|よ|ね|ー)*$`,
 );
 
 /** Whether a line of the user's asks to end what she does with their computer. */
 export function isStopLine(text: string): boolean {
-  const line = normalizeWords(text);
-  const words = plain(line);
+  const words = ` ${plain(normalizeWords(text))} `;
+  const clauses = text.split(/[.,!?;:…。，！？、；：]/u).map(normalizeWords);
   return (
-    STOP.some((phrase) => ` ${words} `.includes(` ${phrase} `)) ||
+    STOP.some((phrase) => words.includes(` ${phrase} `)) ||
     STOP_BEFORE_PAUSE.test(plain(text)) ||
     STOP_AT_START.test(plain(text)) ||
-    STOP_ALONE.test(words) ||
-    CJK_STOP.test(line.replaceAll(' ', ''))
+    clauses.some(
+      (clause) => IS_STOP_ALONE.test(plain(clause)) || CJK_STOP.test(clause.replaceAll(' ', '')),
+    )
   );
 }

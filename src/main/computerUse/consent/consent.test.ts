@@ -134,6 +134,7 @@ test('yes and stop are known in every language that companions speak', () => {
     'うん、お願い！',
     'いいよ',
   ];
+  expect(isAffirmation('yes, Mira!', 'Mira')).toBe(true);
   eastern.push(
     'よろしくお願いします',
     'もちろんです',
@@ -162,6 +163,8 @@ test('yes and stop are known in every language that companions speak', () => {
     'да ну',
     'да нет',
     'конечно нет',
+    'はい？',
+    '¿vale?',
     '',
   ];
   for (const line of no) expect([line, isAffirmation(line)]).toEqual([line, false]);
@@ -196,6 +199,9 @@ test('yes and stop are known in every language that companions speak', () => {
     'Нет, не надо!',
     '하지 마',
     '정지',
+    'cancela eso, por favor',
+    'хватит кликать',
+    'lascia stare',
   ];
   for (const line of [...stop, 'ストップ', '그만해'])
     expect([line, isStopLine(line)]).toEqual([line, true]);
@@ -211,6 +217,16 @@ test('yes and stop are known in every language that companions speak', () => {
     'ファイルをまとめて',
     'やめないで',
     'не надо закрывать окно',
+    'нажми на «Отмена»',
+    'clicca in alto a destra',
+    'basta cliccare due volte',
+    'quando chega a mensagem?',
+    'pon el volumen más alto',
+    '点取消',
+    '暂停视频',
+    '音楽を止めて',
+    'キャンセルボタンを押して',
+    'ya',
   ];
   for (const line of on) expect([line, isStopLine(line)]).toEqual([line, false]);
 });

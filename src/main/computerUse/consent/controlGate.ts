@@ -67,13 +67,15 @@ export class ControlGate {
   private pending: { goal: string; at: number } | null = null;
   private offers = 0;
 
+  constructor(private readonly companionName = '') {}
+
   onUserLine(text: string, mic?: MicDoubt): Settlement {
     const { pending } = this;
     this.pending = null;
     if (!pending) return { kind: 'none' };
     const { goal, at } = pending;
     if (Date.now() - at > PENDING_CONTROL_TTL_MS) return { kind: 'expired', goal };
-    if (!isAffirmation(text)) return { kind: 'declined', goal };
+    if (!isAffirmation(text, this.companionName)) return { kind: 'declined', goal };
     return { kind: micInDoubt(mic) ? 'unsure' : 'affirmed', goal };
   }
 
