@@ -3,7 +3,7 @@ import { createRequire } from 'node:module';
 import { join, parse } from 'node:path';
 import react from '@vitejs/plugin-react';
 import { build as bundle } from 'rolldown';
-import { build as buildPages, normalizePath, type Plugin } from 'vite';
+import { build as buildPages, type CSSOptions, normalizePath, type Plugin } from 'vite';
 import { live2dCore } from './live2dCore';
 
 export type Shell = 'electron' | 'browser';
@@ -107,6 +107,9 @@ export async function build(
       base: './',
       plugins: [react(), main.plugin, shell === 'browser' && live2dCore()],
       worker: { format: 'es', rolldownOptions: { checks } },
+      // The recogniser runs on the processor, and needs no runtime for graphics cards.
+      resolve: { alias: { 'onnxruntime-web/webgpu': 'onnxruntime-web/wasm' } },
+      css: STYLES,
       logLevel: 'warn',
       build: {
         outDir: join(dist, 'renderer'),
@@ -136,6 +139,22 @@ export async function build(
     }),
   ]);
 }
+
+/** What styles go through. Packages bring each font once more, for browsers without `.woff2`. */
+const STYLES: CSSOptions = {
+  postcss: {
+    plugins: [
+      {
+        postcssPlugin: 'without-old-fonts',
+        Once(css) {
+          css.walkDecls('src', (source) => {
+            source.value = source.value.replace(/,\s*url\([^)]*\.woff\) format\('woff'\)/, '');
+          });
+        },
+      },
+    ],
+  },
+};
 
 async function layModelRuntime(folder: string): Promise<void> {
   for (const file of MODEL_RUNTIME) {

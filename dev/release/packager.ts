@@ -3,6 +3,7 @@ import { writeFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
+import { UI_LANGUAGES } from '#shared/i18n/languages';
 import { installPackages } from '../packages.mjs';
 import { ELECTRON_VERSION } from './electron';
 import { ENGLISH_REASONS, layReasons } from './macReasons';
@@ -47,6 +48,8 @@ export async function packElectron(parts: Parts): Promise<void> {
     afterExtract: join(FOLDER, 'removeStarter.cjs'),
     directories: { output, buildResources: join(ROOT, 'build') },
     npmRebuild: false,
+    // Without the region, so that its neighbours stay too.
+    electronLanguages: UI_LANGUAGES.map((language) => language.split('-')[0]),
     publish: null,
     // What Windows and macOS load by themselves can't come from the archive.
     asarUnpack: ['**/*.{node,dll,dylib}'],

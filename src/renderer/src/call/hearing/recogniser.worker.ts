@@ -1,6 +1,6 @@
 import { type AutomaticSpeechRecognitionPipeline, env, pipeline } from '@huggingface/transformers';
-import runtimeUrl from 'onnxruntime-web/ort-wasm-simd-threaded.asyncify.mjs?url';
-import wasmUrl from 'onnxruntime-web/ort-wasm-simd-threaded.asyncify.wasm?url';
+import runtimeUrl from 'onnxruntime-web/ort-wasm-simd-threaded.mjs?url';
+import wasmUrl from 'onnxruntime-web/ort-wasm-simd-threaded.wasm?url';
 import { isInvented } from './invented';
 import type { ToRecogniser } from './types';
 
