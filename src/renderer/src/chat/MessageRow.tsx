@@ -5,6 +5,7 @@ import { Button } from '../components/Button';
 import { CopyIcon, GamepadIcon, PhoneIcon, ReplyIcon } from '../components/icons';
 import { TextButton } from '../components/TextButton';
 import { useT } from '../i18n/lang';
+import { commaList } from '../i18n/sentences';
 import { ClipCard } from './ClipCard';
 import type { ShownMessage } from './chatStore';
 import { dayKey, fmtDay, fmtTime, fmtTimestamp } from './dates';
@@ -70,7 +71,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
       {...stop}
       className={styles.row}
       data-leads={leads || undefined}
-      aria-label={`${name}, ${fmtTime(ts)}`}
+      aria-label={commaList(name, fmtTime(ts))}
       aria-describedby={textId}
       onPointerEnter={() => setPointed(true)}
       onPointerLeave={() => setPointed(false)}

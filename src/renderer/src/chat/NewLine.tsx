@@ -1,5 +1,6 @@
 import { ScreenReaderText } from '../components/ScreenReaderText';
 import { useT } from '../i18n/lang';
+import { withLabel } from '../i18n/sentences';
 import { useCompanion } from '../stores/companions';
 import { useChatStore } from './chatStore';
 
@@ -10,7 +11,7 @@ export function NewLine() {
   const name = useCompanion(line?.characterId)?.name ?? t('Companion');
   return (
     <ScreenReaderText aria-live="polite" about={line?.id}>
-      {line ? `${name}: ${line.text}` : ''}
+      {line ? withLabel(name, line.text) : ''}
     </ScreenReaderText>
   );
 }

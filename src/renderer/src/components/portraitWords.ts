@@ -3,6 +3,7 @@ import type { Character } from '#shared/character';
 import { type Message, msg } from '#shared/i18n/message';
 import { looksIn } from '#shared/looks';
 import { t } from '../i18n/lang';
+import { withLabel } from '../i18n/sentences';
 
 /** The pictures that the built-in companions came with. */
 const BUILT_INS: Readonly<Record<string, Message>> = {
@@ -26,5 +27,5 @@ export function portraitWords({
 }: Pick<Character, 'id' | 'name' | 'portrait_image' | 'persona'>): string {
   const builtIn = portrait_image ? undefined : BUILT_INS[id];
   const looks = builtIn ? t(builtIn) : looksIn(persona.source);
-  return looks ? `${name}: ${looks}` : name;
+  return looks ? withLabel(name, looks) : name;
 }

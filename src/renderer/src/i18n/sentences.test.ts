@@ -1,16 +1,17 @@
 import { afterEach, expect, test } from 'vitest';
 import { useLangStore } from './lang';
-import { commaList, nameList, percentage, quoted } from './sentences';
+import { commaList, nameList, percentage, quoted, withLabel } from './sentences';
 
 afterEach(() => useLangStore.getState().setLang('en'));
 
 test.each([
-  ['en', 'a, b', 'Juk and Iris', '"Kez"', '40%'],
-  ['zh', 'a，b', 'Juk 和 Iris', '“Kez”', '40%'],
-  ['ja', 'a、b', 'Juk、Iris', '「Kez」', '40%'],
-  ['es', 'a, b', 'Juk e Iris', '«Kez»', '40 %'],
+  ['en', 'a, b', 'a: b', 'Juk and Iris', '"Kez"', '40%'],
+  ['zh', 'a，b', 'a：b', 'Juk 和 Iris', '“Kez”', '40%'],
+  ['ja', 'a、b', 'a：b', 'Juk、Iris', '「Kez」', '40%'],
+  ['es', 'a, b', 'a: b', 'Juk e Iris', '«Kez»', '40 %'],
 ] as const)('lists, names, quotation marks and shares in %s', async (language, ...written) => {
   await useLangStore.getState().setLang(language);
   const names = nameList(['Juk', 'Iris']);
-  expect([commaList('a', '', 'b'), names, quoted('Kez'), percentage(40)]).toEqual(written);
+  const short = [commaList('a', '', 'b'), withLabel('a', 'b')];
+  expect([...short, names, quoted('Kez'), percentage(40)]).toEqual(written);
 });

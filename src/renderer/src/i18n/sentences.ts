@@ -15,6 +15,10 @@ export function commaList(...parts: readonly (string | false | null | undefined)
   return parts.filter(Boolean).join(comma);
 }
 
+/** A text after what it is of, as in "Juk: hey". */
+export const withLabel = (label: string, text: string): string =>
+  label + (['zh', 'ja'].includes(uiLanguage()) ? '：' : ': ') + text;
+
 /** Names as in "Juk, Mira, and Iris". */
 export const nameList = (names: readonly string[]): string =>
   new Intl.ListFormat(uiLocale())

@@ -15,10 +15,10 @@ const INTRO_LIMIT = 240;
 /** The first words about somebody: two sentences at most. */
 export function firstSentences(text: string): string {
   const intro = text
-    .trim()
-    .split(/(?<=[.!?])\s+/)
+    .split(/(?<=[.!?]\s|[。！？])/)
     .slice(0, 2)
-    .join(' ');
+    .join('')
+    .trim();
   return intro.length > INTRO_LIMIT ? `${intro.slice(0, INTRO_LIMIT).trimEnd()}…` : intro;
 }
 

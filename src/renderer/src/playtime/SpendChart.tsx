@@ -2,7 +2,7 @@ import type { CSSProperties } from 'react';
 import { formatTokens, formatUsd } from '#shared/usage/format';
 import type { UsageDay } from '#shared/usage/summary';
 import { uiLanguage, useT } from '../i18n/lang';
-import { commaList } from '../i18n/sentences';
+import { commaList, withLabel } from '../i18n/sentences';
 import styles from './SpendChart.module.css';
 import { weekdayLabel } from './weekday';
 
@@ -24,7 +24,7 @@ export function SpendChart({ days }: { days: readonly UsageDay[] }) {
       <figcaption>{title}</figcaption>
       <div
         role="img"
-        aria-label={`${title}: ${commaList(...bars.map(({ name, text }) => `${name} ${text}`))}`}
+        aria-label={withLabel(title, commaList(...bars.map(({ name, text }) => `${name} ${text}`)))}
         className={styles.bars}
       >
         {bars.map((bar) => (

@@ -4,7 +4,7 @@ import { Button } from '../components/Button';
 import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
-import { sentences } from '../i18n/sentences';
+import { sentences, withLabel } from '../i18n/sentences';
 import { DmcaContactModal } from './DmcaContactModal';
 import { FacepackDevRow } from './FacepackDevRow';
 import { SpeechCreditsRow } from './SpeechCreditsRow';
@@ -16,7 +16,7 @@ export function AboutGroup() {
   const [open, setOpen] = useState(false);
   const leads = (label: string, onClick: () => void, tip?: string) => (
     <Row label={label} tip={tip} tipLabel={t('Your privacy')}>
-      <Button kind="secondary" size="sm" aria-label={`${t('Open')}: ${label}`} onClick={onClick}>
+      <Button kind="secondary" size="sm" aria-label={withLabel(t('Open'), label)} onClick={onClick}>
         {t('Open')}
       </Button>
     </Row>

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import type { ShownOverlay } from '#shared/calls';
 import { clamp } from '#shared/numbers';
 import { useT } from '../../i18n/lang';
+import { withLabel } from '../../i18n/sentences';
 import { kez } from '../../link/kez';
 import { SpokenLine } from '../screens/SpokenLine';
 import styles from './CaptionsRoot.module.css';
@@ -96,7 +97,7 @@ function useWindowSize() {
 /** What is said last; where there are several, with who says it. */
 function lineOf({ participants, lastSpoken, lastSpokenId }: ShownOverlay): string {
   const speaker = participants.length > 1 && participants.find(({ id }) => id === lastSpokenId);
-  return speaker && lastSpoken ? `${speaker.name}: ${lastSpoken}` : (lastSpoken ?? '');
+  return speaker && lastSpoken ? withLabel(speaker.name, lastSpoken) : (lastSpoken ?? '');
 }
 
 /** Shows one piece after the other while she speaks, and nothing soon after. */

@@ -2,7 +2,7 @@ import { useEffect, useId, useMemo, useRef, useState } from 'react';
 import type { ChessState } from '#shared/chess/state';
 import { ScreenReaderText } from '../../components/ScreenReaderText';
 import { useT } from '../../i18n/lang';
-import { commaList } from '../../i18n/sentences';
+import { commaList, withLabel } from '../../i18n/sentences';
 import styles from './Board.module.css';
 import { changeLook, useLook } from './boardStore';
 import { PromotionPicker } from './PromotionPicker';
@@ -101,7 +101,7 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
         )}
       </ScreenReaderText>
       <ScreenReaderText aria-live="polite" about={String(at)}>
-        {told ? `${mover}: ${sayMove(t, told)}` : ''}
+        {told ? withLabel(mover, sayMove(t, told)) : ''}
       </ScreenReaderText>
       {promotion && (
         <PromotionPicker

@@ -4,6 +4,7 @@ import { PercentBar } from '../../../components/PercentBar';
 import { errorCopyText, hasErrorCopy } from '../../../errors/errorCopy';
 import { userFacingDetail } from '../../../errors/userFacingError';
 import { type Translate, useT } from '../../../i18n/lang';
+import { withLabel } from '../../../i18n/sentences';
 import { InstallName, Pill, type Standing } from './InstallRow';
 import styles from './Wizard.module.css';
 import { useWizard } from './wizardStore';
@@ -32,7 +33,7 @@ export function InstallProgress({ installs }: { installs: readonly McInstall[] }
                     size="md"
                     hideLabel
                     value={stage.pct}
-                    label={`${label}: ${stage.text}`}
+                    label={withLabel(label, stage.text)}
                   />
                 )}
               </div>
