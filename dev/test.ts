@@ -35,7 +35,11 @@ await Promise.all([
   tests('unit tests', 'unit'),
 ]);
 // These come alone: they watch the clock, and each of them starts a browser.
-await tests('production build and whole-program tests', 'program');
+if (process.platform === 'win32') {
+  console.log("\nThe whole-program tests don't run on Windows, which has no signals for them.");
+} else {
+  await tests('production build and whole-program tests', 'program');
+}
 // Ctrl+C leaves programs behind that still write.
 await killAllOn(scratch);
 
