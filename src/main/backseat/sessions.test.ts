@@ -185,7 +185,7 @@ test('newer words take over the answer, with the earlier ones in it', async () =
   expect(await rows()).toEqual(['is that a duck?', 'or a goose?', 'a goose, and it hates you']);
 });
 
-test('whoever stops sharing still gets an answer', async () => {
+test('the user gets an answer even if they stop sharing before it', async () => {
   await share();
   let think = () => {};
   const until = new Promise<void>((resolve) => (think = resolve));
