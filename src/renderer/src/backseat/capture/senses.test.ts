@@ -93,6 +93,18 @@ test('people who talk are no loud moment, and a bang between their lines is', ()
   expect(wrong.length).toBeLessThan(30);
 });
 
+test('after a quiet scene, people who talk as before are no loud moment', () => {
+  const sound = new SoundWatch();
+  const noticed: number[] = [];
+  for (let at = 0; at < 240_000; at += 64) {
+    const isSpoken = (at < 60_000 || at > 180_000) && at % 6000 > 4000;
+    const isBang = at > 230_000 && at < 230_800;
+    const level = isBang ? 0.4 : isSpoken ? 0.1 : 0.001;
+    if (sound.hear(new Float32Array(1024).fill(level), at)) noticed.push(Math.round(at / 1000));
+  }
+  expect(noticed).toEqual([4, 230]);
+});
+
 test('a loud sound is noticed once as it begins, unless it is her own voice', () => {
   const sound = new SoundWatch();
   const loudAt: number[] = [];

@@ -14,15 +14,15 @@ const JOLT_DB = 18;
 /** A voice reaches the shared sound a little later than the loudspeakers. */
 const FADES_MS = 700;
 
-/** How long the loudness of voices and other ordinary sounds is remembered, in steps. */
-const ORDINARY_MS = 60_000;
+/** Voices and other ordinary sounds are remembered through a quiet scene, in steps. */
+const ORDINARY_MS = 300_000;
 const ORDINARY_STEP_MS = 500;
 /** How much louder than those a loud moment is. */
 const LOUDER_DB = 6;
 /** The time in which a sound reaches its full loudness. */
 const RISE_MS = 1500;
 /** How many steps of a loudness make it ordinary: lines soon have as many, and a bang has fewer. */
-const ORDINARY_STEPS = 6;
+const ORDINARY_STEPS = 12;
 
 /** How much louder than the quiet between them words are. */
 const VOICE_DB = 10;
@@ -38,7 +38,7 @@ const LONGEST_PAUSE_MS = 6000;
 interface LoudMoment {
   gainDb: number;
   baseDb: number;
-  /** After a long quiet, the first words are as sudden as a bang. */
+  /** Until voices are known, the first words are as sudden as a bang. */
   mayBeVoice: boolean;
 }
 
