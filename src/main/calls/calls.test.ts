@@ -123,12 +123,15 @@ test('nobody goes on thinking of what to say to a page that is gone', async () =
   await expect(greeting).rejects.toThrow('CHAT_ABORTED');
 });
 
-test('a companion who hangs up in her game is heard out by the page', async () => {
+test('a companion who hangs up in her game is heard out by the page, and may stay', async () => {
   await connect();
   wait(MINUTE);
   noteCompanionGoodbye(her, 'call', null);
   endCallFromCompanion(her);
   expect(isCallActive(her)).toBe(false);
+  await report({ active: true, live: true });
+  expect(isCallActive(her)).toBe(true);
+  endCallFromCompanion(her);
   await endStage('sessions', 'account_switch', 1000);
   expect(await rows()).toEqual(['You and Mira called for 1 minute.']);
   expect(ended()).toEqual(['account_switch', 'goodbye']);

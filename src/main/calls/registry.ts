@@ -92,7 +92,8 @@ export function applyCallReport(report: CallReport): CallChange | null {
     return isKnown ? null : { onCall: false, connectedMs: report.connectedMs || null };
   }
   if (live && isKnown) return null;
-  const isNew = !live || !call || call.over !== undefined;
+  // One that the companion has hung up may go on, if the user had more to say.
+  const isNew = !live || !call || (call.over !== undefined && call.over.by !== 'companion');
   const since = isNew ? null : call.since;
   calls.set(characterId, { since: live ? (since ?? Date.now()) : null });
   if (live) connections.emit(characterId);

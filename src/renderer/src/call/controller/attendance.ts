@@ -20,6 +20,11 @@ export class Attendance {
     this.report({ characterId, active: true, live: true });
   }
 
+  /** A companion whom the main process may have seen hang up is still there. */
+  stay(characterId: string): void {
+    this.report({ characterId, active: true, live: true });
+  }
+
   noteInterrupt = (kind: InterruptKind): void => this.interrupts.note(kind);
 
   /** So long nobody was there, which is no part of the call. */

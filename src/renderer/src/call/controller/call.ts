@@ -78,7 +78,9 @@ export class Call {
       return begun;
     },
     onGoodbye: (characterId) => void this.goodbyes.say(characterId),
-    onStay: (characterId) => this.goodbyes.takeBack(characterId),
+    onStay: (characterId) => {
+      if (this.goodbyes.takeBack(characterId)) this.attendance.stay(characterId);
+    },
     onReconnecting: (reconnecting) => this.show({ reconnecting }),
     onFailure: (why) => {
       if (why) this.clock.failed(this.utterances);

@@ -32,9 +32,12 @@ export class Goodbyes {
     if (this.leaving.delete(characterId)) this.callbacks.onLeave(characterId);
   }
 
-  /** The user had something more to say, and the companion has answered without a goodbye. */
-  takeBack(characterId: string): void {
-    this.leaving.delete(characterId);
+  /**
+   * The user had something more to say, and the companion has answered without a goodbye. Returns
+   * whether she was about to leave.
+   */
+  takeBack(characterId: string): boolean {
+    return this.leaving.delete(characterId);
   }
 
   /** Settles once the companion has nothing more to say, or after a while. */
