@@ -23,7 +23,7 @@ export const SCENES: Readonly<Record<string, Scene>> = {
     ...Array.from({ length: 4 }, () => [{ say: 'can you hear me' }, QUIET]).flat(),
     { say: 'tell me about the queen' },
     { wait: 4 },
-    { say: 'mm hm', isNod: true },
+    { say: 'uh huh', isNod: true },
     { wait: 4 },
     { say: 'no wait a second i meant the story about your brother and the boat' },
     { wait: 3 },
