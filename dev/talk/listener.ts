@@ -53,7 +53,9 @@ export class Listener {
     if (Math.max(...heard) < QUIET) return '';
     const length = heard.length * STEP_S;
     let best = { score: Number.NEGATIVE_INFINITY, text: '' };
+    const begin = end - length;
     for (const { begun, sentence } of this.said) {
+      if (begun + sentence.seconds + LATE_S[1] < begin) continue;
       const first = Math.round((end - length - begun - LATE_S[0]) / STEP_S);
       const last = Math.round((end - length - begun - LATE_S[1]) / STEP_S);
       for (let place = first; place >= last; place--) {
