@@ -151,7 +151,9 @@ class Watch implements Capture {
     if (title === this.label) return;
     console.info(`[backseat] sharing: ${title}`);
     this.label = title;
-    if (!isFirst) this.looks.noteSwitch();
+    if (isFirst) return;
+    this.sound.noteSwitch();
+    this.looks.noteSwitch();
   }
 
   private async send(look: Said, { picture, small, capturedAt, ages }: Grid): Promise<TickResult> {

@@ -105,6 +105,20 @@ test('after a quiet scene, people who talk as before are no loud moment', () => 
   expect(noticed).toEqual([4, 230]);
 });
 
+test('a bang in a quiet film is noticed, however loud the video before it was', () => {
+  const noticedOf = (isSwitch: boolean) => {
+    const sound = new SoundWatch();
+    const noticed: number[] = [];
+    for (let at = 0; at < 60_000; at += 64) {
+      if (isSwitch && at === 32_000) sound.noteSwitch();
+      const level = at < 30_000 ? 0.4 : at > 50_000 && at < 50_800 ? 0.3 : 0.001;
+      if (sound.hear(new Float32Array(1024).fill(level), at)) noticed.push(Math.round(at / 1000));
+    }
+    return noticed;
+  };
+  expect([noticedOf(false), noticedOf(true)]).toEqual([[], [50]]);
+});
+
 test('a loud sound is noticed once as it begins, unless it is her own voice', () => {
   const sound = new SoundWatch();
   const loudAt: number[] = [];

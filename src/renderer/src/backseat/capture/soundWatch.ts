@@ -53,7 +53,7 @@ interface Hearing {
 export class SoundWatch {
   private readonly usual = new Trace<number>(USUAL_MS);
   private readonly kept = new Trace<number>(KEPT_MS);
-  private readonly ordinary = new Trace<number>(ORDINARY_MS);
+  private ordinary = new Trace<number>(ORDINARY_MS);
   /** The last moment that was reported, and its loudness. */
   private last = { at: Number.NEGATIVE_INFINITY, db: 0 };
   private hersUntil = 0;
@@ -116,6 +116,11 @@ export class SoundWatch {
     }
     this.pending = rest;
     return loud;
+  }
+
+  /** Something else is playing, whose voices may be quieter or louder. */
+  noteSwitch(): void {
+    this.ordinary = new Trace(ORDINARY_MS);
   }
 
   private jolt(at: number): LoudMoment | null {
