@@ -217,9 +217,10 @@ export class UserVoice {
       this.cancelWait = this.life.after(LISTENS_FOR_MS, () => {
         this.isTooLong = true;
       });
+    } else {
+      // Hand on the words first: they replace what the companions would say next.
+      this.handOn();
     }
-    // Hand on the words first: they replace what the companions would say next.
-    else this.handOn();
     this.queue.wait(isTalking && !this.callbacks.isWritingAnswered());
   }
 

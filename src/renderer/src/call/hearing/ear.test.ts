@@ -100,6 +100,14 @@ test('long talk is cut between two words', async () => {
   expect((begun[1] ?? 0) - (begun[0] ?? 0)).toBe(111 * FRAME_MS);
 });
 
+test('silence at the end of long talk is no utterance of its own', async () => {
+  transcribe.mockReturnValue(new Promise(() => {}));
+  await hear(114, VOICE);
+  await hear(1, 0);
+  await hear(12, QUIET);
+  expect(transcribe).toHaveBeenCalledOnce();
+});
+
 test('muting forgets what was begun', async () => {
   await hear(8, VOICE);
   ear.setMuted(true);

@@ -168,8 +168,9 @@ export class Ear {
       this.cancelEarly();
     }
     const ms = this.frames.length * FRAME_MS;
-    if (this.silenceMs >= END_SILENCE_MS) this.flush();
-    else if (ms >= MAX_UTTERANCE_MS) this.split();
+    const isTooLong = ms >= MAX_UTTERANCE_MS;
+    if (this.silenceMs >= (isTooLong ? FRAME_MS : END_SILENCE_MS)) this.flush();
+    else if (isTooLong) this.split();
     else if (
       this.silenceMs >= EAGER_SILENCE_MS &&
       ms >= MIN_UTTERANCE_MS &&
