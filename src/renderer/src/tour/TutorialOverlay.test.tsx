@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { act, render, screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { testKez } from '../link/testKez';
 import { clearPlay, openPlay } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
@@ -8,26 +8,27 @@ import TutorialOverlay from './TutorialOverlay';
 import { startTutorial } from './tutorialStore';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
-testKez({ saveConfig: async () => {} });
+const kez = testKez({ saveConfig: async () => {} });
 
-test('the guide asks at home first, and leaves a game alone that is found again', async () => {
+// She says one letter after the other.
+const wait = async () => {
+  for (let i = 0; i < 80; i++) await act(() => vi.advanceTimersByTimeAsync(50));
+};
+const invitation = () => screen.queryByRole('button', { name: 'Sure' });
+const tour = () => screen.queryByRole('dialog', { name: 'Tutorial' });
+const { navigate } = useUiStore.getState();
+
+beforeEach(() => {
   vi.useFakeTimers();
-  // She says one letter after the other.
-  const wait = async () => {
-    for (let i = 0; i < 80; i++) await act(() => vi.advanceTimersByTimeAsync(50));
-  };
-  const { navigate } = useUiStore.getState();
   navigate({ kind: 'home' });
   startTutorial(null);
   render(<TutorialOverlay>{null}</TutorialOverlay>);
-  const invitation = () => screen.queryByRole('button', { name: 'Sure' });
-  const tour = () => screen.queryByRole('dialog', { name: 'Tutorial' });
+});
+afterEach(() => void vi.useRealTimers());
+
+test('the guide asks at home first, and leaves a game alone that is found again', async () => {
   await wait();
   expect(tour()).toBeNull();
-  act(() => navigate({ kind: 'world' }));
-  expect(invitation()).toBeNull();
-  act(() => navigate({ kind: 'home' }));
-  await wait();
   act(() => invitation()?.click());
   expect(tour()).not.toBeNull();
 
@@ -37,5 +38,14 @@ test('the guide asks at home first, and leaves a game alone that is found again'
   act(() => clearPlay({ characterId: 'juk', game: 'chess' }));
   await wait();
   expect(invitation()).not.toBeNull();
-  vi.useRealTimers();
+});
+
+test('going elsewhere puts the guide off until the next start', async () => {
+  await wait();
+  expect(invitation()).not.toBeNull();
+  act(() => navigate({ kind: 'world' }));
+  act(() => navigate({ kind: 'home' }));
+  await wait();
+  expect(invitation()).toBeNull();
+  expect(kez.saveConfig.mock.lastCall).toMatchObject([{ tutorial_state: { step: 'terminal' } }]);
 });

@@ -12,6 +12,7 @@ import {
   advanceTutorial,
   endTutorial,
   pauseTutorial,
+  postponeTutorial,
   unpauseTutorial,
   useTutorialStore,
 } from './tutorialStore';
@@ -41,6 +42,8 @@ function Invitation() {
   const [isHere, setHere] = useState(false);
   const [isClosing, close] = useClosing();
   useCalmMoment(!isHere, true, COMES_BACK_MS, () => setHere(true));
+  // Users who go elsewhere instead of answering are asked once in a run.
+  useEffect(() => (isHere ? postponeTutorial : undefined), [isHere]);
   if (!isHere) return null;
   return (
     <Guide

@@ -86,6 +86,13 @@ export function unpauseTutorial(): void {
   useTutorialStore.setState({ isWaiting: false });
 }
 
+/** Leaves a tour that waits for the next start of the program. */
+export function postponeTutorial(): void {
+  if (useTutorialStore.getState().isWaiting) {
+    useTutorialStore.setState({ tutorial: null, isWaiting: false });
+  }
+}
+
 function leadTo(step: TourStepName, characterId: string | null): void {
   const { view, navigate, openModal, closeModal } = useUiStore.getState();
   const { at, opens } = stepNamed(step);
