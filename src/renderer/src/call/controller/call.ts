@@ -281,7 +281,12 @@ export class Call {
     if (path === 'app') this.clock.settled(utterance);
     // She may have chosen to say nothing.
     if (utterance === this.utterances && !this.voices.busy) this.show({ awaitsAnswer: false });
-    this.user.handOn();
+    this.letUserSpeak();
+  }
+
+  /** Hands on what was heard of the user while they were being answered, once that has been said. */
+  private letUserSpeak(): void {
+    if (!this.queue.speaking()) this.user.handOn();
   }
 
   private async chooseVoices(config: UserConfig | null): Promise<void> {
@@ -356,6 +361,8 @@ export class Call {
     else {
       this.show({ speaking: false, speakingId: null });
       this.reportUnheard();
+      // The queue may be in the middle of a change.
+      this.life.after(0, () => this.letUserSpeak());
     }
   }
 

@@ -373,7 +373,13 @@ test('a written line gets its answer, whatever the microphone hears meanwhile', 
   hear('and now the weather');
   await after(1000);
   expect(texts()).toEqual(['which bread is the best?']);
-  reply({ replies: [row('rye')] });
+  for (const line of ['Rye.', 'With a crust.']) answer(JUK, line, lineSentTo(JUK));
+  play();
+  reply({ replies: [row('Rye.'), row('With a crust.')] });
+  await after(1000);
+  expect(said()).toEqual(['With a crust.']);
+  play();
+  silent();
   await after(0);
   expect(texts()[1]).toBe('hello from the radio and now the weather');
 });
