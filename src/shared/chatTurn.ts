@@ -31,6 +31,8 @@ export interface SpeechContext {
   prev?: string;
   /** She goes on after it. */
   more?: boolean;
+  /** A remark on the shared screen that nobody asked for: it waits until people there pause. */
+  isRemark?: true;
   /** When she saw what she speaks of. By the time of her turn it may have gone. */
   ambientCapturedAt?: number;
   /** A question of hers counts once it was heard to its end: the page reports it by this. */

@@ -100,6 +100,7 @@ test('on a call she is heard, and what she says by herself may come too late', a
     { message: { text: 'Because I know ducks.' }, speech: {} },
   ]);
   expect(spoken.at(-1)?.speech).not.toHaveProperty('ambientCapturedAt');
+  expect(spoken.map(({ speech }) => speech?.isRemark)).toEqual([true, true, undefined, undefined]);
 
   // How it went is news, however old the picture.
   vi.mocked(pushTo).mockClear();

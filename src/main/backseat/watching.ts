@@ -282,8 +282,10 @@ export class Watching implements BackseatSession {
     reason?: string,
   ): Promise<void> {
     const { kind, gridSmall, capturedAt } = tick;
-    const isAmbient = kind === 'jolt' || kind === 'idle';
-    const ambient = isAmbient ? { ambientCapturedAt: capturedAt } : {};
+    const remark: SpeechContext = {
+      ...(kind !== 'user' && { isRemark: true }),
+      ...((kind === 'jolt' || kind === 'idle') && { ambientCapturedAt: capturedAt }),
+    };
     const before = this.lastPicture;
     const { signal } = turn.run;
     let clip: Promise<Clip | null> | undefined;
@@ -293,7 +295,7 @@ export class Watching implements BackseatSession {
         if (gridSmall)
           this.lastPicture = { url: gridSmall, at: capturedAt, label: tick.shareLabel };
       }
-      await this.emit(row, speech && { ...speech, ...ambient });
+      await this.emit(row, speech && { ...speech, ...remark });
     };
     const clipTool = this.clips.tool((saved) => {
       clip = saved;

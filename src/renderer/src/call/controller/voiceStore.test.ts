@@ -828,6 +828,15 @@ test('what she says of a scene that has gone is not spoken, and a question is re
   expect(kez.backseatInterrupt).toHaveBeenCalledWith(JUK);
 });
 
+test('a remark on the screen waits for a pause there, and an answer does not', async () => {
+  await talkTo(JUK);
+  share(JUK).watcher.isTalking = () => true;
+  answer(JUK, 'oh, a boat', undefined, { isRemark: true });
+  answer(JUK, 'yes, I can swim');
+  await after(10);
+  expect(speaker.lines.map(({ options }) => options.isEarly?.())).toEqual([true, undefined]);
+});
+
 test('a share ends with her call, for the same reason', async () => {
   await talkTo(JUK, ORU);
   const { stop } = share(ORU);

@@ -54,12 +54,13 @@ function waitForPause(): () => boolean {
 export function screenLine(
   characterId: string,
   text: string,
-  { ambientCapturedAt, confirmId, prev }: SpeechContext,
+  { isRemark, ambientCapturedAt, confirmId, prev }: SpeechContext,
 ): LineOptions & { isLate: boolean } {
   const report = (completed: boolean) => {
     if (confirmId) kez.backseatLineHeard({ characterId, confirmId, completed }).catch(() => {});
   };
-  if (ambientCapturedAt === undefined) return { isLate: false, onDone: report };
+  const isEarly = isRemark && !prev ? waitForPause() : undefined;
+  if (ambientCapturedAt === undefined) return { isLate: false, isEarly, onDone: report };
   const isStale = createStaleGate(text, ambientCapturedAt, {
     sceneChangeSince: (at) => eyesOnScreen()?.sceneChangeSince(at) ?? null,
   });
@@ -68,7 +69,7 @@ export function screenLine(
   return {
     isLate,
     stale: () => isStale('playhead'),
-    isEarly: prev ? undefined : waitForPause(),
+    isEarly,
     onDone: report,
   };
 }
