@@ -8,18 +8,19 @@ import {
 } from './bench/calls';
 import { carriedItem } from './bench/carriedItem';
 import { carriedPiece, restingBoard } from './bench/chessBoard';
-import { compare, timeOf } from './bench/compare';
-import { coveredRoom, movingElement, visibleRoom } from './bench/desktopRoom';
+import { compare, restOf, timeOf } from './bench/compare';
+import { bareWindow, coveredRoom, movingElement, visibleRoom } from './bench/desktopRoom';
 import { drawnLine } from './bench/drawnLine';
 import { emptyLoop, restingFace, stillPicture, talkingFace } from './bench/face';
 import { sentenceInStream, sentenceOnPage } from './bench/firstSentence';
 import { homeScreen } from './bench/homeScreen';
-import { joining } from './bench/minecraft';
+import { joining, windowBehindGame } from './bench/minecraft';
 import { roomPictures } from './bench/roomPictures';
 import { start } from './bench/start';
 import { chatMemory, chatOpening } from './bench/storedLines';
 import { ensureChromium } from './chromium';
 import { install } from './driver/install';
+import { Program } from './driver/program';
 import { makeScratchFolder } from './scratch';
 
 process.on('SIGINT', () => process.exit(130));
@@ -136,6 +137,20 @@ await compare({
   aim: 1.3,
   rounds: 5,
   ...(await joining(kez)),
+});
+await restOf({
+  name: 'the home screen with three free places',
+  aims: { wakeUps: 200, ms: 60 },
+  rounds: 3,
+  ours: await Program.start(kez),
+  base: await bareWindow(kez),
+});
+await restOf({
+  name: 'the window behind Minecraft, and the companion who plays there',
+  aims: { wakeUps: 60, ms: 40 },
+  rounds: 3,
+  ours: await windowBehindGame(kez),
+  base: await bareWindow(kez),
 });
 for (const size of ['small', 'full'] as const) {
   await timeOf({

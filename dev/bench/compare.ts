@@ -1,3 +1,11 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { Usage } from '../driver/processes';
+import { type Spent, usageInSecond } from './usage';
+
+const SETTLING_MS = 5000;
+/** The creatures of free places at home move once in this time. */
+const ROUND_S = 8;
+
 /** One side of a comparison, ready to be measured again and again. */
 export interface Contender {
   /** Does it once, and gives what that took. */
@@ -45,6 +53,45 @@ export async function timeOf({
   while (results.length < rounds) results.push(await ours.measure());
   await ours.end();
   console.log(`${name}: ${median(results).toFixed(1)}${unit} (aim: under ${aim}${unit})`);
+}
+
+/** A program that nobody uses at the moment. */
+export interface Resting {
+  usage(): Usage;
+  end(): Promise<void>;
+}
+
+/** Prints what a program takes by itself in a second, beyond an empty window at the same time. */
+export async function restOf({
+  name,
+  aims,
+  rounds,
+  ours,
+  base,
+}: {
+  name: string;
+  aims: Spent;
+  rounds: number;
+  ours: Resting;
+  base: Resting;
+}): Promise<void> {
+  const results: Spent[] = [];
+  // What has opened it comes to its end.
+  await sleep(SETTLING_MS);
+  while (results.length < rounds) {
+    const [we, they] = await Promise.all([
+      usageInSecond(ours, ROUND_S),
+      usageInSecond(base, ROUND_S),
+    ]);
+    results.push({ wakeUps: we.wakeUps - they.wakeUps, ms: we.ms - they.ms });
+  }
+  await Promise.all([ours.end(), base.end()]);
+
+  const parts = { wakeUps: 'wake-ups', ms: 'ms of processor time' };
+  for (const key of ['wakeUps', 'ms'] as const) {
+    const value = median(results.map((result) => result[key])).toFixed(0);
+    console.log(`${name}: ${value} ${parts[key]} a second (aim: under ${aims[key]})`);
+  }
 }
 
 const median = (values: number[]): number =>

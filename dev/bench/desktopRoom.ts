@@ -14,7 +14,7 @@ async function furnishedRoom(folder: string): Promise<DesktopRoom> {
   return room;
 }
 
-const bareWindow = (folder: string) =>
+export const bareWindow = (folder: string) =>
   Program.start(folder, { variant: 'bareWindow', window: 'Bare' });
 
 /** Gives what a room that nobody can see takes beyond an empty window at the same time. */

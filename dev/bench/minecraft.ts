@@ -5,7 +5,7 @@ import { execa } from 'execa';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { Program } from '../driver/program';
 import { World } from '../minecraft/world';
-import type { Contender } from './compare';
+import type { Contender, Resting } from './compare';
 
 const { juk } = DEFAULT_CHARACTER_UUIDS;
 const LOOK_MS = 10;
@@ -14,14 +14,8 @@ async function until(isSo: () => boolean | Promise<boolean>): Promise<void> {
   while (!(await isSo())) await sleep(LOOK_MS);
 }
 
-/**
- * Two ways into one world, until its player sees who has come: of a companion whose skin is made, from
- * the call on, and of a bot that knows nothing but the way, from its process on.
- */
-export async function joining(folder: string): Promise<{ ours: Contender; base: Contender }> {
-  const world = await World.start();
-  const sam = await world.join('Sam');
-  const isSeen = (name: string) => Boolean(sam.bot.players[name]?.entity);
+/** Starts the program beside an open world, and waits until it has found that. */
+async function startBesideWorld(folder: string): Promise<Program> {
   const program = await Program.start(folder, {
     async prepare(userData) {
       const profile = join(userData, 'profiles/local');
@@ -31,14 +25,55 @@ export async function joining(folder: string): Promise<{ ours: Contender; base: 
       await writeFile(join(game, 'launcher_profiles.json'), '{"profiles":{}}');
     },
   });
+  await until(() =>
+    program.page.evaluate(async () => (await window.kez.lanCheckNow()).kind === 'open'),
+  );
+  return program;
+}
+
+const summonJuk = ({ page }: Program) =>
+  page.evaluate((id) => window.kez.summon(id, 'minecraft'), juk);
+
+/** A companion in Minecraft, with the window behind the game. */
+export async function windowBehindGame(folder: string): Promise<Resting> {
+  const world = await World.start();
+  await world.join('Sam');
+  const program = await startBesideWorld(folder);
   const { page } = program;
-  await until(() => page.evaluate(async () => (await window.kez.lanCheckNow()).kind === 'open'));
+  await page.getByRole('button', { name: 'Open Juk', exact: true }).press('Enter');
+  await summonJuk(program);
+  await page.getByRole('img', { name: 'Minimap around the companion' }).waitFor();
+  // Nothing else takes the focus of a page that a driver holds.
+  await page.evaluate(() => {
+    document.hasFocus = () => false;
+    (document.activeElement as HTMLElement | null)?.blur();
+    window.dispatchEvent(new Event('blur'));
+  });
+  return {
+    usage: program.usage,
+    async end() {
+      await program.end();
+      await world.stop();
+    },
+  };
+}
+
+/**
+ * Two ways into one world, until its player sees who has come: of a companion whose skin is made, from
+ * the call on, and of a bot that knows nothing but the way, from its process on.
+ */
+export async function joining(folder: string): Promise<{ ours: Contender; base: Contender }> {
+  const world = await World.start();
+  const sam = await world.join('Sam');
+  const program = await startBesideWorld(folder);
+  const { page } = program;
+  const isSeen = (name: string) => Boolean(sam.bot.players[name]?.entity);
   const hasLeft = () => page.evaluate(async () => (await window.kez.getBotStatuses()).length === 0);
   return {
     ours: {
       async measure() {
         const begin = performance.now();
-        const arrives = page.evaluate((id) => window.kez.summon(id, 'minecraft'), juk);
+        const arrives = summonJuk(program);
         await until(() => isSeen('Juk'));
         const taken = performance.now() - begin;
         await arrives;

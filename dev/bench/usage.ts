@@ -1,16 +1,20 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Usage } from '../driver/processes';
 
-const SECONDS = 5;
-
 /** What a program takes in a second. */
-export async function usageInSecond(program: {
-  usage: () => Usage;
-}): Promise<{ ms: number; wakeUps: number }> {
+export interface Spent {
+  /** How often its threads wake up. */
+  wakeUps: number;
+  /** The processor time. */
+  ms: number;
+}
+
+/** Looks for as many `seconds`. */
+export async function usageInSecond(program: { usage(): Usage }, seconds = 5): Promise<Spent> {
   const before = program.usage();
-  await sleep(SECONDS * 1000);
+  await sleep(seconds * 1000);
   const after = program.usage();
   let wakeUps = 0;
-  for (const [thread, count] of after.waits) wakeUps += count - (before.waits.get(thread) ?? 0);
-  return { ms: (after.ms - before.ms) / SECONDS, wakeUps: wakeUps / SECONDS };
+  for (const [thread, waits] of after.waits) wakeUps += waits - (before.waits.get(thread) ?? 0);
+  return { wakeUps: wakeUps / seconds, ms: (after.ms - before.ms) / seconds };
 }
