@@ -29,9 +29,8 @@ export class Barge {
   since = Date.now();
   /** What the words to judge are, once somebody is finding out. */
   words: Promise<string> | null = null;
-  /** Where in the utterance they begin, and where they began at first. */
-  from: number;
-  firstFrom: number;
+  /** Where in the utterance they begin. */
+  readonly from: number;
   /** Where they end. */
   to = 0;
   private seen = 0;
@@ -41,7 +40,6 @@ export class Barge {
   constructor(private readonly trigger: Trigger) {
     // The user may have begun before her, and what came first is theirs.
     this.from = trigger.isEarly ? 0 : trigger.frames - 1;
-    this.firstFrom = this.from;
   }
 
   get triggerRms(): number {
@@ -79,7 +77,7 @@ export class Barge {
     const isWindowOver = this.seen > VOICE_WINDOW;
     if (!this.isVoice) return isWindowOver ? 'no_voice' : 'wait';
     if (this.words) return 'wait';
-    const fresh = frames - Math.max(this.from, this.to);
+    const fresh = frames - Math.max(this.trigger.frames - 1, this.to);
     const isEnough = this.isVoiced ? fresh * FRAME_MS >= WORD_MS : isWindowOver;
     return isEnough ? 'recognise' : 'wait';
   }
@@ -101,7 +99,6 @@ export class Barge {
   tryAgain(): boolean {
     if (this.wasAskedAgain || this.voicedSinceTo < 2) return false;
     this.wasAskedAgain = true;
-    this.from = this.to;
     this.hearMore();
     return true;
   }

@@ -211,6 +211,17 @@ test('a short sentence stops her at its first words, before it is recognised who
   expect(events).toEqual(['ducked', 'cut', 'said no what happened then']);
 });
 
+test('a beginning that was no word yet is recognised again with what follows', async () => {
+  await holdOn();
+  let answer = (_text: string) => {};
+  transcribe.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
+  await hear(8, VOICE);
+  answer('');
+  await hear(1, VOICE);
+  expect(secondsOf(1)).toBeCloseTo(9 * 0.128);
+  expect(events).toEqual(['ducked', 'cut']);
+});
+
 test('a nod lets her go on, and a sentence that begins with one doesn’t', async () => {
   await holdOn();
   heard = 'yeah';

@@ -220,7 +220,7 @@ export class Ear {
   /** Ends the utterance, which was over this many frames ago. */
   private flush(framesSince = 0): void {
     const { early, barge, bargeWord: word } = this;
-    const frames = barge ? this.frames.slice(barge.firstFrom) : this.frames;
+    const frames = barge ? this.frames.slice(barge.from) : this.frames;
     const stretch = this.envelope.latest(frames.length, framesSince);
     const sinceWords = barge ? this.frames.length - barge.to : 0;
     this.early = null;
@@ -368,7 +368,7 @@ export class Ear {
       this.options.onUtterance(text, stretch);
       return;
     }
-    this.frames = this.frames.slice(barge.firstFrom);
+    this.frames = this.frames.slice(barge.from);
     this.bargeWord = text;
   }
 
