@@ -8,11 +8,16 @@ const BEGINNINGS: Readonly<Record<ChatLanguage, readonly RegExp[]>> = {
     /^there (isn't|is not|wasn't) any(thing)?\b/i,
     /^no((?!\w)(\s+\S+){0,2}$|\s*[,.;])/i,
     /^(it|this|that|the (session|chat|call|conversation)) was (only|just)\b/i,
+    /^(we )?(only|just) (chatted|chatting|talked|small talk|a chat)\b/i,
   ],
-  zh: [/^(这次|目前|暂时|现在)*([没沒](有|什么|什麼|啥)|暂无|[无無](未|\P{L}|$))/u],
+  zh: [
+    // "没有完成的屋顶" is the roof that isn't finished.
+    /^(这次|目前|暂时|现在)*([没沒](有(?![^未]?完)|什么|什麼|啥)|暂无|[无無](未|\P{L}|$))/u,
+    /^(只是|就是)(闲聊|聊天|聊聊)/,
+  ],
   ja: [
-    /^(特に|今は|今回は)*何も/,
-    /^([^。]{0,20}(特に|何も|[はも]))?(なし|無し|ない|無い|ありません)(?!\p{L})/u,
+    /^(特に|今は|今回は)*何も(?!か)/,
+    /^([^。]{0,20}(特に|何も|[はも]))?(なし|無し|ない|無い|ありません)(です)?(?!\p{L})/u,
   ],
   ko: [
     /^(딱히 |특별히 )?(없(음|어|다|네|습니다)(?!\p{L})|아무것도)/u,
@@ -21,15 +26,19 @@ const BEGINNINGS: Readonly<Record<ChatLanguage, readonly RegExp[]>> = {
   fr: [
     /^((il )?(n'y a|y a|ne reste) (rien|pas|plus|aucune?)|rien|aucune?)(?!\p{L})/iu,
     /^non(?=$|\s*[,.;])/i,
+    /^on a (juste|seulement) /i,
   ],
-  es: [/^(nada|ning[uú]n[oa]?|no (hay|queda|quedó))(?!\p{L})/iu],
-  ru: [/^((пока|сейчас|здесь|тут) )?(ничего|нечего|нету?|никаких)(?!\p{L})/iu],
-  pt: [/^(nada|nenhuma?|não (há|tem|ficou))(?!\p{L})/iu],
-  it: [/^(niente|nulla|nessun[oa]?|non (c'è|ci sono|resta|è rimasto))(?!\p{L})/iu],
+  es: [/^(nada|ning[uú]n[oa]?|no (hay|queda|quedó)|s[oó]lo (charlamos|hablamos))(?!\p{L})/iu],
+  ru: [
+    /^((пока|сейчас|здесь|тут) )?(ничего|нечего|нету?|никаких)(?!\p{L})/iu,
+    /^(мы )?просто (по)?(болтали|говорили)/i,
+  ],
+  pt: [/^(nada|nenhuma?|não (há|tem|ficou)|só conversamos)(?!\p{L})/iu],
+  it: [/^(niente|nulla|nessun[oa]?|non (c'è|ci sono|resta|è rimasto)|abbiamo solo)(?!\p{L})/iu],
 };
 
 /** Whether a model said that there is nothing. */
 export function saysNothing(text: string): boolean {
-  const plain = text.replaceAll('’', "'");
+  const plain = text.replaceAll('’', "'").replace(/^\P{L}+/u, '');
   return Object.values(BEGINNINGS).some((ways) => ways.some((way) => way.test(plain)));
 }

@@ -31,6 +31,7 @@ test.each([
     ['Nothing left to build, but start the farm', null, null],
   ],
   ['元気がない理由を聞く', ['元気がない理由を聞く', null, null]],
+  ['没有完成的屋顶，继续搭', ['没有完成的屋顶，继续搭', null, null]],
   ['Non dimenticare l’esame di Sam', ['Non dimenticare l’esame di Sam', null, null]],
   ...[
     '',
@@ -46,6 +47,8 @@ test.each([
     'Ничего не осталось.',
     'Não há nada em aberto.',
     'Niente.',
+    '(none)',
+    'Solo charlamos.',
   ].map((reply) => [reply, null]),
 ] as [string, [string, string | null, string | null] | null][])('%s', (reply, plan) => {
   const [step, line, game] = plan ?? [];
