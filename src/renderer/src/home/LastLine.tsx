@@ -5,6 +5,7 @@ import { useDraft } from '../chat/drafts';
 import { eventText } from '../chat/eventText';
 import { withoutMarks } from '../chat/messageParts';
 import { useT } from '../i18n/lang';
+import { colon } from '../i18n/sentences';
 
 interface LastLineProps {
   characterId: string;
@@ -29,6 +30,7 @@ export function LastLine({ characterId, name, preview, children }: LastLineProps
 
 const Said = ({ by, text }: { by: string; text: string }) => (
   <>
-    <b>{by}:</b> {text}
+    <b>{by + colon()}</b>
+    {text}
   </>
 );

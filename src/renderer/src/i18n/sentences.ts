@@ -15,9 +15,11 @@ export function commaList(...parts: readonly (string | false | null | undefined)
   return parts.filter(Boolean).join(comma);
 }
 
+/** The colon after a label, with the blank that follows it in most languages. */
+export const colon = (): string => (['zh', 'ja'].includes(uiLanguage()) ? '：' : ': ');
+
 /** A text after what it is of, as in "Juk: hey". */
-export const withLabel = (label: string, text: string): string =>
-  label + (['zh', 'ja'].includes(uiLanguage()) ? '：' : ': ') + text;
+export const withLabel = (label: string, text: string): string => label + colon() + text;
 
 /** Names as in "Juk, Mira, and Iris". */
 export const nameList = (names: readonly string[]): string =>

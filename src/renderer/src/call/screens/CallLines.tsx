@@ -63,7 +63,8 @@ function turnsOf(lines: readonly CallLine[]): Turn[] {
   const turns: Turn[] = [];
   for (const { at, by, text } of lines) {
     const last = turns.at(-1);
-    if (last && by !== null && last.by === by) last.text += ` ${text}`;
+    if (last && by !== null && last.by === by)
+      last.text += /[。！？]$/.test(last.text) ? text : ` ${text}`;
     else turns.push({ at, by, text });
   }
   return turns;

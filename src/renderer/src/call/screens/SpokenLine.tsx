@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
+import { colon } from '../../i18n/sentences';
 
 interface SpokenLineProps {
   className?: string;
@@ -19,7 +20,7 @@ export function SpokenLine({ className, speaker, children }: SpokenLineProps) {
   });
   return (
     <p ref={line} className={className}>
-      {speaker && <b>{speaker}: </b>}
+      {speaker && <b>{speaker + colon()}</b>}
       {children}
     </p>
   );
