@@ -77,6 +77,29 @@ test('leaves her a collar in the colours of what is behind her', () => {
   expect([alphaAt(picture, 0.36, 0.76), alphaAt(picture, 0.64, 0.76)]).toEqual([255, 255]);
 });
 
+/** Her hair in lighter and darker strands. */
+const strands = (x: number): Rgba => (Math.floor(x * 40) % 3 ? HAIR : [84, 40, 22]);
+
+test('leaves her a ponytail', () => {
+  const isTail = (x: number, y: number) => Math.hypot((x - 0.14) / 0.1, (y - 0.36) / 0.22) < 1;
+  const isTie = (x: number, y: number) => x < 0.27 && x > 0.2 && Math.abs(y - 0.3) < 0.04;
+  const picture = portrait((x, y) => (isTail(x, y) || isTie(x, y) ? [84, 40, 22] : books(y)));
+  cutOut(picture);
+  expect([alphaAt(picture, 0.14, 0.36), alphaAt(picture, 0.9, 0.36)]).toEqual([255, 0]);
+});
+
+test('keeps the hair of a face that fills the picture', () => {
+  const picture = portrait(strands);
+  const { data, width, height } = picture;
+  for (let pixel = 0; pixel < width * height; pixel++) {
+    const [x, y] = [(pixel % width) / width, Math.floor(pixel / width) / height];
+    const isFace = Math.hypot((x - 0.5) / 0.28, (y - 0.6) / 0.34) < 1;
+    if (isFace) data.set([240, 200, 170, 255], 4 * pixel);
+  }
+  cutOut(picture);
+  expect([alphaAt(picture, 0.5, 0.15), alphaAt(picture, 0.3, 0.25)]).toEqual([255, 255]);
+});
+
 test('leaves head and shoulders where the background is busy, or the picture tiny', () => {
   for (const picture of [portrait(noisy), portrait(() => WALL, 6)]) {
     expect(cutOut(picture)).toBe('vignette');

@@ -1,3 +1,4 @@
+import { isHairMissing } from './hair';
 import { type Pixels, smoothStep } from './pixels';
 import { silhouetteOf } from './silhouette';
 import { vignetteAlpha } from './vignette';
@@ -22,6 +23,9 @@ export function portraitMatte(picture: Pixels): Float32Array {
     hersWhere((share) => share > 0.9) >= LIKELY.inside &&
     hersWhere((share) => share < 0.1) <= LIKELY.outside;
   if (!isLikely) return vignette;
+  if (isHairMissing(picture, hers, vignette)) {
+    return hers.map((share, pixel) => Math.max(share, vignette[pixel] ?? 0));
+  }
 
   const first = Math.ceil(height * 0.03);
   const isCut = hers.subarray(first * width, (first + 1) * width).some((share) => share > 0.5);

@@ -1,3 +1,5 @@
+import { coloursOf, STEPS, spread } from './colours';
+import { addLooseHair } from './hair';
 import { flood, type Pixels, smoothStep } from './pixels';
 import { headAndShoulders, vignetteAlpha } from './vignette';
 
@@ -27,6 +29,7 @@ export function silhouetteOf(picture: Pixels): Float32Array {
     settle(copy, hers, open, 90, leaning);
     makeWhole(copy, hers);
   }
+  addLooseHair(copy, hers);
 
   // Only along her edge does the full picture say more.
   const full = Float32Array.from({ length: width * height }, (_, pixel) =>
@@ -74,17 +77,6 @@ function between({ width, height }: Pixels, shares: Float32Array, x: number, y: 
   return (at(0, 0) * (1 - u) + at(1, 0) * u) * (1 - v) + (at(0, 1) * (1 - u) + at(1, 1) * u) * v;
 }
 
-const STEPS = 16;
-
-/** Colours that are nearly the same get the same number. */
-const coloursOf = ({ data }: Pixels) =>
-  Uint16Array.from({ length: data.length / 4 }, (_, pixel) =>
-    [0, 1, 2].reduce(
-      (sum, i) => sum * STEPS + Math.floor(((data[4 * pixel + i] ?? 0) * STEPS) / 256),
-      0,
-    ),
-  );
-
 /** Whether each pixel's colour is found more on her, up to 1, or behind her, down to -1. */
 function leaningOf(colours: Uint16Array, hers: Float32Array): Float32Array {
   const [on, behind] = [new Float32Array(STEPS ** 3), new Float32Array(STEPS ** 3)];
@@ -102,20 +94,6 @@ function leaningOf(colours: Uint16Array, hers: Float32Array): Float32Array {
     const [a, b] = [hersToo[colour] ?? 0, wallToo[colour] ?? 0];
     return (a - b) / (a + b);
   });
-}
-
-/** Counts a colour a little for those beside it. */
-function spread(counts: Float32Array): Float32Array {
-  return [1, STEPS, STEPS ** 2].reduce(
-    (from, step) =>
-      from.map((own, colour) => {
-        const at = Math.floor(colour / step) % STEPS;
-        const lower = at > 0 ? (from[colour - step] ?? 0) : 0;
-        const higher = at < STEPS - 1 ? (from[colour + step] ?? 0) : 0;
-        return 0.6 * own + 0.2 * (lower + higher);
-      }),
-    counts,
-  );
 }
 
 /** How quickly a step in colour parts two neighbours, and how much ties them anyway. */
