@@ -82,15 +82,17 @@ test('items that come, go and move leave nothing behind', async () => {
   await expect.poll(difference).toBeLessThan(4);
 });
 
-test('rain falls behind the window and nowhere else', async () => {
-  await room.show({ ...DAY, slots: { view: { id: 'rainy_hills' } } });
+test('rain falls behind the window and its curtains, and nowhere else', async () => {
+  const slots = { view: { id: 'rainy_hills' }, curtains: { id: 'short_curtains' } };
+  await room.show({ ...DAY, slots });
   const rain = await pixels(WEATHER);
   const wet = rain.flatMap((value, i) => (i % 4 === 3 && value > 0 ? [(i - 3) / 4] : []));
   expect(wet.length).toBeGreaterThan(5);
   // The window's place in a room of 2560 × 1440, sixteen times smaller.
   for (const pixel of wet) {
     const [x, y] = [pixel % 160, Math.floor(pixel / 160)];
-    expect(x > 34 && x < 75 && y > 17 && y < 53).toBe(true);
+    const [left, right] = y < 38 ? [41, 67] : [34, 75];
+    expect(x > left && x < right && y > 17 && y < 53, `${x}, ${y}`).toBe(true);
   }
 });
 

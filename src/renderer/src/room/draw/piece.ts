@@ -52,7 +52,7 @@ export function drawPiece(
   clip: Box = rect,
 ) {
   const { frame, tint, component } = layer;
-  const put = (on: Context, image: Picture, how: GlobalCompositeOperation, box = rect) => {
+  const put = (on: Context, image: Picture, how = on.globalCompositeOperation, box = rect) => {
     on.save();
     if (isFlipped(layer)) mirror(on, rect);
     on.globalCompositeOperation = how;
@@ -65,7 +65,7 @@ export function drawPiece(
     return;
   }
   const mask = tint && frame.mask && masks.get(frame.mask);
-  if (!mask) return put(ctx, picture, 'source-over');
+  if (!mask) return put(ctx, picture);
   const shown = intersect(rect, clip);
   if (!shown) return;
   const pattern = patternColour(layer, rect, picture, mask, tiles, scale);
