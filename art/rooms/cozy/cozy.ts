@@ -10,7 +10,7 @@ import { places } from './places';
 import { rugs } from './rugs';
 import { shells } from './shells';
 import { shelves } from './shelves';
-import { scene } from './stage';
+import { SLOPE, scene } from './stage';
 import { surfaceItems } from './surfaceItems';
 import { views } from './views';
 import { wallItems } from './wallItems';
@@ -30,6 +30,9 @@ const pieces = [
   ...wallItems,
 ];
 
+/** Where the wall begins beside the roof, right below the beam. */
+const UNDER_ROOF = Math.round(SLOPE.top[0] * (1 - 215 / SLOPE.foot[1]));
+
 /** An attic with a window on a lake. */
 export const cozy: Pack = {
   ...indoors(pieces),
@@ -37,10 +40,10 @@ export const cozy: Pack = {
   place: 'the cosy attic room',
   wallAreas: [
     [
-      [0, 815],
-      [698, 215],
-      [1862, 215],
-      [2560, 815],
+      [0, SLOPE.foot[1]],
+      [UNDER_ROOF, 215],
+      [2560 - UNDER_ROOF, 215],
+      [2560, SLOPE.foot[1]],
       [2560, 985],
       [0, 985],
     ],

@@ -5,7 +5,7 @@ import { type Card, dent, paper, post, ridge, wood } from '../card';
 import { floorBoards } from '../floor';
 import type { Piece } from '../piece';
 import { CANVAS, FLOOR } from '../stage';
-import { SILL, WINDOW } from './stage';
+import { SILL, SLOPE, WINDOW } from './stage';
 import { WINDOW_BLOCKS, WINDOW_HOLE, windowCards } from './window';
 
 /** Far enough from each other that all of them are offered. */
@@ -65,8 +65,6 @@ function boardJoints(step: number): string {
     .join('');
 }
 
-const SLOPE = { top: [948, 0], foot: [0, 815] } as const;
-
 interface Roof {
   /** Its boards are all shades between two. */
   boards: readonly [string, string];
@@ -116,9 +114,9 @@ function roof(side: 1 | -1, { boards: [light, deep], beam: dark }: Roof): Card[]
 }
 
 const tieBeam: Card[] = [
-  wood(box(640, 160, 1280, 14, 4), { colour: '#b9854f', form: 0.72, height: 38 }),
-  wood(box(640, 172, 1280, 42, 4), { colour: '#9a6840', form: 'down', height: 38 }),
-  ...[716, 1844].map((x) => wood(box(x - 7, 186, 14, 14, 7), { colour: '#5d3a28', height: 2 })),
+  wood(box(390, 160, 1780, 14, 4), { colour: '#b9854f', form: 0.72, height: 38 }),
+  wood(box(390, 172, 1780, 42, 4), { colour: '#9a6840', form: 'down', height: 38 }),
+  ...[466, 2094].map((x) => wood(box(x - 7, 186, 14, 14, 7), { colour: '#5d3a28', height: 2 })),
 ];
 
 const LOG = 66;
