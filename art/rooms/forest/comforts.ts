@@ -52,33 +52,34 @@ export const lights: Piece[] = [
   hung('paper_lanterns', 'Paper lanterns', lantern),
 ];
 
-const [X, Y] = [1280, 1322];
+/** The middle of the blanket, beside the fire. */
+const [X, Y] = [1384, 1322];
 const corners = (inset: number): PatternQuad['quad'] => [
-  [X - 486 + inset, Y - 82 + inset * 0.24],
-  [X + 470 - inset, Y - 86 + inset * 0.24],
-  [X + 560 - inset, Y + 80 - inset * 0.24],
-  [X - 548 + inset, Y + 84 - inset * 0.24],
+  [X - 386 + inset, Y - 82 + inset * 0.24],
+  [X + 372 - inset, Y - 86 + inset * 0.24],
+  [X + 460 - inset, Y + 80 - inset * 0.24],
+  [X - 448 + inset, Y + 84 - inset * 0.24],
 ];
 
 const blanket: Piece = {
   id: 'picnic_blanket',
   name: 'Picnic blanket',
   slot: 'rug',
-  box: [680, 1206, 1200, 226],
+  box: [880, 1206, 1010, 226],
   sunlit: true,
   patternSurface: 'rugs',
   defaultTint: '#c4604c',
   defaultPattern: 'gingham',
   defaultAccent: '#f6ead8',
   swatches: ['#c4604c', '#5f8480', '#d9b26a', '#6f8fae', '#8a9a6b', '#e6dccb'],
-  planes: [{ quad: corners(0), size: [1000, 560] }],
-  feet: [[X, Y + 6, 600, 100]],
+  planes: [{ quad: corners(0), size: [800, 560] }],
+  feet: [[X, Y + 6, 500, 100]],
   cards: [
     cloth(
-      Array.from({ length: 70 }, (_, i) => {
-        const x = X - 470 + i * 13.6;
+      Array.from({ length: 56 }, (_, i) => {
+        const x = X - 372 + i * 13.4;
         const far = polygon([x, Y - 84], [x + 4, Y - 84], [x + 3, Y - 94], [x + 1, Y - 94]);
-        const near = X - 540 + i * 15.7;
+        const near = X - 440 + i * 16.1;
         return (
           far + polygon([near, Y + 80], [near + 5, Y + 80], [near + 4, Y + 96], [near + 1, Y + 96])
         );
@@ -94,7 +95,7 @@ const blanket: Piece = {
         form: 0.56,
         height: 4,
         folds: dent(
-          `M${X - 190} ${Y - 84}L${X - 214} ${Y + 84}M${X + 180} ${Y - 86}L${X + 206} ${Y + 82}M${X - 510} ${Y - 6}H${X + 510}`,
+          `M${X - 150} ${Y - 84}L${X - 174} ${Y + 84}M${X + 140} ${Y - 86}L${X + 166} ${Y + 82}M${X - 410} ${Y - 6}H${X + 410}`,
           9,
           0.2,
         ),
