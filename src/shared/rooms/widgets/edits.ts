@@ -24,13 +24,21 @@ export function widgetId(taken: readonly string[], random = Math.random) {
   return `w${count}`;
 }
 
-/** Where a new widget doesn't hide another. */
+/** The middle of the view from here down is hidden by the companion. */
+const HER_TOP = 0.32;
+/** Where the middle is free, from her head up. */
+const ABOVE_HER = [0.29, 0.22, 0.15, 0.08];
+const BESIDE_HER = 0.76;
+
+/** Where a new widget hides no other, and isn't hidden by the companion. */
 export function freeSpot(widgets: readonly RoomWidget[], x: number, y: number): [number, number] {
-  const isTaken = (spot: number) =>
-    widgets.some((widget) => Math.abs(widget.x - x) < 0.05 && Math.abs(widget.y - spot) < 0.05);
+  const isTaken = (spot: number, reach = 0.05) =>
+    widgets.some((widget) => Math.abs(widget.x - x) < 0.05 && Math.abs(widget.y - spot) < reach);
   let free = y;
   for (let tries = 0; tries < 12 && isTaken(free); tries++) free += 0.07;
-  return [x, Math.min(0.95, free)];
+  if (x !== 0.5 || free < HER_TOP) return [x, Math.min(0.95, free)];
+  const above = ABOVE_HER.find((spot) => !isTaken(spot, 0.07));
+  return above === undefined ? freeSpot(widgets, BESIDE_HER, y) : [x, above];
 }
 
 /** The id is empty where the room has no place for another widget. */

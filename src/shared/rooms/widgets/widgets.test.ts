@@ -69,6 +69,14 @@ test('adds, changes and removes widgets', () => {
   expect(widgetId(['000000', 'w2'], () => 0)).toBe('w3');
 });
 
+test('puts no new widget behind the companion', () => {
+  const kinds = ['clock', 'date', 'text', 'progress', 'text', 'text'] as const;
+  const { widgets } = kinds.reduce((room, kind) => addWidget(room, kind).state, testState());
+  const spots = widgets?.map(({ x, y }) => `${x} ${y}`) ?? [];
+  expect(new Set(spots).size).toBe(kinds.length);
+  expect(widgets?.filter(({ x, y }) => x === 0.5 && y > 0.32)).toEqual([]);
+});
+
 test('snaps a dragged widget', () => {
   const area = { w: 1000, h: 0 };
   expect(snapWidget(0.495, 0.499, [], area)).toEqual({
