@@ -1,6 +1,7 @@
 import { stageViewport, viewportToCanvas } from '../drawing/viewport';
 import type { Box, Component, RoomManifest } from '../manifest';
-import { findItem } from '../resolve';
+import type { SlotId } from '../names';
+import { findItem, resolveSlots } from '../resolve';
 import type { RoomState } from '../state';
 import type { Spot } from './nearest';
 import { placementOf, placementRegions } from './regions';
@@ -11,6 +12,8 @@ import { type SpriteFit, type SpriteOptions, spotValid, spriteFit } from './spot
 const STEP = 64;
 /** From this share on, something counts as hidden. */
 const HIDDEN = 0.4;
+/** What a new plant on the floor mustn't hide either. */
+const FURNITURE: readonly SlotId[] = ['bed', 'chair', 'shelf'];
 /** How much her figure hides, as shares of its height. */
 const FIGURE = { width: 0.36, height: 0.9 };
 /** The narrowest screen that rooms are made for. */
@@ -73,8 +76,13 @@ export function freeSpot(
   const placement = placementOf(component);
   const others = state.items.flatMap((item) => {
     const other = findItem(manifest, item.id);
-    return other ? [boxAt(spriteFit(regions, other, item.scale ?? 1, null), item)] : [];
+    if (!other) return [];
+    const box = boxAt(spriteFit(regions, other, item.scale ?? 1, null), item);
+    return [{ box, isBeside: placement === 'wall' && placementOf(other) === 'wall' }];
   });
+  const furniture = resolveSlots(manifest, state).flatMap(({ slot, component: { box } }) =>
+    placement === 'floor' && box && FURNITURE.includes(slot) ? [box] : [],
+  );
   const [her, desktop] = [herBox(manifest), desktopBox(manifest)];
   const outside = (box: Box, part?: Box) => (part ? 1 - sharedBy(box, part) : 0);
   let best = { spot: wanted, hidden: Number.POSITIVE_INFINITY };
@@ -84,8 +92,15 @@ export function freeSpot(
     if (!isSpot && !spotValid(regions, placement, place.x, place.y, fit)) continue;
     const { x, y } = isSpot ? snapSpot(regions, component, place.x, place.y, { fit }) : place;
     const box = boxAt(fit, { x, y });
-    const shares = [outside(box, within), ...others.map((other) => sharedBy(box, other))];
-    if (!isNamed || place !== wanted) shares.push(sharedBy(box, her), outside(box, desktop));
+    const shares = [outside(box, within)];
+    for (const other of others) {
+      const share = sharedBy(box, other.box);
+      // Pictures on a wall don't overlap at all.
+      shares.push(other.isBeside && share > 0 ? HIDDEN + share : share);
+    }
+    if (!isNamed || place !== wanted) {
+      shares.push(outside(box, desktop), ...[her, ...furniture].map((it) => sharedBy(box, it)));
+    }
     const hidden = Math.max(...shares);
     if (hidden < best.hidden) best = { spot: { x, y }, hidden };
     if (hidden <= HIDDEN) break;
