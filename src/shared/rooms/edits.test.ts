@@ -4,6 +4,7 @@ import {
   clampScale,
   flipItem,
   moveItem,
+  nudgeItem,
   removeItem,
   scaleItem,
   setItemPattern,
@@ -18,6 +19,7 @@ import {
   switchPreset,
 } from './edits';
 import type { Component } from './manifest';
+import { applyRoomOp } from './ops';
 import { swatchesFor } from './palette';
 import { findComponent } from './resolve';
 import { sameState } from './state';
@@ -103,6 +105,35 @@ test('begins a new item beside the one that stands in its place, and not behind 
 test('moves an item onto the nearest shelf', () => {
   expect(moveItem(manifest, withMug, 0, 650, 170).items).toEqual([{ id: 'mug', x: 650, y: 154 }]);
   expect(moveItem(manifest, withMug, 0, 700, 154)).toBe(withMug);
+});
+
+test('takes an item from shelf to shelf in small steps', () => {
+  const steps = (count: number, dy: number, from = withMug) =>
+    Array.from({ length: count }).reduce<typeof from>(
+      (state) => nudgeItem(manifest, state, 0, [0, dy]),
+      from,
+    );
+  const lower = steps(1, 6);
+  expect(lower.items[0]?.y).toBeGreaterThan(250);
+  expect(steps(10, -6, lower).items[0]).toMatchObject({ x: 700, y: 154 });
+  expect(steps(20, 6)).toEqual(steps(21, 6));
+});
+
+test('hangs a picture beside another', () => {
+  const clock = { id: 'clock', x: 120, y: 110 };
+  const { items } = addItem(manifest, testState({ items: [clock] }), 'clock').state;
+  const [x, y] = [items[1]?.x ?? 0, items[1]?.y ?? 0];
+  expect(Math.max(Math.abs(x - clock.x), Math.abs(y - clock.y))).toBeGreaterThanOrEqual(60);
+});
+
+test('hides no furniture with a plant', () => {
+  const components = testPack().components.map((piece) =>
+    piece.id === 'bench' ? { ...piece, box: [150, 420, 200, 160] } : piece,
+  );
+  const room = testState({ slots: { bed: { id: 'bench' } } });
+  const add = { op: 'add', id: 'plant', side: 'left' } as const;
+  const { x = 0, y = 0 } = applyRoomOp(testManifest({ components }), room, add).items[0] ?? {};
+  expect(x < 160 || x > 340 || y < 480, `${x}, ${y}`).toBe(true);
 });
 
 test('offers colours that differ, and fewer to a light that goes through all', () => {

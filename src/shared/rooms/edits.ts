@@ -6,10 +6,11 @@ import type { Component, RoomManifest } from './manifest';
 import type { RoomPresetId, SlotId } from './names';
 import { PLAIN_PATTERN } from './patterns/definitions';
 import { defaultSpot, snapPlacement } from './placement/defaultSpot';
-import { placementRegions } from './placement/regions';
+import { placementOf, placementRegions } from './placement/regions';
 import { SCALE_RANGE, type ScaleRange, scaleRangeAt } from './placement/scale';
 import { settleItems, settlePlacement } from './placement/settle';
-import type { Size, SpriteOptions } from './placement/spots';
+import { nextSurfaceSpot } from './placement/snap';
+import { type Size, type SpriteOptions, spriteFit } from './placement/spots';
 import { findComponent, findItem } from './resolve';
 import {
   defaultRoomState,
@@ -145,6 +146,26 @@ export function moveItem(
   const spot = snapPlacement(manifest, state, component, { x, y }, { ...options, scale });
   const isThere = spot.x === item.x && spot.y === item.y;
   return isThere ? state : updateItem(state, index, { x: spot.x, y: spot.y });
+}
+
+/** Moves an item by some pixels; up or down from the edge of a shelf, to the next surface there. */
+export function nudgeItem(
+  manifest: RoomManifest,
+  state: RoomState,
+  index: number,
+  [dx, dy]: readonly [dx: number, dy: number],
+  natural: Size | null = null,
+): RoomState {
+  const item = state.items[index];
+  const component = findItem(manifest, item?.id);
+  if (!item || !component) return state;
+  const moved = moveItem(manifest, state, index, item.x + dx, item.y + dy, { natural });
+  const isMoved = Math.sign((moved.items[index]?.y ?? item.y) - item.y) === Math.sign(dy);
+  if (dy === 0 || isMoved || placementOf(component) !== 'surface') return moved;
+  const regions = placementRegions(manifest, state);
+  const fit = spriteFit(regions, component, item.scale ?? 1, natural);
+  const next = nextSurfaceSpot(regions, component, item, dy, fit);
+  return next ? updateItem(state, index, next) : state;
 }
 
 export function setItemTint(

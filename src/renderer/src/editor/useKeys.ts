@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { moveItem, removeItem } from '#shared/rooms/edits';
+import { nudgeItem, removeItem } from '#shared/rooms/edits';
 import { findItem } from '#shared/rooms/resolve';
 import { removeWidget, updateWidget } from '#shared/rooms/widgets/edits';
 import { keyOf } from '../components/keys';
@@ -79,7 +79,7 @@ function act(event: KeyboardEvent): boolean {
   const isDelete = key === 'Delete' || key === 'Backspace';
   if ((!arrow && !isDelete) || (item === null && widget === null)) return false;
   if (item !== null)
-    arrow ? nudgeItem(item, arrow, shiftKey) : edit((room) => removeItem(room, item));
+    arrow ? pushItem(item, arrow, shiftKey) : edit((room) => removeItem(room, item));
   else if (widget !== null) arrow ? nudgeWidget(widget, arrow, shiftKey) : dropWidget(widget);
   return true;
 }
@@ -99,16 +99,14 @@ function leavePanel(panel: PanelId): void {
   if (hadFocus) document.querySelector<HTMLElement>(`[data-opens="${panel}"]`)?.focus();
 }
 
-function nudgeItem(index: number, [dx, dy]: readonly [number, number], far: boolean): void {
+function pushItem(index: number, [dx, dy]: readonly [number, number], far: boolean): void {
   const room = roomOf(get());
-  const item = room?.state.items[index];
-  const component = room && findItem(room.manifest, item?.id);
-  if (!item || !component) return;
+  const component = room && findItem(room.manifest, room.state.items[index]?.id);
+  if (!component) return;
   const step = far ? 4 * NUDGE : NUDGE;
   const natural = naturalSize(component, room.state);
   edit(
-    (state) =>
-      moveItem(room.manifest, state, index, item.x + dx * step, item.y + dy * step, { natural }),
+    (state) => nudgeItem(room.manifest, state, index, [dx * step, dy * step], natural),
     `nudge:${index}`,
   );
 }

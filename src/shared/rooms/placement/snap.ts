@@ -2,6 +2,7 @@ import { clamp, roundTo } from '../../numbers';
 import type { Box, Component } from '../manifest';
 import type { Placement } from '../names';
 import { lineYAt, nearestIn, polygonBounds } from '../polygon';
+import { ON_LINE } from './depth';
 import { edgeCandidates, type IsValid, nearestSpot, type Spot, tidy } from './nearest';
 import { type PlacementRegions, placementOf } from './regions';
 import {
@@ -162,4 +163,20 @@ export function snapSpot(
     }
   }
   return { ...snapArea(regions, placement, wanted, sizeAt), surface: -1 };
+}
+
+/** The nearest spot above or below an item that is on another surface; undefined if there is none. */
+export function nextSurfaceSpot(
+  regions: PlacementRegions,
+  component: Component,
+  { x, y }: Spot,
+  dy: number,
+  fit: SpriteFit | null,
+): Spot | undefined {
+  const far = (spot: Spot) => Math.hypot(spot.x - x, spot.y - y);
+  const [next] = regions.surfaces
+    .map((surface) => snapSpot({ ...regions, surfaces: [surface] }, component, x, y, { fit }))
+    .filter((spot) => (spot.y - y) * Math.sign(dy) > ON_LINE)
+    .sort((a, b) => far(a) - far(b));
+  return next && { x: next.x, y: next.y };
 }
