@@ -1,27 +1,27 @@
 import { KNOWLEDGE_ENTRY_MAX_BYTES } from '#shared/limits';
 
-const CUT_OFF = '\n\n[truncated: file exceeded the knowledge size limit]';
+const TRUNCATED_NOTE = '\n\n[truncated: file exceeded the knowledge size limit]';
 const TITLE_CHARS = 80;
 
-// biome-ignore lint/suspicious/noControlCharactersInRegex: these are what is taken out
-const CONTROLS = /[\u0000-\u0008\u000B\u000C\u000E-\u001F\u007F-\u009F]/g;
-/** Characters that nobody sees, or that turn the direction of a text. */
-const INVISIBLE = /[\u200B-\u200F\u202A-\u202E\u2060-\u2064\u2066-\u2069\uFEFF]/g;
+// biome-ignore lint/suspicious/noControlCharactersInRegex: these characters are removed
+const CONTROL_CHARS = /[\u0000-\u0008\u000B\u000C\u000E-\u001F\u007F-\u009F]/g;
+/** Invisible characters, and those that change the direction of a text. */
+const INVISIBLE_CHARS = /[\u200B-\u200F\u202A-\u202E\u2060-\u2064\u2066-\u2069\uFEFF]/g;
 
 export const sanitizeKnowledgeText = (text: string): string =>
   text
     .replace(/\r\n?/g, '\n')
-    .replace(CONTROLS, '')
-    .replace(INVISIBLE, '')
+    .replace(CONTROL_CHARS, '')
+    .replace(INVISIBLE_CHARS, '')
     .replace(/\n{3,}/g, '\n\n')
     .trim();
 
-/** As much of a text as fits, with a word on the rest. */
+/** Cuts a text to `maxBytes`, with a note at the end. */
 export function capKnowledgeText(text: string, maxBytes = KNOWLEDGE_ENTRY_MAX_BYTES): string {
   const bytes = Buffer.from(text);
   if (bytes.length <= maxBytes) return text;
-  const kept = bytes.subarray(0, maxBytes - Buffer.byteLength(CUT_OFF)).toString();
-  return kept.replace(/\uFFFD+$/, '') + CUT_OFF;
+  const kept = bytes.subarray(0, maxBytes - Buffer.byteLength(TRUNCATED_NOTE)).toString();
+  return kept.replace(/\uFFFD+$/, '') + TRUNCATED_NOTE;
 }
 
 export const toKnowledgeText = (text: string): string =>

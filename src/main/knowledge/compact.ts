@@ -9,9 +9,9 @@ import { capKnowledgeText, sanitizeKnowledgeText } from './cleanText';
 import { asSection, knowledgeOf, newEntry } from './store';
 
 const COMPACT_INPUT_MAX_BYTES = 240 * 1024;
-/** A model on this computer doesn't refuse what is too long for it: it reads a part. One entry fits. */
+/** Ollama silently cuts off longer input, so stay below its limit. One entry always fits. */
 const OLLAMA_INPUT_MAX_BYTES = KNOWLEDGE_ENTRY_MAX_BYTES + 1024;
-/** Twice what the model is asked for. */
+/** Twice the length that the prompt asks for. */
 const COMPACT_RESULT_MAX_BYTES = 16 * 1024;
 const COMPACT_MAX_TOKENS = 3000;
 const COMPACT_TIMEOUT_MS = 90_000;
@@ -26,23 +26,23 @@ const COMPACT_SYSTEM = [
 const log = loggerFor('kez/knowledge');
 
 /**
- * Has a model make one short text of all that a companion was given to know. Only what the model has
- * read whole, and what nobody has changed since, gives way to it.
+ * Replaces a companion's knowledge with a short version that a model writes. Keeps entries that the
+ * model didn't read, or that have changed since.
  */
 export async function compactKnowledge(characterId: string): Promise<KnowledgeEntryMeta> {
   const knowledge = knowledgeOf(characterId);
   const { ai_backend_kind, provider } = await loadConfig();
   const isOllama = ai_backend_kind === 'local' && provider === 'ollama';
   const maxBytes = isOllama ? OLLAMA_INPUT_MAX_BYTES : COMPACT_INPUT_MAX_BYTES;
-  const read = new Map<string, string>();
+  const sections = new Map<string, string>();
   let size = 0;
   for (const entry of await knowledge.list()) {
     const section = asSection(entry, (await knowledge.readText(entry.id)) ?? '');
     size += Buffer.byteLength(section) + 2;
     if (size > maxBytes) break;
-    read.set(entry.id, section);
+    sections.set(entry.id, section);
   }
-  if (read.size === 0) throw new Error(msg('No knowledge to compact.'));
+  if (sections.size === 0) throw new Error(msg('No knowledge to compact.'));
 
   const reply = await callWithFallback(
     {
@@ -51,7 +51,7 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
       messages: [
         {
           role: 'user',
-          content: `Knowledge files to compact:\n\n${[...read.values()].join('\n\n')}`,
+          content: `Knowledge files to compact:\n\n${[...sections.values()].join('\n\n')}`,
         },
       ],
       maxTokens: COMPACT_MAX_TOKENS,
@@ -71,8 +71,8 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
   await trackScopedWrite(
     knowledge.change(async (entries) => {
       for (const entry of entries) {
-        const now = asSection(entry, (await knowledge.readText(entry.id)) ?? '');
-        if (read.get(entry.id) === now) replaced.push(entry.id);
+        const section = asSection(entry, (await knowledge.readText(entry.id)) ?? '');
+        if (sections.get(entry.id) === section) replaced.push(entry.id);
       }
       await knowledge.writeText(compacted.id, text);
       return [compacted, ...entries.filter(({ id }) => !replaced.includes(id))];

@@ -1,18 +1,18 @@
 import { strFromU8, Unzip, UnzipInflate } from 'fflate';
 
 const DOCUMENT = 'word/document.xml';
-/** Far more than a file of the allowed size holds, unless it was made to fill the memory. */
+/** Far more than real documents need. Protects against zip bombs. */
 const MAX_DOCUMENT_BYTES = 16 * 1024 * 1024;
-/** How much is unpacked at a time: what comes out may be a thousand times as long. */
+/** Unpack in small steps: the output may be a thousand times as long. */
 const STEP_BYTES = 4096;
 
-/** The text of a Word document. Throws when the file is damaged, or is none. */
+/** Returns the text of a Word document. Throws if the file is damaged or isn't one. */
 export const readDocx = (bytes: Uint8Array): string => docxXmlToText(unpackDocument(bytes));
 
 function unpackDocument(bytes: Uint8Array): string {
   const pieces: Uint8Array[] = [];
   let size = 0;
-  let whole = false;
+  let isComplete = false;
   const zip = new Unzip((file) => {
     if (file.name !== DOCUMENT) return;
     file.ondata = (error, piece, last) => {
@@ -20,25 +20,25 @@ function unpackDocument(bytes: Uint8Array): string {
       size += piece.length;
       if (size > MAX_DOCUMENT_BYTES) throw new Error('the document has no end');
       pieces.push(piece);
-      whole ||= last;
+      isComplete ||= last;
     };
     file.start();
   });
   zip.register(UnzipInflate);
-  for (let at = 0; at < bytes.length && !whole; at += STEP_BYTES) {
+  for (let at = 0; at < bytes.length && !isComplete; at += STEP_BYTES) {
     zip.push(bytes.subarray(at, at + STEP_BYTES), at + STEP_BYTES >= bytes.length);
   }
-  if (!whole) throw new Error('there is no document in it');
+  if (!isComplete) throw new Error('there is no document in it');
   return strFromU8(Buffer.concat(pieces));
 }
 
-/** Far more than is kept of a text. */
+/** Far more than an entry keeps. */
 const MAX_TEXT_CHARS = 1_000_000;
 
 const docxXmlToText = (xml: string): string =>
   decodeXmlEntities(
     xml
-      // What was deleted while changes were followed, and the codes of fields.
+      // Remove tracked deletions and field codes.
       .replace(/<w:(delText|instrText)\b[^<>]*>[^<]*<\/w:\1\s*>/g, '')
       .replace(/<w:tab\b[^<>]*>/g, '\t')
       .replace(/<w:br\b[^<>]*>|<\/w:p\s*>/g, '\n')
@@ -54,7 +54,7 @@ const XML_ENTITIES: Readonly<Record<string, string>> = {
   amp: '&',
 };
 
-/** In one pass, so that what was written as "&amp;lt;" stays "&lt;". */
+/** Decodes in one pass, so that "&amp;lt;" becomes "&lt;" and not "<". */
 const decodeXmlEntities = (text: string): string =>
   text.replace(
     /&(?:#x([\da-f]{1,8})|#(\d{1,10})|(quot|apos|lt|gt|amp));/gi,

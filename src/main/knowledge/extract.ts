@@ -5,20 +5,20 @@ import { toKnowledgeText, toKnowledgeTitle } from './cleanText';
 import { readDocx } from './docx';
 
 const TEXT_EXTS = ['.md', '.markdown', '.txt', '.text'];
-/** The share of characters that may be no text at all. */
+/** The largest share of unreadable characters in a text. */
 const MAX_UNREADABLE = 0.02;
 
-/** Why a file can't be read, in words for the user. */
+/** The reason why a file can't be read, for the user. */
 class KnowledgeExtractError extends Error {
   override name = 'KnowledgeExtractError';
 }
 
-/** The text of a file that the user gives a companion to know. */
+/** Returns the text of a file that the user gives a companion to know. */
 export function extractKnowledgeText(
   name: string,
   bytes: Uint8Array,
 ): { title: string; content: string } {
-  // A name from Windows too, wherever this runs.
+  // Split at backslashes on every system: the name may come from Windows.
   const base = name.split(/[/\\]/).at(-1) || 'file';
   const refuse = (why: string): never => {
     throw new KnowledgeExtractError(`"${base}" ${why}`);

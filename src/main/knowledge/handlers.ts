@@ -14,7 +14,7 @@ import {
 
 const FileSchema = z.object({
   name: z.string().min(1).max(300),
-  // Of a larger file this is enough for its refusal, which says why.
+  // This is more than the allowed size, so `extractKnowledgeText` still refuses the file.
   bytesBase64: z.string().transform((text) => text.slice(0, 720_000)),
 });
 
@@ -46,7 +46,7 @@ handle(
   scopedChange(updateKnowledgeEntry),
 );
 handle(knowledge.delete, [IdSchema, EntryIdSchema], scopedChange(deleteKnowledgeEntry));
-// It waits for a model: a change of accounts waits only for what it writes.
+// `scopedChange` would make a profile switch wait for the model.
 handle(knowledge.compact, [IdSchema], (id) =>
   withScopedTurn(async () => {
     const { compactKnowledge } = await import('./compact');

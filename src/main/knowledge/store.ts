@@ -12,7 +12,7 @@ import { readIfThere } from '../storage/files';
 import { record } from '../storage/record';
 import { capKnowledgeText, toKnowledgeText, toKnowledgeTitle } from './cleanText';
 
-/** The most that a prompt holds. */
+/** How much knowledge a prompt may hold. */
 const KNOWLEDGE_PROMPT_BUDGET_BYTES = 48 * 1024;
 
 const KnowledgeEntryMetaSchema = z.object({
@@ -25,11 +25,10 @@ const KnowledgeEntryMetaSchema = z.object({
 
 const ManifestSchema = z.object({
   version: z.literal(1).default(1),
-  /** In the order in which they were added. */
   entries: z.array(KnowledgeEntryMetaSchema).default([]),
 });
 
-/** What one companion was given to know, in the profile that is open now. */
+/** The knowledge of one companion in the open profile. */
 export function knowledgeOf(characterId: string) {
   const folder = paths.knowledgeDir(characterId);
   const memoryDir = paths.memoryDir(characterId);
@@ -40,7 +39,7 @@ export function knowledgeOf(characterId: string) {
     readText: (id: string) => readIfThere(textPath(id)),
     writeText: (id: string, text: string) => writeFileDurable(textPath(id), text),
     removeText: (id: string) => rm(textPath(id), { force: true }),
-    /** Changes run one after another. None brings back what a companion that has gone knew. */
+    /** Runs one change after another. Rejects if the companion was deleted. */
     change: (change: (entries: KnowledgeEntryMeta[]) => Promise<KnowledgeEntryMeta[]>) =>
       manifest.change(async ({ entries, ...rest }) => {
         assertCompanionExists(memoryDir);
@@ -52,7 +51,7 @@ export function knowledgeOf(characterId: string) {
 
 export const listKnowledge = (characterId: string) => knowledgeOf(characterId).list();
 
-/** Null for an entry that isn't there, or can't be read. */
+/** Returns `null` if the entry is missing or unreadable. */
 export async function readKnowledgeEntry(
   characterId: string,
   entryId: string,
@@ -106,7 +105,7 @@ export async function updateKnowledgeEntry(
 export async function deleteKnowledgeEntry(characterId: string, entryId: string): Promise<void> {
   const knowledge = knowledgeOf(characterId);
   await knowledge.change(async (entries) => {
-    // First: as long as the text is there, the user sees it, and can delete it again.
+    // Remove the text first. If that fails, the entry stays visible, and the user can try again.
     await knowledge.removeText(entryId);
     return entries.filter(({ id }) => id !== entryId);
   });
@@ -132,11 +131,11 @@ function readable(content: string): string {
 
 const notFound = () => new Error(msg('Knowledge entry not found.'));
 
-/** An entry as models read it. */
+/** Formats an entry for the model. */
 export const asSection = ({ title }: KnowledgeEntryMeta, text: string): string =>
   `### ${title}\n${text.trim()}`;
 
-/** All that a companion was given to know, as far as it fits and can be read. */
+/** Returns a companion's knowledge for a prompt: all readable entries, cut off at `maxBytes`. */
 export async function readKnowledgeForPrompt(
   characterId: string,
   maxBytes = KNOWLEDGE_PROMPT_BUDGET_BYTES,

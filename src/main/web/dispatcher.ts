@@ -3,24 +3,27 @@ import { Agent, type Dispatcher, getGlobalDispatcher } from 'undici';
 import { proxiesFor } from '../service/systemProxy';
 import { lookupPublic } from './publicAddress';
 
-/** Connects only to the addresses that were checked. */
-const direct = new Agent({ connect: { lookup: lookupPublic } });
+/** Connects only to addresses that `lookupPublic` allows. */
+const publicOnly = new Agent({ connect: { lookup: lookupPublic } });
 
-/** The way to a site: through the system's proxy where there is one, which then finds the address. */
+/**
+ * Returns the connection for a site: through the system's proxy if there is one.
+ * A proxy resolves the name itself, so check the name here first.
+ */
 export async function dispatcherFor({ href, hostname }: URL): Promise<Dispatcher> {
   const proxy = await proxiesFor(href);
-  if (/^\s*(DIRECT|$)/.test(proxy)) return direct;
+  if (/^\s*(DIRECT|$)/.test(proxy)) return publicOnly;
   await refusePrivate(hostname);
   return getGlobalDispatcher();
 }
 
-/** A name that only the proxy knows can't be checked here. */
+/** Rejects if the name leads to a private address. A name that only the proxy knows passes. */
 async function refusePrivate(hostname: string): Promise<void> {
-  const isKnown = await lookup(hostname).then(
+  const canResolve = await lookup(hostname).then(
     () => true,
     () => false,
   );
-  if (!isKnown) return;
+  if (!canResolve) return;
   await new Promise<void>((resolve, reject) =>
     lookupPublic(hostname, {}, (error) => (error ? reject(error) : resolve())),
   );

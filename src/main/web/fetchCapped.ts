@@ -8,7 +8,7 @@ const MAX_REDIRECTS = 5;
 
 export interface WebRequest {
   headers: Record<string, string>;
-  /** Sent as JSON; such a request follows no redirect. */
+  /** Sent as JSON. A request with a body follows no redirects. */
   body?: object;
   timeoutMs: number;
   signal?: AbortSignal;
@@ -18,25 +18,27 @@ export interface WebAnswer {
   status: number;
   ok: boolean;
   type: string;
-  /** As much as was read before the limit. */
+  /** Cut off at `MAX_BODY_BYTES`. */
   text: string;
-  /** Where the redirects led. */
+  /** The last address, after all redirects. */
   url: string;
 }
 
-/** Reads from the web: public addresses alone, at each redirect too, and no more than the limit. */
+/**
+ * Fetches from public addresses only, also after a redirect, and reads at most `MAX_BODY_BYTES`.
+ */
 export async function fetchCapped(
   address: string,
   { headers, body, timeoutMs, signal }: WebRequest,
 ): Promise<WebAnswer> {
-  const late = timeLimit(timeoutMs);
-  const either = signal ? AbortSignal.any([signal, late]) : late;
+  const timeout = timeLimit(timeoutMs);
+  const anySignal = signal ? AbortSignal.any([signal, timeout]) : timeout;
   try {
-    return await follow(assertPublicHttpUrl(address), headers, body, either);
+    return await follow(assertPublicHttpUrl(address), headers, body, anySignal);
   } catch (error) {
     signal?.throwIfAborted();
-    if (late.aborted) throw new Error('timeout');
-    // "fetch failed" says less than what made it fail.
+    if (timeout.aborted) throw new Error('timeout');
+    // undici only says "fetch failed": the reason is in `cause`.
     const { cause } = error as Error;
     throw cause instanceof Error ? cause : error;
   }
@@ -52,7 +54,7 @@ async function follow(
   for (let redirects = body ? MAX_REDIRECTS : 0; ; redirects++) {
     const response = await fetch(url, {
       method: body ? 'POST' : 'GET',
-      // A key is for the service alone.
+      // Don't send API keys to the site of a redirect.
       headers: url.origin === first.origin ? headers : withoutKeys(headers),
       body: body && JSON.stringify(body),
       redirect: 'manual',

@@ -1,7 +1,7 @@
 import type { SearchHit } from './resultPages';
 import { isKeyed, providerChain, type SearchProvider, searchWith } from './searchServices';
 
-/** How long a service is left alone that wanted to see a person, or took too long. */
+/** How long to skip a service after a captcha or a timeout. */
 const ENGINE_COOLDOWN_MS = 90_000;
 const BLOCKING_FAILURE = /challenge|timeout/i;
 
@@ -17,11 +17,11 @@ interface Search {
   blockedUntil: Map<string, number>;
   query: string;
   signal?: AbortSignal;
-  /** Hears why a service had nothing. */
+  /** Collects why each service failed. */
   errors: string[];
 }
 
-/** Asks one service after the other until one has an answer to the question. */
+/** Asks one service after the other until one returns relevant results. */
 export async function searchGeneral(search: Search): Promise<SearchHit[]> {
   const { provider, apiKey, blockedUntil, query, signal, errors } = search;
   const now = Date.now();
@@ -48,7 +48,7 @@ export async function searchGeneral(search: Search): Promise<SearchHit[]> {
   return [];
 }
 
-/** Whether any result is about the question: services at times answer another one. */
+/** Whether any result fits the query: some services return results for another one. */
 function looksRelevant(hits: readonly SearchHit[], query: string): boolean {
   const words = new Set(query.toLowerCase().match(/[\p{L}\p{N}]{3,}/gu));
   for (const word of STOP_WORDS) words.delete(word);

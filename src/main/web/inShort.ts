@@ -1,8 +1,8 @@
-/** Where a page lies, for people. */
+/** The site's name without "www.", to show to people. */
 export const hostOf = (url: string): string =>
   URL.canParse(url) ? new URL(url).hostname.replace(/^www\./, '') : '';
 
-/** At most `max` characters of a text, cut between words where that costs little. */
+/** Cuts a text to `max` characters, between words if that loses little. */
 export function clip(text: string, max: number): string {
   const whole = text.trim();
   if (whole.length <= max) return whole;

@@ -1,15 +1,15 @@
-// Pages come from strangers, and some are made to keep a reader busy. So nothing here looks at a
-// place twice: the time it takes grows with the length of a page, whatever stands in it.
+// Some pages are made to keep a parser busy. So nothing here reads a place twice: the time grows
+// only with the page's length.
 
 export interface Tag {
-  /** In lower case; empty for what only looks like a tag. */
+  /** In lower case. Empty for comments and for what only looks like a tag. */
   name: string;
   closes: boolean;
   start: number;
   end: number;
 }
 
-/** What these hold is no text of the page. */
+/** Elements whose content isn't text of the page. */
 const HIDDEN = new Set([
   'script',
   'style',
@@ -23,30 +23,30 @@ const HIDDEN = new Set([
   'object',
 ]);
 
-/** More than a page that people read has. What follows them is left out. */
+/** Far more than real pages have. The rest of the page is left out. */
 const MAX_TAGS = 100_000;
 
-/** The tags of a page in their order, as if comments and hidden elements were one tag each. */
+/** Returns the tags of a page in order. A comment or a hidden element counts as one tag. */
 export function tagsOf(html: string): Tag[] {
   const tags: Tag[] = [];
-  const endOf = tagEnds(html);
-  const closingOf = closings(html);
-  let commentsEnd = true;
+  const findTagEnd = tagEndFinder(html);
+  const findClosingTag = closingTagFinder(html);
+  let hasCommentEnd = true;
   for (let at = html.indexOf('<'); at >= 0 && tags.length < MAX_TAGS; ) {
-    if (commentsEnd && html.startsWith('<!--', at)) {
+    if (hasCommentEnd && html.startsWith('<!--', at)) {
       const end = html.indexOf('-->', at + 4);
-      commentsEnd = end >= 0;
-      if (commentsEnd) {
+      hasCommentEnd = end >= 0;
+      if (hasCommentEnd) {
         tags.push({ name: '', closes: false, start: at, end: end + 3 });
         at = html.indexOf('<', end + 3);
         continue;
       }
     }
-    let end = endOf(at + 1);
+    let end = findTagEnd(at + 1);
     if (end < 0) break;
     const closes = html[at + 1] === '/';
     const name = nameAt(html, closes ? at + 2 : at + 1);
-    if (!closes && HIDDEN.has(name)) end = closingOf(name, end) ?? end;
+    if (!closes && HIDDEN.has(name)) end = findClosingTag(name, end) ?? end;
     tags.push({ name, closes, start: at, end });
     at = html.indexOf('<', end);
   }
@@ -58,18 +58,21 @@ export function tagsOf(html: string): Tag[] {
 
 function nameAt(html: string, from: number): string {
   let to = from;
-  // Letters, then digits as in "h1".
+  // Read letters, then one digit, as in "h1".
   for (let code = html.charCodeAt(to) | 32; code >= 97 && code <= 122; ) {
     code = html.charCodeAt(++to) | 32;
   }
   const digit = html.charCodeAt(to);
   if (to > from && digit >= 49 && digit <= 54) to++;
-  // No element has a longer name.
+  // No element that matters here has a longer name.
   return to - from > 10 ? '' : html.slice(from, to).toLowerCase();
 }
 
-/** Finds where tags end, for places that only grow. A ">" in quotes ends none. */
-function tagEnds(html: string): (from: number) => number {
+/**
+ * Returns a function that finds the end of a tag. Call it with growing positions only.
+ * It ignores a ">" in quotes.
+ */
+function tagEndFinder(html: string): (from: number) => number {
   const next = { '>': -1, '"': -1, "'": -1 };
   const find = (mark: keyof typeof next, from: number) => {
     if (next[mark] < from) {
@@ -78,25 +81,25 @@ function tagEnds(html: string): (from: number) => number {
     }
     return next[mark];
   };
-  let quotesCount = true;
+  let areQuotesClosed = true;
   return (from) => {
     const first = find('>', from);
     if (first === Number.POSITIVE_INFINITY) return -1;
-    for (let at = from; quotesCount; ) {
+    for (let at = from; areQuotesClosed; ) {
       const end = find('>', at);
       const quote = Math.min(find('"', at), find("'", at));
       if (end < quote) return end + 1;
       const closing = quote < html.length ? html.indexOf(html.charAt(quote), quote + 1) : -1;
-      // A page that leaves quotes open can't be read with regard to them.
-      if (closing < 0) quotesCount = false;
+      // If a quote is never closed, ignore quotes in the rest of the page.
+      if (closing < 0) areQuotesClosed = false;
       else at = closing + 1;
     }
     return first + 1;
   };
 }
 
-/** Finds the end of an element's closing tag; nothing where it is never closed. */
-function closings(html: string): (name: string, from: number) => number | undefined {
+/** Returns a function that finds the end of a closing tag, or `undefined` if there is none. */
+function closingTagFinder(html: string): (name: string, from: number) => number | undefined {
   const unclosed = new Set<string>();
   return (name, from) => {
     if (unclosed.has(name)) return undefined;
@@ -146,7 +149,7 @@ function decodeEntity(entity: string): string {
   return code <= 0x10ffff ? String.fromCodePoint(code) : entity;
 }
 
-/** The text between the tags, in one line. */
+/** Returns the text between the tags, in one line. */
 export function stripTags(html = ''): string {
   return decodeEntities(textBetween(html, tagsOf(html)))
     .replace(/\s+/g, ' ')

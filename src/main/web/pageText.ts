@@ -1,13 +1,13 @@
 import { decodeEntities, stripTags, type Tag, tagsOf } from './markup';
 
-/** A hundred times what is read of a page at once. */
+/** A hundred times `PAGE_CHARS`, which the model reads at a time. */
 const MAX_CHARS = 240_000;
 
-/** Less than this in an article is no article, but a teaser. */
+/** A shorter article is only a teaser. */
 const MIN_REGION_CHARS = 400;
 
-/** What stands around a page's own text. */
-const AROUND = new Set([
+/** Elements that aren't part of a page's own text. */
+const OMITTED = new Set([
   'nav',
   'header',
   'footer',
@@ -19,7 +19,7 @@ const AROUND = new Set([
   'menu',
 ]);
 
-const OPENING: Readonly<Record<string, string>> = {
+const TEXT_FOR_OPENING: Readonly<Record<string, string>> = {
   li: '\n- ',
   dt: '\n- ',
   br: '\n',
@@ -31,7 +31,7 @@ const OPENING: Readonly<Record<string, string>> = {
   h5: '\n\n',
   h6: '\n\n',
 };
-const CLOSING: Readonly<Record<string, string>> = {
+const TEXT_FOR_CLOSING: Readonly<Record<string, string>> = {
   td: ' | ',
   th: ' | ',
   ...Object.fromEntries(
@@ -51,13 +51,12 @@ export interface Page {
 
 export const pageOf = (html: string): Page => ({ title: titleOf(html), text: htmlToText(html) });
 
-/** A page as plain text: its paragraphs, lists and tables, without what stands around them. */
+/** Returns a page as plain text, without menus, headers and other surroundings. */
 export function htmlToText(html: string): string {
   const tags = tagsOf(html);
-  return tidy(decodeEntities(write(html, pickContentRegion(html, tags))));
+  return tidy(decodeEntities(toText(html, pickContentRegion(html, tags))));
 }
 
-/** What a page calls itself. */
 export function titleOf(html: string): string {
   const opening = /<title\b[^<>]*>/i.exec(html);
   if (!opening) return '';
@@ -74,16 +73,16 @@ interface Region {
 
 function pickContentRegion(html: string, tags: Tag[]): Region {
   for (const name of ['article', 'main']) {
-    const region = elementOf(tags, name);
-    if (region && write(html, region).replace(/\s+/g, ' ').trim().length >= MIN_REGION_CHARS) {
+    const region = contentOf(tags, name);
+    if (region && toText(html, region).replace(/\s+/g, ' ').trim().length >= MIN_REGION_CHARS) {
       return region;
     }
   }
-  return elementOf(tags, 'body') ?? { tags, start: 0, end: html.length };
+  return contentOf(tags, 'body') ?? { tags, start: 0, end: html.length };
 }
 
-/** What stands in the first element of this name. */
-function elementOf(tags: Tag[], name: string): Region | undefined {
+/** Returns the content of the first element with this name. */
+function contentOf(tags: Tag[], name: string): Region | undefined {
   const from = tags.findIndex((tag) => tag.name === name && !tag.closes);
   const to = tags.findIndex((tag, i) => i > from && tag.name === name && tag.closes);
   const [opening, closing] = [tags[from], tags[to]];
@@ -92,23 +91,23 @@ function elementOf(tags: Tag[], name: string): Region | undefined {
     : undefined;
 }
 
-function write(html: string, { tags, start, end }: Region): string {
+function toText(html: string, { tags, start, end }: Region): string {
   const lastClosing = new Map<string, number>();
   for (const { name, closes, start } of tags) {
-    if (closes && AROUND.has(name)) lastClosing.set(name, start);
+    if (closes && OMITTED.has(name)) lastClosing.set(name, start);
   }
   let text = '';
   let from = start;
-  let leaving: string | undefined;
+  let omitted: string | undefined;
   for (const { name, closes, start, end } of tags) {
     if (text.length > MAX_CHARS) break;
-    if (leaving) {
-      if (!closes || name !== leaving) continue;
-      leaving = undefined;
+    if (omitted) {
+      if (!closes || name !== omitted) continue;
+      omitted = undefined;
     } else {
       text += html.slice(from, start);
-      text += (closes ? CLOSING[name] : OPENING[name]) ?? ' ';
-      if (!closes && AROUND.has(name) && (lastClosing.get(name) ?? -1) > start) leaving = name;
+      text += (closes ? TEXT_FOR_CLOSING[name] : TEXT_FOR_OPENING[name]) ?? ' ';
+      if (!closes && OMITTED.has(name) && (lastClosing.get(name) ?? -1) > start) omitted = name;
     }
     from = end;
   }

@@ -1,5 +1,5 @@
 import { parentPort, workerData } from 'node:worker_threads';
 import { pageOf } from './pageText';
 
-// The entry of a thread of its own: see `readPage`.
+// The worker thread that `readPage` starts.
 parentPort?.postMessage(pageOf(workerData));

@@ -2,15 +2,17 @@ import { lookup } from 'node:dns';
 import { isIP, type LookupFunction } from 'node:net';
 import { isLocalAddress } from '../service/localNetwork';
 
-// Whatever a page or a player says, a companion reads nothing on this computer or in its network.
+// Companions must not read anything on this computer or in its network, whoever asks for it.
 
 const PRIVATE = 'private addresses cannot be read';
 
-/** An old address that is written in the new way leads home more often than not. */
+/** Includes IPv4 addresses in IPv6 form: they often lead to the local network. */
 const isPrivate = (address: string): boolean =>
   isLocalAddress(address) || /^::ffff:/i.test(address);
 
-/** The address when a companion may read it; throws in words for the model. */
+/**
+ * Returns the address if a companion may read it. Throws with a message for the model otherwise.
+ */
 export function assertPublicHttpUrl(raw: string): URL {
   if (!URL.canParse(raw)) throw new Error('not a valid URL');
   const url = new URL(raw);
@@ -24,7 +26,7 @@ export function assertPublicHttpUrl(raw: string): URL {
   return url;
 }
 
-/** Resolves names for connections, but for those that lead to a private address. */
+/** Resolves a name for a connection. Fails if it leads to a private address. */
 export const lookupPublic: LookupFunction = (hostname, options, callback) => {
   lookup(hostname, { ...options, all: true }, (error, addresses) => {
     const [first] = addresses ?? [];

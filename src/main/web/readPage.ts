@@ -5,7 +5,7 @@ import { type Page, pageOf } from './pageText';
 
 const MAX_READING_MS = 5000;
 
-/** Reads a page beside the main process, which has calls and games to keep up with. */
+/** Reads a page in a worker thread, so that calls and games don't stutter. */
 export async function readPage(html: string): Promise<Page> {
   const thread = new Worker(new URL('./pageThread.js', import.meta.url), { workerData: html });
   try {
@@ -13,7 +13,7 @@ export async function readPage(html: string): Promise<Page> {
     return page;
   } catch (error) {
     if (errorName(error) === 'AbortError') throw new Error('timeout');
-    // Reading takes no more than a moment here either.
+    // Reading is quick enough for the main process, too.
     loggerFor('kez/web').warn(`a page is read without a thread: ${errorName(error)}`);
     return pageOf(html);
   } finally {

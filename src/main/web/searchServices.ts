@@ -12,11 +12,11 @@ type Service = Exclude<SearchProvider, 'auto'>;
 export const MAX_RESULTS = 5;
 const MAX_WIKI_RESULTS = 3;
 
-/** A service that the user has a key for gets more time than one that may not want to answer. */
+/** Services with the user's key get more time than those that may block us. */
 const KEYED_TIMEOUT_MS = 8000;
 const KEYLESS_TIMEOUT_MS = 4000;
 
-/** Sites that know no other reader refuse what doesn't look like one. */
+/** Some sites refuse anything that doesn't look like a browser. */
 export const BROWSER_HEADERS = {
   'User-Agent':
     'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/124.0 Safari/537.36',
@@ -26,7 +26,7 @@ export const BROWSER_HEADERS = {
 const KEYED: readonly string[] = ['brave', 'tavily', 'serper'];
 export const isKeyed = (service: string): boolean => KEYED.includes(service);
 
-/** The services to ask, one after the other. */
+/** Returns the services to ask, one after the other. */
 export function providerChain(provider: SearchProvider, apiKey: string): Service[] {
   const keyless: Service[] = ['ddg', 'bing', 'wikipedia'];
   if (provider === 'auto') return keyless;
@@ -34,20 +34,20 @@ export function providerChain(provider: SearchProvider, apiKey: string): Service
   return provider === 'wikipedia' ? ['wikipedia'] : [provider, 'wikipedia'];
 }
 
-interface Question {
+interface SearchRequest {
   query: string;
   apiKey: string;
   signal?: AbortSignal;
 }
 
-const SERVICES: Readonly<Record<Service, (question: Question) => Promise<SearchHit[]>>> = {
+const SERVICES: Readonly<Record<Service, (request: SearchRequest) => Promise<SearchHit[]>>> = {
   async brave({ query, apiKey, signal }) {
     const reply = await ask('brave', 'https://api.search.brave.com/res/v1/web/search', {
       params: { q: query, count: `${MAX_RESULTS}` },
       headers: { Accept: 'application/json', 'X-Subscription-Token': apiKey },
       signal,
     });
-    return recordsIn(jsonOf(reply), 'web', 'results').map((hit) =>
+    return recordsAt(jsonOf(reply), 'web', 'results').map((hit) =>
       toHit(hit.title, hit.url, stripTags(textOf(hit.description))),
     );
   },
@@ -58,7 +58,7 @@ const SERVICES: Readonly<Record<Service, (question: Question) => Promise<SearchH
       body: { query, max_results: MAX_RESULTS, include_answer: false },
       signal,
     });
-    return recordsIn(jsonOf(reply), 'results').map((hit) => toHit(hit.title, hit.url, hit.content));
+    return recordsAt(jsonOf(reply), 'results').map((hit) => toHit(hit.title, hit.url, hit.content));
   },
 
   async serper({ query, apiKey, signal }) {
@@ -67,7 +67,7 @@ const SERVICES: Readonly<Record<Service, (question: Question) => Promise<SearchH
       body: { q: query, num: MAX_RESULTS },
       signal,
     });
-    return recordsIn(jsonOf(reply), 'organic').map((hit) =>
+    return recordsAt(jsonOf(reply), 'organic').map((hit) =>
       toHit(hit.title, hit.link, hit.snippet),
     );
   },
@@ -100,10 +100,10 @@ const SERVICES: Readonly<Record<Service, (question: Question) => Promise<SearchH
     }),
 };
 
-export const searchWith = (service: Service, question: Question): Promise<SearchHit[]> =>
-  SERVICES[service](question);
+export const searchWith = (service: Service, request: SearchRequest): Promise<SearchHit[]> =>
+  SERVICES[service](request);
 
-/** What a game's wiki has to say. */
+/** Searches a game's wiki. */
 export const searchWiki = (wiki: Wiki, query: string, signal?: AbortSignal): Promise<SearchHit[]> =>
   searchMediaWiki(wiki.host, wiki, wikiQuery(wiki, query), MAX_WIKI_RESULTS, signal);
 
@@ -127,22 +127,26 @@ async function searchMediaWiki(
     headers: { Accept: 'application/json', ...headers },
     signal,
   });
-  return recordsIn(jsonOf(reply), 'query', 'search').map(({ title, snippet }) =>
+  return recordsAt(jsonOf(reply), 'query', 'search').map(({ title, snippet }) =>
     toHit(title, wikiArticleUrl(wiki, textOf(title)), stripTags(textOf(snippet))),
   );
 }
 
-interface Asking {
+interface HttpOptions {
   params?: Record<string, string>;
   headers: Record<string, string>;
   body?: object;
   signal?: AbortSignal;
 }
 
-async function ask(name: string, address: string, { params, ...rest }: Asking): Promise<WebAnswer> {
+async function ask(
+  name: string,
+  address: string,
+  { params, ...rest }: HttpOptions,
+): Promise<WebAnswer> {
   const timeoutMs = isKeyed(name) ? KEYED_TIMEOUT_MS : KEYLESS_TIMEOUT_MS;
   const url = params ? `${address}?${new URLSearchParams(params)}` : address;
-  // It takes long to load, and bots would come into their games that much later.
+  // Loaded on demand: it is slow to load, and would delay bots on their way into a game.
   const { fetchCapped } = await import('./fetchCapped');
   const answer = await fetchCapped(url, { ...rest, timeoutMs });
   if (!answer.ok) throw new Error(`${name} http ${answer.status}`);
@@ -155,8 +159,8 @@ export function jsonOf({ text }: WebAnswer): Record<string, unknown> {
   return reply;
 }
 
-/** The records of a list that lies in a reply under these names. */
-function recordsIn(reply: Record<string, unknown>, ...names: string[]): Record<string, unknown>[] {
+/** Returns the records of the list at this path in a reply. */
+function recordsAt(reply: Record<string, unknown>, ...names: string[]): Record<string, unknown>[] {
   const list = names.reduce<unknown>(
     (value, name) => (value as Record<string, unknown> | undefined)?.[name],
     reply,

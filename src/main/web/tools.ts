@@ -1,6 +1,6 @@
 import type Anthropic from '@anthropic-ai/sdk';
 
-// How companions are told of the web.
+// The descriptions of the web tools, for the companion's model.
 
 export const SEARCH: Anthropic.Tool = {
   name: 'search',
@@ -30,5 +30,5 @@ const visitWith = (ref: string): Anthropic.Tool => ({
 
 export const VISIT = visitWith('the letter of a search result ("b"), or a full URL');
 
-/** Where the model's own service searches, results have no letters. */
+/** For models that search with their own service: its results have no letters. */
 export const VISIT_BY_URL = visitWith('a full URL');

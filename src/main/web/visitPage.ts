@@ -10,7 +10,7 @@ import { readPage } from './readPage';
 import { BROWSER_HEADERS, jsonOf } from './searchServices';
 import { type Wiki, wikiFor, wikiTitleFromUrl } from './wikis';
 
-/** What the model reads of a page at a time. */
+/** How much the model reads at a time. */
 const PAGE_CHARS = 2400;
 const TITLE_CHARS = 70;
 const TIMEOUT_MS = 8000;
@@ -19,7 +19,7 @@ const BLOCK_PAGE =
   /client challenge|just a moment|enable javascript|access denied|verify you are human|are you a robot/i;
 const BLOCK_PAGE_CHARS = 600;
 
-/** A page to read: a search's result, or an address that somebody gave. */
+/** A page to read: a search result, or an address from the chat or another page. */
 export interface Target {
   letter?: string;
   url: string;
@@ -30,18 +30,18 @@ export interface Target {
 const log = loggerFor('kez/web');
 
 export async function visitPage(
-  asked: Target,
+  requested: Target,
   part: number,
   signal?: AbortSignal,
 ): Promise<ToolOutcome> {
-  let target = asked;
+  let target = requested;
   try {
-    target = { ...asked, url: assertPublicHttpUrl(asked.url).href };
+    target = { ...requested, url: assertPublicHttpUrl(requested.url).href };
   } catch (error) {
     return failed(`visit: ${(error as Error).message}`);
   }
-  const fromWiki = await readWiki(target, wikiFor(target.host), part, signal);
-  if (fromWiki) return fromWiki;
+  const wikiArticle = await readWiki(target, wikiFor(target.host), part, signal);
+  if (wikiArticle) return wikiArticle;
 
   const { fetchCapped } = await import('./fetchCapped');
   let answer: WebAnswer;
@@ -60,27 +60,27 @@ export async function visitPage(
     const reason = /timeout/i.test(message) ? 'timed out' : message || 'fetch failed';
     return failed(`visit: could not load ${target.host || target.url} (${reason})`);
   }
-  const place = hostOf(answer.url) || target.host || target.url;
+  const site = hostOf(answer.url) || target.host || target.url;
   if (!answer.ok) {
     const guessed = [403, 503].includes(answer.status) ? guessWiki(target) : undefined;
     return (
       (await readWiki(target, guessed, part, signal)) ??
-      failed(`visit: ${place} answered HTTP ${answer.status}`)
+      failed(`visit: ${site} answered HTTP ${answer.status}`)
     );
   }
   const page = await textOf(answer);
   if (!page) {
     const type = answer.type.split(';')[0]?.trim() || 'binary';
-    return failed(`visit: ${place} is ${type}, not a readable page.`);
+    return failed(`visit: ${site} is ${type}, not a readable page.`);
   }
-  if (!page.text) return failed(`visit: ${place} has no readable text.`);
+  if (!page.text) return failed(`visit: ${site} has no readable text.`);
   if (page.text.length < BLOCK_PAGE_CHARS && BLOCK_PAGE.test(page.text)) {
-    return failed(`visit: ${place} blocks automated readers. Try another result.`);
+    return failed(`visit: ${site} blocks automated readers. Try another result.`);
   }
-  return partOf({ ...target, host: place, title: page.title || target.title }, page.text, part);
+  return partOf({ ...target, host: site, title: page.title || target.title }, page.text, part);
 }
 
-/** Null for what is no text. */
+/** Returns `null` if the answer isn't text. */
 async function textOf({ type, text }: WebAnswer): Promise<Page | null> {
   const kind = type.toLowerCase();
   if (!kind || kind.includes('html') || /^\s*(<!doctype|<html)/i.test(text.slice(0, 200))) {
@@ -106,14 +106,14 @@ function partOf({ letter, host, title }: Target, text: string, part: number): To
   return { content: `${header}\n${text.slice((part - 1) * PAGE_CHARS, part * PAGE_CHARS)}` };
 }
 
-/** A site that refuses readers but looks like a wiki may answer through the interface of wikis. */
+/** If a site that looks like a wiki refuses readers, its wiki API may still answer. */
 function guessWiki({ url, host }: Target): Wiki | undefined {
   if (wikiFor(host) || !wikiTitleFromUrl(url)) return undefined;
   const articlePath = new URL(url).pathname.includes('/w/') ? '/w/' : '/wiki/';
   return { name: host, host: new URL(url).host, articlePath, apiPath: '/api.php' };
 }
 
-/** An article as its wiki gives it to programs; null when there is none to be had so. */
+/** Reads an article through the wiki's API. Returns `null` if that fails. */
 async function readWiki(
   target: Target,
   wiki: Wiki | undefined,

@@ -1,11 +1,11 @@
-/** A wiki that is asked by itself, and read through its own interface. */
+/** A wiki that is searched directly, and read through its API. */
 export interface Wiki {
   name: string;
   host: string;
-  /** What stands before the title in a page's address. */
+  /** The part of a page's path before the title. */
   articlePath: string;
   apiPath: string;
-  /** Tells that a question is about this wiki's game. */
+  /** Matches queries about this wiki's game. */
   match?: RegExp;
 }
 
@@ -18,7 +18,7 @@ const wiki = (
 
 const AT_W = { articlePath: '/w/' };
 
-/** The first that fit a question are asked: an experience of a platform stands before the platform. */
+/** The first two that match a query are asked, so games within a platform come before it. */
 const GAME_WIKIS: readonly Wiki[] = [
   wiki(
     'Minecraft Wiki',
@@ -82,7 +82,7 @@ export const wikisForQuery = (query: string): Wiki[] =>
 
 const TIME_WORDS = /\b(most recent|latest|recent|currently|current|newest|new|now|today)\b/gi;
 
-/** The question without the game's name, which every page of the wiki has, and without "latest". */
+/** Removes the game's name, which is on every page, and words such as "latest". */
 export function wikiQuery({ match }: Wiki, query: string): string {
   const rest = (match ? query.replace(match, ' ') : query)
     .replace(TIME_WORDS, ' ')
@@ -96,7 +96,7 @@ export const wikiArticleUrl = ({ host, articlePath }: Wiki, title: string): stri
     .replaceAll('%3A', ':')
     .replaceAll('%2F', '/')}`;
 
-/** The title of the article that an address leads to, also on a wiki that nobody knows. */
+/** Returns the title of the article at an address. Without a `wiki`, tries the usual paths. */
 export function wikiTitleFromUrl(address: string, wiki?: Wiki): string | undefined {
   if (!URL.canParse(address)) return undefined;
   const path = new URL(address).pathname;
