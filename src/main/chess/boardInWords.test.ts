@@ -19,11 +19,11 @@ test('moves are understood as people, engines and models write them', () => {
   const game = new ChessGame();
   for (const uci of ['a2a4', 'b7b5', 'a4b5', 'a7a6', 'b5a6', 'c8b7', 'a6b7', 'h7h6'])
     game.play(uci);
-  expect(game.read('b7xa8=Q')).toMatchObject({ uci: 'b7a8q' });
-  expect(game.read('bxa8=N')).toMatchObject({ uci: 'b7a8n' });
-  expect(game.read('b7a8q')).toMatchObject({ san: 'bxa8=Q' });
-  expect(game.read('b7a8')).toMatchObject({ uci: 'b7a8q' });
-  expect(game.read('castle!')).toBeNull();
+  expect(game.parseMove('b7xa8=Q')).toMatchObject({ uci: 'b7a8q' });
+  expect(game.parseMove('bxa8=N')).toMatchObject({ uci: 'b7a8n' });
+  expect(game.parseMove('b7a8q')).toMatchObject({ san: 'bxa8=Q' });
+  expect(game.parseMove('b7a8')).toMatchObject({ uci: 'b7a8q' });
+  expect(game.parseMove('castle!')).toBeNull();
   expect(game.play('b7a8')).toBeNull();
   expect(game.history).toHaveLength(8);
 });

@@ -10,70 +10,74 @@ export const PIECE_NAMES: Readonly<Record<PieceSymbol, string>> = {
   k: 'king',
 };
 
-/** A move in words, for companions to read: "Nxe5, knight takes your pawn on e5". */
-function describePly(before: string | undefined, { san }: Ply, isHers: boolean): string {
+/** Describes a move for the companion's model: "Nxe5, knight takes your pawn on e5". */
+function describePly(before: string | undefined, { san }: Ply, byCompanion: boolean): string {
   const { piece, captured, promotion, to } = new Chess(before ?? DEFAULT_POSITION).move(san);
-  const deed = san.startsWith('O-O-O')
+  const action = san.startsWith('O-O-O')
     ? 'castling long'
     : san.startsWith('O-O')
       ? 'castling short'
       : captured
-        ? `${PIECE_NAMES[piece]} takes ${isHers ? 'their' : 'your'} ${PIECE_NAMES[captured]} on ${to}`
+        ? `${PIECE_NAMES[piece]} takes ${byCompanion ? 'their' : 'your'} ${PIECE_NAMES[captured]} on ${to}`
         : `${PIECE_NAMES[piece]} to ${to}`;
   const end = san.endsWith('#') ? ', checkmate' : san.endsWith('+') ? ', giving check' : '';
-  return `${san}, ${deed}${promotion ? `, promoting to a ${PIECE_NAMES[promotion]}` : ''}${end}`;
+  return `${san}, ${action}${promotion ? `, promoting to a ${PIECE_NAMES[promotion]}` : ''}${end}`;
 }
 
-const DEAREST_FIRST: readonly PieceSymbol[] = ['k', 'q', 'r', 'b', 'n', 'p'];
+const BY_VALUE: readonly PieceSymbol[] = ['k', 'q', 'r', 'b', 'n', 'p'];
 
-/** One side of a position, by kind: "king g1, rooks a1 f1, pawn h2". */
+/** Lists one side's pieces by kind: "king g1, rooks a1 f1, pawn h2". */
 export function describeSide(fen: string, colour: Colour): string {
   const pieces = new Chess(fen).board().flatMap((rank) => rank.filter((piece) => piece !== null));
-  return DEAREST_FIRST.flatMap((kind) => {
+  return BY_VALUE.flatMap((kind) => {
     const places = pieces.filter(({ color, type }) => color === colour && type === kind);
     const name = `${PIECE_NAMES[kind]}${places.length > 1 ? 's' : ''}`;
     return places.length > 0 ? [`${name} ${places.map(({ square }) => square).join(' ')}`] : [];
   }).join(', ');
 }
 
-/** What a side has taken, the dearest first: "a rook, 2 pawns". */
-export const describeTaken = (taken: readonly PieceSymbol[]): string =>
-  DEAREST_FIRST.flatMap((kind) => {
+/** Lists captured pieces, the most valuable first: "a rook, 2 pawns". */
+export const describeCaptures = (taken: readonly PieceSymbol[]): string =>
+  BY_VALUE.flatMap((kind) => {
     const count = taken.filter((other) => other === kind).length;
     const name = PIECE_NAMES[kind];
     return count === 0 ? [] : [count === 1 ? `a ${name}` : `${count} ${name}s`];
   }).join(', ') || 'nothing';
 
-/** The last moves in words, the latest last. */
-export function describeRecentPlies(history: readonly Ply[], count: number, hers: Colour) {
+/** Describes the last moves, from oldest to newest. */
+export function describeRecentPlies(
+  history: readonly Ply[],
+  count: number,
+  companionColour: Colour,
+) {
   const first = Math.max(0, history.length - count);
   return history.slice(first).map((ply, i) => {
     const at = first + i;
-    const isHers = (at % 2 === 0) === (hers === 'w');
-    return { words: describePly(history[at - 1]?.fen, ply, isHers), isHers };
+    const byCompanion = (at % 2 === 0) === (companionColour === 'w');
+    return { words: describePly(history[at - 1]?.fen, ply, byCompanion), byCompanion };
   });
 }
 
-/** How she reads of the last move among the rows of the chat. */
+/** Describes the last move for the companion's chat history. */
 export function moveRecord(
   history: readonly Ply[],
-  hers: Colour,
+  companionColour: Colour,
   considered: readonly string[],
 ): string {
-  const [last] = describeRecentPlies(history, 1, hers);
+  const [last] = describeRecentPlies(history, 1, companionColour);
   if (!last) return '';
   const number = Math.floor((history.length - 1) / 2) + 1;
-  if (!last.isHers) return `(game) Move ${number}: they played ${last.words}.`;
+  if (!last.byCompanion) return `(game) Move ${number}: they played ${last.words}.`;
   const others = considered.filter((san) => san !== history.at(-1)?.san);
   const also = others.length > 0 ? ` (you were also considering ${others.join(', ')})` : '';
   return `(game) Move ${number}: you played ${last.words}${also}.`;
 }
 
-// Only Latin letters and digits make it part of a longer word: "你走e4了" names a square too.
-const APART = '[A-Za-z0-9]';
+// Only Latin letters and digits can join a longer word: "你走e4了" does name a square.
+const WORD_CHAR = '[A-Za-z0-9]';
 const MOVE = '(?:[KQRBNkqrbn]|[A-H](?=x))?[a-h]?[1-8]?x?[a-h][1-8](?:=[QRBNqrbn])?[+#]?';
 const CASTLING = '[Oo0]-[Oo0](?:-[Oo0])?';
-const COORDINATES = new RegExp(`(?<!${APART})(?:${MOVE}|${CASTLING})(?!${APART})`);
+const COORDINATES = new RegExp(`(?<!${WORD_CHAR})(?:${MOVE}|${CASTLING})(?!${WORD_CHAR})`);
 
-/** Whether a line names a square or a move, as nobody does at the board. */
+/** Whether a line names a square or a move. Companions must not say these out loud. */
 export const hasChessCoordinates = (text: string): boolean => COORDINATES.test(text);

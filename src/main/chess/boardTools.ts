@@ -1,18 +1,18 @@
 import type { ChatTool } from '../conversation/tools/tool';
 import type { ToolOutcome } from '../models/toolOutcome';
-import type { Played } from './game';
+import type { MoveNotation } from './game';
 
-/** What the tools of a turn ask of the match. */
-export interface Seat {
-  /** The game waits for her move, and this turn is to bring it. */
+/** What the tools can read and do in one turn. */
+export interface TurnActions {
+  /** The companion must choose her move in this turn. */
   isToMove: boolean;
-  /** She talks with the player, and may offer a draw or give up: what is agreed on in words counts. */
-  isInTalk: boolean;
-  read(text: string): Played | null;
-  /** What she considers, by name. */
-  considered(): readonly string[];
-  decided(): Played | null;
-  decide(move: Played): void;
+  /** The companion answers the player, so she may also offer a draw or resign. */
+  isReply: boolean;
+  parseMove(text: string): MoveNotation | null;
+  /** The moves that the companion considers, in standard notation. */
+  candidateNames(): readonly string[];
+  decided(): MoveNotation | null;
+  decide(move: MoveNotation): void;
   isDrawOffered(): boolean;
   acceptDraw(): void;
   offerDraw(): void;
@@ -23,8 +23,11 @@ export interface Seat {
 const NOT_NOW = 'Do not call it again. Reply in text, or say nothing.';
 const done = (content: string): ToolOutcome => ({ content, isLast: true });
 
-/** What she can do at the board. Every turn has the same tools, so that the prompt stays the same. */
-export const boardTools = (seat: Seat): ChatTool[] => [
+/**
+ * Returns the companion's tools. They are the same every turn, so that providers can cache the
+ * prompt.
+ */
+export const boardTools = (actions: TurnActions): ChatTool[] => [
   {
     definition: {
       name: 'play',
@@ -39,22 +42,22 @@ export const boardTools = (seat: Seat): ChatTool[] => [
       },
     },
     async run({ move }) {
-      const decided = seat.decided();
-      if (!seat.isToMove) {
+      const decided = actions.decided();
+      if (!actions.isToMove) {
         return decided
           ? `Your move (${decided.san}) is already chosen and lands by itself; play() does nothing on this turn and never will. ${NOT_NOW}`
           : `play() does nothing on this turn and never will: the game asks for your move in a separate turn right after this reply. ${NOT_NOW}`;
       }
       if (decided) return done('You already played your move this turn.');
       const text = String(move ?? '').trim();
-      const found = seat.read(text);
-      if (!found) {
-        const candidates = seat.considered().join(', ') || 'unknown';
+      const parsed = actions.parseMove(text);
+      if (!parsed) {
+        const candidates = actions.candidateNames().join(', ') || 'unknown';
         return `"${text}" is not a legal move for you here. Your candidates: ${candidates}. Call play() again with one of them or another legal move. Do not mention this correction in chat.`;
       }
-      seat.decide(found);
+      actions.decide(parsed);
       return done(
-        `You play ${found.san}. It will land on the board in a moment; do not call play() again this turn, and do not announce the move in chat.`,
+        `You play ${parsed.san}. It will land on the board in a moment; do not call play() again this turn, and do not announce the move in chat.`,
       );
     },
   },
@@ -66,16 +69,16 @@ export const boardTools = (seat: Seat): ChatTool[] => [
       input_schema: { type: 'object', properties: {} },
     },
     async run() {
-      if (seat.isDrawOffered()) {
-        seat.acceptDraw();
+      if (actions.isDrawOffered()) {
+        actions.acceptDraw();
         return done('You accept the draw. The game ends now.');
       }
-      if (!seat.isToMove && !seat.isInTalk) {
+      if (!actions.isToMove && !actions.isReply) {
         return `The tool "propose_draw" does nothing on this turn and never will. ${NOT_NOW}`;
       }
-      seat.offerDraw();
-      const then = seat.isToMove ? ' Still play your move now with play().' : '';
-      return `Your draw offer is on the table; ${seat.player} will accept or decline it.${then}`;
+      actions.offerDraw();
+      const then = actions.isToMove ? ' Still play your move now with play().' : '';
+      return `Your draw offer is on the table; ${actions.player} will accept or decline it.${then}`;
     },
   },
   {
@@ -86,10 +89,10 @@ export const boardTools = (seat: Seat): ChatTool[] => [
       input_schema: { type: 'object', properties: {} },
     },
     async run() {
-      if (!seat.isToMove && !seat.isInTalk) {
+      if (!actions.isToMove && !actions.isReply) {
         return `The tool "forfeit" does nothing on this turn and never will. ${NOT_NOW}`;
       }
-      seat.resign();
+      actions.resign();
       return done('You resign the game.');
     },
   },

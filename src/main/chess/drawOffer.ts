@@ -1,20 +1,20 @@
 import type { ChessState } from '#shared/chess/state';
 
-/** The offer of a draw that lies on the table, if there is one. */
+/** The current draw offer, if there is one. */
 export class DrawOffer {
   from: ChessState['drawOffer'] = null;
-  /** She offered one, and they didn't want it. She is told with her next move. */
+  /** The user has declined the companion's offer. Her next prompt says so. */
   isDeclined = false;
 
-  /** The user offers one; false if theirs lies there already. */
-  byPlayer(): boolean {
+  /** The user offers a draw. Returns `false` if their offer is already open. */
+  offerByPlayer(): boolean {
     if (this.from === 'player') return false;
     this.from = 'player';
     this.isDeclined = false;
     return true;
   }
 
-  /** The user answers hers; false if there is none. */
+  /** The user answers the companion's offer. Returns `false` if there is none. */
   answer(accept: boolean): boolean {
     if (this.from !== 'ai') return false;
     this.from = null;
@@ -22,8 +22,8 @@ export class DrawOffer {
     return true;
   }
 
-  /** Whoever plays on doesn't want the other's. */
-  playedOn(by: 'player' | 'ai'): void {
+  /** Playing a move declines the other side's offer. */
+  declineByMove(by: 'player' | 'ai'): void {
     if (by === 'player') this.answer(false);
     else if (this.from === 'player') this.from = null;
   }

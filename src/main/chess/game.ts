@@ -2,18 +2,18 @@ import { randomUUID } from 'node:crypto';
 import { Chess, type PieceSymbol } from 'chess.js';
 import type { ChessResult, Colour, Ply } from '#shared/chess/state';
 
-/** A move as engines write it, "e7e8q", and as people do, "e8=Q". */
-export interface Played {
+/** A move in both notations: "e7e8q" for engines, "e8=Q" for people. */
+export interface MoveNotation {
   uci: string;
   san: string;
 }
 
-/** A position, what led to it, and what the rules say of it. */
+/** A chess game: its position, its moves, and the rules. */
 export class ChessGame {
   readonly id = randomUUID();
   readonly startedAt = Date.now();
   readonly history: Ply[] = [];
-  /** What each side has taken, in order. */
+  /** The pieces that each side has captured, in order. */
   readonly taken: Readonly<Record<Colour, PieceSymbol[]>> = { w: [], b: [] };
   private readonly board = new Chess();
 
@@ -29,25 +29,25 @@ export class ChessGame {
     return this.board.inCheck();
   }
 
-  /** Finds the legal move that a text means, however it is written; null where there is none. */
-  read(text: string): Played | null {
-    const said = text.trim();
-    if (!said) return null;
-    const squares = said.toLowerCase().replace(/[^a-h1-8qrbn]/g, '');
-    for (const move of [said, squares]) {
+  /** Parses a move in any notation. Returns `null` if it isn't legal. */
+  parseMove(text: string): MoveNotation | null {
+    const input = text.trim();
+    if (!input) return null;
+    const squares = input.toLowerCase().replace(/[^a-h1-8qrbn]/g, '');
+    for (const move of [input, squares]) {
       try {
         const { lan, san, from, to, promotion } = new Chess(this.fen).move(move);
-        // Whoever names no piece wants a queen.
-        const isNamed = !promotion || /[qrbn][+#]?$/i.test(said);
-        return isNamed ? { uci: lan, san } : this.read(`${from}${to}q`);
+        // Without a named piece, promote to a queen.
+        const isNamed = !promotion || /[qrbn][+#]?$/i.test(input);
+        return isNamed ? { uci: lan, san } : this.parseMove(`${from}${to}q`);
       } catch {
-        // The other way of writing may fit.
+        // Try the other notation.
       }
     }
     return null;
   }
 
-  /** Makes a move; null, and nothing made, where the rules refuse it. */
+  /** Makes a move. Returns `null` if it isn't legal. */
   play(uci: string): Ply | null {
     try {
       const { lan, san, after, color, captured } = this.board.move({
@@ -64,7 +64,7 @@ export class ChessGame {
     }
   }
 
-  /** How it has ended by the rules; null while it goes on. */
+  /** Returns the result by the rules, or `null` while the game goes on. */
   outcome(): ChessResult | null {
     const { board } = this;
     const draw = (reason: ChessResult['reason']) => ({ winner: null, reason });
@@ -76,7 +76,7 @@ export class ChessGame {
     return null;
   }
 
-  /** How many moves a side has made. */
+  /** Returns how many moves a side has made. */
   movesOf(colour: Colour): number {
     const plies = this.history.length;
     return colour === 'w' ? Math.ceil(plies / 2) : Math.floor(plies / 2);

@@ -1,36 +1,36 @@
-import type { Played } from './game';
+import type { MoveNotation } from './game';
 import type { Say } from './talk';
 
-/** Her decided move lands after so long, and so many answers, even if no board shows it. */
-const LONGEST_MS = 45_000;
+/** The longest wait for a board to show the move. After that, it is played anyway. */
+const MAX_WAIT_MS = 45_000;
 const MAX_REPLIES = 4;
 
-/** What she has decided, until the board has shown it. */
+/** The move that the companion has chosen, until the board has shown it. */
 export class HeldMove {
-  /** The board is to show it. */
+  /** Whether the board was told to show the move. */
   isShown = false;
   private replies = 0;
-  private readonly late: NodeJS.Timeout;
+  private readonly timeout: NodeJS.Timeout;
 
   constructor(
-    readonly move: Played,
-    /** What she says with it. */
+    readonly move: MoveNotation,
+    /** What the companion says with the move. */
     private readonly lines: Say[],
     land: () => void,
   ) {
-    this.late = setTimeout(land, LONGEST_MS).unref();
+    this.timeout = setTimeout(land, MAX_WAIT_MS).unref();
   }
 
   async speak(): Promise<void> {
     for (const say of this.lines.splice(0)) await say();
   }
 
-  /** Whether she has talked for long enough meanwhile. */
+  /** Counts a reply. Returns whether the move has waited long enough. */
   noteReply(): boolean {
     return ++this.replies >= MAX_REPLIES;
   }
 
   drop(): void {
-    clearTimeout(this.late);
+    clearTimeout(this.timeout);
   }
 }

@@ -17,24 +17,27 @@ interface MatchStart {
   player: string;
   playerColor: Colour;
   profile: ChessProfile;
-  /** How much she is off her own strength against this user. */
+  /** How much stronger or weaker than usual the companion plays against this user. */
   offset: number;
 }
 
 interface Callbacks {
   changed(state: ChessState): void;
-  /** The game is over: `lastWords` has her react to it. `because`: what else than the game ended it. */
+  /**
+   * The game is over. `lastWords` makes the companion react to it. `because` is set if something
+   * outside the game ended it.
+   */
   ended(result: ChessResult, lastWords: () => Promise<void>, because?: EndReason): void;
 }
 
-/** A game of chess between the user and a companion: what each of them does, and what comes of it. */
+/** A game of chess between the user and a companion. */
 export class Match {
   readonly game = new ChessGame();
   readonly draw = new DrawOffer();
   readonly log: SessionLog;
   readonly elo: number;
   readonly opponent: Opponent;
-  /** The moves, as she reads them among the rows of the chat. */
+  /** The moves, as rows for the companion's chat history. */
   readonly events: ChatMessage[] = [];
   hasBegun = false;
   private status: ChessState['status'] = 'preparing';
@@ -75,53 +78,53 @@ export class Match {
     return this.status === 'ended';
   }
 
-  private get hers(): Colour {
+  private get companionColour(): Colour {
     return this.start.playerColor === 'w' ? 'b' : 'w';
   }
 
   get isHerMove(): boolean {
-    return this.game.turn === this.hers;
+    return this.game.turn === this.companionColour;
   }
 
-  /** Her engine is there. */
+  /** Starts the game once the engine is ready. */
   begin(): void {
     if (this.status !== 'preparing') return;
     this.status = 'active';
     this.hasBegun = true;
-    this.next();
+    this.continueGame();
   }
 
-  /** The user moves. */
+  /** Plays the user's move. */
   play(uci: string): { ok: boolean; error?: string } {
     this.assertActive();
     if (this.isHerMove) return { ok: false, error: 'not your turn' };
     if (!this.game.play(uci)) return { ok: false, error: 'illegal move' };
-    this.record();
+    this.recordMove();
     this.opponent.noteUser();
-    this.draw.playedOn('player');
-    this.next();
+    this.draw.declineByMove('player');
+    this.continueGame();
     return { ok: true };
   }
 
-  /** The companion's move counts. */
+  /** Plays the companion's move. */
   land(uci: string, considered: readonly string[]): void {
     if (this.game.play(uci)) {
-      this.record(considered);
-      this.draw.playedOn('ai');
+      this.recordMove(considered);
+      this.draw.declineByMove('ai');
     }
-    this.next();
+    this.continueGame();
   }
 
   resign(): void {
     this.assertActive();
-    this.end({ winner: this.hers, reason: 'resign' });
+    this.end({ winner: this.companionColour, reason: 'resign' });
   }
 
   offerDraw(): void {
     this.assertActive();
-    if (!this.draw.byPlayer()) return;
+    if (!this.draw.offerByPlayer()) return;
     this.push();
-    if (this.isHerMove) this.opponent.hearOffer();
+    if (this.isHerMove) this.opponent.answerOffer();
   }
 
   respondDraw(accept: boolean): void {
@@ -131,14 +134,14 @@ export class Match {
     else this.push();
   }
 
-  /** What the user says at the board; null once the game is over. */
-  async hear(line: ChatLine, keep: () => Promise<void>): Promise<ChatTurnResult | null> {
+  /** Lets the companion answer what the user says. Returns `null` once the game is over. */
+  async hear(line: ChatLine, storeLine: () => Promise<void>): Promise<ChatTurnResult | null> {
     if (this.isOver) return null;
-    await keep();
+    await storeLine();
     return this.isOver ? null : this.opponent.hear(line);
   }
 
-  /** Takes the board away in the middle of it. */
+  /** Ends the game without a result. */
   abandon(because?: EndReason): void {
     this.end({ winner: null, reason: 'abandoned' }, because);
   }
@@ -169,8 +172,8 @@ export class Match {
     if (this.status !== 'active') throw new CodedError('CHESS_NOT_ACTIVE', 'no active chess game');
   }
 
-  /** Goes on with whoever is to move, or ends what the rules have ended. */
-  private next(): void {
+  /** Starts the next turn, or ends the game if the rules say so. */
+  private continueGame(): void {
     this.push();
     const result = this.game.outcome();
     if (result) this.end(result);
@@ -178,9 +181,9 @@ export class Match {
     else this.opponent.wait();
   }
 
-  /** Notes the last move where she reads of it. */
-  private record(considered: readonly string[] = []): void {
-    const text = moveRecord(this.game.history, this.hers, considered);
+  /** Adds the last move to the chat history and the log. */
+  private recordMove(considered: readonly string[] = []): void {
+    const text = moveRecord(this.game.history, this.companionColour, considered);
     this.events.push({ id: `ply-${randomUUID()}`, role: 'user', text, ts: Date.now() });
     this.log.line(`${text} fen=${this.game.fen}`);
   }

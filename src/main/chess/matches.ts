@@ -15,7 +15,7 @@ import { errorName, loggerFor } from '../service/log';
 import { capture, captureSurfaceErrorClass } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
 import { openEngine } from './engine/engine';
-import { ModelDownloadError, modelReady } from './engine/model';
+import { isModelReady, ModelDownloadError } from './engine/model';
 import { Match } from './match';
 import { getOrCreateChessProfile, readEloOffset, recordChessOutcome } from './profile';
 import { chessContractBlock } from './prompt';
@@ -24,10 +24,10 @@ const log = loggerFor('kez/chess');
 
 const GAME = 'Chess';
 
-/** Fewer moves of the user's tell nothing of how strong they are. */
-const LEAST_MOVES = 3;
+/** A resignation after fewer moves says nothing about the user's strength. */
+const MIN_MOVES = 3;
 
-/** The game of each companion, also after its end. */
+/** The latest game of each companion, even if it is over. */
 const matches = new Map<string, Match>();
 const starting = new Map<string, Promise<Match>>();
 const { chess } = IpcChannel;
@@ -37,14 +37,13 @@ const pushState = (state: ChessState) => pushTo('main', chess.state, state);
 export const chessState = (characterId: string): ChessState | null =>
   matches.get(characterId)?.state ?? null;
 
-/** The board that stands between the two. */
 export function matchOf(characterId: string): Match {
   const match = matches.get(characterId);
   if (!match) throw new CodedError('CHESS_NOT_ACTIVE', 'no chess game');
   return match;
 }
 
-/** Begins a game, or goes on with the one that there is. */
+/** Starts a game, or returns the one in progress. */
 export async function startChess(
   characterId: string,
   side: Colour | 'random' = 'w',
@@ -54,8 +53,8 @@ export async function startChess(
     void warmUp(current);
     return current.state;
   }
-  // Two quick clicks begin one game.
-  const start = starting.get(characterId) ?? open(characterId, side);
+  // Two quick clicks must not start two games.
+  const start = starting.get(characterId) ?? createMatch(characterId, side);
   starting.set(characterId, start);
   try {
     return (await start).state;
@@ -70,7 +69,7 @@ export function rematch(characterId: string): Promise<ChessState> {
   return startChess(characterId, last.start.playerColor === 'w' ? 'b' : 'w');
 }
 
-/** Takes the board away. */
+/** Ends the companion's game and removes it. */
 export function endChess(characterId: string, because?: EndReason): void {
   matches.get(characterId)?.abandon(because);
   matches.delete(characterId);
@@ -80,7 +79,7 @@ onProfileEnd('chess', (reason) => {
   for (const characterId of [...matches.keys()]) endChess(characterId, reason);
 });
 
-async function open(characterId: string, side: Colour | 'random'): Promise<Match> {
+async function createMatch(characterId: string, side: Colour | 'random'): Promise<Match> {
   const guard = beginSessionStart();
   const assertFree = () => {
     if (!isPlaying(characterId)) return;
@@ -97,23 +96,23 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
   ]);
   if (!character) throw new Error('Character not found');
   const offset = await readEloOffset(characterId, profile);
-  // Her model may have taken long to tell how she plays.
+  // Check again: creating the chess profile may have taken long.
   if (!guard.stillValid()) throw accountSwitchingError();
   assertFree();
 
-  const coin = Math.random() < 0.5 ? 'w' : 'b';
+  const randomColour = Math.random() < 0.5 ? 'w' : 'b';
   const match: Match = new Match(
     {
       characterId,
       player: config.preferred_name.trim() || 'the player',
-      playerColor: side === 'random' ? coin : side,
+      playerColor: side === 'random' ? randomColour : side,
       profile,
       offset,
     },
     {
       changed: pushState,
       ended(result, lastWords, because) {
-        void settle(match, result, because).then(lastWords).finally(stopPlaying);
+        void recordResult(match, result, because).then(lastWords).finally(stopPlaying);
       },
     },
   );
@@ -132,10 +131,10 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
   });
   matches.set(characterId, match);
   capture('chess_game_started', {
-    ...aboutHer(match),
+    ...analyticsOf(match),
     player_color: playerColor,
     profile_source: profile.source,
-    engine_ready: await modelReady(),
+    engine_ready: await isModelReady(),
   });
   pushState(match.state);
   void warmUp(match);
@@ -143,18 +142,18 @@ async function open(characterId: string, side: Colour | 'random'): Promise<Match
 }
 
 const warming = new WeakSet<Match>();
-/** Why the engine of a game isn't there. */
-const failed = new WeakMap<Match, 'download_failed' | 'engine_failed'>();
+/** Why the engine of a game didn't start. */
+const warmUpFailures = new WeakMap<Match, 'download_failed' | 'engine_failed'>();
 
-/** Gets her engine ready, and begins; a failed one is tried again with the next start. */
+/** Starts the engine, then the game. If that fails, the next `startChess` tries again. */
 async function warmUp(match: Match): Promise<void> {
   const { characterId } = match.start;
   if (match.state.status !== 'preparing' || warming.has(match)) return;
   warming.add(match);
-  failed.delete(match);
+  warmUpFailures.delete(match);
   const progress = (pct: number) => pushTo('main', chess.download, { characterId, pct });
   try {
-    if (!(await modelReady())) progress(0);
+    if (!(await isModelReady())) progress(0);
     await openEngine(progress);
     match.begin();
   } catch (error) {
@@ -164,28 +163,28 @@ async function warmUp(match: Match): Promise<void> {
     const kind = isDownload ? `model_download_${error.kind}` : 'engine_load_failed';
     captureSurfaceErrorClass('chess', kind, characterId);
     const why = isDownload ? 'download_failed' : 'engine_failed';
-    failed.set(match, why);
+    warmUpFailures.set(match, why);
     if (!match.isOver) pushTo('main', chess.download, { characterId, pct: -1, error: why });
   } finally {
     warming.delete(match);
   }
 }
 
-const aboutHer = ({ elo, start }: Match) => ({
+const analyticsOf = ({ elo, start }: Match) => ({
   character_id: start.characterId,
   ai_elo: elo,
   ai_elo_base: start.profile.elo,
   elo_offset: start.offset,
 });
 
-/** How far a game had come. */
+/** Returns how far a game got, for analytics. */
 function stageOf(match: Match): string {
-  if (!match.hasBegun) return failed.get(match) ?? 'downloading';
+  if (!match.hasBegun) return warmUpFailures.get(match) ?? 'downloading';
   return match.game.movesOf(match.start.playerColor) === 0 ? 'waiting_first_move' : 'midgame';
 }
 
-/** Writes down how a game went, and what it tells of the user's strength. */
-async function settle(match: Match, result: ChessResult, because?: EndReason): Promise<void> {
+/** Records the result in analytics, the difficulty and the chat. */
+async function recordResult(match: Match, result: ChessResult, because?: EndReason): Promise<void> {
   const { start, game, opponent } = match;
   const { characterId, playerColor, profile } = start;
   const { winner, reason } = result;
@@ -193,7 +192,7 @@ async function settle(match: Match, result: ChessResult, because?: EndReason): P
   const moves = game.movesOf(playerColor);
   const outcome = winner ? (winner === playerColor ? 'player' : 'ai') : 'draw';
   capture('chess_game_ended', {
-    ...aboutHer(match),
+    ...analyticsOf(match),
     duration_ms: durationMs,
     plies: game.history.length,
     reason: because ?? reason,
@@ -204,7 +203,7 @@ async function settle(match: Match, result: ChessResult, because?: EndReason): P
     nudges: opponent.counts.nudges,
   });
   notAsked({ characterId, surface: 'chess', durationMs }, because ?? reason, 'not_covered');
-  const isCounted = reason !== 'abandoned' && !(reason === 'resign' && moves < LEAST_MOVES);
+  const isCounted = reason !== 'abandoned' && !(reason === 'resign' && moves < MIN_MOVES);
   if (isCounted) {
     const next = await trackScopedWrite(recordChessOutcome(characterId, profile, outcome));
     if (next !== null) match.log.line(`difficulty: next offset ${next}`);

@@ -7,7 +7,7 @@ import { errorName } from '../service/log';
 import { isOutOfReach } from '../service/reach';
 import { captureSurfaceError } from '../telemetry/analytics';
 import type { DrawOffer } from './drawOffer';
-import type { ChessGame, Played } from './game';
+import type { ChessGame, MoveNotation } from './game';
 import { HeldMove } from './heldMove';
 import type { TurnKind, TurnView } from './prompt';
 import { Quiet } from './quiet';
@@ -16,22 +16,22 @@ import type { Say } from './talk';
 import { Thoughts } from './thoughts';
 import { TurnQueue } from './turnQueue';
 
-/** Before a move that could not be asked for is tried again. */
+/** The pause before asking the model for a move again. */
 const RETRY_MS = 1500;
 
-/** Null leaves the line to the chat. */
+/** `null` passes the line on to the chat. */
 type Answer = ChatTurnResult | null;
 
-interface Waiting {
+interface UnansweredLine {
   line: ChatLine;
   resolve(result: Answer | Promise<Answer>): void;
   reject(error: unknown): void;
 }
 
-/** What a turn of hers answers. */
+/** What the user said before this turn. */
 type ReplyContext = Partial<Pick<TurnView, 'said' | 'isUnheard'>>;
 
-/** The match that she sits at. */
+/** The parts of `Match` that the opponent uses. */
 interface Board {
   readonly start: { characterId: string; player: string; playerColor: Colour };
   readonly game: ChessGame;
@@ -40,36 +40,36 @@ interface Board {
   readonly state: ChessState;
   readonly isHerMove: boolean;
   readonly isOver: boolean;
-  /** Tells the page what has changed. */
+  /** Pushes the state to the page. */
   push(): void;
-  /** Her move counts. `considered`: what else she thought of. */
+  /** Plays the companion's move. `considered`: her other candidates. */
   land(uci: string, considered: readonly string[]): void;
   end(result: ChessResult): void;
   abandon(): void;
 }
 
-/** The companion at the board: when she thinks, what she decides, and what she says. */
+/** The companion's side of a match: when she thinks, moves and speaks. */
 export class Opponent {
   readonly counts = { nudges: 0, hasSpoken: false };
   private held: HeldMove | null = null;
   private readonly thoughts: Thoughts;
-  /** What she wanted with her last move. */
+  /** The idea behind the companion's last move. */
   private intent = '';
-  /** How many moves she has made without a word. */
+  /** How many moves the companion has made since she last spoke. */
   private silentMoves = 0;
-  /** Ends what she says unasked once the user goes on. */
-  private musing = new AbortController();
+  /** Cancels unprompted remarks when the user moves or speaks. */
+  private remarkAbort = new AbortController();
   /** The other companions on the user's call. */
   private peers: readonly string[] = [];
-  private readonly heard: Waiting[] = [];
-  private readonly over = new AbortController();
-  private part = (_answer: Answer) => {};
-  /** What she says once the game is over, also to lines that it cut short. */
-  private readonly parting = new Promise<Answer>((resolve) => {
-    this.part = resolve;
+  private readonly unanswered: UnansweredLine[] = [];
+  private readonly gameOver = new AbortController();
+  private resolveLastWords = (_answer: Answer) => {};
+  /** What the companion says after the game. It also answers lines that the end interrupted. */
+  private readonly lastWords = new Promise<Answer>((resolve) => {
+    this.resolveLastWords = resolve;
   });
   private readonly turns = new TurnQueue(
-    (kind) => this.take(kind),
+    (kind) => this.runTurn(kind),
     () => this.awaitQuiet(),
   );
   private readonly quiet = new Quiet((kind) => this.turns.add(kind));
@@ -81,26 +81,26 @@ export class Opponent {
     this.thoughts = new Thoughts(elo);
   }
 
-  /** The move that the board is to show now. */
-  get shown(): Played | null {
+  /** The chosen move, once the board is told to show it. */
+  get shown(): MoveNotation | null {
     return this.held?.isShown ? this.held.move : null;
   }
 
-  /** It is her move. */
+  /** Starts the companion's turn. */
   think(): void {
     this.turns.add('move');
   }
 
-  /** It is the user's move. */
+  /** Starts the user's turn. */
   wait(): void {
     this.quiet.beginTurn();
     this.awaitQuiet();
   }
 
-  /** The user has moved or spoken. */
+  /** Call this when the user moves or speaks. */
   noteUser(): void {
-    this.quiet.break('player');
-    this.musing.abort();
+    this.quiet.noteActivity('player');
+    this.remarkAbort.abort();
   }
 
   hear(line: ChatLine): Promise<Answer> {
@@ -108,75 +108,77 @@ export class Opponent {
     this.counts.hasSpoken = true;
     this.peers = line.voicePeers ?? [];
     return new Promise((resolve, reject) => {
-      this.heard.push({ line, resolve, reject });
+      this.unanswered.push({ line, resolve, reject });
       this.turns.add('reply');
     });
   }
 
-  /** The user offers a draw while she thinks. */
-  hearOffer(): void {
+  /** Lets the companion answer the user's draw offer while she thinks. */
+  answerOffer(): void {
     this.turns.add('reply');
   }
 
-  /** The board has shown the move that she decided. */
+  /** Plays the chosen move after the board has shown it. */
   acknowledge(uci: string): void {
     if (this.shown?.uci === uci) this.commit();
   }
 
-  /** The game is over. `mayReact`: she is about to say something of it. */
+  /** Stops all turns at the end of the game. `mayReact`: `react` follows. */
   leave(mayReact: boolean): void {
     this.drop();
     this.turns.clear();
     this.quiet.stop();
-    this.over.abort();
-    this.musing.abort();
-    for (const { resolve } of this.heard.splice(0)) resolve(this.parting);
-    if (!mayReact) this.part(null);
+    this.gameOver.abort();
+    this.remarkAbort.abort();
+    for (const { resolve } of this.unanswered.splice(0)) resolve(this.lastWords);
+    if (!mayReact) this.resolveLastWords(null);
   }
 
-  /** Says something about how it went. */
+  /** Comments on the result. */
   async react(): Promise<void> {
-    const said = await this.speakUp('over').catch(() => null);
-    this.part(said?.messages.length ? { replies: said.messages, streamed: true } : null);
+    const said = await this.runModelTurn('over').catch(() => null);
+    this.resolveLastWords(
+      said?.messages.length ? { replies: said.messages, streamed: true } : null,
+    );
   }
 
   private awaitQuiet(): void {
     const { state, isHerMove, game, start } = this.board;
-    if (state.status !== 'active' || isHerMove || this.heard.length > 0) this.quiet.stop();
-    else this.quiet.await(game.movesOf(start.playerColor) === 0);
+    if (state.status !== 'active' || isHerMove || this.unanswered.length > 0) this.quiet.stop();
+    else this.quiet.schedule(game.movesOf(start.playerColor) === 0);
   }
 
-  private async take(kind: Exclude<TurnKind, 'over'>): Promise<void> {
+  private async runTurn(kind: Exclude<TurnKind, 'over'>): Promise<void> {
     const { state, isHerMove, isOver } = this.board;
     if (isOver) return;
-    // She can be talked to while the board is laid out.
+    // The companion also answers while the engine loads.
     if (kind === 'reply') await this.reply();
     else if (state.status !== 'active') return;
     else if (kind === 'move') await this.move();
-    else if (!isHerMove && this.heard.length === 0) await this.chat(kind);
+    else if (!isHerMove && this.unanswered.length === 0) await this.speakUnprompted(kind);
   }
 
-  /** What she says by herself while the user thinks. */
-  private async chat(kind: 'nudge' | 'idle'): Promise<void> {
-    this.quiet.noteUnasked(kind);
+  /** Says something unprompted while the user thinks. */
+  private async speakUnprompted(kind: 'nudge' | 'idle'): Promise<void> {
+    this.quiet.noteRemark(kind);
     if (kind === 'nudge') this.counts.nudges++;
-    this.musing = new AbortController();
-    const { signal } = this.musing;
-    await this.speakUp(kind).catch((error) => signal.aborted || this.noteFailure(kind, error));
+    this.remarkAbort = new AbortController();
+    const { signal } = this.remarkAbort;
+    await this.runModelTurn(kind).catch((error) => signal.aborted || this.noteFailure(kind, error));
   }
 
   private async reply(): Promise<void> {
     const { board } = this;
-    const answered = this.heard.splice(0);
+    const answered = this.unanswered.splice(0);
     if (answered.length === 0 && board.draw.from !== 'player') return;
     const answers = answered.at(-1)?.line.id;
     try {
-      // What they have just played may have changed everything.
+      // The position may have changed since the last look.
       if (board.isHerMove && !this.held) await this.thoughts.look(board.game.fen).catch(() => {});
       const said = answered.map(({ line }) => line.text);
-      let turn = await this.speakUp('reply', { answers, said });
+      let turn = await this.runModelTurn('reply', { answers, said });
       if (answers && turn.messages.length === 0 && !turn.endCall && !board.isOver) {
-        turn = await this.speakUp('reply', { answers, said, isUnheard: true });
+        turn = await this.runModelTurn('reply', { answers, said, isUnheard: true });
       }
       const { messages: replies, endCall } = turn;
       for (const { resolve } of answered) {
@@ -184,14 +186,14 @@ export class Opponent {
       }
     } catch (error) {
       this.noteFailure('reply', error);
-      // The chat says why, as it does elsewhere.
+      // The chat shows the error.
       for (const { resolve, reject } of answered) {
-        if (board.isOver) resolve(this.parting);
+        if (board.isOver) resolve(this.lastWords);
         else if (isChatAborted(error)) resolve({ replies: [] });
         else reject(error);
       }
     }
-    if (this.held?.noteReply()) await this.force();
+    if (this.held?.noteReply()) await this.showAndCommit();
   }
 
   private async move(): Promise<void> {
@@ -207,7 +209,7 @@ export class Opponent {
     try {
       if (!this.held) await this.fallBack();
     } catch (error) {
-      // She can't play on without her engine.
+      // Without an engine, the companion can't play on.
       board.log.line(`fallback move failed: ${errorName(error)}`);
       board.abandon();
       return;
@@ -215,19 +217,19 @@ export class Opponent {
     await this.show();
   }
 
-  /** A connection that is lost for a moment is worth a second try. */
+  /** Asks the model for a move, and once more after a network failure. */
   private async askForMove(): Promise<void> {
     const { board } = this;
     try {
-      await this.speakUp('move');
+      await this.runModelTurn('move');
     } catch (error) {
       if (board.isOver || this.held || !isOutOfReach(error)) throw error;
       await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
-      if (!board.isOver) await this.speakUp('move');
+      if (!board.isOver) await this.runModelTurn('move');
     }
   }
 
-  /** The model chose none, so she plays what she likes best. */
+  /** Plays the first candidate if the model chose no move. */
   private async fallBack(): Promise<void> {
     const { board, thoughts } = this;
     await thoughts.look(board.game.fen);
@@ -238,8 +240,8 @@ export class Opponent {
     this.hold(first);
   }
 
-  private hold({ uci, san }: Played, lines: Say[] = []): void {
-    this.held = new HeldMove({ uci, san }, lines, () => void this.force());
+  private hold({ uci, san }: MoveNotation, lines: Say[] = []): void {
+    this.held = new HeldMove({ uci, san }, lines, () => void this.showAndCommit());
     this.board.log.line(`decided ${san} (${uci})`);
   }
 
@@ -248,7 +250,7 @@ export class Opponent {
     this.held = null;
   }
 
-  /** Says what goes with her move, and has the board show it. */
+  /** Says the lines that belong to the move, then tells the board to show it. */
   private async show(): Promise<void> {
     const { held, board } = this;
     if (!held || held.isShown) return;
@@ -259,8 +261,8 @@ export class Opponent {
     board.push();
   }
 
-  /** No board has shown it in time. */
-  private async force(): Promise<void> {
+  /** Plays the move even if no board shows it. */
+  private async showAndCommit(): Promise<void> {
     await this.show();
     this.commit();
   }
@@ -269,9 +271,9 @@ export class Opponent {
     const move = this.held?.move;
     if (!move) return;
     this.drop();
-    this.intent = this.thoughts.behind(move.san);
+    this.intent = this.thoughts.ideaBehind(move.san);
     this.silentMoves++;
-    this.quiet.break('her');
+    this.quiet.noteActivity('her');
     this.board.land(move.uci, this.thoughts.names);
   }
 
@@ -303,22 +305,23 @@ export class Opponent {
     };
   }
 
-  /** One turn of her model: she talks, and on a move turn decides. */
-  private async speakUp(
+  /** Runs one turn of the companion's model, and applies what she decided. */
+  private async runModelTurn(
     kind: TurnKind,
-    { answers, ...heard }: ReplyContext & { answers?: string | undefined } = {},
+    { answers, ...context }: ReplyContext & { answers?: string | undefined } = {},
   ): Promise<SpokenTurn> {
     const { board } = this;
-    const isMusing = kind === 'idle' || kind === 'nudge';
-    const turn = takeTurn(kind, this.view(heard), {
+    const isUnprompted = kind === 'idle' || kind === 'nudge';
+    const turn = takeTurn(kind, this.view(context), {
       characterId: board.start.characterId,
       kind,
       peers: this.peers,
       answers,
       log: board.log,
-      signal: kind === 'over' ? undefined : (isMusing ? this.musing : this.over).signal,
+      signal:
+        kind === 'over' ? undefined : (isUnprompted ? this.remarkAbort : this.gameOver).signal,
       said: () => {
-        this.quiet.break('her');
+        this.quiet.noteActivity('her');
         this.counts.hasSpoken = true;
         this.silentMoves = 0;
       },
@@ -332,7 +335,7 @@ export class Opponent {
     if (kind === 'move') board.draw.isDeclined = false;
     const { said, lines, move, end } = await turn;
     if (end) {
-      // Her parting words come before the end.
+      // Say the last lines before the game ends.
       for (const say of lines) await say();
       board.end(end);
     } else if (move) {

@@ -24,7 +24,7 @@ const ChessProfileSchema = z.object({
   source: z.enum(['auto', 'user']).default('auto'),
 });
 
-const USUAL: ChessProfile = { elo: USUAL_ELO, styleNote: '', source: 'auto' };
+const DEFAULT_PROFILE: ChessProfile = { elo: USUAL_ELO, styleNote: '', source: 'auto' };
 
 const PERSONA_CHARS = 4000;
 const MAX_TOKENS = 300;
@@ -53,32 +53,32 @@ const SET_PROFILE: Anthropic.Tool = {
   },
 };
 
-/** How she plays; the first time, her model reads it from her persona. */
+/** Returns how the companion plays chess. The first time, a model derives it from her persona. */
 export async function getOrCreateChessProfile(characterId: string): Promise<ChessProfile> {
   const scope = getActiveScope();
   const character = await getCharacter(characterId, scope);
-  if (!character) return USUAL;
+  if (!character) return DEFAULT_PROFILE;
   const stored = ChessProfileSchema.safeParse(character.metadata.chess);
   if (stored.success) return stored.data;
-  const profile = await derive(character.name, character.persona).catch((error) => {
+  const profile = await deriveProfile(character.name, character.persona).catch((error) => {
     log.warn(`profile derivation failed, using fallback: ${errorName(error)}`);
     return null;
   });
-  // A model that can't be reached now may tell next time.
-  if (!profile) return USUAL;
-  // What the user has set meanwhile stands.
-  const keep = patchCharacter(
+  // Don't save the default: the model may answer next time.
+  if (!profile) return DEFAULT_PROFILE;
+  // Keep a profile that the user has set since.
+  const saving = patchCharacter(
     characterId,
-    (now) => ({ ...now, metadata: { chess: profile, ...now.metadata } }),
+    (current) => ({ ...current, metadata: { chess: profile, ...current.metadata } }),
     { scope, isAutomatic: true },
   );
-  await trackScopedWrite(keep).catch((error) =>
+  await trackScopedWrite(saving).catch((error) =>
     log.warn(`profile persist failed: ${errorName(error)}`),
   );
   return profile;
 }
 
-async function derive(
+async function deriveProfile(
   name: string,
   { expanded, source }: { expanded: string; source: string },
 ): Promise<ChessProfile> {
@@ -89,14 +89,14 @@ async function derive(
     maxTokens: MAX_TOKENS,
   });
   const { elo, styleNote } = answer ?? {};
-  const told = ChessProfileSchema.safeParse({
+  const parsed = ChessProfileSchema.safeParse({
     elo: Math.round(Number(elo)),
     styleNote: String(styleNote ?? '').trim(),
   });
-  return told.success ? told.data : USUAL;
+  return parsed.success ? parsed.data : DEFAULT_PROFILE;
 }
 
-/** How much weaker or stronger she plays against this user by now. */
+/** Returns how much weaker or stronger the companion plays against this user. */
 export async function readEloOffset(
   characterId: string,
   { source }: ChessProfile,
@@ -106,7 +106,7 @@ export async function readEloOffset(
   return config?.chess_elo_offsets?.[characterId] ?? 0;
 }
 
-/** Fits her strength to how a game went; null where it stays. */
+/** Adjusts the companion's strength after a game. Returns `null` if it stays the same. */
 export async function recordChessOutcome(
   characterId: string,
   { source, elo }: ChessProfile,

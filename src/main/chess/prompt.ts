@@ -1,16 +1,16 @@
 import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
 import { paragraphs, quoted } from '../talk/promptText';
-import { describeRecentPlies, describeSide, describeTaken } from './boardInWords';
+import { describeCaptures, describeRecentPlies, describeSide } from './boardInWords';
 import type { ChessGame } from './game';
 import { momentOf } from './moments';
 import type { Thoughts } from './thoughts';
 
-// What companions read at the board, word for word.
+// The prompts for chess.
 
 const COLOURS: Readonly<Record<Colour, string>> = { w: 'White', b: 'Black' };
 export const colourName = (colour: Colour): string => COLOURS[colour];
 
-/** The rules of the table, which stay the same through a game. */
+/** The rules for talk at the board. They stay the same through a game. */
 export const chessContractBlock = (
   player: string,
   playerColor: Colour,
@@ -29,31 +29,31 @@ export const chessContractBlock = (
 const SQUARE_NAMES_REMINDER =
   'If you say something, keep it to one short line, the length of a text message, and start with the reaction itself, never with "ok" or "okay". The move records above use square names and notation so you can follow the game; they are for you, not for saying out loud. When you talk about a move or a piece, say it in plain words, like "your knight came out", "my bishop" or "the pawn next to my king". A spoken line with a square name or a notation move in it is thrown away and they never hear it. Only talk about moves that were actually played.';
 
-/** Why she may speak: she has to move, was spoken to, nobody asks, the user waits too long, or it is over. */
+/** Why the companion may speak: her move, an answer, a remark, a reminder, or the end. */
 export type TurnKind = 'move' | 'reply' | 'idle' | 'nudge' | 'over';
 
-/** What a turn of hers tells her of the game. */
+/** The state of the game for one turn's prompt. */
 export interface TurnView {
   game: ChessGame;
   player: string;
   playerColor: Colour;
-  /** Nobody can move yet. */
+  /** The engine is still loading. */
   isPreparing: boolean;
   quietSeconds: number;
-  /** What she considered, and how she feels the game stands. */
+  /** The companion's candidate moves, and her impression of the position. */
   thoughts: Pick<Thoughts, 'candidates' | 'stand'>;
-  /** What she wanted with her last move. */
+  /** The idea behind the companion's last move. */
   intent: string;
-  /** How many moves she has made without a word. */
+  /** How many moves the companion has made since she last spoke. */
   silentMoves: number;
-  /** The move that she has decided and that the board doesn't show yet. */
+  /** The move that the companion has chosen, but the board hasn't shown. */
   held: string | undefined;
   drawOffer: ChessState['drawOffer'];
-  /** She offered a draw, and they didn't want it. */
+  /** The user has declined the companion's draw offer. */
   isDrawDeclined: boolean;
-  /** What the player said that she answers now. Words of hers may have come after it. */
+  /** The lines that the companion answers now. Other lines may have followed them. */
   said: readonly string[];
-  /** They wait for an answer, and nothing of it has reached them. */
+  /** The user still waits for an answer: none of it was shown. */
   isUnheard: boolean;
   result: ChessResult | null;
 }
@@ -99,7 +99,7 @@ export function buildChessTurnBlock(kind: TurnKind, view: TurnView): string {
   );
 }
 
-const colourOfHers = ({ playerColor }: TurnView): Colour => (playerColor === 'w' ? 'b' : 'w');
+const companionColourOf = ({ playerColor }: TurnView): Colour => (playerColor === 'w' ? 'b' : 'w');
 
 function outcomeLine({ result, player, playerColor }: TurnView): string {
   const { winner = null, reason = 'abandoned' } = result ?? {};
@@ -115,20 +115,20 @@ function moveLines(view: TurnView): string {
   if (history.length === 0) return 'Move 1. No moves have been played yet.';
   return [
     `Move ${Math.floor(history.length / 2) + 1}.`,
-    ...describeRecentPlies(history, 2, colourOfHers(view)).map(({ words, isHers }) =>
-      isHers ? `Your previous move: ${words}.` : `${view.player} just played: ${words}.`,
+    ...describeRecentPlies(history, 2, companionColourOf(view)).map(({ words, byCompanion }) =>
+      byCompanion ? `Your previous move: ${words}.` : `${view.player} just played: ${words}.`,
     ),
   ].join('\n');
 }
 
-/** She can't look at the board, and must not speak of what isn't there. */
+/** Lists the pieces, so that the companion doesn't speak of pieces that are gone. */
 function boardLines(view: TurnView): string {
   const { game, playerColor } = view;
   if (game.history.length === 0) return '';
-  const hers = colourOfHers(view);
+  const companionColour = companionColourOf(view);
   return [
-    `On the board now, so that you speak only of what is there. Yours: ${describeSide(game.fen, hers)}. Theirs: ${describeSide(game.fen, playerColor)}.`,
-    `You have taken ${describeTaken(game.taken[hers])}; they have taken ${describeTaken(game.taken[playerColor])}.`,
+    `On the board now, so that you speak only of what is there. Yours: ${describeSide(game.fen, companionColour)}. Theirs: ${describeSide(game.fen, playerColor)}.`,
+    `You have taken ${describeCaptures(game.taken[companionColour])}; they have taken ${describeCaptures(game.taken[playerColor])}.`,
   ].join('\n');
 }
 
@@ -137,12 +137,12 @@ function situation(kind: TurnKind, view: TurnView): string {
   if (isPreparing) {
     return 'Game state: the board is still being set up, and nobody can move yet. Reply to their message.';
   }
-  const holding = held
+  const heldMoveNote = held
     ? `Game state: it is YOUR turn and your move is already chosen (${held}). It has not appeared on the board yet, but it lands BY ITSELF moments after this conversation goes quiet; you do not need to do anything and NO tool call is needed or possible. Just reply in text. Do not announce the move in chat; the board will show it.`
     : '';
   const hasBegun = game.history.length > 0;
   if (kind === 'reply') {
-    if (holding) return holding;
+    if (heldMoveNote) return heldMoveNote;
     if (game.turn !== playerColor) {
       return 'Game state: it is YOUR move, but first just reply to their message in text; the game will ask you to pick your move right after this reply. No tool call now.';
     }

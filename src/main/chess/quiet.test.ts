@@ -6,22 +6,22 @@ test('she tells a dreamy user that it is their move, and lets a board that was l
   const said: string[] = [];
   const quiet: Quiet = new Quiet((kind) => {
     said.push(kind);
-    quiet.noteUnasked(kind);
-    quiet.break('her');
-    quiet.await(true);
+    quiet.noteRemark(kind);
+    quiet.noteActivity('her');
+    quiet.schedule(true);
   });
   // Her engine took long.
   vi.advanceTimersByTime(45_000);
   quiet.beginTurn();
-  quiet.await(true);
+  quiet.schedule(true);
   vi.advanceTimersByTime(19_000);
   expect(said).toEqual([]);
   vi.advanceTimersByTime(8 * 60 * 60_000);
   expect(said).toEqual(['nudge', 'idle', 'idle']);
 
-  quiet.break('player');
+  quiet.noteActivity('player');
   quiet.beginTurn();
-  quiet.await(false);
+  quiet.schedule(false);
   vi.advanceTimersByTime(8 * 60 * 60_000);
   expect(said.length).toBeGreaterThan(4);
   vi.useRealTimers();
@@ -33,12 +33,12 @@ test('a nudge comes in time, however often she had nothing to say before', () =>
   const asked: [kind: string, quiet: number][] = [];
   const quiet: Quiet = new Quiet((kind) => {
     asked.push([kind, Math.round(quiet.seconds)]);
-    quiet.noteUnasked(kind);
-    quiet.await(false);
+    quiet.noteRemark(kind);
+    quiet.schedule(false);
   });
-  quiet.break('player');
+  quiet.noteActivity('player');
   quiet.beginTurn();
-  quiet.await(false);
+  quiet.schedule(false);
   vi.advanceTimersByTime(8 * 60 * 60_000);
   expect(asked).toEqual([
     ['idle', 25],

@@ -1,51 +1,52 @@
 import type { SpokenTurn } from '#shared/calls';
 import type { ChessResult } from '#shared/chess/state';
 import { boardTools } from './boardTools';
-import type { Played } from './game';
+import type { MoveNotation } from './game';
 import { buildChessTurnBlock, type TurnKind, type TurnView } from './prompt';
 import { type BoardTurn, type Say, speakAtBoard } from './talk';
 
-/** What the match lets her know and do while she thinks. */
-interface Table extends Omit<BoardTurn, 'note' | 'tools'> {
-  held(): Played | undefined;
+/** The parts of the match that a turn needs. */
+interface TurnDeps extends Omit<BoardTurn, 'note' | 'tools'> {
+  held(): MoveNotation | undefined;
   isDrawOffered(): boolean;
   offerDraw(): void;
 }
 
-/** What came of a turn of hers. */
+/** What the companion said and decided in a turn. */
 interface Decision {
   said: SpokenTurn;
-  /** What she says with her move, once the board shows it. */
+  /** Lines to say once the board shows the move. */
   lines: Say[];
-  move?: Played;
-  /** She gives up, or takes a draw. */
+  move?: MoveNotation;
+  /** Set if the companion resigns or accepts a draw. */
   end?: ChessResult;
 }
 
-/** One turn of her model: she talks, and on a move turn decides. */
-export async function takeTurn(kind: TurnKind, view: TurnView, table: Table): Promise<Decision> {
+/** Runs one turn of the companion's model, with the tools for the board. */
+export async function takeTurn(kind: TurnKind, view: TurnView, deps: TurnDeps): Promise<Decision> {
   const decided: Pick<Decision, 'move' | 'end'> = {};
   const tools = boardTools({
     isToMove: kind === 'move',
-    isInTalk: kind === 'reply' && !view.isPreparing,
+    isReply: kind === 'reply' && !view.isPreparing,
     player: view.player,
-    read: (text) => view.game.read(text),
-    considered: () => view.thoughts.candidates.map(({ san }) => san),
-    decided: () => decided.move ?? table.held() ?? null,
+    parseMove: (text) => view.game.parseMove(text),
+    candidateNames: () => view.thoughts.candidates.map(({ san }) => san),
+    decided: () => decided.move ?? deps.held() ?? null,
     decide: (move) => {
       decided.move = move;
     },
-    // Her own move, which takes the offer back, may land while she answers it.
-    isDrawOffered: () => view.drawOffer === 'player' || table.isDrawOffered(),
+    // Count an offer that was open at the start: the companion's own move may have withdrawn it
+    // since.
+    isDrawOffered: () => view.drawOffer === 'player' || deps.isDrawOffered(),
     acceptDraw: () => {
       decided.end = { winner: null, reason: 'draw-agreed' };
     },
-    offerDraw: table.offerDraw,
+    offerDraw: deps.offerDraw,
     resign: () => {
       decided.end = { winner: view.playerColor, reason: 'forfeit' };
     },
   });
   const note = buildChessTurnBlock(kind, view);
-  const { turn, lines } = await speakAtBoard({ ...table, note, tools });
+  const { turn, lines } = await speakAtBoard({ ...deps, note, tools });
   return { said: turn, lines, ...decided };
 }

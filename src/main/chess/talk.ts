@@ -13,20 +13,19 @@ import { timeLimit } from '../service/timeLimit';
 import { hasChessCoordinates } from './boardInWords';
 import type { TurnKind } from './prompt';
 
-/** A whole turn of hers may take so long. */
+/** The longest time for one turn of the companion. */
 const TURN_MS = 90_000;
 const MAX_TOKENS = 160;
 
-/** Says a line that was kept back. */
 export type Say = () => Promise<void>;
 
 export interface BoardTurn {
   characterId: string;
   kind: TurnKind;
-  /** The other companions on a call. */
+  /** The other companions on the call. */
   peers: readonly string[];
   note: string;
-  /** The line of the user's that she answers. */
+  /** The id of the user's line that the companion answers. */
   answers?: string | undefined;
   tools: readonly ChatTool[];
   log: SessionLog;
@@ -34,8 +33,8 @@ export interface BoardTurn {
   said(): void;
 }
 
-/** The same tools, which tell the log what they were asked and answered. */
-const written = (tools: readonly ChatTool[], report: string[]): ChatTool[] =>
+/** Wraps the tools so that their calls appear in the report. */
+const withReport = (tools: readonly ChatTool[], report: string[]): ChatTool[] =>
   tools.map((tool) => ({
     ...tool,
     async run(input, turn) {
@@ -47,8 +46,8 @@ const written = (tools: readonly ChatTool[], report: string[]): ChatTool[] =>
   }));
 
 /**
- * Has her talk at the board, where nobody names squares. What she says before a move is kept back
- * until the board shows it: `lines`.
+ * Runs a turn and shows what the companion says, except lines with notation.
+ * Lines before a move are returned in `lines`, to say when the board shows it.
  */
 export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn; lines: Say[] }> {
   const { characterId, kind, peers, note, answers, tools, log, said } = board;
@@ -58,17 +57,17 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
   const rows: ChatMessage[] = [];
   const deliver = async (row: ChatMessage, speech?: SpeechContext) => {
     const isNotation = hasChessCoordinates(row.text);
-    const why = isNotation ? 'coordinates' : rows.length >= max ? 'too many' : '';
-    report.push(`${why ? `suppressed (${why})` : 'say'}: ${row.text}`);
-    if (why) return;
+    const refusal = isNotation ? 'coordinates' : rows.length >= max ? 'too many' : '';
+    report.push(`${refusal ? `suppressed (${refusal})` : 'say'}: ${row.text}`);
+    if (refusal) return;
     rows.push(row);
     const say = async () => {
-      const now = { ...row, ts: Date.now() };
-      await storeRow(characterId, now);
-      showIn(characterId, answers)(now, speech);
+      const shown = { ...row, ts: Date.now() };
+      await storeRow(characterId, shown);
+      showIn(characterId, answers)(shown, speech);
       said();
     };
-    // Her move comes all the same where a line can't be written down.
+    // If a line can't be stored, still play the move.
     if (kind === 'move') lines.push(() => say().catch((error) => log.line(`unsaid: ${error}`)));
     else await say();
   };
@@ -80,13 +79,13 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
         surface: isCallActive(characterId) ? 'call' : 'chat',
         peers,
         note,
-        tools: kind === 'over' ? [] : [...written(tools, report), remember],
+        tools: kind === 'over' ? [] : [...withReport(tools, report), remember],
         maxTokens: MAX_TOKENS,
         deliver,
       },
       AbortSignal.any(board.signal ? [...limits, board.signal] : limits),
     );
-    // When she answers the user, the page learns of it from `turn`.
+    // If the companion answers the user, the page reads `endCall` from `turn`.
     if (endCall && !answers) endCallFromCompanion(characterId);
     return { turn: { messages: rows, ...(endCall && { endCall }) }, lines };
   });

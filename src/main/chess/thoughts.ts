@@ -1,17 +1,17 @@
 import type { Candidate } from 'tbx-1';
 import { candidatesFor } from './engine/engine';
 
-/** What a companion of this strength makes of the game. */
+/** What a companion of this strength thinks about the game. */
 export class Thoughts {
-  /** How she feels it stands. */
+  /** The companion's impression of the position. */
   stand = '';
-  /** The moves that she considered when it was last her turn. */
+  /** The moves that the companion considered in her last turn. */
   candidates: readonly Candidate[] = [];
   private fen = '';
 
   constructor(private readonly elo: number) {}
 
-  /** Looks at a position in which she is to move. */
+  /** Evaluates a position in which the companion is to move. */
   async look(fen: string): Promise<void> {
     if (fen === this.fen) return;
     const { candidates, macro } = await candidatesFor(fen, this.elo);
@@ -22,8 +22,8 @@ export class Thoughts {
     return this.candidates.map(({ san }) => san);
   }
 
-  /** What she wanted with a move; empty for one that wasn't on her mind. */
-  behind(move: string): string {
+  /** Returns the idea behind a move, or an empty text if it wasn't a candidate. */
+  ideaBehind(move: string): string {
     const { sentence = '', line } = this.candidates.find(({ san }) => san === move) ?? {};
     return line ? `${sentence} ${line.sentence}` : sentence;
   }

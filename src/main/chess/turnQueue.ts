@@ -1,40 +1,40 @@
 import type { TurnKind } from './prompt';
 
-type Waiting = Exclude<TurnKind, 'over'>;
+type QueuedKind = Exclude<TurnKind, 'over'>;
 
-/** Whoever was spoken to answers before anything else. */
-const ORDER: readonly Waiting[] = ['reply', 'move', 'nudge', 'idle'];
+/** Highest priority first. */
+const PRIORITY: readonly QueuedKind[] = ['reply', 'move', 'nudge', 'idle'];
 
 /** Runs a companion's turns one after the other. */
 export class TurnQueue {
-  private readonly waiting = new Set<Waiting>();
+  private readonly waiting = new Set<QueuedKind>();
   private isRunning = false;
 
   constructor(
     /** Never rejects. */
-    private readonly run: (kind: Waiting) => Promise<void>,
-    /** Nothing waits any more. */
-    private readonly rest: () => void,
+    private readonly run: (kind: QueuedKind) => Promise<void>,
+    /** Called when the queue is empty. */
+    private readonly onEmpty: () => void,
   ) {}
 
-  add(kind: Waiting): void {
+  add(kind: QueuedKind): void {
     this.waiting.add(kind);
-    if (!this.isRunning) void this.work();
+    if (!this.isRunning) void this.runAll();
   }
 
   clear(): void {
     this.waiting.clear();
   }
 
-  private async work(): Promise<void> {
+  private async runAll(): Promise<void> {
     this.isRunning = true;
     for (;;) {
-      const next = ORDER.find((kind) => this.waiting.has(kind));
+      const next = PRIORITY.find((kind) => this.waiting.has(kind));
       if (!next) break;
       this.waiting.delete(next);
       await this.run(next);
     }
     this.isRunning = false;
-    this.rest();
+    this.onEmpty();
   }
 }

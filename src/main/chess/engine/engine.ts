@@ -5,9 +5,8 @@ import { onProgramEnd } from '../../service/endings';
 import { errorName, loggerFor } from '../../service/log';
 import { ensureModel } from './model';
 
-/** The thread's first message. */
 export interface EngineReady {
-  /** Why the thread plays without the move model that it was given. */
+  /** Why the move model couldn't be loaded. The engine then plays without it. */
   modelProblem?: string;
 }
 
@@ -26,11 +25,11 @@ const MAX_THINKING_MS = 30_000;
 
 const log = loggerFor('kez/chess');
 
-/** One for all games. */
+/** One worker thread serves all games. */
 let thread: Promise<Worker> | undefined;
-let asked = 0;
+let queryCount = 0;
 
-/** Gets ready to think about moves; what fails is tried again when somebody next asks. */
+/** Starts the engine, or returns the running one. After a failure, the next call tries again. */
 export function openEngine(progress: (pct: number) => void = () => {}): Promise<Worker> {
   thread ??= start(progress).catch((error) => {
     thread = undefined;
@@ -42,40 +41,41 @@ export function openEngine(progress: (pct: number) => void = () => {}): Promise<
 async function start(progress: (pct: number) => void): Promise<Worker> {
   const model = await ensureModel(progress);
   const worker = new Worker(new URL('./chessThread.js', import.meta.url), { workerData: model });
-  const forget = onProgramEnd('servers', 'chess engine', async () => {
+  const removeEndHandler = onProgramEnd('servers', 'chess engine', async () => {
     await worker.terminate();
   });
   worker.once('exit', () => {
-    forget();
+    removeEndHandler();
     thread = undefined;
   });
   const [{ modelProblem }] = (await once(worker, 'message')) as [EngineReady];
   if (modelProblem) log.warn(`plays without the move model: ${modelProblem}`);
   else if (model) log.info('plays with the move model');
-  // One that fails when nobody waits for it any more must not take the program along.
+  // Without a listener, an error of the idle thread would end the program.
   worker.on('error', (error) => log.warn(`chess engine failed: ${errorName(error)}`));
-  // Nobody waits for its end.
+  // Don't let the thread keep the process alive.
   worker.unref();
   return worker;
 }
 
-/** The moves that somebody of this strength considers, the one they like best first. */
+/** Returns the moves that a player of this strength considers, the favourite first. */
 export async function candidatesFor(fen: string, elo: number): Promise<CandidateSet> {
   const worker = await openEngine();
-  const id = asked++;
+  const id = queryCount++;
   const signal = AbortSignal.timeout(MAX_THINKING_MS);
   return new Promise((resolve, reject) => {
-    const settle = (answer: () => void) => {
-      worker.off('message', hear).off('exit', lose).off('error', fail);
-      signal.removeEventListener('abort', giveUp);
-      answer();
+    const settle = (finish: () => void) => {
+      worker.off('message', onMessage).off('exit', onExit).off('error', onError);
+      signal.removeEventListener('abort', onTimeout);
+      finish();
     };
-    const hear = (result: EngineResult) => result.id === id && settle(() => resolve(result.set));
-    const fail = (error: Error) => settle(() => reject(error));
-    const lose = () => fail(new Error('the chess engine has ended'));
-    const giveUp = () => fail(new Error('the chess engine takes too long'));
-    worker.on('message', hear).on('exit', lose).on('error', fail);
-    signal.addEventListener('abort', giveUp);
+    const onMessage = (result: EngineResult) =>
+      result.id === id && settle(() => resolve(result.set));
+    const onError = (error: Error) => settle(() => reject(error));
+    const onExit = () => onError(new Error('the chess engine has ended'));
+    const onTimeout = () => onError(new Error('the chess engine takes too long'));
+    worker.on('message', onMessage).on('exit', onExit).on('error', onError);
+    signal.addEventListener('abort', onTimeout);
     worker.postMessage({ id, fen, elo } satisfies EngineQuery);
   });
 }

@@ -10,8 +10,8 @@ import { loggerFor } from '../../service/log';
 import { writeFileDurable } from '../../storage/durable';
 
 /**
- * A file that knows how people of each strength move. She plays by her own habits without it, so one
- * that has no address is never missed.
+ * The move model: it predicts how people of each strength move.
+ * Without an address for it, companions play without it.
  */
 const modelFile = () => ({
   url: process.env.KEZ_CHESS_MODEL_URL || process.env.KEZ_BUILD_CHESS_MODEL_URL,
@@ -21,12 +21,12 @@ const modelFile = () => ({
   ),
 });
 const CONNECT_MS = 20_000;
-/** A connection that is gone for a moment needn't fail the game's start. */
+/** The pause before the next source, so that a short network failure doesn't stop the game. */
 const PAUSE_MS = 2000;
 
 const log = loggerFor('kez/chess');
 
-/** Neither source gave the file, or this computer couldn't keep it. */
+/** No source delivered the model, or it couldn't be saved. */
 export class ModelDownloadError extends CodedError {
   constructor(
     readonly kind: DownloadError['kind'] | 'disk' | 'network',
@@ -38,24 +38,28 @@ export class ModelDownloadError extends CodedError {
 
 let downloading: Promise<string> | undefined;
 
-const isHere = async (): Promise<boolean> =>
+const isDownloaded = async (): Promise<boolean> =>
   (await stat(paths.chessModelPath()).catch(() => null))?.size === modelFile().bytes;
 
-/** Whether a game can begin at once. */
-export const modelReady = async (): Promise<boolean> => !modelFile().url || (await isHere());
+/** Whether a game can begin without a download. */
+export const isModelReady = async (): Promise<boolean> =>
+  !modelFile().url || (await isDownloaded());
 
-/** The path of the file, downloaded first where it isn't here; undefined where there is none. */
+/**
+ * Returns the model's path, after downloading it if necessary. Returns `undefined` if no model is
+ * set.
+ */
 export async function ensureModel(progress: (pct: number) => void): Promise<string | undefined> {
   const { url } = modelFile();
   if (!url) return undefined;
-  if (await isHere()) return paths.chessModelPath();
+  if (await isDownloaded()) return paths.chessModelPath();
   downloading ??= fetchModel(url, progress).finally(() => {
     downloading = undefined;
   });
   return downloading;
 }
 
-/** Where it is looked for, in order; who can't reach our servers gets it from the mirror first. */
+/** Returns the sources in order. In regions that block our servers, the mirror comes first. */
 async function sourcesOf(origin: string): Promise<Source[]> {
   const base = downloadMirrorUrl();
   const mirror = base ? `${base}/chess/${basename(paths.chessModelPath())}` : origin;
