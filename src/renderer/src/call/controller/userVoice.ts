@@ -72,9 +72,9 @@ export class UserVoice {
     life.atEnd(() => this.dictation?.stop());
   }
 
-  /** The user speaks, or their words are still being recognised. */
+  /** The user speaks, or their words are still being recognised, and it is no television. */
   get isHeard(): boolean {
-    return this.isTalking;
+    return this.isTalking && !this.isTooLong;
   }
 
   /** Opens the microphone. */

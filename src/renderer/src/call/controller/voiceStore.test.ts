@@ -672,6 +672,18 @@ test.each([
   expect(state().status).toBe(status);
 });
 
+test('a companion who says goodbye beside a television leaves after a minute', async () => {
+  await talkTo(JUK);
+  kez.chatSend.mockResolvedValueOnce({ replies: [row('Bye!')], endCall: true });
+  hear('good night');
+  await after(0);
+  microphone.options.onListening?.(true);
+  await after(59_000);
+  expect(state().status).toBe('live');
+  await after(4000);
+  expect(state().status).toBe('idle');
+});
+
 test('a quiet call lets her begin, less and less often', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   await talkTo(JUK);
