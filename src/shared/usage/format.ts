@@ -11,11 +11,13 @@ export function formatUsd(amount: number, language: UiLanguage = 'en'): string {
   return isTiny ? `<${text}` : text;
 }
 
-/** The sign for US dollars, which differs where "$" means the country's own money. */
-export const usdSign = (language: UiLanguage): string =>
-  usdFormat(language)
-    .formatToParts(0)
-    .find(({ type }) => type === 'currency')?.value ?? '$';
+/** What is written before and after an amount of US dollars: "US$" and "" in Portuguese. */
+export function usdSigns(language: UiLanguage): { before: string; after: string } {
+  const [before = '', after = ''] = usdFormat(language)
+    .format(0)
+    .split(/[\d.,\s]+/);
+  return { before, after };
+}
 
 /** As "999", "1.5k", "15k" or "2.5M" in English. */
 export function formatTokens(count: number, language: UiLanguage = 'en'): string {

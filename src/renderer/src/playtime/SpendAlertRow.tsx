@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { usdSign } from '#shared/usage/format';
+import { usdSigns } from '#shared/usage/format';
 import { Row } from '../components/Row';
 import { TextField } from '../components/TextField';
 import { Toggle } from '../components/Toggle';
@@ -18,6 +18,7 @@ export function SpendAlertRow() {
   const [on, setOn] = usePreference('spend_alert_enabled');
   const [amount, setAmount] = usePreference('spend_alert_usd');
   const [draft, setDraft] = useState<string>();
+  const { before, after } = usdSigns(uiLanguage());
   const written = amount.toLocaleString(uiLocale(), { useGrouping: false });
 
   const [isRefused, setRefused] = useState(false);
@@ -43,7 +44,7 @@ export function SpendAlertRow() {
     >
       {on && (
         <span className={styles.amount}>
-          <span aria-hidden="true">{usdSign(uiLanguage())}</span>
+          {before && <span aria-hidden="true">{before}</span>}
           <TextField
             aria-label={t('Amount in US dollars')}
             className={styles.field}
@@ -56,6 +57,7 @@ export function SpendAlertRow() {
             onEnter={save}
             onBlur={save}
           />
+          {after && <span aria-hidden="true">{after}</span>}
         </span>
       )}
       <Toggle aria-label={t('Spend alert')} on={on} onChange={(next) => void setOn(next)} />
