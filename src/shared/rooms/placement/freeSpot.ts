@@ -14,8 +14,8 @@ const STEP = 64;
 const HIDDEN = 0.4;
 /** What a new plant on the floor mustn't hide either. */
 const FURNITURE: readonly SlotId[] = ['bed', 'chair', 'shelf'];
-/** How much her figure hides, as shares of its height. */
-const FIGURE = { width: 0.36, height: 0.9 };
+/** How much the companion hides, as shares of her height: a portrait is wider than a whole figure. */
+const FIGURE = { width: 0.6, height: 0.9 };
 /** The narrowest screen that rooms are made for. */
 const SCREEN = [1512, 982] as const;
 
