@@ -7,29 +7,30 @@ import { humanizeStroke } from './humanize';
 import { saysWord } from './matching';
 import { buildDrawTurnBlock, buildProgressNote, MAX_STROKES, type Restart } from './prompt';
 import {
-  linesIn,
+  chatLinesOf,
+  type GameContext,
   noteFailure,
   pngBlock,
   pngData,
-  remembered,
-  type Table,
-  takeSeat,
-  whileSheSits,
+  prepareModel,
+  runDuringTurn,
+  saveMemories,
 } from './table';
 
-const MAX_HOPS = 10;
+const MAX_MODEL_CALLS = 10;
 const MAX_TOKENS = 4000;
 const MAX_POINTS = 120;
 const INTENT_CHARS = 80;
 const MAX_CLEARS = 2;
-/** After so many wrong guesses the game wipes a picture of at least so many strokes, once a turn. */
+/** After this many wrong guesses, the game wipes the picture, once in a turn. */
 const WRONG_GUESSES = 6;
+/** A picture with fewer strokes isn't wiped. */
 const WIPE_MIN_STROKES = 4;
 const WIPE_MIN_LEFT_MS = patiently(45_000);
-/** She may see her own page again. */
+/** How often the companion may look at her own picture. */
 const SELF_LOOK_MS = 12_000;
 const IDLE_MS = 30_000;
-/** Somebody watches an empty page meanwhile. */
+/** Short, because the user may be watching an empty page. */
 const RETRY_MS = 8000;
 const IDLE_MIN_LEFT_MS = patiently(20_000);
 const BLANK_NUDGES = 2;
@@ -77,55 +78,55 @@ const CLEAR: Anthropic.Tool = {
   },
 };
 
-/** A companion who draws a word, and talks about it. */
+/** The companion while she draws. */
 export class Artist {
   private isRunning = false;
   private isDone = false;
-  private heard: string[] = [];
+  private pendingLines: string[] = [];
   private wrongGuesses = 0;
   private clears = 0;
   private wasWiped = false;
   private lookedAt = 0;
   private isIdle = false;
   private blankNudges = 0;
-  /** The talk about the picture that is on the page. */
+  /** The conversation with the model about the current picture. */
   private thread: ModelMessage[] = [];
   private readonly answers = new Map<string, string>();
   private intents: string[] = [];
   private restart: Restart | null = null;
-  private wakeTimer: NodeJS.Timeout | undefined;
+  private resumeTimer: NodeJS.Timeout | undefined;
 
   constructor(
-    private readonly game: Table,
+    private readonly game: GameContext,
     private readonly turn: AbortSignal,
   ) {
-    turn.addEventListener('abort', () => clearTimeout(this.wakeTimer));
+    turn.addEventListener('abort', () => clearTimeout(this.resumeTimer));
     void this.draw();
   }
 
-  /** A line of the player's that isn't the word. */
+  /** Takes a wrong guess or another line from the player. */
   hear(line: string): void {
     this.wrongGuesses++;
-    this.heard.push(line);
+    this.pendingLines.push(line);
     void this.draw();
   }
 
-  private get isWoken(): boolean {
-    return this.heard.length > 0 || this.isIdle;
+  private get shouldContinue(): boolean {
+    return this.pendingLines.length > 0 || this.isIdle;
   }
 
   private async draw(): Promise<void> {
     if (this.isRunning || this.turn.aborted) return;
     this.isRunning = true;
-    clearTimeout(this.wakeTimer);
+    clearTimeout(this.resumeTimer);
     const { characterId } = this.game;
     let hasFailed = false;
     try {
-      await whileSheSits(characterId, this.turn, async (signal) => {
-        for (let hop = 0; hop < MAX_HOPS && !signal.aborted; hop++) {
+      await runDuringTurn(characterId, this.turn, async (signal) => {
+        for (let calls = 0; calls < MAX_MODEL_CALLS && !signal.aborted; calls++) {
           const isFull = this.game.strokes.length >= MAX_STROKES;
-          if ((this.isDone || isFull) && !this.isWoken) break;
-          await this.hop(signal);
+          if ((this.isDone || isFull) && !this.shouldContinue) break;
+          await this.callModel(signal);
         }
       });
     } catch (error) {
@@ -137,56 +138,58 @@ export class Artist {
     }
     this.isRunning = false;
     if (this.turn.aborted) return;
-    if (this.heard.length > 0 && !hasFailed) void this.draw();
-    else this.wakeLater(hasFailed);
+    if (this.pendingLines.length > 0 && !hasFailed) void this.draw();
+    else this.scheduleResume(hasFailed);
   }
 
-  /** Tries again what has failed. Else, somebody who has gone quiet may need more of the picture. */
-  private wakeLater(hasFailed: boolean): void {
-    const wake = () => {
+  /** Tries again soon after an error. Otherwise, returns later to improve the picture. */
+  private scheduleResume(hasFailed: boolean): void {
+    const resume = () => {
       if (this.game.msLeft < IDLE_MIN_LEFT_MS) return;
       this.isIdle = !hasFailed;
       this.isDone = false;
       void this.draw();
     };
-    this.wakeTimer = setTimeout(wake, hasFailed ? RETRY_MS : IDLE_MS).unref();
+    this.resumeTimer = setTimeout(resume, hasFailed ? RETRY_MS : IDLE_MS).unref();
   }
 
-  private async hop(signal: AbortSignal): Promise<void> {
+  private async callModel(signal: AbortSignal): Promise<void> {
     const { game } = this;
-    const seat = await takeSeat(game.characterId);
+    const context = await prepareModel(game.characterId);
     signal.throwIfAborted();
     this.wipeForGuesses();
-    const said = this.heard.splice(0);
+    const playerLines = this.pendingLines.splice(0);
     const isIdle = this.isIdle;
     this.isIdle = false;
     const news =
-      this.thread.length === 0 ? this.opening() : await this.progress(said, isIdle, signal);
-    this.thread.push({ role: 'user', content: [...news, { type: 'text', text: seat.now }] });
+      this.thread.length === 0
+        ? this.openingMessage()
+        : await this.progressMessage(playerLines, isIdle, signal);
+    this.thread.push({ role: 'user', content: [...news, { type: 'text', text: context.now }] });
     markCached(this.thread);
 
     const reply = new DrawingReply(this, game, signal);
-    const { content } = await seat.llm.call({
-      system: seat.system,
+    const { content } = await context.llm.call({
+      system: context.system,
       messages: this.thread,
       tools: [PEN, CLEAR, remember.definition],
       maxTokens: MAX_TOKENS,
       timeoutMs: 2 * CHAT_TIMEOUT_MS,
       signal,
-      onContentBlock: (block) => reply.take(block),
+      onContentBlock: (block) => reply.handleBlock(block),
     });
     signal.throwIfAborted();
-    // Only some models tell each stroke as it is ready.
-    for (const block of content) reply.take(block);
-    // The Messages API refuses a talk with an empty reply in the middle.
+    // Not every model reports blocks while it writes, so handle the rest here.
+    for (const block of content) reply.handleBlock(block);
+    // The Messages API rejects a conversation with an empty reply.
     if (content.length > 0) this.thread.push({ role: 'assistant', content });
-    for (const [id, answer] of await remembered(game.characterId, content, seat)) {
+    for (const [id, answer] of await saveMemories(game.characterId, content, context)) {
       this.answers.set(id, answer);
     }
-    await this.say(reply.texts, seat.style);
+    await this.say(reply.texts, context.style);
     if (reply.wiped && !reply.hasDrawnSince) {
       game.log('clear with no redraw in the same response: starting afresh');
-      this.beginAnew({ intents: reply.wiped });
+      this.restartPicture({ intents: reply.wiped });
     } else if (!reply.hasTools) {
       const isBlank = game.strokes.length === 0;
       const isWorthIt = this.blankNudges < BLANK_NUDGES && game.msLeft > BLANK_MIN_LEFT_MS;
@@ -199,27 +202,27 @@ export class Artist {
   }
 
   private async say(texts: readonly string[], style: 'casual' | 'deliberate'): Promise<void> {
-    let hasSlipped = false;
+    let hasSaidWord = false;
     for (const text of texts) {
-      for (const line of await linesIn(text, style)) {
-        if (saysWord(line, this.game.word)) hasSlipped = true;
+      for (const line of await chatLinesOf(text, style)) {
+        if (saysWord(line, this.game.word)) hasSaidWord = true;
         else this.game.say('ai', line);
       }
     }
-    if (hasSlipped) this.game.addSlipLine('ai');
+    if (hasSaidWord) this.game.addSlipLine('ai');
     if (texts.length > 0) this.game.push();
   }
 
-  private opening(): ContentBlock[] {
+  private openingMessage(): ContentBlock[] {
     const { game, restart } = this;
     this.restart = null;
     const strokes = game.strokes.length;
     return [{ type: 'text', text: buildDrawTurnBlock(game.view(), { strokes, restart }) }];
   }
 
-  /** The next message to her: what came of her strokes, what was said, and what the page shows. */
-  private async progress(
-    said: readonly string[],
+  /** Builds the next message: tool results, new chat lines, and a picture if it is time for one. */
+  private async progressMessage(
+    playerLines: readonly string[],
     isIdle: boolean,
     signal: AbortSignal,
   ): Promise<ContentBlock[]> {
@@ -240,12 +243,13 @@ export class Artist {
     );
     this.answers.clear();
     const strokes = game.strokes.length;
-    const isDue = isIdle || (said.length > 0 && Date.now() - this.lookedAt >= SELF_LOOK_MS);
-    const picture = strokes > 0 && isDue ? pngData(await game.snapshot()) : null;
+    const isLookDue =
+      isIdle || (playerLines.length > 0 && Date.now() - this.lookedAt >= SELF_LOOK_MS);
+    const picture = strokes > 0 && isLookDue ? pngData(await game.snapshot()) : null;
     signal.throwIfAborted();
     if (picture) this.lookedAt = Date.now();
     const note = buildProgressNote(game.view(), {
-      said,
+      playerLines,
       hasPicture: picture !== null,
       isIdle,
       wasCleared: this.clears > 0,
@@ -254,24 +258,24 @@ export class Artist {
     return [...results, ...(picture ? [pngBlock(picture)] : []), { type: 'text', text: note }];
   }
 
-  /** The game helps somebody whose picture misleads. */
+  /** Wipes a picture that gets only wrong guesses, so that the companion draws another. */
   private wipeForGuesses(): void {
     const { game, wrongGuesses } = this;
     if (this.wasWiped || wrongGuesses < WRONG_GUESSES || this.clears >= MAX_CLEARS) return;
     if (game.strokes.length < WIPE_MIN_STROKES || game.msLeft <= WIPE_MIN_LEFT_MS) return;
     this.wasWiped = true;
     game.log(`auto-clear after ${wrongGuesses} wrong guesses`);
-    this.beginAnew({ wrongGuesses, intents: this.wipe() });
+    this.restartPicture({ wrongGuesses, intents: this.wipe() });
   }
 
-  private beginAnew(restart: Restart): void {
+  private restartPicture(restart: Restart): void {
     this.thread = [];
     this.answers.clear();
     this.isDone = false;
     this.restart = restart;
   }
 
-  /** Empties the page, and tells what it was made of. */
+  /** Empties the page. Returns what the strokes were. */
   private wipe(): string[] {
     const { intents } = this;
     this.intents = [];
@@ -282,7 +286,7 @@ export class Artist {
     return intents;
   }
 
-  /** What she wiped, or null where she may not any more. */
+  /** Handles the `clear` tool. Returns what the strokes were, or `null` if it is used up. */
   clear(id: string): string[] | null {
     if (this.clears >= MAX_CLEARS) {
       this.answers.set(id, 'no more wipes left this turn. work with what is on the page.');
@@ -296,7 +300,7 @@ export class Artist {
     return this.wipe();
   }
 
-  /** Draws a stroke, if it is one. */
+  /** Handles the `pen` tool. Returns whether the input was a stroke. */
   stroke({ intent, points, style, closed }: Record<string, unknown>): boolean {
     if (this.game.strokes.length >= MAX_STROKES || !Array.isArray(points)) return false;
     const path = points
@@ -308,31 +312,31 @@ export class Artist {
     if (typeof intent === 'string' && intent.trim()) {
       this.intents.push(intent.trim().slice(0, INTENT_CHARS));
     }
-    this.game.drawHers(drawn);
+    this.game.addCompanionStroke(drawn);
     return true;
   }
 }
 
-/** What one reply of hers draws and says. Each block counts once, however it arrives. */
+/** One reply of the model. Handles each block once, whether it was streamed or not. */
 class DrawingReply {
   readonly texts: string[] = [];
   hasTools = false;
-  /** What a picture that she wiped was made of. */
+  /** What the strokes of a wiped picture were. */
   wiped: string[] | null = null;
   hasDrawnSince = false;
-  private readonly taken = new Set<string>();
+  private readonly handledKeys = new Set<string>();
 
   constructor(
     private readonly artist: Artist,
-    private readonly game: Table,
+    private readonly game: GameContext,
     private readonly signal: AbortSignal,
   ) {}
 
-  take(block: ContentBlock): void {
+  handleBlock(block: ContentBlock): void {
     if (this.signal.aborted) return;
     const key = block.type === 'tool_use' ? block.id : JSON.stringify(block);
-    if (this.taken.has(key)) return;
-    this.taken.add(key);
+    if (this.handledKeys.has(key)) return;
+    this.handledKeys.add(key);
     if (block.type === 'text') this.texts.push(block.text);
     if (block.type !== 'tool_use') return;
     this.hasTools = true;
@@ -347,7 +351,7 @@ class DrawingReply {
   }
 }
 
-/** Has the provider keep the whole talk about a picture. */
+/** Lets the provider cache the whole conversation. */
 function markCached(thread: readonly ModelMessage[]): void {
   const blocks = thread.flatMap(({ content }) => (typeof content === 'string' ? [] : content));
   for (const block of blocks) if ('cache_control' in block) delete block.cache_control;

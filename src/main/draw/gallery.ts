@@ -4,14 +4,14 @@ import { app } from 'electron';
 
 const PNG = 'data:image/png;base64,';
 
-/** "20270101-143005" */
+/** Formats a date for a file name: "20270101-143005". */
 function stampOf(date: Date): string {
-  const two = (n: number) => `${n}`.padStart(2, '0');
-  const day = `${date.getFullYear()}${two(date.getMonth() + 1)}${two(date.getDate())}`;
-  return `${day}-${two(date.getHours())}${two(date.getMinutes())}${two(date.getSeconds())}`;
+  const pad = (n: number) => `${n}`.padStart(2, '0');
+  const day = `${date.getFullYear()}${pad(date.getMonth() + 1)}${pad(date.getDate())}`;
+  return `${day}-${pad(date.getHours())}${pad(date.getMinutes())}${pad(date.getSeconds())}`;
 }
 
-function folder(): string {
+function targetFolder(): string {
   try {
     return app.getPath('downloads');
   } catch {
@@ -19,12 +19,12 @@ function folder(): string {
   }
 }
 
-/** Saves the picture of a whole game where downloads go, and answers with its path. */
+/** Saves the picture of a whole game to the downloads folder. Returns its path. */
 export async function saveGalleryPicture(name: string, url: string): Promise<string> {
   const data = url.startsWith(PNG) ? url.slice(PNG.length) : '';
   if (!data) throw new Error('expected a PNG data URL');
-  const whose = name.replace(/[^a-z0-9]+/gi, '-').replace(/^-|-$/g, '') || 'kez';
-  const path = join(folder(), `draw-${whose}-${stampOf(new Date())}.png`);
+  const safeName = name.replace(/[^a-z0-9]+/gi, '-').replace(/^-|-$/g, '') || 'kez';
+  const path = join(targetFolder(), `draw-${safeName}-${stampOf(new Date())}.png`);
   await writeFile(path, Buffer.from(data, 'base64'));
   return path;
 }

@@ -22,14 +22,15 @@ import { findWordMatch, saysWord } from './matching';
 import { areWordsForeign, pickWords } from './pickWords';
 import type { DrawView } from './prompt';
 import { reactToTurn } from './reaction';
-import type { Table } from './table';
+import type { GameContext } from './table';
 
 const TURN_MS = patiently(180_000);
-/** What the clock of a turn counts. */
+/** The length of a second on the turn's clock. */
 const SECOND_MS = patiently(1000);
 const WORD_CHOICES = 3;
-/** A turn's end stands for so long, and so much longer than what she says of it. */
+/** The shortest time between two turns. */
 const TURN_GAP_MS = 4000;
+/** The shortest pause after the companion's remark on a turn. */
 const TURN_END_PAUSE_MS = 1800;
 const GAME_END_PAUSE_MS = 3400;
 
@@ -38,14 +39,14 @@ export type TurnOutcome = 'guessed' | 'timeout' | 'abandoned' | 'account_switch'
 interface DrawStart {
   characterId: string;
   rounds: number;
-  /** The short first game, in which she draws first. */
+  /** The short first game, in which the companion draws first. */
   isIntro: boolean;
-  /** Empty where nobody has told it. */
+  /** Empty if the user hasn't given a name. */
   playerName: string;
-  /** How she reads of the player. */
-  nameForHer: string;
+  /** The user's name in the companion's prompts. */
+  nameForCompanion: string;
   aiName: string;
-  /** What she speaks. */
+  /** The companion's language. */
   language: string | null;
   uiLanguage: UiLanguage;
 }
@@ -53,10 +54,10 @@ interface DrawStart {
 interface Callbacks {
   changed(state: DrawGameState): void;
   drew(stroke: DrawAiStroke): void;
-  /** Shows the page as the player sees it; null where nobody does. */
+  /** Returns the canvas as the player sees it, or `null` if no page shows it. */
   snapshot(): Promise<string | null>;
   log(text: string): void;
-  /** Before the turn's picture hangs in the gallery. */
+  /** Called before the picture is added to the gallery. */
   turnEnded(outcome: TurnOutcome): void;
   finished(): void;
 }
@@ -64,7 +65,7 @@ interface Callbacks {
 const otherRole = (role: DrawRole): DrawRole => (role === 'ai' ? 'player' : 'ai');
 
 /** A game of drawing and guessing between the user and a companion. */
-export class DrawGame implements Table {
+export class DrawGame implements GameContext {
   readonly id = randomUUID();
   readonly characterId: string;
   readonly scores: Record<DrawRole, number> = { player: 0, ai: 0 };
@@ -76,7 +77,7 @@ export class DrawGame implements Table {
   drawer: DrawRole | null = null;
   word = '';
   strokes: DrawStroke[] = [];
-  /** When the words were offered, or the drawing began. */
+  /** When the words were offered. Once the player has picked one: when the drawing began. */
   turnStartedAt = 0;
   private turnEndsAt = 0;
   private turnKey: string = randomUUID();
@@ -95,7 +96,7 @@ export class DrawGame implements Table {
   }
 
   get playerName(): string {
-    return this.start.nameForHer;
+    return this.start.nameForCompanion;
   }
 
   get msLeft(): number {
@@ -103,7 +104,7 @@ export class DrawGame implements Table {
   }
 
   private get players() {
-    // Chinese words come with Chinese lines.
+    // Chinese words need game lines in Chinese.
     const words = this.start.language === 'zh' ? 'zh' : 'en';
     const language = words === 'zh' ? words : this.start.uiLanguage;
     const hasForeignWords = language !== words || areWordsForeign(this.start.language);
@@ -136,7 +137,7 @@ export class DrawGame implements Table {
       clearSeq: this.clearSeq,
       chat: this.chat,
       scores: this.scores,
-      // It is large, and shown only then.
+      // The gallery is large, so send it only when it is shown.
       gallery: phase === 'gallery' ? this.gallery : [],
       playerName: start.playerName,
       aiName: start.aiName,
@@ -156,7 +157,7 @@ export class DrawGame implements Table {
     return this.callbacks.snapshot();
   }
 
-  /** The game as she reads of it. */
+  /** Returns the state for the companion's prompts. */
   view(): DrawView {
     const isOfTurn = ({ at }: DrawChatLine) => at >= this.turnStartedAt;
     return {
@@ -174,7 +175,7 @@ export class DrawGame implements Table {
   }
 
   begin(): void {
-    // Three to choose from in each turn of the player's, and one for her.
+    // Each round needs three words to choose from for the player, and one for the companion.
     this.pool = pickWords(this.start.rounds * (WORD_CHOICES + 1), this.start.language);
     this.round = 1;
     this.startedAt = Date.now();
@@ -183,7 +184,7 @@ export class DrawGame implements Table {
   }
 
   private beginTurn(drawer: DrawRole): void {
-    this.endWork();
+    this.cancelTurnWork();
     Object.assign(this, { drawer, strokes: [], word: '', wordChoices: [] });
     this.turnStartedAt = Date.now();
     if (drawer === 'ai') {
@@ -211,7 +212,7 @@ export class DrawGame implements Table {
     this.addSystemLine(roundLine(players, drawer, round, start.rounds));
     const isFirst = this.gallery.length === 0;
     if (start.isIntro && drawer === 'ai' && isFirst) this.addSystemLine(introLine(players));
-    this.later(TURN_MS, () => this.endTurn(false));
+    this.scheduleInTurn(TURN_MS, () => this.endTurn(false));
     this.log(`turn start round=${round} drawer=${drawer} word="${this.word}"`);
     this.push();
     const { signal } = this.turn;
@@ -219,14 +220,14 @@ export class DrawGame implements Table {
     else this.guesser = new Guesser(this, signal);
   }
 
-  /** Does something in this turn, unless that is over by then. */
-  private later(ms: number, work: () => void): void {
+  /** Runs `work` after `ms`, unless the turn has ended. */
+  private scheduleInTurn(ms: number, work: () => void): void {
     const timer = setTimeout(work, ms).unref();
     this.turn.signal.addEventListener('abort', () => clearTimeout(timer));
   }
 
-  /** Whatever still goes on for this turn has no effect any more. */
-  endWork(): void {
+  /** Cancels everything that still runs for this turn. */
+  cancelTurnWork(): void {
     this.turn.abort();
     this.turn = new AbortController();
     this.turnKey = randomUUID();
@@ -234,8 +235,8 @@ export class DrawGame implements Table {
     this.artist = null;
   }
 
-  // The page shows at once what the player draws there. To send it all back after each stroke would
-  // hold up the next one.
+  // The page already shows the player's own strokes. Pushing the state back would delay the next
+  // one.
 
   addStroke({ id, points }: DrawStroke): void {
     if (this.phase !== 'drawing' || this.drawer !== 'player') return;
@@ -248,10 +249,10 @@ export class DrawGame implements Table {
     this.strokes = this.strokes.filter((stroke) => stroke.id !== id);
   }
 
-  /** A stroke of hers, which the page draws at the pace of a hand. */
-  drawHers(drawn: DrawnStroke): void {
+  /** Adds a stroke of the companion's. The page draws it at the speed of a hand. */
+  addCompanionStroke(drawn: DrawnStroke): void {
     this.strokes.push(drawn.stroke);
-    // For whoever comes to the page only later.
+    // Push the state too, for pages that open later.
     this.push();
     const { characterId, id: gameId, turnKey } = this;
     this.callbacks.drew({ characterId, gameId, turnKey, ...drawn });
@@ -263,9 +264,9 @@ export class DrawGame implements Table {
     this.push();
   }
 
-  /** A line of the player's, in the game's chat or on a call. */
+  /** Handles a line from the player, from the game's chat or a call. */
   hearPlayer(text: string): void {
-    // One line: the next could look like one of the game's.
+    // Join the lines: a second one could look like a line of the game.
     const line = text.replace(/\s+/g, ' ').trim();
     if (!line || (this.phase !== 'drawing' && this.phase !== 'turn-end')) return;
     const isDrawing = this.phase === 'drawing';
@@ -275,7 +276,7 @@ export class DrawGame implements Table {
       return;
     }
     if (isDrawing && this.drawer === 'ai') {
-      if (!this.hearGuess('player', line)) this.artist?.hear(line);
+      if (!this.checkGuess('player', line)) this.artist?.hear(line);
       return;
     }
     this.say('player', line);
@@ -283,22 +284,22 @@ export class DrawGame implements Table {
     this.guesser?.hear(line);
   }
 
-  /** A guess, said aloud; whether it is the word, which ends the turn. */
-  hearGuess(who: DrawRole, line: string): boolean {
-    const place = this.phase === 'drawing' ? findWordMatch(line, this.word) : null;
-    this.say(who, line, place ? { correct: true, correctRange: place } : {});
+  /** Shows a guess. Returns whether it is right, which ends the turn. */
+  checkGuess(who: DrawRole, line: string): boolean {
+    const match = this.phase === 'drawing' ? findWordMatch(line, this.word) : null;
+    this.say(who, line, match ? { correct: true, correctRange: match } : {});
     this.push();
-    if (place) this.endTurn(true);
-    return place !== null;
+    if (match) this.endTurn(true);
+    return match !== null;
   }
 
-  /** What the user says in the ordinary chat or on a call while the two play. */
+  /** Handles what the user says in the companion's chat or on a call during the game. */
   async hearChat(
     { text }: Pick<ChatLine, 'text'>,
-    keep: () => Promise<void>,
+    storeLine: () => Promise<void>,
   ): Promise<ChatTurnResult | null> {
     if (this.phase !== 'drawing' && this.phase !== 'turn-end') return null;
-    await keep();
+    await storeLine();
     this.hearPlayer(text);
     return { replies: [], streamed: true };
   }
@@ -315,7 +316,7 @@ export class DrawGame implements Table {
   }
 
   addFailureLine(error: unknown): void {
-    // Once is enough for a turn.
+    // Show one failure per turn.
     if (this.chat.some(({ failed, at }) => failed && at >= this.turnStartedAt)) return;
     const text = messageFor(error);
     const modelText = 'You could not be reached for a moment.';
@@ -337,7 +338,7 @@ export class DrawGame implements Table {
   private endTurn(guessed: boolean): void {
     const { drawer, round, word, strokes } = this;
     if (this.phase !== 'drawing' || !drawer) return;
-    this.endWork();
+    this.cancelTurnWork();
     const guesser = otherRole(drawer);
     if (guessed) this.scores[guesser]++;
     this.callbacks.turnEnded(guessed ? 'guessed' : 'timeout');
@@ -354,9 +355,9 @@ export class DrawGame implements Table {
     const end = { drawer, guessed, winningLine, scores: this.scores, isLast };
     void reactToTurn(this, end, signal).then(() => {
       if (signal.aborted) return;
-      const floor = isLast ? GAME_END_PAUSE_MS : TURN_END_PAUSE_MS;
-      const wait = Math.max(floor, TURN_GAP_MS - (Date.now() - endedAt));
-      this.later(wait, () => this.advance());
+      const minPause = isLast ? GAME_END_PAUSE_MS : TURN_END_PAUSE_MS;
+      const pause = Math.max(minPause, TURN_GAP_MS - (Date.now() - endedAt));
+      this.scheduleInTurn(pause, () => this.advance());
     });
   }
 
@@ -368,7 +369,7 @@ export class DrawGame implements Table {
       this.beginTurn(otherRole(drawer));
       return;
     }
-    this.endWork();
+    this.cancelTurnWork();
     Object.assign(this, { phase: 'gallery', drawer: null, word: '', strokes: [] });
     this.log(`game over ${this.scores.player}-${this.scores.ai}`);
     this.push();

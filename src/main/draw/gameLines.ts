@@ -4,29 +4,29 @@ import { joinSentences, type UiLanguage } from '#shared/i18n/languages';
 import { DRAW_COPY } from '#shared/i18n/mainTexts';
 import { introModelText } from './prompt';
 
-/** A line that the game itself says: what is shown, and what companions read in its place. */
+/** A line from the game: `text` for the user, `modelText` for the companion. */
 export interface GameLine {
   text: string;
   modelText: string;
 }
 
 interface Players {
-  /** Empty where nobody has told it. */
+  /** Empty if the user hasn't given a name. */
   playerName: string;
-  /** How she reads of the player. */
-  nameForHer: string;
+  /** The user's name in the companion's prompts. */
+  nameForCompanion: string;
   aiName: string;
   /** The language of the game's own lines. */
   language: UiLanguage;
-  /** The words are English, though the player reads or speaks another language. */
+  /** Whether the words are English, but the user reads or speaks another language. */
   hasForeignWords: boolean;
 }
 
-const say = (language: UiLanguage, key: keyof typeof DRAW_COPY.en, params?: MessageParams) =>
+const gameText = (language: UiLanguage, key: keyof typeof DRAW_COPY.en, params?: MessageParams) =>
   formatMessage(DRAW_COPY[language][key], params, language);
 
 export function roundLine(
-  { nameForHer, aiName, language, hasForeignWords }: Players,
+  { nameForCompanion, aiName, language, hasForeignWords }: Players,
   drawer: DrawRole,
   round: number,
   rounds: number,
@@ -35,51 +35,51 @@ export function roundLine(
   const params = { n: round, m: rounds, name: aiName };
   if (drawer === 'player') {
     return {
-      text: say(language, 'playerDraws', params),
-      modelText: `${english}${nameForHer} draws, you guess.`,
+      text: gameText(language, 'playerDraws', params),
+      modelText: `${english}${nameForCompanion} draws, you guess.`,
     };
   }
-  const hint = hasForeignWords ? say(language, 'inEnglish') : '';
+  const hint = hasForeignWords ? gameText(language, 'inEnglish') : '';
   return {
-    text: joinSentences(language, say(language, 'companionDraws', params), hint),
-    modelText: `${english}You draw, ${nameForHer} guesses.`,
+    text: joinSentences(language, gameText(language, 'companionDraws', params), hint),
+    modelText: `${english}You draw, ${nameForCompanion} guesses.`,
   };
 }
 
-export const introLine = ({ nameForHer, aiName, language }: Players): GameLine => ({
-  text: say(language, 'intro', { name: aiName }),
-  modelText: introModelText(nameForHer),
+export const introLine = ({ nameForCompanion, aiName, language }: Players): GameLine => ({
+  text: gameText(language, 'intro', { name: aiName }),
+  modelText: introModelText(nameForCompanion),
 });
 
-/** Reveals the word; without a guesser, nobody found it. */
+/** Reveals the word. `guesser` is `null` if nobody guessed it. */
 export function revealLine(
-  { playerName, nameForHer, aiName, language }: Players,
+  { playerName, nameForCompanion, aiName, language }: Players,
   word: string,
   guesser: DrawRole | null,
 ): GameLine {
   if (!guesser) {
     return {
-      text: say(language, 'notGuessed', { word }),
-      modelText: say('en', 'notGuessed', { word }),
+      text: gameText(language, 'notGuessed', { word }),
+      modelText: gameText('en', 'notGuessed', { word }),
     };
   }
   const name = guesser === 'ai' ? aiName : playerName;
   return {
-    text: say(language, name ? 'guessed' : 'youGuessed', { name, word }),
-    modelText: `${guesser === 'ai' ? 'You' : nameForHer} got it. It was "${word}".`,
+    text: gameText(language, name ? 'guessed' : 'youGuessed', { name, word }),
+    modelText: `${guesser === 'ai' ? 'You' : nameForCompanion} got it. It was "${word}".`,
   };
 }
 
-/** Stands in place of a line that gave the word away. */
-export function slipLine({ nameForHer, aiName, language }: Players, who: DrawRole): GameLine {
+/** Replaces a line that gave the word away. */
+export function slipLine({ nameForCompanion, aiName, language }: Players, who: DrawRole): GameLine {
   if (who === 'player') {
     return {
-      text: say(language, 'yourSlip'),
-      modelText: `${nameForHer} typed the word they are drawing, so the game hid the line. You did not see it.`,
+      text: gameText(language, 'yourSlip'),
+      modelText: `${nameForCompanion} typed the word they are drawing, so the game hid the line. You did not see it.`,
     };
   }
   return {
-    text: say(language, 'slip', { name: aiName }),
+    text: gameText(language, 'slip', { name: aiName }),
     modelText:
       'You cannot type this word! You are drawing it, not guessing it. Do not respond to this message.',
   };

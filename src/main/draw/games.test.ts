@@ -38,7 +38,7 @@ beforeEach(async () => {
 });
 
 const state = () => drawState(her) as DrawGameState;
-const said = () => state().chat.map(({ text }) => text);
+const chatLines = () => state().chat.map(({ text }) => text);
 const asked = () => JSON.stringify(scripted.cloud.requests.at(-1)?.body);
 const line = (id: string): DrawStroke => ({
   id,
@@ -62,11 +62,11 @@ test('she looks at what Sam draws, guesses aloud, and wins the turn with the wor
   expect(state()).toMatchObject({ phase: 'drawing', word });
 
   gameOf(her)?.hearPlayer(`it is a ${word}`);
-  expect(said().at(-1)).toBe("You can't type this word! You're drawing it, not guessing it.");
+  expect(chatLines().at(-1)).toBe("You can't type this word! You're drawing it, not guessing it.");
   scripted.cloud.reply('[game] I win\n**a very long snake?**');
   drawLines('a', 'b', 'c');
   expect(state().strokes[0]?.points[1]).toEqual({ x: 1000, y: 90 });
-  await vi.waitFor(() => expect(said().at(-1)).toBe('a very long snake?'));
+  await vi.waitFor(() => expect(chatLines().at(-1)).toBe('a very long snake?'));
   expect(asked()).toMatch(/"type":"image".*YOUR TURN TO GUESS/);
   expect(asked()).not.toContain(`"${word}"`);
 
@@ -79,7 +79,7 @@ test('she looks at what Sam draws, guesses aloud, and wins the turn with the wor
     start: 4,
     end: 4 + word.length,
   });
-  await vi.waitFor(() => expect(said().at(-1)).toBe('too easy'));
+  await vi.waitFor(() => expect(chatLines().at(-1)).toBe('too easy'));
   await endDraw(her);
   expect((await readRecent(her, 1))[0]?.text).toBe('You and Mira played Draw! for a few seconds.');
 });
@@ -96,7 +96,7 @@ test('she draws her word stroke by stroke, never says it, and hears the guesses'
   await startDraw(her, 5);
   const word = () => gameOf(her)?.word ?? '';
   expect(state()).toMatchObject({ phase: 'drawing', drawer: 'ai', word: null, rounds: 1 });
-  await vi.waitFor(() => expect(said().at(-1)).toBe('done'));
+  await vi.waitFor(() => expect(chatLines().at(-1)).toBe('done'));
   expect(state().strokes).toHaveLength(2);
   const strokes = vi
     .mocked(pushTo)
@@ -106,15 +106,15 @@ test('she draws her word stroke by stroke, never says it, and hears the guesses'
   scripted.cloud.reply(`it is a ${word()}, obviously\nwarmer`);
   const guess = { characterId: her, id: crypto.randomUUID(), text: 'hello' };
   expect(await sendChatMessage(guess, () => {})).toMatchObject({ replies: [], routed: true });
-  await vi.waitFor(() => expect(said().at(-1)).toContain("can't type this word"));
-  expect(said().slice(-3, -1)).toEqual(['hello', 'warmer']);
+  await vi.waitFor(() => expect(chatLines().at(-1)).toContain("can't type this word"));
+  expect(chatLines().slice(-3, -1)).toEqual(['hello', 'warmer']);
   expect(asked()).toMatch(/Sam says: ..hello.*NONE of them is it/);
 
   scripted.cloud.reply('(silence)');
   gameOf(her)?.hearPlayer(`a ${word()}s?`);
   expect(state()).toMatchObject({ phase: 'turn-end', scores: { player: 1, ai: 0 } });
   await vi.waitFor(async () => expect((await loadConfig()).draw_intro_done).toBe(true));
-  expect(said().at(-1)).toContain('Sam got it.');
+  expect(chatLines().at(-1)).toContain('Sam got it.');
 });
 
 test('an empty reply of hers has no place in the talk that she continues', async () => {
@@ -126,7 +126,7 @@ test('an empty reply of hers has no place in the talk that she continues', async
   await vi.waitFor(() => expect(scripted.cloud.requests).toHaveLength(2));
   scripted.cloud.reply('colder');
   gameOf(her)?.hearPlayer('a zeppelin?');
-  await vi.waitFor(() => expect(said().at(-1)).toBe('colder'));
+  await vi.waitFor(() => expect(chatLines().at(-1)).toBe('colder'));
   expect(asked()).not.toContain('"content":[]');
 });
 
@@ -166,7 +166,7 @@ test('a model that fails is told of once, and asked again; somebody without a na
   await startDraw(her, 1);
   const text = expect.stringMatching(/^OUT_OF_REACH: /);
   await vi.waitFor(() => expect(state().chat.at(-1)).toMatchObject({ failed: true, text }));
-  expect(said()[0]).toBe('Раунд 1 из 1. Рисует Mira. Отвечай по-английски.');
+  expect(chatLines()[0]).toBe('Раунд 1 из 1. Рисует Mira. Отвечай по-английски.');
   expect(asked()).toMatch(/the player guesses.*They have to name it in ENGLISH/);
   gameOf(her)?.hearPlayer('hello?');
   await vi.waitFor(() => expect(asked()).toMatch(/the player says: ..hello.*canvas is BLANK/));
@@ -183,6 +183,6 @@ test('she answers somebody who has another screen before them, and guesses nothi
   drawLines('a');
   scripted.cloud.reply('take your time');
   gameOf(her)?.hearPlayer('one moment');
-  await vi.waitFor(() => expect(said().at(-1)).toBe('take your time'));
+  await vi.waitFor(() => expect(chatLines().at(-1)).toBe('take your time'));
   expect(asked()).toContain("You can't see Sam's canvas just now");
 });

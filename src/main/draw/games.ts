@@ -32,7 +32,7 @@ const { draw, bot } = IpcChannel;
 
 interface Session {
   game: DrawGame;
-  /** Frees the companion for other things. Unset until the game has begun. */
+  /** Ends the companion's part in the game. Unset until the game begins. */
   stopPlaying?: () => void;
   isIntroSeen: boolean;
   finish?: Promise<unknown>;
@@ -40,8 +40,8 @@ interface Session {
 
 const sessions = new Map<string, Session>();
 
-/** Who waits for a picture of the page, by request. */
-const waiting = new Map<string, (url: string | null) => void>();
+/** Functions that receive the requested pictures, by request id. */
+const snapshotRequests = new Map<string, (url: string | null) => void>();
 
 export const drawState = (characterId: string): DrawGameState | null =>
   sessions.get(characterId)?.game.state ?? null;
@@ -49,20 +49,20 @@ export const drawState = (characterId: string): DrawGameState | null =>
 export const gameOf = (characterId: string): DrawGame | null =>
   sessions.get(characterId)?.game ?? null;
 
-/** What a page answers that was asked for a picture. */
+/** Receives a requested picture from the page. */
 export const receiveSnapshot = (requestId: string, url: string): void =>
-  waiting.get(requestId)?.(url);
+  snapshotRequests.get(requestId)?.(url);
 
 function snapshotOf(characterId: string): Promise<string | null> {
   const requestId = randomUUID();
   return new Promise((resolve) => {
     const settle = (url: string | null) => {
       clearTimeout(timer);
-      waiting.delete(requestId);
+      snapshotRequests.delete(requestId);
       resolve(url);
     };
     const timer = setTimeout(() => settle(null), SNAPSHOT_TIMEOUT_MS);
-    waiting.set(requestId, settle);
+    snapshotRequests.set(requestId, settle);
     pushTo('main', draw.snapshotRequest, { characterId, requestId });
   });
 }
@@ -72,39 +72,43 @@ function assertFree(characterId: string): void {
   throw new CodedError('DRAW_MC_SESSION_ACTIVE', msg('Minecraft session active'));
 }
 
-/** Nobody has left the game, or begun another one, while something took its time. */
-function assertStill(characterId: string, before: Session | undefined): void {
-  if (sessions.get(characterId) !== before) throw new CodedError('DRAW_ENDED', 'the game was left');
+/** Throws if the game was left or replaced since `previous` was read. */
+function assertUnchanged(characterId: string, previous: Session | undefined): void {
+  if (sessions.get(characterId) !== previous)
+    throw new CodedError('DRAW_ENDED', 'the game was left');
 }
 
-/** Opens the game, or goes on with the one that there is. */
+/** Opens a new game, or returns the current one. */
 export async function openDraw(characterId: string): Promise<DrawGameState> {
   const current = sessions.get(characterId);
   if (current) return current.game.state;
-  const { game } = await place(characterId, ROUNDS);
+  const { game } = await createSession(characterId, ROUNDS);
   game.push();
   return game.state;
 }
 
-/** Begins a game of so many rounds, in place of the one before. */
+/** Starts a game with this many rounds. It replaces the current one. */
 export async function startDraw(characterId: string, rounds: number): Promise<DrawGameState> {
   assertFree(characterId);
-  const before = sessions.get(characterId);
+  const previous = sessions.get(characterId);
   const { vision } = await currentLlmCapability();
-  assertStill(characterId, before);
+  assertUnchanged(characterId, previous);
   if (vision === 'no') {
     throw new CodedError(
       'DRAW_LLM_NO_VISION',
       'the selected model cannot see images, so Draw! is unavailable. Pick a vision-capable model in Playtime.',
     );
   }
-  const wanted = Math.min(MAX_ROUNDS, Math.max(MIN_ROUNDS, Math.round(rounds) || MIN_ROUNDS));
-  // The setup has told whether this is the first game.
-  const isIntro = before && before.game.round === 0 ? before.game.start.isIntro : undefined;
-  const session = await place(characterId, wanted, isIntro);
+  const allowedRounds = Math.min(
+    MAX_ROUNDS,
+    Math.max(MIN_ROUNDS, Math.round(rounds) || MIN_ROUNDS),
+  );
+  // Keep what the setup screen said about the first game.
+  const isIntro = previous && previous.game.round === 0 ? previous.game.start.isIntro : undefined;
+  const session = await createSession(characterId, allowedRounds, isIntro);
   const { game } = session;
   const { start } = game;
-  session.stopPlaying = join(game);
+  session.stopPlaying = joinGame(game);
   capture('draw_game_started', {
     character_id: characterId,
     rounds: start.rounds,
@@ -115,19 +119,20 @@ export async function startDraw(characterId: string, rounds: number): Promise<Dr
   return game.state;
 }
 
-/** Sets up another game. */
 export async function newDrawGame(characterId: string): Promise<DrawGameState> {
   assertFree(characterId);
-  const before = sessions.get(characterId)?.game.start;
-  const { game } = await place(characterId, before && !before.isIntro ? before.rounds : ROUNDS);
+  const previous = sessions.get(characterId)?.game.start;
+  const { game } = await createSession(
+    characterId,
+    previous && !previous.isIntro ? previous.rounds : ROUNDS,
+  );
   game.push();
   return game.state;
 }
 
-const ending = ({ game }: Session): TurnOutcome | 'completed' =>
+const outcomeOf = ({ game }: Session): TurnOutcome | 'completed' =>
   game.phase === 'gallery' ? 'completed' : 'abandoned';
 
-/** Leaves the game. */
 export async function endDraw(
   characterId: string,
   reason?: 'account_switch' | 'app_quit',
@@ -136,22 +141,26 @@ export async function endDraw(
   if (!session) return;
   sessions.delete(characterId);
   const isOver = session.game.phase === 'gallery';
-  await finish(session, isOver || !reason ? ending(session) : reason);
+  await finish(session, isOver || !reason ? outcomeOf(session) : reason);
 }
 
 onProfileEnd('draw', async (reason) => {
   await Promise.all([...sessions.keys()].map((characterId) => endDraw(characterId, reason)));
 });
 
-async function place(characterId: string, rounds: number, knownIntro?: boolean): Promise<Session> {
+async function createSession(
+  characterId: string,
+  rounds: number,
+  knownIntro?: boolean,
+): Promise<Session> {
   const guard = beginSessionStart();
   assertFree(characterId);
-  const before = sessions.get(characterId);
+  const previous = sessions.get(characterId);
   const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
   if (!guard.stillValid()) throw accountSwitchingError();
-  assertStill(characterId, before);
-  const isIntro = knownIntro ?? (config.draw_intro_done !== true && before?.isIntroSeen !== true);
-  // Only its row in the chat is still to be written then.
+  assertUnchanged(characterId, previous);
+  const isIntro = knownIntro ?? (config.draw_intro_done !== true && previous?.isIntroSeen !== true);
+  // Don't wait: only the old game's chat row is still to be written.
   void endDraw(characterId);
 
   const name = config.preferred_name.trim();
@@ -160,7 +169,7 @@ async function place(characterId: string, rounds: number, knownIntro?: boolean):
     rounds: isIntro ? 1 : rounds,
     isIntro,
     playerName: name,
-    nameForHer: name || 'the player',
+    nameForCompanion: name || 'the player',
     aiName: character?.name ?? 'Companion',
     language: character ? companionLanguageFor(character, config).language : null,
     uiLanguage: normalizeUiLanguage(config.ui_language),
@@ -184,14 +193,14 @@ async function place(characterId: string, rounds: number, knownIntro?: boolean):
   return session;
 }
 
-/** Has the companion take part in a game that begins, until the answer is called. */
-const join = (game: DrawGame): (() => void) =>
+/** Makes the companion join the game. Returns a function that ends her part. */
+const joinGame = (game: DrawGame): (() => void) =>
   joinActivity(game.characterId, {
     game: GAME,
     surroundings: async () => {
-      const { nameForHer, rounds, isIntro } = game.start;
+      const { nameForCompanion, rounds, isIntro } = game.start;
       return {
-        line: drawContractBlock(nameForHer, rounds, isIntro),
+        line: drawContractBlock(nameForCompanion, rounds, isIntro),
         tools: [],
         news: () => '',
         isBesideChat: true,
@@ -209,25 +218,25 @@ async function markIntroSeen(session: Session): Promise<void> {
   }
 }
 
-/** Writes down how a game went; only its first end counts. */
+/** Records how the game went. Later calls have no effect. */
 function finish(session: Session, reason: TurnOutcome | 'completed'): Promise<unknown> {
-  session.finish ??= record(session, reason);
+  session.finish ??= recordGame(session, reason);
   return session.finish;
 }
 
-async function record(session: Session, reason: TurnOutcome | 'completed'): Promise<void> {
+async function recordGame(session: Session, reason: TurnOutcome | 'completed'): Promise<void> {
   const { game } = session;
   const { characterId, start, phase, gallery, scores, round } = game;
   if (reason !== 'completed' && (phase === 'pick' || phase === 'drawing')) {
     captureTurn(game, reason);
   }
-  game.endWork();
+  game.cancelTurnWork();
   session.stopPlaying?.();
   if (round === 0) return;
   const durationMs = Date.now() - game.startedAt;
-  const about = { character_id: characterId, rounds: start.rounds, intro: start.isIntro };
+  const properties = { character_id: characterId, rounds: start.rounds, intro: start.isIntro };
   capture('draw_game_ended', {
-    ...about,
+    ...properties,
     duration_ms: durationMs,
     reason,
     turns_played: gallery.length,

@@ -1,34 +1,34 @@
 import { makeRng } from '#shared/draw/random';
 import { CANVAS_H, CANVAS_W, type DrawStroke, type Point } from '#shared/draw/state';
 
-// What a model draws is too straight for a hand.
+// Makes a model's strokes look drawn by hand.
 
 const SPACING = 4;
 const WOBBLE = 2.2;
 const WOBBLE_MIN_SCALE = 18;
 const WOBBLE_MAX_SCALE = 55;
-/** Over so long a way the wobble fades towards an end, to so much of it. */
+/** Over this length, the wobble fades towards both ends of a stroke, down to `TAPER_FLOOR`. */
 const TAPER = 24;
 const TAPER_MAX_SHARE = 0.35;
 const TAPER_FLOOR = 0.35;
 const PEN_SPEED = 620;
 
 const distance = (a: Point, b: Point) => Math.hypot(b.x - a.x, b.y - a.y);
-const within = (value: number, max: number) => Math.min(max, Math.max(0, value));
+const clamp = (value: number, max: number) => Math.min(max, Math.max(0, value));
 export const onCanvas = ({ x, y }: Point): Point => ({
-  x: within(x, CANVAS_W),
-  y: within(y, CANVAS_H),
+  x: clamp(x, CANVAS_W),
+  y: clamp(y, CANVAS_H),
 });
 
-/** A point of the curve from `p1` to `p2` that comes from `p0` and goes on to `p3`. */
+/** Returns the point at `t` on the curve from `p1` to `p2`. `p0` and `p3` are the neighbours. */
 function catmullRom(p0: Point, p1: Point, p2: Point, p3: Point, t: number): Point {
-  const along = (a: number, b: number, c: number, d: number) =>
+  const interpolate = (a: number, b: number, c: number, d: number) =>
     0.5 *
     (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t ** 2 + (3 * b - a - 3 * c + d) * t ** 3);
-  return { x: along(p0.x, p1.x, p2.x, p3.x), y: along(p0.y, p1.y, p2.y, p3.y) };
+  return { x: interpolate(p0.x, p1.x, p2.x, p3.x), y: interpolate(p0.y, p1.y, p2.y, p3.y) };
 }
 
-/** The path with a point every few units, curved through its points or with its corners. */
+/** Returns the path with evenly spaced points, either smoothed or with straight lines. */
 export function resample(points: readonly Point[], smooth: boolean): Point[] {
   const dense: Point[] = [];
   points.forEach((b, i) => {
@@ -56,13 +56,16 @@ export interface DrawnStroke {
   durationMs: number;
 }
 
-/** Draws a path as a hand does, at the pace of a hand; null where there is no path. */
+/**
+ * Turns a path into a stroke with the irregularity and speed of a hand. Returns `null` if there is
+ * no path.
+ */
 export function humanizeStroke(
   id: string,
   path: readonly Point[],
   { smooth, closed }: { smooth: boolean; closed: boolean },
 ): DrawnStroke | null {
-  const draw = makeRng(id);
+  const random = makeRng(id);
   const points: Point[] = [];
   for (const point of path) {
     const last = points.at(-1);
@@ -71,17 +74,17 @@ export function humanizeStroke(
   }
   const [first] = points;
   if (!first || points.length < 2) return null;
-  // Nobody meets the very beginning of an outline again.
-  if (closed) points.push({ x: first.x + (draw() - 0.5) * 6, y: first.y + (draw() - 0.5) * 6 });
+  // By hand, nobody closes an outline exactly.
+  if (closed) points.push({ x: first.x + (random() - 0.5) * 6, y: first.y + (random() - 0.5) * 6 });
 
   const dense = resample(points, smooth);
-  const phaseA = draw() * 2 * Math.PI;
-  const phaseB = draw() * 2 * Math.PI;
-  const amplitude = WOBBLE * (0.7 + draw() * 0.6);
-  const tilt = (draw() - 0.5) * 0.017;
-  const shift = { x: (draw() - 0.5) * 4, y: (draw() - 0.5) * 4 };
-  const mean = (of: (point: Point) => number) =>
-    dense.reduce((sum, point) => sum + of(point), 0) / dense.length;
+  const phaseA = random() * 2 * Math.PI;
+  const phaseB = random() * 2 * Math.PI;
+  const amplitude = WOBBLE * (0.7 + random() * 0.6);
+  const tilt = (random() - 0.5) * 0.017;
+  const shift = { x: (random() - 0.5) * 4, y: (random() - 0.5) * 4 };
+  const mean = (coordinateOf: (point: Point) => number) =>
+    dense.reduce((sum, point) => sum + coordinateOf(point), 0) / dense.length;
   const centre = { x: mean(({ x }) => x), y: mean(({ y }) => y) };
 
   let travelled = 0;
@@ -110,17 +113,23 @@ export function humanizeStroke(
     });
   });
 
-  // The pen runs on a little.
+  // The pen overshoots a little.
   const end = drawn.at(-1) ?? first;
-  const toEnd = drawn.at(-2) ?? end;
-  const runOn = (1.5 + draw() * 3.5) / (distance(toEnd, end) || 1);
+  const beforeEnd = drawn.at(-2) ?? end;
+  const overshoot = (1.5 + random() * 3.5) / (distance(beforeEnd, end) || 1);
   drawn.push(
-    onCanvas({ x: end.x + (end.x - toEnd.x) * runOn, y: end.y + (end.y - toEnd.y) * runOn }),
+    onCanvas({
+      x: end.x + (end.x - beforeEnd.x) * overshoot,
+      y: end.y + (end.y - beforeEnd.y) * overshoot,
+    }),
   );
-  const way = drawn.reduce((sum, point, i) => sum + distance(drawn[i - 1] ?? point, point), 0);
-  const speed = PEN_SPEED * (0.8 + draw() * 0.45);
-  const durationMs = Math.round(Math.min(2800, Math.max(160, (way / speed) * 1000)));
-  // Now and then she has to think.
-  const delayBeforeMs = Math.round(draw() < 0.16 ? 600 + draw() * 900 : 130 + draw() * 300);
+  const pathLength = drawn.reduce(
+    (sum, point, i) => sum + distance(drawn[i - 1] ?? point, point),
+    0,
+  );
+  const speed = PEN_SPEED * (0.8 + random() * 0.45);
+  const durationMs = Math.round(Math.min(2800, Math.max(160, (pathLength / speed) * 1000)));
+  // Add a longer pause now and then, as if she were thinking.
+  const delayBeforeMs = Math.round(random() < 0.16 ? 600 + random() * 900 : 130 + random() * 300);
   return { stroke: { id, points: drawn }, delayBeforeMs, durationMs };
 }

@@ -1,11 +1,11 @@
 import { WORD_BANK_ZH } from './words/chinese';
 import { WORD_BANK } from './words/english';
 
-/** Whether the two speak another language than that of the words, which alone counts. */
+/** Whether the words are in another language than the game's players speak. */
 export const areWordsForeign = (language: string | null): boolean =>
   !['en', 'zh', null].includes(language);
 
-/** So many different words, in the language in which the two play. */
+/** Returns `count` different words, in Chinese or English. */
 export function pickWords(count: number, language: string | null): string[] {
   const words = [...(language === 'zh' ? WORD_BANK_ZH : WORD_BANK)];
   for (let i = words.length - 1; i > 0; i--) {

@@ -7,8 +7,8 @@ import {
 } from '#shared/draw/state';
 import { paragraphs, quoted } from '../talk/promptText';
 
-// What companions read in the game, word for word. The game keeps the rules that stand here: it
-// judges the guesses, and hides the word from whoever may not say it.
+// The prompts for the game. The game itself enforces these rules: it checks guesses, and hides
+// lines with the word.
 
 const TURN_S = 180;
 export const MAX_STROKES = 16;
@@ -16,7 +16,7 @@ export const MAX_STROKES = 16;
 const NO_NAMES = 'Speak straight to them: say "you", never their name or "they".';
 const PLAIN = 'No formatting: every character shows as you write it.';
 
-/** The rules, which stay the same through a game. */
+/** The rules. They stay the same through a game. */
 export const drawContractBlock = (player: string, rounds: number, isIntro: boolean): string =>
   [
     '# DRAW! GAME',
@@ -45,7 +45,7 @@ export const drawContractBlock = (player: string, rounds: number, isIntro: boole
 export const introModelText = (player: string): string =>
   `This is ${player}'s first game of Draw!, so you draw first and ${player} guesses.`;
 
-/** The game as it stands, for whoever is asked something. */
+/** The state of the game for a prompt. */
 export interface DrawView {
   round: number;
   rounds: number;
@@ -53,11 +53,12 @@ export interface DrawView {
   playerName: string;
   aiName: string;
   gallery: readonly DrawGalleryEntry[];
-  /** What was said in this turn, and before it. */
+  /** The chat lines of this turn. */
   turnChat: readonly DrawChatLine[];
+  /** The chat lines of earlier turns. */
   priorChat: readonly DrawChatLine[];
   secondsLeft: number;
-  /** They are English, and the two speak another language. */
+  /** Whether the words are English, but the players speak another language. */
   hasForeignWords: boolean;
 }
 
@@ -82,29 +83,29 @@ function contextSections({ gallery, playerName, aiName, turnChat, priorChat }: D
 export const turnClockLine = (secondsLeft: number): string =>
   `About ${Math.min(TURN_S, Math.max(0, TURN_S - secondsLeft))} seconds of the turn's ${TURN_S} have passed; about ${secondsLeft} seconds left.`;
 
-interface Look {
+interface LookDetails {
   /** What the player wrote since the last look. */
-  said: readonly string[];
-  /** Nobody can show her the page while the user is elsewhere. */
+  playerLines: readonly string[];
+  /** `false` while no page shows the canvas. */
   hasPicture: boolean;
   isUnchanged: boolean;
   strokes: number;
 }
 
-/** Goes with the picture of what the player draws. */
-export function buildGuessTurnBlock(view: DrawView, look: Look): string {
+/** Builds the prompt for a look at the player's picture. */
+export function buildGuessTurnBlock(view: DrawView, details: LookDetails): string {
   const { round, rounds, playerName, turnChat, secondsLeft, hasForeignWords } = view;
-  const { said, hasPicture } = look;
+  const { playerLines, hasPicture } = details;
   const own = turnChat
     .filter(({ from, system }) => from === 'ai' && !system)
     .map(({ text }) => `- ${text}`);
   return paragraphs(
     contextSections(view),
     `# YOUR TURN TO GUESS\nRound ${round} of ${rounds}. ${playerName} is drawing; you are guessing. ${turnClockLine(secondsLeft)}\nYou have NO word this turn and you are NOT drawing. You cannot see the answer: work it out from the picture.`,
-    said.length > 0
-      ? `${playerName} just said: ${quoted(said)}\nAnswer them first, in your own voice. Then guess if you have one.`
+    playerLines.length > 0
+      ? `${playerName} just said: ${quoted(playerLines)}\nAnswer them first, in your own voice. Then guess if you have one.`
       : '',
-    newsOfPage(look),
+    newsOfPage(details),
     hasPicture
       ? `The image attached is ${playerName}'s canvas as it looks RIGHT NOW. It is unfinished and will change.`
       : `You can't see ${playerName}'s canvas just now: they have something else in front of them. Only answer what they said.`,
@@ -118,7 +119,7 @@ export function buildGuessTurnBlock(view: DrawView, look: Look): string {
   );
 }
 
-function newsOfPage({ strokes, hasPicture, isUnchanged }: Look): string {
+function newsOfPage({ strokes, hasPicture, isUnchanged }: LookDetails): string {
   if (strokes === 0) {
     return 'The canvas is still BLANK, so there is nothing to guess yet. Do not guess; say something about the fact that they have not started.';
   }
@@ -127,25 +128,25 @@ function newsOfPage({ strokes, hasPicture, isUnchanged }: Look): string {
     : '';
 }
 
-/** Why a picture begins anew. */
+/** Why the companion starts a new picture. */
 export interface Restart {
-  /** The game wiped it, after so many wrong guesses. */
+  /** Set if the game wiped the picture after this many wrong guesses. */
   wrongGuesses?: number;
-  /** What the last picture was made of. */
+  /** What the strokes of the wiped picture were. */
   intents: readonly string[];
 }
 
-/** Begins her drawing of a word. */
+/** Builds the prompt that starts the companion's drawing. */
 export function buildDrawTurnBlock(
   view: DrawView,
   { strokes, restart }: { strokes: number; restart: Restart | null },
 ): string {
   const { round, rounds, word, playerName, secondsLeft, hasForeignWords } = view;
-  const shouted = word.toUpperCase();
+  const capitalWord = word.toUpperCase();
   return paragraphs(
     contextSections(view),
     `# YOUR TURN TO DRAW\nRound ${round} of ${rounds}. You are drawing; ${playerName} is guessing. ${turnClockLine(secondsLeft)}\nYou just happen to be the world's smartest and greatest AI artist.\nDo NOT guess this turn, and do not ask what it is.`,
-    `Your word is: ${shouted}`,
+    `Your word is: ${capitalWord}`,
     'NEVER SAY THE WORD. Not the word, no part of it, and not in another language: not to help, not as a joke, not when they beg. The game DELETES any line of yours that contains it, so saying it costs you the line and tells them nothing. Give hints in character instead: describe around it, say where one is found or what it rhymes with, complain that the drawing is obviously fine. Never spell it out.',
     "The game checks their guesses. A right one ends the turn on the spot with a [game] line, so every guess so far is WRONG, however close. Never tell them that a guess is right. Warmer, colder and teasing are yours; the win is the game's to announce.",
     hasForeignWords
@@ -166,7 +167,7 @@ export function buildDrawTurnBlock(
     strokes > 0
       ? `You have already drawn ${strokes} stroke${strokes === 1 ? '' : 's'} of this picture. Continue it — do not start over. Stop calling \`pen\` when the drawing is done.`
       : '',
-    `Right now: you are DRAWING ${shouted} and ${playerName} is guessing it. Call \`pen\`. Do not guess, and do not ask what it is. ${NO_NAMES} ${PLAIN}`,
+    `Right now: you are DRAWING ${capitalWord} and ${playerName} is guessing it. Call \`pen\`. Do not guess, and do not ask what it is. ${NO_NAMES} ${PLAIN}`,
   );
 }
 
@@ -181,28 +182,27 @@ function startingOver({ wrongGuesses, intents }: Restart, player: string): strin
   return `## STARTING OVER\n${why}${last}\nThe page is BLANK right now and they are watching it. Start again with pen calls IMMEDIATELY, and draw it DIFFERENTLY: a new angle, bigger, simpler, or leading with the detail that gives it away. One short line about starting over is fine, but the pen calls come first.`;
 }
 
-/** Goes with the picture of what she has drawn so far. */
+/** Accompanies the companion's own picture. */
 const selfLookNote = (word: string, player: string): string =>
   `The image attached is YOUR canvas, exactly as ${player} is seeing it right now. It is what you have drawn so far for "${word.toLowerCase()}". If they are not guessing it, consider adding detail, or clearing the page and drawing something else. Never draw a second copy of the object over the first or next to it: a redraw starts with clear. Judge it as a stranger would: is it big enough, in the middle of the page, and nameable within a few seconds?`;
 
-/** What has become of her picture since she last drew on it. */
+/** What has happened since the companion's last strokes. */
 export interface Progress {
-  /** The player's guesses, all wrong. */
-  said: readonly string[];
+  /** The player's lines, all of them wrong guesses. */
+  playerLines: readonly string[];
   hasPicture: boolean;
-  /** The player has gone quiet. */
   isIdle: boolean;
-  /** There was another picture on the page before. */
+  /** Whether an earlier picture was wiped. */
   wasCleared: boolean;
   strokes: number;
 }
 
 export function buildProgressNote(view: DrawView, progress: Progress): string {
   const { playerName: player, word, secondsLeft } = view;
-  const { said, hasPicture, isIdle, wasCleared, strokes } = progress;
+  const { playerLines, hasPicture, isIdle, wasCleared, strokes } = progress;
   return paragraphs(
-    said.length > 0
-      ? `${player} says: ${quoted(said)}\nThe game has already checked every one of those lines against your word, and NONE of them is it: a correct guess ends the turn at once. Never tell them that a guess is right or "counts"; close or cold is fine. Answer if a line wants an answer, never with the word, and carry on drawing. When they ask for more of the picture, give them more picture in this same turn.`
+    playerLines.length > 0
+      ? `${player} says: ${quoted(playerLines)}\nThe game has already checked every one of those lines against your word, and NONE of them is it: a correct guess ends the turn at once. Never tell them that a guess is right or "counts"; close or cold is fine. Answer if a line wants an answer, never with the word, and carry on drawing. When they ask for more of the picture, give them more picture in this same turn.`
       : '',
     hasPicture ? selfLookNote(word, player) : '',
     isIdle
@@ -221,13 +221,12 @@ export function buildProgressNote(view: DrawView, progress: Progress): string {
 interface TurnEnd {
   drawer: DrawRole;
   guessed: boolean;
-  /** The line that named the word. */
   winningLine?: string;
   scores: Readonly<Record<DrawRole, number>>;
   isLast: boolean;
 }
 
-/** Asks for a word on a turn that is over. */
+/** Builds the prompt for a remark after a turn. */
 export function buildTurnEndBlock(view: DrawView, end: TurnEnd): string {
   const { playerName: player, round, rounds, word } = view;
   const { scores, isLast, drawer } = end;

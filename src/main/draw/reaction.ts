@@ -1,13 +1,13 @@
 import { remember } from '../conversation/tools/remember';
 import { buildTurnEndBlock } from './prompt';
 import {
-  linesIn,
+  chatLinesOf,
+  type GameContext,
   noteFailure,
-  remembered,
-  type Table,
-  takeSeat,
+  prepareModel,
+  runDuringTurn,
+  saveMemories,
   textOf,
-  whileSheSits,
 } from './table';
 
 const TIMEOUT_MS = 12_000;
@@ -15,17 +15,21 @@ const MAX_TOKENS = 200;
 
 type TurnEnd = Parameters<typeof buildTurnEndBlock>[1];
 
-/** Has her say a word on a turn that is over. Never rejects. */
-export async function reactToTurn(game: Table, end: TurnEnd, turn: AbortSignal): Promise<void> {
+/** Lets the companion comment on a finished turn. Never rejects. */
+export async function reactToTurn(
+  game: GameContext,
+  end: TurnEnd,
+  turn: AbortSignal,
+): Promise<void> {
   const { characterId } = game;
   try {
-    await whileSheSits(characterId, turn, async (signal) => {
-      const seat = await takeSeat(characterId);
+    await runDuringTurn(characterId, turn, async (signal) => {
+      const context = await prepareModel(characterId);
       signal.throwIfAborted();
-      const { content } = await seat.llm.call({
-        system: seat.system,
+      const { content } = await context.llm.call({
+        system: context.system,
         messages: [
-          { role: 'user', content: `${buildTurnEndBlock(game.view(), end)}\n\n${seat.now}` },
+          { role: 'user', content: `${buildTurnEndBlock(game.view(), end)}\n\n${context.now}` },
         ],
         tools: [remember.definition],
         maxTokens: MAX_TOKENS,
@@ -33,8 +37,8 @@ export async function reactToTurn(game: Table, end: TurnEnd, turn: AbortSignal):
         signal,
       });
       signal.throwIfAborted();
-      await remembered(characterId, content, seat);
-      for (const line of await linesIn(textOf(content), seat.style)) game.say('ai', line);
+      await saveMemories(characterId, content, context);
+      for (const line of await chatLinesOf(textOf(content), context.style)) game.say('ai', line);
       game.push();
     });
   } catch (error) {

@@ -15,27 +15,27 @@ import { surfaceErrorClass } from '../telemetry/errorClass';
 import type { DrawnStroke } from './humanize';
 import type { DrawView } from './prompt';
 
-// How companions are asked in the game, and what becomes of what they answer.
+// What `Artist`, `Guesser` and `reactToTurn` share: prompts, model calls and their results.
 
-/** The game as she knows it who draws or guesses in it. */
-export interface Table {
+/** The parts of the game that a drawing or guessing companion uses. */
+export interface GameContext {
   readonly characterId: string;
   readonly playerName: string;
   readonly word: string;
   readonly strokes: readonly DrawStroke[];
-  /** Of the turn. */
+  /** The time left in this turn. */
   readonly msLeft: number;
   view(): DrawView;
-  /** The page as the player sees it, as a data URL; null where nobody does. */
+  /** Returns the canvas as a data URL, or `null` if no page shows it. */
   snapshot(): Promise<string | null>;
   say(from: DrawRole, line: string): void;
-  /** Says a guess aloud; whether it is the word, which ends the turn. */
-  hearGuess(who: DrawRole, line: string): boolean;
-  /** Adds a line in place of one that gave the word away. */
+  /** Shows a guess. Returns whether it is right, which ends the turn. */
+  checkGuess(who: DrawRole, line: string): boolean;
+  /** Replaces a line that gave the word away. */
   addSlipLine(who: DrawRole): void;
-  /** Adds a line about why she neither draws nor answers. */
+  /** Shows why the companion neither draws nor answers. */
   addFailureLine(error: unknown): void;
-  drawHers(stroke: DrawnStroke): void;
+  addCompanionStroke(stroke: DrawnStroke): void;
   wipe(): void;
   push(): void;
   log(text: string): void;
@@ -46,7 +46,7 @@ const FAKE_GAME_LINE = /^\s*(?:\[\s*game\s*\]|[[【]\s*游戏\s*[\]】])/i;
 const SILENCE =
   /^[([（]?\s*(?:silence|says nothing|stays? silent|no reply|沉默|无言|不说话|沈黙|無言|침묵)\s*[)\]）]?[.!。！]?$/i;
 
-/** Signs that would show as they are in a handwritten bubble. */
+/** Removes Markdown, which the handwritten bubbles would show as it is. */
 const plainLine = (text: string): string =>
   text
     .replace(/^ {0,3}#{1,6}\s+/, '')
@@ -56,8 +56,8 @@ const plainLine = (text: string): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
-/** The lines that a reply puts into the game's chat. */
-export async function linesIn(text: string, style: Punctuation): Promise<string[]> {
+/** Returns the lines of a reply for the game's chat. */
+export async function chatLinesOf(text: string, style: Punctuation): Promise<string[]> {
   const lines: string[] = [];
   const own = text.split('\n').filter((line) => !FAKE_GAME_LINE.test(line));
   const reply = new Reply(style, async (row: ChatMessage) => void lines.push(plainLine(row.text)));
@@ -68,16 +68,16 @@ export async function linesIn(text: string, style: Punctuation): Promise<string[
     .slice(0, MAX_LINES);
 }
 
-interface Seat {
+interface ModelContext {
   system: TextBlock[];
-  /** What changes from one call to the next, for the end of a message. */
+  /** What changes from call to call. It belongs at the end of a message. */
   now: string;
   llm: ModelProvider;
   style: Punctuation;
 }
 
-/** Who she is and what she knows, as she sits down to draw or to guess. */
-export async function takeSeat(characterId: string): Promise<Seat> {
+/** Prepares the companion's prompt and her model. */
+export async function prepareModel(characterId: string): Promise<ModelContext> {
   const [character, config, llm] = await Promise.all([
     getCharacter(characterId),
     loadConfig(),
@@ -87,16 +87,16 @@ export async function takeSeat(characterId: string): Promise<Seat> {
   const prompt = await preparePrompt(character, config, {
     surface: 'chat',
     peers: [],
-    // The rules of the game say when to remember.
+    // The game's rules already explain the `remember` tool.
     tools: [],
   });
   const { system, now } = prompt;
   return { system, now, llm, style: punctuationOf(character) };
 }
 
-/** Notes in the console and for analytics that she was kept from her part. */
+/** Logs a failed call and reports it to analytics. */
 export function noteFailure(
-  game: Table,
+  game: GameContext,
   part: 'guess_turn' | 'draw_turn' | 'turn_end',
   error: unknown,
 ): void {
@@ -105,8 +105,8 @@ export function noteFailure(
   if (kind !== 'aborted') captureSurfaceErrorClass('draw', `${part}_${kind}`, game.characterId);
 }
 
-/** Runs work of hers that ends with the turn, with her, and with the account. */
-export const whileSheSits = <T>(
+/** Runs `work` until the turn ends, the companion is deleted or the profile closes. */
+export const runDuringTurn = <T>(
   characterId: string,
   turn: AbortSignal,
   work: (signal: AbortSignal) => Promise<T>,
@@ -118,15 +118,15 @@ export const pngBlock = (data: string): ContentBlock => ({
   source: { type: 'base64', media_type: 'image/png', data },
 });
 
-/** The data of a picture that a page has sent; null where there is none. */
+/** Returns the base64 data of a data URL, or `null`. */
 export const pngData = (url: string | null): string | null =>
   /^data:image\/\w+;base64,(.+)$/s.exec(url ?? '')?.[1] ?? null;
 
-/** Notes down what she wants to keep; the answers are for her. */
-export async function remembered(
+/** Saves what the companion wants to remember. Returns the answers to her tool calls. */
+export async function saveMemories(
   characterId: string,
   content: readonly ContentBlock[],
-  { llm }: Seat,
+  { llm }: ModelContext,
 ): Promise<Map<string, string>> {
   const answers = new Map<string, string>();
   const turn = {

@@ -1,4 +1,4 @@
-/** Things that can be drawn with a black pen, and told without a colour. */
+/** Words that can be drawn in black, and recognised without colour. */
 export const WORD_BANK: readonly string[] = `
 cat, dog, mouse, rabbit, horse, cow, pig, sheep, goat, duck, chicken, rooster, turkey, goose, swan,
 owl, eagle, parrot, penguin, flamingo, ostrich, peacock, bat, bear, swordfish, panda, koala,
