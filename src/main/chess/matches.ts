@@ -15,7 +15,7 @@ import { errorName, loggerFor } from '../service/log';
 import { capture, captureSurfaceErrorClass } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
 import { openEngine } from './engine/engine';
-import { isModelReady, ModelDownloadError } from './engine/model';
+import { ModelDownloadError, modelReady } from './engine/model';
 import { Match } from './match';
 import { getOrCreateChessProfile, readEloOffset, recordChessOutcome } from './profile';
 import { chessContractBlock } from './prompt';
@@ -134,7 +134,7 @@ async function createMatch(characterId: string, side: Colour | 'random'): Promis
     ...analyticsOf(match),
     player_color: playerColor,
     profile_source: profile.source,
-    engine_ready: await isModelReady(),
+    engine_ready: await modelReady(),
   });
   pushState(match.state);
   void warmUp(match);
@@ -153,7 +153,7 @@ async function warmUp(match: Match): Promise<void> {
   warmUpFailures.delete(match);
   const progress = (pct: number) => pushTo('main', chess.download, { characterId, pct });
   try {
-    if (!(await isModelReady())) progress(0);
+    if (!(await modelReady())) progress(0);
     await openEngine(progress);
     match.begin();
   } catch (error) {

@@ -72,10 +72,9 @@ function assertFree(characterId: string): void {
   throw new CodedError('DRAW_MC_SESSION_ACTIVE', msg('Minecraft session active'));
 }
 
-/** Throws if the game was left or replaced since `previous` was read. */
-function assertUnchanged(characterId: string, previous: Session | undefined): void {
-  if (sessions.get(characterId) !== previous)
-    throw new CodedError('DRAW_ENDED', 'the game was left');
+/** Throws if the game was left or replaced since `known` was read. */
+function assertUnchanged(characterId: string, known: Session | undefined): void {
+  if (sessions.get(characterId) !== known) throw new CodedError('DRAW_ENDED', 'the game was left');
 }
 
 /** Opens a new game, or returns the current one. */

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
 import type { Props } from '../telemetry/eventProps';
 
-/** So many actions are told of one by one. */
+/** At most this many actions are reported one by one. */
 const MAX_ACTIONS = 25;
 
 const FAIL_REASONS = [
@@ -68,17 +68,17 @@ export type ActionStats = z.infer<typeof ActionStatsSchema>;
 const count = (value: unknown): number =>
   typeof value === 'number' && Number.isFinite(value) && value >= 0 ? Math.round(value) : 0;
 
-const sum = <T>(all: readonly T[], of: (one: T) => number): number =>
-  all.reduce((total, one) => total + of(one), 0);
+const sum = <T>(all: readonly T[], amountOf: (one: T) => number): number =>
+  all.reduce((total, one) => total + amountOf(one), 0);
 
-/** The actions that can be read, by name. */
+/** Returns the valid actions, by name. */
 const actionsOf = ({ actions }: ActionStats): [name: string, action: Action][] =>
   Object.entries(actions).flatMap(([name, action]) => {
     const { data } = ActionSchema.safeParse(action);
     return data ? [[name, data]] : [];
   });
 
-/** What the end of a session tells of them. */
+/** Returns the totals for the event at the end of a session. */
 export function summarizeActions(stats: ActionStats): Props {
   const actions = actionsOf(stats).map(([, action]) => action);
   const { counters, llm_errors } = stats;
@@ -92,7 +92,7 @@ export function summarizeActions(stats: ActionStats): Props {
   };
 }
 
-/** Each action and each counter, as far as analytics may know them. */
+/** Returns each action and counter that analytics may know. */
 export function detailActions(stats: ActionStats): Props {
   const { meta, counters, llm_errors } = stats;
   const named = actionsOf(stats)
@@ -103,14 +103,14 @@ export function detailActions(stats: ActionStats): Props {
   const replied = count(counters.replied);
   return {
     ...modelProps(meta),
-    mc_version: known(meta.mc_version, 20, /^\d+\.\d+(\.\d+)?([-.][a-z\d.]+)?$/i),
+    mc_version: matchingText(meta.mc_version, 20, /^\d+\.\d+(\.\d+)?([-.][a-z\d.]+)?$/i),
     actions_total: sum(actions, ({ n }) => n),
     actions_ok: sum(actions, ({ ok }) => ok),
     actions_failed: sum(actions, ({ fail }) => fail),
     actions_ms: sum(actions, ({ ms }) => ms),
     actions_distinct: actions.length,
     actions_truncated: Math.max(0, actions.length - MAX_ACTIONS),
-    ...aboveNone('fail_', FAIL_REASONS, (reason) =>
+    ...nonZero('fail_', FAIL_REASONS, (reason) =>
       sum(actions, ({ reasons }) => reasons[reason] ?? 0),
     ),
     ...Object.assign(
@@ -119,7 +119,7 @@ export function detailActions(stats: ActionStats): Props {
     ),
     ...Object.fromEntries(COUNTERS.map((name) => [name, count(counters[name])])),
     reply_ms_avg: replied > 0 ? Math.round(count(counters.reply_ms_total) / replied) : null,
-    ...aboveNone('llm_err_', LLM_ERRORS, (cls) => count(llm_errors[cls])),
+    ...nonZero('llm_err_', LLM_ERRORS, (cls) => count(llm_errors[cls])),
   };
 }
 
@@ -127,25 +127,25 @@ const snakeCase = (name: string) => name.replace(/([a-z\d])([A-Z])/g, '$1_$2').t
 
 const actionProps = (key: string, { reasons, ...counts }: Action): Props => ({
   ...Object.fromEntries(Object.entries(counts).map(([name, n]) => [`a_${key}_${name}`, n])),
-  ...aboveNone(`a_${key}_f_`, FAIL_REASONS, (reason) => reasons[reason] ?? 0),
+  ...nonZero(`a_${key}_f_`, FAIL_REASONS, (reason) => reasons[reason] ?? 0),
 });
 
-const aboveNone = (prefix: string, names: readonly string[], of: (name: string) => number) =>
+const nonZero = (prefix: string, names: readonly string[], countOf: (name: string) => number) =>
   Object.fromEntries(
-    names.flatMap((name) => (of(name) > 0 ? [[`${prefix}${name}`, of(name)]] : [])),
+    names.flatMap((name) => (countOf(name) > 0 ? [[`${prefix}${name}`, countOf(name)]] : [])),
   );
 
-/** A short text, where it is one of those that are meant. */
-function known(value: unknown, max: number, meant: RegExp): string | null {
+/** Returns the text if it matches the pattern, or `null`. */
+function matchingText(value: unknown, max: number, pattern: RegExp): string | null {
   const text = typeof value === 'string' ? value.trim().slice(0, max) : '';
-  return meant.test(text) ? text : null;
+  return pattern.test(text) ? text : null;
 }
 
 function modelProps(meta: ActionStats['meta']): Props {
-  const provider_kind = known(meta.provider_kind, 20, /^(cloud|byok|ollama|chatgpt)$/);
-  const llm_provider = known(meta.llm_provider, 20, /^[a-z]{2,20}$/);
-  const model = known(meta.model_id, 80, /^[a-z\d][\w.:/@-]*$/i);
-  // What users call a model of their own is nobody's business.
+  const provider_kind = matchingText(meta.provider_kind, 20, /^(cloud|byok|ollama|chatgpt)$/);
+  const llm_provider = matchingText(meta.llm_provider, 20, /^[a-z]{2,20}$/);
+  const model = matchingText(meta.model_id, 80, /^[a-z\d][\w.:/@-]*$/i);
+  // Users name their own models, so report those only as "custom".
   const isPublic =
     provider_kind === 'cloud' ||
     (provider_kind === 'chatgpt' && /^[a-z\d][a-z\d.-]*$/.test(model ?? '')) ||

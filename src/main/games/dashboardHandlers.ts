@@ -7,12 +7,12 @@ import { handle } from '../ipc/handle';
 import { setDashboardWatch, setGameMode, setGamePaused } from './bots/talk';
 import { snapshotOf } from './dashboards';
 
-const about = <Shape extends z.ZodRawShape>(shape: Shape) =>
+const withCharacter = <Shape extends z.ZodRawShape>(shape: Shape) =>
   z.object({ characterId: IdSchema, ...shape });
 
-const Watching = about({ watching: z.boolean() });
-const Paused = about({ paused: z.boolean() });
-const Mode = about({ mode: z.enum(['reactive', 'proactive']) });
+const Watching = withCharacter({ watching: z.boolean() });
+const Paused = withCharacter({ paused: z.boolean() });
+const Mode = withCharacter({ mode: z.enum(['reactive', 'proactive']) });
 
 const watch = ({ characterId, watching }: z.infer<typeof Watching>): void => {
   setDashboardWatch(characterId, watching);
@@ -27,7 +27,7 @@ handle(gamedash.get, [IdSchema], snapshotOf);
 handle(gamedash.setWatching, [Watching], watch);
 handle(gamedash.setPaused, [Paused], pause);
 handle(gamedash.setMode, [Mode], changeMode);
-// The same for Minecraft, by names of its own.
+// Minecraft has the same channels under other names.
 handle(mcdash.get, [IdSchema], (characterId) => {
   const snapshot = snapshotOf(characterId);
   return snapshot?.game === 'minecraft' ? (snapshot as McSnapshot) : null;

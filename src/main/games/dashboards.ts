@@ -9,7 +9,7 @@ import { getGameModule } from './modules';
 
 const MAX_CHARS = 65_536;
 
-/** What every game's dashboard shows; each game adds what its own does. */
+/** The snapshot fields of every game. Each game adds its own. */
 export const SnapshotSchema = z.looseObject({
   characterId: z.string(),
   game: z.enum(GAME_IDS),
@@ -18,24 +18,24 @@ export const SnapshotSchema = z.looseObject({
   actionName: z.string().max(64).nullable().default(null),
 });
 
-/** The latest of everybody who plays. */
+/** The latest snapshot of each companion in a game. */
 const latest = new WeakMap<Summoned, GameSnapshot>();
 
-/** Shows what a bot tells of its companion; what doesn't fit changes nothing. */
-export function showSnapshot(bot: Summoned, told: unknown): void {
-  if (typeof told !== 'object' || JSON.stringify(told).length > MAX_CHARS) return;
+/** Checks a bot's snapshot and pushes it to the page. Ignores an invalid one. */
+export function showSnapshot(bot: Summoned, raw: unknown): void {
+  if (typeof raw !== 'object' || JSON.stringify(raw).length > MAX_CHARS) return;
   const { characterId, game } = bot;
   const schema = getGameModule(game)?.snapshotSchema ?? SnapshotSchema;
-  const { data: snapshot } = schema.safeParse({ ...told, characterId, game });
+  const { data: snapshot } = schema.safeParse({ ...raw, characterId, game });
   if (!snapshot) return;
   latest.set(bot, snapshot);
   const { mcdash, gamedash } = IpcChannel;
-  // The module's schema has seen to what it holds.
+  // The module's schema has checked the type.
   if (game === 'minecraft') pushTo('main', mcdash.snapshot, snapshot as McSnapshot);
   else pushTo('main', gamedash.snapshot, snapshot);
 }
 
-/** Null for a companion who isn't in a game. */
+/** Returns `null` for a companion who isn't in a game. */
 export function snapshotOf(characterId: string): GameSnapshot | null {
   const bot = summonedAs(characterId);
   return (bot && !bot.isOver && latest.get(bot)) || null;

@@ -17,7 +17,7 @@ handle(
   bot.summon,
   [z.object({ characterId: IdSchema, game: GameIdSchema })],
   async ({ characterId, game }) => {
-    // What the user asks for is tried, whatever came of it before.
+    // The user's request counts, even if earlier attempts have blocked it.
     clearSummonBlock(characterId);
     const { summon } = await import('./bots/summon');
     await summon(characterId, game);
@@ -35,7 +35,7 @@ listen(world.follow, [GameIdSchema, z.boolean()], followWorld);
 onGamePackState((change) => pushToAll(game.packProgress, change));
 handle(game.packState, [z.object({ game: GameIdSchema })], ({ game }) => getPackState(game));
 handle(game.packEnsure, [z.object({ game: GameIdSchema })], async ({ game }) => {
-  // The page reads what went wrong from the state.
+  // The page gets the error from the pack's state.
   await ensurePack(game).catch(() => {});
   return getPackState(game);
 });

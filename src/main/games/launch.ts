@@ -24,33 +24,36 @@ import { checkWorld } from './worlds';
 const NOWHERE =
   'Connection status: you are NOT in any game world right now. This is the live truth and overrides anything in the conversation: if earlier messages say you were joining or in the world, that session ended or the join failed.';
 
-/** She answers without knowing for sure where a look takes longer, and on a call at once. */
+/**
+ * How long to look for a world. After that, the companion answers without knowing, on a call almost
+ * at once.
+ */
 const CHAT_LOOK_MS = 1000;
 const CALL_LOOK_MS = 150;
 
-/** Tells a companion of the worlds that she could join by herself, and lets her where one is open. */
+/** Tells a companion which worlds are open, and offers the tool to join one. */
 export async function offerGames(surface: Surface, characterId: string): Promise<Offer | null> {
   const games = GAME_CATALOG.filter(({ available, selfLaunch }) => available && selfLaunch).flatMap(
     ({ id }) => (isGameId(id) && getGameModule(id)) || [],
   );
-  // On the desktop nobody has asked her to play.
+  // On the desktop, companions aren't asked to play.
   if (games.length === 0 || surface === 'desktop') return null;
   const refusal = blockedAutoSummon(characterId);
-  // The user may have opened a world since she was refused for want of one.
+  // A refusal about worlds may be outdated: the user may have opened another one.
   const isAboutWorlds =
     refusal === FORGE_HOST_BLOCKED ||
     refusal === 'UNSUPPORTED_MC_VERSION' ||
     games.some(({ joinTargetMissingError }) => joinTargetMissingError.error === refusal);
   if (refusal && !isAboutWorlds) return { line: refusedFor(reasonOf(refusal)), tools: [] };
 
-  const looks = games.map(({ id }) => checkWorld(id));
-  await settlesWithin(Promise.all(looks), surface === 'call' ? CALL_LOOK_MS : CHAT_LOOK_MS);
+  const checks = games.map(({ id }) => checkWorld(id));
+  await settlesWithin(Promise.all(checks), surface === 'call' ? CALL_LOOK_MS : CHAT_LOOK_MS);
   const config = await loadConfig();
-  const closed = games.map((game) => ({ game, why: whyClosed(game, config) }));
-  const open = closed.flatMap(({ game, why }) => (why ? [] : [game]));
-  const worlds = closed.map(({ game: { displayName }, why }) =>
-    why
-      ? `World status: you can't join a ${displayName} world now: ${why} If they want to play it, tell them in your own words what to do.`
+  const states = games.map((game) => ({ game, reason: reasonClosed(game, config) }));
+  const open = states.flatMap(({ game, reason }) => (reason ? [] : [game]));
+  const worlds = states.map(({ game: { displayName }, reason }) =>
+    reason
+      ? `World status: you can't join a ${displayName} world now: ${reason} If they want to play it, tell them in your own words what to do.`
       : `World status: an open ${displayName} world is detected, so you could join if asked.`,
   );
   return {
@@ -59,8 +62,8 @@ export async function offerGames(surface: Surface, characterId: string): Promise
   };
 }
 
-/** What stands between her and the game's world; null where it is open to her. */
-function whyClosed(game: GameModule, config: UserConfig): string | null {
+/** Returns why the companion can't join the game's world, or `null` if she can. */
+function reasonClosed(game: GameModule, config: UserConfig): string | null {
   const { joinTargetMissingError, howToOpen } = game;
   if (!game.getJoinTarget(config)) {
     return howToOpen ? `none is open. ${howToOpen}` : joinTargetMissingError.message;
@@ -71,15 +74,15 @@ function whyClosed(game: GameModule, config: UserConfig): string | null {
 const refusedFor = (reason: string) =>
   `${NOWHERE}\nYou cannot join a game right now: the app refused your last attempt (${reason}). If they want to play, tell them in your own words what needs fixing.`;
 
-/** Has her join one of these games, whose worlds are open. */
+/** The tool to join one of these games, whose worlds are open. */
 function launch(games: readonly GameModule[]): ChatTool {
   const names = new Intl.ListFormat('en', { type: 'disjunction' });
-  const either = names.format(games.map(({ displayName }) => displayName));
+  const choice = names.format(games.map(({ displayName }) => displayName));
   return {
     definition: {
       name: 'launch',
       description: [
-        `Join the player in ${either} and start playing alongside them — this pulls you out of chat and into their world.`,
+        `Join the player in ${choice} and start playing alongside them — this pulls you out of chat and into their world.`,
         'ONLY call this when the player clearly asks you to play or join right now (e.g. "let\'s play", "come in", "join me").',
         'Do NOT call it to answer a question about connection status, or just because a world is open.',
         "It begins joining immediately. Whenever you do call it, acknowledge in the same turn that you're hopping in.",
@@ -100,8 +103,8 @@ function launch(games: readonly GameModule[]): ChatTool {
 
     async run({ game: asked = games[0]?.id }, { characterId }) {
       const game = games.find(({ id }) => id === asked);
-      if (!game) return `You can't join "${asked}" right now, only ${either}. Tell the player so.`;
-      setOut(characterId, game).catch((error: Error) =>
+      if (!game) return `You can't join "${asked}" right now, only ${choice}. Tell the player so.`;
+      joinAfterTurn(characterId, game).catch((error: Error) =>
         loggerFor('kez/chat').warn(`launch-failed companion turn failed: ${error.message}`),
       );
       return `You are on your way into the player's ${game.displayName} world right now, so tell them you're hopping in. Do NOT claim you have already arrived; you are still joining. Keep it to one short line.`;
@@ -109,11 +112,11 @@ function launch(games: readonly GameModule[]): ChatTool {
   };
 }
 
-/** Goes once she has said so, and tells the user if she doesn't get there. */
-async function setOut(characterId: string, game: GameModule): Promise<void> {
+/** Joins the game after the companion's current turn. If that fails, she tells the user. */
+async function joinAfterTurn(characterId: string, game: GameModule): Promise<void> {
   try {
     await endOfTurn(characterId);
-    // The next account may have the same companion.
+    // Another account's profile may have opened, with a companion of the same id.
     if (scopedTurnCurrent()) await summon(characterId, game.id);
   } catch (error) {
     if (codeOf(error) === 'SUMMON_CANCELLED') return;

@@ -6,11 +6,11 @@ import type { LogBatch, LogEntry } from '#shared/ipc/games/bots';
 import { paths } from '../profile/paths';
 
 const FLUSH_INTERVAL_MS = 50;
-/** So many entries leave at once. */
+/** Entries per batch. */
 const MAX_BATCH = 100;
-/** Beyond them the oldest is dropped. */
+/** With more entries waiting, the oldest ones are dropped. */
 const HARD_BUFFER_CAP = 1000;
-/** A block whose end never comes must not swallow all that follows. */
+/** Ends a block without an "end" line, so that it doesn't swallow the rest of the log. */
 const BLOCK_LINES = 2000;
 const TRUNCATED = '  [truncated]';
 
@@ -33,15 +33,14 @@ interface Block extends Omit<LogEntry, 'message'> {
 }
 
 export interface LogRouter {
-  /** Takes one line, without its line break. */
   append(line: string): void;
-  /** Sends what is left, and closes the file. */
+  /** Sends the remaining entries and closes the file. */
   close(): Promise<void>;
 }
 
 /**
- * Keeps the log of one session, such as a bot's, in a file of its own, and hands its lines on in
- * batches. What stands between a "begin" and its "end" is one entry.
+ * Writes the log of one session, such as a bot's, to its own file, and passes entries on in
+ * batches. The lines between "begin" and "end" are one entry.
  */
 export async function createLogRouter({
   characterId,
@@ -54,7 +53,7 @@ export async function createLogRouter({
   await mkdir(folder, { recursive: true });
   const time = new Date().toISOString().replace(/[:.]/g, '-');
   const file = createWriteStream(join(folder, `${characterId}-${time}.log`), { flags: 'a' });
-  // Without its file a log still reaches the window.
+  // If the file fails, the log still reaches the window.
   file.on('error', () => {});
 
   let entries: LogEntry[] = [];
@@ -83,14 +82,14 @@ export async function createLogRouter({
     }
     entries.push(entry);
     if (entries.length >= MAX_BATCH) flush();
-    // Nothing wakes while nothing is said.
+    // A timeout, so that nothing runs while nothing is logged.
     else timer ??= setTimeout(flush, FLUSH_INTERVAL_MS);
   };
-  const finish = (isWhole: boolean) => {
+  const endBlock = (isComplete: boolean) => {
     if (!block) return;
-    const { lines, ...about } = block;
+    const { lines, ...entry } = block;
     block = null;
-    add({ ...about, message: (isWhole ? lines : [...lines, TRUNCATED]).join('\n') });
+    add({ ...entry, message: (isComplete ? lines : [...lines, TRUNCATED]).join('\n') });
   };
 
   return {
@@ -100,24 +99,24 @@ export async function createLogRouter({
       file.write(`${line}\n`);
       const [, tag, marker] = SENTINEL_RE.exec(line) ?? [];
       if (tag && marker === 'begin') {
-        finish(false);
+        endBlock(false);
         block = { timestamp: new Date().toISOString(), tag, level: 'info', lines: [line] };
       } else if (marker === 'end' && block?.tag === tag) {
         block?.lines.push(line);
-        finish(true);
+        endBlock(true);
       } else if (marker || !block) {
         add(entryOf(line));
       } else {
         block.lines.push(line);
         const level = levelOf(line);
         if (level === 'error' || (level === 'warn' && block.level === 'info')) block.level = level;
-        if (block.lines.length >= BLOCK_LINES) finish(false);
+        if (block.lines.length >= BLOCK_LINES) endBlock(false);
       }
     },
     async close() {
       if (isClosed) return;
       isClosed = true;
-      finish(false);
+      endBlock(false);
       flush();
       file.end();
       await finished(file).catch(() => {});

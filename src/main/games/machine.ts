@@ -4,7 +4,7 @@ import { app } from 'electron';
 import { codeOf } from '#shared/codedError';
 import { logger } from '../service/log';
 
-/** What the folders of programs depend on. */
+/** What the paths of programs depend on. */
 export interface Machine {
   platform: NodeJS.Platform;
   home: string;
@@ -23,17 +23,17 @@ export const localDir = ({ env, home }: Machine) =>
   env.LOCALAPPDATA || join(home, 'AppData', 'Local');
 export const macSupportDir = ({ home }: Machine) => join(home, 'Library', 'Application Support');
 
-/** How a path is compared: most Windows and Mac disks take no notice of capitals. */
+/** Returns a path in a form to compare. Windows and macOS mostly ignore case. */
 export function comparablePath(path: string, platform: NodeJS.Platform = process.platform): string {
-  const plain = resolve(path).replace(/[/\\]+$/, '');
-  return platform === 'linux' ? plain : plain.toLowerCase();
+  const absolute = resolve(path).replace(/[/\\]+$/, '');
+  return platform === 'linux' ? absolute : absolute.toLowerCase();
 }
 
-/** Both folders that 32-bit and 64-bit programs are installed to on Windows. */
+/** The folders for 32-bit and 64-bit programs on Windows. */
 export const programDirs = ({ env }: Machine): string[] =>
   [env['ProgramFiles(x86)'], env.ProgramFiles].flatMap((folder) => folder || []);
 
-/** `mode` asks for more, as whether it can be run. */
+/** `mode` can check more than existence, such as `X_OK`. */
 export const pathExists = (path: string, mode?: number): Promise<boolean> =>
   access(path, mode).then(
     () => true,
@@ -48,7 +48,7 @@ export async function firstExisting(candidates: readonly string[]): Promise<stri
 export const anyExists = async (candidates: readonly string[]): Promise<boolean> =>
   (await firstExisting(candidates)) !== undefined;
 
-/** The names in a folder; none where it isn't there or can't be listed. */
+/** Returns the names in a folder. A missing or unreadable folder has none. */
 export async function namesIn(folder: string): Promise<string[]> {
   try {
     return await readdir(folder);

@@ -1,20 +1,20 @@
 import semver from 'semver';
 
-/** "1.2" is a version here, as "1.2.0" is. */
-const read = (version: string | null = '') => {
+/** Parses a version, also a short one such as "1.2". */
+const parseVersion = (version: string | null = '') => {
   const [, numbers = '', rest = ''] = /^\s*v?(\d+(?:\.\d+)*)(.*?)\s*$/.exec(version ?? '') ?? [];
   const [major = '', minor = '0', patch = '0'] = numbers.split('.');
   return semver.parse(`${major}.${minor}.${patch}${rest}`, { loose: true });
 };
 
-/** Whether the mod of a pack has to take the place of the one in the game. */
+/** Whether the pack's mod should replace the installed one. */
 export function packModIsNewer(pack?: string | null, installed?: string | null): boolean {
-  const [own, theirs] = [read(pack), read(installed)];
-  return own !== null && (theirs === null || semver.gt(own, theirs));
+  const [next, current] = [parseVersion(pack), parseVersion(installed)];
+  return next !== null && (current === null || semver.gt(next, current));
 }
 
-/** Null where nobody can tell. */
-export function isAtLeast(version: string | null, least: string): boolean | null {
-  const found = read(version);
-  return found && semver.gte(found, least);
+/** Returns `null` if the version is unknown. */
+export function isAtLeast(version: string | null, minimum: string): boolean | null {
+  const parsed = parseVersion(version);
+  return parsed && semver.gte(parsed, minimum);
 }

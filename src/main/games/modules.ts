@@ -6,7 +6,7 @@ import type { GameId } from '#shared/games/names';
 import type { GameSnapshot, WorldState } from '#shared/ipc/games/bots';
 import type { WorldFacts } from '../telemetry/summonDiagnostic';
 
-/** An error's code, and its words for the user. */
+/** An error code, and a message for the user. */
 export interface Refusal {
   error: string;
   message: string;
@@ -14,53 +14,52 @@ export interface Refusal {
 
 type OfferAnswer = Omit<Extract<ToBot, { type: 'dst-respawn-offer' }>, 'type'>;
 
-/** What a game tells of itself, so that companions can be summoned into it. */
+/** Describes a game that companions can join. */
 export interface GameModule {
   id: GameId;
   displayName: string;
-  /** What a companion is called in the game. */
+  /** Returns the companion's name in the game. */
   effectiveUsername(character: Character): string;
-  /** Changes a companion who can't go by her name there, before she first joins. */
+  /** Gives the companion another name for the game if hers can't be used there. */
   giveOwnName?(character: Character): Promise<Character>;
-  /** Whether two such names can't be in one world. */
+  /** Whether two names are too similar for one world. */
   collides(a: string, b: string): boolean;
-  /** 1 where only one companion fits into a world; `oneBodyError` then says so. */
+  /** 1 if only one companion fits into a world. `oneBodyError` is then the refusal. */
   maxBodies?: 1;
   oneBodyError?: Refusal;
-  /** Looks for a world that can be joined, as long as the program runs. */
+  /** Watches for a world to join while the program runs. */
   watcher: {
     start(callbacks: { onUpdate(state: WorldState): void }): void;
     checkNow(): Promise<WorldState>;
-    /** Whether the user waits for a world, so that it should be found at once. */
+    /** Sets whether the user waits for a world, which should then be found quickly. */
     lookOften?(often: boolean): void;
     stop(): void;
   };
   getWorldState(): WorldState;
-  /** What a bot joins; null while no world is open. */
+  /** Returns what the bot needs to join, or `null` while no world is open. */
   getJoinTarget(config: UserConfig): Record<string, unknown> | null;
   joinTargetMissingError: Refusal;
-  /** How the user opens a world, for companions to explain. */
+  /** How the user opens a world, for the companion's prompt. */
   howToOpen?: string;
-  /** Why the world that is open lets no companion in; null when it may. */
+  /** Returns why companions can't join the open world, or `null`. */
   turnsAway?(): Refusal | null;
-  /** What it means here that a companion doesn't get in, where that is known. */
+  /** Returns the likely reason why a companion takes too long to join, or `null`. */
   explainLate?(): Refusal | null;
-  /** What analytics may learn of the open world when a companion can't join it. */
+  /** Returns facts about the open world for analytics, if a companion can't join. */
   worldFacts?(): WorldFacts | null;
-  /** What its bots tell for its dashboard, where that shows more than every game's. */
+  /** The game's own dashboard snapshot. Without it, the game uses the common one. */
   snapshotSchema?: z.ZodType<GameSnapshot>;
-  /** Runs before her bot starts; what it gives is added to what she joins. */
+  /** Runs before the bot starts. The result is added to the join target. */
   prepareJoin?(who: {
     characterId: string;
     character: Character;
   }): Promise<Record<string, unknown> | null>;
-  /** Hands the port on which her bot listens to the game's mod. */
+  /** Passes the bot's port to the game's mod. */
   setSummonOffer?(characterId: string, offer: object | null): Promise<OfferAnswer>;
 }
 
 const modules = new Map<GameId, GameModule>();
 
-/** A game joins with this one call. */
 export const registerGameModule = (module: GameModule) => void modules.set(module.id, module);
 export const getGameModule = (id: GameId): GameModule | null => modules.get(id) ?? null;
 export const listGameModules = (): GameModule[] => [...modules.values()];

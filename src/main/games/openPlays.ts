@@ -17,14 +17,14 @@ import { notePlayed } from './playtime';
 const CHAT_ROWS = 80;
 
 const PlaySchema = z.object({
-  /** Of the row that will tell of it in the chat. */
+  /** The id of the chat row that will report the session. */
   id: z.guid(),
   game: z.enum(GAME_IDS),
   startedAt: z.number(),
   lastAt: z.number(),
   digest: SessionDigestSchema.optional().catch(undefined),
 });
-/** A companion's time in a game, as far as it is known. */
+/** A companion's session in a game, as far as it is recorded. */
 export type Play = z.infer<typeof PlaySchema>;
 
 /** The companion who plays, and the profile that she belongs to. */
@@ -33,17 +33,17 @@ export interface PlayOwner {
   scope: string;
 }
 
-/** What goes on in a profile, by companion: the start after a crash finds it here. */
+/** The open sessions of a profile by companion. After a crash, the next start settles them. */
 const openPlays = (scope: string) =>
   record(pathsOf(scope).openPlaysPath, z.record(z.string(), PlaySchema));
 
 export const keepOpen = ({ characterId, scope }: PlayOwner, play: Play): Promise<unknown> =>
   openPlays(scope).change((plays) => ({ ...plays, [characterId]: play }));
 
-const forget = ({ characterId, scope }: PlayOwner): Promise<unknown> =>
+const removeOpen = ({ characterId, scope }: PlayOwner): Promise<unknown> =>
   openPlays(scope).change(({ [characterId]: _, ...others }) => others);
 
-/** Writes into the chat that a game is over, and adds up its time; until then it stays open. */
+/** Adds the session to the chat and to the playtime. Returns `false` if it stays open. */
 export async function settlePlay({ characterId, scope }: PlayOwner, play: Play): Promise<boolean> {
   const { id, game, startedAt, lastAt, digest } = play;
   const durationMs = lastAt - startedAt;
@@ -54,37 +54,37 @@ export async function settlePlay({ characterId, scope }: PlayOwner, play: Play):
     durationMs,
     ...(said.length > 0 && { said }),
   };
-  // Whose profile has closed meanwhile finds it open, and has it settled next time.
+  // If the profile has closed, settle the session when it opens again.
   if (!isProfileOpen(scope)) return false;
   if (!(await recordSession(characterId, event, { id, ts: lastAt }))) return false;
   await notePlayed(characterId, durationMs, scope);
-  await forget({ characterId, scope });
+  await removeOpen({ characterId, scope });
   return true;
 }
 
-/** What the user wrote to her in the app stands there already, and so does what she answered. */
+/** Returns the lines that aren't in the chat yet: those from the app already are. */
 async function newToChat(characterId: string, lines: readonly DigestLine[]): Promise<DigestLine[]> {
   const rows = await readRecent(characterId, CHAT_ROWS).catch((): ChatMessage[] => []);
   const known = new Set(rows.map(({ text }) => inShort(text)));
   return lines.filter(({ text }) => !known.has(text));
 }
 
-/** Settles what the last run had no time to, as when the program crashed. */
+/** Settles sessions that the last run left open, for example after a crash. */
 export async function settleLeftPlays(): Promise<void> {
   const scope = getActiveScope();
-  const left = await openPlays(scope).read();
-  for (const [characterId, play] of Object.entries(left)) {
-    await settleLeft({ characterId, scope }, play).catch((error) =>
+  const leftovers = await openPlays(scope).read();
+  for (const [characterId, play] of Object.entries(leftovers)) {
+    await settleLeftover({ characterId, scope }, play).catch((error) =>
       logger.warn(`a game of the last run stays open: ${errorName(error)}`),
     );
   }
 }
 
-async function settleLeft(owner: PlayOwner, play: Play): Promise<void> {
+async function settleLeftover(owner: PlayOwner, play: Play): Promise<void> {
   const { characterId } = owner;
   const { game, startedAt, lastAt: endedAt, digest } = play;
   const ended = { characterId, game, durationMs: endedAt - startedAt, endedAt, digest };
-  // Whoever has gone meanwhile isn't asked about at each start.
-  if (!(await getCharacter(characterId))) await forget(owner);
+  // Drop the session of a deleted companion.
+  if (!(await getCharacter(characterId))) await removeOpen(owner);
   else if (await settlePlay(owner, play)) persistQuitSession({ ...ended, surface: 'game' });
 }

@@ -106,7 +106,7 @@ test('what was said and planned in a game outlasts it', async () => {
     game: null,
   });
 
-  // What she wrote in the app stands there already.
+  // Lines that she wrote in the app are already in the chat.
   const { recent = [] } = (await buildLaunchContinuity(her)) ?? {};
   expect(recent.at(-1)?.text).toMatch(
     /for 5 minutes.*last words there were you: "on my way" player: "the melons next, (please ){10}/,
@@ -185,7 +185,7 @@ test('a quit leaves the question for the next start, with her very last words', 
     said: [{ text: 'we plant melons next' }, { text: 'we do' }, { text: 'good night' }],
   });
 
-  // In this run the two have met. The next one knows nothing of that, as of another companion.
+  // Only this run knows that the two have met.
   const other = (await saveCharacter(testCompanion())).id;
   await mkdir(paths.memoryDir(other), { recursive: true });
   const text = (await readFile(pending, 'utf8')).replaceAll(her, other);
@@ -236,7 +236,7 @@ test('a game that ends as the account changes is told in its own profile alone',
   setActiveScope('local');
   expect(await rows()).toEqual(['You and Mira played Stardew Valley for a few seconds.']);
 
-  // A switch that stopped waiting leaves the row to the next time that the profile opens.
+  // If the switch didn't wait, the row is added when the profile opens again.
   push.mockClear();
   const late = play();
   await drainScopedWrites();

@@ -17,45 +17,45 @@ import { noteLaunched } from './playtime';
 import { type Counts, trackCounts } from './sessionCounts';
 import { clearSummonBlock } from './summonBlocks';
 
-/** So much of what was played a crash of the program may cost. */
-const KEPT_EVERY_MS = 60_000;
+/** A crash loses at most this much of a session. */
+const SAVE_EVERY_MS = 60_000;
 const DIGEST_LINES = 16;
 
 interface Player extends PlayOwner {
   game: GameId;
-  /** How she came there. */
+  /** When her bot reached the steps of its start. */
   boot: BootInfo | undefined;
 }
 
-/** Why a session ended, as analytics may know it. */
+/** Why a session ended, for analytics. */
 export interface PlayEnd {
   reason: string;
   error_class?: string;
   kick_code?: string;
 }
 
-/** What is remembered of a companion's time in a game, from the moment that she is there. */
+/** Records a companion's session in a game, from the moment she has joined. */
 export class PlaySession {
   private readonly play: Play;
   private readonly counts: Counts = {};
-  /** Whose world it was: at the end it may be closed. */
+  /** The client that hosts the world, noted now because the world may be closed at the end. */
   private readonly host: LanHost | undefined;
   private isClosed = false;
   private isEndTracked = false;
   private isAskedLater = false;
-  private readonly endings: (() => void)[];
+  private readonly cleanUps: (() => void)[];
 
   constructor(private readonly player: Player) {
     const { characterId, scope, game, boot } = player;
     const now = Date.now();
     this.play = { id: randomUUID(), game, startedAt: now, lastAt: now };
-    const keeping = setInterval(() => this.keep(), KEPT_EVERY_MS).unref();
-    this.endings = [
-      () => clearInterval(keeping),
-      // Her bot, whose last words belong to it too, ends later than analytics.
+    const saveTimer = setInterval(() => this.save(), SAVE_EVERY_MS).unref();
+    this.cleanUps = [
+      () => clearInterval(saveTimer),
+      // Report the end now: the bot ends only after analytics has stopped.
       onProfileEnd('play session', (reason) => this.trackEnd({ reason })),
     ];
-    this.keep();
+    this.save();
     clearSummonBlock(characterId);
     void noteLaunched(characterId, scope);
     void meetAgain(characterId, { game });
@@ -68,33 +68,35 @@ export class PlaySession {
     });
   }
 
-  /** Keeps what was said there as it comes, since nobody knows how a session will end. */
+  /** Saves the lines so far, because the session may end at any time. */
   hear({ lines, ...counts }: SessionDigest): void {
     const said = lines.map(({ who, text }) => ({ who, text: inShort(text) }));
     this.play.digest = { lines: said.filter(({ text }) => text).slice(-DIGEST_LINES), ...counts };
-    if (!this.isClosed) this.keep();
-    // The next start asks about her last words too.
+    if (!this.isClosed) this.save();
+    // The next start may ask about these lines, too.
     if (this.isAskedLater) persistQuitSession(this.ended);
   }
 
-  /** Keeps the latest of what her bot counts. */
+  /** Updates the bot's counters. */
   count(counts: Counts): void {
     Object.assign(this.counts, counts);
   }
 
-  /** Closes the record, and writes it into the chat. */
+  /** Ends the session and adds it to the chat. */
   async close(end: PlayEnd): Promise<void> {
     if (this.isClosed) return;
     this.isClosed = true;
-    for (const leave of this.endings) leave();
-    // A later opening of her profile settles it.
+    for (const cleanUp of this.cleanUps) cleanUp();
+    // If the profile has closed, settle the session when it opens again.
     if (!isProfileOpen(this.player.scope)) return;
     this.trackEnd(end);
     this.play.lastAt = Date.now();
     await trackScopedWrite(settlePlay(this.player, this.play));
   }
 
-  /** Tracks the end, and finds out what it left open; only the first reason counts. */
+  /**
+   * Reports the end to analytics, and checks for unfinished plans. Only the first reason counts.
+   */
   private trackEnd({ reason, ...trouble }: PlayEnd): void {
     if (this.isEndTracked) return;
     this.isEndTracked = true;
@@ -102,15 +104,15 @@ export class PlaySession {
     const { characterId, game, durationMs } = this.ended;
     const goodbye = consumeGoodbye(characterId, 'game');
     const duration_s = Math.round(durationMs / 1000);
-    const about = { character_id: characterId, game, duration_s, reason, ...trouble };
+    const properties = { character_id: characterId, game, duration_s, reason, ...trouble };
     capture('bot_session_ended', {
-      ...about,
+      ...properties,
       duration_ms: durationMs,
       ...trackCounts({ ...this.ended, host: this.host }, this.counts, reason),
       next_step_hook: Boolean(goodbye?.plan),
       ...(goodbye?.plan && { next_step_source: 'companion' }),
     });
-    if (trouble.error_class) capture('bot_session_failed', about);
+    if (trouble.error_class) capture('bot_session_failed', properties);
     endedGame({ ...this.ended, goodbye }, reason).then(
       ({ isAskedLater }) => {
         this.isAskedLater = isAskedLater;
@@ -126,7 +128,7 @@ export class PlaySession {
     return { characterId, surface: 'game', game, durationMs, endedAt: lastAt, digest } as const;
   }
 
-  private keep(): void {
+  private save(): void {
     this.play.lastAt = Date.now();
     trackScopedWrite(keepOpen(this.player, { ...this.play })).catch((error: Error) =>
       logger.warn(`a game that goes on can't be kept: ${error.message}`),

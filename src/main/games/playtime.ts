@@ -16,25 +16,30 @@ export async function addPlaytimeMs(deltaMs: number, scope?: string): Promise<vo
   await updateConfig(add, { scope });
 }
 
-/** A companion has joined a game. */
+/** Saves when a companion last joined a game. */
 export async function noteLaunched(characterId: string, scope: string): Promise<void> {
   const last_launched = new Date().toISOString();
-  await note(patchCharacter(characterId, (it) => ({ ...it, last_launched }), { scope }));
+  await catchAndLog(
+    patchCharacter(characterId, (character) => ({ ...character, last_launched }), { scope }),
+  );
 }
 
-/** A companion has left a game, after so long. */
+/** Adds a session's length to the companion's playtime, and to the profile's. */
 export async function notePlayed(characterId: string, ms: number, scope: string): Promise<void> {
-  const add = (it: Character) => ({ ...it, playtime_ms: it.playtime_ms + Math.round(ms) });
-  await note(patchCharacter(characterId, add, { scope }));
-  await note(addPlaytimeMs(ms, scope));
+  const add = (character: Character) => ({
+    ...character,
+    playtime_ms: character.playtime_ms + Math.round(ms),
+  });
+  await catchAndLog(patchCharacter(characterId, add, { scope }));
+  await catchAndLog(addPlaytimeMs(ms, scope));
 }
 
-const note = (write: Promise<unknown>): Promise<unknown> =>
+const catchAndLog = (write: Promise<unknown>): Promise<unknown> =>
   trackScopedWrite(write).catch((error) =>
     logger.warn(`what a companion played is lost: ${errorName(error)}`),
   );
 
-/** Starts the total with what the companions played before there was one. */
+/** Initialises the total with the companions' playtime from before the total existed. */
 export async function backfillTotalPlaytimeOnce(): Promise<void> {
   const scope = getActiveScope();
   if ((await loadConfig()).total_playtime_backfilled) return;
@@ -42,7 +47,7 @@ export async function backfillTotalPlaytimeOnce(): Promise<void> {
   try {
     for (const { playtime_ms } of await listCharacters()) played += playtime_ms;
   } catch {
-    // The next start tries again.
+    // Try again at the next start.
     return;
   }
   await updateConfig(

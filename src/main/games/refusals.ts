@@ -1,4 +1,4 @@
-/** Why a summon was refused that would be refused again, for a companion to tell in her own words. */
+/** Reasons for lasting refusals, for the companion to explain in her own words. */
 const REASONS: Readonly<Record<string, string>> = {
   PREFERRED_NAME_MISSING:
     'the player has not told their name; they need to type it into the Name field in Settings',

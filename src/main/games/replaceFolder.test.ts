@@ -40,7 +40,7 @@ test('a mod is replaced whole, or stays as it was', async () => {
 });
 
 test.each([0, 1])('after an end at step %i the next start leaves a whole mod', async (steps) => {
-  // Whatever comes after the end never happens.
+  // Simulates the end of the program: later steps never run.
   const isOver = new Promise<never>(() => {});
   let step = 0;
   const isEnding = () => step++ >= steps;

@@ -7,25 +7,25 @@ import { errorName, logger } from '../service/log';
 import { renameWithRetry } from '../storage/durable';
 import { pathExists } from './machine';
 
-// A mod of ours in the player's game is replaced as a whole: whatever ends the program meanwhile, the old one
-// or the new one is there, at the latest when it starts again.
+// Replaces our mod in the player's game as a whole. If the program ends during that, the next start
+// restores the old or the new one.
 
-/** Games pass over folders whose names begin with a dot. */
-const besides = (folder: string, what: 'new' | 'old') =>
-  join(dirname(folder), `.${basename(folder)}.${what}`);
+/** Starts the name with a dot, so that games ignore the folder. */
+const siblingOf = (folder: string, kind: 'new' | 'old') =>
+  join(dirname(folder), `.${basename(folder)}.${kind}`);
 
 const notesDir = () => join(paths.userData(), 'tmp', 'replacing');
-/** Says which folder is on its way, for the next start. */
+/** A note for the next start about the folder that is being replaced. */
 const noteOf = (folder: string) =>
   join(notesDir(), createHash('sha256').update(folder).digest('hex').slice(0, 16));
 
-/** `fill` makes the new folder; the old one stays until it has. */
+/** `fill` creates the new folder. The old one stays until that has worked. */
 export async function replaceFolder(
   folder: string,
   fill: (next: string) => Promise<void>,
 ): Promise<void> {
-  await bringBack(folder);
-  const [next, old] = [besides(folder, 'new'), besides(folder, 'old')];
+  await restoreIfMissing(folder);
+  const [next, old] = [siblingOf(folder, 'new'), siblingOf(folder, 'old')];
   const remove = (path: string) => rm(path, { recursive: true, force: true });
   await remove(next);
   await remove(old);
@@ -33,10 +33,10 @@ export async function replaceFolder(
   await writeFile(noteOf(folder), folder);
   try {
     await fill(next);
-    await renameWithRetry(folder, old).catch(unlessMissing);
+    await renameWithRetry(folder, old).catch(ignoreMissing);
     await renameWithRetry(next, folder);
   } catch (error) {
-    await bringBack(folder).catch(() => {});
+    await restoreIfMissing(folder).catch(() => {});
     throw error;
   } finally {
     await remove(next).catch(() => {});
@@ -45,15 +45,15 @@ export async function replaceFolder(
   }
 }
 
-/** Finishes what the last run of the program has left half done. */
+/** Finishes replacements that the last run left incomplete. */
 export async function finishReplacing(): Promise<void> {
   for (const name of await readdir(notesDir()).catch(() => [])) {
     const note = join(notesDir(), name);
     try {
       const folder = await readFile(note, 'utf8');
-      await bringBack(folder);
-      await rm(besides(folder, 'new'), { recursive: true, force: true });
-      await rm(besides(folder, 'old'), { recursive: true, force: true });
+      await restoreIfMissing(folder);
+      await rm(siblingOf(folder, 'new'), { recursive: true, force: true });
+      await rm(siblingOf(folder, 'old'), { recursive: true, force: true });
       await rm(note);
     } catch (error) {
       logger.warn(`a mod can't be brought back yet: ${errorName(error)}`);
@@ -61,11 +61,11 @@ export async function finishReplacing(): Promise<void> {
   }
 }
 
-async function bringBack(folder: string): Promise<void> {
+async function restoreIfMissing(folder: string): Promise<void> {
   if (await pathExists(folder)) return;
-  await renameWithRetry(besides(folder, 'old'), folder).catch(unlessMissing);
+  await renameWithRetry(siblingOf(folder, 'old'), folder).catch(ignoreMissing);
 }
 
-function unlessMissing(error: unknown): void {
+function ignoreMissing(error: unknown): void {
   if (codeOf(error) !== 'ENOENT') throw error;
 }

@@ -7,22 +7,25 @@ import { type ActionStats, detailActions, summarizeActions } from './actionStats
 
 type Lives = Omit<Extract<FromBot, { type: 'dst-lives' }>, 'type'>;
 
-/** What a bot has counted of its session by now. */
+/** The latest counters of a bot's session. */
 export interface Counts {
   stats?: ActionStats;
   lives?: Lives;
 }
 
-interface Ended {
+interface EndedSession {
   characterId: string;
   game: GameId;
   durationMs: number;
-  /** The player's Minecraft. */
+  /** The client that hosts the player's Minecraft world. */
   host: LanHost | undefined;
 }
 
-/** Tracks what a companion did in a game, and returns the properties for the event of its end. */
-export function trackCounts(ended: Ended, { stats, lives }: Counts, reason: string): Props {
+/**
+ * Reports a companion's actions in a game. Returns the properties for the event of the session's
+ * end.
+ */
+export function trackCounts(ended: EndedSession, { stats, lives }: Counts, reason: string): Props {
   if (ended.game === 'dontstarve') return livesProps(lives);
   if (ended.game !== 'minecraft') return {};
   const { host } = ended;

@@ -5,7 +5,7 @@ import { createLogRouter, type LogRouter } from './logRouter';
 
 const timeNow = () => new Date().toISOString().slice(11, 23);
 
-/** The log of one game or share, for the console of the window and a file of its own. */
+/** The log of one chess game or screen share, for the window's console and a file. */
 export class SessionLog {
   private readonly router: Promise<LogRouter | null>;
 
@@ -14,7 +14,7 @@ export class SessionLog {
     characterId: string,
   ) {
     const sendBatch = (batch: LogBatch) => pushTo('main', IpcChannel.bot.logBatch, batch);
-    // It goes on without a log, too.
+    // Without a log file, the session continues.
     this.router = createLogRouter({ characterId: `${name}-${characterId}`, sendBatch }).catch(
       () => null,
     );
@@ -24,7 +24,7 @@ export class SessionLog {
     this.append(`[${timeNow()}] [${this.name}] ${message.replace(/\s*\n\s*/g, ' | ')}`);
   }
 
-  /** Several lines that belong together. */
+  /** Logs several lines as one entry. */
   block(tag: string, body: string): void {
     const head = `[${timeNow()}] [${this.name}:${tag}]`;
     for (const line of [

@@ -3,9 +3,9 @@ import { join } from 'node:path';
 import { type Machine, macSupportDir, programDirs } from './machine';
 import { registryValues } from './windowsRegistry';
 
-// Where Steam keeps its games.
+// Finds Steam's games.
 
-/** Steam's own text format: quoted words, and braces around what belongs together. */
+/** Steam's text format: quoted words, with braces around blocks. */
 interface Block {
   [key: string]: string | Block;
 }
@@ -47,7 +47,7 @@ export function parseLibraryFolders(text: string): Library[] {
   });
 }
 
-function usualRoots(machine: Machine): string[] {
+function defaultRoots(machine: Machine): string[] {
   if (machine.platform === 'win32') return programDirs(machine).map((dir) => join(dir, 'Steam'));
   if (machine.platform === 'darwin') return [join(macSupportDir(machine), 'Steam')];
   return ['.steam/steam', '.local/share/Steam', '.steam/root'].map((dir) =>
@@ -55,24 +55,24 @@ function usualRoots(machine: Machine): string[] {
   );
 }
 
-/** Where Steam keeps its games, and first where it has this one. */
+/** Returns Steam's library folders, those with this game first. */
 export async function steamLibraries(machine: Machine, appId: number): Promise<string[]> {
-  const [own = ''] = await registryValues(machine, [
+  const [configured = ''] = await registryValues(machine, [
     ['HKEY_CURRENT_USER\\Software\\Valve\\Steam', 'SteamPath'],
   ]);
-  const likely: string[] = [];
+  const withGame: string[] = [];
   const others: string[] = [];
-  for (const root of new Set([...(own ? [own] : []), ...usualRoots(machine)])) {
+  for (const root of new Set([...(configured ? [configured] : []), ...defaultRoots(machine)])) {
     const file = join(root, 'steamapps', 'libraryfolders.vdf');
     const libraries = parseLibraryFolders(await readFile(file, 'utf8').catch(() => ''));
     for (const { path, apps } of libraries) {
-      // The latest of them is the one that counts.
-      if (apps.includes(`${appId}`)) likely.unshift(path);
+      // The last library in the file counts first.
+      if (apps.includes(`${appId}`)) withGame.unshift(path);
       else others.push(path);
     }
     others.push(root);
   }
-  return [...new Set([...likely, ...others])];
+  return [...new Set([...withGame, ...others])];
 }
 
 export const steamGameIn = (library: string, folder: string) =>

@@ -5,12 +5,12 @@ const AUTO_RETRY_BLOCK_MS = 300_000;
 
 const blocks = new Map<string, { errorClass: string; at: number }>();
 
-/** She couldn't even set out for the game: for a while she doesn't try again by herself. */
+/** Blocks a companion from joining by herself for a while, after she couldn't set out. */
 export function notePreGateFailure(characterId: string, errorClass: string): void {
   blocks.set(characterId, { errorClass, at: Date.now() });
 }
 
-/** Why she may not go into the game by herself now; null when she may. */
+/** Returns why the companion may not join by herself now, or `null` if she may. */
 export function blockedAutoSummon(characterId: string): string | null {
   const block = blocks.get(characterId);
   if (!block) return null;
@@ -19,10 +19,10 @@ export function blockedAutoSummon(characterId: string): string | null {
   return null;
 }
 
-/** The user asks for her, or she got in. */
+/** Call this when the user summons the companion, or when she has joined. */
 export const clearSummonBlock = (characterId: string): void => void blocks.delete(characterId);
 
-// The user may have mended what stood in her way.
-const forget = () => blocks.clear();
-onConfigChanged(['preferred_name', 'ai_backend_kind', 'provider', 'provider_config'], forget);
-onApiKeySaved(forget);
+// The user may have fixed the cause.
+const clearAll = () => blocks.clear();
+onConfigChanged(['preferred_name', 'ai_backend_kind', 'provider', 'provider_config'], clearAll);
+onApiKeySaved(clearAll);

@@ -1,13 +1,13 @@
 import type { FromBot } from '#shared/games/botMessages';
 import type { GameModule } from './modules';
 
-/** What `dev/scriptedBot.mjs` does, one after the other: say something, wait so long, or end somehow. */
+/** One step of `dev/scriptedBot.mjs`: send a message, wait for milliseconds, or end in this way. */
 type Step = FromBot | number | 'exit' | 'crash' | 'hang';
 
-/** What it does when a message of a type comes, or a line with these words. */
+/** The steps for each type of message, or for a line with these words. */
 export type BotScript = Record<string, Step[]>;
 
-/** A game for tests, in which they name only what matters to them. Its world is open. */
+/** Returns a game with an open world. Tests override the fields that matter to them. */
 export const testGame = (script: BotScript = {}, fields: Partial<GameModule> = {}): GameModule => ({
   id: 'stardew',
   displayName: 'Stardew Valley',

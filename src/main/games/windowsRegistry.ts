@@ -3,20 +3,20 @@ import type { Machine } from './machine';
 
 const TIMEOUT_MS = 5000;
 
-/** Values of the Windows registry, in this order; empty where there is none. */
+/** Returns registry values in the requested order. Missing ones are empty. */
 export async function registryValues(
   { platform }: Machine,
-  wanted: readonly (readonly [key: string, name: string])[],
+  requested: readonly (readonly [key: string, name: string])[],
 ): Promise<string[]> {
-  if (platform !== 'win32') return wanted.map(() => '');
-  const reads = wanted.map(
+  if (platform !== 'win32') return requested.map(() => '');
+  const reads = requested.map(
     ([key, name]) =>
       `[string](Get-ItemProperty -LiteralPath 'Registry::${key}' -Name '${name}' -ErrorAction SilentlyContinue).'${name}'`,
   );
-  // Else the letters of other languages are lost.
+  // Otherwise PowerShell garbles non-ASCII letters.
   const script = ['[Console]::OutputEncoding = [Text.Encoding]::UTF8', ...reads].join('; ');
   const args = ['-NoProfile', '-NonInteractive', '-Command', script];
   const text = await outputOf('powershell.exe', args, { ms: TIMEOUT_MS }).catch(() => '');
   const lines = text.split(/\r?\n/);
-  return wanted.map((_, i) => lines[i]?.trim() ?? '');
+  return requested.map((_, i) => lines[i]?.trim() ?? '');
 }

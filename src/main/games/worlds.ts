@@ -13,14 +13,14 @@ import { getGameModule, listGameModules, registerGameModule } from './modules';
 import { finishReplacing } from './replaceFolder';
 import { stardew } from './stardew/module';
 
-// Each game that companions can join has its place here, unless a test has brought its own.
+// Register each available game, unless a test has registered its own.
 for (const module of [minecraft, dontStarve, stardew])
   if (isAvailable(module.id) && !getGameModule(module.id)) registerGameModule(module);
 
-/** The games whose worlds the page shows. */
+/** The games whose worlds a page shows. */
 const shown = new Set<GameId>();
 
-/** Looks for worlds that companions can join, in every game, and tells the page of each change. */
+/** Watches for worlds in every game, and pushes each change to the page. */
 export function watchWorlds(): void {
   void finishReplacing();
   for (const { id, watcher } of listGameModules()) {
@@ -35,7 +35,7 @@ export function watchWorlds(): void {
   }
 }
 
-/** Has a world looked for all the time while a page shows it, and else now and then. */
+/** Sets whether a page shows a game's world. The search is then more frequent. */
 export function followWorld(game: GameId, isShown: boolean, page: WebContents): void {
   onPageEnd(page, unfollowAll);
   if (isShown) shown.add(game);
@@ -51,7 +51,7 @@ function unfollowAll(): void {
 export const worldStates = (): Partial<Record<GameId, WorldState>> =>
   Object.fromEntries(listGameModules().map((module) => [module.id, module.getWorldState()]));
 
-/** The world of a game as it is right now, or as it was last seen. */
+/** Checks a game's world now. If that fails, returns the last known state. */
 export async function checkWorld(game: GameId): Promise<WorldState> {
   const module = getGameModule(game);
   if (!module) return { game, kind: 'unavailable' };

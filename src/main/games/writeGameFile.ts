@@ -3,9 +3,9 @@ import { dirname } from 'node:path';
 import { writeFileDurable } from '../storage/durable';
 import { removeLeftovers } from '../storage/leftovers';
 
-/** Writes a file into the player's game: whatever happens, the old one is there whole, or the new one. */
+/** Writes a file in the player's game. If that fails, the old one stays complete. */
 export async function writeGameFile(path: string, content: string | Uint8Array): Promise<void> {
-  // Some players keep parts of their game elsewhere, with links in their place.
+  // Follow links: some players keep parts of their game elsewhere.
   const target = await realpath(path).catch(() => path);
   const mode = await stat(target).then(
     (old) => old.mode & 0o777,

@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { scriptedCloud } from '../../llm/scriptedCloud';
-import { ensureModel, isModelReady } from './model';
+import { ensureModel, modelReady } from './model';
 
 vi.mock('node:timers/promises', () => ({ setTimeout: vi.fn() }));
 
@@ -27,12 +27,12 @@ test('a short file is tried for three times, with a pause between, and named in 
 test('the move model comes from the mirror where its origin has another file', async () => {
   scripted.cloud.answer(file.replace('people', 'robots'), { when: '/origin' });
   scripted.cloud.answer(file, { when: '/mirror' });
-  expect(await isModelReady()).toBe(false);
+  expect(await modelReady()).toBe(false);
   const told: number[] = [];
   const path = await ensureModel((pct) => told.push(pct));
   expect(await readFile(path ?? '', 'utf8')).toBe(file);
   expect(told.at(-1)).toBe(100);
-  expect(await isModelReady()).toBe(true);
+  expect(await modelReady()).toBe(true);
   const asked = scripted.cloud.requests.map((request) => request.path);
   expect(asked).toContain('/mirror/chess/maia3-5m.onnx');
 });

@@ -42,8 +42,7 @@ const isDownloaded = async (): Promise<boolean> =>
   (await stat(paths.chessModelPath()).catch(() => null))?.size === modelFile().bytes;
 
 /** Whether a game can begin without a download. */
-export const isModelReady = async (): Promise<boolean> =>
-  !modelFile().url || (await isDownloaded());
+export const modelReady = async (): Promise<boolean> => !modelFile().url || (await isDownloaded());
 
 /**
  * Returns the model's path, after downloading it if necessary. Returns `undefined` if no model is

@@ -8,20 +8,22 @@ import { settlesWithin } from '../../service/settlesWithin';
 import { pushTo } from '../../windows/push';
 import { createLogRouter } from '../logRouter';
 
-/** What a process wrote may come in after its end. */
-const LAST_WORDS_MS = 500;
+/** Output may still arrive after the process has ended. */
+const FLUSH_MS = 500;
 
-/** Keeps what a bot writes as its log. The answer is to be called at its end, and waits for the rest. */
+/**
+ * Writes a bot's output to its log. Returns a function for the bot's end, which waits for the rest.
+ */
 export function keepLog(
   characterId: string,
   outputs: Record<string, NodeJS.ReadableStream | null>,
 ): () => Promise<void> {
   const sendBatch = (batch: LogBatch) => pushTo('main', IpcChannel.bot.logBatch, batch);
   const opening = createLogRouter({ characterId, sendBatch });
-  // A game is played without a log, too.
+  // The game also works without a log.
   opening.catch((error: Error) => loggerFor('kez/sup').warn(`no log of a bot: ${error.message}`));
 
-  const read = Object.entries(outputs).map(async ([name, input]) => {
+  const reading = Object.entries(outputs).map(async ([name, input]) => {
     if (!input) return;
     createInterface({ input }).on('line', (line) => {
       if (!app.isPackaged) console.log(`[bot-${name}] ${line}`);
@@ -30,7 +32,7 @@ export function keepLog(
     await finished(input, { writable: false });
   });
   return async () => {
-    await settlesWithin(Promise.allSettled(read), LAST_WORDS_MS);
+    await settlesWithin(Promise.allSettled(reading), FLUSH_MS);
     opening.then((log) => log.close()).catch(() => {});
   };
 }

@@ -13,45 +13,47 @@ const log = loggerFor('kez/sup');
 export const BOOT_TIMEOUT_MS = 90_000;
 const STOP_TIMEOUT_MS = 10_000;
 
-/** What a bot begins with. */
+/** A bot's first message and its environment. */
 export interface BotStart {
   init: BotInit;
   env: NodeJS.ProcessEnv;
 }
 
-/** How a bot ended. */
+/** How a bot ended, with the last lines of its output. */
 export interface Exit {
   /** The exit code, or the number of the signal that ended it. */
   code: number | null;
-  /** The end of what it wrote. */
   errors: string;
   output: string;
 }
 
 export interface BotProcess {
-  /** Whether it came up in time; never settles for one that ended before. */
+  /** Whether the bot started in time. Never settles if it ended first. */
   booted: Promise<boolean>;
-  /** Settles after its last words. */
+  /** Settles once the bot has ended and its output was read. */
   exited: Promise<Exit>;
   post(message: ToBot): void;
-  /** Asks it to leave the game, and kills it if it doesn't in time. */
+  /** Asks the bot to leave the game. Kills it if it takes too long. */
   stop(): Promise<void>;
   kill(): void;
 }
 
 /** Starts the process that plays for a companion. */
-export function startBot({ init, env }: BotStart, hear: (message: FromBot) => void): BotProcess {
+export function startBot(
+  { init, env }: BotStart,
+  onMessage: (message: FromBot) => void,
+): BotProcess {
   const { id } = init.character;
   const name = `kez-bot-${id}`;
   const { child, hello, exited, lastErrors, stop, kill } = startProcess({
     name,
     ms: BOOT_TIMEOUT_MS,
-    start(greet: (word: unknown) => void) {
+    start(onHello: (word: unknown) => void) {
       const child = utilityProcess.fork(botEntry(), [], { serviceName: name, stdio: 'pipe', env });
-      child.on('message', (said) => {
-        const message = understand(said);
-        if (message?.type === 'init-ack') greet(message);
-        if (message) hear(message);
+      child.on('message', (raw) => {
+        const message = parseMessage(raw);
+        if (message?.type === 'init-ack') onHello(message);
+        if (message) onMessage(message);
       });
       return child;
     },
@@ -61,7 +63,7 @@ export function startBot({ init, env }: BotStart, hear: (message: FromBot) => vo
   });
   const lastOutput = keepEnd(child.stdout);
   const endLog = keepLog(id, { stdout: child.stdout, stderr: child.stderr });
-  const end = async (): Promise<Exit> => {
+  const waitForExit = async (): Promise<Exit> => {
     const { code, signal } = await exited;
     await endLog();
     const number = constants.signals[signal as NodeJS.Signals] ?? null;
@@ -73,15 +75,15 @@ export function startBot({ init, env }: BotStart, hear: (message: FromBot) => vo
   );
   const post = (message: ToBot) => child.postMessage(message);
   post(init);
-  return { booted, exited: end(), post, stop, kill };
+  return { booted, exited: waitForExit(), post, stop, kill };
 }
 
-function understand(said: unknown): FromBot | undefined {
-  const { data, error } = FromBotSchema.safeParse(said);
+function parseMessage(raw: unknown): FromBot | undefined {
+  const { data, error } = FromBotSchema.safeParse(raw);
   if (!data) log.warn(`a bot's message was dropped: ${error?.issues[0]?.message}`);
   return data;
 }
 
-/** The program of every bot. A development run may name another one. */
+/** The bot's program. In a development run, `KEZ_BOT` can name another one. */
 const botEntry = (): string =>
   (!app.isPackaged && process.env.KEZ_BOT) || fileURLToPath(new URL('./bot.js', import.meta.url));

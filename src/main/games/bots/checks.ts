@@ -7,10 +7,10 @@ import { BotFailure } from './failure';
 import { readModelAccess } from './modelSections';
 import { allSummoned, type Summoned } from './summoned';
 
-/** Finds out what stands against a companion in a game, and rejects with it. */
+/** Checks whether a companion can join a game. Rejects with the reason if she can't. */
 export async function checkSummon(
   companion: Summoned,
-  /** Hears that it takes a while, since somebody else has to leave first. */
+  /** Called if another companion has to leave first. */
   onWait: () => void,
 ): Promise<{ module: GameModule; character: Character }> {
   const { characterId, game } = companion;
@@ -19,7 +19,7 @@ export async function checkSummon(
   const stored = await getCharacter(characterId);
   if (!stored) throw new Error(`Character not found: ${characterId}`);
   const character = (await module.giveOwnName?.(stored)) ?? stored;
-  await takeName(companion, module, module.effectiveUsername(character), onWait);
+  await reserveName(companion, module, module.effectiveUsername(character), onWait);
 
   const { trouble } = await readModelAccess();
   if (trouble) throw trouble;
@@ -33,40 +33,40 @@ export async function checkSummon(
   return { module, character };
 }
 
-/** What a companion joins; rejects while there is no world, or none that lets her in. */
+/** Returns the world to join. Rejects if none is open, or if it doesn't accept companions. */
 export async function findWorld(module: GameModule): Promise<Record<string, unknown>> {
-  // Since anybody looked it may have closed, or opened anew on another port.
+  // Check again: the world may have closed, or opened on another port.
   await checkWorld(module.id);
   const target = module.getJoinTarget(await loadConfig());
   if (!target) throw refusal(module.joinTargetMissingError);
-  const closed = module.turnsAway?.();
-  if (closed) throw refusal(closed);
+  const rejection = module.turnsAway?.();
+  if (rejection) throw refusal(rejection);
   return target;
 }
 
 const refusal = ({ error, message }: Refusal) => new BotFailure(error, message);
 
-/** Nobody else gets the name from here on. Whoever is leaving makes room for it. */
-async function takeName(
+/** Reserves a name in the game. Waits if the companion who has it is leaving. */
+async function reserveName(
   companion: Summoned,
   module: GameModule,
   name: string,
   onWait: () => void,
 ): Promise<void> {
   const { displayName, maxBodies, oneBodyError } = module;
-  const inTheWay = allSummoned().filter(
+  const conflicting = allSummoned().filter(
     ({ characterId, game, username }) =>
       characterId !== companion.characterId &&
       game === companion.game &&
       username !== undefined &&
       (maxBodies === 1 || module.collides(username, name)),
   );
-  if (inTheWay.length === 0) {
+  if (conflicting.length === 0) {
     companion.username = name;
-  } else if (inTheWay.every(({ isOver }) => isOver)) {
+  } else if (conflicting.every(({ isOver }) => isOver)) {
     onWait();
-    await Promise.all(inTheWay.map(({ ended }) => ended));
-    await takeName(companion, module, name, onWait);
+    await Promise.all(conflicting.map(({ ended }) => ended));
+    await reserveName(companion, module, name, onWait);
   } else if (maxBodies === 1) {
     const message = `${displayName} fits one companion at a time.`;
     throw refusal(oneBodyError ?? { error: 'DST_ONE_COMPANION', message });

@@ -1,5 +1,5 @@
-/** Words in a lower-case text that tell what went wrong in a bot; the first match counts. */
-const TELLTALES: readonly [code: string, ...patterns: RegExp[]][] = [
+/** Patterns in a bot's output, in lower case, with their error codes. The first match counts. */
+const ERROR_PATTERNS: readonly [code: string, ...patterns: RegExp[]][] = [
   ['KEYCHAIN_LOCKED', /keychain|safestorage|encryption.*unavailable|decrypt/s],
   ['INVALID_API_KEY', /invalid.*api.*key|\b401\b|unauthorized|x-api-key|authentication_error/s],
   ['RATE_LIMITED', /\b429\b|rate.?limit|throttl/s],
@@ -19,24 +19,26 @@ const TELLTALES: readonly [code: string, ...patterns: RegExp[]][] = [
   ['BOT_START_TIMEOUT', /timeout|did not signal ready/],
 ];
 
-/** Their milliseconds would pass for the status of an answer. */
+/** Milliseconds could look like an HTTP status such as 401. */
 const TIME_OF_DAY = /\d\d:\d\d:\d\d[.,]\d+/g;
 
-/** The code of what went wrong, by the words that tell of it. */
+/** Returns the error code for a bot's output. */
 export function classifyChildError(text: string): string {
-  const said = text.toLowerCase().replace(TIME_OF_DAY, '');
-  const known = TELLTALES.find(([, ...patterns]) => patterns.some((pattern) => pattern.test(said)));
-  return known?.[0] ?? 'BOT_CRASH';
+  const output = text.toLowerCase().replace(TIME_OF_DAY, '');
+  const match = ERROR_PATTERNS.find(([, ...patterns]) =>
+    patterns.some((pattern) => pattern.test(output)),
+  );
+  return match?.[0] ?? 'BOT_CRASH';
 }
 
-/** What Node says of deprecated calls, and where to learn more. */
+/** Node's deprecation warnings. */
 const NOISE =
   /^(\(node:\d+\)|\(\d+\)) \[[^\]]+\] deprecationwarning:|^\(use .*to show where the warning was created\)$/i;
 
-/** A bot logs trouble that it survives in such lines, and writes plain ones only as it breaks down. */
+/** A line that the bot logged itself. Lines after the last of these come from a crash. */
 const LOGGED = /^\[\d\d:\d\d:\d\d\.\d{3}\] /;
 
-/** Returns what a bot wrote as it ended, without what says nothing of the reason. */
+/** Returns what a bot wrote as it crashed, without lines that don't explain it. */
 export function meaningfulTail(output: string): string {
   const lines = output.split(/\r?\n/);
   return lines

@@ -5,14 +5,14 @@ import type { SummonFailure } from '../../telemetry/summonDiagnostic';
 import { classifyChildError } from './crashClass';
 
 interface Facts extends Pick<BotStatus, 'endReason' | 'kickCode'> {
-  /** How far she had come. */
+  /** How far the companion got. */
   phase?: SummonFailure['phase'];
   exitCode?: number | null;
-  /** The class before it was told more exactly. */
+  /** The less exact code that was replaced. */
   reclassifiedFrom?: string;
 }
 
-/** Why a companion isn't in the game, or not any more: a code, and words for the user. */
+/** Why a companion can't join a game, or had to leave it: a code, and `words` for the user. */
 export class BotFailure extends CodedError {
   constructor(
     code: string,
@@ -23,7 +23,7 @@ export class BotFailure extends CodedError {
   }
 }
 
-/** Anything that went wrong, as a failure with a code. */
+/** Converts any error to a `BotFailure`. */
 export function asFailure(error: unknown): BotFailure {
   if (error instanceof BotFailure) return error;
   const message = errorMessageOf(error);

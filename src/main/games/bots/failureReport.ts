@@ -8,11 +8,11 @@ import type { Exit } from './botProcess';
 import type { BotFailure } from './failure';
 import type { Summoned } from './summoned';
 
-/** Tells analytics why a companion couldn't join, or lost, a game. `last` is what her bot left. */
+/** Reports why a companion couldn't join a game, or was thrown out. `exit` is how her bot ended. */
 export async function reportFailure(
   { characterId, game, scope, username, summonedAt, boot }: Summoned,
   failure: BotFailure,
-  last?: Exit,
+  exit?: Exit,
 ): Promise<void> {
   const { code: errorClass, words, facts } = failure;
   const { phase = 'pre_gate', exitCode = null, reclassifiedFrom } = facts;
@@ -24,8 +24,8 @@ export async function reportFailure(
       errorClass,
       errorMessage: words,
       exitCode,
-      stderrTail: last?.errors,
-      stdoutTail: last?.output,
+      stderrTail: exit?.errors,
+      stdoutTail: exit?.output,
       reclassifiedFrom,
       durationMs: Date.now() - summonedAt,
       backend: ai_backend_kind,

@@ -13,43 +13,47 @@ import { checkSummon, findWorld } from './checks';
 import { aboutCompanion } from './initMessage';
 import type { ModelAccess } from './modelAccess';
 import { botProxySnapshot } from './proxySnapshot';
-import { namesBeside, type Summoned } from './summoned';
+import { otherNamesInGame, type Summoned } from './summoned';
 
 const MAX_WORLD_NAME = 60;
 
-/** How long a companion may take into the world once her bot is up. */
+/** How long joining the world may take after the bot has started. */
 export const SUMMON_TIMEOUT_MS = 30_000;
 
 interface Deps {
-  /** Aborts when she is to stay after all. */
+  /** Aborts if the summon is cancelled. */
   signal: AbortSignal;
   models: ModelAccess;
   pushStatus: (status: Pick<BotStatus, 'kind' | 'stage'>) => void;
 }
 
-/** Gets everything together that a companion's bot begins with. */
+/** Checks whether a companion can join, and collects what her bot needs for its start. */
 export async function getReady(companion: Summoned, deps: Deps): Promise<BotStart> {
   const { signal, models, pushStatus } = deps;
   const { characterId, game, scope } = companion;
-  const unlessOver = <T>(work: Promise<T>) => unlessAborted(work, signal);
+  const abortable = <T>(work: Promise<T>) => unlessAborted(work, signal);
 
   const pushStart = () => pushStatus({ kind: 'connecting', stage: 'starting' });
 
-  const { module, character } = await unlessOver(checkSummon(companion, pushStart));
+  const { module, character } = await abortable(checkSummon(companion, pushStart));
   pushStart();
-  const packRoot = await unlessOver(ensurePack(game, { signal }));
-  const prepared = await unlessOver(prepare(module, { characterId, character }));
-  const about = await unlessOver(aboutCompanion(characterId, game));
-  const section = await unlessOver(models.open());
-  const own = 'llm' in section ? section : null;
-  const proxy = await unlessOver(botProxySnapshot(own?.llm.base_url).catch(() => undefined));
-  // Asked anew: a large pack may have taken minutes.
-  const joinTarget = { ...(await unlessOver(findWorld(module))), ...prepared };
+  const packRoot = await abortable(ensurePack(game, { signal }));
+  const prepared = await abortable(prepare(module, { characterId, character }));
+  const companionFacts = await abortable(aboutCompanion(characterId, game));
+  const section = await abortable(models.open());
+  const localSection = 'llm' in section ? section : null;
+  const proxy = await abortable(
+    botProxySnapshot(localSection?.llm.base_url).catch(() => undefined),
+  );
+  // Check the world again: downloading a large pack may have taken minutes.
+  const joinTarget = { ...(await abortable(findWorld(module))), ...prepared };
 
-  const world = worldOf(joinTarget);
+  const world = identifyWorld(joinTarget);
   companion.world = world;
   const memoryDir = pathsOf(scope).memoryDir(characterId);
-  const kept = await unlessOver(readKept(memoryDir, world.fingerprint).catch(() => undefined));
+  const keptOfWorld = await abortable(
+    readKept(memoryDir, world.fingerprint).catch(() => undefined),
+  );
 
   const userDataDir = profileRootFor(scope);
   return {
@@ -57,8 +61,8 @@ export async function getReady(companion: Summoned, deps: Deps): Promise<BotStar
       ...process.env,
       KEZ_USER_DATA: userDataDir,
       KEZ_CHARACTER_ID: characterId,
-      KEZ_BACKEND: own ? 'local' : 'cloud-proxy',
-      KEZ_HAS_API_KEY: own?.apiKey ? '1' : '',
+      KEZ_BACKEND: localSection ? 'local' : 'cloud-proxy',
+      KEZ_HAS_API_KEY: localSection?.apiKey ? '1' : '',
       ...(proxy && { KEZ_SYSTEM_PROXY: proxy }),
     },
     init: {
@@ -66,22 +70,22 @@ export async function getReady(companion: Summoned, deps: Deps): Promise<BotStar
       game,
       joinTarget,
       worldLabel: world.label ?? null,
-      ...(kept && { keptOfWorld: kept }),
+      ...(keptOfWorld && { keptOfWorld }),
       summonDeadlineAt: Date.now() + BOOT_TIMEOUT_MS + SUMMON_TIMEOUT_MS,
       readyBudgetMs: SUMMON_TIMEOUT_MS,
       packRoot,
       userDataDir,
-      companions: namesBeside(companion),
+      companions: otherNamesInGame(companion),
       voiceCallActive: isCallActive(characterId),
       initialJwt: 'cloudMode' in section ? section.cloudMode.authToken : null,
       apiKey: '',
       ...section,
-      ...about,
+      ...companionFacts,
     },
   };
 }
 
-/** What a game does before a companion comes; without it she comes all the same. */
+/** Runs the game's preparations. If they fail, the companion joins anyway. */
 async function prepare(
   module: GameModule,
   who: Parameters<NonNullable<GameModule['prepareJoin']>>[0],
@@ -95,10 +99,13 @@ async function prepare(
   }
 }
 
-/** A world is known again by what the game calls it, and else by its name. */
-function worldOf({ session, uniqueId, label, motd }: Record<string, unknown>) {
+/** Identifies a world by the game's own id, or by its name if there is none. */
+function identifyWorld({ session, uniqueId, label, motd }: Record<string, unknown>) {
   const name = String(label ?? motd ?? '');
-  // Her notes have it in a heading. "§a" is a colour.
-  const inNotes = oneLine(name.replace(/§./gu, ''), MAX_WORLD_NAME);
-  return { fingerprint: String(session ?? uniqueId ?? name), ...(inNotes && { label: inNotes }) };
+  // The name becomes a heading in the companion's notes. "§a" is a colour code.
+  const labelInNotes = oneLine(name.replace(/§./gu, ''), MAX_WORLD_NAME);
+  return {
+    fingerprint: String(session ?? uniqueId ?? name),
+    ...(labelInNotes && { label: labelInNotes }),
+  };
 }

@@ -25,31 +25,31 @@ import type { Summoned } from './summoned';
 
 const log = loggerFor('kez/sup');
 
-type Heard<Type extends FromBot['type']> = Extract<FromBot, { type: Type }>;
+type MessageOf<Type extends FromBot['type']> = Extract<FromBot, { type: Type }>;
 
-type Goodbye = Omit<Heard<'call-end'>, 'type'>;
+type Goodbye = Omit<MessageOf<'call-end'>, 'type'>;
 
-type Answers = {
-  [Type in FromBot['type']]?: (bot: Summoned, message: Heard<Type>) => unknown;
+type Handlers = {
+  [Type in FromBot['type']]?: (bot: Summoned, message: MessageOf<Type>) => unknown;
 };
 
-/** What the companions write down, one after the other: the last plan among it counts. */
-let notes = Promise.resolve();
+/** Runs the companions' writes one after another, so that the latest plan counts. */
+let writing = Promise.resolve();
 
-/** What becomes of a bot's words, beside those that tell how its session fares. */
-const answers: Answers = {
-  chat: (bot, { text }) => keepLine(bot, text.trim()),
+/** Handles a bot's messages. `BotSession` handles those about the session itself. */
+const handlers: Handlers = {
+  chat: (bot, { text }) => storeLine(bot, text.trim()),
   note(bot, { text }) {
-    notes = notes.catch(() => {}).then(() => keepNote(bot, text));
-    return trackScopedWrite(notes);
+    writing = writing.catch(() => {}).then(() => storeNote(bot, text));
+    return trackScopedWrite(writing);
   },
   goals(bot, { goals }) {
-    notes = notes.catch(() => {}).then(() => keepGoals(bot, goals));
-    return trackScopedWrite(notes);
+    writing = writing.catch(() => {}).then(() => storeGoals(bot, goals));
+    return trackScopedWrite(writing);
   },
   world(bot, { kept }) {
-    notes = notes.catch(() => {}).then(() => keepOfWorld(bot, kept));
-    return trackScopedWrite(notes);
+    writing = writing.catch(() => {}).then(() => storeWorldFacts(bot, kept));
+    return trackScopedWrite(writing);
   },
   'session-digest': ({ play }, { digest }) => play?.hear(digest),
   'action-stats': ({ play }, { stats }) => play?.count({ stats: ActionStatsSchema.parse(stats) }),
@@ -64,35 +64,35 @@ const answers: Answers = {
   'reply-latency': (_bot, latency) => recordReplyLatency(BotLatencySchema.parse(latency)),
 
   'summon-stopped': ({ characterId }, { reason, ...goodbye }) => {
-    if (reason === 'quit') noteCompanionGoodbye(characterId, 'game', planIn(goodbye));
+    if (reason === 'quit') noteCompanionGoodbye(characterId, 'game', planOf(goodbye));
   },
   'call-end': ({ characterId }, goodbye) => {
-    noteCompanionGoodbye(characterId, 'call', planIn(goodbye));
+    noteCompanionGoodbye(characterId, 'call', planOf(goodbye));
     endCallFromCompanion(characterId);
   },
 
   'dst-listen': async (bot, { type: _, ...offer }) => {
-    const answer = await offerTo(bot, offer);
+    const answer = await requestBody(bot, offer);
     if (offer.respawn) bot.post({ type: 'dst-respawn-offer', ...answer });
   },
-  'dst-offer-cancel': (bot) => offerTo(bot, null),
+  'dst-offer-cancel': (bot) => requestBody(bot, null),
 };
 
 export async function answerBot(bot: Summoned, message: FromBot): Promise<void> {
-  // A bot that is slow to leave must not write into the next account's profile.
+  // Ignore a slow bot of a closed profile: it must not write into the next account's.
   if (!isProfileOpen(bot.scope)) return;
-  const answer = answers[message.type] as
+  const handler = handlers[message.type] as
     | ((bot: Summoned, message: FromBot) => unknown)
     | undefined;
   try {
-    await answer?.(bot, message);
+    await handler?.(bot, message);
   } catch (error) {
     log.warn(`"${message.type}" of a bot came to nothing: ${(error as Error).message}`);
   }
 }
 
-/** Stores and shows what she says in the game, and has it spoken on a call. */
-async function keepLine({ characterId, scope }: Summoned, text: string): Promise<void> {
+/** Stores what the companion says in the game, shows it, and speaks it on a call. */
+async function storeLine({ characterId, scope }: Summoned, text: string): Promise<void> {
   if (!text) return;
   const onCall = wasCallRecentlyActive(characterId);
   const line: ChatMessage = {
@@ -109,8 +109,8 @@ async function keepLine({ characterId, scope }: Summoned, text: string): Promise
   }
 }
 
-/** Adds to what she remembers, under the world that it happened in. */
-async function keepNote(bot: Summoned, text: string): Promise<void> {
+/** Adds a note to the companion's memory, under the current world. */
+async function storeNote(bot: Summoned, text: string): Promise<void> {
   const { characterId, game, scope, world } = bot;
   const memoryDir = pathsOf(scope).memoryDir(characterId);
   await openMemory(memoryDir);
@@ -121,13 +121,13 @@ async function keepNote(bot: Summoned, text: string): Promise<void> {
   });
 }
 
-async function keepGoals({ characterId, game, scope }: Summoned, goals: Goal[]): Promise<void> {
+async function storeGoals({ characterId, game, scope }: Summoned, goals: Goal[]): Promise<void> {
   const memoryDir = pathsOf(scope).memoryDir(characterId);
   await openMemory(memoryDir);
   await writeGoals(memoryDir, game, goals);
 }
 
-async function keepOfWorld(
+async function storeWorldFacts(
   { characterId, scope, world }: Summoned,
   kept: Record<string, unknown>,
 ): Promise<void> {
@@ -137,18 +137,18 @@ async function keepOfWorld(
   await writeKept(memoryDir, world.fingerprint, kept);
 }
 
-/** What she wants to pick up next time, if anything. */
-const planIn = ({ nextStepHook, nextStepLine, nextStepGame }: Goodbye): SavedPlan | null =>
+/** Returns the plan for next time in a goodbye, or `null`. */
+const planOf = ({ nextStepHook, nextStepLine, nextStepGame }: Goodbye): SavedPlan | null =>
   nextStepHook ? { line: nextStepLine ?? null, game: nextStepGame ?? null } : null;
 
-/** Has the game's mod give her a body that listens to her bot, or withdraws the offer. */
-export async function offerTo({ characterId, game }: Summoned, offer: object | null) {
-  const offering = getGameModule(game)?.setSummonOffer?.(characterId, offer);
-  const nowhere = { ok: false, reason: 'no_world' } as const;
+/** Asks the game's mod for a body that the bot controls. `null` withdraws the request. */
+export async function requestBody({ characterId, game }: Summoned, offer: object | null) {
+  const request = getGameModule(game)?.setSummonOffer?.(characterId, offer);
+  const noWorld = { ok: false, reason: 'no_world' } as const;
   return (
-    (await offering?.catch((error: Error) => {
+    (await request?.catch((error: Error) => {
       log.warn(`no body for a companion: ${error.message}`);
-      return nowhere;
-    })) ?? nowhere
+      return noWorld;
+    })) ?? noWorld
   );
 }

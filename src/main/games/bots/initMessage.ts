@@ -15,22 +15,24 @@ import { paths } from '../../profile/paths';
 import { settlesWithin } from '../../service/settlesWithin';
 import { fillPersonaPlaceholders } from '../../talk/personaPlaceholders';
 
-/** What the work comes to; `otherwise` when it fails, or takes too long. */
-async function inTime<T, U>(work: Promise<T>, ms: number, otherwise: U): Promise<T | U> {
-  return (await settlesWithin(work, ms)) ? work.catch(() => otherwise) : otherwise;
+/** Returns the result of `work`, or `fallback` if it fails or takes longer than `ms`. */
+async function withFallback<T, U>(work: Promise<T>, ms: number, fallback: U): Promise<T | U> {
+  return (await settlesWithin(work, ms)) ? work.catch(() => fallback) : fallback;
 }
 
-/** What a bot learns of its companion, of the user, and of what the two have behind them. */
+/** Returns what a bot needs to know about its companion, the user and their history. */
 export async function aboutCompanion(id: string, game: GameId) {
   const [character, config] = await Promise.all([getCharacter(id), loadConfig()]);
   if (!character) throw new Error(`Character not found: ${id}`);
   const [continuity, knowledge, memory, goals, plan, palette] = await Promise.all([
-    inTime(buildLaunchContinuity(id), 4000, null),
-    inTime(readKnowledgeForPrompt(id), 2000, ''),
-    inTime(recall(id), 2000, { notes: '', ofToday: '' }),
-    inTime(readGoals(paths.memoryDir(id), game), 1000, []),
-    inTime(readOpenPlan(paths.memoryDir(id), { game }), 1000, undefined),
-    facesEnabled() ? inTime(facePaletteForCharacterName(character.name), 1000, undefined) : null,
+    withFallback(buildLaunchContinuity(id), 4000, null),
+    withFallback(readKnowledgeForPrompt(id), 2000, ''),
+    withFallback(recall(id), 2000, { notes: '', ofToday: '' }),
+    withFallback(readGoals(paths.memoryDir(id), game), 1000, []),
+    withFallback(readOpenPlan(paths.memoryDir(id), { game }), 1000, undefined),
+    facesEnabled()
+      ? withFallback(facePaletteForCharacterName(character.name), 1000, undefined)
+      : null,
   ]);
   const { language, adopted } = companionLanguageFor(character, config);
   const names = { userName: config.preferred_name, charName: character.name };

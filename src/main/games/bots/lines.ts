@@ -6,18 +6,18 @@ import { quitGame } from './quitGame';
 import type { Summoned } from './summoned';
 import { greetVoiceCall, observeKezChat, sendKezChat } from './talk';
 
-/** Has a companion in a game hear there what is said to her in the app. */
-export const hearsInGame = (bot: Summoned): Part => ({
+/** Makes a companion in a game hear what is said to her in the app. */
+export const activityInGame = (bot: Summoned): Part => ({
   game: GAME_NAMES[bot.game],
   surroundings: async () => ({
     line: whereabouts(bot),
     tools: bot.isOver ? [] : [quitGame(bot)],
     news: () => '',
   }),
-  async hears({ text, replyTo, voicePeers, typed, interrupted }, keep) {
+  async hears({ text, replyTo, voicePeers, typed, interrupted }, storeLine) {
     if (!bot.isThere) return null;
-    // Her answer comes after it.
-    await keep();
+    // Store the user's line first, so that her answer follows it.
+    await storeLine();
     const from = (await loadConfig()).preferred_name.trim() || 'The player';
     const voice = voicePeers !== undefined && !typed;
     const line = { from, text: withQuote({ text, replyTo }), voice, interrupted };

@@ -21,7 +21,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** What one bot is told, and of what troubles the user hears. */
+/** What one bot receives, and which errors the user sees. */
 function aBot() {
   const told: ToBot[] = [];
   const troubles: (string | undefined)[] = [];
@@ -50,7 +50,7 @@ test('a bot follows its user from the hosted service to a key of their own', asy
   );
   expect(troubles.at(-1)).toBeUndefined();
   access.hear({ type: 'llm-usage', model: 'gpt-5', usage: { input_tokens: 5 } });
-  // What the hosted service does costs nothing.
+  // The hosted service costs nothing.
   await vi.waitFor(async () => expect((await readUsageSummary()).tokensMonth).toBe(5));
 });
 

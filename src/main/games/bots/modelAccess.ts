@@ -9,20 +9,20 @@ import type { BotFailure } from './failure';
 import { type ModelSection, readModelAccess } from './modelSections';
 import { chatgptTokens, hostedTokens, type TokenSupply } from './tokens';
 
-const asUnchanged = (error: Error) =>
+const logUnchanged = (error: Error) =>
   loggerFor('kez/sup').warn(`a bot goes on with the model it has: ${error.message}`);
 
 interface Callbacks {
   post: (message: ToBot) => boolean;
-  /** Hears that the user has chosen another model, and why that one doesn't answer, if so. */
+  /** Called after the user has changed the model. `trouble` is set if the new one can't answer. */
   changed: (trouble?: BotFailure) => void;
 }
 
-/** Keeps one bot in touch with the model that the user has chosen, for as long as it plays. */
+/** Tells one bot about the user's model, and about changes while it plays. */
 export class ModelAccess {
   private section: ModelSection | undefined;
   private tokens: TokenSupply | undefined;
-  private latest: Promise<unknown> = Promise.resolve();
+  private lastChange: Promise<unknown> = Promise.resolve();
   private unfollow = () => {};
   private isClosed = false;
 
@@ -31,10 +31,13 @@ export class ModelAccess {
     private readonly callbacks: Callbacks,
   ) {}
 
-  /** What the bot begins with; rejects where nothing would answer. It is told of later changes. */
+  /**
+   * Returns the settings for the bot's start. Rejects if the model can't answer. Then follows
+   * changes.
+   */
   open(): Promise<ModelSection> {
     const change = () => {
-      this.latest = this.latest.then(() => this.change()).catch(asUnchanged);
+      this.lastChange = this.lastChange.then(() => this.change()).catch(logUnchanged);
     };
     const following = [
       onAiBackendKindChanged(change),
@@ -44,15 +47,15 @@ export class ModelAccess {
     this.unfollow = () => {
       for (const unfollow of following) unfollow();
     };
-    const opened = this.begin();
-    this.latest = opened.catch(() => {});
+    const opened = this.readFirst();
+    this.lastChange = opened.catch(() => {});
     return opened;
   }
 
-  private async begin(): Promise<ModelSection> {
+  private async readFirst(): Promise<ModelSection> {
     const { section, trouble } = await readModelAccess();
     if (trouble) throw trouble;
-    this.use(section);
+    this.apply(section);
     return section;
   }
 
@@ -61,7 +64,7 @@ export class ModelAccess {
     if (this.isClosed || isDeepStrictEqual(section, this.section)) return;
     this.callbacks.post({ type: 'backend-switch', ...section });
     this.callbacks.changed(trouble);
-    this.use(section);
+    this.apply(section);
   }
 
   hear(message: FromBot): void {
@@ -78,7 +81,7 @@ export class ModelAccess {
     this.tokens?.stop();
   }
 
-  private use(section: ModelSection): void {
+  private apply(section: ModelSection): void {
     if (this.isClosed) return;
     const { post } = this.callbacks;
     this.section = section;

@@ -16,19 +16,19 @@ import { ChatgptError } from '../../models/chatgpt/errors';
 import { checkOllamaForGame } from '../../models/ollamaServer';
 import { BotFailure } from './failure';
 
-/** For a token that doesn't say how long it holds. */
+/** How long to use a token that doesn't name its expiry. */
 const UNKNOWN_EXPIRY_MS = 60_000;
 
-/** What a bot is told of the model that answers for its companion. */
+/** A bot's settings for its companion's model. */
 export type ModelSection = { cloudMode: CloudMode } | { apiKey: string; llm: LlmSection };
 
 interface Access {
   section: ModelSection;
-  /** Why nothing will answer there. */
+  /** Set if the model can't answer. */
   trouble?: BotFailure;
 }
 
-/** How a bot reaches the model that the user has chosen by now. */
+/** Returns how a bot reaches the model that the user has chosen. */
 export async function readModelAccess(): Promise<Access> {
   const config = await loadConfig();
   if (config.ai_backend_kind === 'cloud-proxy') {

@@ -8,7 +8,7 @@ const SNAPSHOT_TIMEOUT_MS = 1500;
 
 const isDirect = (answer: string) => answer.trim().toUpperCase() === 'DIRECT';
 
-/** Where bots go, whichever model their companion has or is given later. */
+/** The services that a bot may use, with any model. */
 const botOrigins = () => [
   hostedApiUrl(),
   anthropicUrl(),
@@ -19,20 +19,20 @@ const botOrigins = () => [
 ];
 
 /**
- * What the system's proxy settings say of each service that a bot may ask, since they can't be asked
- * outside the main process; undefined where no proxy is in use. `more` is another address.
+ * Returns the system's proxy settings for each service that a bot may use. Only the main process
+ * can read them. Returns `undefined` if there is no proxy.
  */
-export async function botProxySnapshot(more = ''): Promise<string | undefined> {
-  const addresses = [...botOrigins(), more].filter((address) => URL.canParse(address));
+export async function botProxySnapshot(extraAddress = ''): Promise<string | undefined> {
+  const addresses = [...botOrigins(), extraAddress].filter((address) => URL.canParse(address));
   const origins = [...new Set(addresses.map((address) => new URL(address).origin))];
-  const answers: Record<string, string> = {};
-  const asked = origins.map(async (origin) => {
-    answers[origin] = await session.defaultSession.resolveProxy(`${origin}/`);
+  const proxies: Record<string, string> = {};
+  const lookups = origins.map(async (origin) => {
+    proxies[origin] = await session.defaultSession.resolveProxy(`${origin}/`);
   });
-  await settlesWithin(Promise.allSettled(asked), SNAPSHOT_TIMEOUT_MS);
-  if (Object.values(answers).every(isDirect)) return undefined;
+  await settlesWithin(Promise.allSettled(lookups), SNAPSHOT_TIMEOUT_MS);
+  if (Object.values(proxies).every(isDirect)) return undefined;
   return JSON.stringify({
-    default: answers[new URL(hostedApiUrl()).origin] ?? 'DIRECT',
-    origins: answers,
+    default: proxies[new URL(hostedApiUrl()).origin] ?? 'DIRECT',
+    origins: proxies,
   });
 }

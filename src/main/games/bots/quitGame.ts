@@ -6,7 +6,7 @@ import { NEXT_TIME_INPUT } from '../../talk/goodbyePlan';
 import { NEXT_TIME_GOODBYE, NEXT_TIME_SPOKEN } from '../../talk/nextTime';
 import type { Summoned } from './summoned';
 
-/** Lets a companion leave her game, or turn back on the way there, where she speaks in the app. */
+/** The tool to leave a game, or to turn back on the way there, for chats and calls. */
 export const quitGame = (bot: Summoned): ChatTool => ({
   definition: {
     name: 'quit_game',

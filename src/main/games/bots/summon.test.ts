@@ -65,14 +65,14 @@ const say = (text: string) => sendKezChat(mira.id, { from: 'Sam', text, voice: f
 const pushed = <T>(channel: string) =>
   vi.mocked(pushTo).mock.calls.flatMap(([, to, payload]) => (to === channel ? [payload as T] : []));
 
-/** What bots have heard of this type. */
+/** The messages of this type that bots have received. */
 const heard = (type: string) =>
   pushed<LogBatch>(IpcChannel.bot.logBatch)
     .flatMap(({ entries }) => entries)
     .map(({ message }) => parseObjectText(message.split('[heard] ')[1] ?? ''))
     .filter((message) => message?.type === type);
 
-/** What the page was told, in a word each. */
+/** The statuses that the page received, in one word each. */
 const told = () =>
   pushed<BotStatus>(IpcChannel.bot.status).map(
     ({ kind, stage, error, endReason }) => error ?? stage ?? endReason ?? kind,
@@ -282,7 +282,7 @@ test('whoever is called back, or still leaving, can set out again', async () => 
   await first;
   void stop(mira.id);
   await play();
-  // Whoever is awaited again isn't told to be gone meanwhile.
+  // Between two summons, the page must not show the companion as gone.
   const again = ['starting', 'starting', 'joining', 'online'];
   expect(told()).toEqual(['starting', ...again, ...again]);
   expect(reported()).toEqual([]);
@@ -337,7 +337,7 @@ test('two companions share a world, but no name', async () => {
       expect.arrayContaining([['Ann'], ['Mira']]),
     ),
   );
-  // Whoever is leaving makes room.
+  // A leaving companion makes room.
   void stop(mira.id);
   await play(double.id);
   open({}, { maxBodies: 1 });

@@ -7,37 +7,42 @@ import type { PlaySession } from '../playSession';
 export interface Summoned {
   readonly characterId: string;
   readonly game: GameId;
-  /** Whose profile she was summoned in. */
+  /** The scope of the profile in which she was summoned. */
   readonly scope: string;
   readonly summonedAt: number;
-  /** What she is called in the game, once that is known. */
+  /** Her name in the game, once it is known. */
   username: string | undefined;
-  /** The world that she joins, as her notes know it again. */
+  /** The world that she joins, as her notes identify it. */
   world: { fingerprint: string; label?: string } | undefined;
-  /** How her bot came up. */
+  /** When her bot reached the steps of its start. */
   readonly boot: BootInfo | undefined;
-  /** What is remembered of it, once she is in the world. */
+  /** The record of this session, once she is in the world. */
   readonly play: PlaySession | undefined;
   /** Whether she is in the world, and can hear. */
   readonly isThere: boolean;
-  /** Whether she is leaving, or stays away. */
+  /** Whether she is leaving, or won't join. */
   readonly isOver: boolean;
-  /** Settles once she is in the world, and rejects with why she isn't. */
+  /** Settles once she is in the world. Rejects with the reason if she can't join. */
   readonly arrived: Promise<void>;
-  /** Settles once nothing of her bot is left, and she can be summoned anew. */
+  /** Settles once her bot has ended, and she can be summoned again. */
   readonly ended: Promise<void>;
-  /** Has her leave, and settles with `ended`. */
+  /** Makes her leave. Settles with `ended`. */
   stop(endReason: string): Promise<void>;
-  /** Tells her bot something, as soon as it can take it; false when it can't any more. */
+  /**
+   * Sends her bot a message, or keeps it until the bot has started. Returns `false` once she
+   * leaves.
+   */
   post(message: ToBot): boolean;
 }
 
 const summoned = new Map<string, Summoned>();
 
-/** Puts a companion onto the list, in the place of her last time in a game, until the answer is called. */
+/**
+ * Adds a companion to the list, in place of her last session. Returns a function that removes her.
+ */
 export function noteSummoned(companion: Summoned): () => void {
   const { characterId } = companion;
-  // A new one comes last.
+  // Delete first, so that the new session comes last.
   summoned.delete(characterId);
   summoned.set(characterId, companion);
   return () => {
@@ -49,8 +54,8 @@ export const summonedAs = (characterId: string): Summoned | undefined => summone
 
 export const allSummoned = (): Summoned[] => [...summoned.values()];
 
-/** What the other companions in her game are called there. */
-export const namesBeside = ({ characterId, game }: Summoned): string[] =>
+/** Returns the names of the other companions in her game. */
+export const otherNamesInGame = ({ characterId, game }: Summoned): string[] =>
   allSummoned().flatMap((other) =>
     other.game === game && other.characterId !== characterId ? (other.username ?? []) : [],
   );
@@ -58,6 +63,6 @@ export const namesBeside = ({ characterId, game }: Summoned): string[] =>
 /** Sends every bot the names of the other companions in its game. */
 export function sendRosters(): void {
   for (const companion of summoned.values()) {
-    companion.post({ type: 'roster', companions: namesBeside(companion) });
+    companion.post({ type: 'roster', companions: otherNamesInGame(companion) });
   }
 }

@@ -9,24 +9,24 @@ import { reportError } from '../../llm/chatgpt/session';
 import { loggerFor } from '../../service/log';
 
 const log = loggerFor('kez/sup');
-/** A bot may ask again and again for a token that the service refuses. */
+/** A bot may keep asking if the service refuses its token. */
 const REQUEST_SPACING_MS = 8000;
 const ERROR_CHARS = 200;
 
 type Post = (message: ToBot) => boolean;
 
-/** Keeps the tokens coming that a bot needs for its model. */
+/** Supplies a bot with fresh tokens for its model. */
 export interface TokenSupply {
   hear(message: FromBot): void;
   stop(): void;
 }
 
-/** By these the hosted service knows the user; a development run may have one that never changes. */
+/** Supplies tokens for the hosted service. A development run may have one that never changes. */
 export function hostedTokens(post: Post, first: string): TokenSupply {
   let latest = first;
   let askedAt = Number.NEGATIVE_INFINITY;
   let isStopped = false;
-  const hand = (jwt: string | null) => {
+  const sendToken = (jwt: string | null) => {
     if (isStopped) return;
     latest = jwt ?? '';
     post({ type: 'jwt', jwt });
@@ -35,12 +35,12 @@ export function hostedTokens(post: Post, first: string): TokenSupply {
     const now = Date.now();
     if (now - askedAt < REQUEST_SPACING_MS) return;
     askedAt = now;
-    hand(await getProxyJwt({ refused: latest }));
+    sendToken(await getProxyJwt({ refused: latest }));
   };
   const warn = (error: Error) => log.warn(`no new token for a bot: ${error.message}`);
 
   const isSignedIn = getCurrentAuthState().kind === 'signed_in';
-  const following = isSignedIn ? followAccessToken(hand) : undefined;
+  const following = isSignedIn ? followAccessToken(sendToken) : undefined;
   following?.catch(warn);
   return {
     hear({ type }) {
@@ -53,32 +53,32 @@ export function hostedTokens(post: Post, first: string): TokenSupply {
   };
 }
 
-/** Those of the user's ChatGPT plan. */
+/** Supplies tokens for the user's ChatGPT plan. */
 export function chatgptTokens(post: Post, first: string): TokenSupply {
   let latest = first;
-  const hand = ({ token, expiresAt }: AccessToken) => {
+  const sendToken = ({ token, expiresAt }: AccessToken) => {
     latest = token;
     post({ type: 'chatgpt-token', token, expiresAt });
   };
-  const refuse = (code: string, error?: string) =>
+  const sendRefusal = (code: string, error?: string) =>
     post({ type: 'chatgpt-token', token: null, expiresAt: null, code, ...(error && { error }) });
 
   const answer = async (force = false) => {
     try {
-      hand(await getAccessToken({ refused: force ? latest : undefined }));
+      sendToken(await getAccessToken({ refused: force ? latest : undefined }));
     } catch (error) {
       const { message } = error as Error;
-      refuse(codeOf(error) ?? 'CHATGPT_UNAVAILABLE', message.slice(0, ERROR_CHARS));
+      sendRefusal(codeOf(error) ?? 'CHATGPT_UNAVAILABLE', message.slice(0, ERROR_CHARS));
     }
   };
-  /** The rest of the program needn't ask in vain as well. */
+  /** Report a refusal, so that the rest of the program doesn't use the same token. */
   const noteRefusal = async (code: string) => {
     const token = await getAccessToken().catch(() => null);
     if (token) reportError({ code }, token.accountId);
   };
   const unfollow = onChatgptToken((token) => {
-    if (token) hand(token);
-    else refuse('CHATGPT_SIGNED_OUT');
+    if (token) sendToken(token);
+    else sendRefusal('CHATGPT_SIGNED_OUT');
   });
   return {
     hear(message) {

@@ -7,25 +7,25 @@ import type { Exit } from './botProcess';
 import { classifyChildError, meaningfulTail } from './crashClass';
 import { BotFailure } from './failure';
 
-/** So much of what a bot wrote goes into the words for the user. */
-const QUOTED = 1024;
+/** How much of a bot's output to quote to the user. */
+const QUOTED_CHARS = 1024;
 const SIGNALS = ['SIGABRT', 'SIGKILL', 'SIGSEGV', 'SIGTERM'] as const;
 
-/** A bot took too long to come up, or into the world. */
+/** Returns the failure of a bot that started or joined too slowly. */
 export function lateFailure(
   game: GameId,
   phase: 'boot_timeout' | 'ready_timeout' | 'connect',
   words: string,
 ): BotFailure {
-  const late = 'BOT_START_TIMEOUT';
-  const known = phase !== 'boot_timeout' && getGameModule(game)?.explainLate?.();
-  return known
-    ? new BotFailure(known.error, known.message, { phase, reclassifiedFrom: late })
-    : new BotFailure(late, words, { phase });
+  const code = 'BOT_START_TIMEOUT';
+  const explained = phase !== 'boot_timeout' && getGameModule(game)?.explainLate?.();
+  return explained
+    ? new BotFailure(explained.error, explained.message, { phase, reclassifiedFrom: code })
+    : new BotFailure(code, words, { phase });
 }
 
-/** What a bot says went wrong. */
-export function toldFailure(
+/** Returns the failure that a bot reported. */
+export function reportedFailure(
   game: GameId,
   { error, message, endReason, kickCode }: Extract<FromBot, { type: 'error' }>,
 ): BotFailure {
@@ -36,8 +36,8 @@ export function toldFailure(
     : new BotFailure(error, words, { phase: 'connect', endReason, kickCode });
 }
 
-/** What a world says of whom it turns away, where its game has no word for it. */
-const KICKS: Readonly<Record<string, string>> = {
+/** The kick codes for errors whose game has none of its own. */
+const KICK_CODES: Readonly<Record<string, string>> = {
   MODDED_HOST_REJECTED: 'modded',
   ONLINE_MODE_REJECTED: 'unverified_username',
 };
@@ -50,9 +50,9 @@ const END_REASONS: Readonly<Record<string, string>> = {
   LAN_NOT_OPEN: 'disconnected',
 };
 
-/** Why a failure ended a session in the middle of it. */
+/** Returns why a session ended, from its failure. */
 export function endOf({ code, facts }: BotFailure): PlayEnd {
-  const kick_code = facts.kickCode ?? KICKS[code];
+  const kick_code = facts.kickCode ?? KICK_CODES[code];
   return {
     reason: facts.endReason ?? END_REASONS[code] ?? 'crash',
     error_class: code,
@@ -60,32 +60,32 @@ export function endOf({ code, facts }: BotFailure): PlayEnd {
   };
 }
 
-const lastWords = ({ errors, output }: Exit): string =>
+const lastOutput = ({ errors, output }: Exit): string =>
   meaningfulTail(errors) || meaningfulTail(output);
 
-/** A bot ended before its companion was in the world. */
+/** Returns the failure of a bot that exited before its companion was in the world. */
 export function earlyExit(exit: Exit): BotFailure {
   const { code } = exit;
-  const end = lastWords(exit).slice(-QUOTED).trim();
+  const end = lastOutput(exit).slice(-QUOTED_CHARS).trim();
   const words = [`Bot exited before summon-ready (code=${code})`, end].filter(Boolean).join('\n');
   return new BotFailure(classifyChildError(words), words, { phase: 'fork', exitCode: code });
 }
 
-/** A bot ended in the middle of a game, and not by itself. */
+/** Returns the failure of a bot that crashed during a game. */
 export function crash(exit: Exit): BotFailure {
   const { code } = exit;
   const facts = { phase: 'mid_session', exitCode: code, endReason: 'crash' } as const;
-  const tail = lastWords(exit);
-  const cls = tail ? classifyChildError(tail) : 'BOT_CRASH';
-  const end = tail.slice(-QUOTED);
-  if (cls !== 'BOT_CRASH') {
-    return new BotFailure(cls, `Bot exited mid-session (code ${code}).\n${end}`, facts);
+  const tail = lastOutput(exit);
+  const errorClass = tail ? classifyChildError(tail) : 'BOT_CRASH';
+  const end = tail.slice(-QUOTED_CHARS);
+  if (errorClass !== 'BOT_CRASH') {
+    return new BotFailure(errorClass, `Bot exited mid-session (code ${code}).\n${end}`, facts);
   }
   const signal =
     process.platform !== 'win32' && SIGNALS.find((name) => constants.signals[name] === code);
-  const news = `Bot process exited unexpectedly (code ${code}${signal ? `, likely ${signal}` : ''})`;
+  const summary = `Bot process exited unexpectedly (code ${code}${signal ? `, likely ${signal}` : ''})`;
   const words = end
-    ? `${news}. Its last output was:\n${end}`
-    : `${news} with no error output at all. This usually means something outside Kez ended the process: antivirus, out of memory, or a manual kill.`;
-  return new BotFailure(cls, words, facts);
+    ? `${summary}. Its last output was:\n${end}`
+    : `${summary} with no error output at all. This usually means something outside Kez ended the process: antivirus, out of memory, or a manual kill.`;
+  return new BotFailure(errorClass, words, facts);
 }

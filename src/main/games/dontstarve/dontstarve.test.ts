@@ -27,7 +27,7 @@ beforeEach(async () => {
 });
 afterEach(() => watcher.stop());
 
-/** Asks as the game does, without any headers of a browser. */
+/** Sends a request as the game does, without a browser's headers. */
 async function ask(path: string, headers: Record<string, string> = {}) {
   const [host, port] = watcher.address.split(':');
   return new Promise<{ status?: number; body: unknown }>((resolve, reject) => {
@@ -120,7 +120,7 @@ test('the settings of other mods stay, and so does what the player has switched 
   const asked = rewriteModSettings(theirs, { isAsked: true });
   expect(asked).toContain('"workshop-1")\n-- ForceEnableMod("kez")\n');
   expect(isHelperEnabled(asked)).toBe(true);
-  // A note isn't code that was switched off, and never becomes code.
+  // A note isn't disabled code, and must not become code.
   const note = '-- ForceEnableMod("kez") loads Kez\n';
   expect(rewriteModSettings(note)).toContain(note);
   expect(isHelperEnabled(rewriteModSettings(note))).toBe(true);
@@ -160,7 +160,7 @@ test('the game is found in any library, and gets a helper that is whole or none'
   await expect(writeHelper(join(home, 'gone'), mods, () => {})).rejects.toThrow();
   expect(await readFile(join(mods, 'kez/modinfo.lua'), 'utf8')).toContain('1.2');
 
-  // Notes in GBK, whose last letter ends with a byte that would be a space alone.
+  // Notes in GBK: the last byte of a letter may look like a space.
   const theirs = Buffer.from('2d2d20bac3d3d1b5c4c4a3d7e9d1a0', 'hex');
   await writeFile(join(mods, 'modsettings.lua'), theirs);
   expect(await enableMod(mods)).toBe(true);

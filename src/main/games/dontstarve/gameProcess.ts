@@ -7,7 +7,7 @@ const POWERSHELL = `Get-CimInstance Win32_Process -Filter "Name like 'dontstarve
 
 interface GameProcess {
   running: boolean;
-  /** In milliseconds since 1970; undefined where nobody can tell. */
+  /** In milliseconds since 1970. `undefined` if unknown. */
   startedAt?: number;
 }
 
@@ -16,7 +16,7 @@ const startedAt = (text: string): GameProcess => {
   return Number.isNaN(time) ? { running: true } : { running: true, startedAt: time };
 };
 
-/** "Name.exe|2027-01-01T12:00:00.0000000+01:00", a line for each process. */
+/** Reads lines such as "Name.exe|2027-01-01T12:00:00.0000000+01:00". */
 export function readWindowsProcesses(text: string): GameProcess {
   for (const line of text.split(/\r?\n/)) {
     const [name = '', created = ''] = line.split('|');
@@ -25,18 +25,18 @@ export function readWindowsProcesses(text: string): GameProcess {
   return { running: false };
 }
 
-/** "Fri Jan  1 12:00:00 2027 /path/to/dontstarve_steam -skip_intro", a line for each process. */
+/** Reads lines such as "Fri Jan  1 12:00:00 2027 /path/to/dontstarve_steam -skip_intro". */
 export function readUnixProcesses(text: string): GameProcess {
   for (const line of text.split('\n')) {
     const [, time = '', command = ''] = /^\s*((?:\S+\s+){5})(.*)$/.exec(line) ?? [];
-    // Names of processes are cut short on Linux, so that the whole command has to tell.
+    // Linux cuts off process names, so search the whole command.
     const program = command.split(/[\\/]/).find((part) => NAMES.test(part.split(' ')[0] ?? ''));
     if (program) return startedAt(time.replace(/\s+/g, ' ').trim());
   }
   return { running: false };
 }
 
-/** The game as it runs; what can't be found out counts as not running. */
+/** Finds the running game. If that fails, reports it as not running. */
 export async function findGameProcess(platform: NodeJS.Platform): Promise<GameProcess> {
   const options = { ms: TIMEOUT_MS };
   try {

@@ -1,8 +1,9 @@
 import { z } from 'zod';
 
-// What the helper in the game tells of its world. Each shard, as the caves, tells of itself.
+// The helper in the game sends heartbeats about its world. Each shard, such as the caves, sends its
+// own.
 
-/** So long after its last word a shard is gone. */
+/** After this long without a heartbeat, a shard counts as closed. */
 export const HEARTBEAT_STALE_MS = 6000;
 
 const PlayerSchema = z.object({
@@ -19,7 +20,7 @@ export const HeartbeatSchema = z.object({
   season: z.string().max(16).default(''),
   phase: z.string().max(16).default(''),
   players: z.array(PlayerSchema).max(64).default([]),
-  /** Who hosts the world, and so is the companion's user. */
+  /** The player who hosts the world: the companion's user. */
   host: z.string().max(64).optional(),
   ismastersim: z.boolean().default(true),
   caves: z.boolean().default(false),
@@ -27,7 +28,7 @@ export const HeartbeatSchema = z.object({
   mastershard: z.boolean().optional(),
   mod: z.string().max(32).optional(),
   build: z.string().max(32).optional(),
-  /** Her body, where there is one. */
+  /** The companion's body, if it exists. */
   bot: z.number().optional(),
 });
 export type Heartbeat = z.infer<typeof HeartbeatSchema>;
@@ -45,25 +46,25 @@ const isMaster = ({ mastershard, caves }: Heartbeat): boolean => mastershard ?? 
 const isSame = (a: DstPlayer, b: DstPlayer) =>
   a.userid || b.userid ? a.userid === b.userid : a.name === b.name;
 
-/** A world as all of its shards tell of it. */
+/** A world, combined from the heartbeats of its shards. */
 export interface DstWorld extends Heartbeat {
   /** The user's own player comes first. */
   players: DstPlayer[];
   lastSeenAt: number;
 }
 
-/** The shards of the user's world that were heard of lately. */
+/** The shards of the user's world with a recent heartbeat. */
 export class Shards {
   private readonly known = new Map<string, Shard>();
 
   constructor(private readonly now: () => number) {}
 
-  hear(heartbeat: Heartbeat): void {
+  onHeartbeat(heartbeat: Heartbeat): void {
     this.known.set(keyOf(heartbeat), { heartbeat, heardAt: this.now() });
   }
 
-  /** Masters first, then who was heard last. */
-  private fresh(): Shard[] {
+  /** Returns the live shards: the master first, then the most recent. */
+  private live(): Shard[] {
     for (const [key, { heardAt }] of this.known) {
       if (this.now() - heardAt > HEARTBEAT_STALE_MS) this.known.delete(key);
     }
@@ -74,33 +75,33 @@ export class Shards {
   }
 
   world(): DstWorld | null {
-    const fresh = this.fresh();
-    const [first] = fresh;
+    const live = this.live();
+    const [first] = live;
     if (!first) return null;
-    const everybody: DstPlayer[] = [];
-    for (const player of fresh.flatMap(({ heartbeat }) => heartbeat.players)) {
-      if (!everybody.some((known) => isSame(known, player))) everybody.push(player);
+    const allPlayers: DstPlayer[] = [];
+    for (const player of live.flatMap(({ heartbeat }) => heartbeat.players)) {
+      if (!allPlayers.some((known) => isSame(known, player))) allPlayers.push(player);
     }
-    const hostId = fresh.find(({ heartbeat }) => heartbeat.host)?.heartbeat.host;
-    const host = everybody.find(({ userid }) => userid && userid === hostId) ?? everybody[0];
-    const players = host ? [host, ...everybody.filter((player) => player !== host)] : [];
-    // The world is as it is where the host stands.
+    const hostId = live.find(({ heartbeat }) => heartbeat.host)?.heartbeat.host;
+    const host = allPlayers.find(({ userid }) => userid && userid === hostId) ?? allPlayers[0];
+    const players = host ? [host, ...allPlayers.filter((player) => player !== host)] : [];
+    // Season and time are those of the shard where the host is.
     const primary = host
-      ? fresh.find(({ heartbeat }) => heartbeat.players.some((player) => isSame(player, host)))
+      ? live.find(({ heartbeat }) => heartbeat.players.some((player) => isSame(player, host)))
       : first;
-    const lastSeenAt = Math.max(...fresh.map(({ heardAt }) => heardAt));
+    const lastSeenAt = Math.max(...live.map(({ heardAt }) => heardAt));
     // If the game marks no host, a single player is the host.
-    const userid = hostId ?? (everybody.length === 1 ? host?.userid : undefined);
+    const userid = hostId ?? (allPlayers.length === 1 ? host?.userid : undefined);
     return { ...(primary ?? first).heartbeat, host: userid, players, lastSeenAt };
   }
 
-  /** Whether a body beside this player belongs into the shard that has just spoken. */
-  isPlaceOf(userid: string, heartbeat: Heartbeat): boolean {
-    const fresh = this.fresh().map(({ heartbeat }) => heartbeat);
+  /** Whether this shard is the one in which the player is. */
+  hasPlayer(userid: string, heartbeat: Heartbeat): boolean {
+    const live = this.live().map(({ heartbeat }) => heartbeat);
     const place =
-      fresh.find(({ players }) =>
+      live.find(({ players }) =>
         userid ? players.some((player) => player.userid === userid) : players.length > 0,
-      ) ?? fresh.find(isMaster);
+      ) ?? live.find(isMaster);
     return place !== undefined && keyOf(place) === keyOf(heartbeat);
   }
 }

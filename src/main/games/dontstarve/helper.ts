@@ -10,7 +10,7 @@ import { writeGameFile } from '../writeGameFile';
 import { findGameProcess } from './gameProcess';
 import { isHelperEnabled, rewriteModSettings } from './modSettings';
 
-// Our helper in the player's game: a mod of its own, and two lines that switch it on.
+// Our helper in the player's game: a mod, and two lines in the settings that enable it.
 
 export const DST_STEAM_APP_ID = 322_330;
 const FOLDER = "Don't Starve Together";
@@ -19,7 +19,7 @@ export const MOD_ID = 'kez';
 const modinfoIn = (modFolder: string) => join(modFolder, 'modinfo.lua');
 const settingsIn = (modsDir: string) => join(modsDir, 'modsettings.lua');
 
-/** Reads each byte as a letter, so that notes and names in any encoding survive a change. */
+/** Reads bytes as latin1, so that text in any encoding survives a change. */
 export const readModSettings = (modsDir: string): Promise<string | undefined> =>
   readIfThere(settingsIn(modsDir), 'latin1');
 
@@ -29,7 +29,7 @@ const modVersionFrom = (modinfo = ''): string | undefined =>
 const changedAt = async (path: string): Promise<number> =>
   (await stat(path).catch(() => null))?.mtimeMs ?? 0;
 
-/** Where the game loads its mods from. */
+/** Returns the folder from which the game loads mods. */
 const modsDirOf = ({ platform }: Machine, installPath: string) =>
   platform === 'darwin'
     ? join(installPath, 'dontstarve_steam.app', 'Contents', 'mods')
@@ -49,7 +49,7 @@ export async function detectInstall(machine: Machine): Promise<DstInstallState> 
   ]);
   const modInstalled = info !== undefined;
   const enabled = isHelperEnabled(settings);
-  const landed = Math.max(await changedAt(modinfo), await changedAt(settingsIn(modsDir)));
+  const helperChangedAt = Math.max(await changedAt(modinfo), await changedAt(settingsIn(modsDir)));
   const { startedAt = Number.POSITIVE_INFINITY } = game;
   return {
     kind: 'found',
@@ -59,23 +59,23 @@ export async function detectInstall(machine: Machine): Promise<DstInstallState> 
     modVersion: modVersionFrom(info),
     enabled,
     gameRunning: game.running,
-    needsRestart: modInstalled && enabled && game.running && startedAt < landed,
+    needsRestart: modInstalled && enabled && game.running && startedAt < helperChangedAt,
   };
 }
 
 /**
- * Switches the helper on, unless the player has switched it off and doesn't ask for it again. Answers
- * whether the game loads it now.
+ * Enables the helper. If the player has disabled it, only does so if `isAsked`. Returns whether it
+ * is enabled now.
  */
 export async function enableMod(modsDir: string, { isAsked = false } = {}): Promise<boolean> {
-  // A file that can't be read is never written over: it has the player's other mods.
+  // If the file is unreadable, this throws: never overwrite the player's other mods.
   const text = await readModSettings(modsDir);
   const next = rewriteModSettings(text, { isAsked });
   if (next !== text) await writeGameFile(settingsIn(modsDir), Buffer.from(next, 'latin1'));
   return isHelperEnabled(next);
 }
 
-/** The helper's files in a pack, or in `packs/dontstarve`. */
+/** Returns the helper's folder in a pack, or in `packs/dontstarve`. */
 export async function helperIn(packRoot: string): Promise<string> {
   for (const folder of ['assets/dst-mod/kez', 'kez']) {
     const source = join(packRoot, folder);
@@ -91,13 +91,16 @@ async function versionsOf(source: string, modsDir: string) {
   };
 }
 
-/** Whether the game has a newer helper than the pack, as after going back to an older Kez. */
+/** Whether the game's helper is newer than the pack's, as after a downgrade of Kez. */
 export async function hasNewerHelper(source: string, modsDir: string): Promise<boolean> {
   const { own, installed } = await versionsOf(source, modsDir);
   return packModIsNewer(installed, own);
 }
 
-/** Puts the helper into the game, unless a newer one is there. Until it is there whole, the old one stays. */
+/**
+ * Installs the helper, unless a newer one is there. The old one stays until the new one is
+ * complete.
+ */
 export async function writeHelper(
   source: string,
   modsDir: string,
@@ -112,7 +115,7 @@ export async function writeHelper(
   await enableMod(modsDir);
 }
 
-/** Whether the helper in the game is as new as the pack's, and switched on. */
+/** Whether the game's helper is enabled, and as new as the pack's. */
 export async function isHelperCurrent(source: string, modsDir: string): Promise<boolean> {
   const { own, installed } = await versionsOf(source, modsDir);
   if (installed === undefined || packModIsNewer(own, installed)) return false;

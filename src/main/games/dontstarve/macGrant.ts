@@ -7,8 +7,8 @@ import { joinSentences, type UiLanguage } from '#shared/i18n/languages';
 import { hasNewerHelper, isHelperCurrent, MOD_ID, readModSettings, writeHelper } from './helper';
 import { rewriteModSettings } from './modSettings';
 
-// On a Mac nobody writes into another program before its user has agreed, which they do by choosing its
-// folder. Where even that isn't enough, the Finder may.
+// On a Mac, a program may change another one only with the user's consent: they choose its folder
+// in a dialog. If that isn't enough, the Finder copies the files.
 
 const FINDER_MS = 310_000;
 
@@ -18,7 +18,7 @@ interface Copy {
   button: string;
 }
 
-/** These stand in the system's own panel, which the page's texts don't reach. */
+/** The texts of the system's dialog, which the page can't translate. */
 const GRANT_COPY: Readonly<Record<UiLanguage, Copy>> = {
   en: {
     message:
@@ -77,7 +77,7 @@ const SCRIPT = [
 ];
 
 export interface Grant {
-  /** The folder that the user has chosen; null where they would rather not. */
+  /** Returns the folder that the user chose, or `null` if they cancelled. */
   pickFolder(start: string, isSecondTry: boolean): Promise<string | null>;
   duplicate(sources: readonly string[], folder: string): Promise<void>;
 }
@@ -109,22 +109,22 @@ export const isPermissionRefusal = (error: unknown, platform: NodeJS.Platform): 
   return platform === 'darwin' && (code === 'EPERM' || /operation not permitted/i.test(message));
 };
 
-const normal = async (path: string) =>
+const comparableForm = async (path: string) =>
   (await realpath(path).catch(() => path)).replace(/\/+$/, '').normalize('NFC').toLowerCase();
 
-/** Installs the helper with the user's leave; false where they didn't give it. */
+/** Installs the helper after the user's consent. Returns `false` without it. */
 export async function installWithGrant(
   source: string,
   modsDir: string,
   grant: Grant,
   onStep: (step: DstInstallStep) => void,
 ): Promise<boolean> {
-  const accepted = [await normal(modsDir), await normal(dirname(dirname(modsDir)))];
+  const accepted = [await comparableForm(modsDir), await comparableForm(dirname(dirname(modsDir)))];
   for (const isSecondTry of [false, true]) {
     onStep('asking');
     const chosen = await grant.pickFolder(modsDir, isSecondTry);
     if (chosen === null) return false;
-    if (!accepted.includes(await normal(chosen))) continue;
+    if (!accepted.includes(await comparableForm(chosen))) continue;
     try {
       await writeHelper(source, modsDir, onStep);
       return true;
@@ -141,14 +141,14 @@ async function copyWithFinder(source: string, modsDir: string, grant: Grant): Pr
   const staging = await mkdtemp(join(tmpdir(), 'kez-dst-'));
   try {
     const sources: string[] = [];
-    const isReplaced = !(await hasNewerHelper(source, modsDir));
-    if (isReplaced) {
+    const isCopied = !(await hasNewerHelper(source, modsDir));
+    if (isCopied) {
       const helper = join(staging, MOD_ID);
       await cp(source, helper, { recursive: true });
       sources.push(helper);
     }
     const settings = await readModSettings(modsDir);
-    // The user is only asked for the folder after asking for the helper.
+    // `isAsked`, because this dialog only follows a request for the helper.
     const next = rewriteModSettings(settings, { isAsked: true });
     if (next !== settings) {
       const changed = join(staging, 'modsettings.lua');
@@ -156,9 +156,9 @@ async function copyWithFinder(source: string, modsDir: string, grant: Grant): Pr
       sources.push(changed);
     }
     await grant.duplicate(sources, modsDir);
-    const landed = await readFile(join(modsDir, MOD_ID, 'modinfo.lua'), 'utf8');
-    const isWhole = landed === (await readFile(join(source, 'modinfo.lua'), 'utf8'));
-    return (isWhole || !isReplaced) && (await isHelperCurrent(source, modsDir));
+    const installedInfo = await readFile(join(modsDir, MOD_ID, 'modinfo.lua'), 'utf8');
+    const isComplete = installedInfo === (await readFile(join(source, 'modinfo.lua'), 'utf8'));
+    return (isComplete || !isCopied) && (await isHelperCurrent(source, modsDir));
   } catch {
     return false;
   } finally {

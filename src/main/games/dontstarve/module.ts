@@ -31,12 +31,12 @@ const log = loggerFor('kez/dst');
 
 const OFFER_TTL_MS = 30_000;
 
-/** Where the game looks for us, unless a test brings its own game. */
+/** The port where the game looks for us. Tests with their own game set it. */
 const { KEZ_DST_PORT } = process.env;
 const watcher = new DstWatcher(KEZ_DST_PORT ? [Number(KEZ_DST_PORT)] : undefined);
 let onUpdate: (state: WorldState) => void = () => {};
 let install: DstInstallState | null = null;
-/** A Mac has refused us the game's folder. */
+/** macOS has refused access to the game's folder. */
 let isGrantNeeded = false;
 
 function worldState(): DstWorldState {
@@ -47,37 +47,37 @@ function worldState(): DstWorldState {
 
 const listen = () => watcher.start(() => onUpdate(worldState()));
 
-/** Looks at the game's folder again, and switches the helper on where the game has forgotten it. */
+/** Checks the game's folder again. If the game's settings have lost the helper, enables it. */
 export async function refreshInstall(): Promise<DstInstallState> {
-  const before = worldState().kind;
-  const found = await detectInstall(thisMachine());
-  if (found.kind === 'found') {
-    if (found.modInstalled && !found.enabled) {
-      found.enabled = await enableMod(found.modsDir).catch((error) => {
+  const previousKind = worldState().kind;
+  const current = await detectInstall(thisMachine());
+  if (current.kind === 'found') {
+    if (current.modInstalled && !current.enabled) {
+      current.enabled = await enableMod(current.modsDir).catch((error) => {
         log.warn(`re-enable failed: ${errorName(error)}`);
         return false;
       });
-      // The game has read its settings when it started.
-      found.needsRestart = found.enabled && found.gameRunning;
+      // The game reads these settings only when it starts.
+      current.needsRestart = current.enabled && current.gameRunning;
     }
-    if (found.modInstalled && found.enabled) isGrantNeeded = false;
-    if (isGrantNeeded) found.grantNeeded = true;
-    // Whoever tells of a world has loaded it.
-    if (watcher.world()) found.needsRestart = false;
+    if (current.modInstalled && current.enabled) isGrantNeeded = false;
+    if (isGrantNeeded) current.grantNeeded = true;
+    // An open world proves that the game has loaded the helper.
+    if (watcher.world()) current.needsRestart = false;
   }
-  install = found;
-  if (worldState().kind !== before) onUpdate(worldState());
-  return found;
+  install = current;
+  if (worldState().kind !== previousKind) onUpdate(worldState());
+  return current;
 }
 
 interface InstallOptions {
   onProgress?: (progress: DstInstallProgress) => void;
   grant?: Grant;
-  /** The user asks for the helper, even if they have switched it off before. */
+  /** Whether the user asks for the helper. Then it is enabled even if they had disabled it. */
   isAsked?: boolean;
 }
 
-/** Puts the helper into the game, or a newer one in its place. */
+/** Installs or updates the helper. */
 export async function runInstall({
   onProgress = () => {},
   grant,
@@ -85,13 +85,13 @@ export async function runInstall({
 }: InstallOptions = {}): Promise<DstInstallState> {
   const packRoot = await ensurePack('dontstarve');
   const machine = thisMachine();
-  const found = await detectInstall(machine);
-  install = found.kind === 'found' ? await put(packRoot, found.modsDir) : found;
+  const current = await detectInstall(machine);
+  install = current.kind === 'found' ? await installInto(packRoot, current.modsDir) : current;
   onProgress(install);
   onUpdate(worldState());
   return install;
 
-  async function put(pack: string, modsDir: string): Promise<DstInstallState> {
+  async function installInto(pack: string, modsDir: string): Promise<DstInstallState> {
     const onStep = (step: Extract<DstInstallProgress, { kind: 'installing' }>['step']) =>
       onProgress({ kind: 'installing', step });
     const failed = (error: unknown): DstInstallState => ({
@@ -121,7 +121,7 @@ export async function runInstall({
   }
 }
 
-/** Starts the game, with its helper where that is possible. */
+/** Starts the game, with the helper if possible. */
 export async function launchGame(): Promise<void> {
   await runInstall().catch((error) => log.warn(`launched without its helper: ${errorName(error)}`));
   await shell.openExternal(`steam://rungameid/${DST_STEAM_APP_ID}`);
@@ -137,7 +137,7 @@ interface BodyRequest {
   follow?: boolean;
 }
 
-/** Has the game make a body for a companion, who then speaks with it; null withdraws that. */
+/** Asks the game for a body that the companion's bot controls. `null` withdraws the request. */
 async function offerBody(characterId: string, request: BodyRequest | null): Promise<OfferAnswer> {
   if (!request) {
     watcher.setSummonOffer(characterId, null);
@@ -150,23 +150,23 @@ async function offerBody(characterId: string, request: BodyRequest | null): Prom
   ]);
   const world = watcher.world();
   if (respawn && !world) return { ok: false, reason: 'no_world' };
-  const wanted = nearUserid && world?.players.find(({ userid }) => userid === nearUserid);
-  const near = wanted || (follow ? undefined : world?.players[0]);
-  if (respawn && !near) return { ok: false, reason: 'no_host' };
+  const requestedPlayer = nearUserid && world?.players.find(({ userid }) => userid === nearUserid);
+  const nearPlayer = requestedPlayer || (follow ? undefined : world?.players[0]);
+  if (respawn && !nearPlayer) return { ok: false, reason: 'no_host' };
   const chosen = config?.dst_survivor?.[characterId]?.prefab;
   watcher.setSummonOffer(characterId, {
     token,
     botPort: port,
     name: effectiveDstUsername(character ?? { name: '' }),
     prefab: isDstSurvivorPrefab(chosen) ? chosen : DST_DEFAULT_SURVIVOR,
-    nearUserid: near?.userid ?? '',
+    nearUserid: nearPlayer?.userid ?? '',
     announce: true,
     expiresAt: Date.now() + OFFER_TTL_MS,
   });
-  return { ok: true, nearUserid: near?.userid ?? '', nearName: near?.name ?? '' };
+  return { ok: true, nearUserid: nearPlayer?.userid ?? '', nearName: nearPlayer?.name ?? '' };
 }
 
-/** Don't Starve Together, in which a helper of ours makes a body for her. */
+/** Don't Starve Together. Our helper in the game creates the companion's body. */
 export const dontStarve: GameModule = {
   id: 'dontstarve',
   displayName: "Don't Starve Together",
@@ -184,7 +184,7 @@ export const dontStarve: GameModule = {
       void listen();
     },
     async checkNow() {
-      // A port may be free by now.
+      // A port may have become free.
       if (watcher.state().kind === 'unavailable') await listen();
       if (install?.kind !== 'found' && !watcher.world()) await refreshInstall().catch(() => {});
       return worldState();
@@ -196,7 +196,7 @@ export const dontStarve: GameModule = {
     const world = watcher.world();
     if (!world) return null;
     const { session, world: label, day, season, phase, caves, players, host = '' } = world;
-    const [near] = players;
+    const [nearPlayer] = players;
     const survivors = Object.entries(dst_survivor)
       .filter(([, { prefab }]) => isDstSurvivorPrefab(prefab))
       .map(([id, { prefab }]) => [id, { prefab, brief: renderDstSurvivorBrief(prefab) }]);
@@ -207,8 +207,8 @@ export const dontStarve: GameModule = {
       season,
       phase,
       caves,
-      nearUserid: near?.userid ?? '',
-      nearName: near?.name ?? '',
+      nearUserid: nearPlayer?.userid ?? '',
+      nearName: nearPlayer?.name ?? '',
       host,
       survivors: Object.fromEntries(survivors),
       defaultPrefab: DST_DEFAULT_SURVIVOR,

@@ -46,29 +46,31 @@ const PICK_TOOL: Anthropic.Tool = {
   },
 };
 
-/** Whom a companion plays; the first time, her model chooses. */
+/** Returns the survivor that a companion plays. The first time, a model chooses. */
 export async function getOrPickSurvivor(characterId: string): Promise<DstSurvivorPick> {
   const scope = getActiveScope();
   const stored = (await loadConfig({ scope })).dst_survivor?.[characterId];
   if (stored && isDstSurvivorPrefab(stored.prefab)) return { reason: '', ...stored };
-  const pick = await choose(characterId).catch((error) => {
+  const pick = await pickWithModel(characterId).catch((error) => {
     log.warn(`survivor pick failed, using wilson: ${errorName(error)}`);
     return null;
   });
-  // Nobody is Wilson for good because a model was out of reach once.
+  // Don't save the default: the model may answer next time.
   if (!pick) return { prefab: DST_DEFAULT_SURVIVOR, source: 'auto', reason: '' };
-  await keep(characterId, pick, scope);
+  await savePick(characterId, pick, scope);
   return pick;
 }
 
-async function choose(characterId: string): Promise<DstSurvivorPick | null> {
+async function pickWithModel(characterId: string): Promise<DstSurvivorPick | null> {
   const character = await getCharacter(characterId);
   if (!character) return null;
   const { name, persona } = character;
-  const told = fillPersonaPlaceholders(persona.expanded || persona.source, { charName: name });
+  const personaText = fillPersonaPlaceholders(persona.expanded || persona.source, {
+    charName: name,
+  });
   const answer = await callWithTool(PICK_TOOL, {
     system: PICK_SYSTEM,
-    content: `Character name: ${name}\n\nPersona:\n${told.slice(0, PERSONA_CHARS)}\n\nRoster:\n${renderDstRosterBrief()}`,
+    content: `Character name: ${name}\n\nPersona:\n${personaText.slice(0, PERSONA_CHARS)}\n\nRoster:\n${renderDstRosterBrief()}`,
     maxTokens: MAX_TOKENS,
   });
   const { prefab, reason } = answer ?? {};
@@ -86,23 +88,23 @@ async function choose(characterId: string): Promise<DstSurvivorPick | null> {
   return { prefab: chosen, source: 'auto', reason: why };
 }
 
-/** The user's choice; null leaves it to her again. */
+/** Saves the user's choice. `null` lets the model choose again. */
 export async function setSurvivor(
   characterId: string,
   prefab: string | null,
 ): Promise<DstSurvivorPick> {
   const scope = getActiveScope();
   if (prefab === null) {
-    await keep(characterId, null, scope);
+    await savePick(characterId, null, scope);
     return getOrPickSurvivor(characterId);
   }
   if (!isDstSurvivorPrefab(prefab)) throw new Error(`not an eligible survivor: ${prefab}`);
   const pick: DstSurvivorPick = { prefab, source: 'user', reason: '' };
-  await keep(characterId, pick, scope);
+  await savePick(characterId, pick, scope);
   return pick;
 }
 
-async function keep(
+async function savePick(
   characterId: string,
   pick: DstSurvivorPick | null,
   scope: string,

@@ -9,22 +9,22 @@ const log = loggerFor('kez/dst');
 
 const MAX_QUERY_CHARS = 16_384;
 
-/** A body that waits for the game to make it. */
+/** A request for a companion's body. */
 interface SummonOffer {
-  /** What the companion's bot knows the game by. */
+  /** Identifies the game to the companion's bot. */
   token: string;
   botPort: number;
   name: string;
   prefab: string;
   nearUserid: string;
-  /** Her lines go into the game's chat, too. */
+  /** Whether her lines also appear in the game's chat. */
   announce: boolean;
   expiresAt: number;
 }
 
 /**
- * Listens for the helper in the game, which can only ask: it tells of its world every two seconds, and
- * finds the body that it is to make in the answer.
+ * Listens for the helper in the game, which can only send requests. Every two seconds, it sends its
+ * heartbeat. The answer may ask it for a body.
  */
 export class DstWatcher {
   private readonly shards: Shards;
@@ -32,7 +32,7 @@ export class DstWatcher {
   private server: Server | null = null;
   private port = 0;
   private failure: string | null = null;
-  private told = '';
+  private lastState = '';
   private timer: NodeJS.Timeout | undefined;
   private onUpdate: (state: DstWorldState) => void = () => {};
 
@@ -43,7 +43,7 @@ export class DstWatcher {
     this.shards = new Shards(now);
   }
 
-  /** Settles once it listens, or can't. */
+  /** Settles once the server listens, or has failed. */
   async start(onUpdate: (state: DstWorldState) => void): Promise<void> {
     this.onUpdate = onUpdate;
     if (this.server) return;
@@ -108,10 +108,10 @@ export class DstWatcher {
 
   private notifyIfChanged(): void {
     const state = this.state();
-    // When it was last heard changes with each word.
+    // `lastSeenAt` changes with every heartbeat.
     const key = JSON.stringify({ ...state, lastSeenAt: 0 });
-    if (key === this.told) return;
-    this.told = key;
+    if (key === this.lastState) return;
+    this.lastState = key;
     this.onUpdate(state);
   }
 
@@ -133,10 +133,10 @@ export class DstWatcher {
     if (!URL.canParse(url, 'http://game')) return [400, refused];
     const { pathname, searchParams } = new URL(url, 'http://game');
     if (pathname !== '/hello') return [404, refused];
-    const told = searchParams.get('q') ?? '';
-    if (told.length > MAX_QUERY_CHARS) return [413, refused];
+    const query = searchParams.get('q') ?? '';
+    if (query.length > MAX_QUERY_CHARS) return [413, refused];
     try {
-      const summon = this.hear(told ? JSON.parse(told) : {});
+      const summon = this.onHeartbeat(query ? JSON.parse(query) : {});
       return [200, { ok: true, app: 'kez', ...(summon && { summon }) }];
     } catch (error) {
       log.warn(`a word from the game can't be read: ${errorName(error)}`);
@@ -144,20 +144,20 @@ export class DstWatcher {
     }
   }
 
-  /** The body that the shard is to make which tells of itself. */
-  private hear(told: unknown): Omit<SummonOffer, 'expiresAt'> | null {
-    const { data: heartbeat } = HeartbeatSchema.safeParse(told);
+  /** Handles a heartbeat. Returns the body that this shard should create, or `null`. */
+  private onHeartbeat(raw: unknown): Omit<SummonOffer, 'expiresAt'> | null {
+    const { data: heartbeat } = HeartbeatSchema.safeParse(raw);
     if (!heartbeat) return null;
-    this.shards.hear(heartbeat);
+    this.shards.onHeartbeat(heartbeat);
     this.notifyIfChanged();
-    // Nothing wakes while no world is open.
+    // A timeout instead of an interval, so that nothing runs while no world is open.
     clearTimeout(this.timer);
     this.timer = setTimeout(() => this.notifyIfChanged(), HEARTBEAT_STALE_MS + 500).unref();
     for (const [characterId, offer] of this.offers) {
       const { expiresAt, ...summon } = offer;
       if (expiresAt <= this.now()) {
         this.offers.delete(characterId);
-      } else if (this.shards.isPlaceOf(offer.nearUserid, heartbeat)) {
+      } else if (this.shards.hasPlayer(offer.nearUserid, heartbeat)) {
         this.offers.delete(characterId);
         log.info(`summon of ${offer.prefab} goes out to bot port ${offer.botPort}`);
         return summon;

@@ -1,13 +1,15 @@
 import anyAscii from 'any-ascii';
 
-/** Returns a name in Latin letters; an empty text if it has no letter of any script. */
+/** Returns a name in Latin letters, or an empty text if it has no letters. */
 export const latinName = (name: string): string =>
   (name.normalize('NFC').match(/[\p{L}\p{M}\p{N}ー]+/gu) ?? [])
     .map((word) => anyAscii(joinKana(word)).replace(/[^A-Za-z0-9]/g, ''))
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
     .join('');
 
-/** Small kana belong to their neighbour: "ri" and a small "yo" are "ryo", a small "tsu" and "ko" "kko". */
+/**
+ * Joins small kana with their neighbour: "ri" + small "yo" is "ryo", small "tsu" + "ko" is "kko".
+ */
 const joinKana = (word: string): string =>
   word
     .replace(/(\p{L})([ぁぃぅぇぉゃゅょァィゥェォャュョ])/gu, (_pair, kana, small) => {

@@ -14,7 +14,7 @@ import type { GameModule } from '../modules';
 import { McSnapshotSchema } from './snapshot';
 import type { LanWatch } from './world/watch';
 
-/** A companion whose skin takes longer comes in what she has. */
+/** If making the skin takes longer, the companion joins with her old one. */
 const SKIN_MS = 75_000;
 
 let lan: LanState = { kind: 'closed' };
@@ -24,7 +24,7 @@ export const lanState = (): LanState => lan;
 const worldState = (): McWorldState => ({ game: 'minecraft', ...lan });
 const openWorld = () => (lan.kind === 'open' ? lan : null);
 
-/** Minecraft, as companions join it: a world on this computer that its player has opened to LAN. */
+/** Companions join worlds on this computer that the player has opened to LAN. */
 export const minecraft: GameModule = {
   id: 'minecraft',
   displayName: 'Minecraft',
@@ -34,7 +34,7 @@ export const minecraft: GameModule = {
     const { giveOwnName } = await import('./ownName');
     return giveOwnName(character);
   },
-  // The game throws out the second of two who differ only in capitals.
+  // Minecraft rejects names that differ only in case.
   collides: (a, b) => a.toLowerCase() === b.toLowerCase(),
 
   watcher: {

@@ -7,10 +7,10 @@ import { MINECRAFT_PATH, makeJar } from '../../../../dev/cloud/minecraft';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { paths } from '../../profile/paths';
 
-/** A Fabric mod of the player's, which nobody else needs. */
-export const makeMod = (id: string, depends: object = {}, more: object = {}) => {
-  const own = { schemaVersion: 1, id, version: '1.0.0', environment: 'client' };
-  return makeJar({ 'fabric.mod.json': { ...own, depends, ...more } });
+/** A Fabric mod of the player's. It only runs on clients, so other players don't need it. */
+export const makeMod = (id: string, depends: object = {}, extra: object = {}) => {
+  const base = { schemaVersion: 1, id, version: '1.0.0', environment: 'client' };
+  return makeJar({ 'fabric.mod.json': { ...base, depends, ...extra } });
 };
 
 export const PROFILES = {
@@ -23,8 +23,8 @@ export const PROFILES = {
   version: 3,
 };
 
-/** What somebody has who plays with the official launcher. */
-const THEIRS: Record<string, string | Uint8Array> = {
+/** The files of a player who uses the official launcher. */
+const PLAYER_FILES: Record<string, string | Uint8Array> = {
   'launcher_profiles.json': JSON.stringify(PROFILES),
   'options.txt': 'fov:0.5\n',
   'servers.dat': 'their servers',
@@ -34,33 +34,33 @@ const THEIRS: Record<string, string | Uint8Array> = {
   'mods/sodium.jar': makeMod('sodium', { minecraft: ['1.21.4', '26.1'] }),
 };
 
-/** Gives each test of a file a home with Minecraft in it, and a cloud that plays what the setup asks. */
+/** Gives each test in a file a home with Minecraft, and a cloud that plays the setup's services. */
 export function playersMinecraft() {
   const scripted = scriptedCloud();
   beforeEach(async () => {
     app.setPath('home', join(paths.userData(), 'home'));
     vi.stubEnv('KEZ_MINECRAFT_SERVICES', scripted.cloud.apiUrl + MINECRAFT_PATH);
-    await putTheirs();
+    await resetMinecraft();
   });
   return scripted;
 }
 
-/** Their game as it was before anything was set up. */
-export async function putTheirs(): Promise<void> {
+/** Restores the player's game as it was before any setup. */
+export async function resetMinecraft(): Promise<void> {
   await rm(minecraft(), { recursive: true, force: true });
-  await putInto(minecraft(), THEIRS);
+  await putInto(minecraft(), PLAYER_FILES);
 }
 
 export const minecraft = (...parts: string[]) => join(app.getPath('home'), '.minecraft', ...parts);
 
-export async function putInto(folder: string, files: typeof THEIRS): Promise<void> {
+export async function putInto(folder: string, files: typeof PLAYER_FILES): Promise<void> {
   for (const [name, content] of Object.entries(files)) {
     await mkdir(dirname(join(folder, name)), { recursive: true });
     await writeFile(join(folder, name), content);
   }
 }
 
-/** Every file in a folder, by its path. */
+/** Returns the content of every file in a folder, by its path. */
 export async function filesIn(folder: string): Promise<Record<string, string>> {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true });
   const files = entries.filter((entry) => !entry.isDirectory());

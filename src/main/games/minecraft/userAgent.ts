@@ -1,2 +1,2 @@
-/** How the program introduces itself to the services of the game and of its mods. */
+/** The user agent for requests to Minecraft and mod services. */
 export const USER_AGENT = 'Kez/0.1.0 (desktop app)';

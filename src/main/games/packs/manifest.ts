@@ -17,11 +17,11 @@ const EntrySchema = z.object({
   game: z.string().min(1),
   platform: z.string().min(1),
   arch: z.string().min(1),
-  /** A plain file name. */
+  /** A file name without a path. */
   file: z.string().regex(/^(?!\.{1,2}$)[^/\\]+$/),
   sha256: Digest,
   bytes: z.int().positive(),
-  /** Names the unpacked files, whatever version they came with. */
+  /** A hash of the unpacked files. Versions with the same files share it. */
   treeHash: Digest,
 });
 export type PackEntry = z.infer<typeof EntrySchema>;
@@ -33,7 +33,7 @@ const PackListSchema = z.object({
 
 const packListName = (version: string) => `game-packs-${version}.json`;
 
-/** Where a file of this version's release lies. */
+/** Returns the addresses of a file of this version's release. */
 export function sourcesOf(file: string): Source[] {
   const version = app.getVersion();
   const channel = version.includes('-') ? 'beta' : 'stable';
@@ -46,22 +46,22 @@ export function sourcesOf(file: string): Source[] {
   ];
 }
 
-/** Packs are code: a release takes only the list that it was made with. */
-function isOurs(text: string): boolean {
+/** Packs contain code, so a release only accepts the list that it was built with. */
+function isTrustedList(text: string): boolean {
   const digest = process.env.KEZ_BUILD_PACKS_SHA256;
   return digest ? sha256Of(Buffer.from(text)) === digest : !app.isPackaged;
 }
 
-/** The pack of a game for this system, as this version's release has it. */
+/** Finds the game's pack for this system in the release of this version. */
 export async function findPack(game: GameId, signal?: AbortSignal): Promise<PackEntry> {
   const name = packListName(app.getVersion());
   const { packs } = await fetchList(name, signal);
-  const fits = (platform: string, arch: string) =>
+  const findFor = (platform: string, arch: string) =>
     packs.find(
       (entry) => entry.game === game && entry.platform === platform && entry.arch === arch,
     );
   const { platform, arch } = process;
-  const entry = fits(platform, arch) ?? fits('any', 'any');
+  const entry = findFor(platform, arch) ?? findFor('any', 'any');
   if (!entry) throw new Error(`no ${game} pack for ${platform}-${arch} in ${name}`);
   return entry;
 }
@@ -72,7 +72,7 @@ async function fetchList(name: string, signal?: AbortSignal) {
     try {
       const answer = await request(url, { signal, timeoutMs: connectMs });
       if (!answer.ok) throw new Error(`HTTP ${answer.status} from ${new URL(url).host}`);
-      if (!isOurs(answer.text)) throw new Error('it is not the list of this release');
+      if (!isTrustedList(answer.text)) throw new Error('it is not the list of this release');
       return PackListSchema.parse(parseText(answer.text));
     } catch (error) {
       signal?.throwIfAborted();

@@ -28,7 +28,7 @@ beforeEach(() => {
   told.length = 0;
 });
 
-/** Serves a release's list and its pack; each answer counts once. */
+/** Serves a release's list and its pack. Each answer is used once. */
 function serve(version: string, files = payload) {
   const pack = makePack(GAME, files, version);
   const { cloud } = scripted;

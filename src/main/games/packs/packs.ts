@@ -19,8 +19,8 @@ import { readObject, writeJson } from '../../storage/files';
 import { findPack, type PackEntry, sourcesOf } from './manifest';
 import { missingPayload, treeProblem, unpackPack } from './unpack';
 
-// What each game needs on the device comes as an optional download, one for each version of the
-// program. A development run brings it all along.
+// Each game's files are an optional download for each version of Kez. A development run uses those
+// in the repository.
 
 const log = loggerFor('kez/game-packs');
 
@@ -34,15 +34,15 @@ const InstalledSchema = z.object({
 });
 type Installed = z.infer<typeof InstalledSchema>;
 
-const ownDir = () => process.env.KEZ_GAME_PACKS_DIR;
-const isDownloaded = () => app.isPackaged || Boolean(ownDir());
-const packsDir = () => resolve(ownDir() || paths.gamePacksDir());
-/** What a development run has instead. */
-const sourceOf = (game: GameId) => join(app.getAppPath(), 'packs', game);
-/** What npm leaves in a folder once all of its packages are there. */
+const configuredDir = () => process.env.KEZ_GAME_PACKS_DIR;
+const isDownloaded = () => app.isPackaged || Boolean(configuredDir());
+const packsDir = () => resolve(configuredDir() || paths.gamePacksDir());
+/** The files of a development run. */
+const developmentDir = (game: GameId) => join(app.getAppPath(), 'packs', game);
+/** The file that npm writes after installing all packages. */
 const INSTALLED_PACKAGES = 'node_modules/.package-lock.json';
 const INSTALL_MS = 180_000;
-const LOOK_MS = 500;
+const CHECK_EVERY_MS = 500;
 const folderOf = (game: GameId, version = app.getVersion()) => join(packsDir(), game, version);
 const recordOf = (game: GameId) => join(packsDir(), game, 'installed.json');
 
@@ -50,9 +50,9 @@ const live = new Map<GameId, GamePackState>();
 
 interface Job {
   root: Promise<string>;
-  /** How many wait for it. Once nobody does, it ends. */
+  /** How many callers wait for it. Without any, it is cancelled. */
   waiting: number;
-  ending: AbortController;
+  cancellation: AbortController;
 }
 const jobs = new Map<GameId, Job>();
 
@@ -64,62 +64,69 @@ function publish(game: GameId, state: GamePackState): void {
   changed.notify({ game, state });
 }
 
-/** What is there now, without asking anybody. */
+/** Returns the current state, without a download. */
 export async function getPackState(game: GameId): Promise<GamePackState> {
-  if (!isDownloaded()) return { kind: 'ready', root: sourceOf(game) };
-  const now = live.get(game);
-  if (now?.kind === 'downloading' || now?.kind === 'error') return now;
+  if (!isDownloaded()) return { kind: 'ready', root: developmentDir(game) };
+  const current = live.get(game);
+  if (current?.kind === 'downloading' || current?.kind === 'error') return current;
   const installed = await readInstalled(game);
   return installed?.version === app.getVersion()
     ? { kind: 'ready', root: folderOf(game) }
     : { kind: 'missing' };
 }
 
-/** The folder with what a game needs, downloaded first where it isn't there. */
+/** Returns the folder with a game's files, after downloading them if necessary. */
 export async function ensurePack(
   game: GameId,
   { signal }: { signal?: AbortSignal } = {},
 ): Promise<string> {
-  if (!isDownloaded()) return ownPack(game, signal);
+  if (!isDownloaded()) return developmentPack(game, signal);
   const running = jobs.get(game);
-  const job = running && !running.ending.signal.aborted ? running : begin(game, running);
+  const job = running && !running.cancellation.signal.aborted ? running : startJob(game, running);
   job.waiting++;
   try {
     return await (signal ? unlessAborted(job.root, signal) : job.root);
   } finally {
     job.waiting--;
-    if (job.waiting === 0) job.ending.abort();
+    if (job.waiting === 0) job.cancellation.abort();
   }
 }
 
-/** The first `npm start` brings a game's libraries while the window is open already. */
-async function ownPack(game: GameId, signal = new AbortController().signal): Promise<string> {
-  const root = sourceOf(game);
-  const isThere = () =>
+/** Waits for the libraries, which the first `npm start` installs after opening the window. */
+async function developmentPack(
+  game: GameId,
+  signal = new AbortController().signal,
+): Promise<string> {
+  const root = developmentDir(game);
+  const isInstalled = () =>
     !existsSync(join(root, 'package-lock.json')) || existsSync(join(root, INSTALLED_PACKAGES));
-  for (let ms = 0; !isThere(); ms += LOOK_MS) {
+  for (let ms = 0; !isInstalled(); ms += CHECK_EVERY_MS) {
     if (ms >= INSTALL_MS) {
       throw new CodedError('GAME_PACK_DOWNLOAD_FAILED', `run "npm ci" in packs/${game}`);
     }
-    await pause(LOOK_MS, signal);
+    await pause(CHECK_EVERY_MS, signal);
   }
   return root;
 }
 
-/** Starts once the last one has ended, as both write to the same place. */
-function begin(game: GameId, last?: Job): Job {
-  const ending = new AbortController();
-  const start = () => install(game, ending.signal);
-  const job = { root: last ? last.root.then(start, start) : start(), waiting: 0, ending };
+/** Starts a download after the previous one has ended: both write to the same folder. */
+function startJob(game: GameId, previous?: Job): Job {
+  const cancellation = new AbortController();
+  const start = () => install(game, cancellation.signal);
+  const job = {
+    root: previous ? previous.root.then(start, start) : start(),
+    waiting: 0,
+    cancellation,
+  };
   jobs.set(game, job);
-  const forget = () => {
+  const removeJob = () => {
     if (jobs.get(game) === job) jobs.delete(game);
   };
-  job.root.then(forget, forget);
+  job.root.then(removeJob, removeJob);
   return job;
 }
 
-/** Null for a pack that isn't whole, too. */
+/** Returns the installed pack, or `null` if it is missing or incomplete. */
 async function readInstalled(game: GameId): Promise<Installed | null> {
   const { data } = InstalledSchema.safeParse(await readObject(recordOf(game)).catch(() => null));
   if (data?.game !== game) return null;
@@ -131,8 +138,8 @@ async function readInstalled(game: GameId): Promise<Installed | null> {
   return null;
 }
 
-/** Returns the pack that is installed; `null` if files of it are missing or damaged. */
-async function readWhole(game: GameId): Promise<Installed | null> {
+/** Returns the installed pack, or `null` if files are missing or damaged. */
+async function readIntact(game: GameId): Promise<Installed | null> {
   const installed = await readInstalled(game);
   const problem = installed && (await treeProblem(folderOf(game, installed.version), game));
   if (!problem) return installed;
@@ -142,12 +149,12 @@ async function readWhole(game: GameId): Promise<Installed | null> {
 
 async function install(game: GameId, signal: AbortSignal): Promise<string> {
   const root = folderOf(game);
-  const installed = await readWhole(game);
+  const installed = await readIntact(game);
   try {
     if (installed?.version !== app.getVersion()) {
       publish(game, { kind: 'downloading', received: 0, total: GAME_PACKS[game].bytes });
       const entry = await findPack(game, signal);
-      if (!(await takeOver(game, installed, entry))) await bring(game, entry, signal);
+      if (!(await reuseInstalled(game, installed, entry))) await downloadPack(game, entry, signal);
       const { treeHash, platform, arch } = entry;
       const version = app.getVersion();
       const installedAt = new Date().toISOString();
@@ -167,20 +174,20 @@ async function install(game: GameId, signal: AbortSignal): Promise<string> {
   }
 }
 
-/** An update often comes with the same pack, which then only gets another name. */
-async function takeOver(
+/** Renames the installed pack if the new version has the same files. */
+async function reuseInstalled(
   game: GameId,
   installed: Installed | null,
   { treeHash }: PackEntry,
 ): Promise<boolean> {
   if (installed?.treeHash !== treeHash) return false;
-  const old = folderOf(game, installed.version);
+  const oldFolder = folderOf(game, installed.version);
   await rm(folderOf(game), { recursive: true, force: true });
-  await renameWithRetry(old, folderOf(game));
+  await renameWithRetry(oldFolder, folderOf(game));
   return true;
 }
 
-async function bring(game: GameId, entry: PackEntry, signal: AbortSignal): Promise<void> {
+async function downloadPack(game: GameId, entry: PackEntry, signal: AbortSignal): Promise<void> {
   const { file, bytes: total, sha256 } = entry;
   const zip = await download(sourcesOf(file), total, {
     log,

@@ -13,10 +13,10 @@ import type { PackEntry } from './manifest';
 
 const log = loggerFor('kez/game-packs');
 
-/** A virus scanner that looks through new files lets go of them after a moment. */
+/** Virus scanners lock new files for a moment. */
 const UNPACK_BACKOFF_MS = [1000, 3000];
 const MARKER = 'pack.json';
-const FLUSHED_AT_ONCE = 32;
+const PARALLEL_FLUSHES = 32;
 
 export const isSafeZipEntryName = (name: string): boolean =>
   name !== '' && !/^([/\\]|[A-Za-z]:)|\0/.test(name) && !name.split(/[/\\]+/).includes('..');
@@ -25,7 +25,7 @@ export const isFileLockError = (error: unknown): boolean =>
   codesOf(error).some((code) => /^(EPERM|EBUSY|EACCES)$/.test(code)) ||
   /\b(EPERM|EBUSY|EACCES)\b/.test(String((error as Error)?.message));
 
-/** Unpacks a pack into its folder, which is there whole or not at all. */
+/** Unpacks a pack. The folder is either complete or missing. */
 export async function unpackPack(
   zip: Uint8Array,
   entry: PackEntry,
@@ -43,25 +43,25 @@ export async function unpackPack(
       await rm(staging, { recursive: true, force: true }).catch(() => {});
       if (!isFileLockError(error)) throw error;
       const { message } = error as Error;
-      const wait = backoffMs[attempt - 1];
-      if (wait === undefined) {
+      const backoff = backoffMs[attempt - 1];
+      if (backoff === undefined) {
         throw new Error(
           `could not unpack ${entry.file} after ${attempt} tries (${message}). An antivirus may be blocking Kez's game files: allow Kez in your antivirus, then try again.`,
           { cause: error },
         );
       }
       log.warn(`unpack attempt ${attempt} hit a locked file (${message}); retrying`);
-      await sleep(wait);
+      await sleep(backoff);
     }
   }
 }
 
-/** Every file stays within the folder, which is made anew. */
+/** Unpacks an archive into an empty folder. Rejects entries that lead outside. */
 export async function unpackInto(zip: Uint8Array, folder: string): Promise<void> {
   await rm(folder, { recursive: true, force: true });
   await mkdir(folder, { recursive: true });
   const bytes = Buffer.from(zip.buffer, zip.byteOffset, zip.byteLength);
-  // Its own check of names would hide which one is at fault.
+  // Check names here: the library's own error wouldn't name the entry.
   const archive = await fromBufferPromise(bytes, { decodeStrings: false });
   const files: string[] = [];
   for await (const file of archive.eachEntry()) {
@@ -82,17 +82,17 @@ export async function unpackInto(zip: Uint8Array, folder: string): Promise<void>
   await flush(files);
 }
 
-/** Keeps a power failure from leaving empty files in a pack that counts as installed. */
+/** Flushes files to the disk: after a power failure, an installed pack must not have empty ones. */
 async function flush(files: readonly string[]): Promise<void> {
-  const left = files.values();
+  const remaining = files.values();
   const flushNext = async () => {
-    for (const path of left) {
+    for (const path of remaining) {
       const file = await open(path, 'r+');
       await file.sync().finally(() => file.close());
     }
   };
-  // Together they take a tenth of the time.
-  await Promise.all(Array.from({ length: FLUSHED_AT_ONCE }, flushNext));
+  // Flushing in parallel takes a tenth of the time.
+  await Promise.all(Array.from({ length: PARALLEL_FLUSHES }, flushNext));
 }
 
 async function checkPack(folder: string, { file, game, treeHash }: PackEntry): Promise<void> {
@@ -114,14 +114,14 @@ const isFile = (path: string) =>
     () => false,
   );
 
-/** The files without which the pack can't be used, and that aren't there. */
+/** Returns the required files that are missing. */
 export async function missingPayload(folder: string, game: GameId): Promise<string[]> {
   const { required } = GAME_PACKS[game];
-  const there = await Promise.all([MARKER, ...required].map((path) => isFile(join(folder, path))));
-  return [MARKER, ...required].filter((_, i) => !there[i]);
+  const exists = await Promise.all([MARKER, ...required].map((path) => isFile(join(folder, path))));
+  return [MARKER, ...required].filter((_, i) => !exists[i]);
 }
 
-/** What is wrong with an unpacked pack; null for a whole one. */
+/** Returns what is wrong with an unpacked pack, or `null`. */
 export async function treeProblem(folder: string, game: GameId): Promise<string | null> {
   try {
     const missing = await missingPayload(folder, game);
@@ -134,11 +134,11 @@ export async function treeProblem(folder: string, game: GameId): Promise<string 
       .filter((path) => path !== join(folder, MARKER));
     const sizes = await Promise.all(paths.map(async (path) => (await stat(path)).size));
     const found = { files: sizes.length, bytes: sizes.reduce((sum, size) => sum + size, 0) };
-    for (const what of ['files', 'bytes'] as const) {
-      const listed = marker[what];
-      // Older packs don't tell their size.
-      if (typeof listed !== 'number' || found[what] >= listed) continue;
-      return `holds ${found[what]} ${what}, ${MARKER} lists ${listed}`;
+    for (const key of ['files', 'bytes'] as const) {
+      const listed = marker[key];
+      // Older packs don't list their size.
+      if (typeof listed !== 'number' || found[key] >= listed) continue;
+      return `holds ${found[key]} ${key}, ${MARKER} lists ${listed}`;
     }
     return null;
   } catch (error) {

@@ -9,7 +9,7 @@ import { loadConfig, updateConfig } from '../../config/store';
 import { paths } from '../../profile/paths';
 import { appearanceForSummon, getOrDeriveAppearance } from './appearance';
 
-/** A summon waits for seconds only, which a busy machine needs for more than this. */
+/** A summon waits only seconds, which may not be enough on a busy machine. */
 const lookOf = (id: string) => appearanceForSummon(id, 60_000);
 
 const account = testAccount();
@@ -59,7 +59,7 @@ test('she is dressed once, from her portrait, for everybody', async () => {
     { character_id: mira.id, source: 'auto', version: 2 },
   ]);
 
-  // On another device.
+  // The look comes from another device.
   await updateConfig((config) => ({ ...config, stardew_appearance: undefined }));
   expect((await lookOf(mira.id)).appearance).toEqual(look.appearance);
   expect(asked()).toBe(1);
@@ -73,7 +73,7 @@ test('who was there first decides, and what the user chose stays', async () => {
   const row = { character_id: mira.id, game: 'stardew', kind: 'appearance', data };
   account.cloud.accounts.state.tables[TABLE] = [{ ...row, source: 'auto', version: 1 }];
   reply(CHOICE);
-  // The other's was chosen without a picture, so that it doesn't count.
+  // The other device chose its look without a picture, so it doesn't count.
   expect((await lookOf(mira.id)).appearance.hair).toBe(12);
 
   const own = { ...data, hair: 11, source: 'user' as const };

@@ -28,22 +28,22 @@ import {
   portraitOf,
 } from './persona';
 
-// How a companion is dressed on a farm: her model chooses once, and the same holds on every device.
+// A companion's look on a farm. A model chooses it once, and all devices share it.
 
 const log = loggerFor('kez/stardew');
 
 const SUMMON_WAIT_MS = 6000;
 const CLOUD_WAIT_MS = 1500;
-/** Of nine; with fewer a model has answered something else. */
+/** At least this many of the nine fields must be valid. */
 const MIN_FIELDS = 5;
 const MAX_TOKENS = 600;
-/** Of what chooses. The first one never saw a picture. */
+/** The version of the prompt. Version 1 never saw a picture. */
 const VERSION = 2;
 const OBSERVED_CHARS = 300;
 
 interface Look {
   appearance: StardewAppearance;
-  /** The default one is for this session only. */
+  /** "default" is only used for this session. */
   source: 'user' | 'auto' | 'default';
 }
 type Chosen = Look & { version: number };
@@ -51,13 +51,15 @@ type Chosen = Look & { version: number };
 const DEFAULT: Look = { appearance: STARDEW_DEFAULT_APPEARANCE, source: 'default' };
 const reasonOf = (error: unknown) => (error as Error).message;
 
-/** How she looks, within the time that a summon may wait for it. Never rejects. */
+/**
+ * Returns the companion's look. Uses the default if that takes longer than `waitMs`. Never rejects.
+ */
 export async function appearanceForSummon(
   characterId: string,
   waitMs = SUMMON_WAIT_MS,
 ): Promise<Look> {
-  const finding = getOrDeriveAppearance(characterId).catch(() => DEFAULT);
-  if (await settlesWithin(finding, waitMs)) return finding;
+  const search = getOrDeriveAppearance(characterId).catch(() => DEFAULT);
+  if (await settlesWithin(search, waitMs)) return search;
   log.info(
     `appearance not ready after ${waitMs}ms, default look this session (derivation continues)`,
   );
@@ -66,18 +68,20 @@ export async function appearanceForSummon(
 
 const searches = new Map<string, Promise<Look>>();
 
-/** Summons that come together share one choice. */
+/** Concurrent calls share one result. */
 export function getOrDeriveAppearance(characterId: string): Promise<Look> {
-  const known = searches.get(characterId);
-  if (known) return known;
-  const search = find(characterId, getActiveScope()).finally(() => searches.delete(characterId));
+  const running = searches.get(characterId);
+  if (running) return running;
+  const search = findLook(characterId, getActiveScope()).finally(() =>
+    searches.delete(characterId),
+  );
   searches.set(characterId, search);
   return search;
 }
 
 const keyOf = (characterId: string) => ({ characterId, game: 'stardew', kind: 'appearance' });
 
-async function find(characterId: string, scope: string): Promise<Look> {
+async function findLook(characterId: string, scope: string): Promise<Look> {
   const config = await loadConfig({ scope }).catch((error) => {
     log.warn(`appearance: config read failed: ${reasonOf(error)}`);
     return null;
@@ -85,31 +89,31 @@ async function find(characterId: string, scope: string): Promise<Look> {
   const stored = config && readStoredAppearance(config, characterId);
   if (stored?.source === 'user') return stored;
 
-  const keep = (look: Chosen) => keepLook(characterId, look, scope);
-  const asking = readGameProfile(keyOf(characterId)).then(usable);
-  if (stored && !(await settlesWithin(asking, CLOUD_WAIT_MS))) {
+  const save = (look: Chosen) => keepLook(characterId, look, scope);
+  const cloudRead = readGameProfile(keyOf(characterId)).then(parseProfile);
+  if (stored && !(await settlesWithin(cloudRead, CLOUD_WAIT_MS))) {
     log.info(
       `appearance: cloud read slower than ${CLOUD_WAIT_MS}ms, using the local copy and refreshing it in the background`,
     );
-    asking.then(
-      (late) => late && keep(late),
+    cloudRead.then(
+      (late) => late && save(late),
       () => {},
     );
     return stored;
   }
-  const shared = await asking.catch((error) => {
+  const shared = await cloudRead.catch((error) => {
     log.info(`appearance: cloud read unavailable (${reasonOf(error)}), using the local copy`);
     return null;
   });
-  if (shared) await keep(shared);
+  if (shared) await save(shared);
   if (shared ?? stored) return shared ?? stored ?? DEFAULT;
-  const chosen = await choose(characterId);
+  const chosen = await chooseWithModel(characterId);
   if (!chosen) return DEFAULT;
-  await keep(chosen);
+  await save(chosen);
   return chosen;
 }
 
-/** Null for one that the game no longer has, or that an earlier version chose. */
+/** Returns `null` if the game no longer has this look, or if an older prompt chose it. */
 function readStoredAppearance(
   { stardew_appearance }: Pick<UserConfig, 'stardew_appearance'>,
   characterId: string,
@@ -121,7 +125,7 @@ function readStoredAppearance(
   return source === 'user' || version >= VERSION ? { appearance, source } : null;
 }
 
-function usable(profile: GameProfile | null): Chosen | null {
+function parseProfile(profile: GameProfile | null): Chosen | null {
   if (!profile || !isRecord(profile.data)) return null;
   const { source, version, data } = profile;
   if (source !== 'user' && version < VERSION) return null;
@@ -129,7 +133,7 @@ function usable(profile: GameProfile | null): Chosen | null {
   return salvaged >= MIN_FIELDS ? { appearance, source, version } : null;
 }
 
-async function choose(characterId: string): Promise<Chosen | null> {
+async function chooseWithModel(characterId: string): Promise<Chosen | null> {
   const character = await getCharacter(characterId);
   if (!character) return null;
   const { name } = character;
@@ -144,8 +148,8 @@ async function choose(characterId: string): Promise<Chosen | null> {
     return null;
   };
   const content = appearanceQuestion(name, text, image);
-  const question = { system: APPEARANCE_SYSTEM, content, maxTokens: MAX_TOKENS };
-  const answer = await callWithTool(APPEARANCE_TOOL, question).catch((error) =>
+  const request = { system: APPEARANCE_SYSTEM, content, maxTokens: MAX_TOKENS };
+  const answer = await callWithTool(APPEARANCE_TOOL, request).catch((error) =>
     giveUp(`failed for ${name}: ${reasonOf(error)}`),
   );
   if (answer === null) return null;
@@ -158,30 +162,30 @@ async function choose(characterId: string): Promise<Chosen | null> {
     `${name} in Stardew (${image ? 'from the portrait' : 'from text'}, ${salvaged}/9 fields): ${describeStardewAppearance(appearance)}${observed && ` | observed: ${observed}`}`,
   );
   const look: Chosen = { appearance, source: 'auto', version: VERSION };
-  // Whoever could see her portrait would dress her better, so that nobody else gets this one.
-  if (image || !character.portrait_image?.trim()) return share(characterId, name, look);
+  // Don't share a look that was chosen without the portrait: another device may see it.
+  if (image || !character.portrait_image?.trim()) return shareLook(characterId, name, look);
   log.info(
     `appearance for ${name} was derived without seeing the portrait; kept locally, not shared`,
   );
   return look;
 }
 
-/** Tells everybody who plays with her; the first who does decides. */
-async function share(characterId: string, name: string, look: Chosen): Promise<Chosen> {
+/** Uploads the look for all devices. If another one was first, returns that one. */
+async function shareLook(characterId: string, name: string, look: Chosen): Promise<Chosen> {
   const { appearance: data, version } = look;
   try {
     const stored = await writeGameProfile(keyOf(characterId), { version, source: 'auto', data });
-    const first = stored.won ? null : usable(stored.profile);
-    if (!first) return look;
+    const winner = stored.won ? null : parseProfile(stored.profile);
+    if (!winner) return look;
     log.info(`appearance: another client's look was stored first for ${name}, using it`);
-    return first;
+    return winner;
   } catch (error) {
     log.info(`appearance: cloud write skipped (${reasonOf(error)}), kept locally`);
     return look;
   }
 }
 
-/** What the user has chosen stays. */
+/** Saves the look, unless the user has chosen one. */
 async function keepLook(
   characterId: string,
   { appearance, version }: Chosen,

@@ -12,15 +12,15 @@ const GOG_ID = 1_453_375_253;
 const NAME = 'Stardew Valley';
 const MAC_APP = ['Contents', 'MacOS'];
 
-/** Where the user says that the game is; for every profile. */
-const chosenFile = () => join(paths.userData(), 'stardew-game-path.json');
-export const saveCustomGamePath = (gamePath: string) => writeJson(chosenFile(), { gamePath });
+/** The game's folder as chosen by the user, for all profiles. */
+const chosenPathFile = () => join(paths.userData(), 'stardew-game-path.json');
+export const saveCustomGamePath = (gamePath: string) => writeJson(chosenPathFile(), { gamePath });
 export async function customGamePath(): Promise<string | null> {
-  const { gamePath } = (await readObject(chosenFile()).catch(() => undefined)) ?? {};
+  const { gamePath } = (await readObject(chosenPathFile()).catch(() => undefined)) ?? {};
   return typeof gamePath === 'string' && gamePath ? gamePath : null;
 }
 
-/** "legacy" is one from before the mod could be loaded. */
+/** "legacy" is a version that is too old for our mod. */
 export async function classifyGameFolder(
   folder: string,
 ): Promise<'valid' | 'legacy' | 'invalid' | 'none'> {
@@ -38,13 +38,13 @@ export function storeFromPath(path: string): StardewStore {
   return has('gog', 'galaxy') ? 'gog' : 'unknown';
 }
 
-/** Where the game may be, the likeliest first. */
+/** Returns the possible folders of the game, the most likely first. */
 export async function candidateGamePaths(machine: Machine): Promise<string[]> {
   const { platform, home } = machine;
   const uninstall = 'HKEY_LOCAL_MACHINE\\SOFTWARE\\Microsoft\\Windows\\CurrentVersion\\Uninstall';
-  const [chosen, named, [fromSteam = '', fromGog = ''], libraries] = await Promise.all([
+  const [chosen, fromModFile, [fromSteam = '', fromGog = ''], libraries] = await Promise.all([
     customGamePath(),
-    pathForModders(home),
+    pathFromModFile(home),
     registryValues(machine, [
       [`${uninstall}\\Steam App ${STEAM_APP_ID}`, 'InstallLocation'],
       [`HKEY_LOCAL_MACHINE\\SOFTWARE\\WOW6432Node\\GOG.com\\Games\\${GOG_ID}`, 'PATH'],
@@ -54,25 +54,25 @@ export async function candidateGamePaths(machine: Machine): Promise<string[]> {
   const inSteam = libraries.map((library) =>
     join(steamGameIn(library, NAME), ...(platform === 'darwin' ? MAC_APP : [])),
   );
-  const all = [chosen, named, fromSteam, fromGog, ...inSteam, ...usualFolders(machine)];
+  const all = [chosen, fromModFile, fromSteam, fromGog, ...inSteam, ...defaultFolders(machine)];
   const found = new Map<string, string>();
   for (const path of all) {
     if (!path?.trim()) continue;
-    const plain = normalize(path.trim()).replace(/(?<=[^:/\\])[/\\]+$/, '');
-    const key = comparablePath(plain);
-    if (!found.has(key)) found.set(key, plain);
+    const cleanPath = normalize(path.trim()).replace(/(?<=[^:/\\])[/\\]+$/, '');
+    const key = comparablePath(cleanPath);
+    if (!found.has(key)) found.set(key, cleanPath);
   }
   return [...found.values()];
 }
 
-/** Who writes mods tells their tools in this file. */
-async function pathForModders(home: string): Promise<string> {
+/** Mod developers set the game's path in this file. */
+async function pathFromModFile(home: string): Promise<string> {
   const text = await readFile(join(home, 'stardewvalley.targets'), 'utf8').catch(() => '');
   return /<GamePath>([^<]*)<\/GamePath>/i.exec(text)?.[1]?.trim() ?? '';
 }
 
-/** Beside those that Steam knows of. */
-function usualFolders({ platform, home }: Machine): string[] {
+/** The default folders outside of Steam. */
+function defaultFolders({ platform, home }: Machine): string[] {
   if (platform === 'darwin') return [join('/Applications/Stardew Valley.app', ...MAC_APP)];
   if (platform !== 'win32') return [join(home, 'GOG Games', NAME, 'game'), inFlatpak(home)];
   const fromGog = ['C:\\Program Files', 'C:\\Program Files (x86)'].flatMap((programs) =>
@@ -90,14 +90,14 @@ function usualFolders({ platform, home }: Machine): string[] {
 const inFlatpak = (home: string) =>
   steamGameIn(join(home, '.var', 'app', 'com.valvesoftware.Steam', 'data', 'Steam'), NAME);
 
-/** The game's folder in or under one that the user has picked; else what they picked instead. */
+/** Returns the game's folder at or below the picked one, or the reason why there is none. */
 export async function resolveChosenFolder(
   picked: string,
 ): Promise<{ gamePath: string } | { reason: 'legacy' | 'not_game' }> {
   const app = `${NAME}.app`;
-  const within = [[], ['Content'], MAC_APP, [app, ...MAC_APP], ['game'], [NAME], [NAME, 'Content']];
+  const places = [[], ['Content'], MAC_APP, [app, ...MAC_APP], ['game'], [NAME], [NAME, 'Content']];
   let reason: 'legacy' | 'not_game' = 'not_game';
-  for (const parts of within) {
+  for (const parts of places) {
     const gamePath = join(picked, ...parts);
     const kind = await classifyGameFolder(gamePath);
     if (kind === 'valid') return { gamePath };
@@ -106,11 +106,11 @@ export async function resolveChosenFolder(
   return { reason };
 }
 
-/** By the size and age of its file, which is large to read. */
+/** Cache versions by file size and date: the file is large. */
 const versions = new Map<string, string | null>();
 const SIGNATURE = Buffer.from([0xbd, 0x04, 0xef, 0xfe]);
 
-/** As "1.6.15", from what Windows would show of the file. */
+/** Reads the game's version, such as "1.6.15", from the file's Windows metadata. */
 export async function readGameVersion(gamePath: string): Promise<string | null> {
   const file = join(gamePath, 'Stardew Valley.dll');
   try {
@@ -119,9 +119,9 @@ export async function readGameVersion(gamePath: string): Promise<string | null> 
     const known = versions.get(key);
     if (known !== undefined) return known;
     const version = fileVersion(await readFile(file));
-    const isReal = version?.startsWith('1.') && version !== '1.0.0';
-    versions.set(key, isReal ? version : null);
-    return isReal ? version : null;
+    const isValid = version?.startsWith('1.') && version !== '1.0.0';
+    versions.set(key, isValid ? version : null);
+    return isValid ? version : null;
   } catch {
     return null;
   }

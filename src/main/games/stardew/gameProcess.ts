@@ -3,7 +3,7 @@ import { outputOf } from '../../processes/outputOf';
 
 const TIMEOUT_MS = 5000;
 
-/** Whether the game is in a list of processes, and whether its mod loader is. */
+/** Whether a process list has the game and its mod loader. */
 export function readProcesses(list: string, platform: NodeJS.Platform): StardewGameRunning {
   const isWindows = platform === 'win32';
   const has = (line: RegExp) => list.split(/\r?\n/).some((text) => line.test(text));

@@ -14,9 +14,9 @@ const { stardew } = IpcChannel;
 
 let installing: Promise<StardewInstallState> | undefined;
 
-handle(stardew.installState, [], detectAndTell);
+handle(stardew.installState, [], detectAndTrack);
 handle(stardew.install, [], () => {
-  // Whoever asks meanwhile waits for the same one.
+  // A second request waits for the running installation.
   installing ??= installStardew((progress) => pushToAll(stardew.installProgress, progress)).finally(
     () => {
       installing = undefined;
@@ -29,7 +29,7 @@ handle(stardew.launch, [], () => launchStardew());
 handle(stardew.gameRunning, [], () => findGameProcess());
 handle(stardew.chooseFolder, [], chooseFolder);
 
-async function detectAndTell(): Promise<StardewInstallState> {
+async function detectAndTrack(): Promise<StardewInstallState> {
   const state = await detectStardew();
   const { gamePath: path, store, manual: chosen, versionOk } = state;
   trackStardewScan({ path, store, chosen, versionOk: versionOk ?? undefined });
@@ -54,9 +54,9 @@ async function chooseFolder(page: WebContents): Promise<StardewChooseFolderResul
     trackSetupStep({ ...step, outcome: 'fail', store: 'manual', errorCode });
     return { ok: false, reason: chosen.reason };
   }
-  const found = storeFromPath(chosen.gamePath);
-  trackSetupStep({ ...step, outcome: 'ok', store: found === 'unknown' ? 'manual' : found });
+  const store = storeFromPath(chosen.gamePath);
+  trackSetupStep({ ...step, outcome: 'ok', store: store === 'unknown' ? 'manual' : store });
   await saveCustomGamePath(chosen.gamePath);
   void watcher.checkNow();
-  return { ok: true, state: await detectAndTell() };
+  return { ok: true, state: await detectAndTrack() };
 }

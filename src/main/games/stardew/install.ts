@@ -20,7 +20,7 @@ import { findGameProcess } from './gameProcess';
 import { isModInstalled, modDir, placeMod, readManifestVersion, readModConfig } from './mod';
 import { findSmapi, installSmapi } from './smapi';
 
-const NOTHING = {
+const NOT_FOUND = {
   store: 'unknown',
   manual: false,
   gameVersion: null,
@@ -33,7 +33,7 @@ const NOTHING = {
   ready: false,
 } as const;
 
-/** What there is of the game on this computer. Never rejects. */
+/** Returns the state of the game and its mods on this computer. Never rejects. */
 export async function detectStardew(machine = thisMachine()): Promise<StardewInstallState> {
   const candidates = await candidateGamePaths(machine);
   const platform = platformOf(machine);
@@ -43,7 +43,7 @@ export async function detectStardew(machine = thisMachine()): Promise<StardewIns
     gamePath = folder;
     break;
   }
-  if (!gamePath) return { gamePath: null, candidates, platform, ...NOTHING };
+  if (!gamePath) return { gamePath: null, candidates, platform, ...NOT_FOUND };
 
   const [chosen, gameVersion, smapi, modInstalled] = await Promise.all([
     customGamePath(),
@@ -83,15 +83,15 @@ const gameIsRunning = () =>
 
 type OnProgress = (progress: StardewInstallProgress) => void;
 
-/** Puts the mod loader into the game where it isn't, and our mod. */
+/** Installs the mod loader if necessary, and our mod. */
 export async function installStardew(
   onProgress: OnProgress,
   machine = thisMachine(),
 ): Promise<StardewInstallState> {
   let store = 'unknown';
   let step = 'find_game';
-  let isOpen = false;
-  const note = (outcome: string, error?: CodedError) =>
+  let hasStep = false;
+  const trackStep = (outcome: string, error?: CodedError) =>
     trackSetupStep({
       game: 'stardew',
       step,
@@ -99,11 +99,11 @@ export async function installStardew(
       store,
       ...(error && { errorCode: error.code, reason: classifyFailReason(error.message) }),
     });
-  const begin = (next: string) => {
-    if (isOpen) note('ok');
+  const beginStep = (next: string) => {
+    if (hasStep) trackStep('ok');
     step = next;
-    isOpen = true;
-    note('start');
+    hasStep = true;
+    trackStep('start');
   };
 
   try {
@@ -111,8 +111,8 @@ export async function installStardew(
     const found = await detectStardew(machine);
     const { gamePath, candidates, platform } = found;
     if (!gamePath) {
-      const where = candidates.slice(0, 6).join(', ');
-      const message = `Stardew Valley was not found. Looked in: ${where}`;
+      const searched = candidates.slice(0, 6).join(', ');
+      const message = `Stardew Valley was not found. Looked in: ${searched}`;
       throw new CodedError('GAME_NOT_INSTALLED', message);
     }
     store = found.store;
@@ -121,7 +121,7 @@ export async function installStardew(
       const message = `this is ${found.gameVersion}, and ${STARDEW_MIN_GAME_VERSION} is needed`;
       throw new CodedError('GAME_VERSION_UNSUPPORTED', message);
     }
-    // Before anything in the game changes: a mod loader alone is of no use to anybody.
+    // Get our mod first: without it, there is no need to change the game.
     const pack = await ensurePack('stardew').catch((error: Error) => {
       step = 'mod_copy';
       const message = `could not get the companion mod files: ${error.message}`;
@@ -132,19 +132,19 @@ export async function installStardew(
         step = 'smapi_run';
         throw gameIsRunning();
       }
-      begin('smapi_download');
-      await installSmapi(gamePath, platform, { onProgress, onRun: () => begin('smapi_run') });
+      beginStep('smapi_download');
+      await installSmapi(gamePath, platform, { onProgress, onRun: () => beginStep('smapi_run') });
     }
-    begin('mod_copy');
+    beginStep('mod_copy');
     onProgress({ stage: 'mod-placing' });
     onProgress({ stage: 'config-writing' });
     await placeMod(gamePath, pack).catch(async (error: Error) => {
-      // Windows holds on to what a running game has loaded.
-      const isHeld = /^(EPERM|EACCES|EBUSY)$/.test(codeOf(error.cause) ?? '');
-      throw isHeld && (await findGameProcess(platform)).running ? gameIsRunning() : error;
+      // Windows locks the files that a running game has loaded.
+      const isLocked = /^(EPERM|EACCES|EBUSY)$/.test(codeOf(error.cause) ?? '');
+      throw isLocked && (await findGameProcess(platform)).running ? gameIsRunning() : error;
     });
     const state = await detectStardew(machine);
-    note('ok');
+    trackStep('ok');
     onProgress({ stage: 'done', state });
     return state;
   } catch (thrown) {
@@ -152,7 +152,7 @@ export async function installStardew(
       thrown instanceof CodedError
         ? thrown
         : new CodedError('GAME_INSTALL_FAILED', (thrown as Error).message, { cause: thrown });
-    note('fail', error);
+    trackStep('fail', error);
     const message = readCode(error.message)?.detail ?? '';
     onProgress({ stage: 'failed', error: error.code, message });
     throw error;

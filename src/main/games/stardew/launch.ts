@@ -19,7 +19,7 @@ const refused = (message: string): StardewLaunchResult => ({
   message,
 });
 
-/** Starts the game with its mod loader, and so with our mod. */
+/** Starts the game with its mod loader, which loads our mod. */
 export async function launchStardew(machine = thisMachine()): Promise<StardewLaunchResult> {
   const { gamePath, smapiRemoved, smapiInstalled, modInstalled, platform } =
     await detectStardew(machine);
@@ -42,7 +42,7 @@ export async function launchStardew(machine = thisMachine()): Promise<StardewLau
   }
   await upgradeMod(gamePath);
   try {
-    await start(launcherPath(gamePath, platform), gamePath, platform);
+    await startDetached(launcherPath(gamePath, platform), gamePath, platform);
     return { launched: true, via: platform === 'win32' ? 'smapi-exe' : 'launcher' };
   } catch (error) {
     return refused((error as Error).message);
@@ -58,13 +58,17 @@ async function upgradeMod(gamePath: string): Promise<void> {
   }
 }
 
-/** The game goes on when Kez ends. */
-async function start(launcher: string, cwd: string, platform: NodeJS.Platform): Promise<void> {
+/** Starts the game as a process that outlives Kez. */
+async function startDetached(
+  launcher: string,
+  cwd: string,
+  platform: NodeJS.Platform,
+): Promise<void> {
   if (!(await pathExists(launcher))) {
     throw new Error(`GAME_NOT_INSTALLED: ${launcher} is missing; run the Stardew setup again`);
   }
   if (platform === 'win32') {
-    // SMAPI needs a console of its own, which Windows gives to no detached process.
+    // SMAPI needs its own console, and Windows gives none to detached processes.
     const failure = await shell.openPath(launcher);
     if (failure) throw new Error(failure);
     return;

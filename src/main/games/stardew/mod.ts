@@ -8,21 +8,21 @@ import { pathExists } from '../machine';
 import { packModIsNewer } from '../modVersions';
 import { replaceFolder } from '../replaceFolder';
 
-// Our mod in the player's game, which serves the bots of companions.
+// Our mod in the player's game. It connects the companions' bots to the game.
 
 const FOLDER = 'KezCompanion';
 const UNIQUE_ID = 'kez.kezcompanion';
 const CONFIG = 'config.json';
-/** How deep below `Mods` players sort their mods into folders. */
+/** How deep to search below `Mods`: players sort their mods into folders. */
 const MAX_DEPTH = 4;
 const MIN_TOKEN_CHARS = 16;
-/** What earlier ones had; everything else in the folder that isn't ours stays. */
+/** Files of older versions. All other files in the folder stay. */
 const LEGACY_ENTRIES = ['KezCompanion.dll', 'KezCompanion.pdb', 'manifest.json', 'Assets'];
 
-/** In the order in which they are written, in the words of the mod. */
+/** The mod's own names, in the order in which they are written. */
 const ConfigSchema = z.object({
   Port: z.int().min(1).max(65_535).default(27_431),
-  /** Who shows it may make bodies in the game. */
+  /** The secret with which a bot may create a body in the game. */
   Token: z.string().default(''),
   AnnounceInChat: z.boolean().default(true),
   ObserveHz: z.int().min(0).max(10).default(2),
@@ -33,14 +33,14 @@ const ConfigSchema = z.object({
 });
 type StardewModConfig = z.infer<typeof ConfigSchema>;
 
-// SMAPI allows both in its files. The texts between quotes stay as they are.
+// SMAPI accepts comments and trailing commas. Texts in quotes stay unchanged.
 const COMMENTS = /("(?:\\.|[^"\\])*")|\/\/.*|\/\*[\s\S]*?\*\//g;
-const LAST_COMMAS = /("(?:\\.|[^"\\])*")|,(?=\s*[}\]])/g;
+const TRAILING_COMMAS = /("(?:\\.|[^"\\])*")|,(?=\s*[}\]])/g;
 
 /** Returns the object in one of SMAPI's files, or `undefined` if SMAPI couldn't read it either. */
 async function readSmapiFile(path: string): Promise<Record<string, unknown> | undefined> {
   const text = await readFile(path, 'utf8').catch(() => '');
-  return parseObjectText(text.replace(COMMENTS, '$1').replace(LAST_COMMAS, '$1'));
+  return parseObjectText(text.replace(COMMENTS, '$1').replace(TRAILING_COMMAS, '$1'));
 }
 
 const readManifest = (folder: string) => readSmapiFile(join(folder, 'manifest.json'));
@@ -49,7 +49,7 @@ const readManifest = (folder: string) => readSmapiFile(join(folder, 'manifest.js
 async function findMod(folder: string, depth = MAX_DEPTH): Promise<string | undefined> {
   const manifest = await readManifest(folder);
   if (textOf(manifest?.UniqueID).toLowerCase() === UNIQUE_ID) return folder;
-  // SMAPI doesn't look for mods within a mod.
+  // SMAPI ignores mods inside other mods.
   if (manifest || depth === 0) return undefined;
   const entries = await readdir(folder, { withFileTypes: true }).catch(() => []);
   for (const entry of entries) {
@@ -60,16 +60,16 @@ async function findMod(folder: string, depth = MAX_DEPTH): Promise<string | unde
   return undefined;
 }
 
-/** Returns the folder of our mod: where the player has put it, or else where it will be. */
+/** Returns our mod's folder, which the player may have moved. Otherwise the default one. */
 export async function modDir(gamePath: string): Promise<string> {
   const mods = join(gamePath, 'Mods');
-  const usual = join(mods, FOLDER);
-  const folder = (await findMod(usual)) ?? (await findMod(mods)) ?? usual;
-  // A link stays, and what it leads to is replaced.
+  const defaultDir = join(mods, FOLDER);
+  const folder = (await findMod(defaultDir)) ?? (await findMod(mods)) ?? defaultDir;
+  // Resolve links, so that the link itself stays.
   return realpath(folder).catch(() => folder);
 }
 
-/** Returns the player's settings by their names in the schema: SMAPI takes them in any case. */
+/** Returns the player's settings under their names in the schema: SMAPI ignores case. */
 async function readSettings(folder: string): Promise<Record<string, unknown> | undefined> {
   const found = await readSmapiFile(join(folder, CONFIG));
   const names = new Map(Object.keys(ConfigSchema.shape).map((name) => [name.toLowerCase(), name]));
@@ -86,12 +86,12 @@ export async function readModConfig(gamePath: string): Promise<StardewModConfig 
   return ConfigSchema.safeParse(await readSettings(await modDir(gamePath))).data ?? null;
 }
 
-/** Returns the settings with the default in place of each that makes no sense. */
-function mended(settings: Record<string, unknown> = {}): StardewModConfig {
+/** Replaces each invalid setting with its default. */
+function withValidValues(settings: Record<string, unknown> = {}): StardewModConfig {
   const { error } = ConfigSchema.safeParse(settings);
-  const wrong = new Set(error?.issues.map(({ path }) => path[0]));
+  const invalid = new Set(error?.issues.map(({ path }) => path[0]));
   return ConfigSchema.parse(
-    Object.fromEntries(Object.entries(settings).filter(([name]) => !wrong.has(name))),
+    Object.fromEntries(Object.entries(settings).filter(([name]) => !invalid.has(name))),
   );
 }
 
@@ -99,27 +99,28 @@ export async function readManifestVersion(folder: string): Promise<string | null
   return textOf((await readManifest(folder))?.Version) || null;
 }
 
-const isWhole = async (folder: string) =>
+const isComplete = async (folder: string) =>
   (await pathExists(join(folder, 'KezCompanion.dll'))) &&
   (await pathExists(join(folder, 'manifest.json')));
 
-export const isModInstalled = async (gamePath: string) => isWhole(await modDir(gamePath));
+export const isModInstalled = async (gamePath: string) => isComplete(await modDir(gamePath));
 
 const modIn = (packRoot: string) => join(packRoot, 'assets', 'stardew-mod', FOLDER);
 
-/** Puts the mod into the game; the player's settings of it stay, and whatever else they keep there. */
+/** Installs the mod. The player's settings and other files in its folder stay. */
 export async function placeMod(gamePath: string, packRoot: string): Promise<StardewModConfig> {
   const source = modIn(packRoot);
-  if (!(await isWhole(source))) {
+  if (!(await isComplete(source))) {
     throw new CodedError(
       'GAME_INSTALL_FAILED',
       `the companion mod build is missing at ${source}; \`npm run packs\` makes it`,
     );
   }
   const folder = await modDir(gamePath);
-  const old = mended(await readSettings(folder));
-  const Token = old.Token.length >= MIN_TOKEN_CHARS ? old.Token : randomBytes(32).toString('hex');
-  const config = { ...old, Token };
+  const existing = withValidValues(await readSettings(folder));
+  const Token =
+    existing.Token.length >= MIN_TOKEN_CHARS ? existing.Token : randomBytes(32).toString('hex');
+  const config = { ...existing, Token };
   try {
     await replaceFolder(folder, async (next) => {
       if (await pathExists(folder)) await cp(folder, next, { recursive: true });
@@ -136,7 +137,7 @@ export async function placeMod(gamePath: string, packRoot: string): Promise<Star
   return config;
 }
 
-/** Brings the mod of the pack where the game has an older one. */
+/** Updates the mod if the pack has a newer version. */
 export async function upgradeModIfNewer(
   gamePath: string,
   packRoot: string,
@@ -146,8 +147,8 @@ export async function upgradeModIfNewer(
     await readManifestVersion(folder),
     await readManifestVersion(modIn(packRoot)),
   ];
-  const isThereAtAll = from !== null || (await pathExists(join(folder, 'KezCompanion.dll')));
-  if (!isThereAtAll || !packModIsNewer(to, from)) return { upgraded: false, from, to };
+  const isInstalled = from !== null || (await pathExists(join(folder, 'KezCompanion.dll')));
+  if (!isInstalled || !packModIsNewer(to, from)) return { upgraded: false, from, to };
   await placeMod(gamePath, packRoot);
   return { upgraded: true, from, to };
 }

@@ -9,7 +9,7 @@ import { StardewWatcher } from './watcher';
 
 const log = loggerFor('kez/stardew');
 
-/** What opens the mod's door. */
+/** The secret with which bots log in to the mod. */
 let token = '';
 let store = 'unknown';
 
@@ -21,12 +21,12 @@ export const watcher = new StardewWatcher(async () => {
   return config?.Port ?? null;
 });
 
-/** Stardew Valley, in which a mod of ours makes farmhands for companions. */
+/** Stardew Valley. Our mod in the game creates farmhands for companions. */
 export const stardew: GameModule = {
   id: 'stardew',
   displayName: 'Stardew Valley',
   effectiveUsername: effectiveStardewName,
-  // The game itself tells them apart by these.
+  // The game ignores case in names.
   collides: (a, b) => a.toLowerCase() === b.toLowerCase(),
   watcher: {
     start: ({ onUpdate }) =>
@@ -63,7 +63,7 @@ export const stardew: GameModule = {
   snapshotSchema: StardewSnapshotSchema,
   async prepareJoin({ characterId }) {
     try {
-      // Only now, as it brings along all that speaks with models.
+      // Loaded on demand: it imports everything for models.
       const { appearanceForSummon } = await import('./appearance');
       const { appearance, source } = await appearanceForSummon(characterId);
       return source === 'default' ? null : { appearance };

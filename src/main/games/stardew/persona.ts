@@ -6,7 +6,7 @@ import { readPortrait } from '../../companions/portraits/picture';
 import type { ModelMessage } from '../../models/types';
 import { fillPersonaPlaceholders } from '../../talk/personaPlaceholders';
 
-// What a model is told of a companion whom it dresses.
+// What the model reads to choose a companion's look.
 
 const TEXT_MAX = 3000;
 const FACT_MAX = 400;
@@ -35,7 +35,7 @@ const SheetSchema = z.object({
     .catch({}),
 });
 
-const plain = (text = '') => text.replace(/\s+/g, ' ').trim();
+const oneLine = (text = '') => text.replace(/\s+/g, ' ').trim();
 
 export function gatherAppearanceText({ name, description, persona, metadata }: Character): string {
   const { data: sheet } = SheetSchema.safeParse(metadata.lorewright_sheet);
@@ -52,15 +52,17 @@ export function gatherAppearanceText({ name, description, persona, metadata }: C
     Features: appearance.distinguishing_features?.join(', '),
     'Portrait prompt': image_prompt,
   };
-  const told = fillPersonaPlaceholders(persona.source || persona.expanded, { charName: name });
+  const personaText = fillPersonaPlaceholders(persona.source || persona.expanded, {
+    charName: name,
+  });
   const rows: [label: string, text: string, max: number][] = [
     ...Object.entries(facts).map(([label, text]): [string, string, number] => [
       label,
-      plain(text),
+      oneLine(text),
       FACT_MAX,
     ]),
-    ['Description', plain(description ?? ''), DESCRIPTION_MAX],
-    ['Persona', plain(told), PERSONA_MAX],
+    ['Description', oneLine(description ?? ''), DESCRIPTION_MAX],
+    ['Persona', oneLine(personaText), PERSONA_MAX],
   ];
   return rows
     .filter(([, text]) => text)
@@ -71,19 +73,21 @@ export function gatherAppearanceText({ name, description, persona, metadata }: C
 
 type Media = Anthropic.Base64ImageSource['media_type'];
 
-const KINDS: readonly (readonly [Media, RegExp])[] = [
+const IMAGE_SIGNATURES: readonly (readonly [Media, RegExp])[] = [
   ['image/png', /^\x89PNG/],
   ['image/jpeg', /^\xff\xd8\xff/],
   ['image/webp', /^RIFF.{4}WEBP/s],
   ['image/gif', /^GIF/],
 ];
 
-/** Her portrait as a model can see it; null where there is none that it could. */
+/**
+ * Returns the portrait for the model, or `null` if it is missing, too large or in another format.
+ */
 export async function portraitOf(character: Character): Promise<Anthropic.ImageBlockParam | null> {
   const picture = await readPortrait(character).catch(() => null);
   if (!picture || picture.length > PORTRAIT_MAX_BYTES) return null;
   const start = picture.toString('latin1', 0, 12);
-  const media_type = KINDS.find(([, form]) => form.test(start))?.[0];
+  const media_type = IMAGE_SIGNATURES.find(([, signature]) => signature.test(start))?.[0];
   if (!media_type) return null;
   const data = picture.toString('base64');
   return { type: 'image', source: { type: 'base64', media_type, data } };

@@ -16,10 +16,10 @@ import { pathExists } from '../machine';
 import { isAtLeast } from '../modVersions';
 import { unpackInto } from '../packs/unpack';
 
-// SMAPI loads the mods of Stardew Valley. Its own installer puts it into the game.
+// SMAPI is the mod loader of Stardew Valley. We run its own installer.
 
 const VERSION = '4.5.2';
-/** Our mod asks for this one at least. */
+/** The oldest version that our mod accepts. */
 const MIN_VERSION = '4.5.0';
 const ARCHIVE = `SMAPI-${VERSION}-installer.zip`;
 const SITE = 'https://smapi.io';
@@ -37,10 +37,10 @@ export const launcherPath = (gamePath: string, platform: NodeJS.Platform) =>
 
 interface Smapi {
   installed: boolean;
-  /** Only what starts it is gone, as virus scanners leave it. */
+  /** Whether only its launcher is missing, usually because of a virus scanner. */
   removed: boolean;
   version: string | null;
-  /** Whether it takes our mod. */
+  /** Whether it is new enough for our mod. */
   isNewEnough: boolean;
 }
 
@@ -72,7 +72,9 @@ const ReleaseSchema = z.object({
   assets: z.array(z.object({ name: z.string(), size: z.int().positive(), digest: z.string() })),
 });
 
-/** A program that runs on the user's computer must be the one that its makers have published. */
+/**
+ * Returns the size and digest to expect. The installer runs as a program, so it must be genuine.
+ */
 async function expectedArchive(): Promise<Expected> {
   const sha256 = process.env.KEZ_SMAPI_SHA256 || process.env.KEZ_BUILD_SMAPI_SHA256;
   const bytes = Number(process.env.KEZ_SMAPI_BYTES || process.env.KEZ_BUILD_SMAPI_BYTES);
@@ -198,7 +200,7 @@ async function runInstaller(
   );
 }
 
-/** Downloads the mod loader's installer, and has it put the mod loader into the game. */
+/** Downloads and runs SMAPI's installer. */
 export async function installSmapi(
   gamePath: string,
   platform: NodeJS.Platform,
@@ -216,8 +218,8 @@ export async function installSmapi(
   } catch (error) {
     if (codeOf(error)?.startsWith('SMAPI_')) throw error;
     const { message } = error as Error;
-    const isRefused = /^(EPERM|EACCES)$/.test(codeOf(error) ?? '');
-    throw isRefused
+    const isDenied = /^(EPERM|EACCES)$/.test(codeOf(error) ?? '');
+    throw isDenied
       ? new CodedError('SMAPI_ANTIVIRUS_SUSPECTED', message, { cause: error })
       : new CodedError('SMAPI_INSTALL_FAILED', `${message}. ${ADVICE}`, { cause: error });
   } finally {

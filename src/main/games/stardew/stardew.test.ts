@@ -22,10 +22,10 @@ let pack: string;
 const inGame = (...parts: string[]) => join(game, ...parts);
 const inMod = (...parts: string[]) => inGame('Mods', 'KezCompanion', ...parts);
 
-/** What Windows would show of a file of this version. */
+/** The version metadata of a Windows file. */
 function withVersion(major: number, minor: number, patch: number): Buffer {
   const file = Buffer.alloc(200);
-  // The same bytes can stand anywhere.
+  // The same bytes may also appear elsewhere.
   for (const at of [20, 100]) file.writeUInt32LE(0xfeef04bd, at);
   const words = [0x10000, (major << 16) | minor, (patch << 16) | 7];
   for (const [i, word] of words.entries()) file.writeUInt32LE(word, 104 + i * 4);
@@ -55,7 +55,7 @@ beforeEach(async () => {
 
 const SMAPI = { dll: 'StardewModdingAPI.dll', deps: 'StardewModdingAPI.deps.json' };
 
-/** Serves an installer that does as the real one, or only as this script says. */
+/** Serves an installer that behaves like the real one, or follows this script. */
 function serveSmapi(script: string): void {
   const archive = zipSync({
     'SMAPI 4.5.2 installer/internal/linux/SMAPI.Installer': strToU8(`#!/bin/sh\n${script}`),
@@ -172,7 +172,7 @@ test.each([
 test('nothing runs but what the makers of the mod loader have published', async () => {
   serveSmapi(`touch "${inGame('ran')}"`);
   vi.stubEnv('KEZ_SMAPI_SHA256', '0'.repeat(64));
-  // The second source, the web itself.
+  // The second source is the web itself.
   const reach = globalThis.fetch;
   vi.spyOn(globalThis, 'fetch').mockImplementation((url, init) =>
     `${url}`.includes('github') ? Promise.reject(new Error('offline')) : reach(url, init),

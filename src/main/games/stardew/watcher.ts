@@ -5,13 +5,13 @@ import { request } from '../../service/request';
 
 const log = loggerFor('kez/stardew');
 
-/** While a page shows the farm, or waits for it. */
+/** How often to look while a page shows the farm or waits for it. */
 const OFTEN_MS = 3000;
 const SELDOM_MS = 30_000;
 const HELLO_MS = 1200;
-/** Looking for the game takes a moment. */
+/** Search for the game's folder only at every tenth look, because it is slow. */
 const LOOKS_PER_SEARCH = 10;
-/** What our mod speaks. */
+/** The version of our mod's protocol. */
 const PROTOCOL = 1;
 
 const HelloSchema = z.object({
@@ -35,7 +35,7 @@ interface OpenFarm {
   season: string;
   year: number;
   port: number;
-  /** The user plays on a farm of their own. */
+  /** Whether the farm is the user's own. */
   isHost: boolean;
   lastSeenAt: number;
   label: string;
@@ -43,15 +43,15 @@ interface OpenFarm {
 type FarmState =
   { kind: 'not_installed' | 'closed' } | { kind: 'game_running_no_save'; port: number } | OpenFarm;
 
-/** What our mod in the running game tells of itself; null where it doesn't answer. */
+/** Returns the status of our mod in the running game, or `null` if it doesn't answer. */
 export async function probeHello(port: number, timeoutMs = HELLO_MS): Promise<unknown> {
   const url = `http://localhost:${port}/hello`;
   const answer = await request(url, { timeoutMs }).catch(() => null);
   return answer?.ok ? (answer.json ?? null) : null;
 }
 
-export function stateFromHello(told: unknown, port: number, now: number): FarmState {
-  const { data: hello } = HelloSchema.safeParse(told);
+export function stateFromHello(raw: unknown, port: number, now: number): FarmState {
+  const { data: hello } = HelloSchema.safeParse(raw);
   if (!hello) return { kind: 'closed' };
   if (hello.protocol !== PROTOCOL) {
     const difference = `mod protocol ${hello.protocol} does not match ${PROTOCOL}`;
@@ -65,14 +65,14 @@ export function stateFromHello(told: unknown, port: number, now: number): FarmSt
   return { kind: 'open', farmName, ...save, port, lastSeenAt: now, label };
 }
 
-/** What makes a state news. */
-function gistOf(state: FarmState): string {
+/** Returns the parts of a state whose changes are reported. */
+function keyOf(state: FarmState): string {
   if (state.kind !== 'open') return state.kind;
   const { uniqueId, day, season, farmName, port, isHost } = state;
   return JSON.stringify([uniqueId, day, season, farmName, port, isHost]);
 }
 
-/** Knows which farm is open, by asking our mod in the game. */
+/** Watches for an open farm by asking our mod in the game. */
 export class StardewWatcher {
   private state: FarmState = { kind: 'closed' };
   private port: number | null = null;
@@ -84,13 +84,13 @@ export class StardewWatcher {
   private looking: Promise<FarmState> | undefined;
   private onUpdate: (state: WorldState) => void = () => {};
 
-  /** `findPort` says where the mod listens, if it is in the game at all. */
+  /** `findPort` returns the mod's port, or `null` if it isn't installed. */
   constructor(private readonly findPort: () => Promise<number | null>) {}
 
   start(onUpdate: (state: WorldState) => void): void {
     this.onUpdate = onUpdate;
     this.isStarted = true;
-    this.lookLater();
+    this.scheduleLook();
   }
 
   stop(): void {
@@ -118,27 +118,30 @@ export class StardewWatcher {
   }
 
   private look(isForced: boolean): Promise<FarmState> {
-    this.looking ??= this.find(isForced)
-      .then((state) => this.keep(state))
+    this.looking ??= this.findFarm(isForced)
+      .then((state) => this.update(state))
       .finally(() => {
         this.looking = undefined;
-        this.lookLater();
+        this.scheduleLook();
       });
     return this.looking;
   }
 
-  /** After a first look nothing wakes where there is no game, unless somebody waits for one. */
-  private lookLater(): void {
+  /**
+   * Schedules the next look. Without the game, nothing runs after the first one, unless a page
+   * waits.
+   */
+  private scheduleLook(): void {
     clearTimeout(this.timer);
-    const isPointless = this.looks > 0 && this.port === null && !this.isAwaited;
-    if (!this.isStarted || isPointless) return;
+    const isUnneeded = this.looks > 0 && this.port === null && !this.isAwaited;
+    if (!this.isStarted || isUnneeded) return;
     const ms = this.isAwaited || this.hasMissed ? OFTEN_MS : SELDOM_MS;
     this.timer = setTimeout(() => void this.look(false), ms).unref();
   }
 
-  private async find(isForced: boolean): Promise<FarmState> {
-    const isTime = this.isAwaited ? this.looks % LOOKS_PER_SEARCH === 0 : this.looks === 0;
-    if (isForced || isTime) {
+  private async findFarm(isForced: boolean): Promise<FarmState> {
+    const isSearchDue = this.isAwaited ? this.looks % LOOKS_PER_SEARCH === 0 : this.looks === 0;
+    if (isForced || isSearchDue) {
       this.port = await this.findPort().catch(() => null);
     }
     this.looks++;
@@ -152,10 +155,10 @@ export class StardewWatcher {
     return hello === null ? { kind: 'closed' } : stateFromHello(hello, this.port, Date.now());
   }
 
-  private keep(state: FarmState): FarmState {
-    const isNews = gistOf(state) !== gistOf(this.state);
+  private update(state: FarmState): FarmState {
+    const hasChanged = keyOf(state) !== keyOf(this.state);
     this.state = state;
-    if (!isNews) return state;
+    if (!hasChanged) return state;
     try {
       this.onUpdate(this.tagged());
     } catch (error) {

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { macSupportDir, roamingDir, thisMachine } from '../../machine';
 
-/** The folder of the official launcher, which may not be there. */
+/** Returns the folder of the official launcher, whether or not it exists. */
 export function vanillaPath(machine = thisMachine()): string {
   if (machine.platform === 'darwin') return join(macSupportDir(machine), 'minecraft');
   return join(machine.platform === 'win32' ? roamingDir(machine) : machine.home, '.minecraft');

@@ -5,7 +5,7 @@ import { execa } from 'execa';
 import { localDir, type Machine, macSupportDir, pathExists, thisMachine } from '../../machine';
 import { LAUNCHER_STORE_PACKAGE } from './folders';
 
-/** The newest first. */
+/** Newest first. */
 const LAUNCHER_RUNTIMES = [
   'java-runtime-epsilon',
   'java-runtime-delta',
@@ -15,7 +15,7 @@ const LAUNCHER_RUNTIMES = [
   'jre-legacy',
 ];
 
-/** A Java that can run a program: the game's own first. Null where there is none. */
+/** Finds a Java to run programs, preferably the game's own. Returns `null` if there is none. */
 export async function findJava(mcDir: string, machine = thisMachine()): Promise<string | null> {
   const { JAVA_HOME } = machine.env;
   return (
@@ -37,7 +37,7 @@ const binsOf = (javaHome: string, { platform }: Machine): string[] =>
     join(javaHome, 'bin', name),
   );
 
-/** The Java that the official launcher brings along, wherever it keeps it. */
+/** Returns the possible paths of the official launcher's own Java. */
 function launcherJavas(mcDir: string, machine: Machine): string[] {
   const { platform, home, env } = machine;
   const curseforge = join('curseforge', 'minecraft', 'Install', 'runtime');
@@ -54,16 +54,16 @@ function launcherJavas(mcDir: string, machine: Machine): string[] {
   if (platform === 'darwin') bases.push(join(macSupportDir(machine), curseforge));
   return bases.flatMap((base) =>
     LAUNCHER_RUNTIMES.flatMap((name) =>
-      binsOf(join(base, name, systemOf(platform), name, homeIn(platform)), machine),
+      binsOf(join(base, name, launcherSystemOf(platform), name, javaHomeIn(platform)), machine),
     ),
   );
 }
 
-const homeIn = (platform: NodeJS.Platform) =>
+const javaHomeIn = (platform: NodeJS.Platform) =>
   platform === 'darwin' ? join('jre.bundle', 'Contents', 'Home') : '';
 
-/** As the launcher names the systems that its Java is made for. */
-function systemOf(platform: NodeJS.Platform): string {
+/** Returns the launcher's name for this system. */
+function launcherSystemOf(platform: NodeJS.Platform): string {
   const isArm = process.arch === 'arm64';
   if (platform === 'darwin') return isArm ? 'mac-os-arm64' : 'mac-os';
   if (platform === 'win32') return isArm ? 'windows-arm64' : 'windows-x64';
@@ -90,17 +90,17 @@ async function vendorJavas(machine: Machine): Promise<string[]> {
   return found;
 }
 
-const DEEPEST = 6;
+const MAX_DEPTH = 6;
 const MAX_FOLDERS = 200;
 
-/** Lunar Client keeps its own somewhere below this folder. */
+/** Searches subfolders, since Lunar Client's Java has no fixed path. */
 async function searchForJava(
   folder: string,
   machine: Machine,
   depth = 0,
   budget = { folders: MAX_FOLDERS },
 ): Promise<string | null> {
-  if (depth > DEEPEST || budget.folders-- <= 0) return null;
+  if (depth > MAX_DEPTH || budget.folders-- <= 0) return null;
   const java = await firstRunnable(binsOf(folder, machine));
   if (java) return java;
   const entries = await readdir(folder, { withFileTypes: true }).catch(() => []);

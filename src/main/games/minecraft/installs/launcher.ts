@@ -8,15 +8,18 @@ import { LAUNCHER_STORE_PACKAGE } from './folders';
 /** A way to open the official launcher. */
 export interface LauncherCandidate {
   kind: Extract<OpenLauncherResult, { ok: true }>['launcher'];
-  /** A program's file, or the name under which the system knows it. */
+  /** Whether `target` is a path or one of the system's ids. */
   via: 'path' | 'bundle-id' | 'aumid';
   target: string;
 }
 
-/** What looks at processes, or asks the system to open something, takes no longer. */
-const ASK_MS = 5000;
+/** The time limit for listing processes and opening programs. */
+const COMMAND_TIMEOUT_MS = 5000;
 
-/** The best way first. The player's Minecraft folder tells which of two launchers they use. */
+/**
+ * Returns the launchers to try, the best first. If two are installed, `mcDir` shows which one the
+ * player uses.
+ */
 export async function launcherCandidates(
   machine: Machine,
   mcDir: string | null,
@@ -25,7 +28,7 @@ export async function launcherCandidates(
   if (machine.platform !== 'win32') return [];
   const [store, classic] = [await storeLauncher(machine, mcDir), await classicLauncher(machine)];
   const found = [store, classic].flatMap((candidate) => candidate ?? []);
-  return store && classic && mcDir && (await usesClassic(mcDir)) ? found.reverse() : found;
+  return store && classic && mcDir && (await isClassicInUse(mcDir)) ? found.reverse() : found;
 }
 
 async function macCandidates({ home }: Machine): Promise<LauncherCandidate[]> {
@@ -70,8 +73,8 @@ async function classicLauncher(machine: Machine): Promise<LauncherCandidate | nu
   return null;
 }
 
-/** Each launcher keeps files of its own in the game's folder; the newer ones are of the one in use. */
-async function usesClassic(mcDir: string): Promise<boolean> {
+/** Whether the player uses the classic launcher: the launcher in use has the newer files. */
+async function isClassicInUse(mcDir: string): Promise<boolean> {
   for (const name of ['launcher_accounts', 'launcher_profiles']) {
     const [classic, store] = await Promise.all([
       changedAt(join(mcDir, `${name}.json`)),
@@ -88,14 +91,14 @@ const changedAt = (path: string): Promise<number> =>
     () => 0,
   );
 
-/** Opens the first that can be, and tells which; rejects with what kept each of them shut. */
+/** Opens the first launcher that works, and returns it. Rejects with the reasons if none does. */
 export async function openFirst(
   candidates: readonly LauncherCandidate[],
 ): Promise<LauncherCandidate> {
   const failures: string[] = [];
   for (const candidate of candidates) {
     try {
-      await open(candidate);
+      await openLauncher(candidate);
       return candidate;
     } catch (error) {
       failures.push(`${candidate.kind}/${candidate.via}: ${(error as Error).message}`);
@@ -104,13 +107,13 @@ export async function openFirst(
   throw new Error(failures.join('; '));
 }
 
-async function open({ kind, via, target }: LauncherCandidate): Promise<void> {
+async function openLauncher({ kind, via, target }: LauncherCandidate): Promise<void> {
   const { execa } = await import('execa');
   if (kind === 'mac') {
     const how = via === 'bundle-id' ? '-b' : '-a';
-    await execa('/usr/bin/open', [how, target], { timeout: ASK_MS });
+    await execa('/usr/bin/open', [how, target], { timeout: COMMAND_TIMEOUT_MS });
   } else if (via === 'aumid') {
-    // It ends with an error of its own even where it has opened the program.
+    // Explorer exits with an error code even after opening the program.
     const explorer = await execa('explorer.exe', [`shell:AppsFolder\\${target}`], {
       reject: false,
     });
@@ -135,24 +138,24 @@ export async function openMinecraftLauncher(machine = thisMachine()): Promise<Op
 }
 
 const MAC_LAUNCHER = 'Minecraft( Launcher)?\\.app/Contents/MacOS/';
-/** What stands in the command line of the game. */
+/** Patterns in the command line of the game. */
 const MAC_GAME = [
   'minecraft\\.launcher\\.brand',
   'net\\.minecraft\\.client\\.main\\.Main',
   'net\\.fabricmc\\.loader\\.impl\\.launch\\.knot\\.KnotClient',
 ];
 
-/** Null where nobody can tell. */
+/** Returns `null` if the processes can't be listed. */
 async function isRunning(
   platform: NodeJS.Platform,
-  onMac: readonly string[],
-  onWindows: readonly string[],
+  macPatterns: readonly string[],
+  windowsNames: readonly string[],
 ): Promise<boolean | null> {
   if (platform !== 'darwin' && platform !== 'win32') return null;
   const { execa } = await import('execa');
-  const options = { timeout: ASK_MS, reject: false } as const;
+  const options = { timeout: COMMAND_TIMEOUT_MS, reject: false } as const;
   if (platform === 'darwin') {
-    const { exitCode } = await execa('/usr/bin/pgrep', ['-f', onMac.join('|')], options);
+    const { exitCode } = await execa('/usr/bin/pgrep', ['-f', macPatterns.join('|')], options);
     return exitCode === 0 || (exitCode === 1 ? false : null);
   }
   const { failed, stdout } = await execa('tasklist', ['/FO', 'CSV', '/NH'], options);
@@ -161,12 +164,12 @@ async function isRunning(
     .toLowerCase()
     .split(/\r?\n/)
     .map((line) => /^"([^"]+)"/.exec(line)?.[1]);
-  return onWindows.some((name) => names.includes(name));
+  return windowsNames.some((name) => names.includes(name));
 }
 
 const WINDOWS_LAUNCHER = ['minecraftlauncher.exe', 'minecraft.exe'];
 
-/** An open launcher writes its own copy of the profiles back, over whatever was changed meanwhile. */
+/** Check this before changing profiles: an open launcher overwrites them with its own copy. */
 export const isLauncherRunning = async (platform = process.platform): Promise<boolean> =>
   (await isRunning(platform, [MAC_LAUNCHER], WINDOWS_LAUNCHER)) ?? false;
 

@@ -6,10 +6,10 @@ import { readIfThere } from '../../../storage/files';
 import { comparablePath, namesIn, pathExists } from '../../machine';
 import { writeGameFile } from '../../writeGameFile';
 
-// The official launcher keeps what can be played in a file of the player's. We add a profile of our
-// own for each version of the game, and leave everything else as it is.
+// The official launcher keeps its profiles in a file. We add one profile for each version of the
+// game, and change nothing else.
 
-/** Of the classic launcher, and of the one from the Microsoft Store. */
+/** The files of the classic launcher and of the one from the Microsoft Store. */
 export const LAUNCHER_PROFILE_FILES = [
   'launcher_profiles.json',
   'launcher_profiles_microsoft_store.json',
@@ -21,7 +21,7 @@ export interface FabricProfile {
   key: string;
   name: string;
   mcVersion: string;
-  /** Absolute. */
+  /** An absolute path. */
   gameDir: string;
   lastUsed: string | null;
 }
@@ -36,7 +36,7 @@ export function parseFabricVersionId(id: unknown) {
   return loaderVersion && mcVersion ? { loaderVersion, mcVersion } : null;
 }
 
-/** Null for a missing file; rejects where it can't be read or understood. */
+/** Returns `null` for a missing file. Rejects if the file is unreadable or damaged. */
 export async function readProfilesFile(file: string): Promise<ProfilesDocument | null> {
   const text = await readIfThere(file);
   if (text === undefined) return null;
@@ -50,33 +50,36 @@ export const writeProfilesFile = (file: string, document: ProfilesDocument): Pro
 
 export async function existingProfileFiles(mcDir: string): Promise<string[]> {
   const files = LAUNCHER_PROFILE_FILES.map((name) => join(mcDir, name));
-  const there = await Promise.all(files.map((file) => pathExists(file)));
-  return files.filter((_file, index) => there[index]);
+  const exists = await Promise.all(files.map((file) => pathExists(file)));
+  return files.filter((_file, index) => exists[index]);
 }
 
-/** Where the game runs that companions join: apart from the player's own, for each version. */
+/**
+ * Returns the game folder for playing with companions. Each version has its own, apart from the
+ * player's game.
+ */
 export const kezGameDirFor = (mcDir: string, mcVersion: string) => join(mcDir, 'kez', mcVersion);
 
-/** Returns the versions that have such a folder, the newest first. */
+/** Returns the versions that have such a folder, newest first. */
 export async function versionsWithKezDir(mcDir: string): Promise<string[]> {
   const names = await namesIn(join(mcDir, 'kez'));
   return MC_JOINABLE.filter((version) => names.includes(version)).toReversed();
 }
 
-const filled = (value: unknown): string | null =>
+const nonEmpty = (value: unknown): string | null =>
   typeof value === 'string' && value.trim() ? value : null;
 
 function profileGameDir(mcDir: string, profile: ProfilesDocument): string {
-  const gameDir = filled(profile.gameDir);
+  const gameDir = nonEmpty(profile.gameDir);
   return gameDir ? resolve(mcDir, gameDir.trim()) : mcDir;
 }
 
 const samePath = (a: string, b: string) => comparablePath(a) === comparablePath(b);
 
-/** A profile that plays one version in the folder of another would find the wrong mods there. */
+/** Whether a profile uses the folder of another version, where it would find the wrong mods. */
 export function inOtherVersionKezDir(mcDir: string, gameDir: string, mcVersion: string): boolean {
-  const inside = relative(join(mcDir, 'kez'), gameDir);
-  return !isAbsolute(inside) && /^\d+\.\d+(\.\d+)?$/.test(inside) && inside !== mcVersion;
+  const subfolder = relative(join(mcDir, 'kez'), gameDir);
+  return !isAbsolute(subfolder) && /^\d+\.\d+(\.\d+)?$/.test(subfolder) && subfolder !== mcVersion;
 }
 
 export const profilesIn = ({ profiles }: ProfilesDocument): [string, ProfilesDocument][] =>
@@ -86,7 +89,7 @@ export const profilesIn = ({ profiles }: ProfilesDocument): [string, ProfilesDoc
       )
     : [];
 
-/** As the launcher marks profiles that nobody has played yet. */
+/** The launcher's date for profiles that were never played. */
 const NEVER = new Date(0).toISOString();
 
 interface KezProfile {
@@ -95,37 +98,37 @@ interface KezProfile {
   versionId: string;
   profileName: string;
   gameDir: string;
-  /** The address of a picture; without one, the launcher chooses. */
+  /** The URL of a picture. Without it, the launcher chooses one. */
   icon?: string;
   now: Date;
 }
 
 /**
- * Adds our profile for a version, or brings it up to date, and returns its key. The launcher goes on
- * to show the profile that the player has selected or played last.
+ * Adds or updates our profile for a version, and returns its key. The launcher's selected profile
+ * stays the same.
  */
 export function upsertKezProfile(
   document: ProfilesDocument,
   { mcDir, mcVersion, versionId, profileName, gameDir, icon, now }: KezProfile,
 ): string {
   const isOurs = ([, profile]: [string, ProfilesDocument]) => {
-    const played = parseFabricVersionId(profile.lastVersionId)?.mcVersion ?? mcVersion;
+    const version = parseFabricVersionId(profile.lastVersionId)?.mcVersion ?? mcVersion;
     return (
-      filled(profile.gameDir) !== null &&
+      nonEmpty(profile.gameDir) !== null &&
       samePath(profileGameDir(mcDir, profile), gameDir) &&
-      played === mcVersion
+      version === mcVersion
     );
   };
   const profiles = isRecord(document.profiles) ? document.profiles : {};
   const key = profilesIn(document).find(isOurs)?.[0] ?? `kez-${mcVersion}`;
-  const old = isRecord(profiles[key]) ? profiles[key] : {};
+  const existing = isRecord(profiles[key]) ? profiles[key] : {};
   document.profiles = profiles;
   profiles[key] = {
-    ...old,
+    ...existing,
     name: profileName,
     type: 'custom',
-    created: typeof old.created === 'string' ? old.created : now.toISOString(),
-    lastUsed: typeof old.lastUsed === 'string' ? old.lastUsed : NEVER,
+    created: typeof existing.created === 'string' ? existing.created : now.toISOString(),
+    lastUsed: typeof existing.lastUsed === 'string' ? existing.lastUsed : NEVER,
     ...(icon && { icon }),
     lastVersionId: versionId,
     gameDir,
@@ -133,7 +136,7 @@ export function upsertKezProfile(
   return key;
 }
 
-/** False where there is no such profile. */
+/** Returns `false` if there is no such profile. */
 export function markProfileSelected(document: ProfilesDocument, key: string, now: Date): boolean {
   const profile = profilesIn(document).find(([name]) => name === key)?.[1];
   if (!profile) return false;
@@ -148,11 +151,11 @@ export function listFabricProfiles(document: ProfilesDocument, mcDir: string): F
     const gameDir = profileGameDir(mcDir, profile);
     if (!mcVersion || inOtherVersionKezDir(mcDir, gameDir, mcVersion)) return [];
     const lastUsed = typeof profile.lastUsed === 'string' ? profile.lastUsed : null;
-    return [{ key, name: filled(profile.name) ?? key, mcVersion, gameDir, lastUsed }];
+    return [{ key, name: nonEmpty(profile.name) ?? key, mcVersion, gameDir, lastUsed }];
   });
 }
 
-/** Sorts the profile that was played last first; of those that nobody has played, the newest version. */
+/** Sorts by last use, newest first. Profiles that were never played sort by version. */
 export const byLastUse = (a: FabricProfile, b: FabricProfile): number =>
   (b.lastUsed ?? NEVER).localeCompare(a.lastUsed ?? NEVER) ||
   compareMcVersions(b.mcVersion, a.mcVersion);

@@ -16,7 +16,7 @@ import {
 } from '../../machine';
 import { LAUNCHER_STORE_PACKAGE } from './folders';
 
-// Launchers that take no profile of ours. Whoever plays with one hears from the setup what to do.
+// Finds launchers to which we can't add a profile. The setup then tells the user what to do.
 
 const MAX_INSTANCES = 50;
 const BEDROCK_PACKAGE = 'Microsoft.MinecraftUWP_8wekyb3d8bbwe';
@@ -28,15 +28,15 @@ type Loader = OtherInstance['loader'];
 export async function scanMcExtras(machine = thisMachine()): Promise<McExtras> {
   const [others, bedrock, launcherInstalled] = await Promise.all([
     scanOtherLaunchers(machine),
-    anyExists(bedrockPlaces(machine)),
-    anyExists(launcherPlaces(machine)),
+    anyExists(bedrockPaths(machine)),
+    anyExists(launcherPaths(machine)),
   ]);
   return { others, bedrock, launcherInstalled };
 }
 
 const onAnyDrive = (game: string) => DRIVES.map((drive) => join(drive, 'XboxGames', game));
 
-const bedrockPlaces = (machine: Machine): string[] =>
+const bedrockPaths = (machine: Machine): string[] =>
   machine.platform === 'win32'
     ? [
         join(localDir(machine), 'Packages', BEDROCK_PACKAGE),
@@ -45,7 +45,7 @@ const bedrockPlaces = (machine: Machine): string[] =>
       ]
     : [];
 
-function launcherPlaces(machine: Machine): string[] {
+function launcherPaths(machine: Machine): string[] {
   const programs = programDirs(machine);
   switch (machine.platform) {
     case 'win32':
@@ -64,7 +64,7 @@ function launcherPlaces(machine: Machine): string[] {
   }
 }
 
-/** Where programs keep a person's data, in a folder of their name. */
+/** Returns the folder where a program keeps the user's data. */
 function dataDir(machine: Machine, name: string): string {
   if (machine.platform === 'win32') return join(roamingDir(machine), name);
   if (machine.platform === 'darwin') return join(macSupportDir(machine), name);
@@ -75,8 +75,10 @@ function multimcRoots(machine: Machine): string[] {
   if (machine.platform !== 'win32') {
     return [dataDir(machine, machine.platform === 'darwin' ? 'MultiMC' : 'multimc')];
   }
-  // It comes without an installer, and stays where it was unpacked.
-  const parents = ['', 'Desktop', 'Downloads', 'Documents'].map((at) => join(machine.home, at));
+  // MultiMC has no installer, and stays where it was unpacked.
+  const parents = ['', 'Desktop', 'Downloads', 'Documents'].map((folder) =>
+    join(machine.home, folder),
+  );
   return [...parents, localDir(machine)].map((parent) => join(parent, 'MultiMC'));
 }
 
@@ -85,7 +87,7 @@ async function instanceFolders(machine: Machine): Promise<[Launcher, string][]> 
   const flatpak = join(machine.home, '.var/app/org.prismlauncher.PrismLauncher/data/PrismLauncher');
   const prismRoots = [dataDir(machine, 'PrismLauncher'), ...(isLinux ? [flatpak] : [])];
   const atlauncherNames = ['ATLauncher', ...(isLinux ? ['atlauncher'] : [])];
-  const inside = (launcher: Launcher, roots: string[], folder: string) =>
+  const inFolder = (launcher: Launcher, roots: string[], folder: string) =>
     roots.map((root): [Launcher, string] => [launcher, join(root, folder)]);
   return [
     ...(await Promise.all(
@@ -93,13 +95,13 @@ async function instanceFolders(machine: Machine): Promise<[Launcher, string][]> 
         async (root): Promise<[Launcher, string]> => ['prism', await prismInstanceDir(root)],
       ),
     )),
-    ...inside('multimc', multimcRoots(machine), 'instances'),
-    ...inside(
+    ...inFolder('multimc', multimcRoots(machine), 'instances'),
+    ...inFolder(
       'modrinth',
       ['ModrinthApp', 'com.modrinth.theseus'].map((name) => dataDir(machine, name)),
       'profiles',
     ),
-    ...inside(
+    ...inFolder(
       'atlauncher',
       atlauncherNames.map((name) => dataDir(machine, name)),
       'instances',
@@ -109,18 +111,18 @@ async function instanceFolders(machine: Machine): Promise<[Launcher, string][]> 
 
 async function prismInstanceDir(root: string): Promise<string> {
   const settings = await readIfThere(join(root, 'prismlauncher.cfg')).catch(() => undefined);
-  const chosen = /^InstanceDir=(.+)$/m.exec(settings ?? '')?.[1]?.trim();
-  if (!chosen) return join(root, 'instances');
-  return isAbsolute(chosen) ? chosen : join(root, chosen);
+  const configured = /^InstanceDir=(.+)$/m.exec(settings ?? '')?.[1]?.trim();
+  if (!configured) return join(root, 'instances');
+  return isAbsolute(configured) ? configured : join(root, configured);
 }
 
 async function scanOtherLaunchers(machine: Machine): Promise<OtherInstance[]> {
   const found: OtherInstance[] = [];
-  const seen = new Set<string>();
+  const seenFolders = new Set<string>();
   for (const [launcher, folder] of await instanceFolders(machine)) {
-    const place = comparablePath(folder, machine.platform);
-    if (seen.has(place)) continue;
-    seen.add(place);
+    const key = comparablePath(folder, machine.platform);
+    if (seenFolders.has(key)) continue;
+    seenFolders.add(key);
     const entries = await readdir(folder, { withFileTypes: true }).catch(() => []);
     const instances = entries.filter((entry) => entry.isDirectory() && !/^[._]/.test(entry.name));
     for (const { name } of instances.slice(0, MAX_INSTANCES)) {
@@ -140,7 +142,7 @@ async function readMmcInstance(folder: string): Promise<Facts | null> {
   return parseMmcPack(await readDocument(join(folder, 'mmc-pack.json')));
 }
 
-/** What there is of each launcher's instance; null where the folder holds none. */
+/** Reads an instance of each launcher. Returns `null` if the folder holds none. */
 const READERS: Record<Launcher, (folder: string) => Promise<Facts | null>> = {
   prism: readMmcInstance,
   multimc: readMmcInstance,
@@ -184,7 +186,7 @@ export function parseMmcPack(document: Record<string, unknown> | undefined): Fac
 const releaseOf = (value: unknown): string | null =>
   typeof value === 'string' && /^\d+\.\d+(\.\d+)?$/.test(value) ? value : null;
 
-/** The name of one holds the name of another. */
+/** "neoforge" must come first, because it contains "forge". */
 const LOADERS = ['neoforge', 'forge', 'quilt', 'fabric', 'vanilla'] as const;
 
 const loaderFromName = (name: unknown): Loader =>

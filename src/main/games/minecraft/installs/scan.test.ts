@@ -28,14 +28,14 @@ test('a version is ready once its profile has the skin mod', async () => {
   await withProfiles({
     a: profile('1.21.4', { lastUsed: '2026-02-01T00:00:00Z' }),
     b: profile('1.20.1'),
-    // What plays there would find the mods of another version.
+    // This profile would load the mods of another version.
     c: profile('1.19.4', { gameDir: minecraft('kez', '1.21.4') }),
     latest: { lastVersionId: 'latest-release', lastUsed: '2026-01-01T00:00:00Z' },
   });
   await putInto(minecraft(), {
     [`kez/1.21.4/${skinMod}`]: '',
     'kez/1.21.4/saves/hut/level.dat': '',
-    // Their profile was deleted in the launcher.
+    // Its profile was deleted in the launcher.
     'kez/1.18.2/saves/hut/level.dat': '',
     'kez/1.19.2/saves/hut/level.dat': '',
     'kez/26.1/options.txt': '',
@@ -82,7 +82,7 @@ test('instances of CurseForge and Lunar Client are found where each system has t
       mc_version: '1.21.1',
       loader: 'forge',
       loader_version: '21.1.77',
-      // Companions can't join it, whatever is set up.
+      // Companions can't join this version, even after the setup.
       compatibility: 'limited',
     },
     { label: 'Two', mc_version: null, loader: null, loader_version: null },

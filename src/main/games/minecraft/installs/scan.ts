@@ -23,24 +23,24 @@ import {
 import { setupState } from './setupState';
 import { type FoundSkinMod, findSkinMod } from './skinMod';
 
-/** Some people have hundreds. */
+/** Some people have hundreds of instances. */
 const MAX_INSTANCES = 50;
 
 function curseforgePaths(machine: Machine): string[] {
-  const inside = join('curseforge', 'minecraft', 'Instances');
-  if (machine.platform === 'darwin') return [join(macSupportDir(machine), inside)];
+  const subfolder = join('curseforge', 'minecraft', 'Instances');
+  if (machine.platform === 'darwin') return [join(macSupportDir(machine), subfolder)];
   if (machine.platform !== 'win32') return [];
-  return [join(machine.home, inside), join(machine.home, 'Documents', inside)];
+  return [join(machine.home, subfolder), join(machine.home, 'Documents', subfolder)];
 }
 
 function lunarPaths(machine: Machine): string[] {
-  const usual = join(machine.home, '.lunarclient');
+  const defaultPath = join(machine.home, '.lunarclient');
   return machine.platform === 'win32'
-    ? [usual, join(localDir(machine), 'Programs', 'lunarclient')]
-    : [usual];
+    ? [defaultPath, join(localDir(machine), 'Programs', 'lunarclient')]
+    : [defaultPath];
 }
 
-/** The Minecraft installs that the setup knows, as they are at this moment. */
+/** Scans the Minecraft installs that the setup supports. */
 export async function scanMcInstalls(machine = thisMachine()): Promise<McInstall[]> {
   const instances: string[] = [];
   for (const folder of curseforgePaths(machine)) {
@@ -48,10 +48,10 @@ export async function scanMcInstalls(machine = thisMachine()): Promise<McInstall
     instances.push(...names.map((name) => join(folder, name)));
   }
   const installs = [
-    ...(await lookInto('vanilla', [vanillaPath(machine)], readVanilla)),
-    ...(await lookInto('curseforge', instances, readCurseforge)),
-    // Its program and its data lie in two places.
-    ...(await lookInto('lunar', lunarPaths(machine), async () => LUNAR)).slice(0, 1),
+    ...(await readInstalls('vanilla', [vanillaPath(machine)], readVanilla)),
+    ...(await readInstalls('curseforge', instances, readCurseforge)),
+    // Its program and its data may be in two folders, so keep one.
+    ...(await readInstalls('lunar', lunarPaths(machine), async () => LUNAR)).slice(0, 1),
   ];
   const enabled = await enabledIds();
   return installs.map((install) => ({ ...install, kez_enabled: enabled.includes(install.id) }));
@@ -68,7 +68,7 @@ async function enabledIds(): Promise<string[]> {
 
 type Facts = Omit<McInstall, 'id' | 'kind' | 'path' | 'kez_enabled'>;
 
-async function lookInto(
+async function readInstalls(
   kind: McInstall['kind'],
   folders: readonly string[],
   read: (folder: string) => Promise<Facts>,
@@ -86,7 +86,7 @@ async function lookInto(
   return found;
 }
 
-/** The same in every scan. */
+/** The id stays the same in every scan. */
 const idFor = (kind: string, path: string) =>
   createHash('sha1').update(`${kind}:${path}`).digest('hex').slice(0, 12);
 
@@ -123,13 +123,13 @@ async function readVanilla(mcDir: string): Promise<Facts> {
   };
 }
 
-/** Null for each file that is missing or can't be read just now. */
+/** Returns `null` for each file that is missing or unreadable. */
 export const readProfiles = (mcDir: string): Promise<(ProfilesDocument | null)[]> =>
   Promise.all(
     LAUNCHER_PROFILE_FILES.map((name) => readProfilesFile(join(mcDir, name)).catch(() => null)),
   );
 
-/** Finds the versions with Fabric and the skin mod, whoever made their profiles. */
+/** Finds the versions that have Fabric and the skin mod, even in the player's own profiles. */
 async function findReady(documents: (ProfilesDocument | null)[], mcDir: string) {
   const profiles = documents
     .flatMap((document) => (document ? listFabricProfiles(document, mcDir) : []))
@@ -148,7 +148,7 @@ async function findReady(documents: (ProfilesDocument | null)[], mcDir: string) 
   return { versions: [...versions], ownVersions: [...ownVersions], skinMod };
 }
 
-/** Returns the versions for which the player has worlds beside their own game, the newest first. */
+/** Returns the versions in whose Kez folder the player has worlds, newest first. */
 async function versionsWithWorlds(mcDir: string): Promise<string[]> {
   const versions = await versionsWithKezDir(mcDir);
   const worlds = await Promise.all(
@@ -165,7 +165,10 @@ async function firstSkinMod(gameDirs: readonly string[]): Promise<FoundSkinMod> 
   return { installed: false, version: null };
 }
 
-/** Of the profile that was played last; else of the one that is selected, or of any. */
+/**
+ * Returns the version of the profile that was played last. Otherwise of the selected one, or of
+ * any.
+ */
 function lastPlayedVersion(document: ProfilesDocument | null | undefined): string | null {
   if (!document) return null;
   const profiles = profilesIn(document).flatMap(([key, { lastVersionId, lastUsed }]) =>
@@ -174,8 +177,8 @@ function lastPlayedVersion(document: ProfilesDocument | null | undefined): strin
       : [],
   );
   const played = profiles.filter(({ at }) => Number.isFinite(at));
-  const last = played.toSorted((a, b) => b.at - a.at)[0];
-  const chosen = last ?? profiles.find(({ key }) => key === document.selectedProfile);
+  const latest = played.toSorted((a, b) => b.at - a.at)[0];
+  const chosen = latest ?? profiles.find(({ key }) => key === document.selectedProfile);
   if (chosen) return chosen.version;
   return profiles.find(({ version }) => version)?.version ?? null;
 }

@@ -36,13 +36,13 @@ const StateSchema = z.object({
     .catch({}),
 });
 
-/** What the setup of Minecraft has done on this computer, whoever is signed in. */
+/** What the setup has done on this computer, for all accounts. */
 export const setupState = record(paths.wizardStatePath, StateSchema, { precious: true });
 
 export const linkManifestKey = (installId: string, mcVersion: string) =>
   `${installId}@${mcVersion}`;
 
-/** Returns the names of the mods that the setup has put into a folder and that keep no companion out. */
+/** Returns the mods in a folder that the setup added, and that don't keep companions out. */
 export async function harmlessModsIn(folder: string): Promise<string[]> {
   const { linkManifests } = await setupState.read();
   return Object.values(linkManifests)

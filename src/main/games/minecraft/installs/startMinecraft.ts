@@ -18,11 +18,11 @@ import { readProfiles } from './scan';
 import { findSkinMod } from './skinMod';
 
 interface FoundProfile extends FabricProfile {
-  /** Every place where it stands. */
-  places: { file: string; key: string }[];
+  /** Every file that has this profile, and its key there. */
+  entries: { file: string; key: string }[];
 }
 
-/** Opens the official launcher with a profile that companions can join, so that "Play" is enough. */
+/** Opens the official launcher and selects a profile that companions can join. */
 export async function startMinecraft(
   { mcVersion }: { mcVersion?: string } = {},
   machine = thisMachine(),
@@ -46,7 +46,7 @@ export async function startMinecraft(
   }
 }
 
-/** Returns the profile of the version that is asked for, or else the one that was played last. */
+/** Returns the profile of the preferred version, or the one that was played last. */
 export async function findKezProfile(
   mcDir: string,
   preferred?: string,
@@ -59,10 +59,10 @@ export async function findKezProfile(
       const identity = `${mcVersion}\0${gameDir}`;
       const known = found.get(identity);
       if (known) {
-        known.places.push({ file, key });
+        known.entries.push({ file, key });
         known.lastUsed = [known.lastUsed, lastUsed].sort().at(-1) ?? null;
       } else if (supportedVersions.includes(mcVersion) && (await findSkinMod(gameDir)).installed) {
-        found.set(identity, { ...profile, places: [{ file, key }] });
+        found.set(identity, { ...profile, entries: [{ file, key }] });
       }
     }
   }
@@ -75,10 +75,10 @@ export async function findKezProfile(
   )[0];
 }
 
-/** False where the launcher may still show another. */
-async function select({ places }: FoundProfile): Promise<boolean> {
+/** Selects the profile in every file. Returns `false` if one couldn't be changed. */
+async function select({ entries }: FoundProfile): Promise<boolean> {
   let isSelected = true;
-  for (const { file, key } of places) {
+  for (const { file, key } of entries) {
     try {
       const document = await readProfilesFile(file);
       if (document && markProfileSelected(document, key, new Date())) {

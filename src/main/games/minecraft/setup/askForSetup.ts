@@ -3,8 +3,8 @@ import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
 
 /**
- * Has the page lead whoever signs in here through the setup, as long as nobody has run it on this
- * computer. Where there is no Minecraft, there is nothing to set up.
+ * Makes the page offer the setup after a sign-in, if it never ran on this computer. Does nothing
+ * without a Minecraft.
  */
 export async function askForSetupOnce(): Promise<void> {
   if ((await setupState.read()).hasRunOnce) return;

@@ -2,17 +2,17 @@ import { readFile } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
 import { MC_RECOMMENDED } from '#shared/minecraft/versions';
 import { scanMcInstalls } from '../installs/scan';
-import { filesIn, minecraft, PROFILES, playersMinecraft, putTheirs } from '../testMinecraft';
+import { filesIn, minecraft, PROFILES, playersMinecraft, resetMinecraft } from '../testMinecraft';
 import { runSetup } from './run';
 
-// Breaks the setup at each of its changes to the disk, one after another, and looks whether all that
-// the player has is still there.
+// Makes the setup fail at each of its changes to the disk. Checks that all of the player's files
+// survive.
 
 const disk = vi.hoisted(() => ({ changes: 0, breaksAt: 0, isKilled: false }));
 
 vi.mock('node:fs/promises', async (importOriginal) => {
   const fs: Record<string, unknown> = { ...(await importOriginal<object>()) };
-  // Nobody pulls the plug here, and waiting for the disk takes most of the time.
+  // Skip flushing to the disk, which would take most of the time.
   const unflushed = (name: string, args: unknown[]) =>
     name === 'writeFile' ? args.slice(0, 2) : args;
   fs.open = () => Promise.reject(new Error('not needed'));
@@ -29,7 +29,7 @@ vi.mock('node:fs/promises', async (importOriginal) => {
         return change(...unflushed(name, args));
       }
       if (at === 0) await doHalf(name, args);
-      // A running game locks its files; a full disk takes no more.
+      // Fail as for a file that a running game locks, or for a full disk.
       const code = disk.breaksAt % 2 ? 'ENOSPC' : 'EBUSY';
       throw Object.assign(new Error(`${code}: ${name}`), { code });
     };
@@ -59,14 +59,14 @@ test.each([
     expect(profiles).toMatchObject({ ...PROFILES, selectedProfile: expect.any(String) });
   };
   for (let step = 1; disk.changes >= step - 1; step++) {
-    await putTheirs();
+    await resetMinecraft();
     Object.assign(disk, { changes: 0, breaksAt: step, isKilled });
     await setUp();
     disk.breaksAt = 0;
     await isWhole();
     if (!isKilled) continue;
     const { changes } = disk;
-    // Whoever starts it again has it all.
+    // Running the setup again completes it.
     expect(await setUp()).toMatchObject([{ ok: true, modLinkSummary: { linked: 1 } }]);
     await isWhole();
     expect(await filesIn(minecraft('kez', MC_RECOMMENDED))).toMatchObject(seeds);

@@ -6,21 +6,23 @@ import { renameWithRetry } from '../../../storage/durable';
 import { pathExists } from '../../machine';
 import { writeGameFile } from '../../writeGameFile';
 
-/** Changes to the files of a game that can be taken back. */
+/** Changes to a game's files that can be undone. */
 export class GameChanges {
-  private readonly undo: (() => Promise<unknown>)[] = [];
+  private readonly undoSteps: (() => Promise<unknown>)[] = [];
 
   async write(path: string, content: string | Uint8Array): Promise<void> {
     await this.makeFolder(dirname(path));
-    const old = await readFile(path).catch((error) => {
+    const previous = await readFile(path).catch((error) => {
       if (codeOf(error) === 'ENOENT') return null;
       throw error;
     });
-    this.undo.push(() => (old ? writeGameFile(path, old) : rm(path, { force: true })));
+    this.undoSteps.push(() =>
+      previous ? writeGameFile(path, previous) : rm(path, { force: true }),
+    );
     await writeGameFile(path, content);
   }
 
-  /** Keeps a file beside its place, under a name that no other file has. */
+  /** Renames a file to `path` + `suffix`, or to a similar name that is free. */
   async setAside(path: string, suffix: string): Promise<void> {
     const { dir, name, ext } = parse(path);
     let target = path + suffix;
@@ -28,12 +30,12 @@ export class GameChanges {
       target = join(dir, `${name}-${n}${ext}${suffix}`);
     }
     await renameWithRetry(path, target);
-    this.undo.push(() => renameWithRetry(target, path));
+    this.undoSteps.push(() => renameWithRetry(target, path));
   }
 
-  /** Never rejects: it takes back the others even if one change has to stay. */
-  async takeBack(): Promise<void> {
-    for (const step of this.undo.splice(0).reverse()) {
+  /** Undoes all changes. Never rejects: if one fails, it still undoes the others. */
+  async undoAll(): Promise<void> {
+    for (const step of this.undoSteps.splice(0).reverse()) {
       await step().catch((error) =>
         logger.warn(`wizard: a change to a game can't be taken back (${codeOf(error)})`),
       );
@@ -43,19 +45,19 @@ export class GameChanges {
   private async makeFolder(folder: string): Promise<void> {
     const first = await mkdir(folder, { recursive: true });
     if (!first) return;
-    this.undo.push(async () => {
-      for (let made = folder; made.length >= first.length; made = dirname(made)) await rmdir(made);
+    this.undoSteps.push(async () => {
+      for (let dir = folder; dir.length >= first.length; dir = dirname(dir)) await rmdir(dir);
     });
   }
 }
 
-/** Makes all of the changes or, if one fails, none. */
+/** Undoes all changes if `work` fails. */
 export async function allOrNothing<T>(work: (changes: GameChanges) => Promise<T>): Promise<T> {
   const changes = new GameChanges();
   try {
     return await work(changes);
   } catch (error) {
-    await changes.takeBack();
+    await changes.undoAll();
     throw error;
   }
 }

@@ -3,7 +3,7 @@ import { errorMessageOf } from '#shared/ipc/rejection';
 import { codesOf, isLate, isOutOfReach } from '../../../service/reach';
 import { FabricOutOfReach } from './fabricMeta';
 
-/** What the user can do about a failure, where its cause tells; else its own words. */
+/** Returns what the user can do about a failure, or its own message if the cause is unknown. */
 export function explain(error: unknown): string {
   const has = (...codes: string[]) => codesOf(error).some((code) => codes.includes(code));
   if (has('ENOSPC', 'EDQUOT')) {

@@ -18,7 +18,7 @@ import {
 import { fabricMirrors, fetchJar, isJar } from './services';
 
 const DOWNLOAD_MS = 60_000;
-/** What hasn't come by then is left to the launcher. */
+/** The launcher downloads the libraries that are still missing after this time. */
 const LIBRARIES_MS = 60_000;
 
 interface Install {
@@ -29,8 +29,8 @@ interface Install {
 }
 
 /**
- * Puts the game's version with Fabric beside those that are there, and answers with the version of
- * Fabric. One that is there already stays as it is.
+ * Adds a version with Fabric to the launcher, and returns Fabric's version. An existing one stays
+ * as it is.
  */
 export async function installFabric({
   mcDir,
@@ -57,7 +57,7 @@ export async function installFabric({
 const versionFile = (mcDir: string, id: string, extension: 'json' | 'jar') =>
   join(mcDir, 'versions', id, `${id}.${extension}`);
 
-/** Undefined where it isn't there, or isn't whole. */
+/** Returns `undefined` if the version is missing or incomplete. */
 async function readFabricVersion(
   mcDir: string,
   mcVersion: string,
@@ -70,7 +70,7 @@ async function readFabricVersion(
 async function addFabricVersion(mcDir: string, version: FabricVersion): Promise<FabricVersion> {
   const file = versionFile(mcDir, version.id, 'json');
   await writeGameFile(file, JSON.stringify(version, null, 2));
-  // A copy of the game that the launcher makes anew; some installers left an empty one.
+  // Delete the jar, which the launcher creates again. Some installers left an empty one.
   await rm(versionFile(mcDir, version.id, 'jar'), { force: true }).catch(() => {});
   return version;
 }
@@ -79,37 +79,37 @@ async function fetchLibraries(
   libraries: readonly Library[],
   { mcDir, signal, progress }: Omit<Install, 'mcVersion'>,
 ): Promise<void> {
-  const until = Date.now() + LIBRARIES_MS;
-  let left = 0;
+  const deadline = Date.now() + LIBRARIES_MS;
+  let missing = 0;
   for (const [index, library] of libraries.entries()) {
-    // Their downloads take most of the time.
+    // The libraries take most of the time.
     progress(40 + Math.round((50 * index) / libraries.length));
-    if (!(await fetchLibrary(mcDir, library, until, signal))) left++;
+    if (!(await fetchLibrary(mcDir, library, deadline, signal))) missing++;
   }
-  logger.info(`fabricInstaller: ${left} of ${libraries.length} libraries left for the launcher`);
+  logger.info(`fabricInstaller: ${missing} of ${libraries.length} libraries left for the launcher`);
 }
 
-/** False where it couldn't be had, or not in time. */
+/** Returns `false` if the download failed or the time is over. */
 async function fetchLibrary(
   mcDir: string,
   { name, url, sha1 }: Library,
-  until: number,
+  deadline: number,
   signal: AbortSignal,
 ): Promise<boolean> {
   const path = libraryPath(name);
   const target = join(mcDir, 'libraries', path);
-  const isRight = (jar: Buffer) =>
+  const isValid = (jar: Buffer) =>
     sha1 ? createHash('sha1').update(jar).digest('hex') === sha1.toLowerCase() : isJar(jar);
   const check = (jar: Buffer) => {
-    if (!isRight(jar)) throw new Error('sha1 mismatch');
+    if (!isValid(jar)) throw new Error('sha1 mismatch');
   };
-  const old = await readFile(target).catch(() => null);
-  if (old && isRight(old)) return true;
+  const existing = await readFile(target).catch(() => null);
+  if (existing && isValid(existing)) return true;
 
-  const own = url ? [url.replace(/\/?$/, '/')] : [];
-  for (const base of new Set([...own, ...fabricMirrors().map(({ maven }) => maven)])) {
+  const ownServer = url ? [url.replace(/\/?$/, '/')] : [];
+  for (const base of new Set([...ownServer, ...fabricMirrors().map(({ maven }) => maven)])) {
     signal.throwIfAborted();
-    const ms = Math.min(DOWNLOAD_MS, until - Date.now());
+    const ms = Math.min(DOWNLOAD_MS, deadline - Date.now());
     if (ms <= 0) return false;
     try {
       const jar = await fetchJar(base + path, { ms, signal, check });

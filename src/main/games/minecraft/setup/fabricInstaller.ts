@@ -15,19 +15,19 @@ import { fabricMirrors, fetchJar, headers } from './services';
 
 const DOWNLOAD_MS = 60_000;
 const RUN_MS = 90_000;
-const USUAL_VERSION = '1.1.2';
+const FALLBACK_VERSION = '1.1.2';
 
 interface Run {
   mcDir: string;
   mcVersion: string;
-  /** Unknown where nobody could tell what there is. */
+  /** `undefined` if the available versions are unknown. */
   loaderVersion: string | undefined;
-  /** Why it has to be this way. */
+  /** Why the installer is needed. Thrown again if it can't run. */
   cause: FabricOutOfReach;
   signal: AbortSignal;
 }
 
-/** Has Fabric's own installer put it into the game's folder, and answers with its version. */
+/** Runs Fabric's own installer. Returns the installed version of Fabric. */
 export async function runFabricInstaller(run: Run): Promise<string> {
   const { mcDir, mcVersion, loaderVersion, cause, signal } = run;
   const java = await findJava(mcDir);
@@ -73,12 +73,12 @@ async function installerVersion(signal: AbortSignal): Promise<string> {
   const answer = await askFabric('v2/versions/installer', signal).catch(() => null);
   signal.throwIfAborted();
   const versions = InstallersSchema.safeParse(answer).data ?? [];
-  return (versions.find(({ stable }) => stable) ?? versions[0])?.version ?? USUAL_VERSION;
+  return (versions.find(({ stable }) => stable) ?? versions[0])?.version ?? FALLBACK_VERSION;
 }
 
 /**
- * A program that runs on the user's computer must be the one that Fabric has published. Null where
- * it can't be had.
+ * Downloads the installer and checks its digest, because it runs as a program. Returns `null` if
+ * that fails.
  */
 async function fetchInstaller(signal: AbortSignal): Promise<Buffer | null> {
   const version = await installerVersion(signal);

@@ -10,21 +10,21 @@ const META_MS = 15_000;
 export const fabricFailed = (why: string, cause?: unknown) =>
   new CodedError('FABRIC_INSTALL_FAILED', why, { cause });
 
-/** None of Fabric's servers answers. Its own installer may still find a way. */
+/** None of Fabric's servers answered. Fabric's installer may still work. */
 export class FabricOutOfReach extends CodedError {
   constructor(why: string) {
     super('FABRIC_INSTALL_FAILED', `could not reach Fabric servers (${why})`);
   }
 }
 
-/** What the first server that can answer says; undefined where it refuses. */
+/** Returns the first server's valid answer, or `undefined` if a server refuses the request. */
 export async function askFabric(path: string, signal: AbortSignal): Promise<unknown> {
   const failures: string[] = [];
   for (const { meta } of fabricMirrors()) {
     const { host } = new URL(meta);
     try {
-      const asking = { headers, timeoutMs: META_MS, signal };
-      const { ok, status, json } = await request(meta + path, asking);
+      const options = { headers, timeoutMs: META_MS, signal };
+      const { ok, status, json } = await request(meta + path, options);
       if (ok && json !== undefined) return json;
       if (!ok && status < 500 && status !== 429) return undefined;
       failures.push(`${host}: ${ok ? 'bad JSON' : `HTTP ${status}`}`);
@@ -40,10 +40,10 @@ const LoadersSchema = z.array(
   z.object({ loader: z.object({ version: z.string(), stable: z.boolean().catch(false) }) }),
 );
 
-/** The loader to install: its newest stable version that there is for this version of the game. */
+/** Returns the newest stable loader for this version of the game, or the newest one. */
 export async function chooseLoader(mcVersion: string, signal: AbortSignal): Promise<string> {
   const answer = await askFabric(`v2/versions/loader/${encodeURIComponent(mcVersion)}`, signal);
-  // Its version becomes the name of a folder.
+  // Accept only versions that are safe as a folder name.
   const loaders = (LoadersSchema.safeParse(answer).data ?? [])
     .map(({ loader }) => loader)
     .filter(({ version }) => parseFabricVersionId(fabricVersionId(version, mcVersion)));
@@ -54,7 +54,7 @@ export async function chooseLoader(mcVersion: string, signal: AbortSignal): Prom
   return chosen.version;
 }
 
-/** A name in the manner of Maven, "group:artifact:version", maybe with a classifier. */
+/** Matches a Maven name: "group:artifact:version", maybe with a classifier. */
 const PART = String.raw`(?!\.+(?::|$))[\w.+-]+`;
 const LIBRARY_NAME = new RegExp(`^${PART}(:${PART}){2,}$`);
 
@@ -73,16 +73,16 @@ const VersionSchema = z.looseObject({
 });
 export type FabricVersion = z.infer<typeof VersionSchema>;
 
-/** What the launcher reads of a version with Fabric; undefined for anything else. */
+/** Returns a valid description of this Fabric version, or `undefined`. */
 export function asFabricVersion(
   value: unknown,
   mcVersion: string,
   loaderVersion: string,
 ): FabricVersion | undefined {
   const { data } = VersionSchema.safeParse(value);
-  const isThis =
+  const isExpected =
     data?.id === fabricVersionId(loaderVersion, mcVersion) && data.inheritsFrom === mcVersion;
-  return isThis ? data : undefined;
+  return isExpected ? data : undefined;
 }
 
 export async function fetchFabricVersion(
@@ -97,7 +97,7 @@ export async function fetchFabricVersion(
   return version;
 }
 
-/** Where a library lies, on a server as in the game's folder. */
+/** Returns a library's path, which is the same on servers and in the game's folder. */
 export function libraryPath(name: string): string {
   const [group = '', artifact = '', version = '', classifier] = name.split(':');
   const file = `${[artifact, version, classifier].filter(Boolean).join('-')}.jar`;

@@ -4,21 +4,21 @@ import { z } from 'zod';
 import { parseText } from '#shared/json';
 import type { ExclusionReason } from '#shared/minecraft/wizard';
 
-/** What a jar says of itself and of the mods that it carries. */
+/** The metadata of a mod, including the mods inside its jar. */
 export interface FabricMod {
-  /** The ids by which other mods ask for it. */
+  /** The ids under which other mods require it. */
   provides: string[];
-  /** The ids of the mods without which the game doesn't start. */
+  /** The ids of the mods that it requires. */
   needs: string[];
-  /** The versions of the game that it is for; none where it doesn't say. */
+  /** The supported versions of the game. Empty if the mod names none. */
   minecraft: string[];
-  /** A server, or a world that others join, does without it. */
+  /** Whether the mod only runs on clients: other players don't need it. */
   isForClients: boolean;
 }
 
 const METADATA = 'fabric.mod.json';
-/** How other loaders' mods are told. */
-const OF_OTHERS = ['META-INF/mods.toml', 'META-INF/neoforge.mods.toml', 'quilt.mod.json'];
+/** The metadata files of other loaders' mods. */
+const FOREIGN = ['META-INF/mods.toml', 'META-INF/neoforge.mods.toml', 'quilt.mod.json'];
 
 const RangesSchema = z
   .union([z.string().transform((range) => [range]), z.array(z.string())])
@@ -31,13 +31,13 @@ const MetadataSchema = z.object({
   environment: z.string().catch('*'),
 });
 
-/** What every game with Fabric has. */
-const GIVEN = ['minecraft', 'java', 'fabricloader', 'mixinextras'];
+/** Requirements that every game with Fabric meets. */
+const ALWAYS_PROVIDED = ['minecraft', 'java', 'fabricloader', 'mixinextras'];
 
-/** Mods carry others inside, which carry others in turn. */
-const DEEPEST = 3;
+/** How deep to read mods that are packed inside other mods. */
+const MAX_DEPTH = 3;
 
-/** Or why it isn't one. */
+/** Reads a mod's metadata. Returns the reason if it isn't a usable Fabric mod. */
 export async function readFabricMod(jar: Buffer, depth = 0): Promise<FabricMod | ExclusionReason> {
   let archive: ZipFile;
   const entries = new Map<string, Entry>();
@@ -56,19 +56,19 @@ export async function readFabricMod(jar: Buffer, depth = 0): Promise<FabricMod |
   };
   try {
     const text = await read(METADATA);
-    if (!text) return OF_OTHERS.some((name) => entries.has(name)) ? 'other-loader' : 'no-metadata';
-    // The game takes descriptions of several lines, and JSON doesn't.
+    if (!text) return FOREIGN.some((name) => entries.has(name)) ? 'other-loader' : 'no-metadata';
+    // Fabric accepts line breaks in texts, but JSON doesn't.
     const { data } = MetadataSchema.safeParse(parseText(`${text}`.replace(/\p{Cc}/gu, ' ')));
     if (!data) return 'unparseable';
-    const inside: string[] = [];
-    for (const { file } of depth < DEEPEST ? data.jars : []) {
-      const carried = await read(file);
-      const mod = carried && (await readFabricMod(carried, depth + 1));
-      if (mod && typeof mod === 'object') inside.push(...mod.provides);
+    const nestedIds: string[] = [];
+    for (const { file } of depth < MAX_DEPTH ? data.jars : []) {
+      const nestedJar = await read(file);
+      const mod = nestedJar && (await readFabricMod(nestedJar, depth + 1));
+      if (mod && typeof mod === 'object') nestedIds.push(...mod.provides);
     }
     return {
-      provides: [data.id, ...data.provides, ...inside],
-      needs: Object.keys(data.depends).filter((id) => !GIVEN.includes(id)),
+      provides: [data.id, ...data.provides, ...nestedIds],
+      needs: Object.keys(data.depends).filter((id) => !ALWAYS_PROVIDED.includes(id)),
       minecraft: data.depends.minecraft ?? [],
       isForClients: data.environment === 'client',
     };
@@ -77,18 +77,18 @@ export async function readFabricMod(jar: Buffer, depth = 0): Promise<FabricMod |
   }
 }
 
-/** Whether a version lies in one of the ranges, as Fabric writes them. No range means any version. */
+/** Whether a version is in one of Fabric's ranges. Without ranges, any version is. */
 export const suits = (ranges: readonly string[], version: string): boolean =>
   ranges.length === 0 || ranges.some((range) => satisfies(range, version));
 
 function satisfies(range: string, version: string): boolean {
-  const plain = range
+  const normalized = range
     .trim()
-    // Fabric takes "1.21" for that version alone, and not for all that begin so.
+    // For Fabric, "1.21" means only 1.21.0.
     .replace(/(?<![\d.])\d+\.\d+(?![\d.])/g, '$&.0')
-    // ">=1.21-" takes in the previews of 1.21.
+    // ">=1.21-" includes the pre-releases of 1.21.
     .replace(/-(?=\s|$)/g, '-0');
-  if (/^(any)?$/i.test(plain)) return true;
+  if (/^(any)?$/i.test(normalized)) return true;
   const tested = semver.valid(version) ?? semver.coerce(version)?.version ?? version;
-  return semver.satisfies(tested, plain, { includePrerelease: true });
+  return semver.satisfies(tested, normalized, { includePrerelease: true });
 }

@@ -5,7 +5,7 @@ import { codeOf } from '#shared/codedError';
 import { logger } from '../../../service/log';
 import { renameWithRetry } from '../../../storage/durable';
 
-/** What the player would miss at once in a new folder of the game. */
+/** What the player would miss at once in a new game folder. */
 const SEEDS = [
   'options.txt',
   'servers.dat',
@@ -14,19 +14,21 @@ const SEEDS = [
   'resourcepacks',
 ] as const;
 
-/** Copies the player's settings and looks there, once. Rejects only when cancelled. */
+/**
+ * Copies the player's settings and resource packs to a new game folder. Rejects only if cancelled.
+ */
 export async function seedGameFolder(
   mcDir: string,
   kezGameDir: string,
   signal: AbortSignal,
 ): Promise<void> {
-  const there: string[] = await readdir(kezGameDir).catch(() => []);
+  const existing: string[] = await readdir(kezGameDir).catch(() => []);
   for (const name of SEEDS) {
     const target = join(kezGameDir, name);
     try {
-      // An empty folder of resource packs is as good as none, and goes; no other does.
-      if (there.includes(name)) await rmdir(target);
-      await copyWhole(join(mcDir, name), target, signal);
+      // Replace an empty folder. `rmdir` fails for any other, which then stays.
+      if (existing.includes(name)) await rmdir(target);
+      await copyComplete(join(mcDir, name), target, signal);
     } catch (error) {
       signal.throwIfAborted();
       const code = codeOf(error) ?? '';
@@ -37,17 +39,17 @@ export async function seedGameFolder(
   }
 }
 
-/** It is there whole or not at all. */
-async function copyWhole(from: string, to: string, signal: AbortSignal): Promise<void> {
+/** Copies to a temporary name first, so that the copy is complete or missing. */
+async function copyComplete(from: string, to: string, signal: AbortSignal): Promise<void> {
   const unfinished = `${to}.part`;
   const source = await realpath(from);
   await rm(unfinished, { recursive: true, force: true });
   try {
     await cp(source, unfinished, {
       recursive: true,
-      // Where the disk can, a copy of large packs takes no room.
+      // Clone files if the disk supports it: large packs then take no space.
       mode: constants.COPYFILE_FICLONE,
-      // Called before each file.
+      // Runs before each file.
       filter() {
         signal.throwIfAborted();
         return true;

@@ -17,7 +17,7 @@ import { fabricFailed } from './fabricMeta';
 const ICON = join(import.meta.dirname, '../renderer/img/companions/juk-small.png');
 const NEW_DOCUMENT = { profiles: {}, settings: {}, version: 3 };
 
-/** An open launcher writes its own copy of the profiles back, without ours. */
+/** Rejects while the launcher is open: it would overwrite our profile. */
 export async function refuseOpenLauncher(): Promise<void> {
   if (await isLauncherRunning()) {
     throw new Error(
@@ -28,7 +28,7 @@ export async function refuseOpenLauncher(): Promise<void> {
   }
 }
 
-/** Adds a profile to the official launcher that plays a version with Fabric, in a folder of its own. */
+/** Adds a profile to the official launcher, for a version with Fabric in its own game folder. */
 export async function addKezProfile(
   mcDir: string,
   mcVersion: string,
@@ -41,7 +41,7 @@ export async function addKezProfile(
   const failures: Error[] = [];
   for (const file of files) {
     try {
-      // Read only now, as the launcher may have written it a moment ago.
+      // Read the file right before writing: the launcher may have changed it.
       const document = (await readProfilesFile(file)) ?? structuredClone(NEW_DOCUMENT);
       upsertKezProfile(document, {
         mcDir,

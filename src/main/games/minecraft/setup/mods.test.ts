@@ -9,12 +9,12 @@ import { linkMods } from './mods';
 playersMinecraft();
 
 const mods = (...files: string[]) => minecraft('kez', '1.21.4', 'mods', ...files);
-const bring = (prior?: LinkManifest) =>
+const bring = (previous?: LinkManifest) =>
   linkMods({
     mcDir: minecraft(),
     kezGameDir: minecraft('kez', '1.21.4'),
     targetMc: '1.21.4',
-    prior,
+    previous,
     signal: new AbortController().signal,
     progress: () => {},
   });
@@ -74,7 +74,7 @@ test('what the player took out goes, and what they put there stays', async () =>
   const first = await bring();
   expect(first.entries.map(({ sourceName }) => sourceName).sort()).toEqual(['a.jar', 'b.jar']);
 
-  // Taken out of their mods, both; one they have replaced there since.
+  // The player has removed both mods, and put another build in place of one.
   for (const name of ['a.jar', 'b.jar']) await rm(minecraft('mods', name));
   await rm(mods('b.jar'));
   await writeFile(mods('b.jar'), 'their newer one');

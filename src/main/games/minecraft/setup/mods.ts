@@ -31,12 +31,12 @@ type LinkCounts = Omit<
 >;
 
 interface Stage {
-  /** The player's own folder of the game, from which the mods come. */
+  /** The player's own game folder, the source of the mods. */
   mcDir: string;
   kezGameDir: string;
   targetMc: string;
-  /** What an earlier run has placed. */
-  prior: LinkManifest | undefined;
+  /** What an earlier run has added. */
+  previous: LinkManifest | undefined;
   signal: AbortSignal;
   progress: (counts: LinkCounts) => void;
 }
@@ -49,11 +49,11 @@ interface Jar {
 }
 
 /**
- * Brings those of the player's mods along that work there and keep no companion out. Whatever the
- * player has put into that folder stays as it is.
+ * Adds the player's mods that work in the new game folder and keep no companion out. What the
+ * player has put there stays.
  */
 export async function linkMods(stage: Stage): Promise<LinkManifest> {
-  const { mcDir, kezGameDir, targetMc, prior, signal, progress } = stage;
+  const { mcDir, kezGameDir, targetMc, previous, signal, progress } = stage;
   const source = join(mcDir, 'mods');
   const target = join(kezGameDir, 'mods');
   const counts: LinkCounts = { scanned: 0, linked: 0, excluded: 0, totalEstimate: null };
@@ -72,29 +72,29 @@ export async function linkMods(stage: Stage): Promise<LinkManifest> {
     else jars.push(jar);
     updateCounts({ scanned: counts.scanned + 1, excluded: excluded.length });
   }
-  const complete = withTheirNeeds(jars);
-  const harmless = neededBy(
+  const complete = withoutMissingMods(jars);
+  const harmless = withRequiredMods(
     complete.filter(({ mod }) => mod.isForClients),
     complete,
   );
-  // A world that was built there may hold their blocks.
-  const wereThere = complete.filter(({ name }) =>
-    prior?.entries.some(({ sourceName }) => sourceName === name),
+  // Keep mods from earlier runs: a world may contain their blocks.
+  const addedBefore = complete.filter(({ name }) =>
+    previous?.entries.some(({ sourceName }) => sourceName === name),
   );
-  const fitting = neededBy([...harmless, ...wereThere], complete);
-  for (const jar of jars.filter((jar) => !fitting.includes(jar))) {
+  const wanted = withRequiredMods([...harmless, ...addedBefore], complete);
+  for (const jar of jars.filter((jar) => !wanted.includes(jar))) {
     const reason = complete.includes(jar) ? 'for-everybody' : 'missing-mod';
     excluded.push({ name: jar.name, reason });
   }
   updateCounts({ excluded: excluded.length });
 
   const entries: LinkedMod[] = [];
-  for (const jar of fitting) {
+  for (const jar of wanted) {
     signal.throwIfAborted();
     const { name, path, sha1 } = jar;
     const targetPath = join(target, name);
-    const before = prior?.entries.find((entry) => entry.targetPath === targetPath);
-    const strategy = await place(jar, targetPath, before);
+    const previousEntry = previous?.entries.find((entry) => entry.targetPath === targetPath);
+    const strategy = await addMod(jar, targetPath, previousEntry);
     if (!strategy) continue;
     const linkedAt = new Date().toISOString();
     entries.push({
@@ -109,9 +109,9 @@ export async function linkMods(stage: Stage): Promise<LinkManifest> {
     updateCounts({ linked: entries.length });
   }
 
-  for (const old of prior?.entries ?? []) {
-    const isWanted = entries.some(({ targetPath }) => targetPath === old.targetPath);
-    if (!isWanted && dirname(resolve(old.targetPath)) === resolve(target)) await takeAway(old);
+  for (const entry of previous?.entries ?? []) {
+    const isWanted = entries.some(({ targetPath }) => targetPath === entry.targetPath);
+    if (!isWanted && dirname(resolve(entry.targetPath)) === resolve(target)) await removeMod(entry);
   }
   return { targetMc, entries, excluded };
 }
@@ -137,45 +137,48 @@ async function readJar(path: string, name: string, targetMc: string): Promise<Ja
 
 const sha1Of = (bytes: Buffer) => createHash('sha1').update(bytes).digest('hex');
 
-/** A single mod that lacks another keeps the whole game from starting. */
-function withTheirNeeds(jars: readonly Jar[]): readonly Jar[] {
-  const there = new Set(jars.flatMap(({ mod }) => mod.provides));
-  const complete = jars.filter(({ mod }) => mod.needs.every((id) => there.has(id)));
-  return complete.length === jars.length ? complete : withTheirNeeds(complete);
+/** Removes mods that lack a required one: each would keep the game from starting. */
+function withoutMissingMods(jars: readonly Jar[]): readonly Jar[] {
+  const provided = new Set(jars.flatMap(({ mod }) => mod.provides));
+  const complete = jars.filter(({ mod }) => mod.needs.every((id) => provided.has(id)));
+  return complete.length === jars.length ? complete : withoutMissingMods(complete);
 }
 
-/** Returns these mods and all that they need, in the order of `all`. */
-function neededBy(jars: readonly Jar[], all: readonly Jar[]): readonly Jar[] {
+/** Returns these mods and all that they require, in the order of `all`. */
+function withRequiredMods(jars: readonly Jar[], all: readonly Jar[]): readonly Jar[] {
   const needs = new Set(jars.flatMap(({ mod }) => mod.needs));
   const found = all.filter(
     (jar) => jars.includes(jar) || jar.mod.provides.some((id) => needs.has(id)),
   );
-  return found.length === jars.length ? found : neededBy(found, all);
+  return found.length === jars.length ? found : withRequiredMods(found, all);
 }
 
-const WAYS: [LinkStrategy, (source: string, target: string) => Promise<void>][] = [
+const STRATEGIES: [LinkStrategy, (source: string, target: string) => Promise<void>][] = [
   ['link', link],
   ['symlink', symlink],
   ['copy', copyFile],
 ];
 
-/** Null where the player has put something else there, or where no way works. */
-async function place(
+/**
+ * Puts a mod into the folder, by a link if possible. Returns `null` if the player has another file
+ * there, or if all strategies fail.
+ */
+async function addMod(
   { path, sha1 }: Jar,
   target: string,
-  before: LinkedMod | undefined,
+  previousEntry: LinkedMod | undefined,
 ): Promise<LinkStrategy | null> {
   const source = await realpath(path);
   if (await isTaken(target)) {
-    const placed = await placedBy(source, sha1, target);
-    if (placed) return placed;
-    if (!before || !(await isStill(before))) return null;
+    const existingStrategy = await strategyOf(source, sha1, target);
+    if (existingStrategy) return existingStrategy;
+    if (!previousEntry || !(await isUnchanged(previousEntry))) return null;
   }
   const unfinished = `${target}.part`;
-  for (const [strategy, way] of WAYS) {
+  for (const [strategy, apply] of STRATEGIES) {
     try {
       await rm(unfinished, { force: true });
-      await way(source, unfinished);
+      await apply(source, unfinished);
       await renameWithRetry(unfinished, target);
       return strategy;
     } catch (error) {
@@ -192,16 +195,20 @@ const isTaken = (path: string): Promise<boolean> =>
     (error) => codeOf(error) !== 'ENOENT',
   );
 
-/** How the very jar has come there already, if it has. */
-async function placedBy(
+/** Returns how this jar was already added, or `null` if it wasn't. */
+async function strategyOf(
   source: string,
   sha1: string,
   target: string,
 ): Promise<LinkStrategy | null> {
   try {
-    const wanted = await stat(source, { bigint: true });
-    const there = await stat(target, { bigint: true });
-    if (wanted.ino === 0n || wanted.ino !== there.ino || wanted.dev !== there.dev) {
+    const sourceStat = await stat(source, { bigint: true });
+    const targetStat = await stat(target, { bigint: true });
+    if (
+      sourceStat.ino === 0n ||
+      sourceStat.ino !== targetStat.ino ||
+      sourceStat.dev !== targetStat.dev
+    ) {
       return sha1Of(await readFile(target)) === sha1 ? 'copy' : null;
     }
     return (await lstat(target)).isSymbolicLink() ? 'symlink' : 'link';
@@ -210,8 +217,8 @@ async function placedBy(
   }
 }
 
-/** Whether there lies what an earlier run put there, and nothing that the player put in its place. */
-async function isStill({ targetPath, strategy, sha1 }: LinkedMod): Promise<boolean> {
+/** Whether the file is still the one that an earlier run added. */
+async function isUnchanged({ targetPath, strategy, sha1 }: LinkedMod): Promise<boolean> {
   try {
     if ((await lstat(targetPath)).isSymbolicLink()) return strategy === 'symlink';
     return sha1Of(await readFile(targetPath)) === sha1;
@@ -220,9 +227,9 @@ async function isStill({ targetPath, strategy, sha1 }: LinkedMod): Promise<boole
   }
 }
 
-async function takeAway(old: LinkedMod): Promise<void> {
-  if (!(await isStill(old))) return;
-  await rm(old.targetPath, { force: true }).catch((error) =>
+async function removeMod(entry: LinkedMod): Promise<void> {
+  if (!(await isUnchanged(entry))) return;
+  await rm(entry.targetPath, { force: true }).catch((error) =>
     logger.warn(`wizard: a mod that is no longer wanted stays (${codeOf(error)})`),
   );
 }

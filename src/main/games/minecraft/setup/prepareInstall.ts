@@ -24,7 +24,7 @@ type Code =
   | 'WIZARD_PERMISSION_DENIED'
   | 'MC_INSTALL_NOT_FOUND';
 
-/** The step that went wrong, by its code, and why. */
+/** A failed step, by its error code, and the reason. */
 export class SetupFailure extends Error {
   constructor(
     readonly step: Code,
@@ -34,7 +34,7 @@ export class SetupFailure extends Error {
   }
 }
 
-const during = <T>(step: Code, work: Promise<T>): Promise<T> =>
+const failAs = <T>(step: Code, work: Promise<T>): Promise<T> =>
   work.catch((error) => {
     throw new SetupFailure(step, error);
   });
@@ -42,8 +42,8 @@ const during = <T>(step: Code, work: Promise<T>): Promise<T> =>
 type WithoutId<T> = T extends unknown ? Omit<T, 'installId'> : never;
 export type Progress = WithoutId<WizardProgressEvent>;
 
-export interface Preparing {
-  /** The version that the user has picked; only the official launcher plays any. */
+export interface PrepareOptions {
+  /** The version that the user has picked. Only the official launcher can play any version. */
   requestedVersion: string | undefined;
   skinServerBaseUrl: string;
   signal: AbortSignal;
@@ -52,14 +52,17 @@ export interface Preparing {
 
 type Prepared = Omit<WizardInstallResult, 'installId' | 'ok' | 'error' | 'message'>;
 
-/** Makes an install ready for playing with companions who wear their own skins. */
-export async function prepareInstall(install: McInstall, preparing: Preparing): Promise<Prepared> {
-  const { reportProgress } = preparing;
+/** Prepares an install for playing with companions and their skins. */
+export async function prepareInstall(
+  install: McInstall,
+  options: PrepareOptions,
+): Promise<Prepared> {
+  const { reportProgress } = options;
   if (install.kind === 'lunar') {
     reportProgress({ stage: 'queued' });
     return {};
   }
-  if (install.kind === 'vanilla') return prepareVanilla(install, preparing);
+  if (install.kind === 'vanilla') return prepareVanilla(install, options);
   const { path, mc_version, loader } = install;
   if (!mc_version) {
     throw new SetupFailure('MC_INSTALL_NOT_FOUND', msg("Couldn't determine MC version."));
@@ -71,16 +74,15 @@ export async function prepareInstall(install: McInstall, preparing: Preparing): 
     );
   }
   reportProgress({ stage: 'queued' });
-  return { installedCslVersion: await addSkins(path, mc_version, preparing) };
+  return { installedCslVersion: await addSkins(path, mc_version, options) };
 }
 
 /**
- * The player's own game stays as it is: companions join one that runs beside it, with Fabric, in a
- * folder and with a launcher profile of its own. The profile comes last, so that the launcher never
- * offers half a game.
+ * Adds a second game with Fabric, with its own folder and launcher profile. The player's own game
+ * stays unchanged. Add the profile last, so that the launcher never offers an incomplete game.
  */
-async function prepareVanilla(install: McInstall, preparing: Preparing): Promise<Prepared> {
-  const { requestedVersion, signal, reportProgress } = preparing;
+async function prepareVanilla(install: McInstall, options: PrepareOptions): Promise<Prepared> {
+  const { requestedVersion, signal, reportProgress } = options;
   const mcDir = install.path;
   const mcVersion = selectTargetMcVersion(requestedVersion);
   const kezGameDir = kezGameDirFor(mcDir, mcVersion);
@@ -92,16 +94,16 @@ async function prepareVanilla(install: McInstall, preparing: Preparing): Promise
   };
   reportProgress({ stage: 'queued' });
   progress(0);
-  const installedFabricVersion = await during('FABRIC_INSTALL_FAILED', addFabric());
+  const installedFabricVersion = await failAs('FABRIC_INSTALL_FAILED', addFabric());
   progress(100);
   reportProgress({ stage: 'fabric-installing' });
   reportProgress({ stage: 'settings-copying' });
   await seedGameFolder(mcDir, kezGameDir, signal);
-  const mods = await during('MOD_DOWNLOAD_FAILED', bringMods(install, mcVersion, preparing));
-  const installedCslVersion = await addSkins(kezGameDir, mcVersion, preparing);
+  const mods = await failAs('MOD_DOWNLOAD_FAILED', addMods(install, mcVersion, options));
+  const installedCslVersion = await addSkins(kezGameDir, mcVersion, options);
   signal.throwIfAborted();
   const adding = addKezProfile(mcDir, mcVersion, installedFabricVersion);
-  await during('FABRIC_INSTALL_FAILED', adding);
+  await failAs('FABRIC_INSTALL_FAILED', adding);
   return {
     installedFabricVersion,
     installedCslVersion,
@@ -110,11 +112,11 @@ async function prepareVanilla(install: McInstall, preparing: Preparing): Promise
   };
 }
 
-/** Undefined where the mods stay behind: the game can be played without them. */
-async function bringMods(
+/** Returns `undefined` if the mods can't be added: the game also works without them. */
+async function addMods(
   { id, path }: McInstall,
   targetMc: string,
-  { signal, reportProgress }: Preparing,
+  { signal, reportProgress }: PrepareOptions,
 ): Promise<LinkManifest | undefined> {
   const key = linkManifestKey(id, targetMc);
   try {
@@ -122,7 +124,7 @@ async function bringMods(
       mcDir: path,
       kezGameDir: kezGameDirFor(path, targetMc),
       targetMc,
-      prior: (await setupState.read()).linkManifests[key],
+      previous: (await setupState.read()).linkManifests[key],
       signal,
       progress: (counts) => reportProgress({ stage: 'mods-linking', ...counts }),
     });
@@ -148,18 +150,18 @@ const summaryOf = ({ entries, excluded }: LinkManifest): ModLinkSummary => ({
 async function addSkins(
   gameDir: string,
   mcVersion: string,
-  { signal, skinServerBaseUrl, reportProgress }: Preparing,
+  { signal, skinServerBaseUrl, reportProgress }: PrepareOptions,
 ): Promise<string> {
   const progress = (pct: number) => reportProgress({ stage: 'mod-downloading', pct });
   progress(0);
   const fetching = fetchSkinMod({ mcVersion, signal, progress });
-  const mod = await during('MOD_DOWNLOAD_FAILED', fetching);
+  const mod = await failAs('MOD_DOWNLOAD_FAILED', fetching);
   signal.throwIfAborted();
   reportProgress({ stage: 'mod-placing' });
   await allOrNothing(async (changes) => {
-    await during('WIZARD_PERMISSION_DENIED', placeSkinMod(gameDir, mod, changes));
+    await failAs('WIZARD_PERMISSION_DENIED', placeSkinMod(gameDir, mod, changes));
     reportProgress({ stage: 'config-writing' });
-    await during('WIZARD_PERMISSION_DENIED', setSkinSource(gameDir, skinServerBaseUrl, changes));
+    await failAs('WIZARD_PERMISSION_DENIED', setSkinSource(gameDir, skinServerBaseUrl, changes));
   });
   return mod.version;
 }

@@ -12,31 +12,31 @@ import { type Progress, prepareInstall, SetupFailure } from './prepareInstall';
 type ReportProgress = (progress: WizardProgressEvent) => void;
 
 interface Session {
-  cancelling: AbortController;
+  controller: AbortController;
   done: Promise<WizardInstallResult[]>;
 }
 const sessions = new Map<string, Session>();
 
 onProgramEnd('servers', 'set-up of Minecraft', async () => {
   const running = [...sessions.values()];
-  for (const { cancelling } of running) cancelling.abort(new Error('the program ends'));
+  for (const { controller } of running) controller.abort(new Error('the program ends'));
   await Promise.allSettled(running.map(({ done }) => done));
 });
 
-/** What a session has done by then stays. */
+/** Cancels a session. What it has finished stays. */
 export function cancelSetup(sessionId: string): void {
-  sessions.get(sessionId)?.cancelling.abort(new Error('cancelled'));
+  sessions.get(sessionId)?.controller.abort(new Error('cancelled'));
 }
 
-/** Prepares installs, one after another. What goes wrong with one is part of the answer. */
+/** Prepares installs, one after another. The results include failures. */
 export async function runSetup(
   run: WizardRun,
   reportProgress: ReportProgress,
 ): Promise<WizardInstallResult[]> {
   const { sessionId } = run;
   cancelSetup(sessionId);
-  const cancelling = new AbortController();
-  const session = { cancelling, done: prepareAll(run, cancelling.signal, reportProgress) };
+  const controller = new AbortController();
+  const session = { controller, done: prepareAll(run, controller.signal, reportProgress) };
   sessions.set(sessionId, session);
   try {
     return await session.done;
@@ -48,11 +48,11 @@ export async function runSetup(
 async function prepareAll(
   { installIds, mcVersions, skinServerBaseUrl }: WizardRun,
   signal: AbortSignal,
-  pass: ReportProgress,
+  pushProgress: ReportProgress,
 ): Promise<WizardInstallResult[]> {
   const installs = await scanMcInstalls();
   const find = (id: string) => installs.find((install) => install.id === id);
-  const reportProgress = observeWizardProgress(pass, (id) => find(id)?.kind);
+  const reportProgress = observeWizardProgress(pushProgress, (id) => find(id)?.kind);
 
   const prepare = async (installId: string): Promise<WizardInstallResult> => {
     try {
@@ -64,14 +64,14 @@ async function prepareAll(
           msg('Install no longer detected. Re-run setup.'),
         );
       }
-      const preparing = {
+      const options = {
         requestedVersion: mcVersions?.[installId],
         skinServerBaseUrl,
         signal,
         reportProgress: (progress: Progress) => reportProgress({ installId, ...progress }),
       };
-      // An earlier session may still be ending.
-      const prepared = await withFileLock(install.path, () => prepareInstall(install, preparing));
+      // Wait for an earlier session that is still ending.
+      const prepared = await withFileLock(install.path, () => prepareInstall(install, options));
       reportProgress({ installId, stage: 'done' });
       return { installId, ok: true, ...prepared };
     } catch (failure) {

@@ -2,39 +2,42 @@ import { readUpTo } from '../../../service/readUpTo';
 import { timeLimit } from '../../../service/timeLimit';
 import { USER_AGENT } from '../userAgent';
 
-/** One server in place of all of these, as tests bring it. */
-const standIn = () => process.env.KEZ_MINECRAFT_SERVICES;
+/** Tests use one server in place of all services. */
+const testServer = () => process.env.KEZ_MINECRAFT_SERVICES;
 
-/** Fabric's own servers, which hold the same: facts about versions, and the files themselves. */
+/**
+ * Fabric's servers, which all have the same content: `meta` describes versions, `maven` has the
+ * files.
+ */
 export function fabricMirrors(): { meta: string; maven: string }[] {
-  const own = standIn();
+  const server = testServer();
   return ['', '2', '3'].map((number) => ({
-    meta: own ? `${own}/meta${number}/` : `https://meta${number}.fabricmc.net/`,
-    maven: own ? `${own}/maven${number}/` : `https://maven${number}.fabricmc.net/`,
+    meta: server ? `${server}/meta${number}/` : `https://meta${number}.fabricmc.net/`,
+    maven: server ? `${server}/maven${number}/` : `https://maven${number}.fabricmc.net/`,
   }));
 }
 
-/** Where the skin mod's releases are listed. */
-export const modrinthUrl = () => standIn() ?? 'https://api.modrinth.com';
-export const codeHostUrl = () => standIn() ?? 'https://api.github.com';
+/** The services that list the skin mod's releases. */
+export const modrinthUrl = () => testServer() ?? 'https://api.modrinth.com';
+export const codeHostUrl = () => testServer() ?? 'https://api.github.com';
 
 export const headers = { 'user-agent': USER_AGENT };
 
-/** Far more than any of them has. */
+/** Far more than any of these jars has. */
 const JAR_MAX_BYTES = 64 * 1024 * 1024;
 
 interface Options {
   ms: number;
   signal: AbortSignal;
-  /** Throws for one that isn't the right one. */
+  /** Throws if the jar is the wrong one. */
   check?: (jar: Buffer) => void;
 }
 
-/** A jar from the web; rejects unless it comes whole and in time. */
+/** Downloads a jar. Rejects if it is incomplete or late. */
 export async function fetchJar(url: string, { ms, signal, check }: Options): Promise<Buffer> {
   const { host } = new URL(url);
-  const both = AbortSignal.any([signal, timeLimit(ms)]);
-  const response = await fetch(url, { headers, signal: both });
+  const anySignal = AbortSignal.any([signal, timeLimit(ms)]);
+  const response = await fetch(url, { headers, signal: anySignal });
   if (!response.ok) {
     void response.body?.cancel();
     throw new Error(`${host} responded ${response.status}`);

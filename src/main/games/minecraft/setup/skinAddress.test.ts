@@ -27,7 +27,7 @@ test('skin mods learn of a new port, at the next start where one of them can’t
   vi.mocked(setSkinSource).mockRejectedValueOnce(new Error('EBUSY'));
   await followSkinServer(server);
   expect(await settings()).toContain(':54322/');
-  // Some have the new port by now, so that going back is a change as well.
+  // Some configs already have the new port, so restoring the old one is also a change.
   await followSkinServer({ baseUrl: 'http://127.0.0.1:54322', port: 54322 });
   expect(setSkinSource).toHaveBeenLastCalledWith(expect.anything(), 'http://127.0.0.1:54322');
   await followSkinServer(server);
@@ -37,7 +37,7 @@ test('skin mods learn of a new port, at the next start where one of them can’t
   await followSkinServer(server);
   expect(setSkinSource).not.toHaveBeenCalled();
 
-  // The player wants no skins of ours any more.
+  // The player has removed our skin server.
   for (const folder of ['CustomSkinLoader', 'config/CustomSkinLoader']) {
     await writeFile(fileIn(folder), '{"loadlist": []}');
   }

@@ -7,7 +7,7 @@ import { setSkinSource } from './skinSource';
 
 const scripted = playersMinecraft();
 
-/** An instance of the player's own, which has the mod already. */
+/** An instance of the player that already has the mod. */
 const instance = (...parts: string[]) => minecraft('instance', ...parts);
 async function install(mcVersion = '1.21.4') {
   const { signal } = new AbortController();
@@ -71,7 +71,7 @@ test('a skin mod that the game refuses, or that reads other settings, is none', 
     ],
   });
   const none = 'There is no skin mod for this version';
-  // The exchange lists none for this version.
+  // Modrinth lists no release for this version.
   scripted.cloud.answer(release('14.25'), { when: '/minecraft/repos/' });
   const old = makeMod('customskinloader', { minecraft: '1.20.x' });
   scripted.cloud.answer(new Response(Buffer.from(old)), { when: '/minecraft/skin-mod.jar' });

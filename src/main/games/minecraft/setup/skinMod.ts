@@ -21,7 +21,7 @@ interface Download {
   progress: (pct: number) => void;
 }
 
-/** Downloads the mod that shows companions' skins; rejects if none works in that version. */
+/** Downloads the skin mod. Rejects if no release fits this version of the game. */
 export async function fetchSkinMod({ mcVersion, signal, progress }: Download): Promise<SkinMod> {
   const release = await chooseRelease(mcVersion, signal);
   progress(30);
@@ -32,27 +32,31 @@ export async function fetchSkinMod({ mcVersion, signal, progress }: Download): P
   });
   const mod = await readFabricMod(jar);
   if (typeof mod === 'string') throw new CodedError('MOD_DOWNLOAD_FAILED', `not a mod: ${mod}`);
-  // With a mod for another version, the game doesn't start.
+  // With a mod for another version, the game won't start.
   if (!suits(mod.minecraft, mcVersion)) throw noSkinMod();
   progress(100);
   return { version: release.version, jar };
 }
 
 /**
- * Puts the mod into a folder of the game, which starts with one version of it only. The player may
- * have added the others, so they stay, switched off in the way that launchers do it.
+ * Adds the skin mod to a game folder. Disables other versions of it, because the game starts with
+ * only one. They stay on the disk, since the player may have added them.
  */
 export async function placeSkinMod(
   gameDir: string,
   { version, jar }: SkinMod,
   changes: GameChanges,
 ): Promise<void> {
-  const mods = join(gameDir, 'mods');
+  const modsDir = join(gameDir, 'mods');
   const name = `CustomSkinLoader_Fabric-${version}.jar`;
-  const others = (await namesIn(mods)).filter(isSkinModJar);
-  if (others.length === 1 && others[0] === name && jar.equals(await readFile(join(mods, name)))) {
+  const others = (await namesIn(modsDir)).filter(isSkinModJar);
+  if (
+    others.length === 1 &&
+    others[0] === name &&
+    jar.equals(await readFile(join(modsDir, name)))
+  ) {
     return;
   }
-  for (const other of others) await changes.setAside(join(mods, other), '.disabled');
-  await changes.write(join(mods, name), jar);
+  for (const other of others) await changes.setAside(join(modsDir, other), '.disabled');
+  await changes.write(join(modsDir, name), jar);
 }

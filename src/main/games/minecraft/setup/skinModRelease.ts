@@ -9,14 +9,14 @@ import { codeHostUrl, headers, modrinthUrl } from './services';
 interface SkinModRelease {
   url: string;
   version: string;
-  /** Of the jar, where the service tells it. */
+  /** The jar's digest, if the service lists it. */
   digest?: { algorithm: 'sha256' | 'sha512'; hex: string };
 }
 
 const LOOKUP_MS = 30_000;
 
 const url = z.url({ protocol: /^https?$/ });
-/** Becomes a part of the jar's name. */
+/** Becomes part of a file name, so allow only safe characters. */
 const version = z.string().regex(/^[\w+-]+(\.[\w+-]+)*$/);
 
 const VersionSchema = z.object({
@@ -37,22 +37,22 @@ const VersionSchema = z.object({
 export const noSkinMod = () =>
   new Error(msg('There is no skin mod for this version of Minecraft. Pick another.'));
 
-/** Releases from 15 on ignore the settings that tell them of companions' skins. */
+/** Releases from 15 on ignore the settings for companions' skins. */
 const readsOurSettings = (version: string) => !(Number.parseInt(version, 10) >= 15);
 
-/** Finds the release of the skin mod that fits, on the mods' own exchange or where it is written. */
+/** Finds a fitting release of the skin mod, on Modrinth or among its author's releases. */
 export async function chooseRelease(
   mcVersion: string,
   signal: AbortSignal,
 ): Promise<SkinModRelease> {
   try {
-    const listed = await findListed(mcVersion, signal);
-    if (listed) return listed;
+    const release = await findOnModrinth(mcVersion, signal);
+    if (release) return release;
   } catch (error) {
     signal.throwIfAborted();
     logger.warn(`customSkinLoader: Modrinth lookup failed: ${(error as Error).message}`);
   }
-  const latest = await findLatest(signal);
+  const latest = await findLatestRelease(signal);
   if (latest) return latest;
   throw noSkinMod();
 }
@@ -63,7 +63,7 @@ async function ask(address: string, signal: AbortSignal): Promise<unknown> {
   return json;
 }
 
-async function findListed(
+async function findOnModrinth(
   mcVersion: string,
   signal: AbortSignal,
 ): Promise<SkinModRelease | undefined> {
@@ -92,8 +92,8 @@ const ReleaseSchema = z.object({
   ),
 });
 
-/** It tells of no version of the game. */
-async function findLatest(signal: AbortSignal): Promise<SkinModRelease | undefined> {
+/** Finds the author's latest release, which doesn't say for which version of the game it is. */
+async function findLatestRelease(signal: AbortSignal): Promise<SkinModRelease | undefined> {
   const address = `${codeHostUrl()}/repos/xfl03/MCCustomSkinLoader/releases/latest`;
   const { assets } = ReleaseSchema.parse(await ask(address, signal));
   const name = /^CustomSkinLoader_Fabric-([\w+-]+(?:\.[\w+-]+)*)\.jar$/;

@@ -13,8 +13,8 @@ const skinSource = (skinServerBaseUrl: string) => ({
   model: 'auto',
 });
 
-/** What the mod does where the player hasn't set it up. */
-const FRESH = {
+/** The mod's default settings. */
+const DEFAULTS = {
   loadlist: [
     { name: 'GameProfile', type: 'GameProfile' },
     {
@@ -30,18 +30,18 @@ const FRESH = {
   enableCacheAutoClean: true,
 };
 
-/** Versions of the mod differ in where they look. */
+/** Different versions of the mod read different files. */
 const SETTINGS = [['CustomSkinLoader'], ['config', 'CustomSkinLoader']].map((folders) =>
   join(...folders, 'CustomSkinLoader.json'),
 );
 
-/** Returns whether the mod asks the skin server; the player may have removed that. */
+/** Whether the mod uses our skin server. The player may have removed it. */
 export async function hasSkinSource(gameDir: string): Promise<boolean> {
   const texts = await Promise.all(SETTINGS.map((name) => readIfThere(join(gameDir, name))));
   return texts.some((text) => text?.includes(SOURCE));
 }
 
-/** Has the mod ask the skin server first; whatever else the player has set stays. */
+/** Makes our skin server the mod's first source. The player's other settings stay. */
 export async function setSkinSource(
   gameDir: string,
   skinServerBaseUrl: string,
@@ -51,14 +51,14 @@ export async function setSkinSource(
     const file = join(gameDir, name);
     const text = await readIfThere(file);
     const settings = parseObjectText(text);
-    // The player may still find something in it.
+    // Keep a copy of a damaged file for the player.
     if (text !== undefined && !settings) await changes.setAside(file, '.bak');
-    const { loadlist } = settings ?? FRESH;
+    const { loadlist } = settings ?? DEFAULTS;
     const others = (Array.isArray(loadlist) ? loadlist : []).filter(
       (source) => !isRecord(source) || source.name !== SOURCE,
     );
     const sources = [skinSource(skinServerBaseUrl), ...others];
-    const changed = { ...(settings ?? FRESH), loadlist: sources };
+    const changed = { ...(settings ?? DEFAULTS), loadlist: sources };
     await changes.write(file, `${JSON.stringify(changed, null, 2)}\n`);
   }
 }

@@ -6,7 +6,7 @@ import { scanMcInstalls } from '../installs/scan';
 import { filesIn, minecraft, PROFILES, playersMinecraft, putInto } from '../testMinecraft';
 import { cancelSetup, runSetup } from './run';
 
-// Compares the player's whole folders before and after a setup that fails, is cancelled, or succeeds.
+// Compares the player's folders before and after a setup that fails, is cancelled, or succeeds.
 
 vi.mock('../installs/launcher', { spy: true });
 vi.mock('../installs/scan', { spy: true });
@@ -29,7 +29,7 @@ async function setUp(kind: 'vanilla' | 'curseforge', stopAt?: WizardProgressEven
   return result;
 }
 
-/** Reads all files but those that the setup adds, as the README lists them. */
+/** Reads all files except those that the setup adds, which the README lists. */
 async function playersFiles() {
   const files = Object.entries(await filesIn(minecraft()));
   const isAdded = /^(kez|libraries|versions\/fabric-loader-0\.17\.3-[\d.]+)\//;
@@ -37,7 +37,7 @@ async function playersFiles() {
 }
 
 const failing = (when: string) => () => scripted.cloud.fail(503, {}, { when, always: true });
-/** The mod's second file of settings can't have its place. */
+/** Makes the mod's second settings file impossible to write. */
 const blockSettings = () =>
   putInto(minecraft(), {
     [`kez/26.1/config/${SETTINGS}/taken`]: '',

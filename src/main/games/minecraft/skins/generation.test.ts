@@ -23,7 +23,7 @@ beforeEach(() => {
   vi.mocked(paintFallbackSkin).mockClear();
 });
 
-/** Somebody with a picture, whose skin is still to be made. */
+/** A companion with a portrait, whose skin is still pending. */
 async function newcomer(fields = {}): Promise<string> {
   const { id } = await saveCharacter(
     testCompanion({ metadata: { skin_pending: true }, ...fields }),
@@ -71,7 +71,7 @@ test('where none is drawn, she wears one painted from her picture, and the next 
   expect(her && skinPendingOf(her)).toBe(true);
   expect((await ensureMinecraftSkin(id)).outcome).toBe('skipped');
 
-  // An atlas that shows nobody is the last word.
+  // An empty atlas is a final failure.
   account.cloud.answer({ png_base64: 'bm9ib2R5' }, { when });
   expect((await generateSkinForCharacter(id)).outcome).toBe('failed');
   const settled = await getCharacter(id);

@@ -25,49 +25,49 @@ interface Run {
   result: Promise<SkinResult>;
 }
 
-/** The latest run for each companion: whoever asks meanwhile gets its result. */
+/** The latest run of each companion. A second request returns its result. */
 const inflight = new Map<string, Run>();
-/** Whose skin was asked for already; a service that failed isn't asked again unless the user wants it. */
+/** Companions whose skin was requested. After a failure, only the user can request it again. */
 const ensured = new Set<string>();
 
-/** Has the hosted service draw a companion's skin. Never rejects. */
+/** Lets the hosted service draw a companion's skin. Never rejects. */
 export function generateSkinForCharacter(characterId: string): Promise<SkinResult> {
   ensured.add(characterId);
-  return inOneRun(characterId, generate);
+  return runOnce(characterId, generate);
 }
 
 /**
- * Sees to it that a companion has something to wear before she joins: a skin that is still to be
- * made, or one painted from her portrait where she has none. Never rejects.
+ * Makes sure that a companion has a skin before she joins: a pending one is generated, a missing
+ * one painted from her portrait. Never rejects.
  */
 export async function ensureMinecraftSkin(characterId: string): Promise<SkinResult> {
   const character = await getCharacter(characterId).catch(() => null);
   if (character && skinPendingOf(character) && !ensured.has(characterId)) {
     return generateSkinForCharacter(characterId);
   }
-  return inOneRun(characterId, paintOnly);
+  return runOnce(characterId, paintOnly);
 }
 
 type Work = (character: Character, scope: string, signal: AbortSignal) => Promise<SkinOutcome>;
 
 const paintOnly: Work = async () => 'skipped';
 
-function inOneRun(id: string, work: Work): Promise<SkinResult> {
+function runOnce(id: string, work: Work): Promise<SkinResult> {
   const scope = getActiveScope();
-  const before = inflight.get(id);
-  // Who wants her drawn isn't content with a skin that is just being painted.
-  if (before && (before.work === work || work === paintOnly)) return before.result;
+  const previous = inflight.get(id);
+  // Reuse the running work, unless it only paints and this call generates.
+  if (previous && (previous.work === work || work === paintOnly)) return previous.result;
   const result = runForCompanion(
     id,
     'skin in the making',
     async ({ signal }): Promise<SkinResult> => {
-      await before?.result;
+      await previous?.result;
       const character = await getCharacter(id, scope);
       if (!character) return { outcome: work === generate ? 'failed' : 'skipped', skin: null };
       const outcome = await work(character, scope, signal);
-      if (!signal.aborted) await dress(id, scope);
-      const dressed = await getCharacter(id, scope);
-      return { outcome, skin: dressed?.skin ?? null };
+      if (!signal.aborted) await paintIfMissing(id, scope);
+      const updated = await getCharacter(id, scope);
+      return { outcome, skin: updated?.skin ?? null };
     },
   )
     .catch((error): SkinResult => {
@@ -101,33 +101,33 @@ const generate: Work = async (character, scope, signal) => {
     return status === 429 ? 'daily_limit' : 'failed';
   }
   try {
-    const made = await makeSkin(portrait, {
+    const result = await makeSkin(portrait, {
       branch: 'panel',
       atlas: Buffer.from(atlas, 'base64'),
       variant: skinVariantOf(character),
     });
     signal.throwIfAborted();
-    if (made.valid) {
-      // What the user chose meanwhile stays.
-      const isSame = (now: Character['skin']) => now.applied_at === skin.applied_at;
-      const worn = await applyPng(id, made.skin, {
+    if (result.valid) {
+      // Keep a skin that the user has chosen since.
+      const isSame = (current: Character['skin']) => current.applied_at === skin.applied_at;
+      const saved = await applyPng(id, result.skin, {
         source: 'upload',
         scope,
         isAutomatic: skinPendingOf(character),
         inPlaceOf: isSame,
       });
-      return worn.skin.png_sha256 === sha256Of(made.skin) ? 'generated' : 'skipped';
+      return saved.skin.png_sha256 === sha256Of(result.skin) ? 'generated' : 'skipped';
     }
   } catch (error) {
     log.warn(`skin panel mapping failed for ${id}: ${(error as Error).message}`);
   }
-  // The service has done its part, and would do no better next time.
+  // Don't request this skin again: the result would be the same.
   if (!signal.aborted) await clearPending(id, scope);
   return 'failed';
 };
 
-/** Nobody joins a world as a stranger: who has a portrait and no skin gets one painted from it. */
-async function dress(id: string, scope: string): Promise<void> {
+/** Paints a skin from the portrait if the companion has none. */
+async function paintIfMissing(id: string, scope: string): Promise<void> {
   const character = await getCharacter(id, scope);
   if (!character || isBuiltIn(character) || character.skin.source !== 'none') return;
   try {
@@ -139,14 +139,14 @@ async function dress(id: string, scope: string): Promise<void> {
       skinPending: skinPendingOf(character),
       scope,
       isAutomatic: true,
-      inPlaceOf: (now) => now.source === 'none',
+      inPlaceOf: (current) => current.source === 'none',
     });
   } catch (error) {
     log.warn(`fallback skin paint failed for ${id}: ${(error as Error).message}`);
   }
 }
 
-/** A companion's portrait in the one format that the service takes. */
+/** Returns the portrait as a PNG, the only format that the service accepts. */
 async function readPng(character: Character, scope: string): Promise<Buffer | null> {
   const portrait = await readPortrait(character, scope).catch(() => null);
   if (!portrait || portrait.toString('latin1', 0, 8) === '\x89PNG\r\n\x1a\n') return portrait;

@@ -21,7 +21,7 @@ const ApplySkinArgsSchema = z.object({
     .nullish(),
 });
 
-/** The game has read her skin by then, and won't again. */
+/** The game reads a skin only when the companion joins. */
 const refuseInGame = (characterId: string) =>
   refuseWhilePlaying(
     characterId,
@@ -29,10 +29,10 @@ const refuseInGame = (characterId: string) =>
   );
 
 const { skin } = IpcChannel;
-handle(skin.apply, [ApplySkinArgsSchema], async ({ characterId, pngBase64, ...how }) => {
+handle(skin.apply, [ApplySkinArgsSchema], async ({ characterId, pngBase64, ...options }) => {
   refuseInGame(characterId);
-  const worn = await applyPng(characterId, Buffer.from(pngBase64, 'base64'), how);
-  return { skin: worn.skin, username: worn.username };
+  const saved = await applyPng(characterId, Buffer.from(pngBase64, 'base64'), options);
+  return { skin: saved.skin, username: saved.username };
 });
 handle(skin.remove, [IdSchema], async (characterId) => {
   refuseInGame(characterId);

@@ -5,16 +5,15 @@ import { readUpTo } from '../../../service/readUpTo';
 import { namesIn, pathExists } from '../../machine';
 import { vanillaPath } from '../installs/folders';
 
-// The pictures of its items are the game's own. They come out of the version's program in the
-// player's game folder, and stay there.
+// Item pictures belong to the game, so we don't ship them. We read them from the player's own copy.
 
 const VERSION_RE = /^(\d{1,2})(?:\.(\d{1,3}))?(?:\.(\d{1,3}))?$/;
 const PICTURE_MAX_BYTES = 1024 * 1024;
-/** A block shows the side by which players know it; `layer0` is what an item is drawn of. */
+/** Which texture to show for a block or an item, the best known first. */
 const SIDES = ['layer0', 'front', 'all', 'side', 'cross', 'texture', 'top', 'end', 'particle'];
-const LONGEST_LINE = 8;
+const MAX_DEPTH = 8;
 
-/** A game item's picture as the player's own game has it; null where it can't be had. */
+/** Returns an item's picture from the player's game, or `null` if that fails. */
 export async function readItemIcon(
   version: string,
   item: string,
@@ -28,10 +27,10 @@ export async function readItemIcon(
 
 async function listVersions(folder: string): Promise<string[]> {
   const names = (await namesIn(folder)).filter((name) => VERSION_RE.test(name));
-  const hasProgram = await Promise.all(
+  const hasJar = await Promise.all(
     names.map((name) => pathExists(join(folder, name, `${name}.jar`))),
   );
-  return names.filter((_, i) => hasProgram[i]);
+  return names.filter((_, i) => hasJar[i]);
 }
 
 const keyOf = (version: string) => {
@@ -39,7 +38,7 @@ const keyOf = (version: string) => {
   return Number(major) * 1e6 + Number(minor) * 1e3 + Number(patch);
 };
 
-/** The newest that isn't newer than the one asked for; the oldest when all are. */
+/** Returns the newest version up to the requested one, or the oldest one. */
 export function pickClosestVersion(requested: string, available: readonly string[]) {
   const sorted = available.toSorted((a, b) => keyOf(a) - keyOf(b));
   if (requested === 'latest') return sorted.at(-1);
@@ -54,12 +53,14 @@ interface Pack {
 
 const packs = new Map<string, Promise<Pack>>();
 
-/** Lists a program's files once. It is open only while something is read, so that it can be deleted. */
+/**
+ * Lists a jar's files once. The jar is only open during reads, so that the player can delete it.
+ */
 function openPack(path: string): Promise<Pack> {
-  const known = packs.get(path) ?? listPack(path);
-  packs.set(path, known);
-  known.catch(() => packs.delete(path));
-  return known;
+  const pack = packs.get(path) ?? listPack(path);
+  packs.set(path, pack);
+  pack.catch(() => packs.delete(path));
+  return pack;
 }
 
 async function listPack(path: string): Promise<Pack> {
@@ -90,25 +91,25 @@ async function listPack(path: string): Promise<Pack> {
 async function findPicture(read: ReadFile, item: string): Promise<Buffer | null> {
   const textures: Record<string, unknown> = {};
   let model = `item/${item}`;
-  for (let line = 0; model && line < LONGEST_LINE; line++) {
+  for (let depth = 0; model && depth < MAX_DEPTH; depth++) {
     const text: Buffer | null =
       (await read(`models/${model}.json`)) ??
-      // Newer games have blocks without a model for the hand.
-      (line === 0 ? await read(`models/block/${item}.json`) : null);
-    const { parent, textures: own } = parseObjectText(text?.toString()) ?? {};
-    // What is nearer to the item wins.
-    Object.assign(textures, { ...(own as object), ...textures });
-    model = plain(textOf(parent));
+      // In newer versions, some blocks have no item model.
+      (depth === 0 ? await read(`models/block/${item}.json`) : null);
+    const { parent, textures: modelTextures } = parseObjectText(text?.toString()) ?? {};
+    // Textures of the item override those of its parents.
+    Object.assign(textures, { ...(modelTextures as object), ...textures });
+    model = withoutNamespace(textOf(parent));
   }
   for (const side of SIDES) {
     let texture = textOf(textures[side]);
-    for (let line = 0; texture.startsWith('#') && line < LONGEST_LINE; line++) {
+    for (let depth = 0; texture.startsWith('#') && depth < MAX_DEPTH; depth++) {
       texture = textOf(textures[texture.slice(1)]);
     }
-    const picture = texture && (await read(`textures/${plain(texture)}.png`));
+    const picture = texture && (await read(`textures/${withoutNamespace(texture)}.png`));
     if (picture) return picture;
   }
   return null;
 }
 
-const plain = (reference: string) => reference.replace(/^minecraft:/, '');
+const withoutNamespace = (reference: string) => reference.replace(/^minecraft:/, '');

@@ -46,7 +46,7 @@ test('an account’s skin is found under its name, and an old one gets the left 
   // On the left leg, the side that comes first is the inner one.
   const reds = [0, 4, 8, 12].map((x) => data[4 * (60 * 64 + 16 + x)]);
   expect(reds).toEqual([30, 20, 10, 40]);
-  // It has no transparent pixel, so what covers the head isn't a hat.
+  // The head's second layer has no transparent pixel, so it isn't a hat.
   expect(data[4 * (8 * 64 + 40) + 3]).toBe(0);
 });
 

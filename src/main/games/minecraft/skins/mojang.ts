@@ -8,13 +8,13 @@ import { sha256Of } from '../../../service/sha256';
 import { USER_AGENT } from '../userAgent';
 import { normalize64x64 } from './normalize';
 
-// Where Mojang's services are. The environment goes first, for tests.
+// The addresses of Mojang's services. Tests set their own.
 const profileApi = () => process.env.KEZ_MOJANG_API_URL || 'https://api.mojang.com';
 const sessionServer = () =>
   process.env.KEZ_MOJANG_SESSION_URL || 'https://sessionserver.mojang.com';
 
 const TIMEOUT_MS = 15_000;
-/** Far more than a skin has. */
+/** Far more than a skin needs. */
 const TEXTURE_MAX_BYTES = 256 * 1024;
 const USERNAME_REGEX = /^\w{1,32}$/;
 const headers = { 'user-agent': USER_AGENT };
@@ -29,7 +29,7 @@ const TexturesSchema = z.object({
 
 const failed = (why: string) => new CodedError('MOJANG_LOOKUP_FAILED', why);
 
-/** The skin that a Minecraft account wears now, with its name as the account has it. */
+/** Returns the current skin of a Minecraft account, and the account's exact name. */
 export async function lookupMojangSkin(
   username: string,
 ): Promise<PickedSkin & { resolvedUsername: string }> {
@@ -46,7 +46,7 @@ export async function lookupMojangSkin(
   };
 }
 
-/** Has whatever goes wrong there say that the lookup failed, and where. */
+/** Runs one step of the lookup. Its errors name the step. */
 async function inStage<T>(stage: string, work: () => Promise<T>): Promise<T> {
   try {
     return await work();

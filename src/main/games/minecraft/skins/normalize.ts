@@ -3,13 +3,15 @@ import { parsePngIhdr } from '../../../companions/portraitCheck';
 import { loadSharp } from '../../../companions/portraits/sharp';
 
 const OLD_HEIGHT = SKIN_SIDE / 2;
-/** The right leg and the right arm, and where the left ones have their places. */
+/** The right limbs, and the places of the left ones. */
 const LIMBS = [
   { from: [0, 16], to: [16, 48] },
   { from: [40, 16], to: [32, 48] },
 ] as const;
 
-/** A skin in today's layout. Old ones have half the height, and one arm and one leg for both sides. */
+/**
+ * Converts a skin to the current layout. Old ones have half the height, and only one arm and leg.
+ */
 export async function normalize64x64(png: Buffer): Promise<Buffer> {
   const { width, height } = parsePngIhdr(png);
   if (width === SKIN_SIDE && height === SKIN_SIDE) return png;
@@ -20,20 +22,20 @@ export async function normalize64x64(png: Buffer): Promise<Buffer> {
   }
   const sharp = await loadSharp();
   if (!sharp) throw new Error('normalize64x64: image processing is unavailable');
-  const old = await sharp(png)
+  const oldPixels = await sharp(png)
     .toColourspace('srgb')
     .ensureAlpha()
     .raw({ depth: 'uchar' })
     .toBuffer();
   const pixels = Buffer.alloc(4 * SKIN_SIDE * SKIN_SIDE);
-  old.copy(pixels);
-  takeOffSolidHat(pixels);
+  oldPixels.copy(pixels);
+  removeSolidHat(pixels);
   for (const { from, to } of LIMBS) {
     for (let y = 0; y < 16; y++) {
       for (let x = 0; x < 16; x++) {
         const at = 4 * ((from[1] + y) * SKIN_SIDE + from[0] + x);
-        const mirrored = 4 * ((to[1] + y) * SKIN_SIDE + to[0] + acrossFrom(x, y));
-        old.copy(pixels, mirrored, at, at + 4);
+        const mirrored = 4 * ((to[1] + y) * SKIN_SIDE + to[0] + mirroredColumn(x, y));
+        oldPixels.copy(pixels, mirrored, at, at + 4);
       }
     }
   }
@@ -42,8 +44,8 @@ export async function normalize64x64(png: Buffer): Promise<Buffer> {
     .toBuffer();
 }
 
-/** Who painted without transparency meant no hat: the game leaves one out that nothing shows through. */
-function takeOffSolidHat(pixels: Buffer): void {
+/** Removes a hat layer without transparent pixels, as the game does: it is only background. */
+function removeSolidHat(pixels: Buffer): void {
   const rows = Array.from({ length: 16 }, (_, y) =>
     pixels.subarray(4 * (y * SKIN_SIDE + SKIN_SIDE / 2), 4 * (y + 1) * SKIN_SIDE),
   );
@@ -52,12 +54,11 @@ function takeOffSolidHat(pixels: Buffer): void {
 }
 
 /**
- * Where a column of a limb lies on the other limb. Each side of it is mirrored, and the outer side,
- * which comes first, changes places with the inner one, which is third. The topmost rows hold the
- * two ends, which keep theirs.
+ * Returns the column on the other limb. Each side is mirrored. The outer side, which comes first,
+ * and the inner one, which is third, change places. The top rows hold the two ends, which stay.
  */
-function acrossFrom(x: number, y: number): number {
+function mirroredColumn(x: number, y: number): number {
   const side = Math.floor(x / 4);
-  const place = y >= 4 && side % 2 === 0 ? 2 - side : side;
-  return 4 * place + 3 - (x % 4);
+  const newSide = y >= 4 && side % 2 === 0 ? 2 - side : side;
+  return 4 * newSide + 3 - (x % 4);
 }

@@ -13,7 +13,7 @@ interface Picture {
   caching: string;
 }
 
-/** Returns the skin or the picture of an item at a path; `null` if there is none. */
+/** Returns the skin or item picture at a path, or `null`. */
 export async function readPicture(path: string): Promise<Picture | null> {
   const [, username, query] = SKIN_PATH.exec(path) ?? [];
   if (username) {
@@ -25,10 +25,10 @@ export async function readPicture(path: string): Promise<Picture | null> {
   return png && { png, caching: 'public, max-age=31536000, immutable' };
 }
 
-/** Answers a page of ours: the browser keeps pages from the servers of this computer. */
+/** Answers our own pages. Browsers block their requests to local servers. */
 export async function serveMinecraftPicture({ pathname, search }: URL): Promise<Response> {
-  const found = await readPicture(pathname.replace(`/${MINECRAFT_PICTURE}`, '') + search);
-  if (!found) return new Response('not found', { status: 404 });
-  const headers = { 'Content-Type': 'image/png', 'Cache-Control': found.caching };
-  return new Response(new Uint8Array(found.png), { headers });
+  const picture = await readPicture(pathname.replace(`/${MINECRAFT_PICTURE}`, '') + search);
+  if (!picture) return new Response('not found', { status: 404 });
+  const headers = { 'Content-Type': 'image/png', 'Cache-Control': picture.caching };
+  return new Response(new Uint8Array(picture.png), { headers });
 }

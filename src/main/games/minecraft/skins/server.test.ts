@@ -21,7 +21,7 @@ async function start(port = 0): Promise<SkinServer> {
   return server;
 }
 
-/** As the game asks: Node's own `fetch` has the headers of a browser. */
+/** Sends a request as the game does: Node's `fetch` would add a browser's headers. */
 async function answerTo(address: string, options: RequestOptions = {}): Promise<IncomingMessage> {
   const asked = request(address, options).end();
   const [response] = await once(asked, 'response');
@@ -62,7 +62,7 @@ test('pictures of items come out of the player’s own game', async () => {
       textures: { layer0: 'minecraft:item/apple' },
     }),
     'assets/minecraft/textures/item/apple.png': Buffer.from('apple'),
-    // A block that shows what its parent's sides are made of.
+    // A block whose textures come from its parent.
     'assets/minecraft/models/block/stone.json': text({
       parent: 'minecraft:block/cube_all',
       textures: { all: 'block/stone' },
@@ -73,7 +73,7 @@ test('pictures of items come out of the player’s own game', async () => {
   });
   await mkdir(join(folder, 'versions/1.20.4'), { recursive: true });
   await writeFile(join(folder, 'versions/1.20.4/1.20.4.jar'), program);
-  // A profile of a mod's has no program of its own.
+  // A mod's profile has no jar of its own.
   await mkdir(join(folder, 'versions/1.21'), { recursive: true });
 
   const icon = async (item: string) => (await readItemIcon('latest', item, folder))?.toString();

@@ -8,10 +8,10 @@ import { logger } from '../../../service/log';
 import { isSkinPath, readPicture } from './pictures';
 
 const SKIN_SERVER_PREFERRED_PORT = 54322;
-/** Beside an installed Kez, a development run leaves it its port. */
+/** A port of its own, so that a development run can run beside an installed Kez. */
 const SKIN_SERVER_DEV_PORT = 54323;
 
-/** What the game draws for whoever has no skin: a green dot that one sees through. */
+/** For players without a skin: one transparent green pixel. */
 const NOT_FOUND_PNG_TRANSPARENT = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
@@ -25,7 +25,7 @@ export interface SkinServer {
 
 let running: Promise<SkinServer> | undefined;
 
-/** Starts the one server of this run, unless it is there already. */
+/** Starts the skin server, or returns the running one. */
 export function startSkinServer(): Promise<SkinServer> {
   running ??= createSkinServer(app.isPackaged ? SKIN_SERVER_PREFERRED_PORT : SKIN_SERVER_DEV_PORT)
     .then((server) => {
@@ -34,18 +34,18 @@ export function startSkinServer(): Promise<SkinServer> {
       return server;
     })
     .catch((error) => {
-      // Another program may have let go of its port by the next time.
+      // Try again next time: the port may be free by then.
       running = undefined;
       throw error;
     });
   return running;
 }
 
-/** Serves skins and the pictures of items, to this machine alone. */
+/** Serves skins and item pictures, only to this computer. */
 export async function createSkinServer(preferred: number): Promise<SkinServer> {
   const server = createServer((request, response) => {
     const { method, url = '', socket } = request;
-    // To pages, it looks as if nothing listened here.
+    // Hide from web pages: close the connection without an answer.
     if (!isFromProgram(request, `127.0.0.1:${socket.localPort}`)) {
       socket.destroy();
       return;
@@ -90,8 +90,8 @@ async function answer(method: string | undefined, url: string, response: ServerR
       .end(body);
 
   if (method !== 'GET') return send(404, 'text/plain', 'Not Found');
-  const found = await readPicture(url);
-  if (found) return send(200, 'image/png', found.png, found.caching);
+  const picture = await readPicture(url);
+  if (picture) return send(200, 'image/png', picture.png, picture.caching);
   if (isSkinPath(url)) return send(404, 'image/png', NOT_FOUND_PNG_TRANSPARENT);
   return send(404, 'text/plain', 'Not Found');
 }

@@ -1,18 +1,18 @@
 import { createSocket, type Socket } from 'node:dgram';
 import type { ListeningPort } from './candidates';
 
-/** Where the game announces a world that is open to the network, every second and a half. */
+/** Where the game announces a world that is open to LAN, every 1.5 seconds. */
 const GROUP = '224.0.2.60';
 const PORT = 4445;
 const CHECK_MS = 10_000;
-/** After so long without a word, the socket may have lost its group. */
+/** After this long without a message, open the socket again: it may have left its group. */
 const QUIET_MS = 30_000;
 const FRESH_MS = 5000;
-/** Anybody on the network can announce. */
+/** A limit, because anyone on the network can send announcements. */
 const WORLDS_MAX = 8;
 
 export interface Announcements {
-  /** The ports that were announced just now, the latest first. */
+  /** Returns the ports that were announced in the last seconds, the latest first. */
   ports(): ListeningPort[];
   stop(): void;
 }
@@ -22,8 +22,8 @@ export function announcedPort(text: string): number | null {
   return port >= 1 && port <= 65_535 ? port : null;
 }
 
-/** Listens to the worlds that are announced on the network. */
-export function hearAnnouncements(): Announcements {
+/** Listens for worlds that are announced on the network. */
+export function listenForAnnouncements(): Announcements {
   const heardAt = new Map<number, number>();
   let socket: Socket | null = null;
   let aliveAt = 0;
@@ -35,7 +35,7 @@ export function hearAnnouncements(): Announcements {
     try {
       closing.close();
     } catch {
-      // It is closed already.
+      // The socket is already closed.
     }
   };
 

@@ -1,12 +1,12 @@
-/** Something that listens on this computer. */
+/** A port that a program on this computer listens on. */
 export interface ListeningPort {
   port: number;
   pid: number | null;
-  /** The name of its process; empty where nobody knows it. */
+  /** The name of the process, or an empty text if it is unknown. */
   command: string;
 }
 
-/** Who can tell of ports, the most reliable first. */
+/** The sources of ports, the most reliable first. */
 const SOURCES = ['netstat', 'lsof', 'stateless_enum', 'multicast'] as const;
 export type Source = (typeof SOURCES)[number];
 
@@ -15,12 +15,12 @@ export interface SourceList {
   ports: readonly ListeningPort[];
 }
 
-/** A port that may be a world's, with all that told of it, the most reliable first. */
+/** A port that may belong to a world, with its sources, the most reliable first. */
 export interface Candidate extends ListeningPort {
   sources: Source[];
 }
 
-/** Joins what several sources tell, so that each port is there once. */
+/** Merges the lists of several sources, with one entry for each port. */
 export function mergeCandidates(lists: readonly SourceList[]): Candidate[] {
   const candidates = new Map<number, Candidate>();
   const inOrder = lists.toSorted((a, b) => SOURCES.indexOf(a.source) - SOURCES.indexOf(b.source));
@@ -41,26 +41,26 @@ export function mergeCandidates(lists: readonly SourceList[]): Candidate[] {
 export const isJava = ({ command }: Pick<ListeningPort, 'command'>): boolean =>
   /java/i.test(command);
 
-/** Told of by a source that knows of games only. */
-const isHinted = ({ sources }: Candidate): boolean =>
+/** Whether one of the sources only lists games. */
+const isLikely = ({ sources }: Candidate): boolean =>
   sources.some((source) => source === 'stateless_enum' || source === 'multicast');
 
-/** Whom to ask first, whom next, and whom last. */
+/** Groups ports by the order in which to ping them: Java, other likely games, the rest. */
 export function pingTiers(candidates: readonly Candidate[]): Candidate[][] {
-  const tierOf = (candidate: Candidate) => (isJava(candidate) ? 0 : isHinted(candidate) ? 1 : 2);
+  const tierOf = (candidate: Candidate) => (isJava(candidate) ? 0 : isLikely(candidate) ? 1 : 2);
   return [0, 1, 2]
     .map((tier) => candidates.filter((candidate) => tierOf(candidate) === tier))
     .filter(({ length }) => length > 0);
 }
 
-/** The first that answers, of the first tier in which anybody does. */
+/** Returns the first world that answers. Pings one tier after the other. */
 export async function verifyCandidates<Status>(
   tiers: readonly (readonly Candidate[])[],
   ping: (candidate: Candidate) => Promise<Status>,
 ): Promise<{ status: Status; candidate: Candidate } | null> {
   for (const tier of tiers) {
-    const asked = tier.map(async (candidate) => ({ status: await ping(candidate), candidate }));
-    const found = await Promise.any(asked).catch(() => null);
+    const pings = tier.map(async (candidate) => ({ status: await ping(candidate), candidate }));
+    const found = await Promise.any(pings).catch(() => null);
     if (found) return found;
   }
   return null;
@@ -69,7 +69,7 @@ export async function verifyCandidates<Status>(
 interface Search {
   primaryFailed: boolean;
   candidates: readonly Candidate[];
-  /** Of Windows only. */
+  /** The state of the Windows fallback, or `null` on other systems. */
   fallback: {
     java: 'unknown' | 'none' | 'running';
     pending: boolean;
@@ -77,11 +77,11 @@ interface Search {
   } | null;
 }
 
-/** Why no world was found, as far as anybody can tell. */
+/** Returns the most likely reason why no world was found, for analytics. */
 export function diagnoseNoWorld({ primaryFailed, candidates, fallback }: Search): string {
   if (primaryFailed && candidates.length === 0) return 'enum_failed';
   if (fallback?.java === 'none') return 'no_java';
-  if (candidates.some((candidate) => isJava(candidate) || isHinted(candidate))) return 'unverified';
+  if (candidates.some((candidate) => isJava(candidate) || isLikely(candidate))) return 'unverified';
   if (fallback?.java === 'running' && fallback.statelessFailed) return 'stateless_failed';
   return fallback?.pending ? 'pending' : 'no_java_listener';
 }

@@ -52,7 +52,7 @@ test('finds the mods of a game that runs in a folder with any name', async () =>
   const folder = join(await mkdtemp(join(tmpdir(), 'kez-')), 'Große Spiele');
   await mkdir(join(folder, 'mods'), { recursive: true });
   await writeFile(join(folder, 'mods', 'sodium.jar'), '');
-  // As for a program that is started by a click.
+  // As for a program that was started by a click, which has no locale.
   vi.stubEnv('LANG', undefined);
   vi.stubEnv('LC_ALL', undefined);
   const args = ['-e', 'setInterval(() => {}, 1000)', 'net.fabricmc', '--gameDir', folder];

@@ -4,9 +4,12 @@ import type { LanHost } from '#shared/minecraft/lanHost';
 import { outputOf } from '../../../processes/outputOf';
 import { harmlessModsIn } from '../installs/setupState';
 
-/** What the process of a world tells of its client; the world itself tells of Forge's mods. */
+/**
+ * What the world's process shows about its client. The number of Forge mods comes from a ping
+ * instead.
+ */
 export interface HostClient extends Omit<LanHost, 'forgeModCount'> {
-  /** Whether it is a game that somebody plays, and not a server. */
+  /** Whether it is a player's game, and not a server. */
   isPlayed: boolean;
 }
 
@@ -18,7 +21,7 @@ export const UNKNOWN_CLIENT: HostClient = {
   isPlayed: false,
 };
 
-/** Which client a process is; null where its command line can't be read. */
+/** Returns the client that a process runs, or `null` if its command line is unreadable. */
 export async function readHostClient(pid: number): Promise<HostClient | null> {
   const commandLine = await commandLineOf(pid).catch(() => '');
   if (!commandLine.trim()) return null;
@@ -32,7 +35,7 @@ export async function readHostClient(pid: number): Promise<HostClient | null> {
   };
 }
 
-/** Tools lose the letters of other languages unless asked, and with them the game's folder. */
+/** Without this locale, `ps` garbles non-ASCII letters in the path of the game's folder. */
 const LOCALE = process.platform === 'darwin' ? 'en_US.UTF-8' : 'C.UTF-8';
 
 const commandLineOf = (pid: number): Promise<string> =>
@@ -44,10 +47,10 @@ const commandLineOf = (pid: number): Promise<string> =>
         '[Console]::OutputEncoding = [Text.Encoding]::UTF8; ' +
           `(Get-CimInstance Win32_Process -Filter 'ProcessId = ${pid}').CommandLine`,
       ])
-    : // Twice "w", as the line would else end at the width of a terminal.
+    : // "-ww" turns off the limit on line length.
       outputOf('ps', ['-ww', '-o', 'command=', '-p', `${pid}`], { env: { LC_ALL: LOCALE } });
 
-/** The first that fits: Lunar loads Fabric, NeoForge names Forge, and all of them the game itself. */
+/** The first match counts: Lunar also loads Fabric, and NeoForge mentions Forge. */
 const CLIENTS: readonly (readonly [LanHost['client'], RegExp])[] = [
   ['lunar', /lunarclient|moonsworth/i],
   ['neoforge', /neoforge/i],
@@ -58,9 +61,9 @@ const CLIENTS: readonly (readonly [LanHost['client'], RegExp])[] = [
 ];
 
 export const clientOf = (commandLine: string): LanHost['client'] =>
-  CLIENTS.find(([, words]) => words.test(commandLine))?.[0] ?? 'unknown';
+  CLIENTS.find(([, pattern]) => pattern.test(commandLine))?.[0] ?? 'unknown';
 
-/** Only a game that draws needs pictures, sounds and native libraries. */
+/** Only a game with graphics loads pictures, sounds and native libraries. */
 export const isPlayed = (commandLine: string): boolean =>
   /--assetIndex|lwjgl|-Djava\.library\.path/i.test(commandLine);
 
@@ -71,27 +74,28 @@ const FORGE_TARGETS = [
   /(?<!\w)net\.neoforged\.fml\.startup\./i,
 ];
 
-/** Whether Forge itself is launched, and not only named. */
+/** Whether the process starts Forge, and doesn't only mention it. */
 export const hasForgeLaunchTarget = (commandLine: string): boolean =>
-  FORGE_TARGETS.some((words) => words.test(commandLine));
+  FORGE_TARGETS.some((pattern) => pattern.test(commandLine));
 
-/** A folder without quotes goes on to the next option. */
+/** Returns the game's folder. Without quotes, it ends at the next option. */
 export function gameFolderOf(commandLine: string): string | null {
-  const [, quoted, plain] = /--gameDir\s+(?:"([^"]*)"|(.+?)(?=\s+--|$))/m.exec(commandLine) ?? [];
-  return (quoted ?? plain)?.trim() || null;
+  const [, quoted, unquoted] =
+    /--gameDir\s+(?:"([^"]*)"|(.+?)(?=\s+--|$))/m.exec(commandLine) ?? [];
+  return (quoted ?? unquoted)?.trim() || null;
 }
 
 type Mods = Pick<LanHost, 'kezSkinMod' | 'otherModCount'>;
 
 async function readMods(gameFolder: string | null): Promise<Mods> {
-  const unread = { kezSkinMod: false, otherModCount: null };
-  if (!gameFolder) return unread;
+  const unreadable = { kezSkinMod: false, otherModCount: null };
+  if (!gameFolder) return unreadable;
   try {
     const folder = join(gameFolder, 'mods');
     const [names, harmless] = await Promise.all([readdir(folder), harmlessModsIn(folder)]);
     return modsAmong(names.filter((name) => !harmless.includes(name)));
   } catch (error) {
-    return (error as NodeJS.ErrnoException).code === 'ENOENT' ? modsAmong([]) : unread;
+    return (error as NodeJS.ErrnoException).code === 'ENOENT' ? modsAmong([]) : unreadable;
   }
 }
 

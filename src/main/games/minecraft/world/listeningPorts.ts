@@ -2,13 +2,13 @@ import { outputOf } from '../../../processes/outputOf';
 import type { ListeningPort } from './candidates';
 import { nameProcesses } from './windowsProcesses';
 
-/** What listens on this computer, as the system's own tool tells; rejects where that fails. */
+/** Lists the listening ports of this computer. Rejects if the system's tool fails. */
 export const listeningPorts = async (): Promise<ListeningPort[]> =>
   process.platform === 'win32'
     ? nameProcesses(parseNetstat(await outputOf('netstat', ['-ano'])))
     : parseLsof(await outputOf('lsof', ['-nP', '-iTCP', '-sTCP:LISTEN']));
 
-/** The number at the end of an address; null where that is no port. */
+/** Returns the port at the end of an address, or `null`. */
 function portOf(address = ''): number | null {
   const port = Number(/:(\d+)$/.exec(address)?.[1]);
   return port >= 1 && port <= 65_535 ? port : null;
@@ -18,7 +18,7 @@ export const pidOf = (text = ''): number | null => (/^[1-9]\d*$/.test(text) ? Nu
 
 const rowsOf = (output: string) => output.split('\n').map((line) => line.trim().split(/\s+/));
 
-/** A process may listen at several addresses on one port: the first counts. */
+/** Keeps one entry for each port, although a process may listen on several addresses. */
 export function parseLsof(output: string): ListeningPort[] {
   const ports = new Map<number, ListeningPort>();
   for (const [command = '', pid, , , , , , , address] of rowsOf(output)) {
@@ -28,7 +28,10 @@ export function parseLsof(output: string): ListeningPort[] {
   return [...ports.values()];
 }
 
-/** The state of a socket is told in the system's language; who listens has no peer in any. */
+/**
+ * Recognises listening sockets by their missing peer: the state's name depends on the system's
+ * language.
+ */
 export function parseNetstat(output: string): ListeningPort[] {
   const ports = new Map<number, ListeningPort>();
   for (const row of rowsOf(output)) {

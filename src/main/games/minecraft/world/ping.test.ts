@@ -6,7 +6,7 @@ import { pingWorld } from './ping';
 let server: Server;
 afterEach(() => void server.close());
 
-/** Something that listens, and answers whoever asks with these bytes, one after the other. */
+/** Starts a server that answers with these bytes, one chunk after the other. */
 async function answering(answer: Buffer | string): Promise<number> {
   server = createServer((socket) => {
     socket.on('error', () => {});
@@ -19,7 +19,9 @@ async function answering(answer: Buffer | string): Promise<number> {
   return (server.address() as AddressInfo).port;
 }
 
-/** As the game sends it: two lengths of two bytes each, and the packet's number between them. */
+/**
+ * Encodes a packet as the game does: two lengths of two bytes, with the packet's id between them.
+ */
 function packet(status: unknown): Buffer {
   const text = Buffer.from(JSON.stringify(status).padEnd(200));
   const length = (size: number) => [(size & 0x7f) | 0x80, size >> 7];

@@ -1,28 +1,28 @@
 import { connect } from 'node:net';
 
-/** What a world tells of itself to whoever asks. */
+/** A world's answer to a ping. */
 export interface PingStatus {
   port: number;
   motd: string;
   versionName: string;
   protocol: number | null;
-  /** Null where it announces no Forge. */
+  /** `null` for a world without Forge. */
   forgeModCount: number | null;
 }
 
-/** The message of a ping that nobody has answered. */
+/** The error message of a ping without an answer. */
 export const LATE = 'LAN_PING_TIMEOUT';
 const PING_TIMEOUT_MS = 700;
-/** The game's own limit for a packet. */
+/** The game's limit for a packet. */
 const PACKET_MAX = 2 ** 21;
 const HOST = '127.0.0.1';
 
-/** Asks a port of this computer whether it is a Minecraft world; rejects where it isn't one. */
+/** Pings a port of this computer. Rejects if no Minecraft world answers. */
 export async function pingWorld(port: number, timeoutMs = PING_TIMEOUT_MS): Promise<PingStatus> {
   const socket = connect(port, HOST);
-  const late = setTimeout(() => socket.destroy(new Error(LATE)), timeoutMs);
+  const timeout = setTimeout(() => socket.destroy(new Error(LATE)), timeoutMs);
   try {
-    socket.write(question(port));
+    socket.write(statusRequest(port));
     let answer: Buffer = Buffer.alloc(0);
     for await (const chunk of socket) {
       answer = Buffer.concat([answer, chunk]);
@@ -31,20 +31,20 @@ export async function pingWorld(port: number, timeoutMs = PING_TIMEOUT_MS): Prom
     }
     throw new Error('not minecraft');
   } finally {
-    clearTimeout(late);
+    clearTimeout(timeout);
     socket.destroy();
   }
 }
 
-/** A greeting that leads to the status, and the request for it. */
-function question(port: number): Buffer {
+/** Builds a handshake and a status request. */
+function statusRequest(port: number): Buffer {
   const host = Buffer.from(HOST);
   const portBytes = Buffer.alloc(2);
   portBytes.writeUInt16BE(port);
   const anyVersion = varInt(0);
-  const toStatus = varInt(1);
+  const statusIntent = varInt(1);
   return Buffer.concat([
-    packet(varInt(0), anyVersion, varInt(host.length), host, portBytes, toStatus),
+    packet(varInt(0), anyVersion, varInt(host.length), host, portBytes, statusIntent),
     packet(varInt(0)),
   ]);
 }
@@ -54,7 +54,7 @@ function packet(...parts: Buffer[]): Buffer {
   return Buffer.concat([varInt(body.length), body]);
 }
 
-/** The protocol's numbers take seven bits of each byte, the lowest first. */
+/** Encodes a number with seven bits in each byte, the lowest first. */
 function varInt(value: number): Buffer {
   const bytes: number[] = [];
   let rest = value;
@@ -62,7 +62,7 @@ function varInt(value: number): Buffer {
   return Buffer.from([...bytes, rest]);
 }
 
-/** Null while the number isn't whole. */
+/** Returns `null` while the number is incomplete. */
 function readVarInt(buffer: Buffer, offset: number): { value: number; end: number } | null {
   let value = 0;
   for (let i = 0; i < 5; i++) {
@@ -74,13 +74,13 @@ function readVarInt(buffer: Buffer, offset: number): { value: number; end: numbe
   throw new Error('not minecraft');
 }
 
-/** The status in the answer's first packet; null while that isn't whole. */
+/** Returns the status in the first packet, or `null` while it is incomplete. */
 function statusText(answer: Buffer): string | null {
   const length = readVarInt(answer, 0);
   if (!length) return null;
   if (length.value > PACKET_MAX) throw new Error('not minecraft');
   const body = answer.subarray(length.end, length.end + length.value);
-  // Whoever speaks otherwise has given itself away by now.
+  // Check the packet's id before the rest: other protocols fail here at once.
   const id = readVarInt(body, 0);
   if (id && id.value !== 0) throw new Error('not a status response');
   if (!id || body.length < length.value) return null;
@@ -107,7 +107,7 @@ function readStatus(answer: unknown): Omit<PingStatus, 'port'> {
   };
 }
 
-/** The game writes texts plainly, or in pieces with their colours. */
+/** Texts are plain strings, or objects with parts and colours. */
 function textOf(description: unknown): string {
   if (typeof description === 'string') return description;
   const { text, extra } = Object(description) as { text?: unknown; extra?: unknown };

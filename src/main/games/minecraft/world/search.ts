@@ -10,11 +10,11 @@ import {
 import { LATE, type PingStatus } from './ping';
 import type { Fallback } from './windowsFallback';
 
-/** A port that is silent may belong to a world that is busy, but not for ever. */
-const CHANCES = 3;
+/** A silent port may be a busy world, so ping it this many times. */
+const MAX_PINGS = 3;
 
 export interface Sources {
-  /** Rejects where the system's tool fails. */
+  /** Rejects if the system's tool fails. */
   listPorts: () => Promise<ListeningPort[]>;
   ping: (port: number) => Promise<PingStatus>;
   fallback: Fallback | null;
@@ -30,30 +30,30 @@ export interface Found {
 export interface NotFound {
   status: null;
   kind: 'closed' | 'unavailable';
-  /** Why not, for analytics. */
+  /** Why no world was found, for analytics. */
   discovery: string;
   brokenStateSeen: boolean;
 }
 
-/** Looks for a world among all that listens on this computer. */
+/** Returns a function that searches all listening ports for a world. */
 export function worldSearch({ listPorts, ping, fallback }: Sources) {
-  /** Who was asked and is no world, and how often. A process that starts anew is asked anew. */
-  const asked = new Map<string, number>();
+  /** Failed pings by process and port. A restarted process has a new key. */
+  const failedPings = new Map<string, number>();
   const keyOf = ({ pid, port }: Candidate) => `${pid}:${port}`;
 
-  async function ask(candidate: Candidate): Promise<PingStatus> {
+  async function pingCandidate(candidate: Candidate): Promise<PingStatus> {
     try {
       return await ping(candidate.port);
     } catch (error) {
-      const times = asked.get(keyOf(candidate)) ?? 0;
-      asked.set(keyOf(candidate), (error as Error).message === LATE ? times + 1 : CHANCES);
+      const times = failedPings.get(keyOf(candidate)) ?? 0;
+      failedPings.set(keyOf(candidate), (error as Error).message === LATE ? times + 1 : MAX_PINGS);
       throw error;
     }
   }
 
   /**
-   * `isAwaited` while the user wants to play: then whatever may be the game is asked again. `ignored`
-   * are the ports of worlds that are known already.
+   * Set `isAwaited` while the user waits for a world: ports that may be the game are then pinged
+   * again. `ignored` has the ports of known worlds.
    */
   return async function search(
     isAwaited: boolean,
@@ -61,10 +61,10 @@ export function worldSearch({ listPorts, ping, fallback }: Sources) {
   ): Promise<Found | NotFound> {
     const isDue = (candidate: Candidate) =>
       !ignored.includes(candidate.port) &&
-      ((asked.get(keyOf(candidate)) ?? 0) < CHANCES ||
+      ((failedPings.get(keyOf(candidate)) ?? 0) < MAX_PINGS ||
         (isAwaited && (isJava(candidate) || !candidate.command)));
     const verify = (candidates: Candidate[]) =>
-      verifyCandidates(pingTiers(candidates.filter(isDue)), ask);
+      verifyCandidates(pingTiers(candidates.filter(isDue)), pingCandidate);
 
     const ports = await listPorts().catch(() => null);
     const source = fallback ? 'netstat' : 'lsof';
@@ -72,20 +72,20 @@ export function worldSearch({ listPorts, ping, fallback }: Sources) {
     let found = await verify(candidates);
 
     const primaryFailed = ports === null;
-    const more = found
+    const fromFallback = found
       ? null
       : (fallback?.candidates({ primaryFailed, listed: candidates.length, isAwaited }) ?? null);
-    if (more) {
+    if (fromFallback) {
       const known = new Set(candidates.map(({ port }) => port));
-      const others = mergeCandidates(more.lists).filter(({ port }) => !known.has(port));
+      const others = mergeCandidates(fromFallback.lists).filter(({ port }) => !known.has(port));
       candidates = [...candidates, ...others];
       found = await verify(others);
     }
 
     const present = new Set(candidates.map(keyOf));
-    for (const key of asked.keys()) if (!present.has(key)) asked.delete(key);
+    for (const key of failedPings.keys()) if (!present.has(key)) failedPings.delete(key);
 
-    const { brokenStateSeen = false, beaconActive = false } = more ?? {};
+    const { brokenStateSeen = false, beaconActive = false } = fromFallback ?? {};
     if (found) {
       const [first] = found.candidate.sources;
       if (first) fallback?.noteFound(first);
@@ -94,7 +94,7 @@ export function worldSearch({ listPorts, ping, fallback }: Sources) {
     return {
       status: null,
       kind: primaryFailed ? 'unavailable' : 'closed',
-      discovery: diagnoseNoWorld({ primaryFailed, candidates, fallback: more }),
+      discovery: diagnoseNoWorld({ primaryFailed, candidates, fallback: fromFallback }),
       brokenStateSeen,
     };
   };

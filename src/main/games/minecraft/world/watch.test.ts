@@ -9,7 +9,7 @@ import type { Fallback } from './windowsFallback';
 
 vi.mock('../../../telemetry/analytics');
 
-/** The worlds that answer, by their ports. */
+/** The open worlds by port. */
 let worlds: Record<number, Partial<PingStatus>>;
 let others: { port: number; pid: number; command: string }[];
 let asked: number[];
@@ -73,7 +73,7 @@ test('a world stays the one while it answers, and may miss a question', async ()
   ping.mockRejectedValueOnce(new Error(LATE));
   await vi.advanceTimersByTimeAsync(60_000);
   expect(told()).toEqual([5000]);
-  // Nobody looks around meanwhile.
+  // No new search runs.
   expect(listPorts).toHaveBeenCalledTimes(1);
 
   delete worlds[5000];
@@ -115,7 +115,7 @@ test('whoever is no world is left alone until their process changes', async () =
   expect(whyNoWorld()).toEqual({ discovery: 'unverified', winState0: false });
   await vi.advanceTimersByTimeAsync(300_000);
   expect(asked).toEqual([81, 80]);
-  // Java may be the game, which the user now wants to play.
+  // The Java process may be the game that the user is waiting for.
   await watch.checkNow();
   expect(asked.splice(0)).toEqual([81, 80, 81]);
   others = [{ port: 80, pid: 3, command: 'nginx' }];

@@ -10,43 +10,43 @@ import { windowsFallback } from './windowsFallback';
 
 const OFTEN_MS = 2000;
 const SELDOM_MS = 30_000;
-/** A command line that can't be read now may be readable soon. */
-const HOST_READS = 3;
+/** How often to try to read a command line, which may fail at first. */
+const MAX_HOST_READS = 3;
 
 interface Options extends Partial<Sources> {
-  /** Hears of each change that matters to somebody. */
+  /** Called after each relevant change. */
   onUpdate(state: LanState): void;
   readHost?: typeof readHostClient;
 }
 
 export interface LanWatch {
-  /** The world as it is right now. */
+  /** Looks for a world now, and returns the state. */
   checkNow(): Promise<LanState>;
-  /** While the user waits for a world, it is looked for every two seconds. */
+  /** Sets whether the user waits for a world: the search then runs every two seconds. */
   lookOften(often: boolean): void;
   stop(): void;
 }
 
-/** A world that is open to LAN is called "OWNER - WORLD", and a server whatever its admin likes. */
+/** The game names LAN worlds "OWNER - WORLD". Servers can have any name. */
 const OWNER = /^(\w{1,16}) - /;
-/** Colours and the like, in names of worlds. */
+/** Formatting codes in the names of worlds. */
 const FORMATTING = /§./g;
 
 /** The world that companions can join. */
 interface World {
   port: number;
   pid: number | null;
-  /** Only games announce their worlds on the network. */
+  /** Whether the world was announced on the network, which only games do. */
   isAnnounced: boolean;
   client: HostClient | null;
   reads: number;
 }
 
-/** What one look has found. */
+/** The result of one look. */
 interface View {
   state: LanState;
   world: World | null;
-  /** How it was found; `null` for a world that was known before. */
+  /** How the world was found. `null` if it was known before. */
   search: Found | NotFound | null;
 }
 
@@ -61,7 +61,7 @@ export function watchLan({
   const search = worldSearch({ listPorts, ping, fallback });
   let world: World | null = null;
   let reported: LanState = { kind: 'closed' };
-  let gist = '';
+  let reportedKey = '';
   let looks = 0;
   let latestLook = 0;
   let isAwaited = false;
@@ -70,14 +70,14 @@ export function watchLan({
   let isStopped = false;
   let timer: NodeJS.Timeout | undefined;
 
-  /** A world keeps its place while it answers, whatever else is open; null where it is silent. */
-  async function lookAgain(): Promise<View | null> {
+  /** Pings the known world again. Returns `null` if it doesn't answer. */
+  async function checkKnownWorld(): Promise<View | null> {
     const known = world;
     const status = known && (await ping(known.port).catch(() => null));
     return status ? describe(known, status) : null;
   }
 
-  async function lookAround(isWanted: boolean, ignored?: readonly number[]): Promise<View> {
+  async function searchWorld(isWanted: boolean, ignored?: readonly number[]): Promise<View> {
     const found = await search(isWanted, ignored);
     if (!found.status) return { state: { kind: found.kind }, world: null, search: found };
     const { port, pid } = found.candidate;
@@ -86,7 +86,9 @@ export function watchLan({
     return { ...view, search: found };
   }
 
-  /** Returns a world that companions can join in place of one that turns them away, if there is one. */
+  /**
+   * If companions can't join the world, returns another one that they can join, if there is one.
+   */
   async function preferJoinable(
     view: View,
     isWanted: boolean,
@@ -94,7 +96,7 @@ export function watchLan({
   ): Promise<View> {
     if (!view.world || isJoinable(view.state)) return view;
     const known = [...ignored, view.world.port];
-    const other = await preferJoinable(await lookAround(isWanted, known), isWanted, known);
+    const other = await preferJoinable(await searchWorld(isWanted, known), isWanted, known);
     return isJoinable(other.state) ? other : view;
   }
 
@@ -116,23 +118,23 @@ export function watchLan({
   }
 
   async function describe(found: World, status: PingStatus): Promise<View> {
-    if (!found.client && found.pid && found.reads < HOST_READS) {
+    if (!found.client && found.pid && found.reads < MAX_HOST_READS) {
       found.reads++;
       found.client = await readHost(found.pid);
     }
-    // Windows keeps the command line of a game that runs as an administrator to itself.
+    // Windows hides the command line of a game that runs as an administrator.
     if (!found.client) found.isAnnounced ||= fallback?.isAnnounced(found.port) ?? false;
-    const { forgeModCount, ...told } = status;
+    const { forgeModCount, ...details } = status;
     const { isPlayed, ...client } = found.client ?? UNKNOWN_CLIENT;
     const host = { ...client, forgeModCount };
-    const name = told.motd.replace(FORMATTING, '');
+    const name = details.motd.replace(FORMATTING, '');
     const owner = (found.isAnnounced || isPlayed) && OWNER.exec(name)?.[1];
     const lastSeenAt = Date.now();
-    const state = { kind: 'open', ...told, owner: owner || null, lastSeenAt, host } as const;
+    const state = { kind: 'open', ...details, owner: owner || null, lastSeenAt, host } as const;
     return { state, world: found, search: null };
   }
 
-  /** A slow look that began earlier knows nothing newer. */
+  /** Ignore a slow look if a later one has finished first. */
   function reportView(look: number, view: View): void {
     if (isStopped || look < latestLook) return;
     latestLook = look;
@@ -140,8 +142,8 @@ export function watchLan({
     if (view.search) noteSearch(view.search);
     world = view.world;
     reported = view.state;
-    if (gist === gistOf(reported)) return;
-    gist = gistOf(reported);
+    if (reportedKey === keyOf(reported)) return;
+    reportedKey = keyOf(reported);
     onUpdate(reported);
   }
 
@@ -151,11 +153,11 @@ export function watchLan({
     clearTimeout(timer);
     const number = ++looks;
     try {
-      const view = await lookAgain();
-      // A busy world may miss one question.
+      const view = await checkKnownWorld();
+      // Ignore one missed ping: the world may be busy.
       if (!view && world && !hasMissed) hasMissed = true;
       else {
-        const found = view ?? (await lookAround(isAwaited));
+        const found = view ?? (await searchWorld(isAwaited));
         reportView(number, await preferJoinable(found, isAwaited));
       }
     } finally {
@@ -169,7 +171,7 @@ export function watchLan({
     async checkNow() {
       const number = ++looks;
       if (isStopped) return reported;
-      const view = (await lookAgain()) ?? (await lookAround(true));
+      const view = (await checkKnownWorld()) ?? (await searchWorld(true));
       reportView(number, await preferJoinable(view, true));
       return reported;
     },
@@ -185,6 +187,6 @@ export function watchLan({
   };
 }
 
-/** What makes a state news. */
-const gistOf = (state: LanState): string =>
+/** The parts of a state whose changes are reported. */
+const keyOf = (state: LanState): string =>
   state.kind === 'open' ? JSON.stringify([state.port, state.motd, state.host.client]) : state.kind;

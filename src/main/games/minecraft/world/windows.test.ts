@@ -109,7 +109,7 @@ test('looks behind netstat while the user waits, and leaves it at that once nets
   expect(fallback.candidates(awaited).lists).toEqual([]);
   expect(scan).toHaveBeenCalledTimes(1);
   expect(hear).not.toHaveBeenCalled();
-  // Without netstat there is nothing better.
+  // Without netstat, the scan is needed again.
   fallback.candidates({ ...awaited, primaryFailed: true });
   await vi.advanceTimersByTimeAsync(0);
   expect(scan).toHaveBeenCalledTimes(2);

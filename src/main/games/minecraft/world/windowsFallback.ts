@@ -1,24 +1,24 @@
-import { type Announcements, hearAnnouncements } from './announcements';
+import { type Announcements, listenForAnnouncements } from './announcements';
 import type { ListeningPort, Source, SourceList } from './candidates';
 import { javaProcesses } from './windowsProcesses';
 import { type SocketScan, scanSockets } from './windowsSockets';
 
 const SCAN_EVERY_MS = 10_000;
 const SLOW_SCAN_EVERY_MS = 30_000;
-/** After so many scans without a port they become rare. */
+/** After this many scans without a port, scan less often. */
 const EMPTY_SCANS = 6;
 
 interface Search {
-  /** `netstat` couldn't be asked. */
+  /** Whether `netstat` failed. */
   primaryFailed: boolean;
-  /** So many ports it listed. */
+  /** How many ports `netstat` listed. */
   listed: number;
-  /** The user wants to play. */
+  /** Whether the user waits for a world. */
   isAwaited: boolean;
 }
 
 export interface Fallback {
-  /** What is known by now. Never waits: what it has to look up comes with a later answer. */
+  /** Returns the current results at once. Starts a scan for a later call if necessary. */
   candidates(search: Search): {
     lists: SourceList[];
     java: 'unknown' | 'none' | 'running';
@@ -28,7 +28,7 @@ export interface Fallback {
     beaconActive: boolean;
   };
   noteFound(source: Source): void;
-  /** Whether a game has announced this port just now. The first call begins to listen. */
+  /** Whether a game has announced this port recently. The first call starts to listen. */
   isAnnounced(port: number): boolean;
   stop(): void;
 }
@@ -40,13 +40,13 @@ interface Deps {
 }
 
 /**
- * Finds worlds on Windows where `netstat` misses them: among the sockets of what runs Java, and by
- * what the game announces on the network.
+ * Finds worlds on Windows that `netstat` misses. Scans the sockets of Java processes, and listens
+ * for the game's announcements.
  */
 export function windowsFallback({
   listJava = javaProcesses,
   scan = scanSockets,
-  hear = hearAnnouncements,
+  hear = listenForAnnouncements,
 }: Deps = {}): Fallback {
   let java: 'unknown' | 'none' | 'running' = 'unknown';
   let running = '';
@@ -75,14 +75,14 @@ export function windowsFallback({
       statelessFailed = true;
       return listen();
     }
-    const now = pids.join();
-    if (now !== running) {
+    const pidList = pids.join();
+    if (pidList !== running) {
       emptyScans = 0;
       foundByScan = false;
     }
-    running = now;
-    java = now ? 'running' : 'none';
-    if (!now) {
+    running = pidList;
+    java = pidList ? 'running' : 'none';
+    if (!pidList) {
       ports = [];
       return;
     }
@@ -97,14 +97,14 @@ export function windowsFallback({
       ports = [];
       statelessFailed = true;
     }
-    scanned = now;
+    scanned = pidList;
     if (brokenStateSeen || statelessFailed) listen();
   }
 
   return {
     candidates(search) {
-      const netstatTells = !search.primaryFailed && search.listed > 0;
-      const isNeeded = !netstatTells || (search.isAwaited && !netstatWorks);
+      const hasNetstatPorts = !search.primaryFailed && search.listed > 0;
+      const isNeeded = !hasNetstatPorts || (search.isAwaited && !netstatWorks);
       const isSlow = java === 'running' && (emptyScans >= EMPTY_SCANS || foundByScan);
       const isDue = Date.now() - refreshedAt >= (isSlow ? SLOW_SCAN_EVERY_MS : SCAN_EVERY_MS);
       if (isNeeded && isDue && !isRefreshing && !stopped) {

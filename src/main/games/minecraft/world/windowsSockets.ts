@@ -3,26 +3,26 @@ import type { ListeningPort } from './candidates';
 import { pidOf } from './listeningPorts';
 import { nameOf } from './windowsProcesses';
 
-/** Starting PowerShell alone may take seconds. */
+/** Long, because starting PowerShell may take seconds. */
 const SCAN_MS = 10_000;
-/** Proves that the scan came to its end. */
+/** The last line of a complete scan. */
 const SENTINEL = '#kez-done';
 
 export interface SocketScan {
   ports: ListeningPort[];
-  /** The system's table has sockets without a proper state, so that `netstat` may miss some. */
+  /** Whether sockets have an invalid state, so that `netstat` may miss some. */
   brokenStateSeen: boolean;
 }
 
-/** The ports on which these processes may listen, also where the system has lost their state. */
+/** Returns the ports on which these processes may listen, even if the socket's state is lost. */
 export async function scanSockets(pids: readonly number[]): Promise<SocketScan> {
   if (pids.length === 0) return { ports: [], brokenStateSeen: false };
-  // Neither an execution policy nor an encoded command: virus scanners look for those.
+  // Don't set an execution policy or encode the command: virus scanners react to both.
   const args = ['-NoProfile', '-NonInteractive', '-Command', scriptFor(pids)];
   return readScan(await outputOf('powershell.exe', args, { ms: SCAN_MS }), pids);
 }
 
-/** In one line and without double quotes, which each shell on the way would read differently. */
+/** One line without double quotes, because shells treat those differently. */
 const scriptFor = (pids: readonly number[]) =>
   [
     `$ErrorActionPreference = 'SilentlyContinue'`,
@@ -36,10 +36,10 @@ const scriptFor = (pids: readonly number[]) =>
   ].join('; ');
 
 const LISTENING = /^(2|listen)$/i;
-const KNOWN =
+const VALID_STATE =
   /^([1-9]|1[0-2]|100|closed|listen|synsent|synreceived|established|finwait[12]|closewait|closing|lastack|timewait|deletetcb|bound)$/i;
-const ANYWHERE = /^(0\.0\.0\.0|::|\[::\]|::ffff:0\.0\.0\.0)?$/i;
-const HERE = /^(::1|127\..*)$/;
+const ANY_ADDRESS = /^(0\.0\.0\.0|::|\[::\]|::ffff:0\.0\.0\.0)?$/i;
+const LOCALHOST = /^(::1|127\..*)$/;
 
 export function readScan(output: string, pids: readonly number[]): SocketScan {
   const rows = output.split('\n').map((line) => line.split('|').map((field) => field.trim()));
@@ -51,11 +51,12 @@ export function readScan(output: string, pids: readonly number[]): SocketScan {
     const port = Number(local);
     if (row.length !== 6 || !(port >= 1 && port <= 65_535)) continue;
     const pid = pidOf(owner);
-    const isAlone = !Number(peerPort) || ANYWHERE.test(peer);
-    const isBroken = !KNOWN.test(state);
-    if (isBroken && isAlone) brokenStateSeen = true;
-    const isTheirs = pid !== null && pids.includes(pid);
-    const mayListen = isAlone || isTheirs || ANYWHERE.test(address) || HERE.test(address);
+    const hasNoPeer = !Number(peerPort) || ANY_ADDRESS.test(peer);
+    const isBroken = !VALID_STATE.test(state);
+    if (isBroken && hasNoPeer) brokenStateSeen = true;
+    const isRequested = pid !== null && pids.includes(pid);
+    const mayListen =
+      hasNoPeer || isRequested || ANY_ADDRESS.test(address) || LOCALHOST.test(address);
     if (!LISTENING.test(state) && !(isBroken && mayListen)) continue;
     if (!ports.has(port)) ports.set(port, { port, pid, command: nameOf(pid) });
   }
