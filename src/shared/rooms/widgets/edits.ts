@@ -28,7 +28,8 @@ export function widgetId(taken: readonly string[], random = Math.random) {
 const HER_TOP = 0.32;
 /** Where the middle is free, from her head up. */
 const ABOVE_HER = [0.29, 0.22, 0.15, 0.08];
-const BESIDE_HER = 0.76;
+/** Where a column begins beside her, above the shelves. */
+const BESIDE_HER = [0.76, 0.14] as const;
 
 /** Where a new widget hides no other, and isn't hidden by the companion. */
 export function freeSpot(widgets: readonly RoomWidget[], x: number, y: number): [number, number] {
@@ -38,7 +39,7 @@ export function freeSpot(widgets: readonly RoomWidget[], x: number, y: number): 
   for (let tries = 0; tries < 12 && isTaken(free); tries++) free += 0.07;
   if (x !== 0.5 || free < HER_TOP) return [x, Math.min(0.95, free)];
   const above = ABOVE_HER.find((spot) => !isTaken(spot, 0.07));
-  return above === undefined ? freeSpot(widgets, BESIDE_HER, y) : [x, above];
+  return above === undefined ? freeSpot(widgets, ...BESIDE_HER) : [x, above];
 }
 
 /** The id is empty where the room has no place for another widget. */
