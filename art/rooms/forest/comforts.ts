@@ -73,7 +73,7 @@ const blanket: Piece = {
   defaultAccent: '#f6ead8',
   swatches: ['#c4604c', '#5f8480', '#d9b26a', '#6f8fae', '#8a9a6b', '#e6dccb'],
   planes: [{ quad: corners(0), size: [800, 560] }],
-  feet: [[X, Y + 6, 500, 100]],
+  feet: [[X, Y + 6, 440, 96]],
   cards: [
     cloth(
       Array.from({ length: 56 }, (_, i) => {

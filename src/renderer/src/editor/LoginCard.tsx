@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { Button } from '../components/Button';
 import { openAtLoginFailNote } from '../errors/openAtLoginFailNote';
 import { useT } from '../i18n/lang';
@@ -12,11 +13,16 @@ export function LoginCard() {
   const login = useEditorStore((now) => now.login);
   const id = useEditorStore(({ characterId }) => characterId);
   const name = useCompanion(id)?.name;
+  const heading = useRef<HTMLHeadingElement>(null);
+  // The button that led here has gone with the last step.
+  useEffect(() => heading.current?.focus(), []);
   if (!login) return null;
   const { busy, note } = login;
   return (
     <section className={styles.card} aria-label={t('Open on login')}>
-      <h2>{t('Open on login')}</h2>
+      <h2 ref={heading} tabIndex={-1}>
+        {t('Open on login')}
+      </h2>
       {name && <p className={styles.hint}>{t('{name} comes back after a restart.', { name })}</p>}
       {note && (
         <p className={styles.note} role="status">

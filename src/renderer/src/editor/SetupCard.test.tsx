@@ -24,6 +24,8 @@ test('a double click leads one step on, not past the next', async () => {
   fireEvent.click(screen.getByRole('button', { name: 'Next' }), { detail: 1 });
   const second = screen.getByRole('heading').textContent;
   expect(second).not.toBe('Pick a room');
+  // The keyboard goes on at the top of the step.
+  expect(document.activeElement).toBe(screen.getByRole('heading'));
   for (const name of ['Skip', 'Back']) {
     fireEvent.click(screen.getByRole('button', { name }), { detail: 2 });
     expect(screen.getByRole('heading').textContent).toBe(second);

@@ -1,3 +1,5 @@
+import { useEffect, useRef } from 'react';
+import type { RoomSetupStep } from '#shared/rooms/names';
 import { isPlainRoom } from '#shared/rooms/state';
 import { Button } from '../components/Button';
 import { onSingleClick } from '../components/onSingleClick';
@@ -15,6 +17,7 @@ export function SetupCard() {
   const { state } = useRoom();
   const now = useEditorStore();
   const shown = guideSteps(now);
+  const heading = useStepFocus(shown?.step);
   if (!shown) return null;
   const { steps, step, at } = shown;
   const { panel, title, hint } = SETUP[step];
@@ -26,7 +29,9 @@ export function SetupCard() {
         {t('Step {n} of {m}', { n: at + 1, m: steps.length })}
         <StepDots count={steps.length} current={at} />
       </div>
-      <h2>{t(title)}</h2>
+      <h2 ref={heading} tabIndex={-1}>
+        {t(title)}
+      </h2>
       <p className={styles.hint}>{t(hint)}</p>
       <div key={step} className={styles.content}>
         <Content />
@@ -49,4 +54,15 @@ export function SetupCard() {
       </footer>
     </section>
   );
+}
+
+/** Moves the focus to the heading of each new step, so that the keyboard goes on from there. */
+function useStepFocus(step?: RoomSetupStep) {
+  const heading = useRef<HTMLHeadingElement>(null);
+  const known = useRef(step);
+  useEffect(() => {
+    if (step !== known.current) heading.current?.focus();
+    known.current = step;
+  }, [step]);
+  return heading;
 }
