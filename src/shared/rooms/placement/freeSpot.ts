@@ -12,6 +12,8 @@ import { type SpriteFit, type SpriteOptions, spotValid, spriteFit } from './spot
 const STEP = 64;
 /** From this share on, something counts as hidden. */
 const HIDDEN = 0.4;
+/** A new item hardly reaches under a panel, or out of the side of the room where it was wanted. */
+const OUTSIDE_WEIGHT = 4;
 /** What a new plant on the floor mustn't hide either. */
 const FURNITURE: readonly SlotId[] = ['bed', 'chair', 'shelf'];
 /** How much the companion hides, as shares of her height: a portrait is wider than a whole figure. */
@@ -92,7 +94,7 @@ export function freeSpot(
     if (!isSpot && !spotValid(regions, placement, place.x, place.y, fit)) continue;
     const { x, y } = isSpot ? snapSpot(regions, component, place.x, place.y, { fit }) : place;
     const box = boxAt(fit, { x, y });
-    const shares = [outside(box, within)];
+    const shares = [OUTSIDE_WEIGHT * outside(box, within)];
     for (const other of others) {
       const share = sharedBy(box, other.box);
       // Pictures on a wall don't overlap at all.
