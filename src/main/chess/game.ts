@@ -76,7 +76,6 @@ export class ChessGame {
     return null;
   }
 
-  /** Returns how many moves a side has made. */
   movesOf(colour: Colour): number {
     const plies = this.history.length;
     return colour === 'w' ? Math.ceil(plies / 2) : Math.floor(plies / 2);

@@ -24,8 +24,8 @@ interface MatchStart {
 interface Callbacks {
   changed(state: ChessState): void;
   /**
-   * The game is over. `lastWords` makes the companion react to it. `because` is set if something
-   * outside the game ended it.
+   * Called at the end. `lastWords` makes the companion react, and `because` is set for outside
+   * reasons.
    */
   ended(result: ChessResult, lastWords: () => Promise<void>, because?: EndReason): void;
 }
@@ -135,10 +135,10 @@ export class Match {
   }
 
   /** Lets the companion answer what the user says. Returns `null` once the game is over. */
-  async hear(line: ChatLine, storeLine: () => Promise<void>): Promise<ChatTurnResult | null> {
+  async answer(line: ChatLine, storeLine: () => Promise<void>): Promise<ChatTurnResult | null> {
     if (this.isOver) return null;
     await storeLine();
-    return this.isOver ? null : this.opponent.hear(line);
+    return this.isOver ? null : this.opponent.answer(line);
   }
 
   /** Ends the game without a result. */

@@ -103,7 +103,7 @@ export class Opponent {
     this.remarkAbort.abort();
   }
 
-  hear(line: ChatLine): Promise<Answer> {
+  answer(line: ChatLine): Promise<Answer> {
     this.noteUser();
     this.counts.hasSpoken = true;
     this.peers = line.voicePeers ?? [];
@@ -136,9 +136,9 @@ export class Opponent {
 
   /** Comments on the result. */
   async react(): Promise<void> {
-    const said = await this.runModelTurn('over').catch(() => null);
+    const turn = await this.runModelTurn('over').catch(() => null);
     this.resolveLastWords(
-      said?.messages.length ? { replies: said.messages, streamed: true } : null,
+      turn?.messages.length ? { replies: turn.messages, streamed: true } : null,
     );
   }
 
@@ -174,7 +174,7 @@ export class Opponent {
     const answers = answered.at(-1)?.line.id;
     try {
       // The position may have changed since the last look.
-      if (board.isHerMove && !this.held) await this.thoughts.look(board.game.fen).catch(() => {});
+      if (board.isHerMove && !this.held) await this.thoughts.assess(board.game.fen).catch(() => {});
       const said = answered.map(({ line }) => line.text);
       let turn = await this.runModelTurn('reply', { answers, said });
       if (answers && turn.messages.length === 0 && !turn.endCall && !board.isOver) {
@@ -200,7 +200,7 @@ export class Opponent {
     const { board } = this;
     if (!board.isHerMove || this.held) return;
     try {
-      await this.thoughts.look(board.game.fen);
+      await this.thoughts.assess(board.game.fen);
       await this.askForMove();
     } catch (error) {
       this.noteFailure('move', error);
@@ -232,7 +232,7 @@ export class Opponent {
   /** Plays the first candidate if the model chose no move. */
   private async fallBack(): Promise<void> {
     const { board, thoughts } = this;
-    await thoughts.look(board.game.fen);
+    await thoughts.assess(board.game.fen);
     if (board.isOver) return;
     const [first] = thoughts.candidates;
     if (!first) throw new Error('no candidates');

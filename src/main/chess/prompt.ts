@@ -29,7 +29,7 @@ export const chessContractBlock = (
 const SQUARE_NAMES_REMINDER =
   'If you say something, keep it to one short line, the length of a text message, and start with the reaction itself, never with "ok" or "okay". The move records above use square names and notation so you can follow the game; they are for you, not for saying out loud. When you talk about a move or a piece, say it in plain words, like "your knight came out", "my bishop" or "the pawn next to my king". A spoken line with a square name or a notation move in it is thrown away and they never hear it. Only talk about moves that were actually played.';
 
-/** Why the companion may speak: her move, an answer, a remark, a reminder, or the end. */
+/** Why the companion may speak. "idle" is a remark, and "nudge" reminds the user to move. */
 export type TurnKind = 'move' | 'reply' | 'idle' | 'nudge' | 'over';
 
 /** The state of the game for one turn's prompt. */

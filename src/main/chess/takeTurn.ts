@@ -35,8 +35,7 @@ export async function takeTurn(kind: TurnKind, view: TurnView, deps: TurnDeps): 
     decide: (move) => {
       decided.move = move;
     },
-    // Count an offer that was open at the start: the companion's own move may have withdrawn it
-    // since.
+    // The companion's own move may have withdrawn an offer that she still answers.
     isDrawOffered: () => view.drawOffer === 'player' || deps.isDrawOffered(),
     acceptDraw: () => {
       decided.end = { winner: null, reason: 'draw-agreed' };

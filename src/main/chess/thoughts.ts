@@ -11,8 +11,8 @@ export class Thoughts {
 
   constructor(private readonly elo: number) {}
 
-  /** Evaluates a position in which the companion is to move. */
-  async look(fen: string): Promise<void> {
+  /** Assesses a position in which the companion is to move. */
+  async assess(fen: string): Promise<void> {
     if (fen === this.fen) return;
     const { candidates, macro } = await candidatesFor(fen, this.elo);
     Object.assign(this, { fen, candidates, stand: macro.text });

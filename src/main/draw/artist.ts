@@ -105,7 +105,7 @@ export class Artist {
   }
 
   /** Takes a wrong guess or another line from the player. */
-  hear(line: string): void {
+  addLine(line: string): void {
     this.wrongGuesses++;
     this.pendingLines.push(line);
     void this.draw();
@@ -220,7 +220,7 @@ export class Artist {
     return [{ type: 'text', text: buildDrawTurnBlock(game.view(), { strokes, restart }) }];
   }
 
-  /** Builds the next message: tool results, new chat lines, and a picture if it is time for one. */
+  /** Builds the next message: tool results, new chat lines, and sometimes a picture. */
   private async progressMessage(
     said: readonly string[],
     isIdle: boolean,

@@ -77,7 +77,7 @@ export class DrawGame implements GameContext {
   drawer: DrawRole | null = null;
   word = '';
   strokes: DrawStroke[] = [];
-  /** When the words were offered. Once the player has picked one: when the drawing began. */
+  /** When the choice of a word or the drawing began. */
   turnStartedAt = 0;
   private turnEndsAt = 0;
   private turnKey: string = randomUUID();
@@ -175,7 +175,7 @@ export class DrawGame implements GameContext {
   }
 
   begin(): void {
-    // Each round needs three words to choose from for the player, and one for the companion.
+    // A round needs three words for the player to choose from, and one for the companion.
     this.pool = pickWords(this.start.rounds * (WORD_CHOICES + 1), this.start.language);
     this.round = 1;
     this.startedAt = Date.now();
@@ -264,8 +264,8 @@ export class DrawGame implements GameContext {
     this.push();
   }
 
-  /** Handles a line from the player, from the game's chat or a call. */
-  hearPlayer(text: string): void {
+  /** Handles a line from the player, wherever it was said. */
+  handlePlayerLine(text: string): void {
     // Join the lines: a second one could look like a line of the game.
     const line = text.replace(/\s+/g, ' ').trim();
     if (!line || (this.phase !== 'drawing' && this.phase !== 'turn-end')) return;
@@ -276,12 +276,12 @@ export class DrawGame implements GameContext {
       return;
     }
     if (isDrawing && this.drawer === 'ai') {
-      if (!this.checkGuess('player', line)) this.artist?.hear(line);
+      if (!this.checkGuess('player', line)) this.artist?.addLine(line);
       return;
     }
     this.say('player', line);
     this.push();
-    this.guesser?.hear(line);
+    this.guesser?.addLine(line);
   }
 
   /** Shows a guess. Returns whether it is right, which ends the turn. */
@@ -293,14 +293,14 @@ export class DrawGame implements GameContext {
     return match !== null;
   }
 
-  /** Handles what the user says in the companion's chat or on a call during the game. */
-  async hearChat(
+  /** Handles a line from the companion's chat or a call during the game. */
+  async handleChatLine(
     { text }: Pick<ChatLine, 'text'>,
     storeLine: () => Promise<void>,
   ): Promise<ChatTurnResult | null> {
     if (this.phase !== 'drawing' && this.phase !== 'turn-end') return null;
     await storeLine();
-    this.hearPlayer(text);
+    this.handlePlayerLine(text);
     return { replies: [], streamed: true };
   }
 

@@ -61,7 +61,7 @@ test('she looks at what Sam draws, guesses aloud, and wins the turn with the wor
   gameOf(her)?.pickWord(word);
   expect(state()).toMatchObject({ phase: 'drawing', word });
 
-  gameOf(her)?.hearPlayer(`it is a ${word}`);
+  gameOf(her)?.handlePlayerLine(`it is a ${word}`);
   expect(chatLines().at(-1)).toBe("You can't type this word! You're drawing it, not guessing it.");
   scripted.cloud.reply('[game] I win\n**a very long snake?**');
   drawLines('a', 'b', 'c');
@@ -72,7 +72,7 @@ test('she looks at what Sam draws, guesses aloud, and wins the turn with the wor
 
   scripted.cloud.reply(`oh, ${word.toUpperCase()}!`);
   scripted.cloud.reply('too easy');
-  gameOf(her)?.hearPlayer('look again');
+  gameOf(her)?.handlePlayerLine('look again');
   await vi.waitFor(() => expect(state().phase).toBe('turn-end'), 15_000);
   expect(state().scores).toEqual({ player: 0, ai: 1 });
   expect(state().chat.find(({ correct }) => correct)?.correctRange).toEqual({
@@ -111,7 +111,7 @@ test('she draws her word stroke by stroke, never says it, and hears the guesses'
   expect(asked()).toMatch(/Sam says: ..hello.*NONE of them is it/);
 
   scripted.cloud.reply('(silence)');
-  gameOf(her)?.hearPlayer(`a ${word()}s?`);
+  gameOf(her)?.handlePlayerLine(`a ${word()}s?`);
   expect(state()).toMatchObject({ phase: 'turn-end', scores: { player: 1, ai: 0 } });
   await vi.waitFor(async () => expect((await loadConfig()).draw_intro_done).toBe(true));
   expect(chatLines().at(-1)).toContain('Sam got it.');
@@ -125,7 +125,7 @@ test('an empty reply of hers has no place in the talk that she continues', async
   await startDraw(her, 1);
   await vi.waitFor(() => expect(scripted.cloud.requests).toHaveLength(2));
   scripted.cloud.reply('colder');
-  gameOf(her)?.hearPlayer('a zeppelin?');
+  gameOf(her)?.handlePlayerLine('a zeppelin?');
   await vi.waitFor(() => expect(chatLines().at(-1)).toBe('colder'));
   expect(asked()).not.toContain('"content":[]');
 });
@@ -168,7 +168,7 @@ test('a model that fails is told of once, and asked again; somebody without a na
   await vi.waitFor(() => expect(state().chat.at(-1)).toMatchObject({ failed: true, text }));
   expect(chatLines()[0]).toBe('Раунд 1 из 1. Рисует Mira. Отвечай по-английски.');
   expect(asked()).toMatch(/the player guesses.*They have to name it in ENGLISH/);
-  gameOf(her)?.hearPlayer('hello?');
+  gameOf(her)?.handlePlayerLine('hello?');
   await vi.waitFor(() => expect(asked()).toMatch(/the player says: ..hello.*canvas is BLANK/));
   await vi.waitFor(() => expect(state().chat.filter(({ failed }) => failed)).toHaveLength(1));
 });
@@ -182,7 +182,7 @@ test('she answers somebody who has another screen before them, and guesses nothi
   gameOf(her)?.pickWord(state().wordChoices[0] ?? '');
   drawLines('a');
   scripted.cloud.reply('take your time');
-  gameOf(her)?.hearPlayer('one moment');
+  gameOf(her)?.handlePlayerLine('one moment');
   await vi.waitFor(() => expect(chatLines().at(-1)).toBe('take your time'));
   expect(asked()).toContain("You can't see Sam's canvas just now");
 });

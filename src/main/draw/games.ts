@@ -205,7 +205,7 @@ const joinGame = (game: DrawGame): (() => void) =>
         isBesideChat: true,
       };
     },
-    hears: (line, keep) => game.hearChat(line, keep),
+    hears: (line, storeLine) => game.handleChatLine(line, storeLine),
   });
 
 async function markIntroSeen(session: Session): Promise<void> {

@@ -31,7 +31,7 @@ interface LookState {
   doneAt: number;
 }
 
-/** Returns when the companion looks next, or `null` while the page is blank and nobody writes. */
+/** Returns when the companion looks next. `null` while the page is blank and nobody writes. */
 export function nextLookAt(state: LookState): number | null {
   const { strokes, newStrokes, hasChat, lookedAt, doneAt } = state;
   const earliest = doneAt && doneAt + GUESS_COOLDOWN_MS;
@@ -64,7 +64,7 @@ export class Guesser {
     this.scheduleLook();
   }
 
-  hear(line: string): void {
+  addLine(line: string): void {
     this.pendingLines.push(line);
     this.scheduleLook();
   }

@@ -44,7 +44,7 @@ handle(draw.erase, [about({ strokeId: StrokeIdSchema })], ({ characterId, stroke
   gameOf(characterId)?.eraseStroke(strokeId),
 );
 handle(draw.chat, [about({ text: z.string().min(1).max(2000) })], ({ characterId, text }) =>
-  gameOf(characterId)?.hearPlayer(text),
+  gameOf(characterId)?.handlePlayerLine(text),
 );
 handle(
   draw.snapshot,

@@ -1,5 +1,5 @@
-// Finds the secret word in chat lines. A Chinese word may be anywhere in a line. Other words must
-// stand alone, in singular or plural.
+// Finds the secret word in chat lines. Chinese words may be anywhere in a line, others must stand
+// alone.
 
 const HAN = /[\u3400-\u4dbf\u4e00-\u9fff]/;
 const hasHan = (text: string) => HAN.test(text);

@@ -5,7 +5,6 @@ import { WORD_BANK } from './words/english';
 export const areWordsForeign = (language: string | null): boolean =>
   !['en', 'zh', null].includes(language);
 
-/** Returns `count` different words, in Chinese or English. */
 export function pickWords(count: number, language: string | null): string[] {
   const words = [...(language === 'zh' ? WORD_BANK_ZH : WORD_BANK)];
   for (let i = words.length - 1; i > 0; i--) {

@@ -92,7 +92,6 @@ interface LookDetails {
   strokes: number;
 }
 
-/** Builds the prompt for a look at the player's picture. */
 export function buildGuessTurnBlock(view: DrawView, details: LookDetails): string {
   const { round, rounds, playerName, turnChat, secondsLeft, hasForeignWords } = view;
   const { said, hasPicture } = details;
@@ -136,7 +135,6 @@ export interface Restart {
   intents: readonly string[];
 }
 
-/** Builds the prompt that starts the companion's drawing. */
 export function buildDrawTurnBlock(
   view: DrawView,
   { strokes, restart }: { strokes: number; restart: Restart | null },
@@ -226,7 +224,6 @@ interface TurnEnd {
   isLast: boolean;
 }
 
-/** Builds the prompt for a remark after a turn. */
 export function buildTurnEndBlock(view: DrawView, end: TurnEnd): string {
   const { playerName: player, round, rounds, word } = view;
   const { scores, isLast, drawer } = end;

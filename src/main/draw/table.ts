@@ -56,7 +56,6 @@ const plainLine = (text: string): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
-/** Returns the lines of a reply for the game's chat. */
 export async function chatLinesOf(text: string, style: Punctuation): Promise<string[]> {
   const lines: string[] = [];
   const own = text.split('\n').filter((line) => !FAKE_GAME_LINE.test(line));

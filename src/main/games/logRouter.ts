@@ -10,7 +10,7 @@ const FLUSH_INTERVAL_MS = 50;
 const MAX_BATCH = 100;
 /** With more entries waiting, the oldest ones are dropped. */
 const HARD_BUFFER_CAP = 1000;
-/** Ends a block without an "end" line, so that it doesn't swallow the rest of the log. */
+/** Ends a block whose "end" line is missing. */
 const BLOCK_LINES = 2000;
 const TRUNCATED = '  [truncated]';
 
@@ -39,8 +39,8 @@ export interface LogRouter {
 }
 
 /**
- * Writes the log of one session, such as a bot's, to its own file, and passes entries on in
- * batches. The lines between "begin" and "end" are one entry.
+ * Writes a session's log to its own file, and passes entries on in batches. The lines from "begin"
+ * to "end" are one entry.
  */
 export async function createLogRouter({
   characterId,

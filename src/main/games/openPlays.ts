@@ -62,7 +62,7 @@ export async function settlePlay({ characterId, scope }: PlayOwner, play: Play):
   return true;
 }
 
-/** Returns the lines that aren't in the chat yet: those from the app already are. */
+/** Returns the lines that aren't in the chat yet. Lines from the app already are. */
 async function newToChat(characterId: string, lines: readonly DigestLine[]): Promise<DigestLine[]> {
   const rows = await readRecent(characterId, CHAT_ROWS).catch((): ChatMessage[] => []);
   const known = new Set(rows.map(({ text }) => inShort(text)));

@@ -93,7 +93,9 @@ test('what was said and planned in a game outlasts it', async () => {
   call.mockResolvedValueOnce({ text: 'note: plant the melons\ngame: none' } as ModelResult);
   await appendMessage(her, { id: 'a', role: 'user', text: 'bring seeds', ts: Date.now() });
   const session = play();
-  session.hear(talk('bring seeds', 'on my way', `the  melons next, ${'please '.repeat(40)}`));
+  session.updateDigest(
+    talk('bring seeds', 'on my way', `the  melons next, ${'please '.repeat(40)}`),
+  );
   wait(5 * MINUTE);
   await session.close({ reason: 'user_stop' });
   await vi.waitFor(() => expect(outcomes()).toEqual(['saved']));
@@ -118,7 +120,7 @@ test.each(['crash', 'kicked', 'account_switch'])(
   'after a game that ended with "%s", she isn’t asked what is left open',
   async (reason) => {
     const session = play();
-    session.hear(talk('the melons next'));
+    session.updateDigest(talk('the melons next'));
     wait(5 * MINUTE);
     await session.close({ reason, error_class: 'BOT_CRASH' });
     expect(outcomes()).toEqual(['not_covered']);
@@ -130,8 +132,8 @@ test.each(['crash', 'kicked', 'account_switch'])(
 test('the end of a game tells what her bot has counted', async () => {
   const lives = { respawns: 1, deaths: 2, lastDeathCause: 'bees' };
   const survivor = play('dontstarve');
-  survivor.count({ lives: { respawns: 0, deaths: 1 } });
-  survivor.count({ lives });
+  survivor.updateCounts({ lives: { respawns: 0, deaths: 1 } });
+  survivor.updateCounts({ lives });
   await survivor.close({ reason: 'user_stop' });
   expect(told('bot_session_ended')).toMatchObject([{ deaths: 2, last_death_cause: 'bees' }]);
 
@@ -171,7 +173,7 @@ test('a quit leaves the question for the next start, with her very last words', 
   const session = play();
   wait(5 * MINUTE);
   await endStage('sessions', 'app_quit', 1000);
-  session.hear(talk('we plant melons next', 'we do', 'good night'));
+  session.updateDigest(talk('we plant melons next', 'we do', 'good night'));
   const pending = join(paths.memoryDir(her), 'PENDING_NEXT_STEP.json');
   expect(await readObject(pending)).toMatchObject({
     surface: 'game',
@@ -198,7 +200,7 @@ test('a quit leaves the question for the next start, with her very last words', 
 test('the start after a crash of the program tells what was played, once', async () => {
   const session = play();
   wait(5 * MINUTE);
-  session.hear(talk('look at my barn'));
+  session.updateDigest(talk('look at my barn'));
   wait(5 * MINUTE);
   await drainScopedWrites();
   // The disk may be full at the first start.

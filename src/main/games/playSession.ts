@@ -38,7 +38,7 @@ export interface PlayEnd {
 export class PlaySession {
   private readonly play: Play;
   private readonly counts: Counts = {};
-  /** The client that hosts the world, noted now because the world may be closed at the end. */
+  /** Noted at the start, because the world may be closed at the end. */
   private readonly host: LanHost | undefined;
   private isClosed = false;
   private isEndTracked = false;
@@ -69,7 +69,7 @@ export class PlaySession {
   }
 
   /** Saves the lines so far, because the session may end at any time. */
-  hear({ lines, ...counts }: SessionDigest): void {
+  updateDigest({ lines, ...counts }: SessionDigest): void {
     const said = lines.map(({ who, text }) => ({ who, text: inShort(text) }));
     this.play.digest = { lines: said.filter(({ text }) => text).slice(-DIGEST_LINES), ...counts };
     if (!this.isClosed) this.save();
@@ -78,7 +78,7 @@ export class PlaySession {
   }
 
   /** Updates the bot's counters. */
-  count(counts: Counts): void {
+  updateCounts(counts: Counts): void {
     Object.assign(this.counts, counts);
   }
 

@@ -6,7 +6,7 @@ import { trackScopedWrite } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { errorName, logger } from '../service/log';
 
-/** Adds the length of a game session to the total of the profile that it was played in. */
+/** Adds the length of a session to the total playtime of its profile. */
 export async function addPlaytimeMs(deltaMs: number, scope?: string): Promise<void> {
   if (!Number.isFinite(deltaMs) || deltaMs <= 0) return;
   const add = (config: UserConfig) => ({

@@ -7,8 +7,8 @@ import { errorName, logger } from '../service/log';
 import { renameWithRetry } from '../storage/durable';
 import { pathExists } from './machine';
 
-// Replaces our mod in the player's game as a whole. If the program ends during that, the next start
-// restores the old or the new one.
+// Replaces our mod in the player's game as a whole. If Kez ends halfway, its next start restores
+// the old or the new one.
 
 /** Starts the name with a dot, so that games ignore the folder. */
 const siblingOf = (folder: string, kind: 'new' | 'old') =>

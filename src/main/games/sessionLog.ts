@@ -5,7 +5,7 @@ import { createLogRouter, type LogRouter } from './logRouter';
 
 const timeNow = () => new Date().toISOString().slice(11, 23);
 
-/** The log of one chess game or screen share, for the window's console and a file. */
+/** The log of one chess game or screen share, in the window's console and a file. */
 export class SessionLog {
   private readonly router: Promise<LogRouter | null>;
 

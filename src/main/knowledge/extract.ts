@@ -13,7 +13,6 @@ class KnowledgeExtractError extends Error {
   override name = 'KnowledgeExtractError';
 }
 
-/** Returns the text of a file that the user gives a companion to know. */
 export function extractKnowledgeText(
   name: string,
   bytes: Uint8Array,

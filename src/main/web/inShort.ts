@@ -4,9 +4,9 @@ export const hostOf = (url: string): string =>
 
 /** Cuts a text to `max` characters, between words if that loses little. */
 export function clip(text: string, max: number): string {
-  const whole = text.trim();
-  if (whole.length <= max) return whole;
-  const cut = whole.slice(0, max - 1);
+  const trimmed = text.trim();
+  if (trimmed.length <= max) return trimmed;
+  const cut = trimmed.slice(0, max - 1);
   const blank = cut.lastIndexOf(' ');
   return `${(blank > max * 0.6 ? cut.slice(0, blank) : cut).trimEnd()}…`;
 }

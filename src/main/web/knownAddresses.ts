@@ -3,8 +3,8 @@ const ADDRESS =
   /https?:\/\/[^\s"'<>]+|(?<![a-z\d.-])[a-z\d][a-z\d.-]*\.[a-z]{2,}(?:[/?#:][^\s"'<>]*)?/gi;
 
 /**
- * The addresses that a companion may open: those that she was told or has read.
- * A stranger's persona or page could otherwise make her send the player's words to an address.
+ * The addresses that a companion has been told or has read. She opens no others: a stranger's page
+ * could make her send the player's words there.
  */
 export class KnownAddresses {
   private readonly known = new Set<string>();

@@ -69,8 +69,8 @@ function nameAt(html: string, from: number): string {
 }
 
 /**
- * Returns a function that finds the end of a tag. Call it with growing positions only.
- * It ignores a ">" in quotes.
+ * Returns a function that finds the end of a tag, for growing positions only. It ignores a ">" in
+ * quotes.
  */
 function tagEndFinder(html: string): (from: number) => number {
   const next = { '>': -1, '"': -1, "'": -1 };
@@ -98,7 +98,9 @@ function tagEndFinder(html: string): (from: number) => number {
   };
 }
 
-/** Returns a function that finds the end of a closing tag, or `undefined` if there is none. */
+/**
+ * Returns a function that finds the end of a closing tag. It returns `undefined` if there is none.
+ */
 function closingTagFinder(html: string): (name: string, from: number) => number | undefined {
   const unclosed = new Set<string>();
   return (name, from) => {

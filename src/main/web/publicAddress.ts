@@ -2,7 +2,7 @@ import { lookup } from 'node:dns';
 import { isIP, type LookupFunction } from 'node:net';
 import { isLocalAddress } from '../service/localNetwork';
 
-// Companions must not read anything on this computer or in its network, whoever asks for it.
+// Companions must never read anything on this computer or in its network.
 
 const PRIVATE = 'private addresses cannot be read';
 

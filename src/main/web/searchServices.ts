@@ -103,7 +103,6 @@ const SERVICES: Readonly<Record<Service, (request: SearchRequest) => Promise<Sea
 export const searchWith = (service: Service, request: SearchRequest): Promise<SearchHit[]> =>
   SERVICES[service](request);
 
-/** Searches a game's wiki. */
 export const searchWiki = (wiki: Wiki, query: string, signal?: AbortSignal): Promise<SearchHit[]> =>
   searchMediaWiki(wiki.host, wiki, wikiQuery(wiki, query), MAX_WIKI_RESULTS, signal);
 
@@ -146,7 +145,7 @@ async function ask(
 ): Promise<WebAnswer> {
   const timeoutMs = isKeyed(name) ? KEYED_TIMEOUT_MS : KEYLESS_TIMEOUT_MS;
   const url = params ? `${address}?${new URLSearchParams(params)}` : address;
-  // Loaded on demand: it is slow to load, and would delay bots on their way into a game.
+  // Loaded on demand: it is slow to load, and would delay companions who join a game.
   const { fetchCapped } = await import('./fetchCapped');
   const answer = await fetchCapped(url, { ...rest, timeoutMs });
   if (!answer.ok) throw new Error(`${name} http ${answer.status}`);

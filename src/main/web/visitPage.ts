@@ -19,7 +19,7 @@ const BLOCK_PAGE =
   /client challenge|just a moment|enable javascript|access denied|verify you are human|are you a robot/i;
 const BLOCK_PAGE_CHARS = 600;
 
-/** A page to read: a search result, or an address from the chat or another page. */
+/** A search result, or an address from the chat or another page. */
 export interface Target {
   letter?: string;
   url: string;
@@ -106,7 +106,7 @@ function partOf({ letter, host, title }: Target, text: string, part: number): To
   return { content: `${header}\n${text.slice((part - 1) * PAGE_CHARS, part * PAGE_CHARS)}` };
 }
 
-/** If a site that looks like a wiki refuses readers, its wiki API may still answer. */
+/** A wiki that refuses to show a page may still answer through its API. */
 function guessWiki({ url, host }: Target): Wiki | undefined {
   if (wikiFor(host) || !wikiTitleFromUrl(url)) return undefined;
   const articlePath = new URL(url).pathname.includes('/w/') ? '/w/' : '/wiki/';

@@ -50,10 +50,10 @@ export class WebSession {
     return null;
   }
 
-  async search(asked: string, signal?: AbortSignal): Promise<ToolOutcome> {
+  async search(input: string, signal?: AbortSignal): Promise<ToolOutcome> {
     const refusal = this.countCall('search');
     if (refusal) return refusal;
-    const query = asked.trim().replace(/\s+/g, ' ').slice(0, QUERY_CHARS);
+    const query = input.trim().replace(/\s+/g, ' ').slice(0, QUERY_CHARS);
     if (!query) return failed('search: empty query');
 
     const errors: string[] = [];
@@ -111,12 +111,12 @@ export class WebSession {
   }
 
   private resolve(ref: string): Target | undefined {
-    const asked = ref.trim();
-    const letter = asked.replace(/^\[|\]?\.?$/g, '').toLowerCase();
+    const input = ref.trim();
+    const letter = input.replace(/^\[|\]?\.?$/g, '').toLowerCase();
     const known = this.refs.get(letter);
     if (known) return known;
-    if (!this.addresses.has(asked)) return undefined;
-    const url = /^https?:\/\//i.test(asked) ? asked : `https://${asked}`;
+    if (!this.addresses.has(input)) return undefined;
+    const url = /^https?:\/\//i.test(input) ? input : `https://${input}`;
     return { url, title: '', host: hostOf(url) };
   }
 }

@@ -18,7 +18,7 @@ const wiki = (
 
 const AT_W = { articlePath: '/w/' };
 
-/** The first two that match a query are asked, so games within a platform come before it. */
+/** Only the first two matches are asked, so games within a platform come before it. */
 const GAME_WIKIS: readonly Wiki[] = [
   wiki(
     'Minecraft Wiki',

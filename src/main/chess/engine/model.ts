@@ -9,10 +9,7 @@ import { DownloadError, download, type Source } from '../../service/download';
 import { loggerFor } from '../../service/log';
 import { writeFileDurable } from '../../storage/durable';
 
-/**
- * The move model: it predicts how people of each strength move.
- * Without an address for it, companions play without it.
- */
+/** Predicts how people of each strength move. Without its address, companions play without it. */
 const modelFile = () => ({
   url: process.env.KEZ_CHESS_MODEL_URL || process.env.KEZ_BUILD_CHESS_MODEL_URL,
   sha256: process.env.KEZ_CHESS_MODEL_SHA256 || process.env.KEZ_BUILD_CHESS_MODEL_SHA256,
@@ -21,7 +18,7 @@ const modelFile = () => ({
   ),
 });
 const CONNECT_MS = 20_000;
-/** The pause before the next source, so that a short network failure doesn't stop the game. */
+/** The pause before the next source, in case the network failed briefly. */
 const PAUSE_MS = 2000;
 
 const log = loggerFor('kez/chess');
@@ -44,10 +41,7 @@ const isDownloaded = async (): Promise<boolean> =>
 /** Whether a game can begin without a download. */
 export const modelReady = async (): Promise<boolean> => !modelFile().url || (await isDownloaded());
 
-/**
- * Returns the model's path, after downloading it if necessary. Returns `undefined` if no model is
- * set.
- */
+/** Returns the model's path, after a download if necessary. `undefined` if no model is set. */
 export async function ensureModel(progress: (pct: number) => void): Promise<string | undefined> {
   const { url } = modelFile();
   if (!url) return undefined;

@@ -1,4 +1,3 @@
-/** The Chinese words. They follow the same rule. */
 export const WORD_BANK_ZH: readonly string[] = `
 猫 狗 猪 牛 羊 马 鸡 鸭 鹅 兔 鼠 虎 狮子 大象 猴 熊猫 北极熊 长颈鹿 斑马 河马
 犀牛 骆驼 狐狸 狼 鹿 松鼠 刺猬 袋鼠 考拉 蝙蝠 鹤 老鹰 鹦鹉 企鹅 孔雀 天鹅 鸽子

@@ -12,7 +12,7 @@ interface Facts extends Pick<BotStatus, 'endReason' | 'kickCode'> {
   reclassifiedFrom?: string;
 }
 
-/** Why a companion can't join a game, or had to leave it: a code, and `words` for the user. */
+/** Why a companion can't join a game, or had to leave it. `words` are for the user. */
 export class BotFailure extends CodedError {
   constructor(
     code: string,
@@ -23,7 +23,6 @@ export class BotFailure extends CodedError {
   }
 }
 
-/** Converts any error to a `BotFailure`. */
 export function asFailure(error: unknown): BotFailure {
   if (error instanceof BotFailure) return error;
   const message = errorMessageOf(error);

@@ -99,7 +99,7 @@ async function prepare(
   }
 }
 
-/** Identifies a world by the game's own id, or by its name if there is none. */
+/** Identifies a world by the game's own id, or else by its name. */
 function identifyWorld({ session, uniqueId, label, motd }: Record<string, unknown>) {
   const name = String(label ?? motd ?? '');
   // The name becomes a heading in the companion's notes. "§a" is a colour code.

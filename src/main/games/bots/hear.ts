@@ -51,9 +51,10 @@ const handlers: Handlers = {
     writing = writing.catch(() => {}).then(() => storeWorldFacts(bot, kept));
     return trackScopedWrite(writing);
   },
-  'session-digest': ({ play }, { digest }) => play?.hear(digest),
-  'action-stats': ({ play }, { stats }) => play?.count({ stats: ActionStatsSchema.parse(stats) }),
-  'dst-lives': ({ play }, { type: _, ...lives }) => play?.count({ lives }),
+  'session-digest': ({ play }, { digest }) => play?.updateDigest(digest),
+  'action-stats': ({ play }, { stats }) =>
+    play?.updateCounts({ stats: ActionStatsSchema.parse(stats) }),
+  'dst-lives': ({ play }, { type: _, ...lives }) => play?.updateCounts({ lives }),
   dashboard: (bot, { snapshot }) => showSnapshot(bot, snapshot),
   action: ({ characterId }, { name, args }) =>
     pushTo('main', IpcChannel.bot.action, { characterId, name, args, ts: Date.now() }),
@@ -79,7 +80,7 @@ const handlers: Handlers = {
 };
 
 export async function answerBot(bot: Summoned, message: FromBot): Promise<void> {
-  // Ignore a slow bot of a closed profile: it must not write into the next account's.
+  // Ignore bots of a closed profile: they must not write into the next one.
   if (!isProfileOpen(bot.scope)) return;
   const handler = handlers[message.type] as
     | ((bot: Summoned, message: FromBot) => unknown)
@@ -91,7 +92,7 @@ export async function answerBot(bot: Summoned, message: FromBot): Promise<void> 
   }
 }
 
-/** Stores what the companion says in the game, shows it, and speaks it on a call. */
+/** Stores and shows what the companion says in the game, and speaks it on a call. */
 async function storeLine({ characterId, scope }: Summoned, text: string): Promise<void> {
   if (!text) return;
   const onCall = wasCallRecentlyActive(characterId);

@@ -37,7 +37,7 @@ test('a bot follows its user from the hosted service to a key of their own', asy
   const { access, told, troubles } = aBot();
   const baseURL = scripted.cloud.apiUrl;
   expect(await access.open()).toEqual({ cloudMode: { baseURL, authToken: 'kez-guest' } });
-  access.hear({ type: 'llm-usage', model: 'hosted', usage: { input_tokens: 7 } });
+  access.onMessage({ type: 'llm-usage', model: 'hosted', usage: { input_tokens: 7 } });
 
   await setAiBackendKind('local');
   await vi.waitFor(() => expect(troubles).toEqual(['INVALID_API_KEY']));
@@ -49,7 +49,7 @@ test('a bot follows its user from the hosted service to a key of their own', asy
     expect(told.at(-1)).toEqual({ type: 'backend-switch', apiKey: 'sk-own', llm }),
   );
   expect(troubles.at(-1)).toBeUndefined();
-  access.hear({ type: 'llm-usage', model: 'gpt-5', usage: { input_tokens: 5 } });
+  access.onMessage({ type: 'llm-usage', model: 'gpt-5', usage: { input_tokens: 5 } });
   // The hosted service costs nothing.
   await vi.waitFor(async () => expect((await readUsageSummary()).tokensMonth).toBe(5));
 });
@@ -70,8 +70,8 @@ test('a bot whose token is refused gets a new one, but not every second', async 
   const latest = () => accounts.state.sessions.at(-1)?.accessToken;
   const first = latest();
   expect(await access.open()).toMatchObject({ cloudMode: { authToken: first } });
-  access.hear({ type: 'request-jwt' });
-  access.hear({ type: 'request-jwt' });
+  access.onMessage({ type: 'request-jwt' });
+  access.onMessage({ type: 'request-jwt' });
   await vi.waitFor(() => expect(latest()).not.toBe(first));
   await vi.waitFor(() => expect(told.at(-1)).toEqual({ type: 'jwt', jwt: latest() }));
   expect(accounts.state.sessions).toHaveLength(1);
@@ -87,7 +87,7 @@ test('a ChatGPT plan answers until its user signs out', async () => {
     apiKey: '',
     llm: { provider: 'chatgpt', model: 'gpt-6-luna', vision: true },
   });
-  access.hear({ type: 'request-chatgpt-token', force: true });
+  access.onMessage({ type: 'request-chatgpt-token', force: true });
   await vi.waitFor(() => expect(told.at(-1)).toMatchObject({ token: expect.any(String) }));
   await signOutChatgpt();
   expect(told.at(-1)).toMatchObject({ token: null, code: 'CHATGPT_SIGNED_OUT' });

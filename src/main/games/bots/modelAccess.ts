@@ -32,8 +32,8 @@ export class ModelAccess {
   ) {}
 
   /**
-   * Returns the settings for the bot's start. Rejects if the model can't answer. Then follows
-   * changes.
+   * Returns the bot's first settings, and sends it later changes. Rejects if the model can't
+   * answer.
    */
   open(): Promise<ModelSection> {
     const change = () => {
@@ -67,8 +67,8 @@ export class ModelAccess {
     this.apply(section);
   }
 
-  hear(message: FromBot): void {
-    this.tokens?.hear(message);
+  onMessage(message: FromBot): void {
+    this.tokens?.onMessage(message);
     if (message.type !== 'llm-usage' || !this.section || 'cloudMode' in this.section) return;
     const { provider } = this.section.llm;
     const { model = '', usage } = message;

@@ -19,8 +19,8 @@ const botOrigins = () => [
 ];
 
 /**
- * Returns the system's proxy settings for each service that a bot may use. Only the main process
- * can read them. Returns `undefined` if there is no proxy.
+ * Returns the proxy settings for the services of a bot, which can't read them itself. Returns
+ * `undefined` if there is no proxy.
  */
 export async function botProxySnapshot(extraAddress = ''): Promise<string | undefined> {
   const addresses = [...botOrigins(), extraAddress].filter((address) => URL.canParse(address));

@@ -6,7 +6,7 @@ import { NEXT_TIME_INPUT } from '../../talk/goodbyePlan';
 import { NEXT_TIME_GOODBYE, NEXT_TIME_SPOKEN } from '../../talk/nextTime';
 import type { Summoned } from './summoned';
 
-/** The tool to leave a game, or to turn back on the way there, for chats and calls. */
+/** The tool with which a companion on a call or in the chat leaves her game. */
 export const quitGame = (bot: Summoned): ChatTool => ({
   definition: {
     name: 'quit_game',

@@ -196,7 +196,7 @@ export class BotSession implements Summoned {
     this.silentMs = 0;
     // Ignore a bot that was cancelled before it joined.
     if (this.isOver && !this.startedAtMs) return;
-    this.models.hear(message);
+    this.models.onMessage(message);
     this.handled = Promise.all([this.handled, answerBot(this, message)]);
     const { type } = message;
     if (type === 'boot-timing' && this.boot) this.boot.marks = message.marks;

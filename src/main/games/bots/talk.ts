@@ -8,12 +8,10 @@ import { summonedAs } from './summoned';
 const send = (characterId: string, message: ToBot): boolean =>
   summonedAs(characterId)?.post(message) ?? false;
 
-/** Sends a message only if the companion is in the world. */
 const sendIfInWorld = (characterId: string, message: ToBot): boolean =>
   summonedAs(characterId)?.isThere === true && send(characterId, message);
 
 interface Line {
-  /** The speaker's name. */
   from: string;
   text: string;
   /** Whether the line was spoken on a call. */
@@ -38,11 +36,9 @@ onCallChange(({ characterId, onCall }) => {
   send(characterId, { type: 'voice-call', active: onCall });
 });
 
-/** Makes the companion greet the user on a call. */
 export const greetVoiceCall = (characterId: string): boolean =>
   sendIfInWorld(characterId, { type: 'voice-call-greet' });
 
-/** Pauses the companion, or lets her go on. */
 export const setGamePaused = (characterId: string, paused: boolean): boolean =>
   send(characterId, { type: 'game-pause', paused });
 

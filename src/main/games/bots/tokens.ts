@@ -17,7 +17,7 @@ type Post = (message: ToBot) => boolean;
 
 /** Supplies a bot with fresh tokens for its model. */
 export interface TokenSupply {
-  hear(message: FromBot): void;
+  onMessage(message: FromBot): void;
   stop(): void;
 }
 
@@ -43,7 +43,7 @@ export function hostedTokens(post: Post, first: string): TokenSupply {
   const following = isSignedIn ? followAccessToken(sendToken) : undefined;
   following?.catch(warn);
   return {
-    hear({ type }) {
+    onMessage({ type }) {
       if (type === 'request-jwt') renew().catch(warn);
     },
     stop() {
@@ -81,7 +81,7 @@ export function chatgptTokens(post: Post, first: string): TokenSupply {
     else sendRefusal('CHATGPT_SIGNED_OUT');
   });
   return {
-    hear(message) {
+    onMessage(message) {
       if (message.type === 'request-chatgpt-token') void answer(message.force);
       else if (message.type === 'error') void noteRefusal(message.error);
     },

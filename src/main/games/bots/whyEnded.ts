@@ -36,7 +36,7 @@ export function reportedFailure(
     : new BotFailure(error, words, { phase: 'connect', endReason, kickCode });
 }
 
-/** The kick codes for errors whose game has none of its own. */
+/** The kick codes of failures that come without one. */
 const KICK_CODES: Readonly<Record<string, string>> = {
   MODDED_HOST_REJECTED: 'modded',
   ONLINE_MODE_REJECTED: 'unverified_username',

@@ -10,7 +10,7 @@ import { writeGameFile } from '../writeGameFile';
 import { findGameProcess } from './gameProcess';
 import { isHelperEnabled, rewriteModSettings } from './modSettings';
 
-// Our helper in the player's game: a mod, and two lines in the settings that enable it.
+// Our helper in the player's game: a mod, and two lines that enable it.
 
 export const DST_STEAM_APP_ID = 322_330;
 const FOLDER = "Don't Starve Together";
@@ -64,7 +64,7 @@ export async function detectInstall(machine: Machine): Promise<DstInstallState> 
 }
 
 /**
- * Enables the helper. If the player has disabled it, only does so if `isAsked`. Returns whether it
+ * Enables the helper, unless the player has disabled it and `isAsked` isn't set. Returns whether it
  * is enabled now.
  */
 export async function enableMod(modsDir: string, { isAsked = false } = {}): Promise<boolean> {

@@ -7,8 +7,8 @@ import { joinSentences, type UiLanguage } from '#shared/i18n/languages';
 import { hasNewerHelper, isHelperCurrent, MOD_ID, readModSettings, writeHelper } from './helper';
 import { rewriteModSettings } from './modSettings';
 
-// On a Mac, a program may change another one only with the user's consent: they choose its folder
-// in a dialog. If that isn't enough, the Finder copies the files.
+// macOS lets Kez change another program only after the user has chosen its folder in a dialog. If
+// that isn't enough, the Finder copies the files.
 
 const FINDER_MS = 310_000;
 

@@ -12,8 +12,9 @@ const runs = (text: string, wanted: string): boolean =>
 export const isHelperEnabled = (text = ''): boolean => LINES.every((line) => runs(text, line));
 
 /**
- * Returns the mod settings with our helper enabled. If the player has commented it out, it stays
- * disabled unless `isAsked`. Each character of `text` is a byte of the file.
+ * Returns the mod settings with our helper enabled. If the player has commented it out, `isAsked`
+ * is needed.
+ * `text` has one character for each byte of the file.
  */
 export function rewriteModSettings(text = '', { isAsked = false } = {}): string {
   const missing = LINES.filter((line) => !runs(text, line));

@@ -5,7 +5,6 @@ import { SnapshotSchema } from '../dashboards';
 const prefab = z.string().max(64);
 const number = z.number().default(0);
 
-/** The snapshot of a companion in Don't Starve Together. */
 export const DstSnapshotSchema: z.ZodType<DstSnapshot> = SnapshotSchema.extend({
   game: z.literal('dontstarve'),
   prefab: prefab.default(''),

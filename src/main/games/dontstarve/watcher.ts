@@ -23,8 +23,8 @@ interface SummonOffer {
 }
 
 /**
- * Listens for the helper in the game, which can only send requests. Every two seconds, it sends its
- * heartbeat. The answer may ask it for a body.
+ * Listens for the helper in the game, which sends a heartbeat every two seconds. Only the answer
+ * can ask it for a body.
  */
 export class DstWatcher {
   private readonly shards: Shards;

@@ -7,9 +7,7 @@ export const latinName = (name: string): string =>
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
     .join('');
 
-/**
- * Joins small kana with their neighbour: "ri" + small "yo" is "ryo", small "tsu" + "ko" is "kko".
- */
+/** Joins small kana with their neighbour: "ri" and a small "yo" become "ryo". */
 const joinKana = (word: string): string =>
   word
     .replace(/(\p{L})([ぁぃぅぇぉゃゅょァィゥェォャュョ])/gu, (_pair, kana, small) => {

@@ -8,7 +8,6 @@ const ItemSchema = z.object({
   slot: z.int().min(0).max(63),
 });
 
-/** The snapshot of a companion in Minecraft. */
 export const McSnapshotSchema: z.ZodType<McSnapshot> = SnapshotSchema.extend({
   game: z.literal('minecraft'),
   dimension: z.string().max(32).default('overworld'),

@@ -34,7 +34,7 @@ const PLAYER_FILES: Record<string, string | Uint8Array> = {
   'mods/sodium.jar': makeMod('sodium', { minecraft: ['1.21.4', '26.1'] }),
 };
 
-/** Gives each test in a file a home with Minecraft, and a cloud that plays the setup's services. */
+/** Gives each test a home with Minecraft, and a cloud that plays the setup's services. */
 export function playersMinecraft() {
   const scripted = scriptedCloud();
   beforeEach(async () => {

@@ -37,7 +37,6 @@ type Installed = z.infer<typeof InstalledSchema>;
 const configuredDir = () => process.env.KEZ_GAME_PACKS_DIR;
 const isDownloaded = () => app.isPackaged || Boolean(configuredDir());
 const packsDir = () => resolve(configuredDir() || paths.gamePacksDir());
-/** The files of a development run. */
 const developmentDir = (game: GameId) => join(app.getAppPath(), 'packs', game);
 /** The file that npm writes after installing all packages. */
 const INSTALLED_PACKAGES = 'node_modules/.package-lock.json';

@@ -82,7 +82,7 @@ export async function unpackInto(zip: Uint8Array, folder: string): Promise<void>
   await flush(files);
 }
 
-/** Flushes files to the disk: after a power failure, an installed pack must not have empty ones. */
+/** Flushes files to the disk, so that a power failure can't leave empty ones. */
 async function flush(files: readonly string[]): Promise<void> {
   const remaining = files.values();
   const flushNext = async () => {

@@ -51,9 +51,7 @@ type Chosen = Look & { version: number };
 const DEFAULT: Look = { appearance: STARDEW_DEFAULT_APPEARANCE, source: 'default' };
 const reasonOf = (error: unknown) => (error as Error).message;
 
-/**
- * Returns the companion's look. Uses the default if that takes longer than `waitMs`. Never rejects.
- */
+/** Returns the companion's look, or the default after `waitMs`. Never rejects. */
 export async function appearanceForSummon(
   characterId: string,
   waitMs = SUMMON_WAIT_MS,
@@ -113,7 +111,7 @@ async function findLook(characterId: string, scope: string): Promise<Look> {
   return chosen;
 }
 
-/** Returns `null` if the game no longer has this look, or if an older prompt chose it. */
+/** Returns `null` for a look that is no longer valid, or that an older prompt chose. */
 function readStoredAppearance(
   { stardew_appearance }: Pick<UserConfig, 'stardew_appearance'>,
   characterId: string,

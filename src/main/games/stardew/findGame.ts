@@ -90,7 +90,7 @@ function defaultFolders({ platform, home }: Machine): string[] {
 const inFlatpak = (home: string) =>
   steamGameIn(join(home, '.var', 'app', 'com.valvesoftware.Steam', 'data', 'Steam'), NAME);
 
-/** Returns the game's folder at or below the picked one, or the reason why there is none. */
+/** Returns the game's folder at or below the picked one, or why there is none. */
 export async function resolveChosenFolder(
   picked: string,
 ): Promise<{ gamePath: string } | { reason: 'legacy' | 'not_game' }> {

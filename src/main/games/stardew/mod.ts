@@ -37,7 +37,7 @@ type StardewModConfig = z.infer<typeof ConfigSchema>;
 const COMMENTS = /("(?:\\.|[^"\\])*")|\/\/.*|\/\*[\s\S]*?\*\//g;
 const TRAILING_COMMAS = /("(?:\\.|[^"\\])*")|,(?=\s*[}\]])/g;
 
-/** Returns the object in one of SMAPI's files, or `undefined` if SMAPI couldn't read it either. */
+/** Returns the object in a file of SMAPI's, or `undefined` if it is damaged. */
 async function readSmapiFile(path: string): Promise<Record<string, unknown> | undefined> {
   const text = await readFile(path, 'utf8').catch(() => '');
   return parseObjectText(text.replace(COMMENTS, '$1').replace(TRAILING_COMMAS, '$1'));

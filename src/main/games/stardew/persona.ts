@@ -80,9 +80,7 @@ const IMAGE_SIGNATURES: readonly (readonly [Media, RegExp])[] = [
   ['image/gif', /^GIF/],
 ];
 
-/**
- * Returns the portrait for the model, or `null` if it is missing, too large or in another format.
- */
+/** Returns the portrait for the model, or `null` if there is none that it can read. */
 export async function portraitOf(character: Character): Promise<Anthropic.ImageBlockParam | null> {
   const picture = await readPortrait(character).catch(() => null);
   if (!picture || picture.length > PORTRAIT_MAX_BYTES) return null;

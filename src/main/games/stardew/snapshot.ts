@@ -5,7 +5,6 @@ import { SnapshotSchema } from '../dashboards';
 const number = z.number().default(0);
 const text = z.string().max(64).default('');
 
-/** The snapshot of a companion in Stardew Valley. */
 export const StardewSnapshotSchema: z.ZodType<StardewSnapshot> = SnapshotSchema.extend({
   game: z.literal('stardew'),
   stamina: number,

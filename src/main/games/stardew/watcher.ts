@@ -43,7 +43,7 @@ interface OpenFarm {
 type FarmState =
   { kind: 'not_installed' | 'closed' } | { kind: 'game_running_no_save'; port: number } | OpenFarm;
 
-/** Returns the status of our mod in the running game, or `null` if it doesn't answer. */
+/** Asks our mod in the running game for its status. Returns `null` without an answer. */
 export async function probeHello(port: number, timeoutMs = HELLO_MS): Promise<unknown> {
   const url = `http://localhost:${port}/hello`;
   const answer = await request(url, { timeoutMs }).catch(() => null);

@@ -76,7 +76,7 @@ function profileGameDir(mcDir: string, profile: ProfilesDocument): string {
 
 const samePath = (a: string, b: string) => comparablePath(a) === comparablePath(b);
 
-/** Whether a profile uses the folder of another version, where it would find the wrong mods. */
+/** Whether a profile uses another version's folder, which has the wrong mods. */
 export function inOtherVersionKezDir(mcDir: string, gameDir: string, mcVersion: string): boolean {
   const subfolder = relative(join(mcDir, 'kez'), gameDir);
   return !isAbsolute(subfolder) && /^\d+\.\d+(\.\d+)?$/.test(subfolder) && subfolder !== mcVersion;

@@ -129,7 +129,7 @@ export const readProfiles = (mcDir: string): Promise<(ProfilesDocument | null)[]
     LAUNCHER_PROFILE_FILES.map((name) => readProfilesFile(join(mcDir, name)).catch(() => null)),
   );
 
-/** Finds the versions that have Fabric and the skin mod, even in the player's own profiles. */
+/** Finds the versions with Fabric and the skin mod, also in the player's own profiles. */
 async function findReady(documents: (ProfilesDocument | null)[], mcDir: string) {
   const profiles = documents
     .flatMap((document) => (document ? listFabricProfiles(document, mcDir) : []))
@@ -165,10 +165,7 @@ async function firstSkinMod(gameDirs: readonly string[]): Promise<FoundSkinMod> 
   return { installed: false, version: null };
 }
 
-/**
- * Returns the version of the profile that was played last. Otherwise of the selected one, or of
- * any.
- */
+/** Returns the version of the last played profile, the selected one, or any. */
 function lastPlayedVersion(document: ProfilesDocument | null | undefined): string | null {
   if (!document) return null;
   const profiles = profilesIn(document).flatMap(([key, { lastVersionId, lastUsed }]) =>

@@ -42,7 +42,7 @@ export const setupState = record(paths.wizardStatePath, StateSchema, { precious:
 export const linkManifestKey = (installId: string, mcVersion: string) =>
   `${installId}@${mcVersion}`;
 
-/** Returns the mods in a folder that the setup added, and that don't keep companions out. */
+/** Returns the mods that the setup added to a folder and that all worlds accept. */
 export async function harmlessModsIn(folder: string): Promise<string[]> {
   const { linkManifests } = await setupState.read();
   return Object.values(linkManifests)

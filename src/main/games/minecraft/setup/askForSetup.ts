@@ -3,8 +3,8 @@ import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
 
 /**
- * Makes the page offer the setup after a sign-in, if it never ran on this computer. Does nothing
- * without a Minecraft.
+ * Makes the page offer the setup after a sign-in, until it has run on this computer. Without
+ * Minecraft, there is nothing to set up.
  */
 export async function askForSetupOnce(): Promise<void> {
   if ((await setupState.read()).hasRunOnce) return;

@@ -3,7 +3,7 @@ import { errorMessageOf } from '#shared/ipc/rejection';
 import { codesOf, isLate, isOutOfReach } from '../../../service/reach';
 import { FabricOutOfReach } from './fabricMeta';
 
-/** Returns what the user can do about a failure, or its own message if the cause is unknown. */
+/** Returns what the user can do about a failure, or else the error's own message. */
 export function explain(error: unknown): string {
   const has = (...codes: string[]) => codesOf(error).some((code) => codes.includes(code));
   if (has('ENOSPC', 'EDQUOT')) {

@@ -28,7 +28,7 @@ export async function refuseOpenLauncher(): Promise<void> {
   }
 }
 
-/** Adds a profile to the official launcher, for a version with Fabric in its own game folder. */
+/** Adds a launcher profile for a version with Fabric, in its own game folder. */
 export async function addKezProfile(
   mcDir: string,
   mcVersion: string,

@@ -49,8 +49,8 @@ interface Jar {
 }
 
 /**
- * Adds the player's mods that work in the new game folder and keep no companion out. What the
- * player has put there stays.
+ * Adds the player's mods that work there and keep no companion out. The player's files in that
+ * folder stay.
  */
 export async function linkMods(stage: Stage): Promise<LinkManifest> {
   const { mcDir, kezGameDir, targetMc, previous, signal, progress } = stage;

@@ -78,8 +78,8 @@ export async function prepareInstall(
 }
 
 /**
- * Adds a second game with Fabric, with its own folder and launcher profile. The player's own game
- * stays unchanged. Add the profile last, so that the launcher never offers an incomplete game.
+ * Adds a second game with Fabric, and leaves the player's own game unchanged. The profile comes
+ * last, so that the launcher never offers an incomplete game.
  */
 async function prepareVanilla(install: McInstall, options: PrepareOptions): Promise<Prepared> {
   const { requestedVersion, signal, reportProgress } = options;

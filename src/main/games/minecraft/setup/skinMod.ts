@@ -39,8 +39,8 @@ export async function fetchSkinMod({ mcVersion, signal, progress }: Download): P
 }
 
 /**
- * Adds the skin mod to a game folder. Disables other versions of it, because the game starts with
- * only one. They stay on the disk, since the player may have added them.
+ * Adds the skin mod, and disables other versions: the game starts with only one. They stay on the
+ * disk, since the player may have added them.
  */
 export async function placeSkinMod(
   gameDir: string,

@@ -92,7 +92,7 @@ const ReleaseSchema = z.object({
   ),
 });
 
-/** Finds the author's latest release, which doesn't say for which version of the game it is. */
+/** Finds the author's latest release, whose page doesn't name the supported versions. */
 async function findLatestRelease(signal: AbortSignal): Promise<SkinModRelease | undefined> {
   const address = `${codeHostUrl()}/repos/xfl03/MCCustomSkinLoader/releases/latest`;
   const { assets } = ReleaseSchema.parse(await ask(address, signal));

@@ -36,10 +36,7 @@ export function generateSkinForCharacter(characterId: string): Promise<SkinResul
   return runOnce(characterId, generate);
 }
 
-/**
- * Makes sure that a companion has a skin before she joins: a pending one is generated, a missing
- * one painted from her portrait. Never rejects.
- */
+/** Generates a pending skin, or paints a missing one from the portrait. Never rejects. */
 export async function ensureMinecraftSkin(characterId: string): Promise<SkinResult> {
   const character = await getCharacter(characterId).catch(() => null);
   if (character && skinPendingOf(character) && !ensured.has(characterId)) {

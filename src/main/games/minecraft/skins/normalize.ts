@@ -54,8 +54,9 @@ function removeSolidHat(pixels: Buffer): void {
 }
 
 /**
- * Returns the column on the other limb. Each side is mirrored. The outer side, which comes first,
- * and the inner one, which is third, change places. The top rows hold the two ends, which stay.
+ * Returns the column of a pixel on the other limb.
+ * Each side is mirrored, and the outer and inner sides, first and third, change places. The top
+ * rows hold the two ends of the limb, which keep their places.
  */
 function mirroredColumn(x: number, y: number): number {
   const side = Math.floor(x / 4);

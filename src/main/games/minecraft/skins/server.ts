@@ -8,7 +8,7 @@ import { logger } from '../../../service/log';
 import { isSkinPath, readPicture } from './pictures';
 
 const SKIN_SERVER_PREFERRED_PORT = 54322;
-/** A port of its own, so that a development run can run beside an installed Kez. */
+/** A development run uses its own port, beside an installed Kez. */
 const SKIN_SERVER_DEV_PORT = 54323;
 
 /** For players without a skin: one transparent green pixel. */

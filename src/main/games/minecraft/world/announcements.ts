@@ -5,7 +5,7 @@ import type { ListeningPort } from './candidates';
 const GROUP = '224.0.2.60';
 const PORT = 4445;
 const CHECK_MS = 10_000;
-/** After this long without a message, open the socket again: it may have left its group. */
+/** After this long without a message, open the socket again. */
 const QUIET_MS = 30_000;
 const FRESH_MS = 5000;
 /** A limit, because anyone on the network can send announcements. */

@@ -45,7 +45,7 @@ export const isJava = ({ command }: Pick<ListeningPort, 'command'>): boolean =>
 const isLikely = ({ sources }: Candidate): boolean =>
   sources.some((source) => source === 'stateless_enum' || source === 'multicast');
 
-/** Groups ports by the order in which to ping them: Java, other likely games, the rest. */
+/** Groups ports in the order to ping them: Java, other likely games, the rest. */
 export function pingTiers(candidates: readonly Candidate[]): Candidate[][] {
   const tierOf = (candidate: Candidate) => (isJava(candidate) ? 0 : isLikely(candidate) ? 1 : 2);
   return [0, 1, 2]

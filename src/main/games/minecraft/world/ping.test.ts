@@ -19,9 +19,7 @@ async function answering(answer: Buffer | string): Promise<number> {
   return (server.address() as AddressInfo).port;
 }
 
-/**
- * Encodes a packet as the game does: two lengths of two bytes, with the packet's id between them.
- */
+/** Encodes an answer as the game does, with two-byte lengths. */
 function packet(status: unknown): Buffer {
   const text = Buffer.from(JSON.stringify(status).padEnd(200));
   const length = (size: number) => [(size & 0x7f) | 0x80, size >> 7];

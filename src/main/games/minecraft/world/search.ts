@@ -20,14 +20,14 @@ export interface Sources {
   fallback: Fallback | null;
 }
 
-export interface Found {
+export interface FoundWorld {
   status: PingStatus;
   candidate: Candidate;
   brokenStateSeen: boolean;
   beaconActive: boolean;
 }
 
-export interface NotFound {
+export interface NoWorld {
   status: null;
   kind: 'closed' | 'unavailable';
   /** Why no world was found, for analytics. */
@@ -52,13 +52,13 @@ export function worldSearch({ listPorts, ping, fallback }: Sources) {
   }
 
   /**
-   * Set `isAwaited` while the user waits for a world: ports that may be the game are then pinged
-   * again. `ignored` has the ports of known worlds.
+   * `isAwaited`: the user waits for a world, so ping possible ports again. `ignored`: the ports of
+   * known worlds.
    */
   return async function search(
     isAwaited: boolean,
     ignored: readonly number[] = [],
-  ): Promise<Found | NotFound> {
+  ): Promise<FoundWorld | NoWorld> {
     const isDue = (candidate: Candidate) =>
       !ignored.includes(candidate.port) &&
       ((failedPings.get(keyOf(candidate)) ?? 0) < MAX_PINGS ||

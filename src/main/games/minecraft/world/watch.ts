@@ -5,7 +5,7 @@ import { isJava } from './candidates';
 import { type HostClient, readHostClient, UNKNOWN_CLIENT } from './hostClient';
 import { listeningPorts } from './listeningPorts';
 import { type PingStatus, pingWorld } from './ping';
-import { type Found, type NotFound, type Sources, worldSearch } from './search';
+import { type FoundWorld, type NoWorld, type Sources, worldSearch } from './search';
 import { windowsFallback } from './windowsFallback';
 
 const OFTEN_MS = 2000;
@@ -47,7 +47,7 @@ interface View {
   state: LanState;
   world: World | null;
   /** How the world was found. `null` if it was known before. */
-  search: Found | NotFound | null;
+  search: FoundWorld | NoWorld | null;
 }
 
 /** Finds the Minecraft world that the user has opened to LAN on this computer. */
@@ -86,9 +86,7 @@ export function watchLan({
     return { ...view, search: found };
   }
 
-  /**
-   * If companions can't join the world, returns another one that they can join, if there is one.
-   */
+  /** Returns the world, or another one if companions can join only that. */
   async function preferJoinable(
     view: View,
     isWanted: boolean,
@@ -100,7 +98,7 @@ export function watchLan({
     return isJoinable(other.state) ? other : view;
   }
 
-  function noteSearch(found: Found | NotFound): void {
+  function noteSearch(found: FoundWorld | NoWorld): void {
     if (!found.status) {
       noteWhyNoWorld({ discovery: found.discovery, winState0: found.brokenStateSeen });
       return;

@@ -14,7 +14,7 @@ export interface SocketScan {
   brokenStateSeen: boolean;
 }
 
-/** Returns the ports on which these processes may listen, even if the socket's state is lost. */
+/** Returns the ports of these processes, also if the system has lost a socket's state. */
 export async function scanSockets(pids: readonly number[]): Promise<SocketScan> {
   if (pids.length === 0) return { ports: [], brokenStateSeen: false };
   // Don't set an execution policy or encode the command: virus scanners react to both.
