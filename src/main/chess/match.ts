@@ -134,7 +134,7 @@ export class Match {
     else this.push();
   }
 
-  /** Lets the companion answer what the user says. Returns `null` once the game is over. */
+  /** Returns the companion's answer to a line of the user's, or `null` once the game is over. */
   async answer(line: ChatLine, storeLine: () => Promise<void>): Promise<ChatTurnResult | null> {
     if (this.isOver) return null;
     await storeLine();

@@ -113,7 +113,7 @@ export class Opponent {
     });
   }
 
-  /** Lets the companion answer the user's draw offer while she thinks. */
+  /** Answers the user's draw offer while the companion thinks. */
   answerOffer(): void {
     this.turns.add('reply');
   }

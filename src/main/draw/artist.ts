@@ -3,9 +3,6 @@ import type Anthropic from '@anthropic-ai/sdk';
 import { remember } from '../conversation/tools/remember';
 import { CHAT_TIMEOUT_MS, patiently } from '../models/deadline';
 import type { ContentBlock, ModelMessage } from '../models/types';
-import { humanizeStroke } from './humanize';
-import { saysWord } from './matching';
-import { buildDrawTurnBlock, buildProgressNote, MAX_STROKES, type Restart } from './prompt';
 import {
   chatLinesOf,
   type GameContext,
@@ -15,7 +12,10 @@ import {
   prepareModel,
   runDuringTurn,
   saveMemories,
-} from './table';
+} from './gameContext';
+import { humanizeStroke } from './humanize';
+import { saysWord } from './matching';
+import { buildDrawTurnBlock, buildProgressNote, MAX_STROKES, type Restart } from './prompt';
 
 const MAX_MODEL_CALLS = 10;
 const MAX_TOKENS = 4000;
@@ -350,7 +350,7 @@ class DrawingReply {
   }
 }
 
-/** Lets the provider cache the whole conversation. */
+/** Marks the whole conversation for the provider's cache. */
 function markCached(thread: readonly ModelMessage[]): void {
   const blocks = thread.flatMap(({ content }) => (typeof content === 'string' ? [] : content));
   for (const block of blocks) if ('cache_control' in block) delete block.cache_control;

@@ -15,6 +15,7 @@ import { showIn } from '../conversation/show';
 import { patiently } from '../models/deadline';
 import { messageFor } from '../service/reach';
 import { Artist } from './artist';
+import type { GameContext } from './gameContext';
 import { type GameLine, introLine, revealLine, roundLine, slipLine } from './gameLines';
 import { Guesser } from './guesser';
 import { type DrawnStroke, onCanvas } from './humanize';
@@ -22,7 +23,6 @@ import { findWordMatch, saysWord } from './matching';
 import { areWordsForeign, pickWords } from './pickWords';
 import type { DrawView } from './prompt';
 import { reactToTurn } from './reaction';
-import type { GameContext } from './table';
 
 const TURN_MS = patiently(180_000);
 /** The length of a second on the turn's clock. */

@@ -1,7 +1,6 @@
 import { createHash } from 'node:crypto';
 import { remember } from '../conversation/tools/remember';
 import { CHAT_TIMEOUT_MS } from '../models/deadline';
-import { buildGuessTurnBlock } from './prompt';
 import {
   chatLinesOf,
   type GameContext,
@@ -12,7 +11,8 @@ import {
   runDuringTurn,
   saveMemories,
   textOf,
-} from './table';
+} from './gameContext';
+import { buildGuessTurnBlock } from './prompt';
 
 const STROKE_TRIGGER = 3;
 const TIME_TRIGGER_MS = 10_000;

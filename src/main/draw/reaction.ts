@@ -1,5 +1,4 @@
 import { remember } from '../conversation/tools/remember';
-import { buildTurnEndBlock } from './prompt';
 import {
   chatLinesOf,
   type GameContext,
@@ -8,14 +7,15 @@ import {
   runDuringTurn,
   saveMemories,
   textOf,
-} from './table';
+} from './gameContext';
+import { buildTurnEndBlock } from './prompt';
 
 const TIMEOUT_MS = 12_000;
 const MAX_TOKENS = 200;
 
 type TurnEnd = Parameters<typeof buildTurnEndBlock>[1];
 
-/** Lets the companion comment on a finished turn. Never rejects. */
+/** Shows the companion's comment on a finished turn. Never rejects. */
 export async function reactToTurn(
   game: GameContext,
   end: TurnEnd,

@@ -31,7 +31,7 @@ const NOWHERE =
 const CHAT_LOOK_MS = 1000;
 const CALL_LOOK_MS = 150;
 
-/** Tells a companion which worlds are open, and offers the tool to join one. */
+/** Describes the open worlds to a companion, and offers the tool to join one. */
 export async function offerGames(surface: Surface, characterId: string): Promise<Offer | null> {
   const games = GAME_CATALOG.filter(({ available, selfLaunch }) => available && selfLaunch).flatMap(
     ({ id }) => (isGameId(id) && getGameModule(id)) || [],

@@ -18,7 +18,7 @@ interface Callbacks {
   changed: (trouble?: BotFailure) => void;
 }
 
-/** Tells one bot about the user's model, and about changes while it plays. */
+/** Sends one bot the user's model settings, and their changes while it plays. */
 export class ModelAccess {
   private section: ModelSection | undefined;
   private tokens: TokenSupply | undefined;

@@ -28,7 +28,7 @@ export const sendKezChat = (characterId: string, { interrupted, ...line }: Line)
     ...(interrupted && { interrupted: true, cutLine: interrupted.line }),
   });
 
-/** Lets the companion overhear what was said to another one on a group call. */
+/** Sends the companion a line that was said to another one on a group call. */
 export const observeKezChat = (characterId: string, from: string, text: string): boolean =>
   send(characterId, { type: 'kez-chat-observe', from, text });
 

@@ -30,7 +30,7 @@ const inflight = new Map<string, Run>();
 /** Companions whose skin was requested. After a failure, only the user can request it again. */
 const ensured = new Set<string>();
 
-/** Lets the hosted service draw a companion's skin. Never rejects. */
+/** Generates a companion's skin with the hosted service. Never rejects. */
 export function generateSkinForCharacter(characterId: string): Promise<SkinResult> {
   ensured.add(characterId);
   return runOnce(characterId, generate);
