@@ -21,8 +21,8 @@ test.skipIf(!hasGo())(
         const versions = await scriptedVersions(
           releases.key.public,
           (version) =>
-            `export BROWSER_SHELL_DEBUG_FILE=$HOME/devtools KEZ_TEST_VERSION=${version}
-exec ${process.execPath} ${main}`,
+            `export BROWSER_SHELL_DEBUG_FILE="$HOME/devtools" KEZ_TEST_VERSION=${version}
+exec "${process.execPath}" "${main}"`,
         );
         await installCopy(root, '1.4.0', versions);
         const feed = await releases.publish('1.5.0', versions('1.5.0'));

@@ -15,7 +15,8 @@ const root = join(import.meta.dirname, '../..');
 
 /** Builds the program into a folder of its own, which holds what an installed one finds. */
 export async function install(variants?: string[]): Promise<string> {
-  const folder = await mkdtemp(join(tmpdir(), 'kez-program-'));
+  // A space and an umlaut, as in many people's paths.
+  const folder = await mkdtemp(join(tmpdir(), 'Käz program '));
   try {
     await build('browser', join(folder, 'dist'), variants);
     await copyFile(join(root, 'package.json'), join(folder, 'package.json'));
