@@ -14,7 +14,7 @@ const STOP = phrases(
   'ferma|fermo|fermati|smettila|smetti|fermati lì|fermati qui|fermati subito|fermo lì|ferma lì|stai fermo|stai ferma|sta fermo|sta ferma|no fermo|no ferma',
 );
 
-/** Mean it only as a whole line: "wait, take the bread too" is for her to think about. */
+/** Mean the same, but only as a whole line: "wait, take the bread too" is for her to think about. */
 const WHOLE_LINE = phrases(
   'wait|wait up|wait for me|wait here|wait a sec|wait a second|wait a minute|wait a moment|one sec|hold on|hold up|hold up a sec|hang on|freeze|whoa|woah|enough|cut it out|stay|stay there|stay here|stay put|stand still|dont|dont do that|dont move|no wait|no dont',
   '打住|别|不要|等|等等|等一下|等下|等会|等会儿|等一会|等一等|等等我|等我|等我一下|等我一会|你等等|你等一下|先等等|先等一下|站住|慢着',
@@ -27,7 +27,7 @@ const WHOLE_LINE = phrases(
   'aspetta|aspettami|alt|un attimo|non muoverti|no aspetta|aspetta un attimo|aspetta un momento|aspetta un secondo|un secondo|basta|basta così|resta lì|resta qui|stai lì',
 );
 
-/** Said once it may answer a question. */
+/** "No, no!" A single "no" may answer a question. */
 const NO_NO = /^\P{L}*(no|non|não|нет|いや|아니)(?:\P{L}+\1)+\P{L}*$/u;
 
 /** What may stand beside them. */

@@ -72,7 +72,7 @@ function isYes(line: string): boolean {
   return hasYes && rest.trim() === '' && line.split(' ').length <= MAX_YES_WORDS;
 }
 
-/** Mean nothing else, wherever they stand in a line. */
+/** Words that count anywhere in a line. */
 const STOP = [
   'stop|cancel|quit it|halt|enough',
   'arrete|arretez|stoppe|stoppez|ca suffit',
@@ -81,7 +81,7 @@ const STOP = [
   'fermati|smetti|smettila',
 ].flatMap((language) => plain(language).split('|'));
 
-/** Mean it only where nothing else is said: "alto" is "high", "basta cliccare" is "just click". */
+/** Words that count only if nothing else is said: "alto" is "high", "basta cliccare" is "just click". */
 const STOP_ALONE = [
   'dont|dont do that|dont touch that|leave it|hands off|cut it out',
   'arreter|annule|annulez|touche pas|touche a rien',
@@ -103,7 +103,7 @@ const STOP_BEFORE_PAUSE =
 /** Inside a sentence, "para aí" is "to that place". */
 const STOP_AT_START = /(?:^|[.,!?;…])\s*(?:(?:ei|nao|espera)\s+)?para ai\s*(?:[.,!?;…]|$)/iu;
 
-/** Ends a clause. In front, they may be what to click, or what not to do. */
+/** Count only at the end of a clause: "キャンセルを押して" names what to click. */
 const CJK_STOP = new RegExp(
   `(?:${[
     '(?<![不别別暂暫没沒点點按击擊])停(?:止|下|下来|下來|手|一下|掉)?',
