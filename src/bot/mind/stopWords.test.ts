@@ -52,6 +52,9 @@ test.each([
   'enough wood, right?',
   'não para!',
   'нет, спасибо',
+  // Answers to "shall I bring you some bread?"
+  'не надо',
+  '不要',
   'wait what',
   'wait, take the bread too',
   'okay, stop by the river',
