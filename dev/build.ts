@@ -79,6 +79,7 @@ export async function build(
   const common = { cwd: root, logLevel: 'warn', checks } as const;
   const page = join(root, 'src/renderer/src/app');
   const main = mainWindow(page);
+  const start = programStart(join(root, 'src/main'));
 
   await Promise.all([
     bundle({
@@ -89,7 +90,14 @@ export async function build(
       moduleTypes: { '.css': 'text' },
       transform: { define: readSettings() },
       external: [...NATIVE_PACKAGES, ...(shell === 'browser' ? [] : ['electron'])],
-      output: { dir: join(dist, 'main'), format: 'esm', sourcemap: true, cleanDir: true },
+      plugins: [start.plugin],
+      output: {
+        dir: join(dist, 'main'),
+        format: 'esm',
+        sourcemap: true,
+        cleanDir: true,
+        codeSplitting: { groups: start.groups },
+      },
     }).then(() => layModelRuntime(join(dist, 'main'))),
     // One bundle each: a sandboxed page can't load a second file.
     ...['index', 'roomHost', 'safeMode'].map((name) =>
@@ -161,6 +169,67 @@ async function layModelRuntime(folder: string): Promise<void> {
     await copyFile(require.resolve(`onnxruntime-web/${file}`), join(folder, file));
   }
 }
+
+/** What the main process runs until the home screen can be used, in this order. */
+const START = {
+  launch: ['app/launch.ts'],
+  startup: ['app/startup.ts'],
+  profile: ['app/firstProfile.ts'],
+  home: ['config', 'companions', 'conversation', 'games', 'app'].map((it) => `${it}/handlers.ts`),
+};
+
+/**
+ * Has what the program starts with lie in few files: to find and read hundreds of small ones takes
+ * longer than to run them. Modules share a file if the same parts of the start use them, and the
+ * same other programs, so that nothing runs where it isn't wanted.
+ */
+function programStart(folder: string) {
+  const pathOf = (file: string) => normalizePath(join(folder, file));
+  const parts = Object.entries(START).map(([part, files]) => ({ part, files: files.map(pathOf) }));
+  const begins = parts.flatMap(({ files }) => files);
+  const threads = THREADS.map((file) => normalizePath(join(root, file)));
+  const users = new Map<string, Set<string>>();
+  const plugin: Plugin = {
+    name: 'program-start',
+    buildEnd() {
+      const note = (user: string, files: readonly string[], withLate = false) => {
+        const found = new Set(files);
+        for (const id of found) {
+          users.set(id, (users.get(id) ?? new Set()).add(user));
+          const { importedIds = [], dynamicallyImportedIds = [] } = this.getModuleInfo(id) ?? {};
+          for (const imported of [...importedIds, ...(withLate ? dynamicallyImportedIds : [])]) {
+            if (!begins.includes(imported)) found.add(imported);
+          }
+        }
+      };
+      for (const { part, files } of parts) note(part, files);
+      const ofStart = new Set(users.keys());
+      // Safe mode, and what else may come in place of the start.
+      note('instead', parts[0]?.files ?? [], true);
+      for (const id of this.getModuleIds()) {
+        if (!this.getModuleInfo(id)?.isEntry) continue;
+        note(threads.includes(id) ? 'threads' : parse(id).name, [id], true);
+      }
+      for (const id of users.keys()) {
+        if (!ofStart.has(id) || begins.includes(id)) users.delete(id);
+      }
+    },
+  };
+  return { plugin, groups: groupsByUsers(users) };
+}
+
+/**
+ * One file for all modules with the same users. A file takes along what its modules import, unless
+ * that has gone into another one before. What a module imports is used by all its users, and maybe
+ * by more: so these come first.
+ */
+const groupsByUsers = (users: ReadonlyMap<string, ReadonlySet<string>>) =>
+  Array.from({ length: 12 }, (_, i) => ({
+    name: (id: string) => [...(users.get(id) ?? [])].join('-'),
+    debugName: `shared by ${i + 1}`,
+    test: (id: string) => users.get(id)?.size === i + 1,
+    priority: i + 1,
+  }));
 
 /**
  * Has what the main window begins with travel in few files, which are on their way as soon as the
