@@ -184,11 +184,14 @@ const START = {
  * same other programs, so that nothing runs where it isn't wanted.
  */
 function programStart(folder: string) {
-  const pathOf = (file: string) => normalizePath(join(folder, file));
-  const parts = Object.entries(START).map(([part, files]) => ({ part, files: files.map(pathOf) }));
+  const parts = Object.entries(START).map(([part, files]) => ({
+    part,
+    files: files.map((file) => join(folder, file)),
+  }));
   const begins = parts.flatMap(({ files }) => files);
-  const threads = THREADS.map((file) => normalizePath(join(root, file)));
+  const threads = THREADS.map((file) => join(root, file));
   const users = new Map<string, Set<string>>();
+  const files = new Map<string, string>();
   const plugin: Plugin = {
     name: 'program-start',
     buildEnd() {
@@ -210,24 +213,34 @@ function programStart(folder: string) {
         if (!this.getModuleInfo(id)?.isEntry) continue;
         note(threads.includes(id) ? 'threads' : parse(id).name, [id], true);
       }
-      for (const id of users.keys()) {
-        if (!ofStart.has(id) || begins.includes(id)) users.delete(id);
+      // The names of all users would be too long for a file's.
+      const names = new Map<string, string>();
+      for (const id of ofStart) {
+        if (begins.includes(id)) continue;
+        const key = [...(users.get(id) ?? [])].sort().join();
+        if (!names.has(key)) names.set(key, `start-${names.size + 1}`);
+        files.set(id, names.get(key) ?? '');
       }
     },
   };
-  return { plugin, groups: groupsByUsers(users) };
+  return { plugin, groups: groupsByUsers(users, (id) => files.get(id) ?? null) };
 }
 
+/** More than any module has. */
+const MAX_USERS = 40;
+
 /**
- * One file for all modules with the same users. A file takes along what its modules import, unless
- * that has gone into another one before. What a module imports is used by all its users, and maybe
- * by more: so these come first.
+ * Groups modules by name, those with the most users first. A file takes along what its modules
+ * import, unless that has gone into another one before: and an import has at least as many users.
  */
-const groupsByUsers = (users: ReadonlyMap<string, ReadonlySet<string>>) =>
-  Array.from({ length: 12 }, (_, i) => ({
-    name: (id: string) => [...(users.get(id) ?? [])].join('-'),
+const groupsByUsers = (
+  users: ReadonlyMap<string, readonly string[] | ReadonlySet<string>>,
+  name: (id: string) => string | null,
+) =>
+  Array.from({ length: MAX_USERS }, (_, i) => ({
+    name,
     debugName: `shared by ${i + 1}`,
-    test: (id: string) => users.get(id)?.size === i + 1,
+    test: (id: string) => new Set(users.get(id)).size === i + 1,
     priority: i + 1,
   }));
 
@@ -276,13 +289,5 @@ function mainWindow(folder: string) {
           },
         })),
   };
-  // A file takes along what its modules import, unless that has gone into another one before. What
-  // a module imports is used by all its windows, and maybe by more: so these come first.
-  const groups = Array.from({ length: 9 }, (_, i) => ({
-    name: fileOf,
-    debugName: `main window, shared by ${i + 1}`,
-    test: (id: string) => users.get(id)?.length === i + 1,
-    priority: i + 1,
-  }));
-  return { plugin, groups };
+  return { plugin, groups: groupsByUsers(users, fileOf) };
 }

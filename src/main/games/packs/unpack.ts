@@ -3,7 +3,6 @@ import { chmod, mkdir, open, readdir, readFile, rm, stat } from 'node:fs/promise
 import { dirname, join, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { fromBufferPromise } from 'yauzl';
 import type { GameId } from '#shared/games/names';
 import { GAME_PACKS } from '#shared/games/packs';
 import { loggerFor } from '../../service/log';
@@ -61,6 +60,7 @@ export async function unpackInto(zip: Uint8Array, folder: string): Promise<void>
   await rm(folder, { recursive: true, force: true });
   await mkdir(folder, { recursive: true });
   const bytes = Buffer.from(zip.buffer, zip.byteOffset, zip.byteLength);
+  const { fromBufferPromise } = await import('yauzl');
   // Check names here: the library's own error wouldn't name the entry.
   const archive = await fromBufferPromise(bytes, { decodeStrings: false });
   const files: string[] = [];

@@ -1,7 +1,6 @@
 import { chmod, mkdir, mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { execa } from 'execa';
 import { z } from 'zod';
 import { CodedError, codeOf } from '#shared/codedError';
 import type { StardewInstallProgress } from '#shared/stardew/install';
@@ -173,6 +172,7 @@ async function runInstaller(
   platform: NodeJS.Platform,
 ): Promise<void> {
   const args = ['--install', '--no-prompt', '--game-path', gamePath];
+  const { execa } = await import('execa');
   const { failed, code, message, stdout, stderr } = await execa(installer, args, {
     cwd: dirname(installer),
     timeout: RUN_MS,

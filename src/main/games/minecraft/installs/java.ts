@@ -1,7 +1,6 @@
 import { constants } from 'node:fs';
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
-import { execa } from 'execa';
 import { localDir, type Machine, macSupportDir, pathExists, thisMachine } from '../../machine';
 import { LAUNCHER_STORE_PACKAGE } from './folders';
 
@@ -71,6 +70,7 @@ function launcherSystemOf(platform: NodeJS.Platform): string {
 }
 
 async function javaOnPath(): Promise<string | null> {
+  const { execa } = await import('execa');
   const { failed } = await execa('java', ['-version'], { timeout: 5000, reject: false });
   return failed ? null : 'java';
 }

@@ -1,6 +1,5 @@
 import { mkdir, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { execa } from 'execa';
 import { z } from 'zod';
 import { compareMcVersions } from '#shared/minecraft/versions';
 import { paths } from '../../../profile/paths';
@@ -41,6 +40,7 @@ export async function runFabricInstaller(run: Run): Promise<string> {
   try {
     await mkdir(folder, { recursive: true });
     await writeFile(jar, installer);
+    const { execa } = await import('execa');
     await execa(java, args, { timeout: RUN_MS, cancelSignal: signal, stdin: 'ignore' });
   } catch (error) {
     signal.throwIfAborted();
