@@ -74,7 +74,10 @@ const services = {
   world: [() => import('../games/handlers')],
 } satisfies Record<Exclude<keyof typeof contract, 'vision'>, (() => Promise<unknown>)[]>;
 
-/** What the home screen asks for at once, loaded while its page is on the way. */
+/**
+ * Loads what the home screen asks for at once, while its page is on the way. `START` in the build
+ * names the same files.
+ */
 export async function loadHomeServices(): Promise<void> {
   const { app, bot, chars, chat, config } = services;
   for (const [load] of [config, chars, chat, bot, app]) await load?.();
