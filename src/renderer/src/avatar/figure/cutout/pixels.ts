@@ -69,3 +69,19 @@ export const smoothStep = (t: number): number => {
   const at = Math.min(Math.max(t, 0), 1);
   return at * at * (3 - 2 * at);
 };
+
+/** Returns a copy in which each pixel is the mean of `by` × `by`. */
+export function shrink({ data, width, height }: Pixels, by: number): Pixels {
+  const small = { width: Math.floor(width / by), height: Math.floor(height / by) };
+  const copy = new Uint8ClampedArray(4 * small.width * small.height);
+  for (let at = 0; at < copy.length; at++) {
+    const [channel, pixel] = [at % 4, Math.floor(at / 4)];
+    const [left, top] = [(pixel % small.width) * by, Math.floor(pixel / small.width) * by];
+    let sum = 0;
+    for (let y = top; y < top + by; y++) {
+      for (let x = left; x < left + by; x++) sum += data[4 * (y * width + x) + channel] ?? 0;
+    }
+    copy[at] = sum / by ** 2;
+  }
+  return { ...small, data: copy };
+}

@@ -1,6 +1,6 @@
 import { coloursOf, STEPS, spread } from './colours';
 import { addLooseHair } from './hair';
-import { flood, type Pixels, smoothStep } from './pixels';
+import { flood, type Pixels, shrink, smoothStep } from './pixels';
 import { headAndShoulders, vignetteAlpha } from './vignette';
 
 /** A copy about this high is enough to tell her from what is behind her. */
@@ -51,21 +51,6 @@ function isSure(x: number, y: number): 0 | 1 | undefined {
 
 const placeIn = ({ width, height }: Pixels, pixel: number) =>
   [((pixel % width) + 0.5) / width, (Math.floor(pixel / width) + 0.5) / height] as const;
-
-function shrink({ data, width, height }: Pixels, by: number): Pixels {
-  const small = { width: Math.floor(width / by), height: Math.floor(height / by) };
-  const copy = new Uint8ClampedArray(4 * small.width * small.height);
-  for (let at = 0; at < copy.length; at++) {
-    const [channel, pixel] = [at % 4, Math.floor(at / 4)];
-    const [left, top] = [(pixel % small.width) * by, Math.floor(pixel / small.width) * by];
-    let sum = 0;
-    for (let y = top; y < top + by; y++) {
-      for (let x = left; x < left + by; x++) sum += data[4 * (y * width + x) + channel] ?? 0;
-    }
-    copy[at] = sum / by ** 2;
-  }
-  return { ...small, data: copy };
-}
 
 /** The share at a place between the pixels of the copy. */
 function between({ width, height }: Pixels, shares: Float32Array, x: number, y: number): number {
