@@ -8,28 +8,28 @@ import { settlesWithin } from './settlesWithin';
 
 const STOP_TIMEOUT_MS = 3000;
 
-/** What the browser shows to whoever comes back from a sign-in. */
+/** The page that the browser shows after a sign-in sent it back here. */
 export interface ReturnPage {
   status?: number;
   title?: ReturnText;
   heading: ReturnText;
   text: ReturnText;
-  /** The tab goes away by itself, where the browser lets it. */
+  /** Whether the tab closes itself, if the browser allows it. */
   closes?: boolean;
 }
 
 type Answer = (query: URLSearchParams) => ReturnPage | Promise<ReturnPage>;
 
-/** A server for browsers that a sign-in sends back to this machine, on one path alone. */
+/** Creates a server for browsers that a sign-in sends back. It serves only `path`. */
 export function createReturnServer(path: string, answer: Answer): Server {
   return createServer(async (request, response) => {
     const address = `http://127.0.0.1${request.url}`;
     const url = URL.canParse(address) ? new URL(address) : undefined;
-    if (url?.pathname !== path || !isReturn(request)) {
+    if (url?.pathname !== path || !isPageVisit(request)) {
       response.writeHead(404, { 'content-type': 'text/plain; charset=utf-8' }).end('Not Found');
       return;
     }
-    const page = await Promise.resolve(url.searchParams).then(answer).catch(failed);
+    const page = await Promise.resolve(url.searchParams).then(answer).catch(failurePage);
     response
       .writeHead(page.status ?? 200, {
         'content-type': 'text/html; charset=utf-8',
@@ -40,29 +40,30 @@ export function createReturnServer(path: string, answer: Answer): Server {
   });
 }
 
-/** Any web page can have its pictures asked for here, and a stranger's name may lead to this machine. */
-function isReturn({ headers }: IncomingMessage): boolean {
-  const { host = '', 'sec-fetch-dest': shownAs = 'document' } = headers;
-  return /^(127\.0\.0\.1|localhost)(:\d+)?$/.test(host) && shownAs === 'document';
+/** Refuse requests that web pages embed, and host names that only resolve to this machine. */
+function isPageVisit({ headers }: IncomingMessage): boolean {
+  const { host = '', 'sec-fetch-dest': destination = 'document' } = headers;
+  return /^(127\.0\.0\.1|localhost)(:\d+)?$/.test(host) && destination === 'document';
 }
 
-/** The browser's, which shows the page. */
 const languageOf = ({ headers }: IncomingMessage): UiLanguage =>
   uiLanguageForLocale(headers['accept-language']?.split(/[,;]/)[0] ?? '') ?? 'en';
 
-function failed(error: Error): ReturnPage {
+function failurePage(error: Error): ReturnPage {
   logger.warn(`a sign-in's return failed: ${error.message}`);
   return { status: 500, heading: 'Sign-in failed.', text: 'Please return to Kez and try again.' };
 }
 
-/** Lets the server answer this machine alone, by default on any free port. Gives the port. */
+/** Starts the server for this machine only, on any free port by default. Returns the port. */
 export async function listenOnLoopback(server: Server, port = 0): Promise<number> {
   server.listen(port, '127.0.0.1');
   await once(server, 'listening');
   return (server.address() as AddressInfo).port;
 }
 
-/** Ends a server once it has answered what has come in, or when the time is up. Never rejects. */
+/**
+ * Finishes open requests, then stops the server. Cuts them off after `timeoutMs`. Never rejects.
+ */
 export async function stopHttpServer(server: Server, timeoutMs = STOP_TIMEOUT_MS): Promise<void> {
   const closed = new Promise((resolve) => server.close(resolve));
   server.closeIdleConnections();

@@ -6,11 +6,11 @@ const STALL_MS = 30_000;
 
 export interface Source {
   url: string;
-  /** How long its server may take to answer at all. */
+  /** How long the server may take to send its first response. */
   connectMs?: number;
 }
 
-/** A download that failed for a reason that can be named; anything else is the network's fault. */
+/** A failure with a known reason. Any other error means that the network failed. */
 export class DownloadError extends Error {
   constructor(
     readonly kind: 'http' | 'size' | 'timeout',
@@ -22,16 +22,16 @@ export class DownloadError extends Error {
 
 interface Options {
   log: Pick<typeof logger, 'warn'>;
-  /** In bytes, at most once for each percent. */
+  /** Called with the bytes received, at most once per percent. */
   progress?: (received: number) => void;
   signal?: AbortSignal;
   /** The pause before each attempt after the first. */
   pauseMs?: number;
-  /** Throws for a file that isn't the right one; the next source may have that. */
+  /** Throws if the file is wrong, so that the next source is tried. */
   check?: (file: Uint8Array, host: string) => void;
 }
 
-/** A file of exactly this size, from the first source that has it whole. */
+/** Downloads a file of exactly `size` bytes from the first source that has it. */
 export async function download(
   sources: readonly Source[],
   size: number,
@@ -57,10 +57,10 @@ async function downloadFrom(
   { progress, signal, check }: Options,
 ): Promise<Uint8Array<ArrayBuffer>> {
   const { host } = new URL(url);
-  const ending = new AbortController();
-  const giveUp = () => ending.abort(new DownloadError('timeout', `${host} has gone silent`));
+  const cancellation = new AbortController();
+  const giveUp = () => cancellation.abort(new DownloadError('timeout', `${host} has gone silent`));
   let timer = setTimeout(giveUp, connectMs);
-  const signals = signal ? [signal, ending.signal] : [ending.signal];
+  const signals = signal ? [signal, cancellation.signal] : [cancellation.signal];
   try {
     const response = await fetch(url, { signal: AbortSignal.any(signals) });
     if (!response.ok || !response.body) {
@@ -68,22 +68,22 @@ async function downloadFrom(
     }
     const file = new Uint8Array(size);
     let received = 0;
-    let shown = -1;
-    const waitOn = () => {
+    let reportedPct = -1;
+    const restartTimer = () => {
       clearTimeout(timer);
       timer = setTimeout(giveUp, STALL_MS);
     };
-    waitOn();
+    restartTimer();
     for await (const chunk of response.body) {
-      waitOn();
+      restartTimer();
       if (received + chunk.length > size) {
         throw new DownloadError('size', `oversize download from ${host}`);
       }
       file.set(chunk, received);
       received += chunk.length;
       const pct = Math.floor((received * 100) / size);
-      if (pct !== shown) progress?.(received);
-      shown = pct;
+      if (pct !== reportedPct) progress?.(received);
+      reportedPct = pct;
     }
     if (received !== size) {
       throw new DownloadError('size', `size mismatch: got ${received}, expected ${size}`);
@@ -92,6 +92,6 @@ async function downloadFrom(
     return file;
   } finally {
     clearTimeout(timer);
-    ending.abort();
+    cancellation.abort();
   }
 }

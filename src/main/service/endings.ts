@@ -1,7 +1,7 @@
 import { logger } from './log';
 import { settlesWithin } from './settlesWithin';
 
-/** What a quit ends, one after the other: `app/shutdown.ts` lists the order and the times. */
+/** The stages of a quit. `app/shutdown.ts` lists their order and time limits. */
 export type Stage = 'sessions' | 'room' | 'analytics' | 'bots' | 'servers';
 
 export type EndReason = 'account_switch' | 'app_quit';
@@ -21,8 +21,8 @@ function register(ending: Ending): () => void {
 }
 
 /**
- * `end` runs when the profile's work ends: at a change of accounts, and in its stage of a quit. The
- * returned function takes it off the list again.
+ * Runs `end` when the account changes, and in its stage of a quit. Returns a function that
+ * unregisters it.
  */
 export const onProfileEnd = (
   name: string,
@@ -30,7 +30,7 @@ export const onProfileEnd = (
   stage: Stage = 'sessions',
 ): (() => void) => register({ stage, name, end });
 
-/** The same for what serves every account: `end` runs at a quit alone. */
+/** Runs `end` only when the program quits. Use it for what serves every account. */
 export const onProgramEnd = (
   stage: Stage,
   name: string,
@@ -38,8 +38,8 @@ export const onProgramEnd = (
 ): (() => void) => register({ stage, name, end, outlivesProfile: true });
 
 /**
- * Ends everything of a stage, side by side; names on the log what failed or was still running after
- * `timeoutMs`. Never rejects.
+ * Ends everything of one stage in parallel. Logs what failed or still runs after `timeoutMs`. Never
+ * rejects.
  */
 export async function endStage(stage: Stage, reason: EndReason, timeoutMs: number): Promise<void> {
   const warn = (name: string, trouble: string) =>

@@ -13,7 +13,7 @@ const viewOf = (bytes: Uint8Array) => Buffer.from(bytes.buffer, bytes.byteOffset
 const textAt = (bytes: Buffer, from: number, length = 4) =>
   bytes.toString('latin1', from, from + length);
 
-/** The kind of picture that a page can show, by its first bytes alone. */
+/** Returns the format by the first bytes, or undefined if a page can't show it. */
 export function sniffAvatarImage(image: Uint8Array): 'png' | 'jpeg' | 'webp' | undefined {
   const bytes = viewOf(image);
   if (textAt(bytes, 0, 8) === '\x89PNG\r\n\x1a\n') return 'png';
@@ -21,7 +21,7 @@ export function sniffAvatarImage(image: Uint8Array): 'png' | 'jpeg' | 'webp' | u
   return textAt(bytes, 0) === 'RIFF' && textAt(bytes, 8) === 'WEBP' ? 'webp' : undefined;
 }
 
-/** Size and kind from the headers, so that no stranger's picture is decoded to be judged. */
+/** Reads only the headers, so that untrusted pictures aren't decoded before the check. */
 export function imageFacts(image: Uint8Array): ImageFacts | undefined {
   const kind = sniffAvatarImage(image);
   return kind && READERS[kind](viewOf(image));
@@ -51,14 +51,14 @@ function pngFacts(bytes: Buffer): ImageFacts | undefined {
 
 const isFrameHeader = (marker: number) =>
   marker >= 0xc0 && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker);
-const standsAlone = (marker: number) => marker === 0x01 || (marker >= 0xd0 && marker <= 0xd8);
+const hasNoLength = (marker: number) => marker === 0x01 || (marker >= 0xd0 && marker <= 0xd8);
 
 function jpegFacts(bytes: Buffer): ImageFacts | undefined {
   for (let at = 2; at + 4 <= bytes.length; ) {
     const marker = bytes.readUInt8(at + 1);
     if (bytes.readUInt8(at) !== 0xff || marker === 0xd9 || marker === 0xda) return undefined;
     if (marker === 0xff) at += 1;
-    else if (standsAlone(marker)) at += 2;
+    else if (hasNoLength(marker)) at += 2;
     else if (isFrameHeader(marker)) {
       if (at + 9 > bytes.length) return undefined;
       const [height, width] = [bytes.readUInt16BE(at + 5), bytes.readUInt16BE(at + 7)];
@@ -106,7 +106,7 @@ const IMAGE_NAME_RE = /\.(png|jpe?g|webp|gif|bmp|tiff?|avif|heic|heif|ico)$/i;
 const BMP_HEADERS = [12, 40, 52, 56, 64, 108, 124];
 const STILL_BRANDS = /^(avif|avis|heic|heix|hevc|heim|heis|mif1|msf1)$/;
 
-/** A picture that no page shows, by its bytes or at least by its name. */
+/** Whether this is a picture in a format that pages can't show, by its bytes or its name. */
 export const isUnsupportedImage = (path: string, image: Uint8Array): boolean =>
   !sniffAvatarImage(image) && (IMAGE_NAME_RE.test(path) || isOtherImage(viewOf(image)));
 

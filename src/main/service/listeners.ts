@@ -1,12 +1,14 @@
 import { logger } from './log';
 
-/** Who wants to hear of an event. One that fails keeps nobody else from hearing. */
+/** The listeners to one event. If one throws, the others are still notified. */
 export class Listeners<T> {
   private readonly all = new Set<(value: T) => void>();
 
   constructor(private readonly event: string) {}
 
-  /** Tells `listener` of what has happened already, and of all to come until the answer is called. */
+  /**
+   * Notifies `listener` of `past` events and all later ones, until the returned function is called.
+   */
   add(listener: (value: T) => void, past: readonly T[] = []): () => void {
     for (const value of past) this.notifyOne(listener, value);
     this.all.add(listener);

@@ -16,6 +16,6 @@ local.addSubnet('::', 127, 'ipv6');
 local.addSubnet('fc00::', 7, 'ipv6');
 local.addSubnet('fe80::', 10, 'ipv6');
 
-/** Whether an address, written in numbers, is this machine's or on its own network. */
+/** Whether an IP address belongs to this machine or its local network. */
 export const isLocalAddress = (address: string): boolean =>
   local.check(address, isIP(address) === 6 ? 'ipv6' : 'ipv4');

@@ -1,4 +1,4 @@
-/** The log of one service, each line under its tag. */
+/** Returns a logger that starts each line with the service's tag. */
 export function loggerFor(tag: string) {
   const write = (level: 'log' | 'warn' | 'error') => (message: string) =>
     console[level](`[${tag}] ${message}`);
@@ -8,6 +8,6 @@ export function loggerFor(tag: string) {
 /** The main process's log: information to standard output, the rest to standard error. */
 export const logger = loggerFor('kez');
 
-/** What a log that users send in may say of an error: messages can hold names and paths. */
+/** Returns only the error's name, since messages can contain names and paths. */
 export const errorName = (error: unknown): string =>
   error instanceof Error ? error.name : typeof error;

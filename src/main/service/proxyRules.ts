@@ -14,7 +14,7 @@ const SCHEMES: Record<string, string> = {
   SOCKS5: 'socks5',
 };
 
-/** Reads what the system says of an address, such as "PROXY proxy.example:8080; DIRECT". */
+/** Parses the system's answer for an address, such as "PROXY proxy.example:8080; DIRECT". */
 export function proxyChainFromPac(answer: string): ProxyChain {
   const chain: ProxyChain = [];
   for (const entry of answer.split(';')) {
@@ -29,7 +29,7 @@ export function proxyChainFromPac(answer: string): ProxyChain {
 
 export const hasSocks4Entry = (answer: string): boolean => /(^|;)\s*SOCKS4?\s/i.test(answer);
 
-/** Whether a host is this machine or on its own network, where no proxy belongs. */
+/** Whether a host is this machine or on its local network, which needs no proxy. */
 export function isLocalHost(hostname: string): boolean {
   const host = hostname.toLowerCase().replace(/^\[|\]$|\.$/g, '');
   if (isIP(host)) return isLocalAddress(host);
@@ -52,8 +52,8 @@ const BROKEN = new RegExp(
 );
 
 /**
- * What an error says of the proxy: "dead" when nobody answers there, "next" when only this request
- * should go another way, null when the proxy isn't at fault.
+ * Classifies a failed request: "dead" if the proxy can't be reached, "next" if only this request
+ * should try the next proxy, `null` if the proxy isn't at fault.
  */
 export function proxyFailureKind(error: unknown): 'dead' | 'next' | null {
   let level = error;

@@ -13,7 +13,7 @@ async function failureOfNobody() {
   return request(`http://127.0.0.1:${port}`).catch((error) => error);
 }
 
-/** What a request to a server of this kind fails with. */
+/** Returns the error of a request to a server that answers like this. */
 async function failureAt(answer: Parameters<typeof createServer>[1], timeoutMs?: number) {
   const server = createServer({}, answer).listen(0, '127.0.0.1');
   await new Promise((resolve) => server.once('listening', resolve));

@@ -1,21 +1,21 @@
 import { codeOf } from '#shared/codedError';
 import { errorMessageOf } from '#shared/ipc/rejection';
 
-const DEEPEST = 5;
+const MAX_DEPTH = 5;
 const MAX_MEMBERS = 8;
 
-/** How the system, the HTTP client and TLS name a server that can't be reached, or is lost midway. */
+/** Error codes of the system, the HTTP client and TLS for a server that is unreachable or lost. */
 const UNREACHED = new RegExp(
   `^(${[
     'OUT_OF_REACH|CLOUD_SYNC_TIMEOUT|CHATGPT_OAUTH_NETWORK',
     'ECONN(REFUSED|RESET|ABORTED)|E(HOST|NET)UNREACH|ENETDOWN|ENOTFOUND|EAI_AGAIN|EPIPE|E(SOCKET)?TIMEDOUT',
     'UND_ERR_(.*TIMEOUT|SOCKET|CLOSED|DESTROYED|PRX_.*|SOCKS5.*)',
-    // Whoever stands in between answers in the server's place, as a hotel's sign-in page does.
+    // Certificate errors: something else answered, such as a hotel's sign-in page.
     'CERT_.*|DEPTH_ZERO_.*|SELF_SIGNED_.*|UNABLE_TO_(GET|VERIFY)_.*|ERR_(TLS|SSL)_.*',
   ].join('|')})$`,
 );
 
-interface Link {
+interface ErrorLink {
   code?: unknown;
   name?: unknown;
   status?: unknown;
@@ -23,11 +23,12 @@ interface Link {
   errors?: unknown;
 }
 
-/** An error, what caused it and what it gathers. */
-function* linksOf(thrown: unknown, depth = 0, seen = new Set<unknown>()): Generator<Link> {
-  if (typeof thrown !== 'object' || thrown === null || depth > DEEPEST || seen.has(thrown)) return;
+/** Yields the error, its causes and the errors that it groups. */
+function* linksOf(thrown: unknown, depth = 0, seen = new Set<unknown>()): Generator<ErrorLink> {
+  if (typeof thrown !== 'object' || thrown === null || depth > MAX_DEPTH || seen.has(thrown))
+    return;
   seen.add(thrown);
-  const link: Link = thrown;
+  const link: ErrorLink = thrown;
   yield link;
   const members = Array.isArray(link.errors) ? link.errors.slice(0, MAX_MEMBERS) : [];
   for (const next of [link.cause, ...members]) yield* linksOf(next, depth + 1, seen);
@@ -38,17 +39,17 @@ export const codesOf = (thrown: unknown): string[] =>
     typeof code === 'string' && code ? code.toUpperCase() : [],
   );
 
-/** Whether the network is gone, or the server: nobody said no, since nobody was there to say it. */
+/** Whether the request failed because the network or the server is unreachable. */
 export const isOutOfReach = (error: unknown): boolean =>
   codesOf(error).some((code) => UNREACHED.test(code));
 
-/** Whether somebody here gave up waiting for the answer. */
+/** Whether the request was aborted, or its time limit ran out. */
 export const isLate = (error: unknown): boolean =>
   [...linksOf(error)].some(
     ({ name, code }) => name === 'TimeoutError' || name === 'AbortError' || code === 'LLM_TIMEOUT',
   );
 
-/** Whether the very same request may work later: nobody answered, or only that they can't just now. */
+/** Whether the same request may succeed later: the server was unreachable, late, busy or broken. */
 export const mayWorkLater = (error: unknown): boolean =>
   isOutOfReach(error) ||
   isLate(error) ||
@@ -57,7 +58,7 @@ export const mayWorkLater = (error: unknown): boolean =>
       status === 408 || status === 429 || (Number(status) >= 500 && Number(status) < 600),
   );
 
-/** What a page is told of a failure: it knows by the code that the network is what failed. */
+/** Returns the error message for a page. Its code shows whether the network failed. */
 export function messageFor(error: unknown): string {
   const message = errorMessageOf(error);
   return isOutOfReach(error) && codeOf(error) !== 'OUT_OF_REACH'

@@ -1,4 +1,4 @@
-/** Everything, or null when it is more than that. Leaving early ends the connection. */
+/** Returns the whole body, or `null` if it exceeds `maxBytes`; the connection then closes. */
 export async function readUpTo(
   body: AsyncIterable<Uint8Array> | Iterable<Uint8Array>,
   maxBytes: number,

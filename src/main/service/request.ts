@@ -3,16 +3,16 @@ import { readUpTo } from './readUpTo';
 import { timeLimit } from './timeLimit';
 
 const TIMEOUT_MS = 15_000;
-/** Far more than any answer holds. An endless one would fill the memory. */
+/** Far more than any real answer. Without a limit, an endless one would fill the memory. */
 const MAX_ANSWER_BYTES = 16 * 1024 * 1024;
 
 export interface RequestOptions {
-  /** GET, or POST with a body, unless it says otherwise. */
+  /** Defaults to POST if there is a body, otherwise to GET. */
   method?: string;
-  /** Of whoever it is for. */
+  /** The token of the account that the request is made for. */
   accessToken?: string;
   headers?: Record<string, string>;
-  /** Sent as JSON, unless it is a file or a form. */
+  /** Sent as JSON, except for files and forms. */
   body?: object;
   redirect?: RequestInit['redirect'];
   timeoutMs?: number;
@@ -24,25 +24,27 @@ export interface Answer {
   status: number;
   headers: Headers;
   text: string;
-  /** Undefined when the text isn't JSON. */
+  /** Undefined if the text isn't JSON. */
   json: unknown;
 }
 
-/** Asks a service on the web. Every status is an answer; it rejects when none comes whole and in time. */
+/**
+ * Sends a request. Resolves for every HTTP status, and rejects if no complete answer comes in time.
+ */
 export async function request(url: string, options: RequestOptions = {}): Promise<Answer> {
   const { body, accessToken, redirect, signal, timeoutMs = TIMEOUT_MS } = options;
-  const isRecord = body && !(body instanceof Blob || body instanceof FormData);
-  const late = timeLimit(timeoutMs);
+  const isJson = body && !(body instanceof Blob || body instanceof FormData);
+  const timeout = timeLimit(timeoutMs);
   const response = await fetch(url, {
     method: options.method ?? (body ? 'POST' : 'GET'),
     headers: {
-      ...(isRecord && { 'content-type': 'application/json' }),
+      ...(isJson && { 'content-type': 'application/json' }),
       ...(accessToken && { authorization: `Bearer ${accessToken}` }),
       ...options.headers,
     },
-    body: isRecord ? JSON.stringify(body) : body,
+    body: isJson ? JSON.stringify(body) : body,
     redirect,
-    signal: signal ? AbortSignal.any([signal, late]) : late,
+    signal: signal ? AbortSignal.any([signal, timeout]) : timeout,
   });
   const bytes = await readUpTo(response.body ?? [], MAX_ANSWER_BYTES);
   if (!bytes) throw new Error(`the answer of ${new URL(url).host} has no end`);

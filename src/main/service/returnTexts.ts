@@ -1,6 +1,6 @@
 import type { UiLanguage } from '#shared/i18n/languages';
 
-/** What a browser says when a sign-in comes back, by the English words. */
+/** The texts of the page after a sign-in, by their English version. */
 const TRANSLATIONS = {
   'Signed in - Kez': {
     zh: '已登录 - Kez',

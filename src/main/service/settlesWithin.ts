@@ -1,4 +1,4 @@
-/** Whether the work has settled, well or badly, before the time is up. It goes on either way. */
+/** Whether the work resolves or rejects within `ms`. It isn't cancelled if it doesn't. */
 export async function settlesWithin(work: Promise<unknown>, ms: number): Promise<boolean> {
   let timer: NodeJS.Timeout | undefined;
   const timeUp = new Promise<boolean>((resolve) => {

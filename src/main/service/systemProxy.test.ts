@@ -60,7 +60,7 @@ afterAll(() => {
   for (const server of servers) server.close();
 });
 
-/** Lets `fetch` follow these proxy settings. Without a proxy, every name leads to the site. */
+/** Makes `fetch` use these proxy settings. Without a proxy, every name leads to the test site. */
 function follow(pac: string | (() => Promise<string>)) {
   const log: string[] = [];
   const resolve = vi.fn(typeof pac === 'string' ? async () => pac : pac);
@@ -124,7 +124,7 @@ test('a lookup that fails or takes too long sends the request direct', async () 
   await vi.advanceTimersByTimeAsync(3000);
   vi.useRealTimers();
   expect(await asked).toBe('hello');
-  // The late answer serves the next request.
+  // The late answer is used for the next request.
   answer(`PROXY 127.0.0.1:${httpProxy}`);
   await Promise.resolve();
   expect(await echo('api.example')).toBe('hello');

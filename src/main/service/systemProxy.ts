@@ -16,17 +16,17 @@ const PROXY_CACHE_TTL_MS = 60_000;
 const PROXY_FAILED_LOOKUP_TTL_MS = 30_000;
 const PROXY_RESOLVE_TIMEOUT_MS = 3000;
 const PROXY_DEAD_MS = 60_000;
-/** Answers the proxies for an address as a PAC script would. */
+/** Returns the proxies for an address, in the format of a PAC script. */
 type Resolve = (url: string) => Promise<string>;
 
 let resolve: Resolve = async () => DIRECT;
 
-/** What the system's proxy settings say of an address. */
+/** Returns the system's proxies for an address. */
 export const proxiesFor: Resolve = (url) => resolve(url);
 
-/** Sends every `fetch` of this process the way that the answers say. */
-export function followProxies(answers: Resolve): SystemProxyDispatcher {
-  resolve = answers;
+/** Makes every `fetch` of this process use the proxies that `resolver` returns. */
+export function followProxies(resolver: Resolve): SystemProxyDispatcher {
+  resolve = resolver;
   const dispatcher = new SystemProxyDispatcher(proxiesFor, logger.info);
   setGlobalDispatcher(dispatcher);
   return dispatcher;
@@ -60,8 +60,8 @@ export class SystemProxyDispatcher extends Dispatcher {
   }
 
   /**
-   * Breaks off what is under way, so that it is tried again at once. After the computer's sleep nobody
-   * answers on the old connections any more, and the network may be another one.
+   * Drops all connections, so that running requests fail at once and can be retried. After the
+   * computer's sleep, old connections are dead and the network may have changed.
    */
   beginAnew(): void {
     const old = [this.direct, ...this.agents.values()];
@@ -94,7 +94,7 @@ export class SystemProxyDispatcher extends Dispatcher {
 
   private async lookUp(origin: string): Promise<ProxyChain> {
     let found: ProxyChain | undefined;
-    // An answer that comes too late for this request serves the next ones.
+    // If the answer comes too late for this request, the next ones use it.
     const answer = this.resolve(`${origin}/`).then((pac) => {
       if (hasSocks4Entry(pac)) {
         this.logOnce('SOCKS4', `[net] SOCKS (v4) proxy entry for ${origin} is tried as SOCKS5`);
@@ -113,13 +113,13 @@ export class SystemProxyDispatcher extends Dispatcher {
     return chain;
   }
 
-  /** Tries the request with the first usable proxy from the place `from` on. */
+  /** Sends the request through the first usable proxy of the chain, starting at index `from`. */
   private dispatchVia(request: Request, from = 0, lastError?: Error, ignoreDead = false): void {
     const { chain, origin, options, handler } = request;
     const at = chain.findIndex((proxy, i) => i >= from && (ignoreDead || !this.isDead(proxy)));
     const proxy = chain[at];
     if (proxy === undefined) {
-      // The user's own VPN or proxy program has ended, and with it the need for it.
+      // All proxies were local and have stopped, such as a closed VPN program: connect directly.
       const localOnesGone = chain.every((proxy) => isLoopback(proxy) && this.isDead(proxy));
       if (localOnesGone) this.direct.dispatch(options, handler);
       else if (lastError) fail(handler, lastError);
@@ -189,7 +189,7 @@ export class SystemProxyDispatcher extends Dispatcher {
   }
 }
 
-/** The origin of a request that may need a proxy. */
+/** Returns the request's origin, or undefined if it needs no proxy. */
 function remoteOrigin(origin: string | URL | undefined): string | undefined {
   if (!origin || !URL.canParse(String(origin))) return undefined;
   const url = new URL(origin);
@@ -207,8 +207,8 @@ const STARTS = [
 const ERRORS = ['onError', 'onResponseError'];
 
 /**
- * The same handler, but an error from before the request has started goes to `rescue` first. Node's
- * own `fetch` and newer callers name their callbacks differently, so both are looked out for.
+ * Wraps a handler: errors before the request has started go to `rescue` first. Node's own `fetch`
+ * and newer callers name their callbacks differently, so both sets of names are handled.
  */
 function withRescue(handler: Handler, rescue: (error: Error) => boolean): Handler {
   let started = false;

@@ -1,10 +1,10 @@
 /**
- * Aborts after that time, also as a part of `AbortSignal.any`: Node 20 may forget a plain
- * `AbortSignal.timeout` there, and the limit with it.
+ * Returns a signal that aborts after `ms`. A plain `AbortSignal.timeout` may never fire inside
+ * `AbortSignal.any`, because Node 20 can garbage-collect it.
  */
 export function timeLimit(ms: number): AbortSignal {
   const signal = AbortSignal.timeout(ms);
-  // Node keeps what is listened to.
+  // Node doesn't collect a signal that has a listener.
   signal.addEventListener('abort', () => {});
   return signal;
 }

@@ -1,6 +1,8 @@
-/** What the work comes to, unless the signal aborts first. The work goes on either way. */
+/**
+ * Returns the work's result, or rejects once the signal aborts. The work itself isn't cancelled.
+ */
 export async function unlessAborted<T>(work: Promise<T>, signal: AbortSignal): Promise<T> {
-  // Work that comes too late may fail without anybody waiting for it.
+  // Avoid an unhandled rejection if the work fails after the signal has aborted.
   work.catch(() => {});
   signal.throwIfAborted();
   let stopListening = () => {};
