@@ -1,4 +1,4 @@
-// Writes files over and over, until the test that started this process kills it.
+// Rewrites files without end, until the test that started this process kills it.
 import { writeFileDurable } from './durable';
 
 const content = () => {

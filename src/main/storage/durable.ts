@@ -8,7 +8,7 @@ import { sleepSync } from '../service/pause';
 
 type Content = string | Uint8Array;
 
-/** Replaces a file by one whose content has reached the disk; readers see the old or the new one. */
+/** Replaces a file and flushes it to the disk. Readers see either the old or the new content. */
 export async function writeFileDurable(
   target: string,
   data: Content,
@@ -25,11 +25,11 @@ export async function writeFileDurable(
   await fsyncDir(dirname(target));
 }
 
-/** `writeFileDurable` for the moments when nothing may run in between. */
+/** `writeFileDurable` for moments when no other code may run in between. */
 export function writeFileDurableSync(target: string, data: Content): void {
   const tmp = tmpPathFor(target);
   try {
-    // Bytes, since Node 20 forgets to flush when it is given text.
+    // Write bytes: Node 20 ignores `flush` for text.
     writeFileSync(tmp, Buffer.from(data), { flush: true });
     renameWithRetrySync(tmp, target);
   } catch (error) {
@@ -39,7 +39,7 @@ export function writeFileDurableSync(target: string, data: Content): void {
   fsyncDirSync(dirname(target));
 }
 
-/** Replaces a file without waiting for the disk: for what is large, frequent or can be had again. */
+/** Replaces a file without flushing it. Use it for large, frequent or recoverable writes. */
 export async function atomicWrite(path: string, contents: Content): Promise<void> {
   const tmp = quickTmpPathFor(path);
   try {
@@ -66,7 +66,7 @@ function removeQuietly(path: string): void {
   try {
     rmSync(path, { force: true });
   } catch {
-    // The error of the write itself is the one that counts.
+    // Ignore this error: the caller throws the one of the write.
   }
 }
 
@@ -75,13 +75,13 @@ const tmpPathFor = (target: string) =>
 
 let lastStamp = 0;
 
-/** The stamp is the clock, but never the same twice: writes at once don't share a file. */
+/** Returns a path with a unique timestamp, so that simultaneous writes don't share a file. */
 function quickTmpPathFor(path: string): string {
   lastStamp = Math.max(Date.now(), lastStamp + 1);
   return join(dirname(path), `.${basename(path)}.tmp.${process.pid}.${lastStamp}`);
 }
 
-/** The process that made a temporary file, by the file's name. */
+/** Returns the id of the process that created a temporary file, by the file's name. */
 export function writerOf(name: string): number | undefined {
   const [, durable, quick] = /\.(\d+)\.[0-9a-f]{8}\.tmp$|^\..+\.tmp\.(\d+)\.\d+$/.exec(name) ?? [];
   return durable || quick ? Number(durable ?? quick) : undefined;
@@ -90,7 +90,7 @@ export function writerOf(name: string): number | undefined {
 // On Windows a virus scanner or an indexer may hold the old file for a moment.
 const RETRYABLE = new Set(['EPERM', 'EBUSY', 'EACCES']);
 const RENAME_RETRY_DELAYS_MS = [20, 50, 100, 200, 400];
-/** For a folder of new files, which the scanner reads one after another. */
+/** Longer delays for a folder of new files, which a virus scanner reads one by one. */
 export const NEW_FOLDER_DELAYS_MS = [...RENAME_RETRY_DELAYS_MS, 1000, 3000];
 
 const isRetryable = (error: unknown, platform: NodeJS.Platform) =>
@@ -129,7 +129,7 @@ export function renameWithRetrySync(
   renameFile(from, to);
 }
 
-/** Makes the new name itself last. Some file systems refuse, and the write counts all the same. */
+/** Flushes the folder, so that the rename survives a crash. Ignores file systems that refuse. */
 async function fsyncDir(dir: string): Promise<void> {
   if (process.platform === 'win32') return;
   try {

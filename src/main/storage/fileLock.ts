@@ -1,8 +1,8 @@
 const tails = new Map<string, Promise<void>>();
 
 /**
- * Runs the jobs of one path one after another, in the order they were asked for. Not re-entrant: a
- * job that waits for another job on its own path never ends.
+ * Runs the jobs for one path one after another, in order. A job must not wait for another job on
+ * its own path: both would wait forever.
  */
 export function withFileLock<T>(filePath: string, fn: () => Promise<T>): Promise<T> {
   const run = (tails.get(filePath) ?? Promise.resolve()).then(fn);
@@ -11,9 +11,9 @@ export function withFileLock<T>(filePath: string, fn: () => Promise<T>): Promise
   return run;
 }
 
-/** Waits for the turn of several files. Whoever needs the same ones names them in the same order. */
+/** Locks several files. All callers must name them in the same order, or they block each other. */
 export const withFileLocks = <T>(filePaths: readonly string[], fn: () => Promise<T>): Promise<T> =>
   filePaths.reduce((next, path) => () => withFileLock(path, next), fn)();
 
-/** Settles once all jobs that were asked for by now have ended. */
+/** Resolves once all jobs that are queued now have ended. */
 export const fileJobsDone = () => Promise.all(tails.values());

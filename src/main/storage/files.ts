@@ -6,10 +6,10 @@ import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { writeFileDurable } from './durable';
 
-/** Takes less than half the time of its namesake in `fs/promises`, which shows with hundreds of files. */
+/** Twice as fast as `readFile` of `fs/promises`, which matters for hundreds of files. */
 const readWhole = promisify(readFile);
 
-/** A file's text; undefined when there is none. Rejects when there is one that can't be read. */
+/** Returns a file's text, or undefined if it doesn't exist. Rejects if it can't be read. */
 export async function readIfThere(
   path: string,
   encoding: BufferEncoding = 'utf8',
@@ -22,10 +22,13 @@ export async function readIfThere(
   }
 }
 
-/** The object that a file holds; undefined for a damaged or missing one. Rejects like the above. */
+/**
+ * Returns the object in a JSON file, or undefined if the file is damaged or missing. Rejects if it
+ * can't be read.
+ */
 export const readObject = async (path: string) => parseObjectText(await readIfThere(path));
 
-/** The text at the end of a file; a character that its beginning cuts is lost. */
+/** Returns the last `bytes` of a file as text. A character that is cut in half is damaged. */
 export async function readEnd(file: FileHandle, bytes: number): Promise<string> {
   const { size } = await file.stat();
   const length = Math.min(size, bytes);
@@ -33,17 +36,19 @@ export async function readEnd(file: FileHandle, bytes: number): Promise<string> 
   return buffer.toString();
 }
 
-/** Writes a record into a folder that may not be there yet. */
+/** Writes a JSON file, and creates its folder if necessary. */
 export async function writeJson(path: string, value: object, indent = 2): Promise<void> {
   await mkdir(dirname(path), { recursive: true });
   await writeFileDurable(path, `${JSON.stringify(value, null, indent)}\n`);
 }
 
-/** Removes a file or a folder, if it is there. On Windows a virus scanner may hold it for a moment. */
+/**
+ * Removes a file or folder if it exists. Retries, because a virus scanner on Windows may hold it.
+ */
 export const removeAll = (path: string): Promise<void> =>
   rm(path, { recursive: true, force: true, maxRetries: 3 });
 
-/** Makes room for a new file where a damaged one lies, which stays to be looked at. */
+/** Renames a damaged file, so that a new one can replace it and the old one can be inspected. */
 export async function setAside(path: string): Promise<void> {
   const stamp = new Date().toISOString().replace(/[:.]/g, '-');
   await rename(path, `${path}.unreadable-${stamp}.bak`);

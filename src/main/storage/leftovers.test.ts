@@ -15,7 +15,7 @@ test('what ended processes left unfinished goes, and nothing else', async () => 
   const others = ['config.json', 'notes.tmp', 'config.json.7.tmp', '.hidden'];
   for (const name of others) await writeFile(join(folder, name), '');
 
-  // Two writes that never get to their end, first of another process and then of this one.
+  // Start writes that never finish, first as another process and then as this one.
   vi.mocked(rename).mockReturnValue(new Promise(() => {}));
   const unfinished = async () => {
     const count = (await readdir(folder)).length + 2;

@@ -3,7 +3,10 @@ import { join } from 'node:path';
 import { logger } from '../service/log';
 import { writerOf } from './durable';
 
-/** Removes what the writes of ended processes left in a folder, since it may hold what the user deleted. */
+/**
+ * Removes temporary files of processes that have ended: they may contain data that the user
+ * deleted.
+ */
 export async function removeLeftovers(folder: string, { recursive = false } = {}): Promise<void> {
   const entries = await readdir(folder, { recursive, withFileTypes: true });
   const left = entries.filter((entry) => {

@@ -3,15 +3,16 @@ import type { FileHandle } from 'node:fs/promises';
 const BLOCK_BYTES = 32 * 1024;
 const LINE_BREAK = 0x0a;
 
-/** Whole lines, and where in the file they begin. */
+/** Whole lines, and their position in the file. */
 export interface LineBlock {
   bytes: Buffer;
   start: number;
 }
 
 /**
- * Reads the lines between `from` and `end` from the back, so that the end of a long file costs what
- * a short one does. Both must stand between two lines. Each block keeps the file's order.
+ * Reads the lines between `from` and `end`, last block first, so that the end of a long file is
+ * quick to read. Both positions must be at the start of a line. Lines within a block keep their
+ * order.
  */
 export async function* lineBlocksBefore(
   file: FileHandle,
@@ -20,7 +21,7 @@ export async function* lineBlocksBefore(
 ): AsyncGenerator<LineBlock> {
   let cutOff: Buffer = Buffer.alloc(0);
   for (let position = end; position > from; ) {
-    // Blocks keep their places while the file grows; a line longer than a block takes several.
+    // Align blocks to fixed positions. A line longer than a block takes several.
     const size = Math.max(position % BLOCK_BYTES || BLOCK_BYTES, cutOff.length);
     const start = Math.max(from, position - size);
     const read = await readAt(file, start, position - start);
@@ -33,7 +34,7 @@ export async function* lineBlocksBefore(
   }
 }
 
-/** Reads the lines from `from`, which must stand between two lines, to the end of the file. */
+/** Reads the lines from `from`, which must be at the start of a line, to the end of the file. */
 export async function* lineBlocksFrom(file: FileHandle, from: number): AsyncGenerator<LineBlock> {
   let cutOff = Buffer.alloc(0);
   for (let position = from; ; ) {

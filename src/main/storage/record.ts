@@ -6,15 +6,15 @@ import { withFileLock } from './fileLock';
 import { readIfThere, setAside, writeJson } from './files';
 
 interface Options {
-  /** A damaged file is put aside, where a person may still save something of it. */
+  /** Keep a copy of a damaged file, so that its content may be rescued. */
   precious?: boolean;
-  /** How far the text is indented; 0 keeps it in one line. */
+  /** The JSON indentation; 0 writes a single line. */
   indent?: number;
 }
 
 /**
- * A record that the program keeps in a file of its own. The schema makes the first record out of
- * `{}`; so does a damaged file. One that can't be read just now is left alone: both functions reject.
+ * A record that is kept in a file of its own. If the file is missing or damaged, the schema creates
+ * the record from `{}`. If it can't be read, both functions reject and the file stays as it is.
  */
 export const record = <T extends object>(
   pathNow: () => string,
@@ -26,7 +26,7 @@ export const record = <T extends object>(
     return withFileLock(path, () => load(path, schema, precious));
   },
 
-  /** Stores what `change` makes of the record, and answers with it. */
+  /** Replaces the record by the result of `change`, and returns it. */
   async change(change: (value: T) => T | Promise<T>): Promise<T> {
     const path = pathNow();
     return withFileLock(path, async () => {
@@ -49,7 +49,7 @@ async function load<T>(path: string, schema: z.ZodType<T>, precious: boolean): P
   return schema.parse({});
 }
 
-/** A list in such a record: what is damaged is left out, and the rest stays. */
+/** A list that drops invalid entries and keeps the others. */
 export const soundOnly = <T>(schema: z.ZodType<T>) =>
   z
     .array(z.unknown())

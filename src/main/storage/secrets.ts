@@ -8,14 +8,14 @@ import { withFileLock } from './fileLock';
 
 const OWNER_ONLY = 0o600;
 
-/** What the system's secret store says when it can't be asked just now. */
+/** Error messages of the system's secret store while it is temporarily unavailable. */
 const OUT_OF_REACH =
   /keychain|denied|not available|unavailable|user canceled|interaction is not allowed/i;
 
 /**
- * The text that `writeSecret` put there, or undefined when there is none. Rejects when there is one
- * that can't be read: with SECRET_DAMAGED if it never will be, and with KEYCHAIN_UNAVAILABLE while
- * the system's secret store is out of reach.
+ * Returns the text that `writeSecret` stored, or undefined if there is none. Rejects with
+ * SECRET_DAMAGED if it can never be read, and with KEYCHAIN_UNAVAILABLE while the system's secret
+ * store is unavailable.
  */
 export const readSecret = (path: string): Promise<string | undefined> =>
   withFileLock(path, async () => {
@@ -39,7 +39,7 @@ export const readSecret = (path: string): Promise<string | undefined> =>
     return result;
   });
 
-/** Replaces the file by one that only this user of this system can read. */
+/** Encrypts the value, so that only this user of this system can read it. */
 export const writeSecret = (path: string, value: string): Promise<void> =>
   withFileLock(path, async () => {
     await requireKeychain();
@@ -56,12 +56,12 @@ async function seal(path: string, value: string): Promise<void> {
 }
 
 async function requireKeychain(): Promise<void> {
-  // Linux without a keyring refuses every secret unless a built-in key will do. The window warns.
+  // Without a keyring, Linux only accepts secrets with a built-in key. The window warns the user.
   safeStorage.setUsePlainTextEncryption(true);
   if (await safeStorage.isAsyncEncryptionAvailable()) return;
   throw new CodedError('KEYCHAIN_UNAVAILABLE');
 }
 
-/** Whether the system can only obscure secrets; this happens on Linux without a keyring. */
+/** Whether secrets are only obscured, as on Linux without a keyring. */
 export const secretsArePlaintext = () =>
   process.platform === 'linux' && safeStorage.getSelectedStorageBackend() === 'basic_text';

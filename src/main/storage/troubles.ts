@@ -3,7 +3,7 @@ import { codeOf } from '#shared/codedError';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 
-// What the user misses while a file of theirs can't be used. The window tells them which one.
+// The user's files that can't be used. The window shows their names.
 
 const troubled = new Set<string>();
 const changed = new Listeners<void>('file troubles');
