@@ -5,15 +5,14 @@ import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { getActiveScope } from './scope';
 
-// Keeps accounts apart while one profile gives way to another. Work that a user waits for runs in
-// `withScopedTurn`, what lasts begins with `beginSessionStart`, and what is still to be written goes
-// through `trackScopedWrite`. While it runs, a switch refuses the first two; for the third it waits.
+// Keeps accounts apart while the open profile changes. Run what a user waits for in
+// `withScopedTurn`, begin lasting sessions with `beginSessionStart`, and pass pending writes to
+// `trackScopedWrite`. A switch refuses new turns and sessions, and waits for the writes.
 
-/** How long a switch of accounts waits at most for the old account's sessions to end. */
+/** The longest time that a switch waits for the old account's sessions to end. */
 export const ACCOUNT_TEARDOWN_CEILING_MS = 10_000;
 const DRAIN_TIMEOUT_MS = 8_000;
 
-/** Whether the profile of that scope is the one that is open. */
 export const isProfileOpen = (scope: string): boolean => scope === getActiveScope();
 
 /** Returns a function that tells whether this profile is still open. */
@@ -23,10 +22,10 @@ export function profileCheck(): () => boolean {
 }
 
 const pendingWrites = new Set<Promise<void>>();
-// Counts, not flags: switches queue up, and a sign-out may end sessions beside one.
+// Counters, not flags: switches queue up, and a sign-out can end sessions during one.
 let teardowns = 0;
 let switches = 0;
-/** Goes up with each change of scope, so that work from before can tell it is stale. */
+/** Increases with each change of scope, so that older work notices that it is stale. */
 let generation = 0;
 const turnGeneration = new AsyncLocalStorage<number>();
 
@@ -35,7 +34,7 @@ const switchRunning = () => switches > 0 || teardowns > 0;
 export const accountSwitchingError = () =>
   new CodedError('ACCOUNT_SWITCHING', msg('the account is changing, try again in a moment'));
 
-/** Makes a switch of accounts wait for this write; hands the write back. */
+/** Makes a switch of accounts wait for this write. Returns the same promise. */
 export function trackScopedWrite<T>(write: Promise<T>): Promise<T> {
   const done = () => void pendingWrites.delete(settled);
   const settled: Promise<void> = write.then(done, done);
@@ -45,7 +44,7 @@ export function trackScopedWrite<T>(write: Promise<T>): Promise<T> {
 
 export const pendingScopedWrites = () => pendingWrites.size;
 
-/** Waits for the tracked writes, those that join meanwhile too; false when time ran out first. */
+/** Waits for the tracked writes, including new ones. Returns false if the time runs out first. */
 export async function drainScopedWrites(timeoutMs = DRAIN_TIMEOUT_MS): Promise<boolean> {
   const deadline = Date.now() + timeoutMs;
   while (pendingWrites.size > 0) {
@@ -55,7 +54,7 @@ export async function drainScopedWrites(timeoutMs = DRAIN_TIMEOUT_MS): Promise<b
   return true;
 }
 
-/** Runs the ending of an account's sessions; past the ceiling it goes on, but nobody waits. */
+/** Ends an account's sessions. After `ceilingMs` it stops waiting, but the work continues. */
 export async function withAccountTeardown<T>(
   fn: () => Promise<T>,
   ceilingMs = ACCOUNT_TEARDOWN_CEILING_MS,
@@ -72,7 +71,7 @@ export async function withAccountTeardown<T>(
 
 export const isAccountTeardownActive = () => teardowns > 0;
 
-/** Refuses new sessions and turns from now until the returned function is called. */
+/** Refuses new sessions and turns until the returned function is called. */
 export function beginScopeSwitch(): () => void {
   switches++;
   let released = false;
@@ -89,18 +88,18 @@ export function noteScopeChanged(): void {
 }
 
 /**
- * Opens the start of a live session, or throws during a switch. Ask `stillValid` after each wait
- * and before the session counts as live.
+ * Call this before a live session starts; it throws during a switch. Check `stillValid` after each
+ * `await`, and before the session counts as live.
  */
 export function beginSessionStart(): { stillValid(): boolean } {
   if (switchRunning()) throw accountSwitchingError();
-  const begun = generation;
-  return { stillValid: () => !switchRunning() && generation === begun };
+  const startGeneration = generation;
+  return { stillValid: () => !switchRunning() && generation === startGeneration };
 }
 
 /**
- * Runs a chat turn that remembers, through all its waits, which account it belongs to. One inside of
- * another belongs to the same, or doesn't begin.
+ * Runs a chat turn that remembers its account across every `await`. A nested turn is refused if the
+ * account has changed.
  */
 export function withScopedTurn<T>(fn: () => Promise<T>): Promise<T> {
   if (!scopedTurnCurrent()) return Promise.reject(accountSwitchingError());
@@ -108,20 +107,20 @@ export function withScopedTurn<T>(fn: () => Promise<T>): Promise<T> {
 }
 
 /**
- * A change that a page asks for: refused during a switch, when the page still shows the old account,
- * and waited for by a later one.
+ * Wraps a change that a page requests. It is refused during a switch, when the page still shows the
+ * old account. A later switch waits for it.
  */
 export const scopedChange =
   <Args extends unknown[], T>(change: (...args: Args) => Promise<T>) =>
   (...args: Args): Promise<T> =>
     trackScopedWrite(withScopedTurn(() => change(...args)));
 
-/** Whether the turn that asks may still write; work outside any turn may, unless a switch runs. */
+/** Whether the current turn may still write. Work outside any turn may, except during a switch. */
 export function scopedTurnCurrent(): boolean {
   return !switchRunning() && (turnGeneration.getStore() ?? generation) === generation;
 }
 
-/** For work that waited: throws where it would go on in another account. */
+/** Throws if the account has changed since this turn began. */
 export function assertScopedTurn(): void {
   if (!scopedTurnCurrent()) throw accountSwitchingError();
 }

@@ -7,11 +7,11 @@ const onDevice =
     join(userDataRoot(), ...parts);
 
 /**
- * Where each file lives, worked out at every call, since the active profile may change. Nothing
- * here checks an id or creates a folder: the caller does.
+ * The path of each file. Call these functions each time, since the open profile may change. They
+ * don't check ids or create folders: the caller does.
  */
 export const paths = {
-  // One for the whole device, whoever is signed in.
+  // Shared by all accounts on this device.
   userData: userDataRoot,
   profilesDir: onDevice('profiles'),
   sessionPath: onDevice('session.bin'),
@@ -41,7 +41,7 @@ export const paths = {
   ...pathsIn(profileRootDir),
 };
 
-/** The paths of one profile, whichever is open by the time they are asked for. */
+/** The paths of one profile, whichever profile is open. */
 export function pathsOf(scope: string) {
   const root = profileRootFor(scope);
   return pathsIn(() => root);
@@ -70,7 +70,7 @@ function pathsIn(root: () => string) {
     elevenLabsKeyPath: inProfile('elevenlabs_key.bin'),
     fishKeyPath: inProfile('fish_audio_key.bin'),
     memoryDir: inProfileById('memory'),
-    // Beside the memory, not in it: forgetting everything keeps documents, avatar and room.
+    // Not inside the memory folder: forgetting everything keeps documents, avatar and room.
     knowledgeDir: inProfileById('knowledge'),
     avatarsDir: inProfileById('avatars'),
     /** Where a new avatar is written before it takes the old one's place. */
@@ -92,12 +92,12 @@ function pathsIn(root: () => string) {
   };
 }
 
-/** What a companion's memory folder holds: the chat, its summary, and what she noted down. */
+/** The files in a companion's memory folder: the chat, its summary, and the companion's notes. */
 export const transcriptIn = (memoryDir: string) => join(memoryDir, 'chat.jsonl');
 export const summaryIn = (memoryDir: string) => join(memoryDir, 'bridge.json');
 export const notesIn = (memoryDir: string) => join(memoryDir, 'MEMORY.md');
-/** What the folders in a profile begin with that hold her memory as it was before a recovery. */
+/** The name prefix of folders that keep a companion's memory from before a recovery. */
 export const RECOVERY_BACKUP = 'recovery-backup-';
-/** All three, in the order in which to wait for their turns. */
+/** All three files, in the order in which to lock them. */
 export const memoryFilesIn = (memoryDir: string): string[] =>
   [transcriptIn, summaryIn, notesIn].map((file) => file(memoryDir));

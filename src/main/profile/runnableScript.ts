@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { build } from 'rolldown';
 import { userDataRoot } from './scope';
 
-/** Makes a script of a module of the main process, for tests that run it on its own and kill it. */
+/** Bundles a module of the main process into a script, for tests that run it and kill it. */
 export async function runnableScript(module: string): Promise<string> {
   const file = join(userDataRoot(), 'script.mjs');
   await build({
@@ -16,7 +16,7 @@ export async function runnableScript(module: string): Promise<string> {
     treeshake: { moduleSideEffects: false },
     output: { file, codeSplitting: false },
   });
-  // The shell looks for the program's own above its code.
+  // The shell looks for a `package.json` in the folders above the script.
   await writeFile(join(userDataRoot(), 'package.json'), '{}');
   return file;
 }

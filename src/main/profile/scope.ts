@@ -1,27 +1,27 @@
 import { join } from 'node:path';
 import { app } from 'electron';
 
-/** The scope while nobody is signed in; every other scope is the UUID of an account. */
+/** The scope while no account is signed in. Every other scope is the UUID of an account. */
 export const SCOPE_LOCAL = 'local';
 export const SCOPE_UUID_RE = /^[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}$/i;
 
 let rootOverride: string | null = null;
 let activeScope: string = SCOPE_LOCAL;
 
-/** The folder that holds everything the program keeps for this user. */
+/** The folder for all data of the program. */
 export const userDataRoot = () => rootOverride ?? app.getPath('userData');
 
-/** Moves the root, for tests. */
+/** Only for tests. */
 export function _setUserDataOverride(path: string | null): void {
   rootOverride = path;
 }
 
 export const getActiveScope = () => activeScope;
 
-/** The account whose profile is open. */
+/** The id of the account whose profile is open, or `null` if no account is signed in. */
 export const currentUserId = () => accountOf(activeScope);
 
-/** The account whose profile a scope is; null for the profile of nobody. */
+/** The account id of a scope, or `null` for the scope without an account. */
 export const accountOf = (scope: string) => (scope === SCOPE_LOCAL ? null : scope);
 
 export function setActiveScope(scopeId?: string | null): void {
@@ -34,7 +34,7 @@ export function setActiveScope(scopeId?: string | null): void {
 
 export const profileRootDir = () => profileRootFor(activeScope);
 
-/** Where work that outlives a switch of accounts still finds the profile it began in. */
+/** The folder of one profile, for work that may continue after a switch of accounts. */
 export function profileRootFor(scopeId: string): string {
   const scope = canonicalScope(scopeId);
   if (scope === null) throw new Error(`Invalid profile scope id: ${scopeId}`);

@@ -1,6 +1,6 @@
 let settle: () => void;
 
-/** Settles once the profile of this start is open, and holds what its pages ask for. */
+/** Resolves once the first profile is open and its data is ready for the pages. */
 export const profileScopeReady = new Promise<void>((resolve) => {
   settle = resolve;
 });
