@@ -1,6 +1,6 @@
 import { StringDecoder } from 'node:string_decoder';
 
-/** Reads a process's output as it comes; the answer tells the last of it. */
+/** Collects a process's output. Returns a function that returns the end of it. */
 export function keepEnd(output: NodeJS.ReadableStream | null, characters = 16_384): () => string {
   const decoder = new StringDecoder('utf8');
   let end = '';

@@ -1,4 +1,4 @@
-/** Ends a process at once. Windows leaves what it had started running, unless told otherwise. */
+/** Kills a process. On Windows `/T` also kills the processes that it started. */
 export async function killPid(pid: number): Promise<void> {
   if (process.platform === 'win32') {
     const { execa } = await import('execa');

@@ -4,13 +4,16 @@ import type { z } from 'zod';
 import { parseText } from '#shared/json';
 
 interface Options {
-  /** Hears of each line that isn't a message, to log it. */
+  /** Called with each line that isn't a valid message, so that the caller can log it. */
   refuse?: (line: string) => void;
-  /** A line may have so many characters; one that goes on past them is dropped. */
+  /** The maximum length of a line in characters. Longer unfinished lines are dropped. */
   longest?: number;
 }
 
-/** Reads JSON from a process or a socket, a message a line, and hands on what fits the schema. */
+/**
+ * Reads JSON messages from a process or socket, one per line. Calls `take` for those that fit the
+ * schema.
+ */
 export function messages<T>(
   stream: Readable,
   schema: z.ZodType<T>,
@@ -23,16 +26,16 @@ export function messages<T>(
     else if (line.trim()) refuse(line);
   };
   const decoder = new StringDecoder('utf8');
-  let begun = '';
-  // Not by Node's line reader, which also ends lines at characters that JSON has inside texts.
+  let unfinishedLine = '';
+  // Don't use Node's line reader: it also splits at characters that may occur inside JSON strings.
   stream.on('data', (chunk: Buffer) => {
     const text = decoder.write(chunk);
     const end = text.lastIndexOf('\n');
     if (end >= 0) {
-      for (const line of (begun + text.slice(0, end)).split('\n')) read(line);
-      begun = '';
+      for (const line of (unfinishedLine + text.slice(0, end)).split('\n')) read(line);
+      unfinishedLine = '';
     }
-    begun += text.slice(end + 1);
-    if (begun.length > longest) begun = '';
+    unfinishedLine += text.slice(end + 1);
+    if (unfinishedLine.length > longest) unfinishedLine = '';
   });
 }

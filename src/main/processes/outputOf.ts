@@ -1,12 +1,12 @@
 interface Options {
   ms?: number;
-  /** Added to the program's own. */
+  /** Added to the environment of this process. */
   env?: Record<string, string>;
 }
 
 /**
- * What one of the system's tools writes. Some end in error although they have told all that they
- * know, so that this rejects only where nothing came.
+ * Returns the output of a system tool. Some tools exit with an error after complete output, so this
+ * rejects only if there was none.
  */
 export async function outputOf(
   tool: string,

@@ -13,8 +13,8 @@ export function isAlive(pid: number): boolean {
 }
 
 /**
- * The file name of a Windows process's program, since the system gives the number of a process to
- * others once it has ended. Empty when there is no such process, and null where nobody can tell.
+ * Returns the file name of the program that runs as a Windows process. Windows reuses process ids,
+ * so it may be another one than before. Returns '' if no such process exists, `null` if unknown.
  */
 export async function programOf(pid: number): Promise<string | null> {
   const filter = ['/FI', `PID eq ${pid}`, '/FO', 'CSV', '/NH'];

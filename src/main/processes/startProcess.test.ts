@@ -14,7 +14,7 @@ beforeEach(() => void vi.spyOn(logger, 'warn').mockReset());
 
 const Event = z.object({ event: z.string() });
 
-/** Runs a script of Node; its first word is the first event on its output. */
+/** Runs a Node script. Its first line of output is its `hello`. */
 const run = (script: string, options: { ms?: number; graceMs?: number } = {}) =>
   startProcess({
     name: 'a helper',
@@ -88,7 +88,7 @@ test('a process of the shell is one too, and no crash when it is told to end', a
   expect((await bot.exited).code).toBe(0);
   expect(gone.mock.calls).toEqual([[true]]);
 
-  // The shell may keep silent about an end without an error: that excuses no later crash.
+  // The shell may not report an exit without an error. A later crash must still be noticed.
   const silent = play();
   await silent.hello;
   vi.useFakeTimers({ toFake: ['setTimeout'] });

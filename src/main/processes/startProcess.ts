@@ -7,50 +7,53 @@ import { settlesWithin } from '../service/settlesWithin';
 import { keepEnd } from './keepEnd';
 import { killPid } from './killPid';
 
-/** A quit waits so long at most for a process that was asked to end. */
+/** The longest time that a quit waits for a process to end by itself. */
 const QUIT_GRACE_MS = 2000;
 const KILL_MS = 1000;
 
-/** By then the shell has told that a process ended, if it does. */
-const NEWS_MS = 1000;
+/** The shell reports the end of a process within this time, if at all. */
+const REPORT_MS = 1000;
 
-const toldToEnd = new Set<string>();
-/** Whether a process of this name has only done what it was told; the shell may tell of it as of a crash. */
-export const wasToldToEnd = (name = ''): boolean => toldToEnd.delete(name);
+const endedByUs = new Set<string>();
+/** Whether we ended the process of this name ourselves. The shell may report that as a crash. */
+export const wasToldToEnd = (name = ''): boolean => endedByUs.delete(name);
 
 interface Options<Hello, Child> {
-  /** What the log calls it, and the shell too if it is one of its own. */
+  /** The name in the log, and in the shell's reports for its own processes. */
   name: string;
-  /** Starts it, and calls `hello` with its first word, whichever way that comes. */
+  /** Starts the process, and calls `hello` with its first message. */
   start: (hello: (word: Hello) => void) => Child;
-  /** After so long without a word it is killed. */
+  /** The process is killed if its first message doesn't come within this time. */
   ms: number;
-  /** Asks it to end; by default its input closes. */
+  /** Asks the process to end. By default, closes its input. */
   askToEnd?: (child: Child) => void;
-  /** How long it may take to end before it is killed. */
+  /** How long the process may take to end before it is killed. */
   graceMs?: number;
-  /** When a quit ends it. */
+  /** The stage of a quit in which the process ends. */
   stage?: Stage;
 }
 
 interface Exit {
   code: number | null;
-  /** "error" for one that never ran. */
+  /** "error" if the process never started. */
   signal: string | null;
 }
 
 export interface Helper<Hello, Child> {
   child: Child;
-  /** Its first word; rejects with HELPER_LATE, or HELPER_EXITED when it ends without one. */
+  /**
+   * The first message. Rejects with HELPER_LATE if it doesn't come in time, and with HELPER_EXITED
+   * if the process ends before it.
+   */
   hello: Promise<Hello>;
   exited: Promise<Exit>;
-  /** The last of what it wrote to its error output. */
+  /** Returns the end of its error output. */
   lastErrors: () => string;
   stop: (graceMs?: number) => Promise<void>;
   kill: () => void;
 }
 
-/** Runs a helper process, which ends with the profile or the program at the latest. */
+/** Starts a helper process, and ends it with the profile or the program at the latest. */
 export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>({
   name,
   start,
@@ -59,18 +62,18 @@ export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>
   graceMs = 500,
   stage,
 }: Options<Hello, Child>): Helper<Hello, Child> {
-  let greet = (_word: Hello): void => {};
-  const greeted = new Promise<Hello>((resolve) => {
-    greet = resolve;
+  let resolveHello = (_word: Hello): void => {};
+  const firstHello = new Promise<Hello>((resolve) => {
+    resolveHello = resolve;
   });
-  const child = start(greet);
+  const child = start(resolveHello);
   const lastErrors = keepEnd(child.stderr);
   const exited = exitOf(child, name);
   let running = true;
 
   const kill = () => {
     if (!running || child.pid === undefined) return;
-    if (isOfShell(child)) toldToEnd.add(name);
+    if (isShellProcess(child)) endedByUs.add(name);
     void killPid(child.pid);
   };
 
@@ -82,7 +85,7 @@ export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>
 
   const end = async (grace: number) => {
     if (!running) return;
-    if (isOfShell(child)) toldToEnd.add(name);
+    if (isShellProcess(child)) endedByUs.add(name);
     try {
       askToEnd(child);
     } catch (error) {
@@ -94,41 +97,43 @@ export function startProcess<Hello, Child extends ChildProcess | UtilityProcess>
     await settlesWithin(exited, KILL_MS);
   };
 
-  const firstWord = async () => {
+  const firstMessage = async () => {
     const ended = exited.then(({ code, signal }) => {
       throw new CodedError('HELPER_EXITED', `${name} ended early (${code ?? signal})`);
     });
-    const word = Promise.race([greeted, ended]);
+    const word = Promise.race([firstHello, ended]);
     if (await settlesWithin(word, ms)) return word;
     kill();
     throw new CodedError('HELPER_LATE', `${name} has not come up after ${ms}ms`);
   };
-  const hello = firstWord();
-  hello.catch(() => {}); // for whoever only wants it running
+  const hello = firstMessage();
+  // Avoid an unhandled rejection if the caller ignores `hello`.
+  hello.catch(() => {});
 
   const stopFor = (reason: EndReason) =>
     stop(reason === 'app_quit' ? Math.min(graceMs, QUIT_GRACE_MS) : graceMs);
-  const leave = onProfileEnd(name, stopFor, stage);
+  const unregister = onProfileEnd(name, stopFor, stage);
   void exited.then(() => {
     running = false;
-    leave();
-    // The next one may really crash.
-    setTimeout(() => toldToEnd.delete(name), NEWS_MS).unref();
+    unregister();
+    // Forget the name after a while, so that a later process's crash is still reported.
+    setTimeout(() => endedByUs.delete(name), REPORT_MS).unref();
   });
   return { child, hello, exited, lastErrors, stop, kill };
 }
 
-const isOfShell = (child: ChildProcess | UtilityProcess): child is UtilityProcess =>
+const isShellProcess = (child: ChildProcess | UtilityProcess): child is UtilityProcess =>
   !('stdin' in child);
 
-const inputOf = (child: ChildProcess | UtilityProcess) => (isOfShell(child) ? null : child.stdin);
+const inputOf = (child: ChildProcess | UtilityProcess) =>
+  isShellProcess(child) ? null : child.stdin;
 
 const closeInput = (child: ChildProcess | UtilityProcess) => void inputOf(child)?.end();
 
 function exitOf(child: ChildProcess | UtilityProcess, name: string): Promise<Exit> {
-  // Writing to one that has just ended is no failure of ours.
+  // Ignore errors from writing to a process that has just ended.
   inputOf(child)?.on('error', () => {});
-  // Both kinds tell of the rest in the same way, but their types don't fit together.
+  // Both kinds emit `exit` and `error` alike, but TypeScript can't unite their types.
   const process = child as ChildProcess;
   return new Promise((resolve) => {
     process.once('exit', (code, signal = null) => resolve({ code, signal }));
