@@ -26,7 +26,7 @@ beforeEach(() => void vi.clearAllMocks());
 
 const handlers = new Map(onRequest.mock.calls);
 
-/** Calls a channel as a frame of a page does. */
+/** Calls a channel as a page's frame does. */
 const call = async (
   channel: string,
   args: unknown[] = [],
@@ -63,7 +63,10 @@ test('a handler gets what its schemas made of the arguments, and the page', asyn
   expect(openExternal).toHaveBeenCalledOnce();
 });
 
-/** What the shell gets, and logs whole, of an answer that fails with `error`. */
+/**
+ * Returns the error that reaches the shell, which logs it completely, if a handler fails with
+ * `error`.
+ */
 function failureOf(error: unknown): Promise<Error> {
   openExternal.mockRejectedValueOnce(error);
   return call(IpcChannel.app.openExternal, ['https://kez.example']).catch((reason) => reason);

@@ -10,7 +10,7 @@ import { isOurPage } from './pages';
 type Schemas = readonly z.ZodType[];
 type Parsed<S extends Schemas> = { -readonly [I in keyof S]: z.output<S[I]> };
 
-/** One schema for each value on the wire, and each must take what the page may send. */
+/** Requires one schema for each argument, and each must accept what the page may send. */
 type Fitting<Wire extends unknown[], S extends Schemas> = {
   [I in keyof S]: I extends keyof Wire
     ? Wire[I] extends z.input<S[I]>
@@ -21,13 +21,12 @@ type Fitting<Wire extends unknown[], S extends Schemas> = {
 
 type Answer = (args: unknown[], page: WebContents) => unknown;
 
-/** What answers each channel that is open. */
+/** The handler of each open channel. */
 const answers = new Map<string, Answer>();
 
 /**
- * Answers a request channel. Only the top frame of a window of ours is answered; its arguments
- * reach the handler parsed, followed by the page that asked. A failure rejects the page's call with
- * the error's message.
+ * Answers a request channel, but only for the top frame of our own pages. The handler receives the
+ * parsed arguments, then the page. If it fails, the page's call rejects with the error's message.
  */
 export function handle<E extends AnyCall, const S extends Schemas>(
   channel: Channel<E>,
@@ -37,7 +36,7 @@ export function handle<E extends AnyCall, const S extends Schemas>(
   open(channel, 'request', (args, page) => handler(...parse<S>(schemas, args), page));
 }
 
-/** Listens to a send channel, with the same checks. The page never hears of a failure. */
+/** Listens to a send channel, with the same checks. Failures are only logged. */
 export function listen<E extends AnyCall, const S extends Schemas>(
   channel: Channel<E>,
   schemas: S & Fitting<WireOf<E>, S>,
@@ -47,7 +46,7 @@ export function listen<E extends AnyCall, const S extends Schemas>(
 }
 
 /**
- * Opens a channel for services that aren't loaded yet. The first call loads one after another, until
+ * Opens a channel before its service is loaded. The first call loads the services one by one, until
  * one of them answers the channel.
  */
 export function handleLate(
@@ -70,7 +69,7 @@ function open(channel: string, kind: AnyCall['kind'], answer: Answer): void {
   const isOpen = answers.has(channel);
   answers.set(channel, answer);
   if (isOpen) return;
-  const hear = async (event: IpcMainInvokeEvent | IpcMainEvent, args: unknown[]) => {
+  const receive = async (event: IpcMainInvokeEvent | IpcMainEvent, args: unknown[]) => {
     if (!isOurPage(event.sender, event.senderFrame)) {
       throw new Error(`${channel} is not open to this page`);
     }
@@ -78,27 +77,27 @@ function open(channel: string, kind: AnyCall['kind'], answer: Answer): void {
   };
   if (kind === 'request') {
     ipcMain.handle(channel, (event, ...args) =>
-      hear(event, args).catch((error) => {
-        throw messageAlone(error);
+      receive(event, args).catch((error) => {
+        throw messageOnly(error);
       }),
     );
     return;
   }
   ipcMain.on(channel, (event, ...args) => {
-    hear(event, args).catch((error) => logger.warn(`${channel} failed: ${error.message}`));
+    receive(event, args).catch((error) => logger.warn(`${channel} failed: ${error.message}`));
   });
 }
 
 /**
- * The shell logs all that it finds in a handler's error, and the fields and causes of one may quote
- * a request with its key. Where it was thrown matters for the program's own faults only.
+ * Strips an error down to its message. The shell logs every field and cause of a handler's error,
+ * and these may contain a request with its key. Only faults of the program keep their stack.
  */
-function messageAlone(thrown: unknown): Error {
+function messageOnly(thrown: unknown): Error {
   const error = new Error(messageFor(thrown));
   const { name, stack } = thrown instanceof Error ? thrown : error;
-  // A lost network is a TypeError too, but its message begins with a code.
+  // A lost network also causes a TypeError, but then the message begins with a code.
   const isFault = isProgramFault(name) && !codeOf(error);
-  // The shell puts the name before the message, where pages look for a code.
+  // Set the name only for faults: the shell puts it before the message, where pages expect a code.
   if (isFault) error.name = name;
   error.stack = isFault ? stack : `${error}`;
   return error;

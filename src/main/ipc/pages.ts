@@ -1,16 +1,18 @@
 import type { WebContents, WebFrameMain } from 'electron';
 
-/** The pages that may use a bridge, each with the address it may be at. */
-const ours = new WeakMap<WebContents, string>();
+/** The pages that may use the bridge, each with its permitted address. */
+const admitted = new WeakMap<WebContents, string>();
 
-/** Lets the page use its bridge, as long as it shows `url`. */
+/** Lets a page use the bridge while it shows `url`. */
 export function admitPage(page: WebContents, url: string): void {
-  ours.set(page, withoutQuery(url));
+  admitted.set(page, withoutQuery(url));
 }
 
-/** Whether a message comes from the top frame of a page of ours that still shows our interface. */
+/**
+ * Whether a message comes from the top frame of one of our pages, still at its permitted address.
+ */
 export function isOurPage(page: WebContents, frame: WebFrameMain | null): boolean {
-  const url = ours.get(page);
+  const url = admitted.get(page);
   return (
     url !== undefined &&
     frame !== null &&
