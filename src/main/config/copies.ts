@@ -9,14 +9,14 @@ export const QUARANTINE_PREFIX = 'config.corrupt-';
 export const RESET_PREFIX = 'config.before-reset-';
 const COPIES_KEPT = 3;
 
-/** The configuration of a profile; of the active one unless told otherwise. */
+/** The path of a profile's settings, by default of the open one. */
 export const configPathOf = (scope = getActiveScope()) =>
   join(profileRootFor(scope), 'config.json');
 
-/** What the configuration was before its last change. */
+/** The copy from before the last change. */
 export const backupPathOf = (target: string) => `${target}.bak`;
 
-/** Keeps whatever lies in the configuration's place, before something else takes it. */
+/** Renames the settings file, so that a new one can replace it. */
 export async function moveAside(target: string, prefix = QUARANTINE_PREFIX): Promise<void> {
   const aside = stampedPath(target, prefix);
   try {
@@ -35,14 +35,14 @@ export async function copyBeforeReset(target: string, text: string): Promise<voi
 
 let lastStamp = 0;
 
-/** Names that sort by time; the stamp is the clock, but never the same twice. */
+/** Returns a path whose unique timestamp makes copies sort by time. */
 function stampedPath(target: string, prefix: string): string {
   lastStamp = Math.max(Date.now(), lastStamp + 1);
   const stamp = new Date(lastStamp).toISOString().replace(/[:.]/g, '-');
   return join(dirname(target), `${prefix}${stamp}.json`);
 }
 
-/** The copies of one kind, newest first. */
+/** Returns the paths of all copies with this prefix, newest first. */
 export async function copiesOf(target: string, prefix: string): Promise<string[]> {
   const names = await readdir(dirname(target)).catch(() => []);
   return names

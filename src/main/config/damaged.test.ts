@@ -16,7 +16,7 @@ test('a text that is cut off anywhere gives every key before the cut, and no oth
     const value = JSON.stringify(whole[key], null, 2).replaceAll('\n', '\n  ');
     const member = `\n  "${key}": ${value}`;
     expect(text).toContain(member);
-    // Only what follows a number tells that it is complete.
+    // A number counts as complete only if another character follows.
     return text.indexOf(member) + member.length + (typeof whole[key] === 'number' ? 1 : 0);
   });
   for (let cut = 0; cut < text.lastIndexOf('}'); cut++) {

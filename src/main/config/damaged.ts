@@ -2,11 +2,11 @@ import { parseObjectText } from '#shared/json';
 
 const STRING = /"(?:[^"\\\r\n]|\\.)*"/;
 const BOOLEAN = /(?:true|false)\b/;
-/** One that is cut off could be any number, so what ends it has to be there too. */
+/** Requires the character after the number, since a truncated number is wrong. */
 const NUMBER = /\d{1,15}(?=\s*[,}\r\n])/;
 const LIST = /\[[^\]]*\]/;
 
-/** What tells whose profile this is, how far they came, and what a default could not bring back. */
+/** Settings that identify the user, their progress, and choices that no default can restore. */
 const IDENTITY_KEYS: [value: RegExp, keys: string[]][] = [
   [
     STRING,
@@ -35,7 +35,7 @@ const IDENTITY_KEYS: [value: RegExp, keys: string[]][] = [
   [LIST, ['added_world_ids', 'added_default_ids', 'removed_default_ids']],
 ];
 
-/** The identity keys that a text still shows, however damaged it is. */
+/** Returns the identity keys that can still be read from a damaged text. */
 export function extractIdentityKeys(text: string): Record<string, unknown> {
   const found: Record<string, unknown> = {};
   for (const [value, keys] of IDENTITY_KEYS) {
@@ -49,11 +49,11 @@ export function extractIdentityKeys(text: string): Record<string, unknown> {
   return found;
 }
 
-/** The keys that come whole before the place where a text breaks off or stops making sense. */
+/** Returns the top-level keys that are complete before the damage. */
 export function keysBeforeDamage(text: string): Record<string, unknown> {
   const ends = endsOfKeys(text);
   let best: Record<string, unknown> = {};
-  // If a text makes sense up to one end, it does up to all before.
+  // Binary search: text that parses up to one key parses up to earlier ones.
   let [first, last] = [0, ends.length - 1];
   while (first <= last) {
     const middle = (first + last) >> 1;
@@ -65,7 +65,7 @@ export function keysBeforeDamage(text: string): Record<string, unknown> {
   return best;
 }
 
-/** The places where a top-level key may have ended, as long as the text makes sense. */
+/** Returns where each top-level key may end. Only valid before the damage. */
 function endsOfKeys(text: string): number[] {
   const ends: number[] = [];
   let depth = 0;
@@ -78,6 +78,6 @@ function endsOfKeys(text: string): number[] {
     else if (char === '}' || char === ']') depth--;
     else if (char === ',' && depth === 1) ends.push(i);
   }
-  // A number at the very end may lack digits.
+  // A number at the very end may be truncated.
   return /\d$/.test(text) ? ends : [...ends, text.length];
 }

@@ -4,7 +4,7 @@ import { loadConfig, onConfigChanged } from './store';
 
 const followers = new Set<() => Promise<void>>();
 
-/** Applies settings of the open profile: now, at each change, and whenever another profile opens. */
+/** Applies settings now, at each change, and when another profile opens. */
 export async function followSettings(
   keys: readonly (keyof UserConfig)[],
   apply: (config: UserConfig) => unknown,
@@ -15,7 +15,7 @@ export async function followSettings(
   await applyStored();
 }
 
-/** For `app/profileSwitch.ts`, which has opened another profile. */
+/** Applies all followed settings. Only for `app/profileSwitch.ts`, once another profile is open. */
 export async function applySettings(): Promise<void> {
   for (const apply of followers) {
     await apply().catch((error) => logger.warn(`settings not applied: ${error.message}`));

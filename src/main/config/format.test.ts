@@ -17,7 +17,7 @@ test('a key of a wrong type costs only itself', () => {
     const { [key]: _, ...others } = ann;
     const { config, salvaged } = parseConfigLenient({ ...others, [key]: [[]] });
     expect(config, key).toEqual(parseConfigLenient(others).config);
-    // A version that can't be read is no version.
+    // An unreadable version counts as missing.
     expect(salvaged).toEqual(key === 'schema_version' ? [] : [key]);
   }
 });

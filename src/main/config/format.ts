@@ -5,19 +5,19 @@ type RawConfig = Record<string, unknown>;
 
 export interface ParsedConfig {
   config: UserConfig;
-  /** The file's own object, with what this build doesn't know or can't read. */
+  /** The object in the file, including keys that this build doesn't know or can't read. */
   raw: RawConfig;
-  /** The keys whose value was bad, and is the default in `config`. */
+  /** Keys with an invalid value. `config` has their default instead. */
   salvaged: (keyof UserConfig)[];
-  /** The web search key, while no other place than the file has it. */
+  /** The web search key, if it is stored only in this file. */
   keyOnlyInFile?: string;
 }
 
 const CONFIG_SCHEMA_VERSION = 1;
 
-/** Each brings an older file up to its version. They run at every read. */
+/** Each converts an older file to its version. They run at every read. */
 const CONFIG_MIGRATIONS: { version: number; migrate: (raw: RawConfig) => RawConfig }[] = [
-  // Brought the version itself.
+  // Version 1 introduced the version number.
   { version: 1, migrate: (raw) => raw },
 ];
 
@@ -38,7 +38,7 @@ function migrateRawConfig(raw: RawConfig): RawConfig {
   return { ...migrated, schema_version: Math.max(from, CONFIG_SCHEMA_VERSION) };
 }
 
-/** Takes every sound key; no rule spans two of them, so a bad one costs only itself. */
+/** Parses the settings, and replaces only invalid ones by their defaults. */
 export function parseConfigLenient(input: RawConfig): ParsedConfig {
   const raw = migrateRawConfig(input);
   const whole = UserConfigSchema.safeParse(raw);
@@ -54,8 +54,8 @@ export function parseConfigLenient(input: RawConfig): ParsedConfig {
 }
 
 /**
- * The file's text for `next`. From `base`, the read that it follows, it carries over what this
- * build doesn't know, and what it can't read of a newer build's file unless that has changed.
+ * Returns the file's text for `next`. `base` is the previous read: its unknown keys are kept. So
+ * are unreadable keys from a newer build, unless their value has changed.
  */
 export function serializeConfig(next: UserConfig, base?: ParsedConfig): string {
   const { config, raw, salvaged, keyOnlyInFile } = base ?? { config: next, raw: {}, salvaged: [] };
@@ -64,14 +64,14 @@ export function serializeConfig(next: UserConfig, base?: ParsedConfig): string {
     version > CONFIG_SCHEMA_VERSION
       ? salvaged.filter((key) => isDeepStrictEqual(next[key], config[key]))
       : [];
-  const carried = Object.entries(raw).filter(
+  const keptEntries = Object.entries(raw).filter(
     ([key]) => !isKnown(key) || (unread as string[]).includes(key),
   );
   const out = {
     ...next,
-    ...Object.fromEntries(carried),
+    ...Object.fromEntries(keptEntries),
     schema_version: version,
-    // Lives in secret storage, as soon as there is one.
+    // Written here only if the secret storage has refused it.
     web_search_api_key: keyOnlyInFile,
   };
   return `${JSON.stringify(out, null, 2)}\n`;

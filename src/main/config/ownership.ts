@@ -4,14 +4,13 @@ import { accountSwitchingError, isProfileOpen, isScopeSwitchPending } from '../p
 import { updateConfig } from './store';
 
 /**
- * Saves what a page has changed, and may change, of the settings that it read in the profile `readIn`.
- * Refused when that isn't the active profile any more: one account's settings must not land in
- * another's.
+ * Saves the settings that a page changed, as far as pages may change them. `readIn` is the profile
+ * that the page read them from. If another one is open, the change is refused.
  */
 export async function saveConfigFromRenderer(changed: object, readIn: string): Promise<void> {
   if (isScopeSwitchPending() || !isProfileOpen(readIn)) throw accountSwitchingError();
   const config = UserConfigSchema.parse(changed);
-  // The schema adds what isn't there.
+  // Take only keys that were sent: the schema adds defaults for all others.
   const sent = RENDERER_SETTABLE_KEYS.filter((key) => Object.hasOwn(changed, key));
   const changes: Partial<UserConfig> = Object.fromEntries(sent.map((key) => [key, config[key]]));
   await updateConfig(
@@ -26,7 +25,7 @@ export async function saveConfigFromRenderer(changed: object, readIn: string): P
 
 type AvatarPrefs = UserConfig['avatar_prefs'];
 
-/** How an avatar is shown is the page's to say; which one it is stays as on disk. */
+/** Takes the page's display settings for each avatar, but keeps the stored choice of avatar. */
 export function keepMainAvatarPicks(disk: AvatarPrefs, incoming: AvatarPrefs): AvatarPrefs {
   if (!incoming) return disk;
   const merged = [...new Set([...Object.keys(incoming), ...Object.keys(disk ?? {})])].map((id) => {

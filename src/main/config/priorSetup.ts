@@ -9,7 +9,7 @@ import { wasRestored } from './recoveries';
 
 const TRANSCRIPT_HEAD_BYTES = 65_536;
 
-/** Whether somebody has set this profile up before, even if its settings no longer say who. */
+/** Whether this profile was set up before, even if its settings have lost the user's name. */
 export async function configShowsPriorSetup({ scope }: { scope?: string } = {}): Promise<boolean> {
   const target = configPathOf(scope);
   if (wasRestored(target) || (await copiesOf(target, QUARANTINE_PREFIX)).length > 0) return true;
@@ -18,8 +18,8 @@ export async function configShowsPriorSetup({ scope }: { scope?: string } = {}):
   }
   const memory = join(dirname(target), 'memory');
   for (const companion of await namesIn(memory)) {
-    const kept = join(memory, companion);
-    if (existsSync(notesIn(kept)) || (await holdsConversation(transcriptIn(kept)))) return true;
+    const folder = join(memory, companion);
+    if (existsSync(notesIn(folder)) || (await holdsConversation(transcriptIn(folder)))) return true;
   }
   return false;
 }

@@ -11,20 +11,20 @@ import { DEFAULT_CONFIG, type ParsedConfig, parseConfigLenient, serializeConfig 
 import { noteRecovery } from './recoveries';
 import { readWebSearchKey, withoutWebSearchKey } from './webSearchKey';
 
-/** Repaired configurations that couldn't be written yet, by path: what every read gives meanwhile. */
+/** Repaired settings that couldn't be written yet, by path. Reads return them until then. */
 export const heldConfigs = new Map<string, ParsedConfig>();
 
 export interface ConfigRead {
   parsed: ParsedConfig;
-  /** The file's text, unless there was no sound one. */
+  /** The file's text, or undefined if it is missing or damaged. */
   text?: string;
-  /** Why the file can't be read, though it is there. What its copies say stands in for it. */
+  /** The error if the file exists but can't be read. `parsed` then comes from its copies. */
   unreadable?: unknown;
-  /** Another read may find more, though nothing changes on disk. */
+  /** Whether another read may find more, although the file is unchanged. */
   unsettled?: boolean;
 }
 
-/** Reads a configuration and repairs a damaged or lost one, under the file's lock. */
+/** Reads the settings, and repairs a damaged or lost file. The caller must hold the file's lock. */
 export async function readConfig(target: string): Promise<ConfigRead> {
   const held = heldConfigs.get(target);
   let text: string | undefined;
@@ -91,7 +91,7 @@ async function recoverConfig(target: string, damagedText?: string): Promise<Pars
   return parsed;
 }
 
-/** The newest whole copy, or else what the damaged texts still show. */
+/** Returns the newest intact copy, or otherwise what can be read from the damaged texts. */
 async function findRepair(target: string, damagedText?: string) {
   const damaged = damagedText === undefined ? [] : [damagedText];
   const backup = backupPathOf(target);
@@ -119,7 +119,7 @@ async function findRepair(target: string, damagedText?: string) {
   } as const;
 }
 
-/** Without the bad values, which would hide a good one in an older text. */
+/** Drops invalid values, which would replace valid ones from an older text. */
 function soundKeys(keys: Record<string, unknown>): Record<string, unknown> {
   const { salvaged } = parseConfigLenient(keys);
   const bad: string[] = salvaged;

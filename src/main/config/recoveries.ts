@@ -3,7 +3,7 @@ import type { UserConfig } from '#shared/config';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 
-/** A repair of one configuration: of single keys, or of the whole file from what was left. */
+/** A repair of one settings file: of single keys, or of the whole file. */
 type ConfigRecovery = { file: string; at: number } & (
   | { kind: 'salvaged'; keys: (keyof UserConfig)[] }
   | { kind: 'restored_backup' | 'restored_quarantine' }
@@ -16,11 +16,11 @@ const recovered = new Listeners<ConfigRecovery>('config recovered');
 const salvageReported = new Set<string>();
 const restored = new Set<string>();
 
-/** Calls `listener` with each repair, those before now included. */
+/** Calls `listener` with each repair, including those from before this call. */
 export const onConfigRecovered = (listener: (recovery: ConfigRecovery) => void) =>
   recovered.add(listener, log);
 
-/** The last repairs of this run, oldest first. */
+/** The latest repairs of this run, oldest first. */
 export const configRecoveries = (): readonly ConfigRecovery[] => [...log];
 
 /** Whether the whole file had to be repaired in this run. */
@@ -28,7 +28,7 @@ export const wasRestored = (file: string) => restored.has(file);
 
 export function noteRecovery(recovery: ConfigRecovery): void {
   if (recovery.kind === 'salvaged') {
-    // The same keys are found again by every read until the next write.
+    // Report the same keys once: every read finds them until the next write.
     const found = `${recovery.file}|${recovery.keys}`;
     if (salvageReported.has(found)) return;
     salvageReported.add(found);

@@ -117,7 +117,7 @@ test.each([
     for (const [name, text] of Object.entries(copies)) await put(text, name);
     if (damaged === undefined) await fs.rm(paths.configPath());
     else await put(damaged);
-    // A change looks at the file, whatever was known of it.
+    // A change always reads the file, even if its content is cached.
     await updateConfig((config) => config);
     expect((await loadConfig()).preferred_name).toBe('Ann');
     expect(recoveries().at(-1)).toEqual({ kind });

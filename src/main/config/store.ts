@@ -21,18 +21,18 @@ interface Change {
 }
 
 /**
- * What sound files hold, by path, so that reading them costs no disk access. While something is
- * wrong with a file each read looks again, and sees a repair by hand. Other edits by hand are seen
- * by the next change, which always starts from the file.
+ * A cache of intact files, by path. A file with a problem isn't cached, so that each read notices
+ * when it is repaired by hand. Other edits by hand are noticed by the next change, which reads the
+ * file.
  */
-const known = new Map<string, UserConfig>();
+const cache = new Map<string, UserConfig>();
 
-/** Changes that wait for their turn at a file; they will share one write. */
+/** Changes that wait for the file's lock. They share one write. */
 const waiting = new Map<string, Change[]>();
 
 const changed = new Listeners<{ before: UserConfig; config: UserConfig }>('settings changed');
 
-/** Told of each change of the active profile's settings that concerns one of these keys. */
+/** Calls `listener` when one of these settings changes in the open profile. */
 export function onConfigChanged(
   keys: readonly (keyof UserConfig)[],
   listener: (config: UserConfig) => void,
@@ -42,25 +42,28 @@ export function onConfigChanged(
   });
 }
 
-/** A profile's settings, the active one's by default, whatever has become of the file. */
+/**
+ * Returns a profile's settings, by default of the open one. Also works if the file is damaged or
+ * missing.
+ */
 export async function loadConfig({ scope }: { scope?: string } = {}): Promise<UserConfig> {
   const target = configPathOf(scope);
   const config =
-    known.get(target) ?? (await withFileLock(target, () => readFromDisk(target))).parsed.config;
+    cache.get(target) ?? (await withFileLock(target, () => readFromDisk(target))).parsed.config;
   return structuredClone(config);
 }
 
 async function readFromDisk(target: string): Promise<ConfigRead> {
   const read = await readConfig(target);
   const sound = read.text !== undefined && read.parsed.salvaged.length === 0 && !read.unsettled;
-  if (sound) known.set(target, read.parsed.config);
-  else known.delete(target);
+  if (sound) cache.set(target, read.parsed.config);
+  else cache.delete(target);
   return read;
 }
 
 /**
- * Changes the settings of a profile, the active one by default, and resolves once they are on disk.
- * Changes apply in the order of the calls, each to the outcome of the one before.
+ * Changes a profile's settings, by default of the open one, and resolves once they are on disk.
+ * Changes apply in the order of the calls, each to the result of the previous one.
  */
 export async function updateConfig(
   mutate: Mutate,
@@ -82,7 +85,7 @@ export async function updateConfig(
   });
 }
 
-/** Replaces the active profile's settings whole. */
+/** Replaces all settings of the open profile. */
 export async function saveConfig(config: UserConfig): Promise<void> {
   const checked = UserConfigSchema.parse(config);
   await updateConfig(() => checked);
@@ -102,7 +105,7 @@ async function applyChanges(target: string, changes: Change[]): Promise<void> {
       if (next.web_search_api_key !== config.web_search_api_key) {
         await storeWebSearchKey(target, next.web_search_api_key);
         read.parsed.keyOnlyInFile = undefined;
-        known.delete(target);
+        cache.delete(target);
       }
       config = next;
       applied.push(() => resolve(next));
@@ -113,7 +116,7 @@ async function applyChanges(target: string, changes: Change[]): Promise<void> {
   try {
     if (applied.length > 0) await writeConfig(target, config, read);
   } catch (error) {
-    // Nothing of a save that fails may stay.
+    // Undo the stored key too, so that a failed save leaves no trace.
     if (config.web_search_api_key !== keyBefore) await storeWebSearchKey(target, keyBefore);
     throw error;
   }
@@ -144,12 +147,15 @@ async function replaceConfig(target: string, text: string): Promise<void> {
   const held = heldConfigs.has(target);
   if (held) await moveAside(target);
   await writeFileDurable(target, text);
-  known.delete(target);
+  cache.delete(target);
   heldConfigs.delete(target);
   if (held) logger.info('config held in memory is saved again');
 }
 
-/** Beside who the user is: what they did and own, and what must not happen to them twice. */
+/**
+ * Settings that a reset keeps: who the user is, what they did and own, and what must happen only
+ * once.
+ */
 const RESET_KEEP_KEYS = [
   'mc_username',
   'preferred_name',
@@ -178,14 +184,14 @@ const RESET_KEEP_KEYS = [
   'analytics_install_id',
 ] as const satisfies (keyof UserConfig)[];
 
-/** Gives a profile the default settings again, except for its identity. */
+/** Resets a profile's settings, except for `RESET_KEEP_KEYS`. */
 export async function resetConfigKeepingIdentity({
   scope,
 }: {
   scope?: string;
 } = {}): Promise<void> {
   const target = configPathOf(scope);
-  // A change that is asked for after the reset must not join those before it.
+  // Changes after this call must not join the batch from before the reset.
   waiting.delete(target);
   await withFileLock(target, async () => {
     await mkdir(dirname(target), { recursive: true });
@@ -193,7 +199,7 @@ export async function resetConfigKeepingIdentity({
     const kept = RESET_KEEP_KEYS.map((key) => [key, parsed.config[key]]);
     const next = UserConfigSchema.parse(Object.fromEntries(kept));
     if (text !== undefined) await copyBeforeReset(target, text);
-    // Renaming needs no right to read.
+    // An unreadable file can't be copied, but it can be renamed.
     if (unreadable) await moveAside(target, RESET_PREFIX);
     await replaceConfig(target, serializeConfig(next));
     noteUsable(target);

@@ -7,15 +7,15 @@ const secretPathOf = (target: string) => join(dirname(target), 'web_search_key.b
 
 interface KeyRead {
   key?: string;
-  /** The key couldn't be stored safely yet: the file is the only one to have it. */
+  /** The key couldn't be moved to the secret storage yet, so it is only in the file. */
   onlyInFile?: boolean;
-  /** The system's secrets are locked, and the next read may find a key. */
+  /** The system's secret storage is locked. A later read may find a key. */
   locked?: boolean;
 }
 
 /**
- * The key that belongs to the configuration at `target`. One that an older build left `inFile`
- * moves to secret storage first.
+ * Returns the key for the settings file `target`. A key that an older build left `inFile` first
+ * moves to the secret storage.
  */
 export async function readWebSearchKey(
   target: string,
@@ -25,7 +25,7 @@ export async function readWebSearchKey(
     const stored = await readSecret(secretPathOf(target));
     if (stored !== undefined) return { key: stored };
   } catch (error) {
-    // One that was sealed on another computer stays unreadable, and counts as none.
+    // A key that was encrypted on another computer can't be read, and counts as missing.
     return { locked: codeOf(error) === 'KEYCHAIN_UNAVAILABLE' };
   }
   if (!inFile) return {};
@@ -44,5 +44,5 @@ export const storeWebSearchKey = (target: string, key: string | undefined): Prom
 const KEY = /"web_search_api_key"\s*:\s*(?:"(?:[^"\\]|\\.)*"?|[^\s",{}[\]]+)/.source;
 const KEY_WITH_COMMA = new RegExp(`,\\s*${KEY}|${KEY}\\s*,?\\s*`, 'g');
 
-/** The same text, whole or damaged, without the key that an older build wrote into it. */
+/** Removes the key from a settings text, even from a damaged one. */
 export const withoutWebSearchKey = (text: string) => text.replace(KEY_WITH_COMMA, '');
