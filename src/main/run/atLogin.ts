@@ -1,29 +1,29 @@
 import { Listeners } from '../service/listeners';
 
-/** Tells a start by the Windows login item from one by the user. */
+/** The argument of the Windows login item. A start by the user doesn't have it. */
 export const LOGIN_ARG = '--kezlink-login';
 
 let atLogin = false;
 let hidden = false;
 const opened = new Listeners<string>('first opening since the login');
 
-/** Whether this run began without a window: at login, or after an update that nobody saw. */
+/** Whether this run started without a window: at login, or after an update in the background. */
 export const isLoginLaunch = () => atLogin;
 
-/** The same, while nobody has asked for its window. */
+/** Whether the window is still hidden since such a start. */
 export const isHiddenAtLogin = () => hidden;
 
-export function noteLoginLaunch(isOne: boolean): void {
-  atLogin = hidden = isOne;
+export function noteLoginLaunch(value: boolean): void {
+  atLogin = hidden = value;
 }
 
-/** The user asks for the window, in one way or another. */
+/** The user has asked for the window; `via` says how. */
 export function endHiding(via: string): void {
   hidden = false;
   opened.notify(via);
 }
 
-/** Runs `work` where the user can be there to see it: now, or when they open the window. */
+/** Runs `work` now, or once the user opens the hidden window. */
 export function onceSeen(work: (via?: string) => void): void {
   if (!hidden) {
     work();

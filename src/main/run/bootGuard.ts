@@ -23,28 +23,28 @@ const BOOT_STATE_FILE = 'boot-state.json';
 const SUCCESS_HOLD_MS = 5000;
 const KILLED_GRACE_MS = 3000;
 
-/** Each start is judged once: as a success, a failure, or neither. */
+/** The current start. It is judged once: as a success, a failure, or neither. */
 interface Start {
-  /** Where the verdict is kept; null in a development build, which remembers nothing. */
+  /** The file for the verdict, or `null` in a development build, which stores none. */
   file: string | null;
   appVersion: string;
   startedAt: number;
   phase: 'judging' | 'decided' | 'safe';
   ready?: boolean;
-  /** The main window closed without ever getting ready: a failure to announce at the quit. */
+  /** The main window closed before it was ready. The quit reports this as a failure. */
   failedOnClose?: boolean;
   holdTimer?: NodeJS.Timeout;
   killedTimer?: NodeJS.Timeout;
 }
 
-let start: Start = { file: null, appVersion: '0.0.0', startedAt: 0, phase: 'judging' };
+let current: Start = { file: null, appVersion: '0.0.0', startedAt: 0, phase: 'judging' };
 let state = freshBootState();
 let relaunch = (): void => {};
 let announce = (_startedAt: number): void => {};
 
 const log = (message: string) => logger.info(`boot: ${message}`);
 
-/** Begins a start: decides between a normal one and safe mode by how the last ones went. */
+/** Begins a start. Chooses normal or safe mode by the results of earlier starts. */
 export function initBootGuard(options: {
   userData: string;
   appVersion: string;
@@ -57,18 +57,18 @@ export function initBootGuard(options: {
   const now = Date.now();
   const file = options.persistent ? join(options.userData, BOOT_STATE_FILE) : null;
   const prev = file ? readBootState(file) : freshBootState();
-  const { mode, reason, ...begun } = beginBoot(prev, { appVersion, now, forceSafe });
+  const { mode, reason, ...boot } = beginBoot(prev, { appVersion, now, forceSafe });
 
-  start = { file, appVersion, startedAt: now, phase: mode === 'safe' ? 'safe' : 'judging' };
+  current = { file, appVersion, startedAt: now, phase: mode === 'safe' ? 'safe' : 'judging' };
   relaunch = options.relaunch;
-  save(begun.state);
+  save(boot.state);
   log(`mode=${mode}${reason ? ` reason=${reason}` : ''} failures=${state.failures}`);
 
   const { pending } = prev;
   return { mode, reason, unfinished: pending?.mode === 'normal' ? pending : null };
 }
 
-/** Who hears of a failed start, with the time it began; the last to ask takes the place. */
+/** Sets the only listener to a failed start. It receives the time when the start began. */
 export function onStartFailed(listener: (startedAt: number) => void): void {
   announce = (startedAt) => {
     try {
@@ -79,14 +79,14 @@ export function onStartFailed(listener: (startedAt: number) => void): void {
   };
 }
 
-/** The main window's page has come up. The start has succeeded if it stays up for a while. */
+/** The main window's page is ready. The start succeeds if the page survives the next seconds. */
 export function noteRendererReady(): void {
-  if (start.phase !== 'judging') return;
-  start.ready = true;
-  // The page that was lost has come back.
-  clearTimeout(start.killedTimer);
-  start.killedTimer = undefined;
-  start.holdTimer ??= setTimeout(succeed, SUCCESS_HOLD_MS).unref();
+  if (current.phase !== 'judging') return;
+  current.ready = true;
+  // A page that was killed has loaded again.
+  clearTimeout(current.killedTimer);
+  current.killedTimer = undefined;
+  current.holdTimer ??= setTimeout(succeed, SUCCESS_HOLD_MS).unref();
 }
 
 function succeed(): void {
@@ -96,63 +96,63 @@ function succeed(): void {
 }
 
 function decide(): void {
-  start.phase = 'decided';
+  current.phase = 'decided';
   clearTimers();
 }
 
 function clearTimers(): void {
-  clearTimeout(start.holdTimer);
-  clearTimeout(start.killedTimer);
-  start.holdTimer = start.killedTimer = undefined;
+  clearTimeout(current.holdTimer);
+  clearTimeout(current.killedTimer);
+  current.holdTimer = current.killedTimer = undefined;
 }
 
 export function reportStartupFailure(kind: FailureKind, error?: unknown): void {
-  if (start.phase !== 'judging') return;
+  if (current.phase !== 'judging') return;
   clearTimers();
-  start.ready = false;
-  const failed = { appVersion: start.appVersion, now: Date.now() };
+  current.ready = false;
+  const failed = { appVersion: current.appVersion, now: Date.now() };
   const saved = save(markFailure(state, kind, failed));
   const what = error === undefined ? kind : `${kind}, ${errorName(error)}`;
   log(`start failed (${what}), failures=${state.failures}`);
-  if (!start.file) return;
+  if (!current.file) return;
 
   if (saved) {
     decide();
-    announce(start.startedAt);
+    announce(current.startedAt);
     relaunch();
   } else if (state.failures >= FAILURE_THRESHOLD) {
-    start.phase = 'safe';
+    current.phase = 'safe';
     save(markInProcessSafe(state, kind, failed));
-    announce(start.startedAt);
+    announce(current.startedAt);
   }
 }
 
-/** The process behind the main window's page has ended; `reason` is the shell's. */
+/** The main window's page process has ended. `reason` comes from the shell. */
 export function noteRendererGone(reason: string): void {
-  if (start.phase !== 'judging' || reason === 'clean-exit') return;
+  if (current.phase !== 'judging' || reason === 'clean-exit') return;
   const fail = () => reportStartupFailure('renderer_gone');
-  // A system that shuts down kills pages first, and tells us a moment later.
-  if (reason === 'killed') start.killedTimer ??= setTimeout(fail, KILLED_GRACE_MS).unref();
+  // Wait: a system that shuts down kills pages shortly before it ends the program.
+  if (reason === 'killed') current.killedTimer ??= setTimeout(fail, KILLED_GRACE_MS).unref();
   else fail();
 }
 
 export function noteMainWindowClosed(): void {
-  if (start.phase === 'judging') start.failedOnClose = endedInFailure('main window closed');
+  if (current.phase === 'judging') current.failedOnClose = endedInFailure('main window closed');
 }
 
 export function noteQuitting(): void {
-  if (start.phase === 'safe') {
+  if (current.phase === 'safe') {
     save(markNeutral(state));
-  } else if (start.failedOnClose || (start.phase === 'judging' && endedInFailure('quit'))) {
-    start.failedOnClose = false;
-    announce(start.startedAt);
+  } else if (current.failedOnClose || (current.phase === 'judging' && endedInFailure('quit'))) {
+    current.failedOnClose = false;
+    announce(current.startedAt);
   }
 }
 
-/** Judges a start that ends before its time; whether that is a failure to announce. */
+/** Judges a start that ends early. Returns whether to report it as a failure. */
 function endedInFailure(how: string): boolean {
   const now = Date.now();
-  const verdict = quitVerdict({ ...start, now });
+  const verdict = quitVerdict({ ...current, now });
   if (verdict === 'success') {
     succeed();
     return false;
@@ -162,14 +162,14 @@ function endedInFailure(how: string): boolean {
     save(markNeutral(state));
     return false;
   }
-  save(markFailure(state, 'renderer_never_ready', { appVersion: start.appVersion, now }));
+  save(markFailure(state, 'renderer_never_ready', { appVersion: current.appVersion, now }));
   log(`${how} before the window came up; counted as a failed start`);
-  return start.file !== null;
+  return current.file !== null;
 }
 
-/** The process ends for a reason that says nothing about the program, such as an update. */
+/** The process ends for a harmless reason, such as an update. */
 export function noteNeutralExit(): void {
-  if (start.phase === 'decided') return;
+  if (current.phase === 'decided') return;
   decide();
   save(markNeutral(state));
 }
@@ -178,7 +178,7 @@ export function requestNormalStartNext(): void {
   save(requestNormalStart(state));
 }
 
-/** The last entry into safe mode, given once. */
+/** Returns the report of the last safe mode, and deletes it. */
 export function takeSafeModeReport(): BootState['report'] {
   const { report } = state;
   if (report) save({ ...state, report: null });
@@ -193,13 +193,13 @@ function readBootState(file: string): BootState {
   }
 }
 
-/** Whether the state is on disk, where the next start finds it. */
+/** Returns whether the state was saved for the next start. */
 function save(next: BootState): boolean {
   state = next;
-  if (!start.file) return false;
+  if (!current.file) return false;
   try {
-    mkdirSync(dirname(start.file), { recursive: true });
-    writeFileDurableSync(start.file, `${JSON.stringify(state)}\n`);
+    mkdirSync(dirname(current.file), { recursive: true });
+    writeFileDurableSync(current.file, `${JSON.stringify(state)}\n`);
     return true;
   } catch (error) {
     logger.warn(`boot guard: could not write state (${codeOf(error) ?? 'error'})`);

@@ -1,6 +1,5 @@
 import { z } from 'zod';
 
-/** Ways in which a start can fail. */
 const FAILURE_KINDS = [
   'unclean_exit',
   'module_load',
@@ -12,7 +11,7 @@ const FAILURE_KINDS = [
 export type FailureKind = (typeof FAILURE_KINDS)[number];
 export type SafeModeReason = FailureKind | 'forced';
 
-/** So many failed starts of one version lead to safe mode. */
+/** This many failed starts of one version lead to safe mode. */
 export const FAILURE_THRESHOLD = 2;
 const NEVER_READY_QUIT_MS = 30_000;
 const MAX_FAILURES = 1000;
@@ -20,7 +19,7 @@ const MAX_FAILURES = 1000;
 const modeSchema = z.enum(['normal', 'safe']);
 type BootMode = z.infer<typeof modeSchema>;
 
-/** What starts leave for the next one. A field that can't be read takes its first value again. */
+/** The state that is kept between starts. An unreadable field gets its default. */
 export const BootStateSchema = z.object({
   v: z.literal(1).catch(1),
   /** Failed starts of `appVersion` since its last success. */
@@ -30,7 +29,7 @@ export const BootStateSchema = z.object({
     .transform((count) => Math.min(Math.floor(count), MAX_FAILURES))
     .catch(0),
   appVersion: z.string().nullable().catch(null),
-  /** The start that has no verdict yet. */
+  /** The start that hasn't been judged yet. */
   pending: z
     .object({ at: z.number(), appVersion: z.string(), mode: modeSchema })
     .nullable()
@@ -40,7 +39,7 @@ export const BootStateSchema = z.object({
     .nullable()
     .catch(null),
   forceNormalOnce: z.boolean().catch(false),
-  /** The last entry into safe mode, until a normal start reports it. */
+  /** The last safe mode, until a normal start reports it. */
   report: z
     .object({
       reason: z.enum(['forced', ...FAILURE_KINDS]),
@@ -54,7 +53,7 @@ export type BootState = z.infer<typeof BootStateSchema>;
 
 export const freshBootState = (): BootState => BootStateSchema.parse({});
 
-interface Moment {
+interface StartInfo {
   appVersion: string;
   now: number;
 }
@@ -67,7 +66,7 @@ export interface Boot {
 
 export function beginBoot(
   prev: BootState,
-  { appVersion, now, forceSafe }: Moment & { forceSafe: boolean },
+  { appVersion, now, forceSafe }: StartInfo & { forceSafe: boolean },
 ): Boot {
   const judged = judgeUnfinished(prev);
   const state =
@@ -88,7 +87,7 @@ export function beginBoot(
   };
 }
 
-/** A normal start that left no verdict has crashed, was killed or lost power. */
+/** Counts a normal start without a verdict as failed: it crashed, was killed or lost power. */
 function judgeUnfinished(state: BootState): BootState {
   const { pending, appVersion, failures } = state;
   if (pending?.mode !== 'normal') return state;
@@ -117,7 +116,7 @@ export const markSuccess = (state: BootState): BootState => ({
 export function markFailure(
   state: BootState,
   kind: FailureKind,
-  { appVersion, now }: Moment,
+  { appVersion, now }: StartInfo,
 ): BootState {
   const sameVersion = state.appVersion === null || state.appVersion === appVersion;
   return {
@@ -129,14 +128,14 @@ export function markFailure(
   };
 }
 
-/** Ends a start that says nothing about the program's health. */
+/** Ends a start without counting it as a success or a failure. */
 export const markNeutral = (state: BootState): BootState => ({ ...state, pending: null });
 
-/** For when a failed start can't be kept on disk, and the next start wouldn't know of it. */
+/** Switches this run to safe mode, if a failed start can't be saved for the next one. */
 export const markInProcessSafe = (
   state: BootState,
   reason: FailureKind,
-  { appVersion, now }: Moment,
+  { appVersion, now }: StartInfo,
 ): BootState => ({
   ...state,
   pending: { at: now, appVersion, mode: 'safe' },
@@ -149,7 +148,7 @@ export const requestNormalStart = (state: BootState): BootState => ({
   pending: null,
 });
 
-/** What it means that the program quits, or its window closes, while the start is still judged. */
+/** Judges a start whose program quits, or whose window closes, before the verdict. */
 export function quitVerdict(start: {
   ready?: boolean;
   startedAt: number;

@@ -3,7 +3,7 @@ type BakedChannel = Exclude<BuildChannel, 'dev'> | '';
 
 const CHANNEL_TAG_PREFIX = 'kez-channel=';
 
-/** The channel that packaging wrote into the program; empty in any other build. */
+/** The channel that was set during packaging, or '' in other builds. */
 export const bakedChannel = (): BakedChannel => parseBakedChannel(process.env.KEZ_CHANNEL_TAG);
 
 export function parseBakedChannel(raw: string | undefined): BakedChannel {
@@ -24,10 +24,10 @@ export function resolveChannel(build: {
   return mayBeBeta && pre.startsWith('beta') ? 'beta' : 'test';
 }
 
-/** "beta.1" of "1.2.3-beta.1+5"; empty for a release. */
+/** Returns "beta.1" for "1.2.3-beta.1+5", and '' for a release. */
 const prerelease = (version: string): string => /^[^+-]*-([^+]*)/.exec(version)?.[1] ?? '';
 
-/** Lets a developer's build send analytics. */
+/** Whether a development build sends analytics. */
 export const devAnalyticsFlag = (env: NodeJS.ProcessEnv): boolean =>
   ['1', 'true'].includes(env.KEZ_ANALYTICS_DEV?.trim().toLowerCase() ?? '');
 

@@ -9,7 +9,7 @@ const id = '0f8fad5b-d9cb-469f-a165-70867728950e';
 
 freshUserData();
 
-/** The identifier as the next run of the program sees it. */
+/** Returns the device's id as the next run of the program reads it. */
 async function inNextRun(): Promise<string> {
   const root = userDataRoot();
   vi.resetModules();

@@ -13,26 +13,29 @@ const device = record(
 
 let deviceId: Promise<string> | undefined;
 
-/** Names this device, across updates and accounts. Only hashes of it may leave the device. */
+/**
+ * Returns this device's id, which stays the same across updates and accounts. Only hashes of it may
+ * leave the device.
+ */
 export function getDeviceId(): Promise<string> {
   deviceId ??= readOrMakeDeviceId();
   return deviceId;
 }
 
 async function readOrMakeDeviceId(): Promise<string> {
-  const made = randomUUID();
-  // Where it can't be read or kept, it holds for this run: a file that is only busy keeps its own.
-  const kept = await device
-    .change(({ deviceId = made }) => ({ deviceId }))
-    .catch(() => ({ deviceId: made }));
-  return kept.deviceId ?? made;
+  const newId = randomUUID();
+  // If the file can't be used, keep the new id for this run only.
+  const stored = await device
+    .change(({ deviceId = newId }) => ({ deviceId }))
+    .catch(() => ({ deviceId: newId }));
+  return stored.deviceId ?? newId;
 }
 
-/** The name that analytics knows the device by. */
+/** The hashed id that analytics use. */
 export const analyticsDeviceId = (rawDeviceId: string): string =>
   saltedHash(DEVICE_SALT, rawDeviceId).toString('hex').slice(0, 32);
 
-/** 0 to 99, for features that reach a part of all devices first. */
+/** Returns 0 to 99, for features that are first released to a share of all devices. */
 export const deviceRolloutBucket = (rawDeviceId: string): number =>
   saltedHash(ROLLOUT_SALT, rawDeviceId).readUInt32BE() % 100;
 

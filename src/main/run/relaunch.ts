@@ -1,15 +1,15 @@
 import { app } from 'electron';
 import { LOGIN_ARG } from './atLogin';
 
-/** These say how this run was started; the next one is what the user asks for. */
+/** Arguments that apply only to this run, not to the one after a restart. */
 const ONE_RUN_ARGS = ['--safe-mode', LOGIN_ARG];
 
-let relaunches = false;
+let isRequested = false;
 
-/** Starts the program again, with its window, once this run has ended. */
+/** Restarts the program, with its window, once this run has ended. */
 export function relaunch(): void {
-  // The shell would start one for each call.
-  if (relaunches) return;
-  relaunches = true;
+  // Ask only once: the shell starts one process per call.
+  if (isRequested) return;
+  isRequested = true;
   app.relaunch({ args: process.argv.slice(1).filter((arg) => !ONE_RUN_ARGS.includes(arg)) });
 }

@@ -6,7 +6,7 @@ import type { BuildChannel } from './buildChannel';
 
 export const SESSION_MARKER_FILE = 'session.json';
 
-/** What the last word of a run says about its end. */
+/** How a run ended, by the last state that it saved. */
 const PREV_EXIT = {
   open: 'unclean',
   closing: 'quit_hang',
@@ -22,7 +22,7 @@ type PrevExit = (typeof PREV_EXIT)[State] | 'none';
 export const isBadExit = (prevExit: PrevExit): boolean =>
   prevExit === 'unclean' || prevExit === 'quit_hang' || prevExit === 'start_failed';
 
-/** A run of the main process in its own words. The file keeps the last of them, however it ended. */
+/** The record of one run, which keeps its last state even after a crash. */
 interface SessionMarker {
   v: 1;
   state: State;
@@ -42,7 +42,7 @@ interface SessionMarker {
 type Run = { sessionId: string; version: string; channel: BuildChannel; packaged: boolean };
 type Patch = Partial<Pick<SessionMarker, 'surface' | 'renderer_unresponsive' | 'crash_kind'>>;
 
-/** Only what every reader needs: older versions wrote fewer fields. */
+/** Only the required fields: older versions wrote fewer. */
 const StoredSchema = z.looseObject({
   v: z.literal(1),
   state: z.enum(Object.keys(PREV_EXIT) as State[]),
@@ -65,7 +65,9 @@ export function readPreviousSession(file: string): {
   }
 }
 
-/** Never throws: a run without a marker is worth more than no run. */
+/**
+ * Never throws, because the program must also run without a marker. Returns whether it was written.
+ */
 function writeMarker(file: string, marker: SessionMarker): boolean {
   const text = JSON.stringify(marker);
   try {
@@ -93,7 +95,7 @@ const newMarker = (state: State, run: Run, startedAt: number): SessionMarker => 
   surface: null,
 });
 
-/** The marker of this run. Nothing is written until `open`, nor after `close`. */
+/** Creates this run's marker. Nothing is written before `open` or after `close`. */
 export function createSessionMarker(file: string, init: Run & { now?: number }) {
   const marker = newMarker('open', init, init.now ?? Date.now());
   const write = (change: Partial<SessionMarker>, now: number) => {
@@ -113,8 +115,8 @@ export function createSessionMarker(file: string, init: Run & { now?: number }) 
 }
 
 /**
- * Records a start that failed before it had a marker, unless the file speaks of a later start or of
- * a bad exit that nobody has reported yet.
+ * Records a start that failed before it had a marker. Keeps a marker of a later start, or of a bad
+ * exit that hasn't been reported yet.
  */
 export function recordFailedStart(
   file: string,
@@ -129,7 +131,7 @@ export function recordFailedStart(
   });
 }
 
-/** The properties of the event that reports how the previous run ended. */
+/** Returns the properties of the event that reports how the previous run ended. */
 export function uncleanExitProps(marker: StoredMarker) {
   const { started_at, last_beat_at, closing_at } = marker;
   const text = (value: unknown) => (typeof value === 'string' ? value : null);
