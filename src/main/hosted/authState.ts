@@ -8,24 +8,23 @@ import { pushTo } from '../windows/push';
 let current: AuthState = { kind: 'local' };
 const changed = new Listeners<AuthState>('auth state');
 
-/** Who is signed in, as far as this program knows. */
 export const getCurrentAuthState = (): AuthState => current;
 
-/** The signed-in user's id, as scopes are named; null for nobody. */
+/** The signed-in user's id in lower case, as in scopes, or `null` if no account is signed in. */
 export const signedInUserId = (): string | null =>
   current.kind === 'signed_in' ? current.user.id.toLowerCase() : null;
 
-/** Told each time that the state is set, also to what it was. */
+/** Calls `listener` each time the state is set, even to the same value. */
 export const onAuthStateChanged = (listener: (state: AuthState) => void) => changed.add(listener);
 
-/** For `account/following.ts` alone, which makes everything else follow. */
+/** Only for `account/following.ts`, which also opens the account's profile. */
 export function setAuthState(state: AuthState): void {
   current = state;
   pushTo('main', IpcChannel.auth.state, state);
   changed.notify(state);
 }
 
-/** Pushes who is signed in to the main window's page, each time that it loads. */
+/** Pushes the state to the main window's page each time it loads. */
 export function pushAuthStateOnLoad(window: BrowserWindow): void {
   window.webContents.on('did-finish-load', async () => {
     await profileScopeReady;

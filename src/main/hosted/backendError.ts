@@ -1,15 +1,15 @@
 import { CodedError } from '#shared/codedError';
 
-interface Refused {
+interface FailedRequest {
   error: { message: string; status?: number };
-  /** Rows tell it here, files in the error. */
+  /** Requests for rows have the status here, those for files have it in `error`. */
   status?: number;
 }
 
-/** What the backend's client says went wrong. Without a status, nobody answered. */
+/** Converts an error of the backend's client. Without a status, the backend was unreachable. */
 export const backendError = (
   code: Uppercase<string>,
-  { error, status = error.status }: Refused,
+  { error, status = error.status }: FailedRequest,
   detail = error.message,
 ): CodedError =>
   new CodedError(code, detail, { cause: status ? { status } : { code: 'OUT_OF_REACH' } });

@@ -14,42 +14,43 @@ const RENEWAL_PATIENCE_MS = 5000;
 
 let client: Promise<SupabaseClient> | undefined;
 
-/** The client of the hosted backend, which keeps who is signed in. */
+/** Returns the client of the hosted backend, which also stores the session. */
 export function getClient(): Promise<SupabaseClient> {
   client ??= createClient({
     auth: {
-      storage: { ...sessionStore, getItem: getPlausible },
+      storage: { ...sessionStore, getItem: getStoredSession },
       storageKey: SESSION_KEY,
       flowType: 'pkce',
       detectSessionInUrl: false,
       persistSession: true,
-      // That of an old token would hold up everything else. `account/following.ts` starts it.
+      // Refreshing an old token would delay all other requests. `account/following.ts` starts it
+      // later.
       autoRefreshToken: false,
     },
   }).catch((error) => {
-    // The next caller may have more luck.
+    // Let the next caller try again.
     client = undefined;
     throw error;
   });
   return client;
 }
 
-/** A client that stays with one access token, whoever signs in or out meanwhile. */
+/** Returns a client that always uses this access token, even after another account signs in. */
 export const getAuthedClient = (accessToken: string): Promise<SupabaseClient> =>
   createClient({ accessToken: async () => accessToken });
 
 async function createClient(options: SupabaseClientOptions<'public'>): Promise<SupabaseClient> {
-  // Loaded when it is first wanted: no window waits for it.
+  // Load the package only now, so that no window waits for it.
   const supabase = await import('@supabase/supabase-js');
   return supabase.createClient(backendUrl(), backendKey(), {
     ...options,
-    global: { fetch: ask },
-    // Rows are never listened to, and the client only starts with something that could.
+    global: { fetch: fetchWithClock },
+    // Realtime is unused, but the client requires a transport.
     realtime: { transport: class {} as never },
   });
 }
 
-/** Ends what the client keeps running. The next caller gets a new one. */
+/** Stops the client's background work. The next call of `getClient` creates a new one. */
 export async function closeClient(): Promise<void> {
   const closing = client;
   client = undefined;
@@ -59,53 +60,56 @@ export async function closeClient(): Promise<void> {
 const TOO_MANY_REQUESTS = 429;
 const CLOCK_TOLERANCE_S = 60;
 
-const ask: typeof fetch = async (...request) => {
-  const askedAt = Date.now();
-  const answer = await askAuth(...request);
-  noteServiceTime(answer, askedAt);
+const fetchWithClock: typeof fetch = async (...request) => {
+  const requestedAt = Date.now();
+  const answer = await fetchWithLimit(...request);
+  noteServiceTime(answer, requestedAt);
   return answer;
 };
 
-/** Waits 15 seconds at most for the auth service; rows and files may take their time. */
-const askAuth: typeof fetch = async (input, init) => {
+/** Limits requests to the auth service to 15 seconds. Rows and files have no limit here. */
+const fetchWithLimit: typeof fetch = async (input, init) => {
   const url = input instanceof Request ? input.url : String(input);
   if (!url.includes('/auth/v1/')) return fetch(input, init);
-  const late = timeLimit(AUTH_REQUEST_TIMEOUT_MS);
-  const signal = init?.signal ? AbortSignal.any([late, init.signal]) : late;
+  const timeout = timeLimit(AUTH_REQUEST_TIMEOUT_MS);
+  const signal = init?.signal ? AbortSignal.any([timeout, init.signal]) : timeout;
   try {
     const answer = await fetch(input, { ...init, signal });
     const isRenewal = url.includes('grant_type=refresh_token');
-    // The client would take it for a refusal, and forget a session whose token has run out.
+    // The client would take 429 for a refusal, and drop a session whose token has expired.
     const isBusy = isRenewal && answer.status === TOO_MANY_REQUESTS;
-    return isBusy ? new Response(null, { status: 503 }) : await byOwnClock(answer);
+    return isBusy ? new Response(null, { status: 503 }) : await withoutExpiryTime(answer);
   } catch (cause) {
     const why = codeOf((cause as Error).cause) ?? errorName(cause);
     const error = new Error(
-      late.aborted
+      timeout.aborted
         ? `auth request timed out after ${AUTH_REQUEST_TIMEOUT_MS}ms`
         : `auth request failed (${why})`,
     );
-    // The client prints it each time that it tries again.
+    // Without a stack: the client prints it at each retry.
     error.stack = error.message;
     throw error;
   }
 };
 
 /**
- * A session tells when it ends by the service's clock, and how long it lasts. With the latter alone the
- * client goes by this computer's clock: one that is days ahead would find every token too old.
+ * Removes `expires_at` from a new session, so that the client computes it from `expires_in` by this
+ * computer's clock. If that clock is days ahead, every new token would otherwise look expired.
  */
-async function byOwnClock(answer: Response): Promise<Response> {
+async function withoutExpiryTime(answer: Response): Promise<Response> {
   if (answer.status !== 200) return answer;
   const text = await answer.text();
   const { expires_at, ...session } = parseObjectText(text) ?? {};
   return new Response(expires_at && session.expires_in ? JSON.stringify(session) : text);
 }
 
-/** Whose clock was ahead and then set right would trust an old token for days: it's renewed instead. */
-async function getPlausible(key: string): Promise<string | null> {
+/**
+ * Reads the stored session. If it seems to last too long, the clock was ahead when it was stored:
+ * mark the token as expired, so that it is renewed.
+ */
+async function getStoredSession(key: string): Promise<string | null> {
   const text = await sessionStore.getItem(key).catch((error: Error) => {
-    // The client would leave a rejection unhandled. The file keeps its session.
+    // The client would leave this rejection unhandled. The file stays as it is.
     logger.warn(`the stored session can't be read: ${error.message}`);
     return null;
   });
@@ -121,18 +125,20 @@ export interface HostedSession {
   userId: string;
 }
 
-/** Who is signed in, with a token that still holds, if it could be renewed; null for nobody. */
+/**
+ * Returns the signed-in user with a fresh token if possible, or `null` if no account is signed in.
+ */
 export async function currentSession(): Promise<HostedSession | null> {
   const { auth } = await getClient();
-  const asked = auth.getSession();
-  // Out of reach, the service can't renew the token, and the client goes on trying for half a minute.
-  const answer = (await settlesWithin(asked, RENEWAL_PATIENCE_MS)) ? await asked : undefined;
-  // Whoever uses the old one finds out by themselves.
+  const pending = auth.getSession();
+  // If the service is unreachable, the client would retry for half a minute.
+  const answer = (await settlesWithin(pending, RENEWAL_PATIENCE_MS)) ? await pending : undefined;
+  // The stored token may have expired; the server then refuses it.
   const session = !answer || answer.error ? await readPersistedSession() : answer.data.session;
   return session && { accessToken: session.access_token, userId: session.user.id.toLowerCase() };
 }
 
-/** Forgets on this device who is signed in. Never rejects. */
+/** Signs out on this device only. Never rejects. */
 export async function dropSessionLocally(): Promise<void> {
   const { auth } = await getClient();
   await clearPersistedSession();

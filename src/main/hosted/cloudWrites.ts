@@ -6,14 +6,14 @@ const TOS_CACHE_TTL_MS = 60_000;
 
 let cached: { userId: string; accepted: boolean; at: number } | undefined;
 
-/** Whether the signed-in user lets their things be written to the cloud. Never rejects. */
+/** Whether the signed-in user's data may be written to the cloud. Never rejects. */
 export async function isCloudWriteAllowed(): Promise<boolean> {
-  const reason = await refusal();
+  const reason = await refusalReason();
   if (reason) logger.info(`isCloudWriteAllowed: false (reason: ${reason})`);
   return !reason;
 }
 
-async function refusal(): Promise<string | undefined> {
+async function refusalReason(): Promise<string | undefined> {
   const state = getCurrentAuthState();
   if (state.kind !== 'signed_in') return 'not_signed_in';
   if (!state.user.emailVerified) return 'email_unverified';
@@ -28,7 +28,7 @@ async function hasAccepted(userId: string): Promise<boolean> {
   return accepted === true;
 }
 
-/** Has the next write ask again whether the terms are accepted. */
+/** Makes the next write check again whether the terms are accepted. */
 export function invalidateTosCache(): void {
   cached = undefined;
 }

@@ -1,10 +1,10 @@
 import { getCurrentAuthState } from './authState';
 import { currentSession } from './client';
 
-/** What the hosted API knows the user by; null for somebody it doesn't know. */
+/** The user's session for the hosted API, or `null` if there is none. */
 export async function hostedSession(): Promise<{ accessToken: string } | null> {
   if (getCurrentAuthState().kind === 'signed_in') return currentSession();
-  // A development run lets nobody in particular talk to companions as well.
+  // A development run can use companions without an account.
   const accessToken = process.env.KEZ_ACCESS_TOKEN;
   return accessToken ? { accessToken } : null;
 }

@@ -2,13 +2,13 @@ import { getRegionStatus } from './region';
 
 const HUB = 'https://huggingface.co/';
 const MIRROR = 'https://hf-mirror.com/';
-/** The hubs hand large files on to stores of their own. */
+/** The hubs redirect to these servers for large files. */
 const STORES = ['https://*.huggingface.co', 'https://*.hf.co'];
 
-/** A development run brings its own. */
+/** Only set in development runs. */
 const ownHub = () => process.env.KEZ_MODEL_HUB_URL;
 
-/** Where pages get the model that recognises speech, the best place first. */
+/** The servers for the speech recognition model, best one first. */
 export async function modelHubs(): Promise<string[]> {
   const own = ownHub();
   if (own) return [own];
@@ -16,7 +16,7 @@ export async function modelHubs(): Promise<string[]> {
   return blocked ? [MIRROR, HUB] : [HUB, MIRROR];
 }
 
-/** All that pages must be allowed to load from for it. */
+/** All origins that pages must be allowed to load the model from. */
 export function modelOrigins(): string[] {
   const own = ownHub();
   return own ? [new URL(own).origin] : [HUB, MIRROR, ...STORES];

@@ -3,7 +3,7 @@ import { parseObjectText } from '#shared/json';
 import { SCOPE_UUID_RE } from '../profile/scope';
 import { SESSION_KEY, sessionStore } from './sessionStore';
 
-/** What the hosted backend's client keeps of a sign-in, as far as it is read here. */
+/** The fields that are read here of the session stored by the backend's client. */
 const SessionSchema = z.object({
   access_token: z.string().min(1),
   refresh_token: z.string(),
@@ -18,7 +18,7 @@ const SessionSchema = z.object({
 
 type PersistedSession = z.infer<typeof SessionSchema>;
 
-/** The sign-in that the last run left, known without asking the hosted backend. */
+/** Returns the stored session, without asking the backend. */
 export async function readPersistedSession(): Promise<PersistedSession | null> {
   const entry = parseObjectText((await sessionStore.getItem(SESSION_KEY)) ?? '');
   return SessionSchema.safeParse(entry?.currentSession ?? entry).data ?? null;

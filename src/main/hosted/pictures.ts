@@ -5,16 +5,16 @@ import { logger } from '../service/log';
 import { readUpTo } from '../service/readUpTo';
 import { backendOrigin } from './hosted';
 
-// Strangers put pictures into the cloud, and a few bytes can unfold into gigabytes. So each is
-// measured by its header before it is shown or kept.
+// Anyone can upload pictures to the cloud, and a small file can unpack to gigabytes. So the size in
+// the header is checked before a picture is shown or stored.
 
-/** The World shows many portraits at a time. Those that the program makes are half as wide. */
+/** The World shows many portraits at once. The program's own portraits are half as wide. */
 const MAX_CARD_SIDE = 2048;
 const TIMEOUT_MS = 30_000;
 
 const refusal = (why: unknown) => new Error(`Could not fetch the art (${why}).`);
 
-/** A picture as the cloud sent it; throws for one that this computer shouldn't have to unfold. */
+/** Returns a picture from the cloud. Throws if it is too large to decode safely. */
 export async function readPicture(
   body: AsyncIterable<Uint8Array> | Iterable<Uint8Array>,
   maxSide = MAX_CARD_SIDE,
@@ -25,12 +25,14 @@ export async function readPicture(
   return bytes;
 }
 
-/** Fetches a picture from the cloud, and from nowhere else: whoever made a companion names the address. */
+/**
+ * Fetches a picture. Only addresses in the cloud are allowed, because users can set the address.
+ */
 export async function fetchPicture(address: string): Promise<Buffer> {
   if (!URL.canParse(address) || new URL(address).origin !== backendOrigin()) {
     throw refusal('not from the cloud');
   }
-  // The shell's own way keeps what it has fetched, for as long as the cloud allows.
+  // The shell's `fetch` caches pictures for as long as the cloud allows.
   const { ok, status, body } = await net.fetch(address, {
     redirect: 'error',
     signal: AbortSignal.timeout(TIMEOUT_MS),
@@ -43,7 +45,7 @@ export async function fetchPicture(address: string): Promise<Buffer> {
   return readPicture(body, isCard ? MAX_CARD_SIDE : MAX_PORTRAIT_SIDE);
 }
 
-/** Answers a page with the picture that its address names. */
+/** Returns the picture for a page's request. Its address is in `from`. */
 export async function servePicture({ searchParams }: URL): Promise<Response> {
   try {
     const address = searchParams.get('from') ?? '';

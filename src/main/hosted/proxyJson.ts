@@ -4,13 +4,13 @@ import { getProxyJwt } from './proxyJwt';
 
 export interface ProxyAnswer {
   status: number;
-  /** Null when it isn't JSON. */
+  /** `null` if the answer isn't JSON. */
   body: unknown;
 }
 
 /**
- * Asks the hosted API in the name of whoever is signed in. Every status is an answer; it rejects when
- * none comes, and with PROXY_NO_SESSION for nobody.
+ * Sends a request to the hosted API for the signed-in user. Resolves for every HTTP status. Rejects
+ * if no answer comes, and with PROXY_NO_SESSION if no account is signed in.
  */
 export async function proxyJson(
   method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE',

@@ -7,8 +7,8 @@ const REFRESH_THRESHOLD_MS = 5 * 60_000;
 const REFRESH_TIMEOUT_MS = 5000;
 
 /**
- * The signed-in user's access token, renewed before it runs out, or when it is the one that the
- * service has `refused`. PROXY_NO_SESSION for nobody.
+ * Returns the signed-in user's access token. Renews it shortly before it expires, or if the service
+ * has `refused` it. Rejects with PROXY_NO_SESSION if no account is signed in.
  */
 export async function getProxyJwt({ refused }: { refused?: string } = {}): Promise<string> {
   const session = await readPersistedSession();
@@ -17,7 +17,7 @@ export async function getProxyJwt({ refused }: { refused?: string } = {}): Promi
   const left = session.expires_at * 1000 - Date.now();
   if (left >= REFRESH_THRESHOLD_MS) return session.access_token;
   return renew().catch((error) => {
-    // It holds for a few minutes more, and the next caller may have more luck.
+    // The old token is valid for a few more minutes, and the next call tries again.
     if (left > 0) return session.access_token;
     throw error;
   });
@@ -25,11 +25,11 @@ export async function getProxyJwt({ refused }: { refused?: string } = {}): Promi
 
 async function renew(): Promise<string> {
   const { auth } = await getClient();
-  const asked = auth.refreshSession();
-  if (!(await settlesWithin(asked, REFRESH_TIMEOUT_MS))) {
+  const pending = auth.refreshSession();
+  if (!(await settlesWithin(pending, REFRESH_TIMEOUT_MS))) {
     throw new CodedError('PROXY_REFRESH_FAILED', 'timeout');
   }
-  const { data, error } = await asked;
+  const { data, error } = await pending;
   if (!data.session) throw new CodedError('PROXY_REFRESH_FAILED', error?.message);
   return data.session.access_token;
 }

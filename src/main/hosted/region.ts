@@ -3,18 +3,18 @@ import { hostedApiUrl } from './hosted';
 
 const TRACE_TIMEOUT_MS = 5000;
 
-/** Where the hosted service isn't offered, by the codes that the network in front of it reports. */
+/** Countries without the hosted service, by the codes in `/cdn-cgi/trace`. */
 const BLOCKED_REGIONS = new Set('CN HK MO AF BY CD CU IR KP MM RU SY VE YE EH XK'.split(' '));
 
 interface RegionStatus {
-  /** The country's two letters; null when nobody can tell, which blocks nothing. */
+  /** The country's two-letter code. `null` if unknown, which blocks nothing. */
   loc: string | null;
   blocked: boolean;
 }
 
 let detection: Promise<RegionStatus> | undefined;
 
-/** Whether the hosted service is offered where the user is. Never rejects. */
+/** Returns the user's country, and whether the hosted service is blocked there. Never rejects. */
 export function getRegionStatus(): Promise<RegionStatus> {
   detection ??= detectRegion().finally(() => {
     detection = undefined;
@@ -33,7 +33,7 @@ async function fetchTrace(): Promise<string> {
   return ok ? text : '';
 }
 
-/** The country in the network's answer, whose first word on it counts. */
+/** Returns the country code in the trace. The first `loc` counts. */
 function parseTraceLoc(trace: string): string | null {
   const loc = /^\s*loc=(.*)/m.exec(trace)?.[1]?.trim().toUpperCase() ?? '';
   return /^[A-Z]{2}$/.test(loc) && loc !== 'XX' ? loc : null;

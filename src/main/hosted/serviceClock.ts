@@ -1,14 +1,14 @@
-/** Answers name their time in whole seconds, and take a while to arrive. */
+/** The `date` header has whole seconds, and answers take a while to arrive. */
 const TOLERANCE_MS = 5000;
 
 let aheadMs = 0;
 
-/** Notes how far the service's clock is ahead of this computer's, from an answer to a request. */
-export function noteServiceTime({ headers }: Response, askedAt: number): void {
+/** Measures how far the service's clock is ahead of this computer's. */
+export function noteServiceTime({ headers }: Response, requestedAt: number): void {
   const time = Date.parse(headers.get('date') ?? '');
   const now = Date.now();
-  // The computer may have slept before the answer arrived.
-  if (time && now - askedAt < TOLERANCE_MS) aheadMs = time - now;
+  // Ignore slow answers: the computer may have slept before they arrived.
+  if (time && now - requestedAt < TOLERANCE_MS) aheadMs = time - now;
 }
 
 /** Returns the time by the service's clock, which all computers share. */

@@ -10,10 +10,12 @@ export const SESSION_KEY = 'session';
 
 type Entries = ReadonlyMap<string, string>;
 
-/** What the file holds. Nobody else writes it, so a keyring that locks later hides nothing. */
-let known: { path: string; entries: Entries } | undefined;
+/**
+ * The file's content. Only this program writes it, so it stays valid if the keyring locks later.
+ */
+let cache: { path: string; entries: Entries } | undefined;
 
-/** Texts that the hosted backend's client keeps from one run to the next, sealed by the system. */
+/** The storage of the hosted backend's client, encrypted by the system. */
 export const sessionStore = {
   getItem: (key: string): Promise<string | null> =>
     withEntries(async (_path, entries) => entries?.get(key) ?? null),
@@ -34,22 +36,25 @@ export const sessionStore = {
         else if (key === SESSION_KEY) throw new CodedError('SESSION_UNAVAILABLE');
       } catch (error) {
         if (codeOf(error) !== 'SESSION_UNAVAILABLE') throw error;
-        // Whoever signed out must not be back at the next start.
+        // Delete the file: a leftover session would sign the user in again.
         await deleteSecret(path);
-        known = { path, entries: rest };
+        cache = { path, entries: rest };
       }
     }),
 };
 
-/** One at a time, since each change writes all entries. They are undefined while they can't be read. */
+/**
+ * Runs one operation at a time, since each change writes all entries. `entries` is undefined while
+ * the file can't be read.
+ */
 const withEntries = <T>(use: (path: string, entries?: Entries) => Promise<T>): Promise<T> => {
   const path = paths.sessionPath();
-  // Not the lock of the file itself, which each reading and writing takes.
+  // A separate lock, because reading and writing the file take the file's own.
   return withFileLock(`${path}#entries`, async () => use(path, await load(path)));
 };
 
 async function load(path: string): Promise<Entries | undefined> {
-  if (known?.path === path) return known.entries;
+  if (cache?.path === path) return cache.entries;
   const text = await readSecret(path).catch((error: Error) => {
     const code = codeOf(error);
     if (code === 'KEYCHAIN_UNAVAILABLE') return null;
@@ -68,8 +73,8 @@ async function load(path: string): Promise<Entries | undefined> {
   const stored = parseObjectText(text);
   if (text !== undefined && !stored) await deleteSecret(path);
   const entries = Object.entries(stored ?? {}).map(([key, value]) => [key, String(value)] as const);
-  known = { path, entries: new Map(entries) };
-  return known.entries;
+  cache = { path, entries: new Map(entries) };
+  return cache.entries;
 }
 
 async function store(path: string, entries: Entries): Promise<void> {
@@ -82,5 +87,5 @@ async function store(path: string, entries: Entries): Promise<void> {
         : error;
     });
   }
-  known = { path, entries };
+  cache = { path, entries };
 }

@@ -1,7 +1,7 @@
 import type { Site } from '#shared/ipc/program';
 import { hostedApiUrl, productSiteUrl } from './hosted';
 
-/** The product's pages on the web. */
+/** The addresses of the product's web pages. */
 export function productSite(): Site {
   const at = (path: string) => new URL(path, productSiteUrl() || hostedApiUrl());
   return {

@@ -2,7 +2,7 @@ import type { SupabaseClient } from '@supabase/supabase-js';
 import { backendError } from './backendError';
 import { currentSession, getAuthedClient, getClient } from './client';
 
-/** The dates of the current documents. Whoever accepted others is asked again. */
+/** The versions of the current documents. Users who accepted older ones are asked again. */
 export const TOS_VERSION = '2026-06-03';
 export const PRIVACY_VERSION = '2026-08-01';
 
@@ -16,13 +16,13 @@ const acceptanceOf = (userId: string) => ({
   privacy_version: PRIVACY_VERSION,
 });
 
-/** Who has just signed up has no session yet. */
+/** Returns a client for this user. Right after signing up, the user has no session yet. */
 async function clientOf(userId: string): Promise<SupabaseClient> {
   const session = await currentSession();
   return session?.userId === userId ? getAuthedClient(session.accessToken) : getClient();
 }
 
-const askForAcceptance = async (userId: string) =>
+const fetchAcceptance = async (userId: string) =>
   (await clientOf(userId))
     .from('tos_acceptance')
     .select('tos_version, privacy_version')
@@ -30,14 +30,14 @@ const askForAcceptance = async (userId: string) =>
     .limit(1)
     .abortSignal(AbortSignal.timeout(REQUEST_TIMEOUT_MS));
 
-/** Whether the user has accepted the current terms; null while nobody can tell. Never rejects. */
+/** Whether the user has accepted the current terms, or `null` if that is unknown. Never rejects. */
 export async function getTosAcceptance(userId: string): Promise<boolean | null> {
   try {
-    let { data, status } = await askForAcceptance(userId);
+    let { data, status } = await fetchAcceptance(userId);
     if (status === UNAUTHORIZED) {
-      // The token is older than this computer's clock says.
+      // The token has expired earlier than this computer's clock says.
       await (await getClient()).auth.refreshSession();
-      ({ data, status } = await askForAcceptance(userId));
+      ({ data, status } = await fetchAcceptance(userId));
     }
     return data && data.length > 0;
   } catch {
@@ -54,6 +54,6 @@ export async function recordAcceptance(userId: string): Promise<void> {
   throw backendError('TOS_RECORD_FAILED', { error, status });
 }
 
-/** Whether the very same row was there already. */
+/** Whether an insert failed because the same row exists. */
 export const isDuplicate = ({ code, message }: { code: string; message: string }): boolean =>
   code === UNIQUE_VIOLATION || /duplicate key value/i.test(message);

@@ -5,7 +5,7 @@ import { hostedApiUrl } from './hosted';
 const DOWNLOAD_TIMEOUT_MS = 180_000;
 const UPLOAD_TIMEOUT_MS = 300_000;
 
-/** Whether files may go there or come from there: over https, or the local cloud in development. */
+/** Whether files may be transferred: over https, or with the local test cloud in development. */
 export function isSecureUrl(url: unknown): url is string {
   if (typeof url !== 'string' || !URL.canParse(url)) return false;
   const { protocol, hostname, origin } = new URL(url);
@@ -13,7 +13,7 @@ export function isSecureUrl(url: unknown): url is string {
   return !app.isPackaged && hostname === '127.0.0.1' && origin === new URL(hostedApiUrl()).origin;
 }
 
-/** Fetches a file that may be no larger than that. */
+/** Downloads a file, and rejects if it is larger than `maxBytes`. */
 export async function downloadCapped(
   url: string,
   maxBytes: number,
@@ -32,7 +32,7 @@ export async function downloadCapped(
   return bytes;
 }
 
-/** Uploads to an address that the service has signed for it. */
+/** Uploads a file to a signed address. */
 export async function putSigned(url: string, bytes: Uint8Array, mime: string): Promise<void> {
   if (!isSecureUrl(url)) throw new Error('upload url');
   const { ok, status } = await fetch(url, {

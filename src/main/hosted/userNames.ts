@@ -2,7 +2,9 @@ import { logger } from '../service/log';
 import { currentSession, getAuthedClient, getClient } from './client';
 import { withTimeout } from './withTimeout';
 
-/** Stores what a user wants to be called, if they are the one who is signed in. Returns whether it did. */
+/**
+ * Stores the user's preferred name if `expectedUserId` is signed in. Returns whether it was stored.
+ */
 export async function upsertMyProfile(
   preferredName: string,
   expectedUserId: string | null,
@@ -19,7 +21,10 @@ export async function upsertMyProfile(
   return true;
 }
 
-/** The signed-in user's name, null where none is set; nothing while that can't be read. */
+/**
+ * Returns the signed-in user, with `name: null` if no name is set. Returns `null` if that can't be
+ * read.
+ */
 export async function fetchMyProfile(
   expectedUserId?: string,
 ): Promise<{ userId: string; name: string | null } | null> {
@@ -41,7 +46,7 @@ export async function fetchMyProfile(
   }
 }
 
-/** What other users are called, as far as they have told and it can be read. */
+/** Returns the names of other users. Unknown ones are missing. */
 export async function getProfileNames(userIds: readonly string[]): Promise<Map<string, string>> {
   const names = new Map<string, string>();
   const wanted = [...new Set(userIds)].filter(Boolean);
@@ -62,7 +67,7 @@ export async function getProfileNames(userIds: readonly string[]): Promise<Map<s
   return names;
 }
 
-/** The table with the token of whoever is signed in, unless somebody else was expected. */
+/** Returns the table of names, or `null` if another account than expected is signed in. */
 async function myProfiles(expectedUserId?: string) {
   const session = await currentSession();
   if (!session) return null;
