@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { IpcChannel } from '#shared/ipc/contract';
 import { handle } from '../ipc/handle';
 
-/** Every request is about the window that it comes from. */
+/** The window that a request comes from, and applies to. */
 const windowOf = (page: WebContents) => BrowserWindow.fromWebContents(page);
 
 const { window } = IpcChannel;

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { app, type NativeImage, nativeImage } from 'electron';
 
-/** The picture of the program's windows; an empty one where the file is missing. */
+/** The icon of the program's windows. Empty if the file is missing. */
 export const appIcon = (): NativeImage =>
   nativeImage.createFromPath(
     app.isPackaged

@@ -7,7 +7,7 @@ import { logger } from '../service/log';
 const SCHEME = 'kez-page';
 const FOLDER = join(import.meta.dirname, '../renderer');
 
-/** Where the interface's page is. A page that comes from a file could read the user's others. */
+/** The address of the interface. A page with a `file:` address could read the user's files. */
 export const INTERFACE_URL = `${SCHEME}://interface/index.html`;
 
 export const INTERFACE_SCHEME: CustomScheme = {
@@ -16,28 +16,29 @@ export const INTERFACE_SCHEME: CustomScheme = {
 };
 
 interface Options {
-  /** Answers for pictures, by the first part of their address. */
+  /** Loads pictures, by the first part of their path. */
   pictures: Readonly<Record<string, (address: URL) => Promise<Response>>>;
-  /** Development runs may have some without https. */
+  /** Further sites for popups. Development runs may have some without https. */
   popupSites?: readonly string[];
-  /** Where the speech recogniser comes from. */
+  /** The origins of the speech recognition model. */
   models?: readonly string[];
 }
 
-/** Answers for the interface's files, and for the pictures that it can't fetch by itself. */
+/** Serves the interface's files, and pictures that the page can't fetch itself. */
 export function serveInterface({ pictures, popupSites = [], models = [] }: Options): void {
   const policy = [
     "default-src 'none'",
-    // The speech recogniser, the pitch shifter and Live2D's runtime are compiled code.
+    // The speech recogniser, the pitch shifter and Live2D's runtime are WebAssembly.
     "script-src 'self' 'wasm-unsafe-eval'",
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self'",
-    // Roblox has pictures of what there is to play.
+    // rbxcdn.com has the pictures of Roblox games.
     "img-src 'self' data: blob: kez-portrait: kez-room: https://*.rbxcdn.com",
     "media-src 'self' blob: kez-clip:",
     "worker-src 'self'",
     ["connect-src 'self' blob: kez-room:", ...models].join(' '),
-    // Links in a popup must get as far as its guard, which opens them outside.
+    // Allow all https pages: links in a popup must reach its guard, which opens them in the
+    // browser.
     ['frame-src https:', ...popupSites].join(' '),
     "base-uri 'none'",
     "form-action 'none'",
@@ -60,7 +61,7 @@ export function serveInterface({ pictures, popupSites = [], models = [] }: Optio
   });
 }
 
-/** The file at an address of the interface; none outside its folder has one. */
+/** Returns the file for an address, or undefined outside the interface's folder. */
 export function fileOf(url: string): string | undefined {
   const file = join(FOLDER, decodeURIComponent(new URL(url).pathname));
   return file.startsWith(FOLDER + sep) ? file : undefined;

@@ -25,14 +25,14 @@ const CRASH_LOOP_MS = 10_000;
 const LATE_MS = 5000;
 const SETTLING_MS = 500;
 
-const made = new Listeners<BrowserWindow>('main window made');
+const created = new Listeners<BrowserWindow>('main window made');
 
-/** `listener` gets each main window as it opens. */
-export const onMainWindow = (listener: (window: BrowserWindow) => void) => made.add(listener);
+/** Calls `listener` with each main window that opens. */
+export const onMainWindow = (listener: (window: BrowserWindow) => void) => created.add(listener);
 
-/** Makes the main window, which shows itself once its page can be seen. */
+/** Creates the main window, which appears once its page is drawn. */
 export function createMainWindow(): void {
-  // A display whose system magnifies everything may have less room than the window would take.
+  // With a high display scale, the screen may be smaller than the window.
   const { width, height } = screen.getPrimaryDisplay().workAreaSize;
   const window = openPage({
     name: 'main',
@@ -48,16 +48,16 @@ export function createMainWindow(): void {
       backgroundColor: nativeTheme.shouldUseDarkColors ? '#0E141E' : '#FDFEFF',
       frame: process.platform !== 'win32',
       titleBarStyle: process.platform === 'darwin' ? 'hiddenInset' : 'default',
-      // In the middle of the page's title strip, above its rail.
+      // Centred in the page's title strip, above its rail.
       trafficLightPosition: { x: 10, y: 10 },
-      // A game may cover the window while its page listens and records.
+      // A game may cover the window while its page records and listens.
       webPreferences: { backgroundThrottling: false },
     },
   });
   reopenMainWindowWith(createMainWindow);
   followPage(window);
   zoomByKeys(window.webContents);
-  made.notify(window);
+  created.notify(window);
 
   const pushMaximized = (maximized: boolean) => () =>
     pushTo('main', IpcChannel.window.maximizedChanged, maximized);
@@ -71,7 +71,7 @@ export function createMainWindow(): void {
       window.webContents.openDevTools({ mode: 'detach' });
     }
   };
-  // A page that paints nothing is never ready, and its program would run unseen.
+  // Show the window anyway if the page draws nothing, so that the program doesn't run invisibly.
   const late = setTimeout(show, LATE_MS);
   window.once('ready-to-show', () => void profileScopeReady.then(show));
   window.on('closed', noteMainWindowClosed);
@@ -83,19 +83,19 @@ function followPage(window: BrowserWindow): void {
   page.on('did-fail-load', (_event, code, _description, _url, isMainFrame) => {
     if (isMainFrame && code !== ERR_ABORTED) reportStartupFailure('renderer_load_failed');
   });
-  // A page that loads again hears nothing until it has come up.
+  // A reloading page misses pushes until it is ready.
   page.on('did-start-navigation', ({ isMainFrame, isSameDocument }) => {
     if (isMainFrame && !isSameDocument) readyPage = undefined;
   });
   page.on('render-process-gone', (_event, { reason }) => {
     logger.error(`the main window's page is gone (${reason})`);
     noteRendererGone(reason);
-    // A start that failed has ended the program by now, or begun it again.
+    // `noteRendererGone` may have ended or restarted the program.
     if (reason === 'clean-exit' || window.isDestroyed()) return;
-    const again = performance.now() - crashedAt < CRASH_LOOP_MS;
+    const isCrashLoop = performance.now() - crashedAt < CRASH_LOOP_MS;
     crashedAt = performance.now();
-    // Another load doesn't help a page that crashes at once; a new start may.
-    if (again) window.destroy();
+    // After a second crash, close the window: a reload doesn't help, but a restart may.
+    if (isCrashLoop) window.destroy();
     else loadInterface('main', window);
   });
 }
@@ -105,10 +105,10 @@ const pageReady = new Promise<void>((resolve) => {
   pageIsReady = resolve;
 });
 let readyPage: WebContents | undefined;
-let wish: (() => void) | undefined;
+let pendingPush: (() => void) | undefined;
 
 const pagesReady = new Listeners<void>('main page ready');
-/** Tells each time that the main window's page has come up, and hears what is pushed to it. */
+/** Calls `listener` each time the main window's page is ready to receive pushes. */
 export const onPageReady = (listener: () => void) => pagesReady.add(listener);
 
 export function isPageReady(): boolean {
@@ -116,19 +116,19 @@ export function isPageReady(): boolean {
   return window !== undefined && window.webContents === readyPage;
 }
 
-/** The main window's page says that it has come up. */
+/** The main window's page has reported that it is ready. */
 export function notePageReady(): void {
   noteRendererReady();
   pageIsReady();
   readyPage = windowNamed('main')?.webContents;
-  wish?.();
-  wish = undefined;
+  pendingPush?.();
+  pendingPush = undefined;
   pagesReady.notify();
 }
 
 /**
- * Brings the main window up, and pushes to its page what the user has asked for on the desktop: at
- * once, or when the page can hear it. Answers how.
+ * Shows the main window, and pushes a request from the desktop to its page as soon as the page is
+ * ready. Returns how the window was shown.
  */
 export function askMainWindow<E extends AnyPush>(
   channel: Channel<E>,
@@ -137,14 +137,14 @@ export function askMainWindow<E extends AnyPush>(
   const isOpen = windowNamed('main') !== undefined;
   const push = () => windowNamed('main')?.webContents.send(channel, payload);
   const isReady = isPageReady();
-  wish = isReady ? undefined : push;
+  pendingPush = isReady ? undefined : push;
   revealMainWindow('room');
   if (!isReady) return isOpen ? 'deferred' : 'reopened';
   push();
   return 'focused';
 }
 
-/** Settles once the first page has come up, and has asked for what it shows, or is late. */
+/** Resolves once the first page has loaded its data, or after a few seconds. */
 export async function firstPageSettled(): Promise<void> {
   await settlesWithin(pageReady, LATE_MS);
   await sleep(SETTLING_MS);

@@ -8,18 +8,18 @@ type Role = Exclude<keyof typeof MENU_COPY.en, 'edit' | 'window'>;
 
 const SEPARATOR: Item = { type: 'separator' };
 
-async function copy() {
+async function menuTexts() {
   const config = await loadConfig().catch(() => null);
   const language = normalizeUiLanguage(config?.ui_language);
   const isMac = process.platform === 'darwin';
   return { ...MENU_COPY[language], ...(!isMac && WINDOWS_MENU_COPY[language]) };
 }
 
-/** Offers what a right click is expected to: the shell has no menu of its own for pages. */
+/** Adds a context menu to a page, since the shell has none. */
 export function offerContextMenu(page: WebContents): void {
   page.on('context-menu', async (_event, clicked) => {
     const { editFlags, isEditable, selectionText, dictionarySuggestions } = clicked;
-    const labels = await copy();
+    const labels = await menuTexts();
     const item = (role: Role, enabled: boolean): Item => ({ role, label: labels[role], enabled });
     const spellings = dictionarySuggestions.map((word) => ({
       label: word,
@@ -42,10 +42,10 @@ export function offerContextMenu(page: WebContents): void {
   });
 }
 
-/** A Mac's copying, pasting and quitting by keys come from its menu bar. */
+/** On a Mac, the shortcuts for copying, pasting and quitting need a menu bar. */
 export async function setMacMenu(): Promise<void> {
   if (process.platform !== 'darwin') return;
-  const labels = await copy();
+  const labels = await menuTexts();
   const items = (...roles: (Role | '-')[]): Item[] =>
     roles.map((role) => (role === '-' ? SEPARATOR : { role, label: labels[role] }));
   const menus: Item[] = [

@@ -3,7 +3,7 @@ import type { PageName } from '#shared/pages';
 
 const open = new Map<PageName, BrowserWindow>();
 
-/** The window of that name, while it is open. */
+/** Returns the open window of this name. */
 export const windowNamed = (name: PageName): BrowserWindow | undefined => open.get(name);
 
 export function nameWindow(name: PageName, window: BrowserWindow): void {

@@ -9,44 +9,44 @@ import { nameWindow, windowNamed } from './named';
 
 const BRIDGES = join(import.meta.dirname, '../bridge');
 
-interface Opening {
+interface PageWindow {
   name: PageName;
   window: BrowserWindowConstructorOptions;
 }
 
-/** Opens the window that shows this page of the interface. */
-export function openPage(opening: Opening): BrowserWindow {
-  const window = makeWindow('index', opening);
-  loadInterface(opening.name, window);
+/** Opens a window with this page of the interface. */
+export function openPage(pageWindow: PageWindow): BrowserWindow {
+  const window = makeWindow('index', pageWindow);
+  loadInterface(pageWindow.name, window);
   return window;
 }
 
-/** Brings up the window that shows this page, and opens it unless it is open. */
-export function showPage(opening: Opening): void {
-  const open = windowNamed(opening.name);
+/** Focuses the window of this page, or opens it. */
+export function showPage(pageWindow: PageWindow): void {
+  const open = windowNamed(pageWindow.name);
   if (open) open.focus();
-  else openPage(opening);
+  else openPage(pageWindow);
 }
 
-/** Loads the window's page, or loads it again. Listeners hear of a failure. */
+/** Loads or reloads the window's page. The window's own listeners handle failures. */
 export function loadInterface(name: PageName, window: BrowserWindow): void {
   const query = name === 'main' ? mainQuery() : `?${name}`;
   loadPage(window, INTERFACE_URL + query).catch(() => {});
 }
 
-/** A development run may leave out the first run and the sign-in. */
+/** A development run can skip the first run and the sign-in. */
 const mainQuery = (): string =>
   !app.isPackaged && process.env.KEZ_DEV_AT_HOME === '1' ? '?main&at-home' : '';
 
 /**
- * Makes a window whose page may use a bridge, without a page yet. It is known by its name until it
- * closes, and no link leads its page elsewhere.
+ * Creates a window with a bridge but without a page. Registers its name, and keeps links from
+ * navigating away.
  */
-export function makeWindow(bridge: string, { name, window: options }: Opening): BrowserWindow {
+export function makeWindow(bridge: string, { name, window: options }: PageWindow): BrowserWindow {
   const preload = join(BRIDGES, `${bridge}.cjs`);
   const webPreferences = { ...options.webPreferences, preload, sandbox: true };
   const window = new BrowserWindow({ ...options, webPreferences });
-  // Pages of one origin grow together, and those that float have their own ways to be larger.
+  // By default all pages of one origin share a zoom level. Floating pages have their own controls.
   if (name !== 'main') window.webContents.setZoomMode('isolated');
   keepInPlace(window.webContents);
   offerContextMenu(window.webContents);
@@ -54,7 +54,7 @@ export function makeWindow(bridge: string, { name, window: options }: Opening): 
   return window;
 }
 
-/** Takes a window's page to the one address where it may use its bridge. */
+/** Loads the only address where this page may use its bridge. */
 export function loadPage(window: BrowserWindow, url: string): Promise<void> {
   admitPage(window.webContents, url);
   return window.loadURL(url);

@@ -1,15 +1,14 @@
 import type { WebContents } from 'electron';
 
-/** How a page went. */
 export type PageEnd = 'window_closed' | 'renderer_gone' | 'renderer_reload';
 
 const endings = new WeakMap<WebContents, Set<(how: PageEnd) => void>>();
 
-/** `end` runs once each time that a page is gone: closed, crashed or loaded anew. */
+/** Runs `end` each time the page closes, crashes or reloads. */
 export function onPageEnd(page: WebContents, end: (how: PageEnd) => void): void {
-  const known = endings.get(page);
-  if (known) {
-    known.add(end);
+  const registered = endings.get(page);
+  if (registered) {
+    registered.add(end);
     return;
   }
   const ends = new Set([end]);

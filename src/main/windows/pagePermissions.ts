@@ -1,7 +1,7 @@
 import { session, type WebContents } from 'electron';
 import { isOurPage } from '../ipc/pages';
 
-/** All that the interface may ask the system for. Of "media", it gets no camera. */
+/** The permissions of the interface. "media" excludes the camera. */
 const INTERFACE_MAY = [
   'media',
   'audioCapture',
@@ -10,11 +10,11 @@ const INTERFACE_MAY = [
   'fullscreen',
 ];
 
-/** The pages that may ask for the screen, once. What they get to see is decided elsewhere. */
+/** Pages that may capture the screen once. What they capture is chosen elsewhere. */
 const viewers = new WeakSet<WebContents>();
 export const letAskForScreen = (page: WebContents): void => void viewers.add(page);
 
-/** Answers for every page: one of ours gets what is named, and no other page gets anything. */
+/** Handles permission requests: our pages get those in `named`, others get none. */
 export function grantPagePermissions(named: readonly string[] = INTERFACE_MAY): void {
   const granted = (
     page: WebContents | null,

@@ -5,7 +5,7 @@ import { windowNamed } from './named';
 
 export type Payload<E extends AnyPush> = PayloadOf<E> extends void ? [] : [payload: PayloadOf<E>];
 
-/** Pushes an event to the window of a name, or to one page; dropped while there is none. */
+/** Pushes an event to a window or page. Does nothing if it isn't open. */
 export function pushTo<E extends AnyPush>(
   to: PageName | WebContents,
   channel: Channel<E>,

@@ -4,7 +4,7 @@ import { isHiddenAtLogin, noteLoginLaunch } from '../run/atLogin';
 import { nameWindow } from './named';
 import { beforeFirstOpening, reopenMainWindowWith, revealMainWindow } from './reveal';
 
-/** A window that notes what becomes of it. */
+/** A fake window that records the calls to it. */
 function fakeWindow({ minimized = false, visible = false } = {}) {
   const done: string[] = [];
   let close = () => {};

@@ -3,56 +3,59 @@ import { endHiding, isHiddenAtLogin, LOGIN_ARG } from '../run/atLogin';
 import { logger } from '../service/log';
 import { windowNamed } from './named';
 
-/** How the user asks for the program while it runs. */
+/** How the user asked for the running program's window. */
 type Via = 'second_launch' | 'dock' | 'notice' | 'sign_in' | 'room';
 
-/** Until there was a main window, the first one is on its way and will show itself. */
+/** Does nothing at first: the first main window shows itself. */
 let openAgain = (): void => {};
-let answer = bringForward;
+let respond = bringForward;
 
-/** How to open the main window once it has been closed. */
+/** Sets how to open the main window again after it was closed. */
 export function reopenMainWindowWith(open: () => void): void {
   openAgain = open;
 }
 
-/** Answers all further requests in another way, for a program on its way out. */
+/** Replaces the answer to all further requests, for a program that is about to end. */
 export function answerRequestsWith(instead: () => void): void {
-  answer = instead;
+  respond = instead;
 }
 
 let takeFirstOpening = async (): Promise<boolean> => false;
 
-/** Lets something go before the window of a program that was hidden since the login; true takes its place. */
+/**
+ * Runs `take` before the hidden window opens for the first time. If it returns true, the window
+ * doesn't open.
+ */
 export function beforeFirstOpening(take: () => Promise<boolean>): void {
   takeFirstOpening = take;
 }
 
-/** Brings the main window to the front, or opens it again; in safe mode, that is safe mode's. */
+/** Shows the main window, or opens it again. In safe mode, shows the safe mode window. */
 export function revealMainWindow(via: Via): void {
   const isFirst = isHiddenAtLogin();
   if (isFirst) {
     endHiding(via);
     logger.info(`login launch opened (${via})`);
   }
-  // Whoever comes from a notice or from her room wants more than the window.
-  if (!isFirst || via !== 'second_launch') answer(via);
-  else void takeFirstOpening().then((taken) => taken || answer(via));
+  // Requests from a notice or a room need the main window itself.
+  if (!isFirst || via !== 'second_launch') respond(via);
+  else void takeFirstOpening().then((taken) => taken || respond(via));
 }
 
-/** The program was launched again while this process runs. */
+/** The program was started again while this process runs. */
 export function handleSecondLaunch(argv: string[]): void {
-  // By the system at login, and not by the user.
+  // Ignore a start by the system at login.
   if (!argv.includes(LOGIN_ARG)) revealMainWindow('second_launch');
 }
 
 function bringForward(via: Via): void {
-  // Only the Dock brings a Mac's program in front of the others by itself.
+  // On a Mac, only a click in the Dock already focuses the program.
   if (via !== 'dock' && process.platform === 'darwin') app.focus({ steal: true });
   const window = windowNamed('main');
   if (!window) {
     openAgain();
   } else if (window.isMinimized()) {
-    // A Mac's Dock has done so itself.
+    // The Mac's Dock has already restored the window.
     if (via !== 'dock') window.restore();
   } else {
     if (!window.isVisible() && process.platform !== 'linux') window.setOpacity(1);

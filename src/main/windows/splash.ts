@@ -7,11 +7,11 @@ import style from './splash.css';
 export const SPLASH_SIZE = { width: 320, height: 170 };
 const LOGO = join(import.meta.dirname, '../renderer/img/kez-text.png');
 
-/** The logo's file as Base64; null when it can't be read, and there is no splash then. */
+/** Returns the logo as Base64, or `null` if it can't be read. Then there is no splash. */
 export const splashLogoB64 = (): Promise<string | null> =>
   readFile(LOGO, 'base64').catch(() => null);
 
-/** Shows the logo over everything, with one line that says what the program is doing. */
+/** Shows a splash with the logo and one line of status, above all other windows. */
 export async function createSplashWindow(status: string): Promise<BrowserWindow | null> {
   const logo = await splashLogoB64();
   if (!logo) return null;
@@ -55,7 +55,7 @@ export function splashUrl(logoB64: string, status: string): string {
   return `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
 }
 
-/** Runs in the page: shrinks a long line until it fits. */
+/** Runs in the page. Shrinks a long status until it fits. */
 const FIT_STATUS = `() => {
   const line = document.getElementById('status');
   const fit = () => {

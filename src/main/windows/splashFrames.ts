@@ -3,12 +3,12 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { BrowserWindow, type NativeImage, type WebContents } from 'electron';
 import { SPLASH_SIZE, splashLogoB64, splashUrl } from './splash';
 
-/** The first one waits for the browser to get going. */
+/** The first frame takes longest, because the browser has to start. */
 const FRAME_MS = 3000;
 
 /**
- * Draws the splash with each status as a PNG, for who shows it while the program is gone. What isn't
- * drawn in time is left out.
+ * Draws the splash with each status as a PNG, for the updater to show while the program is closed.
+ * Frames that take too long are left out.
  */
 export async function renderSplashFrames(
   statuses: Readonly<Record<string, string>>,
@@ -30,16 +30,16 @@ export async function renderSplashFrames(
   for (const [name, status] of Object.entries(statuses)) {
     const left = Math.ceil(end - performance.now());
     if (left <= 0) break;
-    const late = AbortSignal.timeout(Math.min(left, FRAME_MS));
-    const picture = draw(window.webContents, splashUrl(logo, status), late);
-    const png = await Promise.race([picture, once(late, 'abort')]).catch(() => null);
+    const timeout = AbortSignal.timeout(Math.min(left, FRAME_MS));
+    const picture = draw(window.webContents, splashUrl(logo, status), timeout);
+    const png = await Promise.race([picture, once(timeout, 'abort')]).catch(() => null);
     if (Buffer.isBuffer(png)) frames[name] = png;
   }
   window.destroy();
   return frames;
 }
 
-async function draw(page: WebContents, url: string, late: AbortSignal): Promise<Buffer> {
+async function draw(page: WebContents, url: string, timeout: AbortSignal): Promise<Buffer> {
   await page.loadURL(url);
   await page.executeJavaScript(DRAWN);
   let latest: NativeImage | undefined;
@@ -48,10 +48,10 @@ async function draw(page: WebContents, url: string, late: AbortSignal): Promise<
   };
   page.on('paint', keep);
   try {
-    // The first pictures of a window may be blank, or lack the transparency.
+    // A window's first frames may be blank or lack transparency.
     while (!latest || !showsTheSplash(latest.toBitmap())) {
       page.invalidate();
-      await sleep(50, undefined, { signal: late });
+      await sleep(50, undefined, { signal: timeout });
     }
     return latest.toPNG();
   } finally {
@@ -59,15 +59,16 @@ async function draw(page: WebContents, url: string, late: AbortSignal): Promise<
   }
 }
 
-/** Runs in the page: settles once everything is drawn. */
+/** Runs in the page. Resolves once everything is drawn. */
 const DRAWN = `(async () => {
   await Promise.all([document.fonts.ready, document.images[0].decode()]);
   for (const _ of [1, 2]) await new Promise(requestAnimationFrame);
 })()`;
 
-/** Mostly clear, with some opaque ink. */
+/** Whether the picture is mostly transparent, with some opaque pixels. */
 function showsTheSplash(pixels: Buffer): boolean {
   const alphas = pixels.filter((_, i) => i % 4 === 3);
-  const share = (is: (alpha: number) => boolean) => alphas.filter(is).length / alphas.length;
+  const share = (matches: (alpha: number) => boolean) =>
+    alphas.filter(matches).length / alphas.length;
   return share((alpha) => alpha < 16) >= 0.3 && share((alpha) => alpha > 200) >= 0.005;
 }
