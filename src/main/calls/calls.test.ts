@@ -15,10 +15,10 @@ import { onCallsClosed } from './closing';
 import {
   closeAllCalls,
   endCallFromCompanion,
-  expectNoReports,
   isCallActive,
   liveCallsNow,
   noteUnheard,
+  stopAwaitingReports,
   wasCallRecentlyActive,
   whenConnected,
 } from './registry';
@@ -44,7 +44,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   closeAllCalls();
-  expectNoReports();
+  stopAwaitingReports();
   vi.useRealTimers();
 });
 

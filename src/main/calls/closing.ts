@@ -11,16 +11,16 @@ import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { capture } from '../telemetry/analytics';
 import { onPageEnd, type PageEnd } from '../windows/pageEnd';
-import { closeAllCalls, expectNoReports, noteUnheard } from './registry';
+import { closeAllCalls, noteUnheard, stopAwaitingReports } from './registry';
 
 const closed = new Listeners<void>('calls closed');
 
-/** `listener` hears when this process ends the calls, and not their page. */
+/** Calls `listener` when the main process ends the calls itself, not their page. */
 export const onCallsClosed = (listener: () => void) => closed.add(listener);
 
 onProfileEnd('calls', closeCalls);
 
-/** Ends every call without asking the page that holds them. */
+/** Ends every call without asking its page. */
 async function closeCalls(reason: MainEndReason): Promise<void> {
   const calls = closeAllCalls();
   if (calls.length === 0) return;
@@ -43,7 +43,7 @@ interface EndedCall {
   interrupts?: InterruptCounts;
 }
 
-/** Leaves a call's row in the chat, and what the two may pick up next time. */
+/** Records an ended call in the chat, and saves plans for the next time. */
 export async function noteCallEnded(call: EndedCall): Promise<void> {
   const { characterId, connectedMs: durationMs } = call;
   const { reason = 'unspecified', interrupts = {} } = call;
@@ -66,10 +66,10 @@ export async function noteCallEnded(call: EndedCall): Promise<void> {
   await row;
 }
 
-/** Calls end with the page that holds them, which can't tell any more. */
-export const endsWithPage = (page: WebContents): void => onPageEnd(page, closeWithPage);
+/** Ends the calls of a page when it closes or crashes: it can no longer report their end. */
+export const closeCallsOnPageEnd = (page: WebContents): void => onPageEnd(page, closeWithPage);
 
 function closeWithPage(how: PageEnd): void {
   void trackScopedWrite(closeCalls(how));
-  expectNoReports();
+  stopAwaitingReports();
 }

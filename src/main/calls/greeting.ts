@@ -11,19 +11,21 @@ import { paths } from '../profile/paths';
 import { noteSurface } from '../telemetry/surfaces';
 import { whenConnected } from './registry';
 
-const inItsGame = ({ step, game }: { step: string; game: GameId | null }) =>
+const describePlan = ({ step, game }: { step: string; game: GameId | null }) =>
   game ? `${GAME_NAMES[game]}: ${step}` : step;
 
-/** Has a companion speak first on a call, about what the two left open when they are alone. */
+/**
+ * Lets the companion speak first on a call. If she is alone with the user, she resumes their plan.
+ */
 export async function greetVoiceCall(characterId: string, peers: string[]): Promise<SpokenTurn> {
   noteSurface('voice');
-  // What the two planned for a game, she took up as she came there.
+  // She has already brought up the open plan when the user opened her game.
   if (peers.length === 0 && greetFirst(characterId)) return { messages: [] };
   const plan = await readOpenPlan(paths.memoryDir(characterId)).catch(() => null);
   await meetAgain(characterId);
   return sendVoiceGreetingTurn(characterId, {
     peers,
-    plan: peers.length > 0 ? undefined : plan && inItsGame(plan),
+    plan: peers.length > 0 ? undefined : plan && describePlan(plan),
     deliver: onceConnected(characterId, showIn(characterId, GREETING), (signal) =>
       whenConnected(characterId, signal),
     ),

@@ -16,7 +16,7 @@ import { endTurn } from '../conversation/turns';
 import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { prewarmTts } from '../voice/speak/prewarm';
-import { endsWithPage, noteCallEnded } from './closing';
+import { closeCallsOnPageEnd, noteCallEnded } from './closing';
 import { greetVoiceCall } from './greeting';
 import { applyCallReport, isCallActive, noteUnheard } from './registry';
 
@@ -43,7 +43,7 @@ const { voice } = IpcChannel;
 handle(voice.callState, [ReportSchema], async (report, page) => {
   const change = applyCallReport(report);
   if (!change) return;
-  if (change.onCall) endsWithPage(page);
+  if (change.onCall) closeCallsOnPageEnd(page);
   const { characterId, reason, interrupts } = report;
   const { connectedMs } = change;
   if (!change.onCall) endTurn(characterId);

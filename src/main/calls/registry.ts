@@ -4,15 +4,17 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { Listeners } from '../service/listeners';
 import { pushTo } from '../windows/push';
 
-/** How long a call that ended still explains what a companion says. */
+/** For this long after a call, what a companion says still belongs to it. */
 const RECENT_CALL_GRACE_MS = 8000;
-/** How long a page may take to report what happened to a call. */
+/** How long a page may take to report the end of a call. */
 const REPORT_MS = 60_000;
 
 interface Call {
-  /** When it was connected; null while it rings. */
+  /** When the call was connected, or `null` while it rings. */
   since: number | null;
-  /** Who ended it. What their page still reports of a call that this process ended is known. */
+  /**
+   * When the call ended, and who ended it. Later reports of a call that `main` ended are ignored.
+   */
   over?: { at: number; by: 'page' | 'companion' | 'main' };
 }
 
@@ -21,22 +23,22 @@ const calls = new Map<string, Call>();
 
 let unheard: readonly CutOff[] = [];
 
-/** Notes who would be cut off if the calls ended now. */
+/** Saves what the user has heard of each companion who is speaking, in case the calls end now. */
 export function noteUnheard(cuts: readonly CutOff[]): void {
   unheard = cuts;
 }
 
-/** Tells by a companion's id that her call has been connected. */
+/** Emits a companion's id when her call is connected. */
 const connections = new EventEmitter();
 
 const changes = new Listeners<{ characterId: string; onCall: boolean }>('calls');
-/** Tells who is called, and whose call is over. */
+/** Calls a listener when a companion's call starts or ends. */
 export const onCallChange = changes.add.bind(changes);
 
 function end(characterId: string, call: Call, over: Call['over']): void {
-  const isNews = !call.over;
+  const wasOpen = !call.over;
   call.over = over;
-  if (isNews) changes.notify({ characterId, onCall: false });
+  if (wasOpen) changes.notify({ characterId, onCall: false });
 }
 
 const isRecent = (since: number, ms: number): boolean => Date.now() - since <= ms;
@@ -51,48 +53,50 @@ export function isCallActive(characterId: string): boolean {
 
 export const isAnyoneOnCall = (): boolean => [...calls.keys()].some(isCallActive);
 
-/** Whether she is on a call, or was until a moment ago. */
+/** Whether the companion is on a call, or was a moment ago. */
 export function wasCallRecentlyActive(characterId: string): boolean {
   const call = calls.get(characterId);
   return call !== undefined && (!call.over || isRecent(call.over.at, RECENT_CALL_GRACE_MS));
 }
 
-/** Settles once she can be heard, and fails with the signal. */
+/** Resolves when the companion's call is connected. Rejects when `signal` aborts. */
 export async function whenConnected(characterId: string, signal: AbortSignal): Promise<void> {
   if (!calls.get(characterId)?.since) await once(connections, characterId, { signal });
 }
 
-/** A call that ended here; `connectedMs` is null when it never connected. */
+/** A call that this process ended. */
 interface ClosedCall {
   characterId: string;
+  /** `null` if the call never connected. */
   connectedMs: number | null;
-  /** The last line that was heard of a companion who had more to say; '' if none was. */
+  /** What the user heard of an interrupted companion's last line; empty if nothing. */
   heard?: string | undefined;
 }
 
-/** The calls that are connected. */
+/** Returns the connected calls. */
 export const liveCallsNow = (): ClosedCall[] =>
   [...calls].flatMap(([characterId, call]) =>
     call.over || call.since === null ? [] : [{ characterId, connectedMs: connectedMs(call) }],
   );
 
-/** What a report changes; null when it tells nothing new. */
+/** What a report has changed. */
 interface CallChange {
   onCall: boolean;
-  /** How long an ended call was connected; null when it never was. */
+  /** How long an ended call was connected, or `null` if it never was. */
   connectedMs: number | null;
 }
 
+/** Updates a call from its page's report. Returns `null` if the report changes nothing. */
 export function applyCallReport(report: CallReport): CallChange | null {
   const { characterId, live = false } = report;
   const call = calls.get(characterId);
-  const isKnown = call?.over?.by === 'main' && isRecent(call.over.at, REPORT_MS);
+  const isAlreadyClosed = call?.over?.by === 'main' && isRecent(call.over.at, REPORT_MS);
   if (!report.active) {
     if (call) end(characterId, call, { at: call.over?.at ?? Date.now(), by: 'page' });
-    return isKnown ? null : { onCall: false, connectedMs: report.connectedMs || null };
+    return isAlreadyClosed ? null : { onCall: false, connectedMs: report.connectedMs || null };
   }
-  if (live && isKnown) return null;
-  // One that the companion has hung up may go on, if the user had more to say.
+  if (live && isAlreadyClosed) return null;
+  // Resume a call that the companion has ended if the user said more.
   const isNew = !live || !call || (call.over !== undefined && call.over.by !== 'companion');
   const since = isNew ? null : call.since;
   calls.set(characterId, { since: live ? (since ?? Date.now()) : null });
@@ -101,14 +105,14 @@ export function applyCallReport(report: CallReport): CallChange | null {
   return isNew ? { onCall: true, connectedMs: null } : null;
 }
 
-/** Hangs up for the companion. The page lets her finish her goodbye, then reports the end. */
+/** Ends the call for the companion. The page lets her finish her goodbye, then reports the end. */
 export function endCallFromCompanion(characterId: string): void {
   const call = calls.get(characterId);
   if (call && !call.over) end(characterId, call, { at: Date.now(), by: 'companion' });
   pushTo('main', IpcChannel.voice.callEnded, { characterId });
 }
 
-/** Ends every call, also those whose end was still to be reported. */
+/** Ends every call, including those whose end the page hasn't reported yet. */
 export function closeAllCalls(): ClosedCall[] {
   const open = [...calls].filter(
     ([, { over }]) => !over || (over.by === 'companion' && isRecent(over.at, REPORT_MS)),
@@ -121,7 +125,7 @@ export function closeAllCalls(): ClosedCall[] {
   });
 }
 
-/** The page that held the calls is gone, and reports nothing any more. */
-export function expectNoReports(): void {
+/** Settles the closed calls of a page that is gone, since it reports nothing more. */
+export function stopAwaitingReports(): void {
   for (const { over } of calls.values()) if (over) over.by = 'page';
 }

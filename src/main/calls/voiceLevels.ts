@@ -1,6 +1,6 @@
 import { Listeners } from '../service/listeners';
 
-const heard = new Listeners<{ id: string; level: number }>('voices');
-/** Tells how loud a companion speaks just now, 0 to 1, for whoever moves a mouth to it. */
-export const onVoiceLevel = heard.add.bind(heard);
-export const reportVoiceLevel = heard.notify.bind(heard);
+const levels = new Listeners<{ id: string; level: number }>('voices');
+/** Reports how loud a companion is speaking, from 0 to 1, to move her mouth. */
+export const onVoiceLevel = levels.add.bind(levels);
+export const reportVoiceLevel = levels.notify.bind(levels);

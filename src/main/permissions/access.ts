@@ -11,7 +11,10 @@ export function permissionStatus(kind: PermissionKind): PermissionStatus {
   }
 }
 
-/** Whether the microphone may be used. Only a Mac asks the user, and only once. */
+/**
+ * Asks for the microphone and returns whether the program may use it. Only macOS asks, and only
+ * once.
+ */
 export async function requestMic(): Promise<boolean> {
   const status = permissionStatus('mic');
   if (process.platform !== 'darwin') return status !== 'denied' && status !== 'restricted';
@@ -19,7 +22,7 @@ export async function requestMic(): Promise<boolean> {
   return systemPreferences.askForMediaAccess('microphone').catch(() => false);
 }
 
-/** Opens the system's settings for it; false where there are none. */
+/** Opens the system's settings for a permission. Returns `false` if it has none. */
 export async function openPermissionSettings(kind: PermissionKind): Promise<boolean> {
   const version = process.platform === 'darwin' ? process.getSystemVersion() : '';
   const url = settingsUrlFor(kind, process.platform, version);
@@ -44,8 +47,8 @@ export function settingsUrlFor(
 }
 
 /**
- * Whether the program sees the user's other windows. A Mac may go on saying that it may not until
- * the program starts again, but it names the windows only to those who may.
+ * Returns whether the program can see other windows. Until the next start, macOS may still report a
+ * refusal, but it names the windows only to programs with permission.
  */
 export async function probeScreen(): Promise<boolean> {
   if (process.platform !== 'darwin' || permissionStatus('screen') === 'granted') return true;

@@ -1,7 +1,7 @@
 import { systemPreferences } from 'electron';
 import { logger } from '../service/log';
 
-/** Windows refuses the microphone to every desktop program at once, without asking. */
+/** Windows blocks the microphone for all desktop programs with one switch, without asking. */
 export function warnOfBlockedMicrophone(): void {
   if (process.platform !== 'win32') return;
   const status = systemPreferences.getMediaAccessStatus('microphone');

@@ -14,7 +14,7 @@ const StoredSchema = z.object({ resume: PermissionResumeSchema, at: z.number() }
 
 const resumeFile = () => join(userDataRoot(), 'permission-resume.json');
 
-/** Leaves word of what to go on with after a restart. */
+/** Saves what to resume after a restart. */
 export function armResume(resume: PermissionResume): void {
   atomicWriteSync(resumeFile(), `${JSON.stringify({ resume, at: Date.now() })}\n`);
 }
@@ -23,11 +23,11 @@ export function clearResume(): void {
   try {
     rmSync(resumeFile(), { force: true });
   } catch {
-    // It soon counts for nothing.
+    // Ignore the error: the file expires soon.
   }
 }
 
-/** What the last run left to go on with; given once, and only for a while. */
+/** Returns what the last run saved, if it is recent, and deletes it. */
 export function takeResume(): PermissionResume | null {
   try {
     const { resume, at } = StoredSchema.parse(JSON.parse(readFileSync(resumeFile(), 'utf8')));

@@ -10,11 +10,11 @@ import type { Anchor } from './geometry';
 
 type Settings = NonNullable<UserConfig['avatar_captions']>;
 
-const SIZE = { width: 560, height: 120 };
+const DEFAULT_SIZE = { width: 560, height: 120 };
 const ABOVE_EDGE = 64;
-const FONT = { min: 12, max: 48, usual: 18, step: 2 };
+const FONT = { min: 12, max: 48, default: 18, step: 2 };
 
-/** What companions say in a call, for whoever reads along in a game. */
+/** Subtitles on the desktop for what companions say on a call. */
 export class Captions {
   private window: FloatingWindow | null = null;
   private state: ShownOverlay | null = null;
@@ -33,7 +33,7 @@ export class Captions {
   }
 
   get info(): { editing: boolean; fontSize: number } {
-    return { editing: this.isEditing, fontSize: this.settings.font_size ?? FONT.usual };
+    return { editing: this.isEditing, fontSize: this.settings.font_size ?? FONT.default };
   }
 
   show(state: ShownOverlay): void {
@@ -72,7 +72,7 @@ export class Captions {
   resize = (width: number, height: number, anchor: Anchor, isFinal: boolean): void =>
     this.window?.resize({ width: Math.round(width), height: Math.round(height) }, anchor, isFinal);
 
-  stayInSight(): void {
+  keepOnScreen(): void {
     this.window?.place(this.window.bounds);
   }
 
@@ -94,9 +94,9 @@ export class Captions {
     return window;
   }
 
-  /** Where it was left, or in the middle below. */
+  /** Returns the saved place, or the bottom centre of the main display. */
   private bounds(): Rectangle {
-    const { x, y, width = SIZE.width, height = SIZE.height } = this.settings;
+    const { x, y, width = DEFAULT_SIZE.width, height = DEFAULT_SIZE.height } = this.settings;
     if (x !== undefined && y !== undefined) return { x, y, width, height };
     const { workArea: area } = screen.getPrimaryDisplay();
     return {
@@ -112,7 +112,7 @@ export class Captions {
     if (page && this.state) pushTo(page, IpcChannel.voice.overlayState, this.state);
   }
 
-  /** The captions look as they are set, also where that can't be kept. */
+  /** Applies the change even if it can't be saved. */
   private async save(change: Partial<Settings>): Promise<void> {
     this.settings = { ...this.settings, ...change };
     const avatar_captions = this.settings;

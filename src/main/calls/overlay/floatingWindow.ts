@@ -3,8 +3,8 @@ import type { PageName } from '#shared/pages';
 import { openPage } from '../../windows/openPage';
 import { type Anchor, keepInside, resizeAt } from './geometry';
 
-const SHOWN_AFTER_MS = 1500;
-const SETTLED_AFTER_MS = 400;
+const SHOW_AT_LATEST_MS = 1500;
+const MOVE_SETTLE_MS = 400;
 
 export interface Drag {
   phase: 'start' | 'move' | 'end';
@@ -16,32 +16,34 @@ interface Options {
   name: PageName;
   title: string;
   bounds: Rectangle;
-  /** Recordings and shared screens show it. */
+  /** Whether recordings and shared screens show this window. */
   inCaptures: boolean;
-  /** The user has put it somewhere. */
+  /** Called after the user has moved or resized the window. */
   onPlaced: (bounds: Rectangle) => void;
-  /** Its page can be told something. */
+  /** Called when the page can receive pushes. */
   onLoaded: () => void;
 }
 
-const areaOf = (bounds: Rectangle) => screen.getDisplayMatching(bounds).workArea;
+const workAreaOf = (bounds: Rectangle) => screen.getDisplayMatching(bounds).workArea;
 
-/** A small window above everything, games too. Clicks go through it unless it asks for them. */
+/**
+ * A small window above all others, including games. Clicks pass through unless it is interactive.
+ */
 export class FloatingWindow {
   private readonly window: BrowserWindow;
   private readonly onPlaced: Options['onPlaced'];
   private dragFrom: Point | null = null;
   private isOurMove = false;
   private isLoaded = false;
-  private settled: NodeJS.Timeout | undefined;
-  private readonly shown: NodeJS.Timeout;
+  private settleTimer: NodeJS.Timeout | undefined;
+  private readonly showTimer: NodeJS.Timeout;
 
   constructor({ name, title, bounds, inCaptures, onPlaced, onLoaded }: Options) {
     this.onPlaced = onPlaced;
     const window = openPage({
       name,
       window: {
-        ...keepInside(bounds, areaOf(bounds)),
+        ...keepInside(bounds, workAreaOf(bounds)),
         title,
         show: false,
         frame: false,
@@ -62,17 +64,17 @@ export class FloatingWindow {
     });
     this.window = window;
     window.setAlwaysOnTop(true, 'screen-saver');
-    // Else macOS takes the program for one without a place in the dock.
+    // Without this, macOS removes the program from the Dock.
     const options = { visibleOnFullScreen: true, skipTransformProcessType: true };
     window.setVisibleOnAllWorkspaces(true, options);
     window.setContentProtection(!inCaptures);
     this.setInteractive(false);
 
     const show = () => {
-      clearTimeout(this.shown);
+      clearTimeout(this.showTimer);
       if (!window.isDestroyed() && !window.isVisible()) window.showInactive();
     };
-    this.shown = setTimeout(show, SHOWN_AFTER_MS);
+    this.showTimer = setTimeout(show, SHOW_AT_LATEST_MS);
     window.once('ready-to-show', show);
     window.webContents.on('did-finish-load', () => {
       this.isLoaded = true;
@@ -81,8 +83,8 @@ export class FloatingWindow {
     });
     window.on('move', () => {
       if (this.isOurMove) return;
-      clearTimeout(this.settled);
-      this.settled = setTimeout(() => this.onPlaced(this.bounds), SETTLED_AFTER_MS);
+      clearTimeout(this.settleTimer);
+      this.settleTimer = setTimeout(() => this.onPlaced(this.bounds), MOVE_SETTLE_MS);
     });
   }
 
@@ -94,9 +96,9 @@ export class FloatingWindow {
     return this.window.getBounds();
   }
 
-  /** Puts it as near to a place as its display allows. */
+  /** Moves the window as near to `wanted` as the work area of its display allows. */
   place(wanted: Rectangle): void {
-    this.move(keepInside(wanted, areaOf(wanted)));
+    this.move(keepInside(wanted, workAreaOf(wanted)));
   }
 
   drag({ phase, dx, dy }: Drag): void {
@@ -128,14 +130,14 @@ export class FloatingWindow {
   }
 
   close(): void {
-    clearTimeout(this.shown);
-    clearTimeout(this.settled);
+    clearTimeout(this.showTimer);
+    clearTimeout(this.settleTimer);
     if (!this.window.isDestroyed()) this.window.destroy();
   }
 
   private move({ x, y, ...size }: Rectangle): void {
     this.isOurMove = true;
-    // Rounding may give -0, which the shell refuses.
+    // Rounding may return -0, which Electron refuses.
     this.window.setBounds({ x: x || 0, y: y || 0, ...size });
     this.isOurMove = false;
   }

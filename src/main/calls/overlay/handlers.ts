@@ -84,7 +84,7 @@ handle(
 handle(avatar.overlayEditing, [z.boolean()], async (editing) =>
   theOverlay()?.captions.setEditing(editing),
 );
-// The main window holds the microphone, the call and the share.
+// Only the main window controls the microphone, the call and the share.
 handle(avatar.overlayMute, [], async () => pushToAll(avatar.muteRequest));
 handle(avatar.overlayInterrupt, [], async () => pushToAll(avatar.interruptRequest));
 handle(avatar.overlayStopSharing, [], async () => pushToAll(avatar.stopSharingRequest));

@@ -10,14 +10,14 @@ import { Captions } from './captions';
 import { type Drag, FloatingWindow } from './floatingWindow';
 import { type Anchor, gazeAt, rowSize } from './geometry';
 
-const TILE_SIZE = 76;
-const FROM_EDGE = 22;
-const POINTER_EVERY_MS = 120;
+const DEFAULT_TILE_SIZE = 76;
+const EDGE_MARGIN = 22;
+const POINTER_INTERVAL_MS = 120;
 const DISPLAYS_SETTLE_MS = 600;
 
 const { avatar, voice } = IpcChannel;
 
-/** The companions of a call, or of a game, above everything else on the screen. */
+/** Shows the companions of a call or a game above all other windows. */
 class CallOverlay {
   readonly captions: Captions;
   private readonly window: FloatingWindow;
@@ -26,11 +26,17 @@ class CallOverlay {
   private place: Point | undefined;
   private cameras: Record<string, OverlayCamera>;
   private wasPointedAt: boolean | undefined;
-  private readonly pointer: NodeJS.Timeout;
-  private displays: NodeJS.Timeout | undefined;
+  private readonly pointerTimer: NodeJS.Timeout;
+  private displaysTimer: NodeJS.Timeout | undefined;
 
   constructor(state: OverlayState, config: UserConfig | null) {
-    const { size = TILE_SIZE, width = size, x, y, cameras = {} } = config?.avatar_overlay ?? {};
+    const {
+      size = DEFAULT_TILE_SIZE,
+      width = size,
+      x,
+      y,
+      cameras = {},
+    } = config?.avatar_overlay ?? {};
     const inCaptures = config?.avatar_in_captures === true;
     this.state = state;
     this.tile = { width, height: size };
@@ -48,10 +54,10 @@ class CallOverlay {
       },
       onLoaded: () => this.push(),
     });
-    this.pointer = setInterval(() => this.followPointer(), POINTER_EVERY_MS);
-    screen.on('display-metrics-changed', this.onDisplays);
-    // Not every system brings the windows of an unplugged display back into sight.
-    screen.on('display-removed', this.onDisplays);
+    this.pointerTimer = setInterval(() => this.followPointer(), POINTER_INTERVAL_MS);
+    screen.on('display-metrics-changed', this.onDisplaysChanged);
+    // Some systems leave the windows of an unplugged display out of sight.
+    screen.on('display-removed', this.onDisplaysChanged);
   }
 
   get shown(): ShownOverlay {
@@ -91,44 +97,44 @@ class CallOverlay {
 
   async setCamera(id: string, camera: OverlayCamera, isFinal: boolean): Promise<void> {
     const { [id]: _, ...others } = this.cameras;
-    const isUsual = camera.zoom === 1 && camera.x === 0 && camera.y === 0;
-    this.cameras = isUsual ? others : { ...others, [id]: camera };
+    const isDefault = camera.zoom === 1 && camera.x === 0 && camera.y === 0;
+    this.cameras = isDefault ? others : { ...others, [id]: camera };
     this.push();
     if (isFinal) await this.save();
   }
 
   close(): void {
-    clearInterval(this.pointer);
-    clearTimeout(this.displays);
-    screen.off('display-metrics-changed', this.onDisplays);
-    screen.off('display-removed', this.onDisplays);
+    clearInterval(this.pointerTimer);
+    clearTimeout(this.displaysTimer);
+    screen.off('display-metrics-changed', this.onDisplaysChanged);
+    screen.off('display-removed', this.onDisplaysChanged);
     this.captions.close();
     this.window.close();
   }
 
-  private readonly onDisplays = () => {
-    clearTimeout(this.displays);
-    this.displays = setTimeout(() => {
+  private readonly onDisplaysChanged = () => {
+    clearTimeout(this.displaysTimer);
+    this.displaysTimer = setTimeout(() => {
       this.window.place(this.bounds());
-      this.captions.stayInSight();
+      this.captions.keepOnScreen();
     }, DISPLAYS_SETTLE_MS);
   };
 
   private size = () => rowSize(Math.max(1, this.state.participants.length), this.tile);
 
-  /** Where it was left, or in the lower corner. */
+  /** Returns the saved place, or the bottom right corner of the main display. */
   private bounds(): Rectangle {
     const size = this.size();
     if (this.place) return { ...this.place, ...size };
     const { workArea: area } = screen.getPrimaryDisplay();
     return {
       ...size,
-      x: area.x + area.width - size.width - FROM_EDGE,
-      y: area.y + area.height - size.height - FROM_EDGE,
+      x: area.x + area.width - size.width - EDGE_MARGIN,
+      y: area.y + area.height - size.height - EDGE_MARGIN,
     };
   }
 
-  /** A window that lets clicks through hears nothing of the pointer by itself. */
+  /** Polls the pointer, because a window that lets clicks through gets no mouse events. */
   private followPointer(): void {
     const { page, bounds } = this.window;
     if (!page) return;
@@ -152,22 +158,22 @@ class CallOverlay {
       ...this.place,
       ...(Object.keys(this.cameras).length > 0 && { cameras: this.cameras }),
     };
-    // It stays where it is, also where that can't be kept.
+    // Keep the new place even if it can't be saved.
     await updateConfig((config) => ({ ...config, avatar_overlay })).catch(() => {});
   }
 }
 
 let overlay: CallOverlay | null = null;
-let asked: OverlayState | null = null;
+let latestState: OverlayState | null = null;
 
 const isWanted = (state: OverlayState | null): state is OverlayState =>
   state?.enabled === true && state.participants.length > 0;
 
 export const theOverlay = (): CallOverlay | null => overlay;
 
-/** Shows who is there, or nothing once nobody is. */
+/** Shows the participants of `state`. Closes the overlay if there are none. */
 export async function updateCallOverlay(state: OverlayState): Promise<void> {
-  asked = state;
+  latestState = state;
   if (!isWanted(state)) {
     closeCallOverlay();
     return;
@@ -177,20 +183,20 @@ export async function updateCallOverlay(state: OverlayState): Promise<void> {
     return;
   }
   const config = await loadConfig().catch(() => null);
-  // Whoever asked meanwhile knows better.
-  const latest = asked;
+  // A newer state may have arrived while the settings loaded.
+  const latest = latestState;
   if (!isWanted(latest)) return;
   overlay ??= new CallOverlay(latest, config);
   overlay.show(latest);
 }
 
 export function closeCallOverlay(): void {
-  asked = null;
+  latestState = null;
   overlay?.close();
   overlay = null;
 }
 
-/** Where nothing floats, its settings are still to be changed. */
+/** Returns the overlay's captions, or the saved ones: users can change them without an overlay. */
 export async function captionsOf(): Promise<Captions> {
   if (overlay) return overlay.captions;
   const config = await loadConfig().catch(() => null);
