@@ -23,8 +23,8 @@ afterEach(() => {
 
 const tapFolder = () => join(userDataRoot(), 'resources/audio-tap');
 
-/** Puts a script in the place of the Mac's program. */
-async function plays(script: string): Promise<void> {
+/** Installs a script in place of the audio tap. */
+async function installFakeTap(script: string): Promise<void> {
   await mkdir(tapFolder(), { recursive: true });
   const program = join(tapFolder(), 'kez-audio-tap');
   await writeFile(program, `#!${process.execPath}\n${script}`);
@@ -41,7 +41,7 @@ function testPage() {
 }
 
 test('a page hears whole frames, none of them lost, and not too few at once', async () => {
-  await plays(`${READY}
+  await installFakeTap(`${READY}
     const sound = Buffer.from(Float32Array.from({ length: 12_000 }, (_, i) => i).buffer);
     const write = (at) => at < sound.length &&
       process.stdout.write(sound.subarray(at, at + 4099), () => setTimeout(write, 1, at + 4099));
@@ -49,7 +49,7 @@ test('a page hears whole frames, none of them lost, and not too few at once', as
     ${UNTIL_STOPPED}`);
   const { heard, page } = testPage();
   expect(await startAudioTap(page)).toEqual({ sampleRate: 48_000, channels: 2 });
-  // The rest waits for more.
+  // An incomplete batch waits for more sound.
   await expect.poll(() => Buffer.concat(heard).length).toBeGreaterThan(48_000 - 19_200);
   for (const { length } of heard) expect([length % 8, length >= 19_200]).toEqual([0, true]);
   const samples = new Float32Array(new Uint8Array(Buffer.concat(heard)).buffer);
@@ -60,7 +60,7 @@ test.each([
   ['says why it fails', `console.error('{"event":"error","message":"no display found"}')`],
   ['ends without a word', ''],
 ])('a share goes on without sound when the program %s', async (_, script) => {
-  await plays(script);
+  await installFakeTap(script);
   expect(await startAudioTap(testPage().page)).toBeNull();
   if (script) expect(logger.warn).toHaveBeenCalledWith('backseat audio tap: no display found');
 });
@@ -71,7 +71,7 @@ test('a share goes on without sound where the program is missing', async () => {
 });
 
 test('a second start takes the place of the first', async () => {
-  await plays(`${READY} setInterval(() => process.stdout.write(Buffer.alloc(19_200)), 5);
+  await installFakeTap(`${READY} setInterval(() => process.stdout.write(Buffer.alloc(19_200)), 5);
     process.stdin.on('end', () => {
       require('node:fs').writeFileSync(__dirname + '/ended', '');
       process.exit(0);

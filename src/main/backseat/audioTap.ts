@@ -11,14 +11,14 @@ import { shippedPath } from '../run/shipped';
 import { logger } from '../service/log';
 import { pushTo } from '../windows/push';
 
-/** What `native/mac-audio-tap` writes: floats of 32 bits, left and right in turn. */
+/** The output of `native/mac-audio-tap`: interleaved 32-bit floats for left and right. */
 const FORMAT: AudioFormat = { sampleRate: 48_000, channels: 2 };
 const FRAME_BYTES = FORMAT.channels * 4;
-/** A twentieth of a second. */
+/** 50 ms of sound. */
 const BATCH_BYTES = (FORMAT.sampleRate * FRAME_BYTES) / 20;
 
 const READY_TIMEOUT_MS = 5000;
-/** Whose sound is left out: our own, in a development run too. */
+/** Apps whose sound is left out: Kez itself, also in a development run. */
 const OWN_BUNDLES = ['com.kez.app', 'com.github.Electron'];
 
 const EventSchema = z.discriminatedUnion('event', [
@@ -28,16 +28,19 @@ const EventSchema = z.discriminatedUnion('event', [
 
 let running: ReturnType<typeof startTap> | undefined;
 
-/** Has a page hear what a Mac plays. Null where it can't; the share then goes on without. */
+/**
+ * Sends the sound that a Mac plays to a page. Returns `null` if that fails: the share then has no
+ * sound.
+ */
 export async function startAudioTap(page: WebContents): Promise<AudioFormat | null> {
   if (process.platform !== 'darwin') return null;
   const program = shippedPath('audio-tap/kez-audio-tap');
-  const isThere = await access(program).then(
+  const exists = await access(program).then(
     () => true,
     () => false,
   );
   stopAudioTap();
-  if (!isThere) {
+  if (!exists) {
     logger.warn('backseat: audio tap binary missing, running without system audio');
     return null;
   }
@@ -67,14 +70,14 @@ function startTap(program: string, page: WebContents) {
         if (message.event === 'ready') hello(true);
         else logger.warn(`backseat audio tap: ${message.message}`);
       });
-      inBatches(tap.stdout, (batch) => pushTo(page, IpcChannel.backseat.pcm, batch));
+      readBatches(tap.stdout, (batch) => pushTo(page, IpcChannel.backseat.pcm, batch));
       return tap;
     },
   });
 }
 
-/** Whole frames only, and not each small piece by itself. */
-function inBatches(sound: Readable, take: (batch: Buffer) => void): void {
+/** Passes on whole frames, in batches of at least `BATCH_BYTES`. */
+function readBatches(sound: Readable, take: (batch: Buffer) => void): void {
   let pending = Buffer.alloc(0);
   sound.on('data', (piece: Buffer) => {
     pending = Buffer.concat([pending, piece]);

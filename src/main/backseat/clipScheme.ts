@@ -11,7 +11,7 @@ export const CLIP_SCHEME: CustomScheme = {
   privileges: { standard: true, secure: true, stream: true },
 };
 
-/** Answers "kez-clip://local/CHARACTER/NAME.webm" with a video that she kept of a share. */
+/** Serves "kez-clip://local/CHARACTER/NAME.webm", a clip that a companion saved during a share. */
 export function registerClipProtocol(): void {
   protocol.handle(CLIP_SCHEME.scheme, serveClip);
 }
@@ -21,14 +21,14 @@ export async function serveClip({ url, headers }: Request): Promise<Response> {
   if (!characterId || !file) return new Response('bad request', { status: 400 });
   try {
     const video = await readFile(join(paths.clipsDir(), characterId, file));
-    return partOf(new Uint8Array(video), headers.get('range') ?? '');
+    return respondWithRange(new Uint8Array(video), headers.get('range') ?? '');
   } catch {
     return new Response('not found', { status: 404 });
   }
 }
 
-/** Outside of HTTP, a player takes whatever comes for the part that it asked for. */
-function partOf(video: Uint8Array<ArrayBuffer>, range: string): Response {
+/** Returns exactly the requested range: with custom schemes, players don't check what they get. */
+function respondWithRange(video: Uint8Array<ArrayBuffer>, range: string): Response {
   const { length } = video;
   const [, from, to] = RANGE.exec(range) ?? [];
   const part = video.subarray(Number(from ?? 0), to ? Number(to) + 1 : length);

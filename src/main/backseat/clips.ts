@@ -16,7 +16,7 @@ export interface Clip {
   reason: string;
 }
 
-/** The videos that she keeps of one share. The page films, and hands over the last seconds. */
+/** Saves videos of one share. The page records them and sends the last seconds on request. */
 export class Clips {
   private readonly waiting = new Map<string, (video: string | null) => void>();
   private nextAt = 0;
@@ -26,18 +26,18 @@ export class Clips {
     private readonly warn: (text: string) => void,
   ) {}
 
-  /** What the page answers; null when it has nothing. */
+  /** Takes the page's answer, or `null` if it has no video. */
   receive(requestId: string, video: string | null): void {
     this.waiting.get(requestId)?.(video);
   }
 
-  /** Nobody waits any more. */
+  /** Cancels pending requests. */
   end(): void {
     for (const settle of this.waiting.values()) settle(null);
   }
 
-  /** Lets her keep a moment; `kept` gets it once the file is there. */
-  tool(kept: (clip: Promise<Clip | null>) => void): ChatTool {
+  /** Returns the tool that saves a clip. `onSave` receives the result. */
+  tool(onSave: (clip: Promise<Clip | null>) => void): ChatTool {
     return {
       definition: SAVE_CLIP_TOOL,
       endsTurn: true,
@@ -45,14 +45,14 @@ export class Clips {
         if (Date.now() < this.nextAt) return 'You saved a clip a moment ago; this is no new one.';
         this.nextAt = Date.now() + COOLDOWN_MS;
         const phrase = typeof reason === 'string' && !isCutOff ? reason.trim() : '';
-        kept(this.save(phrase || 'that bit'));
+        onSave(this.save(phrase || 'that bit'));
         return 'The player gets it in a moment. Say something to go with it.';
       },
     };
   }
 
   private async save(reason: string): Promise<Clip | null> {
-    // Another profile may be open by the time that the video comes.
+    // Read the folder first: another profile may open before the video arrives.
     const folder = join(paths.clipsDir(), this.characterId);
     const video = await this.ask();
     if (!video) return null;
@@ -83,9 +83,9 @@ export class Clips {
   }
 }
 
-/** Shows a clip in the system's file manager, and nothing else. */
+/** Shows a clip in the system's file manager. Ignores other files. */
 export function revealClip(path: string): void {
-  // It may have been kept in another profile, from which she has moved here with all that is hers.
+  // An old path may name another profile. The clip has moved to this one with its companion.
   const [characterId = '', file = ''] = resolve(path).split(sep).slice(-2);
   const clip = join(paths.clipsDir(), characterId, file);
   if (file && existsSync(clip)) shell.showItemInFolder(clip);

@@ -24,20 +24,20 @@ import type { BackseatSession, Control, ControlTurn, Offer } from './session';
 
 const MAX_GOAL = 120;
 
-const shortly = (goal: string) => `"${goal.slice(0, MAX_GOAL)}"`;
+const quoteGoal = (goal: string) => `"${goal.slice(0, MAX_GOAL)}"`;
 const note = (text: string) => `[System note, not the player speaking: ${text}]`;
 
-/** Her hands on the shared window; null where she has none. */
+/** Returns the companion's control of the shared window, or `null` if she may not use it. */
 export function openControl(session: BackseatSession): Control | null {
   if (!actFlagEnabled()) return null;
   const available = controlAvailability(session.sourceId);
   session.log.line(
     available.ok ? 'control: offered (window share)' : `control: not offered (${available.why})`,
   );
-  return available.ok ? new Hands(session) : null;
+  return available.ok ? new WindowControl(session) : null;
 }
 
-/** "Stop" counts wherever it is said: in a chat, or on a call when there is no picture to go with it. */
+/** Lets "stop" work in every chat and call, also in lines that come without a picture. */
 joinActivity(null, {
   async hears({ characterId, text }) {
     actPlayerLine(characterId, text);
@@ -45,7 +45,7 @@ joinActivity(null, {
   },
 });
 
-class Hands implements Control {
+class WindowControl implements Control {
   private readonly gate: ControlGate;
 
   constructor(private readonly session: BackseatSession) {
@@ -74,16 +74,16 @@ class Hands implements Control {
     let offer: Offer | null = null;
     let confirmedThisTurn = false;
 
-    // Before a yes can start anything.
+    // Check for "stop" first: a "yes" may start a new action below.
     const mayBeScreen = mic?.shareVoice === true;
-    const heard = isUser ? actPlayerLine(characterId, userText, mayBeScreen) : 'none';
+    const effect = isUser ? actPlayerLine(characterId, userText, mayBeScreen) : 'none';
     const wanted = untilStop();
-    if (heard !== 'none') log.line(`tick ${kind} -> act ${heard}`);
-    const settled = isUser ? gate.onUserLine(userText, mic) : { kind: 'none' as const };
-    if (settled.kind !== 'none') {
-      const { goal } = settled;
-      log.line(`control offer ${shortly(goal)}: ${settled.kind}`);
-      if (settled.kind === 'affirmed') {
+    if (effect !== 'none') log.line(`tick ${kind} -> act ${effect}`);
+    const offerResult = isUser ? gate.onUserLine(userText, mic) : { kind: 'none' as const };
+    if (offerResult.kind !== 'none') {
+      const { goal } = offerResult;
+      log.line(`control offer ${quoteGoal(goal)}: ${offerResult.kind}`);
+      if (offerResult.kind === 'affirmed') {
         confirmedThisTurn = true;
         void this.start(goal, wanted);
         notes.push(
@@ -91,21 +91,21 @@ class Hands implements Control {
             `you offered to "${goal}" and they said yes, so it is starting now in the background. Do not call control for it again.`,
           ),
         );
-      } else if (settled.kind === 'unsure') {
+      } else if (offerResult.kind === 'unsure') {
         offer = gate.offer(goal);
         notes.push(
           note(
             `you offered to "${goal}". A yes came in while a voice was still playing, so it may not have been them. Nothing was started. The offer is asked again after your line; do not call control for it.`,
           ),
         );
-      } else if (settled.kind === 'declined') {
+      } else if (offerResult.kind === 'declined') {
         notes.push(note(`you offered to "${goal}" and they did not say yes, so it was not done.`));
       }
     }
-    if (heard === 'noted' || heard === 'doubted') {
+    if (effect === 'noted' || effect === 'doubted') {
       const goal = actingGoal(characterId);
       const passed =
-        heard === 'noted'
+        effect === 'noted'
           ? 'Their line is also passed to it.'
           : 'Their line came in while a voice on the screen was talking, so it may not have been them, and it was not passed to it.';
       notes.push(
@@ -113,7 +113,7 @@ class Hands implements Control {
           `you are controlling their computer right now for "${goal}", and it keeps running while you talk. ${passed} Call control again only if they want something different done.`,
         ),
       );
-    } else if (heard === 'cancelled') {
+    } else if (effect === 'cancelled') {
       notes.push(
         note(
           'you were about to use their computer, and they said stop before it began. Nothing was done.',
@@ -134,7 +134,7 @@ class Hands implements Control {
         );
         signal.throwIfAborted();
         const why = 'why' in decision ? ` (${decision.why})` : '';
-        log.line(`turn ${kind}: control ${shortly(decision.goal)} -> ${decision.kind}${why}`);
+        log.line(`turn ${kind}: control ${quoteGoal(decision.goal)} -> ${decision.kind}${why}`);
         if (decision.kind === 'run') {
           offer = null;
           void this.start(decision.goal, wanted, decision.request);
@@ -147,13 +147,13 @@ class Hands implements Control {
     };
     return {
       notes,
-      isSettled: heard === 'stopped',
+      isSettled: effect === 'stopped',
       tool,
       offer: () => (session.over.aborted ? null : offer),
     };
   }
 
-  /** `request` has the user's own words; without them they said yes to an offer. */
+  /** `request` is what the user asked for. Without it, they have accepted an offer. */
   private async start(goal: string, wanted: AbortSignal, request?: string): Promise<void> {
     const { session } = this;
     const { characterId, sourceId, state, log, over } = session;
@@ -185,11 +185,11 @@ class Hands implements Control {
     await session.report(note(controlFailureNote(goal, started.error)));
   }
 
-  /** Has her say something to how it went. */
+  /** Lets the companion comment on the outcome. */
   private async react(goal: string, outcome: Outcome): Promise<void> {
     const { session } = this;
     const { reason, status, steps, summary, lastFrame } = outcome;
-    // Somebody else has taken over, who will tell.
+    // A newer action has replaced this one, and reports its own end.
     if (reason === 'replaced') return;
     session.log.line(`control event: ${status} steps=${steps} "${summary.slice(0, 160)}"`);
     if (session.over.aborted) return;
@@ -206,34 +206,34 @@ class Hands implements Control {
   }
 }
 
-const HOW = {
+const STATUS_WORDS = {
   done: 'finished',
   gave_up: 'gave up',
   timeout: 'ran out of steps or time',
   aborted: 'was stopped',
 } as const;
 
-const WHY_NOT: Readonly<Record<string, string>> = {
+const START_ERRORS: Readonly<Record<string, string>> = {
   ACT_NO_ACCESSIBILITY:
     'macOS does not let Kez use the mouse and keyboard yet. They can allow it in System Settings, under Privacy & Security, Accessibility, and ask you again',
   ACT_PROTECTED: 'it is a protected program, which only they may use',
   ACT_TARGET_GONE: 'the window that they shared is not on the screen',
 };
 
-/** What she is told if she couldn't even begin. */
+/** Tells the companion why she couldn't begin. */
 export function controlFailureNote(goal: string, error: string): string {
   const [code = ''] = error.split(':');
-  const why = WHY_NOT[code] ?? 'something in the program failed';
+  const why = START_ERRORS[code] ?? 'something in the program failed';
   return `you were going to use the player's computer for "${goal}", but could not begin: ${why}. Nothing was done. Tell them so in a sentence or two.`;
 }
 
-/** What she is told of the end of a run. */
+/** Tells the companion how her action ended. */
 export function controlEventNote(
   goal: string,
   { status, steps, summary, lastFrame }: Outcome,
 ): string {
-  const said = summary.trim();
-  const sentence = said && ` ${said}${/[.!?]$/.test(said) ? '' : '.'}`;
+  const report = summary.trim();
+  const sentence = report && ` ${report}${/[.!?]$/.test(report) ? '' : '.'}`;
   const seen = lastFrame ? ' The screenshot shows the screen now.' : '';
-  return `Your control of the player's computer for "${goal}" ${HOW[status]} after ${steps} step${steps === 1 ? '' : 's'}. Status: ${status}.${sentence}${seen} React to how it went.`;
+  return `Your control of the player's computer for "${goal}" ${STATUS_WORDS[status]} after ${steps} step${steps === 1 ? '' : 's'}. Status: ${status}.${sentence}${seen} React to how it went.`;
 }

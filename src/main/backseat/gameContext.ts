@@ -8,7 +8,7 @@ import { settlesWithin } from '../service/settlesWithin';
 import { createRobloxClient, type GameLookup } from './roblox/client';
 import { ROBLOX_KNOWLEDGE } from './roblox/knowledge';
 
-/** How long a share waits to hear more of the game that is played. */
+/** How long the start of a share waits for details of the game. */
 const START_DETAILS_BUDGET_MS = 4000;
 
 const KNOWLEDGE: Readonly<Record<string, string>> = { roblox: ROBLOX_KNOWLEDGE };
@@ -21,18 +21,18 @@ const LOOKUPS = {
   },
 };
 
-/** Who knows the worlds of a game. */
+/** Returns the client that finds a game's worlds, if there is one. */
 export function lookupFor(gameId: string): GameLookup | null {
   const lookup = backseatGame(gameId)?.lookup;
   return lookup ? LOOKUPS[lookup]() : null;
 }
 
-/** What there is to know of the game that the user plays while somebody watches. */
+/** What the companion knows of the game that the user plays. */
 export interface GameContext {
   def: BackseatGame;
-  /** What she knows of it beforehand. */
+  /** General facts about the game. */
   knowledge?: string;
-  /** Which of its worlds, if the user said so and it could be found out. */
+  /** The user's world in that game, if they named one and it was found. */
   game: BackseatGameInfo | null;
 }
 
@@ -41,6 +41,6 @@ export async function resolveGameContext(selection?: GameSelection): Promise<Gam
   if (!def) return null;
   const { universeId } = selection;
   const details = universeId ? lookupFor(def.id)?.details(universeId) : undefined;
-  const isThere = details && (await settlesWithin(details, START_DETAILS_BUDGET_MS));
-  return { def, knowledge: KNOWLEDGE[def.id], game: isThere ? await details : null };
+  const isLoaded = details && (await settlesWithin(details, START_DETAILS_BUDGET_MS));
+  return { def, knowledge: KNOWLEDGE[def.id], game: isLoaded ? await details : null };
 }

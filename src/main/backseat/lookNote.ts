@@ -2,7 +2,7 @@ import type { BackseatTick } from '#shared/backseat/session';
 import type { ChatMessage } from '#shared/chatMessage';
 import { fenceSafe } from './contract';
 
-// The note that comes with each picture.
+// Writes the note that comes with each picture.
 
 const LABEL_MAX = 200;
 const TRANSCRIPT_MAX = 4000;
@@ -17,31 +17,31 @@ const LINE_LENGTH_REMINDER =
 
 const HIDE = 'Do not mention this note.';
 
-interface Look
+interface LookFacts
   extends Pick<
     BackseatTick,
     'kind' | 'typed' | 'joltReason' | 'sinceSwitchS' | 'transcript' | 'shareLabel' | 'frameAges'
   > {
-  /** Since she last spoke; null before that. */
+  /** How long ago the companion last spoke, or `null` if she hasn't yet. */
   secondsSinceLine: number | null;
-  /** Since the smaller picture that is shown beside this one, if any. */
+  /** Age of the smaller picture that is shown for comparison, or `null` if there is none. */
   secondsSincePicture: number | null;
-  /** She has said something within the last minute, such as her greeting on the call. */
+  /** The companion has spoken within the last minute, so she doesn't say hello again. */
   hasGreeted: boolean;
-  /** How her last lines began. */
+  /** The first words of her last lines. */
   openers: readonly string[];
-  /** Since the share broke off, on the first look of one that came back. */
+  /** How long the share was interrupted. Only set on the first look after that. */
   resumedAfterS: number | null;
 }
 
-/** Words of the screen: whoever wrote them can't end the note and speak on as the player. */
+/** Quotes text from the screen, so that it can't end the note and pass as the player's words. */
 const quote = (text: string, max: number): string =>
   `"${fenceSafe(text.replace(/["“”„‟＂[\]［］【】]/g, "'"), max).replaceAll('\n', ' ')}"`;
 
 const ageOf = (seconds: number): string =>
   seconds === 0 ? 'now' : `${seconds.toFixed(seconds < 1 ? 2 : 1)}s ago`;
 
-function framesOf(ages: readonly number[]): string {
+function describeFrames(ages: readonly number[]): string {
   if (ages.length === 0) return '';
   if (ages.length === 1) {
     return 'Only one frame this time, because nothing on the screen has changed.';
@@ -49,14 +49,14 @@ function framesOf(ages: readonly number[]): string {
   return `The ${ages.length} frames, in the order you read them, are from ${ages.map(ageOf).join(', then ')}.`;
 }
 
-/** "5 seconds later" */
+/** Describes a duration: "5 seconds later". */
 export function resumeGap(seconds: number): string {
   const n = Math.round(seconds);
   if (n < 5) return 'a moment later';
   return n < 90 ? `${n} seconds later` : `${Math.round(n / 60)} minutes later`;
 }
 
-/** The first words of her last lines, in small letters. */
+/** Returns the first words of the companion's last lines, in lower case. */
 export const recentOpeners = (rows: readonly ChatMessage[], n = 3): string[] =>
   rows
     .filter(({ role }) => role === 'companion')
@@ -69,8 +69,8 @@ export const recentOpeners = (rows: readonly ChatMessage[], n = 3): string[] =>
 const note = (...parts: string[]): string =>
   `[System note, not the player speaking: ${parts.filter(Boolean).join(' ')}]`;
 
-/** Tells her why she looks, and what the picture can't. */
-export function lookNote(look: Look): string {
+/** Tells the companion why she looks, and what the picture doesn't show. */
+export function lookNote(look: LookFacts): string {
   const { kind, joltReason, sinceSwitchS, shareLabel, transcript, openers, resumedAfterS } = look;
   const last =
     look.secondsSinceLine === null
@@ -83,7 +83,7 @@ export function lookNote(look: Look): string {
   const facts = [
     shareLabel && `What they have open is called ${quote(shareLabel, LABEL_MAX)}.`,
     transcript && `The audio said: ${quote(transcript, TRANSCRIPT_MAX)}.`,
-    framesOf(look.frameAges),
+    describeFrames(look.frameAges),
   ]
     .filter(Boolean)
     .join(' ');

@@ -3,8 +3,8 @@ import { Pace, quietExtraMs } from './pace';
 
 const MINUTE = 60_000;
 
-/** The same numbers in each run. */
-function dice(seed: number) {
+/** Returns the same random numbers in each run. */
+function seededRandom(seed: number) {
   let state = seed;
   return () => {
     state = (state * 48_271) % 2_147_483_647;
@@ -12,10 +12,10 @@ function dice(seed: number) {
   };
 }
 
-/** An hour beside somebody who says nothing, with so many loud moments, as the page tells of them. */
+/** Simulates an hour with a silent user and a number of loud moments. */
 function silentHour(loudMoments: number, seed: number) {
   vi.useFakeTimers({ now: 0 });
-  const random = dice(seed);
+  const random = seededRandom(seed);
   const loud = Array.from({ length: loudMoments }, () => random() * 60 * MINUTE);
   const pace = new Pace();
   const idleAfter = () => Date.now() + Math.min(12_000 - Math.log(1 - random()) * 16_000, MINUTE);
@@ -23,7 +23,7 @@ function silentHour(loudMoments: number, seed: number) {
   let noticed = 0;
   let looks = 0;
   const look = (kind: 'idle' | 'jolt') => {
-    const isHeld = pace.holdsBack(kind === 'jolt') !== null;
+    const isHeld = pace.reasonToWait(kind === 'jolt') !== null;
     if (!isHeld) {
       pace.noteLook();
       pace.lastSpokeAt = Date.now();
@@ -59,10 +59,10 @@ test('a silent hour costs under 39 looks, and most loud moments are noticed', ()
 
 test('after a word of the user she is quick again', () => {
   const pace = new Pace();
-  expect(pace.holdsBack(false)).toBeNull();
+  expect(pace.reasonToWait(false)).toBeNull();
   Object.assign(pace, { lastSpokeAt: Date.now() - 9000, unanswered: 3 });
-  expect(pace.holdsBack(false)).toBe('spoke 9.0s ago, gap 308s, 3 unanswered');
-  expect(pace.holdsBack(true)).toMatch('gap 10s');
+  expect(pace.reasonToWait(false)).toBe('spoke 9.0s ago, gap 308s, 3 unanswered');
+  expect(pace.reasonToWait(true)).toMatch('gap 10s');
   pace.noteUser();
-  expect(pace.holdsBack(false)).toBeNull();
+  expect(pace.reasonToWait(false)).toBeNull();
 });

@@ -1,27 +1,27 @@
 import { MAX_QUIET_MS, MIN_SPEAK_GAP_MS } from '#shared/backseat/pace';
 
-/** What she leaves the user beyond `MIN_SPEAK_GAP_MS`, by how often they have let her talk alone. */
+/** Extra silence beyond `MIN_SPEAK_GAP_MS`, by how many remarks the user has left unanswered. */
 const QUIET_MS = [0, 60_000, 180_000, 300_000];
 
 export const quietExtraMs = (unanswered: number): number =>
   QUIET_MS[Math.min(unanswered, QUIET_MS.length - 1)] ?? 0;
 
-/** A user who says nothing costs so many looks at once, and then one in so much time. */
+/** Limits the cost while the user is silent: these looks at once, then one per `LOOK_EVERY_MS`. */
 const LOOKS_AHEAD = 10;
 const LOOK_EVERY_MS = 130_000;
 
-/** When she looks up by herself: often while the two talk, and rarely beside somebody who is silent. */
+/** Decides when the companion may look unasked: often in a talk, rarely if the user is silent. */
 export class Pace {
-  /** 0 before her first line. */
+  /** When the companion last spoke; 0 before her first line. */
   lastSpokeAt = 0;
-  /** In how many turns she has talked since the user last did. */
+  /** How many turns she has spoken in since the user last did. */
   unanswered = 0;
-  /** When she last looked and kept quiet, as over the best moment of a film. */
+  /** When she last looked but stayed silent, for example at the climax of a film. */
   keptQuietAt = 0;
   private silentSince = Date.now();
   private looks = 0;
 
-  /** After a short break she goes on as she was. */
+  /** Continues the pace of a share that was briefly interrupted. */
   constructor(before?: Pace) {
     if (!before) return;
     this.unanswered = before.unanswered;
@@ -39,8 +39,11 @@ export class Pace {
     this.looks++;
   }
 
-  /** What keeps her from a look, for the log; `isNews` when something has happened. */
-  holdsBack(isNews: boolean): string | null {
+  /**
+   * Returns why the companion may not look now, or `null` if she may. `isNews` means that something
+   * has happened.
+   */
+  reasonToWait(isNews: boolean): string | null {
     const now = Date.now();
     const quiet = MIN_SPEAK_GAP_MS + quietExtraMs(this.unanswered);
     const gap = isNews ? Math.min(quiet, MAX_QUIET_MS) : quiet;

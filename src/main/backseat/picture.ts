@@ -3,7 +3,7 @@ import { CodedError } from '#shared/codedError';
 import { letAskForScreen } from '../windows/pagePermissions';
 import { listSources } from './sources';
 
-/** A share, as far as its picture is concerned. */
+/** The parts of a share that are needed to capture it. */
 export interface SharedSource {
   sourceId: string;
   readonly state: { readonly sourceName: string };
@@ -15,8 +15,8 @@ interface Picture {
 }
 
 /**
- * Has the page's next `getDisplayMedia` see this source, if it is among those that are shared. A
- * page that asks by itself sees nothing.
+ * Lets the page's next `getDisplayMedia` capture this source, if it is shared. Without this call, a
+ * page captures nothing.
  */
 export async function letCapture(
   page: WebContents,
@@ -27,7 +27,7 @@ export async function letCapture(
   if (!share) throw new CodedError('BACKSEAT_NOT_SHARED', 'nobody shares this source');
   letAskForScreen(page);
   showNext(page, { id: sourceId, name: share.state.sourceName });
-  // A page has to be clicked before it may ask, and a window can come back while nobody clicks.
+  // `getDisplayMedia` needs a user gesture, but a window may reopen without a click.
   await page.executeJavaScript('', true);
 }
 
@@ -35,7 +35,7 @@ function showNext(page: WebContents, picture: Picture): void {
   let next: Picture | null = picture;
   session.defaultSession.setDisplayMediaRequestHandler(({ frame, audioRequested }, answer) => {
     if (!next || frame !== page.mainFrame) return answer(null);
-    // The computer's sound comes along on Windows only.
+    // Electron captures the computer's sound on Windows only.
     const hasSound = audioRequested && process.platform === 'win32';
     answer({ video: next, ...(hasSound && { audio: 'loopback' }) });
     next = null;
@@ -53,7 +53,7 @@ async function findShare(
   const lost = shares.find(
     (share) => source?.name === share.state.sourceName && share.sourceId.startsWith(source.kind),
   );
-  // Its window was closed, and is back as another: whatever she does there is meant for this one.
+  // The window was closed and reopened with a new id. Use that id for all later actions too.
   if (lost) lost.sourceId = sourceId;
   return lost;
 }

@@ -2,55 +2,55 @@ import type { BackseatState, BackseatTick } from '#shared/backseat/session';
 import type { ChatTool } from '../conversation/tools/tool';
 import type { SessionLog } from '../games/sessionLog';
 
-/** A companion watches a window or a screen of the user's. */
+/** A share: the companion watches one of the user's windows or screens. */
 export interface BackseatSession {
   readonly characterId: string;
   /** Begins with "screen:" or "window:". */
   readonly sourceId: string;
   readonly state: BackseatState;
   readonly log: SessionLog;
-  /** When she last said something; 0 before that. */
+  /** When the companion last spoke; 0 before her first line. */
   readonly lastSpokeAt: number;
-  /** Ends with the share. */
+  /** Aborts when the share ends. */
   readonly over: AbortSignal;
-  /** Says a text of hers that came from elsewhere, as from what she does with the mouse. */
+  /** Says a text that doesn't come from a look, such as a remark while she uses the mouse. */
   say(text: string): Promise<void>;
   /**
-   * Has her tell the user what `note` says, once she is done with what she says now. If that is cut
-   * short, her next answer has the note. Never rejects.
+   * Lets the companion tell the user what `note` says, after her current turn. If that fails, her
+   * next answer includes the note. Never rejects.
    */
   report(note: string, picture?: Pick<BackseatTick, 'grid' | 'capturedAt'>): Promise<void>;
 }
 
-/** A question that she ends her turn with. */
+/** A question at the end of a turn: may the companion do something on the user's computer? */
 export interface Offer {
   id: string;
   line: string;
 }
 
-/** One turn of hers, as far as her hands are concerned. */
+/** What `Control` adds to one turn of the companion. */
 export interface ControlTurn {
-  /** What she is told of them, each a note of its own. */
+  /** Notes for her prompt. */
   notes: readonly string[];
-  /** The user's words were meant for her hands alone: she says nothing to them. */
+  /** The user's line has only stopped her action, so she doesn't answer it. */
   isSettled: boolean;
   tool: ChatTool;
-  /** What she asks after all that she says; known once her model is done. */
+  /** The question to ask after her lines. Known once her model has finished. */
   offer(): Offer | null;
 }
 
-/** What she may do with the user's mouse and keyboard during a share. */
+/** The companion's use of mouse and keyboard during a share. */
 export interface Control {
-  /** She is at it: until she is done, she looks up only when the user speaks. */
+  /** Whether she is using them. Until she has finished, she looks only when the user speaks. */
   isActing(): boolean;
-  /** Hears the user's words, if any, before she answers them. */
+  /** Handles the user's line, if there is one, before she answers it. */
   begin(tick: BackseatTick): Promise<ControlTurn>;
-  /** The offer stands in the chat, and is on its way to the user's ears. */
+  /** Notes that the offer is in the chat and about to be spoken. */
   spoken(offerId: string): void;
-  /** It was said to its end, or cut off; what has become of it, for the log. */
+  /** Notes whether the offer was spoken to its end. Returns what became of it, for the log. */
   heard(offerId: string, completed: boolean): string;
-  /** The user talks over her; whether there was an offer to forget. */
+  /** Withdraws the offer when the user interrupts her. Returns whether there was one. */
   dropOffer(): boolean;
-  /** The share pauses, or is over: she forgets what she offered. */
+  /** Withdraws the offer and stops her action when the share pauses or ends. */
   clear(): void;
 }

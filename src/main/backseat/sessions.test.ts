@@ -102,7 +102,7 @@ test('on a call she is heard, and what she says by herself may come too late', a
   expect(spoken.at(-1)?.speech).not.toHaveProperty('ambientCapturedAt');
   expect(spoken.map(({ speech }) => speech?.isRemark)).toEqual([true, true, undefined, undefined]);
 
-  // How it went is news, however old the picture.
+  // A report is spoken even if its picture is old.
   vi.mocked(pushTo).mockClear();
   scripted.cloud.reply('There. All packed.');
   await watchingOf(her)?.report('[it is packed]', { grid: '', capturedAt: 7 });

@@ -20,24 +20,24 @@ import type { SharedSource } from './picture';
 import { classifyWatched, watchedProps } from './watched';
 import { type PausedBy, Watching } from './watching';
 
-/** A share that comes back so soon goes on where it broke off. */
+/** A share that restarts within this time continues the last one. */
 const RESUME_WINDOW_MS = 120_000;
-/** So long the next start still tells how the last share ended. */
+/** Within this time, analytics include how the last share ended. */
 const RESTART_WINDOW_MS = 600_000;
-/** What was said there, for the question what it left open. */
+/** How many lines are read to find plans for the next time. */
 const DIGEST_LINES = 16;
 const MIN_PLAYER_LINES = 2;
 
 interface Session {
   watching: Watching;
-  /** She isn't busy with it any more. */
+  /** Ends the companion's activity. */
   leave: () => void;
 }
 
 interface Ended {
   at: number;
   reason: string;
-  /** She had said something, so that a hello would be one too many. */
+  /** The companion has spoken, so she doesn't say hello again if the share resumes. */
   hasSpoken: boolean;
   pace: Pace;
 }
@@ -51,18 +51,18 @@ export const watchingOf = (characterId: string): Watching | undefined =>
 export const backseatState = (characterId: string): BackseatState | null =>
   watchingOf(characterId)?.state ?? null;
 
-/** What may be filmed now. */
+/** Returns the sources that a page may capture. */
 export const sharedSources = (): SharedSource[] =>
   [...sessions.values()].map(({ watching }) => watching);
 
-/** How the companion's last share ended, if that was a moment ago. */
+/** Returns how the companion's last share ended, if that was at most `ms` ago. */
 function endedWithin(characterId: string, ms: number): (Ended & { agoMs: number }) | null {
   const ended = lastEnded.get(characterId);
   const agoMs = ended ? Date.now() - ended.at : Number.POSITIVE_INFINITY;
   return ended && agoMs <= ms ? { ...ended, agoMs } : null;
 }
 
-/** Has a companion watch what the user shares. */
+/** Starts a share. */
 export async function startBackseat(start: BackseatStart): Promise<BackseatState> {
   const { characterId, sourceId, sourceName, mode, game: selection, trigger } = start;
   const guard = beginSessionStart();
@@ -74,7 +74,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
     );
   };
   assertFree();
-  // Before the running share ends, which nothing would take the place of.
+  // Check this before the running share ends, so that a refusal leaves it open.
   const { vision } = await currentLlmCapability();
   if (vision === 'no') {
     throw new CodedError(
@@ -92,8 +92,8 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   // A page films one source at a time: nobody else sees anything from now on.
   for (const id of [...sessions.keys()]) void endBackseat(id, 'replaced');
 
-  const broken = endedWithin(characterId, RESUME_WINDOW_MS);
-  const resumed = broken?.hasSpoken ? broken : null;
+  const recent = endedWithin(characterId, RESUME_WINDOW_MS);
+  const resumed = recent?.hasSpoken ? recent : null;
   const watching = new Watching(start, {
     aiName: character?.name ?? 'Your companion',
     game,
@@ -102,16 +102,16 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   });
   const contract = backseatContract(game);
   const leave = joinActivity(characterId, {
-    game: playedName(watching),
+    game: gameName(watching),
     seesScreen: true,
     surroundings: async () => ({
       line: contract,
       tools: [],
-      news: () => watching.takeUntold(),
+      news: () => watching.takeUnsentReport(),
       isWatching: true,
       aboutNotes: BACKSEAT_MEMORY_NOTE,
     }),
-    // What needs no picture is answered as elsewhere, and is talk all the same.
+    // Lines without a picture are answered as in any chat, but count for the pace.
     hears: async () => {
       watching.pace.noteUser();
       watching.pace.lastSpokeAt = Date.now();
@@ -122,7 +122,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   watching.log.line(`session start: mode=${mode}, source="${sourceName}"`);
   watching.control = openControl(watching);
   if (watching.control) watching.state.mayAct = true;
-  if (game) watching.log.line(`game: ${game.def.id} ${worldOf(watching)}`);
+  if (game) watching.log.line(`game: ${game.def.id} ${describeWorld(watching)}`);
   watching.push();
   const before = endedWithin(characterId, RESTART_WINDOW_MS);
   capture('backseat_started', {
@@ -138,23 +138,23 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   return watching.state;
 }
 
-const playedName = ({ about }: Watching): string => about.game?.def.name ?? 'Backseat';
+const gameName = ({ about }: Watching): string => about.game?.def.name ?? 'Backseat';
 
-function worldOf({ about }: Watching): string {
+function describeWorld({ about }: Watching): string {
   const world = about.game?.game;
   return world ? `"${world.name}" (universe ${world.universeId})` : '(no specific game)';
 }
 
-interface End {
-  /** The user did, so that something may be left to pick up next time. */
+interface EndOptions {
+  /** The user has ended the share, so look for plans for the next time. */
   isByPlayer?: boolean;
 }
 
-/** Ends a share. Settles once the chat tells of it. */
+/** Ends a share. Resolves once the chat has a record of it. */
 export function endBackseat(
   characterId: string,
   reason: string,
-  { isByPlayer = false }: End = {},
+  { isByPlayer = false }: EndOptions = {},
 ): Promise<unknown> {
   const session = sessions.get(characterId);
   if (!session) return Promise.resolve();
@@ -201,7 +201,7 @@ export function endBackseat(
     notAsked(ended, reason, 'not_covered');
   }
   return trackScopedWrite(
-    recordSession(characterId, { kind: 'play', game: playedName(watching), durationMs }),
+    recordSession(characterId, { kind: 'play', game: gameName(watching), durationMs }),
   );
 }
 
@@ -211,11 +211,11 @@ export async function endAllBackseat(reason: string): Promise<void> {
 
 onProfileEnd('backseat', async (reason) => {
   await endAllBackseat(reason);
-  // The next account may have the same companion.
+  // The next account may have a companion with the same id.
   lastEnded.clear();
 });
 
-/** Nobody sits there to be talked to, and what shows then is for nobody's eyes. */
+/** Pauses all shares while the computer is locked or asleep: the user is away. */
 const pauseAll = (by: PausedBy, isPaused: boolean) => () => {
   for (const { watching } of sessions.values()) watching.setPaused(by, isPaused);
 };

@@ -83,7 +83,7 @@ test('a page sees a shared source once each time, and nothing else', async () =>
   expect(see()).toEqual({ video: { id: 'window:2:0', name: 'A game' } });
   expect(see()).toBeNull();
 
-  // It was closed, and is back.
+  // The window was closed and reopened.
   open = { 'window:7:0': 'A game', 'window:8:0': 'The bank', 'screen:1:0': 'A game' };
   await letCapture(page, 'window:7:0', [game]);
   expect(see()).toMatchObject({ video: { id: 'window:7:0', name: 'A game' } });

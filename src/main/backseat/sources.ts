@@ -5,7 +5,7 @@ import type { BackseatSource } from '#shared/backseat/session';
 const MAX_LABEL_CHARS = 70;
 const NO_PICTURE = { width: 0, height: 0 };
 
-/** The shell marks our windows. One that floats, as the overlay does, has a title of its own. */
+/** In Electron, ids of the program's own windows end in 1. Some are known only by their titles. */
 const isOurs = ({ id, name }: DesktopCapturerSource) =>
   /^window:.*:1$/.test(id) || isOwnWindowTitle(name);
 
@@ -24,16 +24,16 @@ export async function listSources({ thumbnails = true } = {}): Promise<BackseatS
       id,
       name,
       kind: kindOf(id),
-      thumbnail: thumbnails ? addressOf(thumbnail) : '',
-      ...(thumbnails && addressOf(appIcon) && { appIcon: addressOf(appIcon) }),
+      thumbnail: thumbnails ? toDataUrl(thumbnail) : '',
+      ...(thumbnails && toDataUrl(appIcon) && { appIcon: toDataUrl(appIcon) }),
     }));
 }
 
-/** A screen has no icon, and a window that is minimised may have no picture. */
-const addressOf = (picture: DesktopCapturerSource['appIcon'] | null) =>
+/** Screens have no icon, and minimised windows may have no picture. */
+const toDataUrl = (picture: DesktopCapturerSource['appIcon'] | null) =>
   !picture || picture.isEmpty() ? '' : picture.toDataURL();
 
-/** What a shared source shows now: the title of its window, or of the foremost one on a screen. */
+/** Returns the title of a shared window, or of the frontmost window on a shared screen. */
 export async function readShareLabel(sourceId: string): Promise<string | null> {
   try {
     const windows = await desktopCapturer.getSources({
@@ -44,13 +44,13 @@ export async function readShareLabel(sourceId: string): Promise<string | null> {
       kindOf(sourceId) === 'window'
         ? windows.find(({ id }) => id === sourceId)
         : windows.find((window) => window.name.trim() !== '' && !isOurs(window));
-    return tidy(shown?.name ?? '');
+    return shortenTitle(shown?.name ?? '');
   } catch {
     return null;
   }
 }
 
-function tidy(title: string): string | null {
+function shortenTitle(title: string): string | null {
   const label = title.replace(/\s+/g, ' ').trim();
   if (label.length <= MAX_LABEL_CHARS) return label || null;
   return `${label.slice(0, MAX_LABEL_CHARS - 1)}…`;

@@ -20,51 +20,55 @@ import { lookNote, recentOpeners } from './lookNote';
 import type { ControlTurn } from './session';
 
 const MAX_TOKENS: Readonly<Record<TickKind, number>> = { user: 400, start: 80, jolt: 45, idle: 45 };
-/** The page takes the first look once more when it fails, with a fresh picture. */
+/** No retries: the page repeats a failed first look with a fresh picture. */
 const START_LOOK = { timeoutMs: 12_000, maxRetries: 0 };
-/** An older picture tells nothing of the one now. */
+/** Older pictures are no longer shown for comparison. */
 const LAST_PICTURE_MAX_AGE_MS = 600_000;
 const REMEMBER_COOLDOWN_MS = 180_000;
-/** The least of the chat that goes with a look. */
+/** How many recent chat lines the companion reads at least. */
 const RECENT_ROWS = 12;
-/** A greeting on a call is the hello to the screen, too. */
+/** After a greeting within this time, the companion doesn't say hello again. */
 const GREETED_MS = 60_000;
 
 export interface Picture {
   url: string;
   at: number;
-  /** The title that the screen had. */
+  /** The title of the shared window at that time. */
   label: string | undefined;
 }
 
 export type Say = (row: ChatMessage, speech?: SpeechContext) => Promise<void>;
 
-interface Look {
+interface LookDetails {
   tick: BackseatTick;
-  /** Tells her what it is about, in place of the note on a look. */
+  /** Replaces the usual note, for example with a report. */
   reason: string | undefined;
-  /** What she saw when she last spoke. */
+  /** What the companion saw when she last spoke. */
   lastPicture: Picture | null;
   lastSpokeAt: number;
   resumedAfterMs: number | null;
 }
 
-interface Looker {
+interface LookContext {
   characterId: string;
   control: ControlTurn | undefined;
   clipTool: ChatTool;
-  /** She can look things up: she knows which game it is. */
-  searches: boolean;
-  /** Takes each line of hers as it comes. */
+  /** Whether the companion may search the web. She may if she knows which game it is. */
+  canSearch: boolean;
+  /** Receives each line of the companion. */
   say: Say;
 }
 
-/** Shows a companion the user's screen, and has her say something to it. */
-export async function takeLook(look: Look, looker: Looker, signal: AbortSignal): Promise<void> {
+/** Shows the companion the user's screen, and lets her comment on it. */
+export async function takeLook(
+  look: LookDetails,
+  looker: LookContext,
+  signal: AbortSignal,
+): Promise<void> {
   const { tick, lastPicture, reason } = look;
-  const { characterId, control, clipTool, searches, say } = looker;
+  const { characterId, control, clipTool, canSearch, say } = looker;
   const { kind } = tick;
-  keepForDevelopment(kind, tick.grid).catch(() => {});
+  saveForDevelopment(kind, tick.grid).catch(() => {});
   const isUser = kind === 'user';
   const onCall = isCallActive(characterId);
   if (onCall) prewarmTts();
@@ -78,7 +82,7 @@ export async function takeLook(look: Look, looker: Looker, signal: AbortSignal):
   const hasGreeted = Date.now() - spokeAt < GREETED_MS;
   const openers = recentOpeners(rows);
   const note = reason ?? lookNote({ ...tick, ...agesOf(look, before), hasGreeted, openers });
-  // The first look waits for the end of her greeting.
+  // The first look waits until the companion has finished her greeting.
   const run = isUser ? runChatTurn : kind === 'start' ? runNextTurn : runTurn;
   const { endCall } = await run(characterId, (turn) =>
     speak(
@@ -91,9 +95,9 @@ export async function takeLook(look: Look, looker: Looker, signal: AbortSignal):
         pictures: [before?.url, tick.grid].flatMap(pictureOf),
         tools: [
           clipTool,
-          noting(characterId, isUser),
+          rememberTool(characterId, isUser),
           ...(control ? [control.tool] : []),
-          ...(searches ? [search, visit] : []),
+          ...(canSearch ? [search, visit] : []),
         ],
         maxTokens: MAX_TOKENS[kind],
         isBrief: !isUser,
@@ -108,7 +112,7 @@ export async function takeLook(look: Look, looker: Looker, signal: AbortSignal):
 
 const secondsSince = (at: number): number => (Date.now() - at) / 1000;
 
-const agesOf = ({ lastSpokeAt, resumedAfterMs }: Look, before: Picture | null) => ({
+const agesOf = ({ lastSpokeAt, resumedAfterMs }: LookDetails, before: Picture | null) => ({
   secondsSinceLine: lastSpokeAt ? secondsSince(lastSpokeAt) : null,
   secondsSincePicture: before && secondsSince(before.at),
   resumedAfterS: resumedAfterMs === null ? null : resumedAfterMs / 1000,
@@ -122,8 +126,8 @@ const pictureOf = (url = ''): ContentBlock[] => {
   return [{ type: 'image', source: { type: 'base64', media_type: 'image/jpeg', data } }];
 };
 
-/** Leaves what she was shown in the folder that a development run names for it. */
-async function keepForDevelopment(kind: TickKind, url: string): Promise<void> {
+/** Saves the picture in the folder `KEZ_DEV_LOOKS` of a development run. */
+async function saveForDevelopment(kind: TickKind, url: string): Promise<void> {
   const folder = !app.isPackaged && process.env.KEZ_DEV_LOOKS;
   if (!folder) return;
   await mkdir(folder, { recursive: true });
@@ -136,11 +140,13 @@ async function othersOnCall(characterId: string): Promise<string[]> {
   return found.flatMap((other) => (other ? [shortName(other.name)] : []));
 }
 
-/** When each companion last noted something down while she watched. */
+/** When each companion last saved a memory during a share. */
 const notedAt = new Map<string, number>();
 
-/** Lets her note down what she likes of what the user says, and seldom something that she sees. */
-const noting = (characterId: string, isAnswer: boolean): ChatTool => ({
+/**
+ * Lets the companion save memories: always when she answers the user, rarely when she only looks.
+ */
+const rememberTool = (characterId: string, isAnswer: boolean): ChatTool => ({
   ...remember,
   run: async (input, turn) => {
     const since = Date.now() - (notedAt.get(characterId) ?? 0);

@@ -1,4 +1,4 @@
-/** What the user watches, as far as a window's title tells: the title itself goes nowhere. */
+/** What the user watches, guessed from the window's title. The title itself is never sent. */
 export type Watched =
   { kind: 'game'; game: string } | { kind: 'video' | 'browser' | 'other' | 'unknown' };
 
@@ -7,7 +7,7 @@ const VIDEO =
   /(?<!\w)(?:youtube|netflix|twitch|disney\+|prime video|crunchyroll|plex|hulu|hbo max|vlc media player|bilibili)(?!\w)/;
 const BROWSER = /\b(?:chrome|chromium|safari|firefox|edge|opera|brave|arc|vivaldi)\b/;
 
-/** The first that fits counts. */
+/** The first match counts. */
 const GAMES: Readonly<Record<string, RegExp>> = {
   minecraft_dungeons: /\bminecraft dungeons\b/,
   minecraft: /^minecraft\b|\bminecraft(?:\* ?\d| (?:java|bedrock|launcher)\b)/,
@@ -91,7 +91,7 @@ export function classifyWatched(title = ''): Watched {
   return game ? { kind: 'game', game } : { kind: 'other' };
 }
 
-/** Counts what was watched over a share. */
+/** Counts what the user watched during a share. */
 export class WatchedTally {
   private readonly seen = new Map<string, { watched: Watched; times: number }>();
 
@@ -104,7 +104,7 @@ export class WatchedTally {
     this.seen.set(key, entry);
   }
 
-  /** What was seen most; of two that were seen alike, a game, else the one that came first. */
+  /** Returns what was seen most. In a tie, a game wins, otherwise what came first. */
   top(): Watched {
     const weight = ({ watched, times }: { watched: Watched; times: number }) =>
       times + (watched.kind === 'game' ? 0.5 : 0);
@@ -113,7 +113,7 @@ export class WatchedTally {
   }
 }
 
-/** The same for analytics, where a game that the user picked counts before any title. */
+/** Describes it for analytics. A game that the user picked counts more than any title. */
 export function watchedProps(picked: string | undefined, watched: Watched) {
   if (picked) return { game: picked, game_source: 'tile', watched_kind: 'game' };
   if (watched.kind !== 'game') return { watched_kind: watched.kind };

@@ -34,11 +34,11 @@ import { WatchedTally } from './watched';
 const console = loggerFor('kez/backseat');
 
 const LINE_TAIL = 30;
-/** Which look may take the place of another. */
+/** A look interrupts the current turn only if its priority is higher. */
 const PRIORITY: Readonly<Record<TickKind, number>> = { user: 4, start: 3, jolt: 2, idle: 1 };
-/** When the user's words are tried again, as on any call. */
+/** When to try again to answer the user, as on any call. */
 const RETRY_DELAYS_MS = [1500, 3000, 6000];
-/** What she says now may take so long before she reacts to something else. */
+/** How long a report waits for the end of the current turn. */
 const REACTION_WAIT_MS = 10_000;
 
 const { backseat } = IpcChannel;
@@ -46,7 +46,7 @@ const { backseat } = IpcChannel;
 interface Details {
   aiName: string;
   game: GameContext | null;
-  /** How long ago the share broke off that this one goes on with. */
+  /** How long ago the previous share ended, if this one resumes it. */
   resumedAfterMs: number | null;
   pace: Pace;
 }
@@ -54,36 +54,38 @@ interface Details {
 interface Turn {
   kind: TickKind;
   run: AbortController;
-  /** How many lines of hers there were. */
-  said: number;
+  /** How many lines the companion has said in this turn. */
+  lineCount: number;
 }
 
-/** Who keeps her from looking: the user, or a computer that nobody sits at. */
+/**
+ * Why the companion doesn't look: the user has paused the share, or the computer is locked or
+ * asleep.
+ */
 export type PausedBy = 'user' | 'lock' | 'sleep';
 
-/** One share, with all that she sees and says at it. */
+/** One share, with all that the companion sees and says. */
 export class Watching implements BackseatSession {
   readonly characterId: string;
-  /** Changes when its window closes and comes back. */
+  /** Changes when the window is closed and reopened. */
   sourceId: string;
   readonly state: BackseatState;
   readonly log: SessionLog;
   readonly watched = new WatchedTally();
   readonly clips: Clips;
   readonly pace: Pace;
-  /** Null where she may not touch anything. */
+  /** `null` if the companion may not use mouse and keyboard. */
   control: Control | null = null;
   firstLineAt: number | null = null;
   readonly failures: string[] = [];
   private readonly end = new AbortController();
   private readonly pausedBy = new Set<PausedBy>();
-  /** What she thinks about now. */
   private turn: Turn | null = null;
   /** Settles with the latest turn. */
   private working: Promise<void> = Promise.resolve();
-  /** A report that was cut short. */
-  private untold = '';
-  /** What she saw when she last spoke. */
+  /** A report that the companion couldn't finish. */
+  private unsentReport = '';
+  /** What the companion saw when she last spoke. */
   private lastPicture: Picture | null = null;
 
   constructor(
@@ -116,7 +118,7 @@ export class Watching implements BackseatSession {
   }
 
   push(): void {
-    // After its end, the state of this companion is that of her next share.
+    // The companion may already have a new share, whose state this would overwrite.
     if (!this.over.aborted) pushTo('main', backseat.state, this.state);
   }
 
@@ -132,7 +134,7 @@ export class Watching implements BackseatSession {
     this.push();
   }
 
-  /** The user begins to speak. What they already wait for, she answers all the same. */
+  /** Stops a remark when the user starts to speak. Answers to the user continue. */
   interrupt(): void {
     if (this.control?.dropOffer()) {
       this.log.line('control offer withdrawn: the player talked over the companion');
@@ -163,9 +165,9 @@ export class Watching implements BackseatSession {
     this.log.line(text);
   }
 
-  /** Takes a look from the page, or leaves it. Never rejects. */
+  /** Handles a look from the page, or drops it. Never rejects. */
   async look(look: BackseatTick): Promise<TickResult> {
-    // A film cuts to another scene all the time, under the same title.
+    // A new picture under the same title is only a cut in a film.
     const isCut = look.joltReason === 'switch' && look.shareLabel === this.lastPicture?.label;
     const tick = isCut ? { ...look, joltReason: 'color' as const } : look;
     const { kind, joltReason } = tick;
@@ -185,22 +187,23 @@ export class Watching implements BackseatSession {
   }
 
   private reasonToDrop({ kind, joltReason }: BackseatTick): string | null {
-    // Newer words take over the turn, with the earlier ones in it.
+    // The user's new line always starts a turn, which also answers their earlier ones.
     if (kind === 'user') return null;
     if (this.control?.isActing()) return 'acting';
-    const why = this.pace.holdsBack(kind !== 'idle' && joltReason !== 'color');
+    const why = this.pace.reasonToWait(kind !== 'idle' && joltReason !== 'color');
     if (why) return why;
     if (this.turn && PRIORITY[kind] <= PRIORITY[this.turn.kind]) {
       return `${this.turn.kind} turn in flight`;
     }
-    // A greeting or an answer in the chat; only her first look waits for its end.
+    // The companion is greeting the user or answering in the chat. Only the first look waits for
+    // that.
     const isTalking = !this.turn && kind !== 'start' && isTurnRunning(this.characterId);
     return isTalking ? 'she is talking' : null;
   }
 
   private async inTurn(kind: TickKind, work: (turn: Turn) => Promise<void>): Promise<TickResult> {
     this.turn?.run.abort();
-    const turn = { kind, run: new AbortController(), said: 0 };
+    const turn = { kind, run: new AbortController(), lineCount: 0 };
     this.turn = turn;
     let failure: unknown = null;
     this.working = withScopedTurn(() => work(turn));
@@ -210,10 +213,10 @@ export class Watching implements BackseatSession {
       failure = error;
     }
     if (this.turn === turn) this.turn = null;
-    if (turn.said > 0) return 'spoke';
+    if (turn.lineCount > 0) return 'spoke';
     if (turn.run.signal.aborted || isChatAborted(failure)) return 'aborted';
     if (!failure) {
-      // The page takes the first look once more.
+      // The page repeats a silent first look, so don't hold that back.
       if (kind !== 'start') this.pace.keptQuietAt = Date.now();
       return 'silent';
     }
@@ -230,17 +233,17 @@ export class Watching implements BackseatSession {
 
   private async answer(tick: BackseatTick, turn: Turn): Promise<void> {
     const isUser = tick.kind === 'user';
-    // First of all: it may be "stop".
+    // Check the line for "stop" first.
     const control = await this.control?.begin(tick);
-    if (isUser) await this.keepWords(tick);
+    if (isUser) await this.saveUserLine(tick);
     turn.run.signal.throwIfAborted();
     if (control?.isSettled) return;
-    if (isUser) await this.persist(() => this.take(tick, turn, control), turn);
-    else await this.take(tick, turn, control);
+    if (isUser) await this.withRetries(() => this.runLook(tick, turn, control), turn);
+    else await this.runLook(tick, turn, control);
   }
 
-  /** Somebody waits for this answer. */
-  private async persist(take: () => Promise<void>, turn: Turn): Promise<void> {
+  /** Retries temporary failures, because the user waits for this answer. */
+  private async withRetries(take: () => Promise<void>, turn: Turn): Promise<void> {
     const { signal } = turn.run;
     for (const delay of [...RETRY_DELAYS_MS, null]) {
       try {
@@ -250,7 +253,7 @@ export class Watching implements BackseatSession {
       } catch (error) {
         signal.throwIfAborted();
         if (isChatAborted(error)) throw error;
-        const mayPass = mayWorkLater(error) && !isLate(error) && turn.said === 0;
+        const mayPass = mayWorkLater(error) && !isLate(error) && turn.lineCount === 0;
         if (delay === null || !mayPass) {
           this.pushFailure(messageFor(error));
           throw error;
@@ -266,8 +269,8 @@ export class Watching implements BackseatSession {
     this.push();
   }
 
-  /** Stores and shows what the user said, before anything else can come of it. */
-  private async keepWords({ text, typed }: BackseatTick): Promise<void> {
+  /** Stores and shows the user's line before anything else can fail. */
+  private async saveUserLine({ text, typed }: BackseatTick): Promise<void> {
     if (!text) return;
     const row = { ...this.rowOf('user', text), ...(typed && { typed }) };
     await storeRow(this.characterId, row);
@@ -275,7 +278,7 @@ export class Watching implements BackseatSession {
     this.addLine({ id: row.id, text, at: row.ts, who: 'player' });
   }
 
-  private async take(
+  private async runLook(
     tick: BackseatTick,
     turn: Turn,
     control?: ControlTurn,
@@ -290,7 +293,7 @@ export class Watching implements BackseatSession {
     const { signal } = turn.run;
     let clip: Promise<Clip | null> | undefined;
     const say = async (row: ChatMessage, speech?: SpeechContext) => {
-      if (turn.said++ === 0) {
+      if (turn.lineCount++ === 0) {
         if (kind !== 'user') this.pace.unanswered++;
         if (gridSmall)
           this.lastPicture = { url: gridSmall, at: capturedAt, label: tick.shareLabel };
@@ -303,27 +306,27 @@ export class Watching implements BackseatSession {
     const { game, resumedAfterMs } = this.about;
     await takeLook(
       { tick, reason, lastPicture: before, lastSpokeAt: this.lastSpokeAt, resumedAfterMs },
-      { characterId: this.characterId, control, clipTool, searches: game !== null, say },
+      { characterId: this.characterId, control, clipTool, canSearch: game !== null, say },
       signal,
     );
     signal.throwIfAborted();
     const offer = control?.offer();
-    if (offer) await this.ask(offer, say);
+    if (offer) await this.askOffer(offer, say);
     const late = Math.max(0, Date.now() - capturedAt);
     this.log.line(
-      turn.said > 0
-        ? `turn ${kind}: said ${turn.said} line(s), ${late}ms after the newest frame`
+      turn.lineCount > 0
+        ? `turn ${kind}: said ${turn.lineCount} line(s), ${late}ms after the newest frame`
         : `turn ${kind}: NO LINE despite always-speak`,
     );
-    // Her words don't wait for the video: it follows them.
+    // The lines don't wait for the video, which follows in a line of its own.
     void clip?.then((saved) => saved && this.showClip(saved));
   }
 
-  private async ask({ id, line }: Offer, say: Say): Promise<void> {
+  private async askOffer({ id, line }: Offer, say: Say): Promise<void> {
     const row = this.rowOf('companion', line);
     await say(row, row.voice && { confirmId: id });
     this.control?.spoken(id);
-    // Where nobody speaks, it is read at once.
+    // Without a voice, the offer counts as heard at once.
     if (!row.voice) this.heard(id, true);
   }
 
@@ -349,22 +352,22 @@ export class Watching implements BackseatSession {
     const { characterId } = this;
     const turns = Promise.allSettled([this.working, endOfTurn(characterId)]);
     await settlesWithin(turns, REACTION_WAIT_MS);
-    // The user waits for it, as for an answer.
+    // The kind is `user`, because the user waits for the report as for an answer.
     const tick = { characterId, kind: 'user' as const, frameAges: [0], ...picture };
     const mayBegin = this.state.phase === 'watching' && this.turn?.kind !== 'user';
     const outcome =
       mayBegin &&
       (await this.inTurn('user', (turn) =>
-        this.persist(() => this.take(tick, turn, undefined, note), turn),
+        this.withRetries(() => this.runLook(tick, turn, undefined, note), turn),
       ));
-    if (outcome !== 'spoke') this.untold = note;
+    if (outcome !== 'spoke') this.unsentReport = note;
   }
 
-  /** Returns what she couldn't report yet, once. */
-  takeUntold(): string {
-    const { untold } = this;
-    this.untold = '';
-    return untold;
+  /** Returns the unfinished report once. */
+  takeUnsentReport(): string {
+    const { unsentReport } = this;
+    this.unsentReport = '';
+    return unsentReport;
   }
 
   private rowOf(role: 'user' | 'companion', text: string): ChatMessage {
@@ -372,7 +375,7 @@ export class Watching implements BackseatSession {
     return { id: randomUUID(), role, text, ts: Date.now(), ...(isSpoken && { voice: true }) };
   }
 
-  /** Every line of hers comes this way. */
+  /** Stores and shows a line of the companion. */
   private async emit(row: ChatMessage, speech?: SpeechContext): Promise<void> {
     const { id, text, ts, clip } = row;
     await storeRow(this.characterId, row);

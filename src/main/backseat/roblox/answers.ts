@@ -1,13 +1,13 @@
 import { z } from 'zod';
 import type { BackseatGameInfo } from '#shared/backseat/games';
 
-// What Roblox's web services answer. What has another shape than here counts as absent.
+// The answers of Roblox's web services. Fields of an unexpected shape count as missing.
 
 const id = z.int().positive();
 const text = z.string().trim().min(1);
 const maybe = <S extends z.ZodType>(schema: S) => schema.optional().catch(undefined);
 
-/** Those elements of a list that can be read. */
+/** A list without the elements that can't be parsed. */
 const listOf = <S extends z.ZodType>(element: S) =>
   z
     .array(z.unknown())
@@ -19,7 +19,7 @@ const listOf = <S extends z.ZodType>(element: S) =>
       }),
     );
 
-/** An answer that is no record at all has empty lists. */
+/** Parses an answer that isn't an object as an empty one. */
 const answer = <Shape extends z.ZodRawShape>(shape: Shape) =>
   z.preprocess((raw) => (raw && typeof raw === 'object' ? raw : {}), z.object(shape));
 
@@ -57,7 +57,7 @@ function gameOf(row: z.output<typeof RowSchema>): BackseatGameInfo {
 
 export const DetailsSchema = answer({ data: listOf(RowSchema.transform(gameOf)) });
 
-/** Games in a list, where some are advertisements. */
+/** A game in a list. Advertisements are refused. */
 const ListedSchema = z
   .object({
     universeId: maybe(id),
@@ -84,8 +84,8 @@ const ListedSchema = z
     };
   });
 
-/** Each game once, at its first place. */
-function once(games: readonly BackseatGameInfo[]): BackseatGameInfo[] {
+/** Removes repeated games, keeping the first of each. */
+function withoutRepeats(games: readonly BackseatGameInfo[]): BackseatGameInfo[] {
   const first = new Map<number, BackseatGameInfo>();
   for (const game of games) if (!first.has(game.universeId)) first.set(game.universeId, game);
   return [...first.values()];
@@ -95,19 +95,21 @@ export const SearchSchema = answer({
   searchResults: listOf(
     z.object({ contentGroupType: z.literal('Game'), contents: listOf(ListedSchema) }),
   ),
-}).transform(({ searchResults }) => once(searchResults.flatMap(({ contents }) => contents)));
+}).transform(({ searchResults }) =>
+  withoutRepeats(searchResults.flatMap(({ contents }) => contents)),
+);
 
 export const SortsSchema = answer({
   sorts: listOf(z.object({ sortId: maybe(z.string()), games: listOf(ListedSchema) })),
 }).transform(({ sorts }) => ({
   popular: sorts.findLast(({ sortId }) => sortId === 'top-playing-now')?.games ?? [],
-  pool: once(sorts.flatMap(({ games }) => games)),
+  pool: withoutRepeats(sorts.flatMap(({ games }) => games)),
 }));
 
 const image = z.string().regex(/^https:\/\/([a-z\d-]+\.)*rbxcdn\.com\//i);
 const PictureSchema = z.object({ state: z.literal('Completed'), imageUrl: image });
 
-/** The addresses of pictures, by universe. */
+/** Picture addresses by universe id. */
 export const IconsSchema = answer({
   data: listOf(PictureSchema.extend({ targetId: id })),
 }).transform(({ data }) => data.map(({ targetId, imageUrl }) => [targetId, imageUrl] as const));

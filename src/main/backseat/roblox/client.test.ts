@@ -5,7 +5,7 @@ import { createRobloxClient } from './client';
 vi.mock('../../service/request');
 
 type Reply = object | number | Error;
-/** What the service says, by the end of the path that it is asked for. */
+/** The service's replies, by the end of the requested path. */
 let replies: Record<string, Reply | (() => Reply)>;
 let asked: URL[];
 

@@ -30,22 +30,22 @@ const POPULAR_COUNT = 8;
 const MAX_INPUT_CHARS = 200;
 const BATCH = 30;
 const KEPT_SEARCHES = 50;
-/** The clock that a cache has by itself stands still while the computer sleeps. */
+/** `perf: Date` because the default clock of a cache stops while the computer sleeps. */
 const GAMES = { max: 1000, ttl: DETAILS_TTL_MS, perf: Date };
 
 /** Finds the worlds of a game. */
 export interface GameLookup {
-  /** Understands a name or a link. */
+  /** Searches for a name, or opens a link. */
   resolve(input: string): Promise<GameResolution>;
   popular(): Promise<BackseatGameInfo[]>;
   details(universeId: number): Promise<BackseatGameInfo | null>;
 }
 
-/** The service answered, and not with what it was asked for. */
+/** An answer with an error status. */
 class HttpError extends Error {
   constructor(
     readonly status: number,
-    /** How long it wants to be left alone. */
+    /** How long the service wants no requests. */
     readonly resetMs?: number,
   ) {
     super(`HTTP ${status}`);
@@ -54,7 +54,7 @@ class HttpError extends Error {
 
 interface Charts {
   popular: BackseatGameInfo[];
-  /** All that was in any of the charts. */
+  /** The games of all charts. */
   pool: BackseatGameInfo[];
 }
 
@@ -63,7 +63,7 @@ async function ask(
   path: string,
   query: Record<string, string> = {},
 ): Promise<unknown> {
-  // Tests put one server in place of all three.
+  // Tests replace all three hosts with one server.
   const base = process.env.KEZ_ROBLOX_URL || HOSTS[host];
   const { ok, status, headers, json } = await request(
     `${base}${path}?${new URLSearchParams(query)}`,
@@ -75,10 +75,10 @@ async function ask(
   throw new HttpError(status, seconds && seconds * 1000);
 }
 
-/** Asks Roblox's public services, and remembers what they said. */
+/** Asks Roblox's public services, and caches their answers. */
 export function createRobloxClient(): GameLookup {
   const sessionId = randomUUID();
-  const known = new LRUCache<number, BackseatGameInfo>(GAMES);
+  const details = new LRUCache<number, BackseatGameInfo>(GAMES);
   const icons = new LRUCache<number, string>(GAMES);
   const thumbnails = new LRUCache<number, string>(GAMES);
   const universes = new LRUCache<number, number>({ max: GAMES.max });
@@ -87,7 +87,7 @@ export function createRobloxClient(): GameLookup {
     ttl: SEARCH_TTL_MS,
     perf: Date,
   });
-  /** One load at a time; whoever comes meanwhile waits for it. */
+  /** Callers at the same time share one request. */
   const charts = new LRUCache<'now', Charts>({
     max: 1,
     ttl: POPULAR_TTL_MS,
@@ -101,8 +101,8 @@ export function createRobloxClient(): GameLookup {
       return read;
     },
   });
-  const chartsOfNow = async () => (await charts.fetch('now')) ?? { popular: [], pool: [] };
-  let searchesAgainAt = 0;
+  const loadCharts = async () => (await charts.fetch('now')) ?? { popular: [], pool: [] };
+  let searchBlockedUntil = 0;
 
   async function withPictures(games: readonly BackseatGameInfo[]): Promise<BackseatGameInfo[]> {
     const fill = async (
@@ -111,7 +111,7 @@ export function createRobloxClient(): GameLookup {
     ) => {
       const missing = games.map(({ universeId }) => universeId).filter((id) => !cache.has(id));
       if (missing.length === 0) return;
-      // A game without its picture can be chosen all the same.
+      // Games without a picture can still be chosen.
       const found = await read(missing.slice(0, BATCH).join()).catch(() => []);
       for (const [id, url] of found) cache.set(id, url);
     };
@@ -148,7 +148,7 @@ export function createRobloxClient(): GameLookup {
   }
 
   async function find(universeId: number): Promise<BackseatGameInfo | null> {
-    const cached = known.get(universeId);
+    const cached = details.get(universeId);
     if (cached) return cached;
     const { data } = DetailsSchema.parse(
       await ask('games', '/v1/games', { universeIds: `${universeId}` }),
@@ -156,7 +156,7 @@ export function createRobloxClient(): GameLookup {
     const row = data.find((game) => game.universeId === universeId);
     if (!row) return null;
     const [game = row] = await withPictures([row]);
-    known.set(universeId, game);
+    details.set(universeId, game);
     return game;
   }
 
@@ -185,7 +185,7 @@ export function createRobloxClient(): GameLookup {
     const key = foldName(text) || text.toLowerCase();
     const cached = searches.get(key);
     if (cached) return { kind: 'results', results: cached };
-    if (Date.now() < searchesAgainAt) return searchPool(text, 'rate_limited');
+    if (Date.now() < searchBlockedUntil) return searchPool(text, 'rate_limited');
     try {
       const query = { searchQuery: text, sessionId, pageType: 'all' };
       const found = SearchSchema.parse(await ask('apis', '/search-api/omni-search', query));
@@ -196,7 +196,7 @@ export function createRobloxClient(): GameLookup {
       if (!(error instanceof HttpError && error.status === 429)) {
         return searchPool(text, 'unavailable');
       }
-      searchesAgainAt = Date.now() + (error.resetMs ?? SEARCH_COOLDOWN_MS);
+      searchBlockedUntil = Date.now() + (error.resetMs ?? SEARCH_COOLDOWN_MS);
       return searchPool(text, 'rate_limited');
     }
   }
@@ -205,7 +205,7 @@ export function createRobloxClient(): GameLookup {
     text: string,
     fallback: 'rate_limited' | 'unavailable',
   ): Promise<GameResolution> {
-    const { pool } = await chartsOfNow();
+    const { pool } = await loadCharts();
     return { kind: 'results', results: await withPictures(matchPool(pool, text)), fallback };
   }
 
@@ -218,7 +218,7 @@ export function createRobloxClient(): GameLookup {
       return looksLikeLink(text) ? { kind: 'error', code: 'bad_link' } : search(text);
     },
     async popular() {
-      const { popular } = await chartsOfNow();
+      const { popular } = await loadCharts();
       const games = popular.length > 0 ? popular : FALLBACK_POPULAR;
       return withPictures(games.slice(0, POPULAR_COUNT));
     },

@@ -1,4 +1,4 @@
-/** What a companion knows of the platform before she sees any of it. */
+/** What companions know about Roblox in advance. */
 export const ROBLOX_KNOWLEDGE = [
   `WATCHING THE PLAYER IN ROBLOX. They opened this from Roblox's own tile, so the window you see is most likely the game. The player plays; you watch and talk. You can't press anything, move anybody or join them in there, so never claim that you did or offer to.`,
   `What Roblox is. Not one game but millions of small ones that players made, called experiences, each with its own rules, goals and looks. A server is shared with strangers. Many experiences are made of several places, and a teleport from one to another shows a loading screen in between.`,

@@ -1,14 +1,14 @@
 const HOST = /^((www|web|m)\.)?roblox\.com$/i;
 const MAX_CHARS = 500;
 
-/** The place that a link to a Roblox game leads to. */
+/** Returns the place id in a link to a Roblox game. */
 export function parseRobloxLink(input: string): { placeId: number } | null {
   const text = input.trim();
   if (text.length > MAX_CHARS || /\s/.test(text)) return null;
   const url = URL.parse(/^[a-z][a-z\d+.-]*:\/\//i.test(text) ? text : `https://${text}`);
   if (!url || !/^https?:$/.test(url.protocol) || !HOST.test(url.hostname)) return null;
   const parts = url.pathname.split('/').filter(Boolean);
-  // The language may come first.
+  // The path may begin with a language.
   const at = parts.slice(0, 2).findIndex((part) => part.toLowerCase() === 'games');
   const named = at < 0 ? undefined : parts[at + 1];
   const { searchParams } = url;

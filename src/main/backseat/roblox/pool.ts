@@ -14,7 +14,7 @@ export const FALLBACK_POPULAR: readonly BackseatGameInfo[] = [
   { universeId: 1176784616, placeId: 3260590327, name: 'Tower Defense Simulator' },
 ];
 
-/** The words of a name, without what people don't type. */
+/** Simplifies a name for searching: no accents, punctuation or tags in brackets. */
 export const foldName = (name: string): string =>
   name
     .normalize('NFKD')
@@ -23,7 +23,7 @@ export const foldName = (name: string): string =>
     .replace(/ +/g, ' ')
     .trim();
 
-/** Finds games among those that are known already, the most played first. */
+/** Searches games that are already known. Returns the most played first. */
 export function matchPool(pool: readonly BackseatGameInfo[], text: string): BackseatGameInfo[] {
   const words = foldName(text).split(' ').filter(Boolean);
   if (words.length === 0) return [];
