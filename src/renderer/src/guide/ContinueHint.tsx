@@ -3,7 +3,7 @@ import { fmtNodes } from '../i18n/fmtNodes';
 import { useT } from '../i18n/lang';
 import styles from './GuideScene.module.css';
 
-/** Tells whoever waits how a line goes on. */
+/** Shows how to continue, after a delay. */
 export function ContinueHint({ afterMs }: { afterMs: number }) {
   const t = useT();
   return (

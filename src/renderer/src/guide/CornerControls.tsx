@@ -12,16 +12,16 @@ export interface CornerControlsProps {
   prefs: VoicePrefs;
   onPrefs: (prefs: VoicePrefs) => void;
   closeLabel: string;
-  /** Missing while there is no way back. */
+  /** Missing if the scene can't be closed. */
   onClose?: () => void;
 }
 
 interface CornerProps extends CornerControlsProps {
-  /** The pointer goes, and leaves the focus to the scene. */
+  /** The pointer has left the controls, so the scene gets the focus back. */
   onLeave: () => void;
 }
 
-/** What a scene without a title strip offers instead: how loud, in which language, and the way out. */
+/** Volume, language and a close button, for scenes without a title strip. */
 export function CornerControls({ prefs, onPrefs, closeLabel, onClose, onLeave }: CornerProps) {
   const t = useT();
   const { lang, setLang } = useLangStore();
@@ -29,7 +29,7 @@ export function CornerControls({ prefs, onPrefs, closeLabel, onClose, onLeave }:
   const { volume, muted } = prefs;
 
   const item = (name: NonNullable<typeof open>, button: ReactNode, popup: ReactNode) => (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the button in it does all this by itself
+    // biome-ignore lint/a11y/noStaticElementInteractions: the button inside also works without hovering
     <div
       className={styles.item}
       onPointerEnter={() => setOpen(name)}
@@ -48,12 +48,12 @@ export function CornerControls({ prefs, onPrefs, closeLabel, onClose, onLeave }:
   );
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: only keeps clicks from the scene
-    // biome-ignore lint/a11y/useKeyWithClickEvents: the scene hears no key of a button
+    // biome-ignore lint/a11y/noStaticElementInteractions: only stops clicks from reaching the scene
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the scene ignores keys pressed on a button
     <div
       className={styles.corner}
       onClick={(event) => event.stopPropagation()}
-      // Whoever only points at them goes on in the scene by keyboard. A slider can't do without.
+      // Keep the focus in the scene on a click. Only sliders need it.
       onMouseDown={(event) => {
         if (!(event.target instanceof HTMLInputElement)) event.preventDefault();
       }}
@@ -88,7 +88,7 @@ export function CornerControls({ prefs, onPrefs, closeLabel, onClose, onLeave }:
           aria-label={t('Language')}
           aria-expanded={open === 'language'}
           title=""
-          // The pointer that clicks has opened it by coming.
+          // A mouse has already opened the list by hovering.
           onClick={({ detail }) => setOpen(!detail && open === 'language' ? null : 'language')}
         />,
         UI_LANGUAGES.map((language) => (

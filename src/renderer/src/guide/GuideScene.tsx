@@ -20,16 +20,16 @@ import { useVoicePrefs } from './volume';
 
 const FOOTSTEPS = 0.35;
 
-/** What the guide says. */
+/** One thing that the guide says, and how the scene continues. */
 export interface Line {
   text: string;
-  /** Where it leads, once all of it stands there. */
+  /** Called on a click or a key after the whole line is shown. */
   onNext?: () => void;
-  /** A click beside the answers doesn't count as one. */
+  /** Only the answers or a key continue, not a click elsewhere. */
   staysOnClick?: boolean;
-  /** Goes on by itself, so long after all of it stands there. */
+  /** Continues without the user, this long after the whole line is shown. */
   autoAdvance?: { afterMs: number; to: () => void };
-  /** When to tell how it goes on, for whoever waits. */
+  /** When to show how to continue. */
   hintAfterMs?: number;
   shocked?: boolean;
   loud?: boolean;
@@ -38,20 +38,19 @@ export interface Line {
 interface GuideSceneProps extends Omit<CornerControlsProps, 'prefs' | 'onPrefs'> {
   guide: Guide;
   line?: Line | null;
-  /** How the line is answered. */
+  /** The buttons that answer the line. */
   answers?: ReactNode;
-  /** What stands in her place while she is away. */
+  /** Shown while the guide is away. */
   children?: ReactNode;
-  /** The scene is over. */
   isFading: boolean;
 }
 
-/** A whole window with the guide on her meadow: her words on the left, she on the right. */
+/** A full-window scene: the guide's words on the left, the guide in a meadow on the right. */
 export function GuideScene(props: GuideSceneProps) {
   const { guide, line = null, answers, children, isFading, ...corner } = props;
   const { prefs, setPrefs, volume } = useVoicePrefs();
   const typed = useTypewriter(line?.text ?? '');
-  const isSaid = line !== null && typed.done;
+  const isShown = line !== null && typed.done;
   const content = useRef<HTMLDivElement>(null);
   const scheme = useSyncExternalStore(subscribeSystemTheme, systemScheme);
 
@@ -64,27 +63,26 @@ export function GuideScene(props: GuideSceneProps) {
     if (!line || key === 'Enter') advance(false);
   });
 
-  const advanceAlone = useEffectEvent(() => line?.autoAdvance?.to());
-  const alone = line?.autoAdvance?.afterMs;
+  const autoAdvance = useEffectEvent(() => line?.autoAdvance?.to());
+  const autoAdvanceMs = line?.autoAdvance?.afterMs;
   useEffect(() => {
-    if (!isSaid || alone === undefined) return;
-    const timer = setTimeout(advanceAlone, alone);
+    if (!isShown || autoAdvanceMs === undefined) return;
+    const timer = setTimeout(autoAdvance, autoAdvanceMs);
     return () => clearTimeout(timer);
-  }, [isSaid, alone]);
+  }, [isShown, autoAdvanceMs]);
 
-  // What was pressed may be gone; the keyboard goes on from here, not from a corner's control, which
-  // would get the focus a moment later.
+  // Take the focus if the pressed button is gone, before a corner control gets it.
   const focusContent = () => content.current?.focus({ preventScroll: true });
   useLayoutEffect(() => {
-    const at = document.activeElement;
-    if (!at || at === document.body) focusContent();
+    const focused = document.activeElement;
+    if (!focused || focused === document.body) focusContent();
   });
 
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: Enter does the same
     <main
       className={styles.scene}
-      // The meadow has a day and a night, whatever the theme.
+      // The meadow follows the system's light or dark mode, not the theme.
       data-theme={SYSTEM_THEMES[scheme]}
       data-fading={isFading || undefined}
       onClick={() => advance(true)}
@@ -103,7 +101,7 @@ export function GuideScene(props: GuideSceneProps) {
             <h1 className={styles.line} data-loud={line.loud || undefined} aria-live="polite">
               <TypedText text={line.text} typed={typed} />
             </h1>
-            {isSaid && (
+            {isShown && (
               <div key={line.text} className={styles.answers}>
                 {answers}
                 {line.hintAfterMs !== undefined && <ContinueHint afterMs={line.hintAfterMs} />}

@@ -14,19 +14,19 @@ export type Pose = 'hidden' | 'entering' | 'idle' | 'talking' | 'shock' | 'leavi
 export type Motion = 'ground_in' | 'juk_entered' | 'juk_left' | 'ground_out';
 
 interface StageProps {
-  /** Where she comes to rest: beside what she asks, or in the middle. */
+  /** Where the guide stops: beside jukData questions, or in the middle. */
   place?: 'side' | 'centre';
   groundIn: boolean;
   juk: Pose;
-  /** Of her steps, from 0 to 1. */
+  /** Of the footsteps, from 0 to 1. */
   volume: number;
-  /** Nothing slides. */
+  /** If set, everything moves at once, without sliding. */
   instant?: Instant;
-  /** A slide is over. */
+  /** Called when the ground or the guide has finished sliding. */
   onMotion: (motion: Motion, by: AdvanceKind) => void;
 }
 
-/** The guide's meadow, where she walks in, talks, and walks off again. */
+/** The meadow in which the guide walks in, talks and walks off. */
 export function Stage({ place = 'side', groundIn, juk, volume, instant, onMotion }: StageProps) {
   const onGroundSlid = useSlide(groundIn, GROUND_TRANSITION_MS, instant, (by) =>
     onMotion(groundIn ? 'ground_in' : 'ground_out', by),
@@ -42,12 +42,12 @@ export function Stage({ place = 'side', groundIn, juk, volume, instant, onMotion
   useFootsteps(isWalking && !instant, frame, volume);
   const stage = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    // Before anything moves, or its first frame would have to wait.
+    // Decode the pictures early: the first frame of a movement would wait for them.
     for (const picture of stage.current?.querySelectorAll('img') ?? []) {
       picture.decode().catch(() => {});
     }
   }, []);
-  const her = { 'data-pose': juk, 'data-frame': frame };
+  const jukData = { 'data-pose': juk, 'data-frame': frame };
   return (
     <div ref={stage} className={styles.frame} aria-hidden="true">
       <div className={styles.stage} data-place={place} data-still={instant ? '' : undefined}>
@@ -58,14 +58,14 @@ export function Stage({ place = 'side', groundIn, juk, volume, instant, onMotion
           onTransitionEnd={onGroundSlid}
         >
           <Layer name="layer2" />
-          <div className={styles.juk} {...her} onTransitionEnd={onJukSlid}>
+          <div className={styles.juk} {...jukData} onTransitionEnd={onJukSlid}>
             <Frames />
           </div>
           <Grass moves={groundIn} />
-          {/* She walks in front of the grass, and comes to rest in it. */}
+          {/* While she walks, a copy of jukData is drawn in front of the grass. */}
           {place === 'side' && isWalking && !instant && (
             <div className={styles.front}>
-              <div className={styles.juk} {...her} data-copy="">
+              <div className={styles.juk} {...jukData} data-copy="">
                 <Frames />
               </div>
             </div>
@@ -76,7 +76,7 @@ export function Stage({ place = 'side', groundIn, juk, volume, instant, onMotion
   );
 }
 
-/** A picture of the meadow, by day or by night as the system has it. */
+/** A picture in its day or night version, by the system's colour scheme. */
 const Picture = ({ name, className }: { name: string; className?: string }) => (
   <picture>
     <source media="(prefers-color-scheme: dark)" srcSet={`./img/onboard/${name}-night.png`} />
@@ -99,7 +99,7 @@ const Frames = () => (
 
 const GRASS = ['layer3', 'layer4', 'layer5'];
 
-/** Alone here, so that nothing else is drawn again when it moves. */
+/** A component of its own, so that its frames redraw nothing else. */
 function Grass({ moves }: { moves: boolean }) {
   const isReduced = useReducedMotion();
   const frame = useTicks(moves && !isReduced ? GRASS_FRAME_MS : null) % GRASS.length;
@@ -115,13 +115,14 @@ function Grass({ moves }: { moves: boolean }) {
 function useFrame(juk: Pose): Frame {
   const isTalking = juk === 'talking';
   const isWalking = juk === 'entering' || juk === 'leaving';
-  const even = useTicks(isTalking ? TALK_FRAME_MS : isWalking ? WALK_FRAME_MS : null) % 2 === 0;
+  const isEvenFrame =
+    useTicks(isTalking ? TALK_FRAME_MS : isWalking ? WALK_FRAME_MS : null) % 2 === 0;
   if (juk === 'shock') return 'shock';
-  if (isTalking && even) return 'talk';
-  return isWalking && even ? 'stride' : 'stand';
+  if (isTalking && isEvenFrame) return 'talk';
+  return isWalking && isEvenFrame ? 'stride' : 'stand';
 }
 
-/** Counts from 0 as long as there is a time between two ticks. */
+/** Counts up every `ms`, and starts again from 0 when `ms` changes. `null` stops it. */
 function useTicks(ms: number | null): number {
   const [ticks, setTicks] = useState(0);
   useEffect(() => {
@@ -144,8 +145,8 @@ function useFootsteps(isWalking: boolean, frame: Frame, volume: number): void {
 }
 
 /**
- * Tells when what slides with `state` has come to rest. A change on the way there begins anew, and
- * null slides nowhere. The answer hears the sliding element's transitions.
+ * Calls `onEnd` when the slide to a new `state` has finished. Another change restarts it, and
+ * `null` slides nowhere. Returns the sliding element's `onTransitionEnd`.
  */
 function useSlide<State>(
   state: State,
@@ -154,13 +155,13 @@ function useSlide<State>(
   onEnd: (by: AdvanceKind) => void,
 ) {
   const gate = useRef<TransitionGate>(undefined);
-  const before = useRef(state);
+  const previous = useRef(state);
   const arm = useEffectEvent(() => {
     gate.current = new TransitionGate({ expectedMs, instant, onAdvance: onEnd });
   });
   useEffect(() => {
-    if (before.current === state) return;
-    before.current = state;
+    if (previous.current === state) return;
+    previous.current = state;
     if (state !== null) arm();
     return () => gate.current?.cancel();
   }, [state]);

@@ -2,7 +2,7 @@ import { ScreenReaderText } from '../components/ScreenReaderText';
 import styles from './TypedText.module.css';
 import type { Typed } from './useTypewriter';
 
-/** A line as far as it has been said. Its parent stands in the flow, and is positioned. */
+/** A line as far as it has been typed. Its parent must be positioned. */
 export const TypedText = ({ text, typed }: { text: string; typed: Typed }) => (
   <>
     <ScreenReaderText>{text}</ScreenReaderText>

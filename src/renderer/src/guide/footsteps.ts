@@ -1,6 +1,6 @@
 const SOUNDS = ['./sfx/footstep-grass-0.ogg', './sfx/footstep-grass-1.ogg'];
 
-/** Steps on grass. Whatever keeps them from being heard, she walks on. */
+/** Plays steps on grass. Errors are ignored: the guide can walk without sound. */
 export class Footsteps {
   private context: AudioContext | undefined;
   private sounds: Promise<AudioBuffer[]> | undefined;
@@ -21,7 +21,7 @@ export class Footsteps {
     source.start();
   }
 
-  /** Lets the system's sound rest, until the next step. */
+  /** Frees the audio device until the next step. */
   end(): void {
     this.context?.close().catch(() => {});
     this.context = this.sounds = undefined;

@@ -17,12 +17,12 @@ interface PillProps {
   children: ReactNode;
 }
 
-/** An answer on the open sky. */
+/** An answer, drawn on the sky. */
 export const Pill = ({ chosen, ...rest }: PillProps) => (
   <button {...rest} type="button" className={styles.pill} aria-pressed={chosen} />
 );
 
-/** A way back, and whatever else isn't an answer. */
+/** A quiet button for anything that isn't an answer, such as "Back". */
 export const Aside = ({ onClick, children }: Omit<PillProps, 'chosen'>) => (
   <button type="button" className={styles.aside} onClick={onClick}>
     {children}
@@ -51,11 +51,11 @@ interface PillPickerProps<V extends string> {
   selected?: V | null;
   onPick: (value: V) => void;
   onBack?: () => void;
-  /** Another way on, after the answers. */
+  /** Further buttons after the answers. */
   children?: ReactNode;
 }
 
-/** One of several answers, which counts at once. */
+/** Lets the user pick one answer, without confirming it. */
 export function PillPicker<V extends string>({
   options,
   selected,
@@ -89,7 +89,7 @@ interface DynPickerProps {
   onBack?: () => void;
 }
 
-/** Whom the user likes to have around, in the order in which they are picked. */
+/** Lets the user rank the kinds of companions they like, by the order of the clicks. */
 export function DynPicker({ initial, onDone, onBack }: DynPickerProps) {
   const t = useT();
   const [picked, setPicked] = useState(initial ?? []);
@@ -143,7 +143,7 @@ interface ArtPickerProps {
   onBack?: () => void;
 }
 
-/** How companions are drawn, each way with two of them. */
+/** Lets the user pick an art style. Each shows two sample companions. */
 export function ArtPicker({ selected, onPick, onBack }: ArtPickerProps) {
   const t = useT();
   return (
@@ -158,8 +158,8 @@ export function ArtPicker({ selected, onPick, onBack }: ArtPickerProps) {
             aria-pressed={selected === undefined ? undefined : value === selected}
             onClick={() => onPick(value)}
           >
-            {['female', 'male'].map((who) => (
-              <img key={who} src={`./img/art/${value}-${who}.png`} alt="" draggable={false} />
+            {['female', 'male'].map((gender) => (
+              <img key={gender} src={`./img/art/${value}-${gender}.png`} alt="" draggable={false} />
             ))}
             <span>{t(label)}</span>
           </button>

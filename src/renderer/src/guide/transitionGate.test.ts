@@ -3,32 +3,32 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { type AdvanceKind, summarizeAdvance, TransitionGate } from './transitionGate';
 
 let visibility: DocumentVisibilityState;
-let told: AdvanceKind[];
-const onAdvance = (by: AdvanceKind) => void told.push(by);
+let reported: AdvanceKind[];
+const onAdvance = (by: AdvanceKind) => void reported.push(by);
 
 beforeEach(() => {
   vi.useFakeTimers();
   visibility = 'visible';
-  told = [];
+  reported = [];
   vi.spyOn(document, 'visibilityState', 'get').mockImplementation(() => visibility);
   return () => vi.useRealTimers();
 });
 
-test('the first to end a motion is told, once', () => {
+test('the first to end a motion is reported, once', () => {
   const gate = new TransitionGate({ expectedMs: 2400, onAdvance });
   gate.finish('transition');
   gate.finish('skip');
   vi.advanceTimersByTime(60_000);
-  expect(told).toEqual(['transition']);
+  expect(reported).toEqual(['transition']);
 });
 
 test('a motion that never ends is over after its time, and a cancelled one never', () => {
   new TransitionGate({ expectedMs: 2400, onAdvance });
   new TransitionGate({ expectedMs: 2400, onAdvance }).cancel();
   vi.advanceTimersByTime(3899);
-  expect(told).toEqual([]);
+  expect(reported).toEqual([]);
   vi.advanceTimersByTime(1);
-  expect(told).toEqual(['watchdog']);
+  expect(reported).toEqual(['watchdog']);
 });
 
 test.each([
@@ -42,14 +42,14 @@ test.each([
     document.dispatchEvent(new Event('visibilitychange'));
   }, shownAfter);
   vi.advanceTimersByTime(over - 1);
-  expect(told).toEqual([]);
+  expect(reported).toEqual([]);
   vi.advanceTimersByTime(1);
-  expect(told).toEqual(['watchdog']);
+  expect(reported).toEqual(['watchdog']);
 });
 
 test('without motion all is over at once', () => {
   new TransitionGate({ expectedMs: 2400, instant: 'reduced_motion', onAdvance });
-  expect(told).toEqual(['reduced_motion']);
+  expect(reported).toEqual(['reduced_motion']);
 });
 
 test.each<[AdvanceKind[], AdvanceKind]>([

@@ -1,6 +1,6 @@
-/** What ended a motion, or went on without it. */
+/** Why a movement counts as finished. */
 export type AdvanceKind = 'transition' | 'watchdog' | 'skip' | 'reduced_motion';
-/** Why nothing moves. */
+/** Why a movement is skipped. */
 export type Instant = Extract<AdvanceKind, 'skip' | 'reduced_motion'>;
 
 const HIDDEN_CEILING_MS = 20_000;
@@ -8,8 +8,8 @@ const HIDDEN_CEILING_MS = 20_000;
 const watchdogDelayMs = (expectedMs: number) => Math.max(expectedMs + 1500, 3000);
 
 /**
- * Calls back once the window can be seen, or has been hidden for too long to wait. The answer calls
- * it off.
+ * Calls back once the window is visible, or after 20 seconds at most. Returns a function that
+ * cancels it.
  */
 export function whenVisible(callback: () => void): () => void {
   if (document.visibilityState !== 'hidden') {
@@ -18,28 +18,28 @@ export function whenVisible(callback: () => void): () => void {
   }
   const stop = () => {
     clearTimeout(ceiling);
-    document.removeEventListener('visibilitychange', look);
+    document.removeEventListener('visibilitychange', checkVisibility);
   };
-  const go = () => {
+  const finish = () => {
     stop();
     callback();
   };
-  const look = () => {
-    if (document.visibilityState !== 'hidden') go();
+  const checkVisibility = () => {
+    if (document.visibilityState !== 'hidden') finish();
   };
-  const ceiling = setTimeout(go, HIDDEN_CEILING_MS);
-  document.addEventListener('visibilitychange', look);
+  const ceiling = setTimeout(finish, HIDDEN_CEILING_MS);
+  document.addEventListener('visibilitychange', checkVisibility);
   return stop;
 }
 
 interface Motion {
   expectedMs: number;
-  /** Nothing moves, so it is over at once. */
+  /** If set, the movement ends at once. */
   instant?: Instant;
   onAdvance: (by: AdvanceKind) => void;
 }
 
-/** Tells once that a motion is over, even if the browser never does. */
+/** Reports the end of a movement exactly once, even if the browser sends no event. */
 export class TransitionGate {
   private onAdvance: Motion['onAdvance'] | undefined;
   private stopWaiting = () => {};
@@ -69,7 +69,7 @@ export class TransitionGate {
   }
 }
 
-/** What a run of motions is remembered by. */
+/** Returns the most notable reason of several movements. */
 export const summarizeAdvance = (kinds: readonly AdvanceKind[]): AdvanceKind =>
   (['skip', 'reduced_motion', 'watchdog'] as const).find((kind) => kinds.includes(kind)) ??
   'transition';

@@ -3,25 +3,25 @@ import { useReducedMotion } from '../components/useReducedMotion';
 import type { Motion } from './Stage';
 import type { AdvanceKind, Instant } from './transitionGate';
 
-/** How long she stands there before she speaks. */
+/** How long the guide stands still before she speaks. */
 const PAUSE_MS = 1000;
 const PAUSE_AFTER_SKIP_MS = 300;
 const OUT_OF_SIGHT_MS = 100;
 
-/** Where she is: away, on her way here, here, or on her way back. */
+/** Where the guide is: away, on her way here, here, or on her way back. */
 type Place = 'away' | 'rising' | 'entering' | 'arriving' | 'here' | 'leaving' | 'sinking';
 
 interface GuideHost {
-  /** She is about to come. */
+  /** If set, `hurry` brings her at once. */
   isDue?: boolean;
-  /** She stands there and may speak. */
+  /** The guide has arrived and may speak. */
   onArrived: () => void;
-  /** She has left, and her meadow is gone. */
+  /** The guide and her meadow are out of sight. */
   onGone: () => void;
   onMotion?: (motion: Motion, by: AdvanceKind) => void;
 }
 
-/** Brings the guide and takes her away, each with the ground that she walks on. */
+/** Moves the guide in and out, together with the ground she walks on. */
 export function useGuide({ isDue = false, onArrived, onGone, onMotion }: GuideHost) {
   const [place, setPlace] = useState<Place>('away');
   const [isHurried, setHurried] = useState(false);
@@ -44,18 +44,19 @@ export function useGuide({ isDue = false, onArrived, onGone, onMotion }: GuideHo
   }, [place, isHurried]);
   useEffect(() => {
     if (place !== 'away') return;
-    // Only once her meadow is out of sight, or it would still slide there.
+    // Reset this late: the meadow would otherwise still slide away.
     const timer = setTimeout(setHurried, OUT_OF_SIGHT_MS, false);
     return () => clearTimeout(timer);
   }, [place]);
 
-  const come = () => setPlace((now) => (now === 'away' || now === 'sinking' ? 'rising' : now));
+  const come = () =>
+    setPlace((current) => (current === 'away' || current === 'sinking' ? 'rising' : current));
   return {
     place,
     instant,
     come,
     leave: () => setPlace('leaving'),
-    /** Whoever waits for her to come or go has her there at once. */
+    /** Skips the rest of the guide's way in or out. */
     hurry() {
       if (place === 'here' || (place === 'away' && !isDue)) return;
       setHurried(true);

@@ -1,21 +1,21 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Keys that are only held with others, or lead elsewhere. */
-const SILENT = ['Tab', 'Shift', 'Control', 'Alt', 'Meta', 'CapsLock'];
+/** Modifiers and Tab, which don't continue. */
+const IGNORED_KEYS = ['Tab', 'Shift', 'Control', 'Alt', 'Meta', 'CapsLock'];
 const CONTROLS = 'input, select, textarea, button, a, [role="button"]';
 
-/** Hears keys anywhere in the window, but those that a control has use for. */
+/** Calls back for keys pressed anywhere in the window, except on a control. */
 export function useKeys(onKey: (key: string) => void): void {
-  const hear = useEffectEvent((event: KeyboardEvent) => {
+  const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
     const { key, repeat, isComposing, target } = event;
-    if (repeat || isComposing || SILENT.includes(key)) return;
+    if (repeat || isComposing || IGNORED_KEYS.includes(key)) return;
     if (target instanceof Element && target.closest(CONTROLS)) return;
-    // Else it would also press the button that comes with the next line and takes the focus.
+    // Otherwise Enter also presses the next line's button once that takes the focus.
     if (key === 'Enter') event.preventDefault();
     onKey(key);
   });
   useEffect(() => {
-    window.addEventListener('keydown', hear);
-    return () => window.removeEventListener('keydown', hear);
+    window.addEventListener('keydown', onKeyDown);
+    return () => window.removeEventListener('keydown', onKeyDown);
   }, []);
 }

@@ -7,13 +7,13 @@ const GROUND_AFTER_MS = 350;
 const FADE_MS = 700;
 
 interface SceneHost<Line extends string> {
-  /** What she says first. */
+  /** The guide's first line. */
   opening: Line;
-  /** She has gone, and her meadow with her. */
+  /** The guide and her meadow are out of sight. */
   onGone: () => void;
 }
 
-/** A visit of the guide: she comes, says one line after the other, and goes. */
+/** One visit of the guide: she comes, speaks line by line, and leaves. */
 export function useScene<Line extends string>({ opening, onGone }: SceneHost<Line>) {
   const [line, say] = useState<Line | null>(null);
   const [isFading, setFading] = useState(false);
@@ -35,7 +35,7 @@ export function useScene<Line extends string>({ opening, onGone }: SceneHost<Lin
       say(null);
       guide.leave();
     },
-    /** Ends the visit wherever it is. */
+    /** Fades out and opens another screen, wherever the guide is. */
     leave(to: View) {
       if (hasLeft.current) return;
       hasLeft.current = true;

@@ -6,20 +6,20 @@ const FULL_STOP_PAUSE_MS = 340;
 
 interface State {
   text: string;
-  /** How many characters are there. */
+  /** How many characters are shown. */
   count: number;
-  /** A sentence has ended, and the next is about to begin. */
+  /** Between two sentences. */
   paused: boolean;
 }
 
-/** Brings a line letter by letter, as if it were being said, or at once for whoever wants nothing to move. */
+/** Types a line letter by letter, or shows it at once with reduced motion. */
 export function useTypewriter(text: string, charMs = CHAR_MS, pauseMs = FULL_STOP_PAUSE_MS) {
   const isReduced = useReducedMotion();
-  const begun: State = { text, count: isReduced ? text.length : 0, paused: false };
-  const typed = useRef(begun);
-  const [, draw] = useReducer((drawn: number) => drawn + 1, 0);
-  // At once, so that nothing of the last line flashes up.
-  if (typed.current.text !== text) typed.current = begun;
+  const initial: State = { text, count: isReduced ? text.length : 0, paused: false };
+  const typed = useRef(initial);
+  const [, rerender] = useReducer((renders: number) => renders + 1, 0);
+  // Reset during the render, so that the last line doesn't flash up.
+  if (typed.current.text !== text) typed.current = initial;
 
   useEffect(() => {
     let timer = setTimeout(step, charMs);
@@ -28,7 +28,7 @@ export function useTypewriter(text: string, charMs = CHAR_MS, pauseMs = FULL_STO
       if (count > text.length) return;
       const paused = /^[.!?] /.test(text.slice(count - 1));
       typed.current = { text, count, paused };
-      draw();
+      rerender();
       if (count < text.length) timer = setTimeout(step, paused ? pauseMs : charMs);
     }
     return () => clearTimeout(timer);
@@ -41,7 +41,7 @@ export function useTypewriter(text: string, charMs = CHAR_MS, pauseMs = FULL_STO
     paused,
     skip() {
       typed.current = { text, count: text.length, paused: false };
-      draw();
+      rerender();
     },
   };
 }

@@ -1,23 +1,23 @@
 import { useEffect, useState } from 'react';
 import { clamp } from '#shared/numbers';
 
-const KEY = 'kez.onboard.voice';
+const STORAGE_KEY = 'kez.onboard.voice';
 
-/** How loud the guide is. Muted, she knows how loud she was. */
+/** The guide's volume, which is kept while she is muted. */
 export interface VoicePrefs {
   volume: number;
   muted: boolean;
 }
 
-const USUAL: VoicePrefs = { volume: 0.85, muted: false };
+const DEFAULT_PREFS: VoicePrefs = { volume: 0.85, muted: false };
 
 export function loadVoicePrefs(): VoicePrefs {
   try {
-    const { volume, muted } = JSON.parse(localStorage.getItem(KEY) ?? '{}');
-    if (!Number.isFinite(volume) || typeof muted !== 'boolean') return USUAL;
+    const { volume, muted } = JSON.parse(localStorage.getItem(STORAGE_KEY) ?? '{}');
+    if (!Number.isFinite(volume) || typeof muted !== 'boolean') return DEFAULT_PREFS;
     return { volume: clamp(volume, 0, 1), muted };
   } catch {
-    return USUAL;
+    return DEFAULT_PREFS;
   }
 }
 
@@ -25,9 +25,9 @@ export function useVoicePrefs() {
   const [prefs, setPrefs] = useState(loadVoicePrefs);
   useEffect(() => {
     try {
-      localStorage.setItem(KEY, JSON.stringify(prefs));
+      localStorage.setItem(STORAGE_KEY, JSON.stringify(prefs));
     } catch {
-      // It lasts until the scene ends.
+      // The setting then lasts until the scene ends.
     }
   }, [prefs]);
   return { prefs, setPrefs, volume: prefs.muted ? 0 : prefs.volume };

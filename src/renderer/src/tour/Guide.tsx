@@ -24,32 +24,31 @@ const CHAR_MS = 22;
 const MOUTH_MS = 240;
 const CLOSING_MS = 450;
 const MARGIN = 16;
-const PAD = 8;
-/** What ends so close to the window's lower edge lies along it. */
-const FOOT = 32;
+const PADDING = 8;
+/** Things that end this close to the window's lower edge count as touching it. */
+const FLOOR_HEIGHT = 32;
 /** Above every dialog, and below the window's own buttons. */
-const Z = 3400;
+const Z_INDEX = 3400;
 
-/** Where the guide asks something at home: over the free places, if there are any. */
+/** Puts the guide on the right of the home screen, over its free places. */
 export const BESIDE_PARTY: Pointer = { targets: [], isAtRight: true };
 
 interface GuideProps {
   step: string;
   pointer: Pointer;
   text: string;
-  /** She only stands by: the window stays light, and whatever is in it can be used. */
+  /** The guide covers nothing: the window stays light and usable. */
   isAside?: boolean;
-  /** Goes on to the next step. */
   onNext?: () => void;
-  /** Goes on by itself, so long after all of it was said. */
+  /** Continues without the user, this long after the whole text is shown. */
   lastsMs?: number;
   onSkip?: () => void;
   isClosing: boolean;
-  /** What she asks, once she has said it. */
+  /** Answers, shown after the whole text. */
   children?: ReactNode;
 }
 
-/** The guide in a corner of the window, who points at one thing after the other. */
+/** The guide in a corner of the window, pointing at one thing at a time. */
 export function Guide(props: GuideProps) {
   const {
     step,
@@ -73,17 +72,17 @@ export function Guide(props: GuideProps) {
   };
   useKeys((key) => key === 'Enter' && advance());
 
-  const advanceAlone = useEffectEvent(advance);
+  const autoAdvance = useEffectEvent(advance);
   useEffect(() => {
     if (!typed.done || lastsMs === undefined) return;
-    const timer = setTimeout(advanceAlone, lastsMs);
+    const timer = setTimeout(autoAdvance, lastsMs);
     return () => clearTimeout(timer);
   }, [typed.done, lastsMs]);
 
   const onTyped = useEffectEvent(() => onNext?.());
   useEffect(() => {
     if (!isAside) return;
-    // Whoever writes already needn't be told where.
+    // A user who types has found the field, so continue.
     window.addEventListener('input', onTyped);
     return () => window.removeEventListener('input', onTyped);
   }, [isAside]);
@@ -102,7 +101,7 @@ export function Guide(props: GuideProps) {
       data-step={step}
       data-aside={isAside || undefined}
     >
-      {!isAside && <Attention of={overlay} />}
+      {!isAside && <FocusTrap container={overlay} />}
       <Spotlight boxes={boxes} isTight={isTight} isLight={isAside} onClick={advance} />
       <Corner boxes={boxes} isAtRight={isAtRight} isTalking={!typed.done}>
         <ScreenReaderText role="status">{text}</ScreenReaderText>
@@ -140,7 +139,7 @@ export function Guide(props: GuideProps) {
   );
 }
 
-/** Lets the guide fade away before `end` is called; only the first call counts. */
+/** Returns a function that fades the guide out and then calls `end`. Only its first call counts. */
 export function useClosing(): [boolean, (end: () => void) => void] {
   const [isClosing, setClosing] = useState(false);
   const close = (end: () => void) => {
@@ -151,9 +150,9 @@ export function useClosing(): [boolean, (end: () => void) => void] {
   return [isClosing, close];
 }
 
-/** Keeps the keyboard from what lies in the dark. */
-function Attention({ of }: { of: RefObject<HTMLElement | null> }) {
-  useModality(of, Z);
+/** Keeps the keyboard focus inside the guide while the window is dark. */
+function FocusTrap({ container }: { container: RefObject<HTMLElement | null> }) {
+  useModality(container, Z_INDEX);
   return null;
 }
 
@@ -164,7 +163,7 @@ interface CornerProps {
   children: ReactNode;
 }
 
-/** Where the guide stands: at the left, unless she would stand before what she points at. */
+/** Places the guide on the left, unless she would cover what she points at. */
 function Corner({ boxes, isAtRight = false, isTalking, children }: CornerProps) {
   const ref = useRef<HTMLDivElement>(null);
   const [{ isRight, ground }, setPlace] = useState<Place>({ isRight: isAtRight });
@@ -172,7 +171,7 @@ function Corner({ boxes, isAtRight = false, isTalking, children }: CornerProps) 
   useLayoutEffect(() => {
     if (ref.current && !isAtRight) setPlace(placeFor(ref.current, boxes));
   }, [boxes, isAtRight]);
-  const look = `${isMouthOpen ? 'talk' : 'stand'}${isRight ? '' : '-flipped'}`;
+  const pose = `${isMouthOpen ? 'talk' : 'stand'}${isRight ? '' : '-flipped'}`;
   return (
     <div
       ref={ref}
@@ -180,7 +179,7 @@ function Corner({ boxes, isAtRight = false, isTalking, children }: CornerProps) 
       data-right={isRight || undefined}
       style={{ bottom: ground }}
     >
-      <img className={styles.juk} src={`./img/onboard/juk-${look}.png`} alt="" draggable={false} />
+      <img className={styles.juk} src={`./img/onboard/juk-${pose}.png`} alt="" draggable={false} />
       {children}
     </div>
   );
@@ -188,22 +187,22 @@ function Corner({ boxes, isAtRight = false, isTalking, children }: CornerProps) 
 
 interface Place {
   isRight: boolean;
-  /** How high above the window's foot she stands, where that isn't as usual. */
+  /** Distance from the window's lower edge, if it isn't the usual one. */
   ground?: number;
 }
 
 function placeFor(corner: HTMLElement, boxes: readonly Box[]): Place {
   const { offsetWidth: width, offsetHeight: height } = corner;
-  const hidden = (left: number) => {
-    const her = { top: innerHeight - MARGIN - height, left, width, height };
-    return Math.max(0, ...boxes.map((box) => overlap(grown(box, PAD), her)));
+  const coveredWidth = (left: number) => {
+    const guide = { top: innerHeight - MARGIN - height, left, width, height };
+    return Math.max(0, ...boxes.map((box) => overlap(grown(box, PADDING), guide)));
   };
-  const atRight = hidden(innerWidth - MARGIN - width);
-  if (atRight >= hidden(MARGIN)) return { isRight: false };
-  // What lies along the window's foot is what she stands on.
-  const floor = boxes.find(({ top, height }) => top + height >= innerHeight - FOOT);
-  const isInTheWay = floor && atRight > 0;
-  return { isRight: true, ground: isInTheWay ? innerHeight - floor.top + PAD : undefined };
+  const coveredAtRight = coveredWidth(innerWidth - MARGIN - width);
+  if (coveredAtRight >= coveredWidth(MARGIN)) return { isRight: false };
+  // Stand on top of whatever lies along the lower edge.
+  const floor = boxes.find(({ top, height }) => top + height >= innerHeight - FLOOR_HEIGHT);
+  const isInTheWay = floor && coveredAtRight > 0;
+  return { isRight: true, ground: isInTheWay ? innerHeight - floor.top + PADDING : undefined };
 }
 
 function useMouth(isTalking: boolean): boolean {

@@ -1,21 +1,21 @@
 import styles from './Spotlight.module.css';
 import { type Box, grown } from './useTargets';
 
-const PAD = 8;
+const PADDING = 8;
 
 interface SpotlightProps {
-  /** What is in the light, the main thing first. */
+  /** The highlighted things, the main one first. */
   boxes: readonly Box[];
-  /** The ring lies on the edge of the main thing. */
+  /** The ring touches the main thing, without padding. */
   isTight?: boolean;
-  /** Nothing is dark, and everything can be clicked. */
+  /** The window isn't darkened, and everything can be clicked. */
   isLight?: boolean;
   onClick: () => void;
 }
 
-/** Darkens the window but for what the guide points at. */
+/** Darkens the window around the things that the guide points at. */
 export function Spotlight({ boxes: [main, ...others], isTight, isLight, onClick }: SpotlightProps) {
-  const hole = main && grown(main, isTight ? 0 : PAD);
+  const hole = main && grown(main, isTight ? 0 : PADDING);
   return (
     <>
       {!isLight && (
@@ -28,7 +28,7 @@ export function Spotlight({ boxes: [main, ...others], isTight, isLight, onClick 
         <div
           key={`${box.left} ${box.top}`}
           className={styles.ring}
-          style={grown(box, PAD)}
+          style={grown(box, PADDING)}
           data-faint
         />
       ))}

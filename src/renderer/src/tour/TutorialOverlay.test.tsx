@@ -10,7 +10,7 @@ import { startTutorial } from './tutorialStore';
 vi.mock('../link/kez', () => import('../link/testKez'));
 const kez = testKez({ saveConfig: async () => {} });
 
-// She says one letter after the other.
+// Long enough for the guide to type her whole line.
 const wait = async () => {
   for (let i = 0; i < 80; i++) await act(() => vi.advanceTimersByTimeAsync(50));
 };

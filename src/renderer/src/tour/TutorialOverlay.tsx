@@ -17,16 +17,16 @@ import {
   useTutorialStore,
 } from './tutorialStore';
 
-/** How long the user is at home before the guide offers the tour. */
-const COMES_BACK_MS = 1200;
+/** How long the user must be at home before the guide offers the tour. */
+const OFFER_AFTER_MS = 1200;
 const HOME = ['home'] as const;
 
-/** Has the guide show somebody new around. What else she has to show comes after that. */
+/** Shows the guide's tour for new users. Other offers (`children`) come after it. */
 export default function TutorialOverlay({ children }: { children: ReactNode }) {
   const { tutorial, isWaiting } = useTutorialStore();
   const companion = useCompanion(tutorial?.characterId);
   const isAtHome = useHasTime(HOME);
-  // A game is found again only after the window has opened once more.
+  // After a restart, a running game is found only once the window is open.
   const isPlaying = usePlaying(isAnyGoingOn);
   useLayoutEffect(() => {
     if (isPlaying) pauseTutorial();
@@ -41,7 +41,7 @@ function Invitation() {
   const t = useT();
   const [isHere, setHere] = useState(false);
   const [isClosing, close] = useClosing();
-  useCalmMoment(!isHere, true, COMES_BACK_MS, () => setHere(true));
+  useCalmMoment(!isHere, true, OFFER_AFTER_MS, () => setHere(true));
   // Users who go elsewhere instead of answering are asked once in a run.
   useEffect(() => (isHere ? postponeTutorial : undefined), [isHere]);
   if (!isHere) return null;
@@ -82,7 +82,7 @@ function Tutorial({ step, characterId }: { step: TourStepName; characterId: stri
 
   const next = stepAfter(step, characterId);
   const openNextStep = () => {
-    // She leaves the two to themselves.
+    // Fade the guide out: the next step isn't part of the first meeting.
     if (isAside && next && !stepNamed(next).isAside) close(() => advanceTutorial(step));
     else if (!isClosing && !advanceTutorial(step)) complete();
   };

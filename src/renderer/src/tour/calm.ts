@@ -10,7 +10,7 @@ const POLL_MS = 3000;
 
 export const isDialogOpen = () => document.querySelector('[aria-modal="true"]') !== null;
 
-/** The user is in the middle of a line. */
+/** Whether the focused field contains text that isn't sent yet. */
 function isWriting(): boolean {
   const field = document.activeElement;
   return (
@@ -20,7 +20,7 @@ function isWriting(): boolean {
   );
 }
 
-/** Whether the user is on one of these screens, neither playing nor on a call with a companion. */
+/** Whether the user is on one of these screens, and neither playing nor on a call. */
 export function useHasTime(views: readonly View['kind'][]): boolean {
   const isCalmView = useUiStore((state) => views.includes(state.view.kind));
   const isPlaying = usePlaying(isAnyGoingOn);
@@ -28,7 +28,7 @@ export function useHasTime(views: readonly View['kind'][]): boolean {
   return isCalmView && !isPlaying && !isInCall;
 }
 
-/** The same, for somebody who is neither being shown around nor about to meet a new companion. */
+/** Like `useHasTime`, and neither the tour nor the first moment is open. */
 export function useCalm(views: readonly View['kind'][]): boolean {
   const hasTime = useHasTime(views);
   const isFirstMoment = useIsFirstMoment();
@@ -36,16 +36,19 @@ export function useCalm(views: readonly View['kind'][]): boolean {
   return hasTime && !isFirstMoment && !isInTutorial;
 }
 
-/** Once something is due, waits for the user to be calm this long, with no dialog open and nothing half written. */
+/**
+ * Calls `act` once `isDue` and `isCalm` hold for `ms`. Waits while a dialog is open or a line is
+ * half written.
+ */
 export function useCalmMoment(isDue: boolean, isCalm: boolean, ms: number, act: () => void): void {
-  const come = useEffectEvent(act);
+  const onCalm = useEffectEvent(act);
   useEffect(() => {
     if (!isDue || !isCalm) return;
-    const look = () => {
-      if (isDialogOpen() || isWriting()) timer = setTimeout(look, POLL_MS);
-      else come();
+    const tryNow = () => {
+      if (isDialogOpen() || isWriting()) timer = setTimeout(tryNow, POLL_MS);
+      else onCalm();
     };
-    let timer = setTimeout(look, ms);
+    let timer = setTimeout(tryNow, ms);
     return () => clearTimeout(timer);
   }, [isDue, isCalm, ms]);
 }

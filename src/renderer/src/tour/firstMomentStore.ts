@@ -8,11 +8,11 @@ import { usePlaying } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 
 interface FirstMomentState {
-  /** Whom somebody new has met; null for everybody else. */
+  /** The companion whom a new user has metId; `null` for everybody else. */
   characterId: string | null;
-  /** She greets them, and then offers something to do together until they have chosen. */
+  /** The companion greets the user, then offers activities until one is chosen. */
   status: 'armed' | 'greeting' | 'ready' | 'failed' | 'done' | null;
-  /** The best first. */
+  /** Ordered from best to worst. */
   offers: readonly FirstMoment[];
   /** When the offers were first seen. */
   shownAt: number | null;
@@ -20,25 +20,25 @@ interface FirstMomentState {
 
 const NONE: FirstMomentState = { characterId: null, status: null, offers: [], shownAt: null };
 
-/** The first talk of somebody new, once they have been shown around. */
+/** A new user's first chat, after the tour. */
 export const useFirstMomentStore = profileStore(NONE);
 const { getState: get, setState: set } = useFirstMomentStore;
 
-/** Somebody new has yet to choose what to do first. */
-const isToCome = ({ status }: FirstMomentState) =>
+/** Whether the new user hasn't chosen an activity yet. */
+const isPending = ({ status }: FirstMomentState) =>
   ['armed', 'greeting', 'ready'].includes(status ?? '');
-export const useIsFirstMoment = (): boolean => useFirstMomentStore(isToCome);
+export const useIsFirstMoment = (): boolean => useFirstMomentStore(isPending);
 
 export const armFirstMoment = (characterId: string) =>
   set({ ...NONE, characterId, status: 'armed' });
 
 /**
- * Opens that talk, if it is still to come, and answers whether it did. Whoever has left it again
- * isn't taken back.
+ * Opens the first chat if it is still to come, and returns whether it did. Users who have left it
+ * aren't taken back.
  */
 export function enterFirstMoment(): boolean {
   const { characterId, shownAt } = get();
-  if (!characterId || shownAt !== null || !isToCome(get())) return false;
+  if (!characterId || shownAt !== null || !isPending(get())) return false;
   if (!useDataStore.getState().characters.some(({ id }) => id === characterId)) {
     greetingResult(characterId, false, 'no_companion');
     return false;
@@ -47,7 +47,10 @@ export function enterFirstMoment(): boolean {
   return true;
 }
 
-/** What her greeting leads to; nothing for a companion who wasn't met just now. */
+/**
+ * Returns the activity that the greeting should lead to. `undefined` unless the companion was just
+ * metId.
+ */
 export async function greetingOptions(
   characterId: string,
   currentOffers: () => Promise<readonly FirstMoment[]>,
@@ -61,13 +64,17 @@ export async function greetingOptions(
   return primary && { firstMoment: { primary } };
 }
 
-type Miss =
+type MissReason =
   'no_companion' | 'history' | 'already_loaded' | 'no_greeting' | 'greeting_failed' | 'typed_first';
 
-/** Tells how her greeting went, or why there was none. */
-export function greetingResult(characterId: string, ok: boolean, reason: Miss = 'no_greeting') {
-  const { characterId: met, status } = get();
-  if (met !== characterId || (status !== 'armed' && status !== 'greeting')) return;
+/** Notes whether the greeting worked, or why there was none. */
+export function greetingResult(
+  characterId: string,
+  ok: boolean,
+  reason: MissReason = 'no_greeting',
+) {
+  const { characterId: metId, status } = get();
+  if (metId !== characterId || (status !== 'armed' && status !== 'greeting')) return;
   set({ status: ok ? 'ready' : 'failed' });
   if (!ok) kez.track('first_moment_fallback', { reason });
 }
@@ -96,7 +103,7 @@ export function act(action: FirstMoment | 'dismiss' | 'typed'): void {
   });
 }
 
-/** Whoever writes to her, calls her or plays by themselves needs no offers any more. */
+/** Ends the offers: the user has started something without them. */
 export function noteChosen(characterId: string, action: 'typed' | 'call' | 'dismiss'): void {
   if (get().characterId !== characterId) return;
   act(action);

@@ -8,30 +8,30 @@ import type { Modal, View } from '../stores/places';
 
 /** What the guide points at. */
 export interface Pointer {
-  /** The `data-tutorial` of what it is about, the main thing first. */
+  /** The `data-tutorial` names of the things to highlight, the main one first. */
   targets: readonly string[];
-  /** The ring lies on its edge. */
+  /** The ring touches the main thing, without padding. */
   isTight?: true;
-  /** The main thing has to be scrolled to. */
+  /** The main thing must be scrolled into view. */
   isFarDown?: true;
-  /** The guide is at the right, whatever is there. */
+  /** Always puts the guide on the right. */
   isAtRight?: true;
 }
 
 interface TourStep extends Pointer {
   line: Message;
-  /** The screen where it is. */
+  /** The step's screen. */
   at: (characterId: string) => View;
-  /** The dialog over it that she speaks of. The step before leads there. */
+  /** The dialog over the screen that the step explains. It opens with the step. */
   opens?: (characterId: string) => Modal;
   /**
-   * Belongs to the first minute with somebody who was found for the user. That is theirs: the guide
-   * only stands by, and what she has to say is over once they leave its screen.
+   * Part of the first meeting with a new companion. The guide covers nothing, and the step ends
+   * when the user leaves its screen.
    */
   isAside?: true;
-  /** The user goes on by using it. */
+  /** The user continues by using the highlighted thing. */
   isUsed?: true;
-  /** She goes on by herself, so long after she has said it. */
+  /** Continues without the user, this long after the whole line is shown. */
   lastsMs?: number;
   /** Shown only while this holds. */
   when?: () => boolean;
@@ -62,7 +62,7 @@ export const STEPS = {
     isTight: true,
     at: chat,
     isAside: true,
-    // By then somebody new is about to speak.
+    // The new companion speaks about then.
     lastsMs: 4000,
   },
   terminal: {
@@ -116,27 +116,26 @@ export const STEPS = {
 
 export type TourStepName = keyof typeof STEPS;
 
-const ORDER = Object.keys(STEPS) as TourStepName[];
+const STEP_NAMES = Object.keys(STEPS) as TourStepName[];
 
 export const stepNamed = (name: TourStepName): TourStep => STEPS[name];
 
-/** Whether a step is on a companion's own screen. */
 const isWithCompanion = (name: TourStepName) => 'characterId' in stepNamed(name).at('');
 
-/** What comes after a step; null after the last. */
+/** Returns the next step, or `null` after the last. */
 export const stepAfter = (name: TourStepName, characterId: string | null): TourStepName | null =>
-  ORDER.slice(ORDER.indexOf(name) + 1).find(
+  STEP_NAMES.slice(STEP_NAMES.indexOf(name) + 1).find(
     (next) => (characterId || !isWithCompanion(next)) && (stepNamed(next).when?.() ?? true),
   ) ?? null;
 
-/** Whether a step may begin now. Those in a chat wait for the first talk there. */
+/** Whether a step may begin now. Steps in a chat wait until the user has talked there. */
 export const isTimeFor = (name: TourStepName, companion: Character | undefined): boolean =>
   !isWithCompanion(name) || (companion !== undefined && lastMet(companion) !== '');
 
-/** The step where a tour goes on that a quit has interrupted. */
+/** Returns the step at which an interrupted tour resumes. */
 export function stepToResume(name: string, characterId: string | null): TourStepName {
-  const known = ORDER.find((it) => it === name) ?? 'meet';
-  // Its dialog isn't open any more.
+  const known = STEP_NAMES.find((it) => it === name) ?? 'meet';
+  // The dialog of this step is closed after a restart.
   const step = known === 'tiles' ? 'games' : known;
   return isWithCompanion(step) && !characterId ? 'terminal' : step;
 }

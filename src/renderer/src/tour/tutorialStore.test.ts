@@ -42,7 +42,7 @@ test('nobody is led anywhere before they ask for it', () => {
   expect(place()).toBe('home');
   expect(go('terminal')).toEqual([true, 'settings', 'settings']);
   expect(go('settings')).toEqual([true, 'juk', 'home']);
-  // A second click comes too late.
+  // A second click on the same step does nothing.
   expect(go('settings')).toEqual([true, 'juk', 'home']);
   expect(go('juk')).toEqual([true, 'games', 'chat']);
   expect(go('games')).toEqual([true, 'tiles', 'chat']);

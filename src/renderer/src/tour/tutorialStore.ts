@@ -8,10 +8,10 @@ import { useUiStore } from '../stores/uiStore';
 import { isTimeFor, stepAfter, stepNamed, stepToResume, type TourStepName } from './steps';
 
 interface TutorialState {
-  /** The tour that the guide gives somebody new; null when there is none. */
+  /** The new user's tour; `null` if there is none. */
   tutorial: {
     step: TourStepName;
-    /** Who was found for the user. */
+    /** The companion who was created for the user. */
     characterId: string | null;
   } | null;
   /** The rest of the tour waits until the user accepts it. */
@@ -20,21 +20,20 @@ interface TutorialState {
 
 export const useTutorialStore = profileStore<TutorialState>({ tutorial: null, isWaiting: false });
 
-/** Whether there is a tour that isn't over yet. */
 export const useIsInTutorial = (): boolean => useTutorialStore(({ tutorial }) => tutorial !== null);
 
-/** Whether the guide is showing somebody around just now. */
+/** Whether a step of the tour is on the screen. */
 export const useIsTouring = (): boolean =>
   useTutorialStore(({ tutorial, isWaiting }) => tutorial !== null && !isWaiting);
 
-/** A quit comes back to where the tour was. */
-function show(tutorial: TutorialState['tutorial'], isWaiting = false): void {
+/** Saved, so that the next start resumes the tour. */
+function saveTutorial(tutorial: TutorialState['tutorial'], isWaiting = false): void {
   useTutorialStore.setState({ tutorial, isWaiting });
   changeConfig({ tutorial_state: tutorial }).catch(() => {});
 }
 
 export const startTutorial = (characterId: string | null) =>
-  show({ step: characterId ? 'meet' : 'terminal', characterId }, !characterId);
+  saveTutorial({ step: characterId ? 'meet' : 'terminal', characterId }, !characterId);
 
 /**
  * Resumes a tour that the last run left open. Returns the screen of a first meeting, home for later
@@ -43,35 +42,35 @@ export const startTutorial = (characterId: string | null) =>
 export async function resumeTutorial(config: UserConfig | null): Promise<View | null> {
   const saved = config?.tutorial_state;
   if (!saved) return null;
-  const met = saved.characterId;
-  // She may be gone since.
-  const stored = met ? await inProfile(kez.getCharacter(met)).catch(() => null) : null;
-  const characterId = stored ? met : null;
+  const savedId = saved.characterId;
+  // The companion may have been deleted.
+  const stored = savedId ? await inProfile(kez.getCharacter(savedId)).catch(() => null) : null;
+  const characterId = stored ? savedId : null;
   const step = stepToResume(saved.step, characterId);
   const { isAside: isMeeting, at } = stepNamed(step);
   useTutorialStore.setState({ tutorial: { step, characterId }, isWaiting: !isMeeting });
   return isMeeting ? at(characterId ?? '') : { kind: 'home' };
 }
 
-/** Goes on from a step, and to where the next one is; false after the last. */
+/** Opens the step after `from`. Returns `false` if that was the last. */
 export function advanceTutorial(from: TourStepName): boolean {
   const { tutorial } = useTutorialStore.getState();
-  // A click and a change of screens may both lead on.
+  // A click and a change of screens can both advance the same step.
   if (tutorial?.step !== from) return true;
   const { characterId } = tutorial;
   const step = stepAfter(from, characterId);
   if (!step) return false;
-  // Nobody is led away from whom they have just met.
+  // The first meeting changes no screens: the user stays with the new companion.
   const isMeeting = stepNamed(from).isAside;
   const isWaiting = isMeeting
     ? !stepNamed(step).isAside
     : !isTimeFor(step, companionOf(characterId));
   if (!isMeeting && !isWaiting) leadTo(step, characterId);
-  show({ step, characterId }, isWaiting);
+  saveTutorial({ step, characterId }, isWaiting);
   return true;
 }
 
-/** Leaves the user to what they are doing. Who only stands by is in nobody's way. */
+/** Hides the tour until the user accepts it again, except in the first meeting. */
 export function pauseTutorial(): void {
   const { tutorial } = useTutorialStore.getState();
   if (tutorial && !stepNamed(tutorial.step).isAside) {
@@ -79,14 +78,14 @@ export function pauseTutorial(): void {
   }
 }
 
-/** Goes on with a tour that waited, and to where its step is. */
+/** Resumes a waiting tour on the screen of its step. */
 export function unpauseTutorial(): void {
   const { tutorial } = useTutorialStore.getState();
   if (tutorial) leadTo(tutorial.step, tutorial.characterId);
   useTutorialStore.setState({ isWaiting: false });
 }
 
-/** Leaves a tour that waits for the next start of the program. */
+/** Ends a waiting tour for this run. The next start offers it again. */
 export function postponeTutorial(): void {
   if (useTutorialStore.getState().isWaiting) {
     useTutorialStore.setState({ tutorial: null, isWaiting: false });
@@ -102,4 +101,4 @@ function leadTo(step: TourStepName, characterId: string | null): void {
   else closeModal();
 }
 
-export const endTutorial = () => show(null);
+export const endTutorial = () => saveTutorial(null);

@@ -15,22 +15,23 @@ const areSame = (a: readonly Box[], b: readonly Box[]) =>
   a.length === b.length &&
   a.every((box, i) => sides.every((side) => Math.abs(box[side] - (b[i]?.[side] ?? 0)) < 1));
 
-const find = (target: string) => document.querySelector(`[data-tutorial="${target}"]`);
+const findTarget = (target: string) => document.querySelector(`[data-tutorial="${target}"]`);
 
 function measure(targets: readonly string[]): Box[] {
   return targets.flatMap((target) => {
-    const { top, left, width, height } = find(target)?.getBoundingClientRect() ?? new DOMRect();
+    const { top, left, width, height } =
+      findTarget(target)?.getBoundingClientRect() ?? new DOMRect();
     return width && height ? [{ top, left, width, height }] : [];
   });
 }
 
-/** Where the things are now that a step is about; what isn't there is left out. */
+/** Returns where these things are on the screen, without those that are missing. */
 export function useTargets(targets: readonly string[], isFarDown = false): readonly Box[] {
   const [boxes, setBoxes] = useState<readonly Box[]>([]);
   useEffect(() => {
     let hasScrolled = false;
-    const look = () => {
-      const main = isFarDown && !hasScrolled && targets[0] && find(targets[0]);
+    const update = () => {
+      const main = isFarDown && !hasScrolled && targets[0] && findTarget(targets[0]);
       if (main) {
         hasScrolled = true;
         main.scrollIntoView({ block: 'center', behavior: 'smooth' });
@@ -38,12 +39,12 @@ export function useTargets(targets: readonly string[], isFarDown = false): reado
       const next = measure(targets);
       setBoxes((now) => (areSame(now, next) ? now : next));
     };
-    look();
-    const timer = setInterval(look, MEASURE_MS);
-    window.addEventListener('resize', look);
+    update();
+    const timer = setInterval(update, MEASURE_MS);
+    window.addEventListener('resize', update);
     return () => {
       clearInterval(timer);
-      window.removeEventListener('resize', look);
+      window.removeEventListener('resize', update);
     };
   }, [targets, isFarDown]);
   return boxes;
@@ -56,7 +57,7 @@ export const grown = ({ top, left, width, height }: Box, by: number): Box => ({
   height: height + 2 * by,
 });
 
-/** How wide the part is that two boxes share. */
+/** Returns the width of the area that two boxes share, or 0. */
 export function overlap(a: Box, b: Box): number {
   const share = (from: 'top' | 'left', size: 'height' | 'width') =>
     Math.max(0, Math.min(a[from] + a[size], b[from] + b[size]) - Math.max(a[from], b[from]));
