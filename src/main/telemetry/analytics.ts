@@ -34,8 +34,8 @@ const ANALYTICS_SHUTDOWN_TIMEOUT_MS = 2500;
 const THROTTLE_MS = 300_000;
 const THROTTLE_MAX_KEYS = 200;
 
-/** Settings that events tell of, or that decide whether there are any. */
-const TOLD_SETTINGS = [
+/** Settings that are part of events, or that allow them. */
+const TRACKED_SETTINGS = [
   'analytics_opt_out',
   'ai_backend_kind',
   'mc_username',
@@ -45,7 +45,7 @@ const TOLD_SETTINGS = [
   'ui_language',
 ] as const;
 
-interface Held {
+interface HeldEvent {
   scope: string;
   event: string;
   props: Props;
@@ -57,15 +57,15 @@ const device: { id: string | null; bucket: number | null } = { id: null, bucket:
 let channel: BuildChannel = 'dev';
 let client: PostHog | null = null;
 let signedInUserId: string | null = null;
-/** The settings of each profile that was read: nothing leaves before its user's choice is known. */
+/** The settings of each profile, once read. Nothing is sent before the user's choice is known. */
 const profiles = new Map<string, UserConfig>();
-/** Profiles whose user has said no in this run, also where that couldn't be stored. */
+/** Profiles that opted out in this run, even if the choice couldn't be stored. */
 const refused = new Set<string>();
-/** Events that wait for that choice; null once there is no client that could send them. */
-let held: Held[] | null = [];
+/** Events that wait for that choice, or `null` if no client can send them. */
+let held: HeldEvent[] | null = [];
 let quitCaptured = false;
 
-/** Events may leave from now on, unless this build sends none or their user has said no. */
+/** Starts to send events, unless this build sends none or the user has opted out. */
 export async function startAnalytics(): Promise<void> {
   channel = resolveChannel({
     packaged: app.isPackaged,
@@ -75,10 +75,10 @@ export async function startAnalytics(): Promise<void> {
   const rawId = await getDeviceId();
   device.id = analyticsDeviceId(rawId);
   device.bucket = deviceRolloutBucket(rawId);
-  onConfigChanged(TOLD_SETTINGS, openProfile);
+  onConfigChanged(TRACKED_SETTINGS, openProfile);
   client = await createClient();
   if (!client) held = null;
-  // Some came before the start knew whose profile it opens.
+  // Events from before the profile was known belong to the one that is open now.
   for (const event of held ?? []) event.scope = getActiveScope();
   await followAnalyticsProfile();
   if (client) {
@@ -108,7 +108,7 @@ async function createClient(): Promise<PostHog | null> {
       host,
       flushAt: 20,
       flushInterval: FLUSH_EVERY_MS,
-      // A last try at the end waits for nothing.
+      // `client` is `null` during the shutdown, and the last request must not wait.
       fetch: patientFetch(FLUSH_EVERY_MS, () => client === null),
     });
     return created;
@@ -118,7 +118,7 @@ async function createClient(): Promise<PostHog | null> {
   }
 }
 
-/** Reads whose profile is open, and what they chose. Until that is known, events are held. */
+/** Reads the open profile's settings. Until then, events are held back. */
 export async function followAnalyticsProfile(): Promise<void> {
   try {
     openProfile(await loadConfig());
@@ -130,12 +130,12 @@ export async function followAnalyticsProfile(): Promise<void> {
 
 function openProfile(config: UserConfig): void {
   setCrashRedactNames([config.mc_username, config.preferred_name]);
-  // What stands in for settings that can't be read doesn't tell what their user chose.
+  // If the settings can't be read, their defaults don't show the user's choice.
   if (fileTroubles().includes(paths.configPath())) return;
   const scope = getActiveScope();
   profiles.set(scope, config);
   if (!client) return;
-  // Another profile's were for its own user to decide on.
+  // Drop events of other profiles: their users may have opted out.
   const due = held?.splice(0).filter((event) => event.scope === scope) ?? [];
   for (const { event, props, at } of due) send(event, props, at);
 }
@@ -143,14 +143,16 @@ function openProfile(config: UserConfig): void {
 const isOptedOut = (scope: string): boolean =>
   refused.has(scope) || profiles.get(scope)?.analytics_opt_out === true;
 
-/** The open profile's settings, once they are read. */
 const openConfig = () => profiles.get(getActiveScope());
 
-/** Whoever has just signed out is still told of by their own name, and so by their own choice. */
-const mayTell = (): boolean =>
+/**
+ * Whether neither the open profile nor the signed-in account has opted out. They differ right after
+ * a sign-in or sign-out.
+ */
+const maySend = (): boolean =>
   ![getActiveScope(), signedInUserId ?? getActiveScope()].some(isOptedOut);
 
-/** Records what happened in the product. Never fails, and never carries what anybody wrote. */
+/** Records an event. Never throws. `props` must not contain texts that anyone wrote. */
 export function capture(event: string, props: Props = {}): void {
   noteSurface(surfaceForEvent(event));
   if (client && openConfig()) send(event, props);
@@ -165,7 +167,7 @@ function send(event: string, props: Props, at?: number): void {
 
 function deliver(event: string, properties: object, at?: number): void {
   const config = openConfig();
-  if (!client || !config || !mayTell()) return;
+  if (!client || !config || !maySend()) return;
   const distinctId = signedInUserId ?? anonymousId(config);
   if (!distinctId) return;
   try {
@@ -216,14 +218,14 @@ function commonProps() {
   };
 }
 
-/** Sends at once what went wrong, with longer texts, and nothing in them that tells who it was. */
+/** Sends a diagnostic at once. It may have longer texts, without personal data. */
 function captureDiagnostic(event: string, props: Props): void {
   deliver(event, { ...commonProps(), ...sanitizeDiagnostic(props) });
 }
 
 const sent = new Map<string, { at: number; suppressed: number }>();
 
-/** Sends a diagnostic once in a while for each `key`, with how often it would have been sent. */
+/** Sends a diagnostic at most once per `windowMs` for each `key`, with the number of repeats. */
 export function captureDiagnosticThrottled(
   event: string,
   key: string,
@@ -246,7 +248,7 @@ export function captureDiagnosticThrottled(
   captureDiagnostic(event, { ...props, repeat_count: (last?.suppressed ?? 0) + 1 });
 }
 
-/** A failure that the user saw, by its kind alone. */
+/** Records a failure that the user saw, but only its kind. */
 export function captureSurfaceError(surface: string, error: unknown, characterId?: string): void {
   captureSurfaceErrorClass(surface, surfaceErrorClass(error), characterId);
 }
@@ -263,16 +265,19 @@ export function captureSurfaceErrorClass(
   });
 }
 
-/** Somebody signed in: what they did before on this profile is theirs, unless it is another's. */
+/**
+ * Sends events as `userId` from now on. Earlier anonymous events join the account, unless they
+ * already belong to another one.
+ */
 export async function identifyUser(userId: string): Promise<void> {
   signedInUserId = userId;
   const config = openConfig();
-  if (!client || !config || !mayTell()) return;
+  if (!client || !config || !maySend()) return;
   try {
     const alias = anonymousId(config);
-    const merges = await mayMerge(alias, userId).catch(() => false);
+    const isMergeable = await mayMerge(alias, userId).catch(() => false);
     if (signedInUserId !== userId) return;
-    if (merges) client.alias({ distinctId: userId, alias });
+    if (isMergeable) client.alias({ distinctId: userId, alias });
     const { is_cloud, app_version, device_id } = commonProps();
     client.identify({
       distinctId: userId,
@@ -298,7 +303,7 @@ export async function getAnalyticsOptOut(): Promise<boolean> {
   return (await loadConfig()).analytics_opt_out === true || refused.has(scope);
 }
 
-/** No event leaves from the call on. That they may leave again counts once it is stored. */
+/** Opting out applies at once. Opting in applies once it is stored. */
 export async function setAnalyticsOptOut(optOut: boolean): Promise<void> {
   const scope = getActiveScope();
   if (optOut) refused.add(scope);
@@ -316,8 +321,8 @@ function captureAppQuit(): void {
 }
 
 async function shutdownAnalytics(): Promise<void> {
-  const ending = client;
+  const closingClient = client;
   client = null;
   held = null;
-  await ending?.shutdown(ANALYTICS_SHUTDOWN_TIMEOUT_MS);
+  await closingClient?.shutdown(ANALYTICS_SHUTDOWN_TIMEOUT_MS);
 }

@@ -9,7 +9,7 @@ const CRASH_ENTRY_MAX_CHARS = 8192;
 
 export interface CrashEntry {
   kind: string;
-  /** The kind of process that it happened in. */
+  /** The kind of process that crashed. */
   process: string;
   version: string;
   at: number;
@@ -20,7 +20,7 @@ export interface CrashEntry {
 
 let playerNames: string[] = [];
 
-/** What the user is called, and no log may say. */
+/** Sets the user's names, which are removed from the log. */
 export function setCrashRedactNames(names: readonly string[]): void {
   playerNames = names.map((name) => name.trim()).filter((name) => name.length >= 3);
 }
@@ -28,8 +28,8 @@ export function setCrashRedactNames(names: readonly string[]): void {
 export const scrubCrashText = (text: string): string => redact(text, { playerNames });
 
 /**
- * Adds to the crash log, which users can send along with a report. It is on disk when this returns,
- * since the process may be about to end. Never throws: there is nobody left to tell.
+ * Appends to the crash log, which users can attach to a report. Writes synchronously, because the
+ * process may be about to end. Never throws.
  */
 export function appendCrashLog(
   folder: string,
@@ -49,7 +49,7 @@ function makeRoom(file: string, rotated: string): void {
   try {
     renameSync(file, rotated);
   } catch {
-    // The log grows on, which is better than losing the entry.
+    // Let the log grow: that is better than losing the entry.
   }
 }
 

@@ -15,23 +15,23 @@ interface Deps {
   previous: ReturnType<typeof readPreviousSession>;
   marker: ReturnType<typeof createSessionMarker>;
   capture: (event: string, props: Props) => void;
-  /** The part of the product that the user is in. */
+  /** The part of the program that is in use. */
   surface: () => string | null;
 }
 
-interface Gone {
+interface ProcessEnd {
   reason: string;
   exitCode: number;
 }
 
 /**
- * Tells of what died or hung: whole in the crash log on this machine, and to analytics once, by its
- * kind and place. How the run before ended is told first.
+ * Reports crashes and hangs. Details go into the local crash log, and analytics receive only the
+ * kind and place, once. Begins with a report of how the previous run ended.
  */
 export function createCrashReporter(deps: Deps) {
   const { crashDir, version, previous, marker, capture, surface } = deps;
   const startedAt = Date.now();
-  const told = new Set<string>();
+  const reported = new Set<string>();
   const logged = new Map<string, number>();
   const hangs = new Map<number, { page: string; since: number }>();
   let errorEvents = 0;
@@ -50,9 +50,9 @@ export function createCrashReporter(deps: Deps) {
     key: string,
     props: Props,
   ): void {
-    if (told.has(key) || told.size >= CRASH_EVENT_CAP) return;
+    if (reported.has(key) || reported.size >= CRASH_EVENT_CAP) return;
     if (event === 'app_error' && ++errorEvents > ERROR_EVENT_CAP) return;
-    told.add(key);
+    reported.add(key);
     const uptime_ms = Math.max(0, Date.now() - startedAt);
     capture(event, { ...props, surface: surface() ?? 'none', uptime_ms });
   }
@@ -104,7 +104,7 @@ export function createCrashReporter(deps: Deps) {
   }
 
   return {
-    /** How the run before ended, as `app_opened` tells it. */
+    /** Returns how the previous run ended, for the `app_opened` event. */
     appOpenedProps: () => ({
       prev_exit: previous.prevExit,
       prev_version: previous.marker?.version ?? null,
@@ -117,7 +117,7 @@ export function createCrashReporter(deps: Deps) {
 
     onRejection: (reason: unknown) => trackError('app_error', 'main_unhandled_rejection', reason),
 
-    onRendererGone({ page, ...gone }: Gone & { page: string }): void {
+    onRendererGone({ page, ...gone }: ProcessEnd & { page: string }): void {
       const reason = cleanToken(gone.reason);
       if (reason === 'clean_exit') return;
       const exit_code = wholeNumber(gone.exitCode);
@@ -132,13 +132,13 @@ export function createCrashReporter(deps: Deps) {
       marker.update({ crash_kind: 'renderer_gone' });
     },
 
-    onChildGone(gone: Gone & { type: string; serviceName?: string; name?: string }): void {
+    onChildGone(gone: ProcessEnd & { type: string; serviceName?: string; name?: string }): void {
       const reason = cleanToken(gone.reason);
       if (reason === 'clean_exit') return;
       const exit_code = wholeNumber(gone.exitCode);
       const service = serviceToken(gone.serviceName, gone.name);
       if (service === 'kez_bot') {
-        // Its supervisor tells of it, and stops it that way.
+        // The game session stops bots this way, and reports them itself.
         if (reason === 'killed') return;
         const details = { reason, exit_code };
         log(`bot_gone:${reason}:${exit_code}`, { kind: 'bot_gone', process: 'utility', details });
@@ -180,7 +180,9 @@ export function createCrashReporter(deps: Deps) {
   };
 }
 
-/** What a system or a library calls something, as one word; "unknown" where it could be more. */
+/**
+ * Returns a name from the system or a library as one word, or "unknown" if it could contain more.
+ */
 export function cleanToken(raw: string, max = 32): string {
   const token = raw
     .trim()
@@ -193,11 +195,11 @@ function serviceToken(serviceName?: string, name?: string): string | null {
   const service = (serviceName || name || '').trim();
   if (!service) return null;
   if (service.startsWith('kez-bot')) return 'kez_bot';
-  const tellsNoNumber = !/\d{3}|[0-9a-f]{8}/i.test(service);
-  return /^[\w .-]{1,64}$/.test(service) && tellsNoNumber ? service : 'other';
+  const hasNoId = !/\d{3}|[0-9a-f]{8}/i.test(service);
+  return /^[\w .-]{1,64}$/.test(service) && hasNoId ? service : 'other';
 }
 
-/** The name of a window's page, without its folder. */
+/** Returns the file name of a window's page, without its folder. */
 export function pageName(address: string): string {
   if (!URL.canParse(address)) return 'unknown';
   const { protocol, pathname } = new URL(address);

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { app, type BrowserWindow, powerMonitor } from 'electron';
-import { wasToldToEnd } from '../processes/startProcess';
+import { wasEndedByUs } from '../processes/startProcess';
 import { paths } from '../profile/paths';
 import { onStartFailed } from '../run/bootGuard';
 import { bakedChannel, resolveChannel } from '../run/buildChannel';
@@ -18,7 +18,9 @@ const HEARTBEAT_MS = 60_000;
 
 let reporter: ReturnType<typeof createCrashReporter> | null = null;
 
-/** Watches this process, its pages and its helpers from now on, and tells how the last run ended. */
+/**
+ * Starts to report crashes of this process, its pages and its helpers, and how the last run ended.
+ */
 export function startCrashReporting(): void {
   const packaged = app.isPackaged;
   const version = app.getVersion();
@@ -30,7 +32,7 @@ export function startCrashReporting(): void {
     channel: resolveChannel({ packaged, baked: bakedChannel(), version }),
     packaged,
   });
-  const watch = createCrashReporter({
+  const crashReporter = createCrashReporter({
     crashDir: join(paths.logsDir(), 'crash'),
     version,
     previous,
@@ -38,24 +40,24 @@ export function startCrashReporting(): void {
     capture,
     surface: currentSurface,
   });
-  reporter = watch;
+  reporter = crashReporter;
 
   onStartFailed(() => marker.close('start_failed'));
   onSurfaceChange((surface) => marker.update({ surface }));
   setInterval(() => marker.update(), HEARTBEAT_MS).unref();
 
-  process.on('uncaughtException', watch.onUncaught);
-  process.on('unhandledRejection', watch.onRejection);
+  process.on('uncaughtException', crashReporter.onUncaught);
+  process.on('unhandledRejection', crashReporter.onRejection);
   app.on('render-process-gone', (_event, page, details) =>
-    watch.onRendererGone({ ...details, page: pageName(page.getURL()) }),
+    crashReporter.onRendererGone({ ...details, page: pageName(page.getURL()) }),
   );
   app.on('child-process-gone', (_event, details) => {
-    if (!wasToldToEnd(details.serviceName)) watch.onChildGone(details);
+    if (!wasEndedByUs(details.serviceName)) crashReporter.onChildGone(details);
   });
   const endWithSystem = () => marker.close('os_shutdown');
   powerMonitor.on('shutdown', endWithSystem);
   app.on('browser-window-created', (_event, window) => {
-    watchWindow(window, watch);
+    watchWindow(window, crashReporter);
     window.on('session-end', endWithSystem);
   });
 
@@ -63,15 +65,17 @@ export function startCrashReporting(): void {
   app.on('quit', (_event, exitCode) => marker.close(exitCode === 0 ? 'closed' : 'start_failed'));
 }
 
-function watchWindow(window: BrowserWindow, watch: NonNullable<typeof reporter>): void {
+function watchWindow(window: BrowserWindow, crashReporter: NonNullable<typeof reporter>): void {
   const { id } = window;
-  window.on('unresponsive', () => watch.onUnresponsive(id, pageName(window.webContents.getURL())));
-  window.on('responsive', () => watch.onResponsive(id));
-  window.on('closed', () => watch.onWindowClosed(id));
-  // Whoever ends a page that hangs ends the hang too.
-  window.webContents.on('render-process-gone', () => watch.onWindowClosed(id));
+  window.on('unresponsive', () =>
+    crashReporter.onUnresponsive(id, pageName(window.webContents.getURL())),
+  );
+  window.on('responsive', () => crashReporter.onResponsive(id));
+  window.on('closed', () => crashReporter.onWindowClosed(id));
+  // A page that is gone no longer hangs.
+  window.webContents.on('render-process-gone', () => crashReporter.onWindowClosed(id));
 }
 
-/** How the last run ended, for the event that tells of this start. */
+/** Returns how the last run ended, for the event that reports this start. */
 export const previousExitProps = () =>
   reporter?.appOpenedProps() ?? { prev_exit: 'unknown', prev_version: null };

@@ -1,6 +1,6 @@
 import { codesOf, isOutOfReach } from '../service/reach';
 
-const DEEPEST = 5;
+const MAX_DEPTH = 5;
 
 const PHRASES = {
   payment: /\b402\b|payment|insufficient_quota|credit balance|billing|out of credits/,
@@ -32,61 +32,61 @@ type AnyError = {
 const asObject = (value: unknown): AnyError | null =>
   typeof value === 'object' && value !== null ? value : null;
 
-/** What kind of failure this is, in one word that tells nothing else. */
+/** Returns the kind of a failure as one word, without any personal data. */
 export function surfaceErrorClass(thrown: unknown): string {
   const error = asObject(thrown) ?? {};
   const { name } = error;
   const codes = codesOf(thrown);
-  const said = collectMessages(thrown);
+  const text = collectMessages(thrown);
   const has = (test: (code: string) => boolean) => codes.some(test);
 
-  if (error.code === 'LLM_TIMEOUT' || name === 'LlmTimeoutError' || said.startsWith('llm_timeout'))
+  if (error.code === 'LLM_TIMEOUT' || name === 'LlmTimeoutError' || text.startsWith('llm_timeout'))
     return 'timeout';
-  if (name === 'AbortError' || name === 'APIUserAbortError' || said.includes('abort'))
+  if (name === 'AbortError' || name === 'APIUserAbortError' || text.includes('abort'))
     return 'aborted';
-  if (said.includes('local_no_api_key')) return 'no_api_key';
-  if (said.includes('ollama_model_missing')) return 'model_not_found';
-  if (said.includes('ollama_unreachable')) return 'connection_refused';
-  if (said.includes('has no base url configured')) return 'config';
-  if (codes.includes('ECONNREFUSED') || said.includes('econnrefused')) return 'connection_refused';
-  if (has((code) => TLS_CODE.test(code)) || /certificate|ssl|self.signed/.test(said)) return 'tls';
+  if (text.includes('local_no_api_key')) return 'no_api_key';
+  if (text.includes('ollama_model_missing')) return 'model_not_found';
+  if (text.includes('ollama_unreachable')) return 'connection_refused';
+  if (text.includes('has no base url configured')) return 'config';
+  if (codes.includes('ECONNREFUSED') || text.includes('econnrefused')) return 'connection_refused';
+  if (has((code) => TLS_CODE.test(code)) || /certificate|ssl|self.signed/.test(text)) return 'tls';
   if (has((code) => TIMEOUT_CODE.test(code))) return 'timeout';
   if (isOutOfReach(thrown)) return 'network';
 
-  const status = statusOf(error, said);
-  if (status === 402 || PHRASES.payment.test(said)) return 'payment_required';
-  if (PHRASES.context.test(said)) return 'context_length';
-  if (PHRASES.tools.test(said)) return 'tools_unsupported';
-  if (PHRASES.model.test(said)) return 'model_not_found';
-  if (PHRASES.memory.test(said)) return 'out_of_memory';
-  const byStatus = status && classOfStatus(status, said);
+  const status = statusOf(error, text);
+  if (status === 402 || PHRASES.payment.test(text)) return 'payment_required';
+  if (PHRASES.context.test(text)) return 'context_length';
+  if (PHRASES.tools.test(text)) return 'tools_unsupported';
+  if (PHRASES.model.test(text)) return 'model_not_found';
+  if (PHRASES.memory.test(text)) return 'out_of_memory';
+  const byStatus = status && classOfStatus(status, text);
   if (byStatus) return byStatus;
-  if (PHRASES.rate.test(said)) return 'rate_limited';
-  if (PHRASES.auth.test(said)) return 'auth';
-  if (/timeout|timed.?out/.test(said)) return 'timeout';
-  if (PHRASES.network.test(said)) return 'network';
-  if (name === 'SyntaxError' || /unexpected token|not valid json|unexpected end of json/.test(said))
+  if (PHRASES.rate.test(text)) return 'rate_limited';
+  if (PHRASES.auth.test(text)) return 'auth';
+  if (/timeout|timed.?out/.test(text)) return 'timeout';
+  if (PHRASES.network.test(text)) return 'network';
+  if (name === 'SyntaxError' || /unexpected token|not valid json|unexpected end of json/.test(text))
     return 'bad_response';
   if (name === 'TypeError' || name === 'ReferenceError' || name === 'RangeError')
     return 'internal_error';
   return 'unknown';
 }
 
-function classOfStatus(status: number, said: string): string | undefined {
+function classOfStatus(status: number, text: string): string | undefined {
   if (status === 401 || status === 403) return 'auth';
   if (status === 404) return 'not_found';
   if (status === 408 || status === 504) return 'timeout';
   if (status === 413) return 'request_too_large';
   if (status === 429 || status === 503 || status === 529) return 'rate_limited';
   if (status >= 500) return 'server_error';
-  if (status >= 400) return PHRASES.auth.test(said) ? 'auth' : 'bad_request';
+  if (status >= 400) return PHRASES.auth.test(text) ? 'auth' : 'bad_request';
 }
 
-function statusOf({ status }: AnyError, said: string): number | undefined {
+function statusOf({ status }: AnyError, text: string): number | undefined {
   const isStatus = (value: unknown): value is number =>
     typeof value === 'number' && value >= 100 && value <= 599;
   if (isStatus(status)) return status;
-  const named = Number(/\bapi (\d{3})|^(\d{3})\b/.exec(said)?.slice(1).find(Boolean));
+  const named = Number(/\bapi (\d{3})|^(\d{3})\b/.exec(text)?.slice(1).find(Boolean));
   return isStatus(named) ? named : undefined;
 }
 
@@ -94,7 +94,7 @@ function collectMessages(thrown: unknown): string {
   const parts: string[] = [];
   const seen = new Set<unknown>();
   let next = thrown;
-  for (let depth = 0; depth < DEEPEST && next != null && !seen.has(next); depth++) {
+  for (let depth = 0; depth < MAX_DEPTH && next != null && !seen.has(next); depth++) {
     seen.add(next);
     const error = asObject(next);
     if (!error) {

@@ -6,7 +6,7 @@ export type EventProps = Record<string, string | number | boolean | null>;
 const TEXT_MAX = 200;
 const LONG_TEXT_MAX = 2048;
 
-/** What an event may carry: short plain values under plain names. */
+/** Keeps only short plain values with plain names. */
 export function sanitize(props: Props): EventProps {
   const clean: EventProps = {};
   for (const [key, value] of Object.entries(props)) {
@@ -19,7 +19,7 @@ export function sanitize(props: Props): EventProps {
   return clean;
 }
 
-/** The same for a diagnostic, which may say more of what went wrong, and nothing of who it was. */
+/** Also keeps longer texts about the failure, without personal data. */
 export function sanitizeDiagnostic(props: Props): EventProps {
   const clean = sanitize(props);
   const { error_message, stderr_tail, stdout_tail } = props;
@@ -51,7 +51,7 @@ export const ATTRIBUTION_DETAILS: Readonly<Record<string, readonly string[]>> = 
   google_search: ['searched_name', 'searched_topic', 'not_sure'],
 };
 
-/** What an event says for good about the person: how they heard of the program. */
+/** Returns permanent properties of the person: how they heard of the program. */
 export function personPropsFor(event: string, { source, heard_from_detail }: Props): object {
   if (typeof source !== 'string') return {};
   if (event === ATTRIBUTION_EVENT && ATTRIBUTION_SOURCES.includes(source)) {

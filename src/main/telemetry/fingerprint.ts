@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 
-/** Longer texts gain nothing, and cost time in every pattern. */
+/** Longer texts only slow down the patterns. */
 const TEXT_MAX = 16_384;
 const FRAMES = 3;
 
@@ -10,7 +10,7 @@ interface ErrorParts {
   stack: string;
 }
 
-/** Any thrown value as an error's name, message and stack. */
+/** Returns the name, message and stack of any thrown value. */
 export function errorParts(thrown: unknown): ErrorParts {
   const parts = (name: string, message: string, stack = '') => ({
     name,
@@ -37,7 +37,7 @@ function asText(value: unknown): string {
   }
 }
 
-/** A name that can only be a class of errors, never a text with something in it. */
+/** Returns the name if it looks like an error class, otherwise "Error". */
 export const cleanErrorName = (name: string): string =>
   /^[A-Za-z_$][\w$]{0,63}$/.test(name) ? name : 'Error';
 
@@ -49,7 +49,7 @@ const framesOf = (stack: string) =>
     .map((line) => line.trim())
     .filter((line) => line.startsWith('at '));
 
-/** The file, line and column that an error came from, without the folder. */
+/** Returns the file, line and column where an error was thrown, without the folder. */
 export function topFrame(stack: string): string | null {
   for (const frame of framesOf(stack)) {
     const place = FRAME.exec(frame);
@@ -58,9 +58,11 @@ export function topFrame(stack: string): string | null {
   return null;
 }
 
-/** The same for errors that differ only in what they quote, in numbers and in folders. */
+/**
+ * Returns a hash that ignores quoted texts, numbers and folders, so that similar errors share it.
+ */
 export function errorFingerprint({ name, message, stack }: ErrorParts): string {
-  const gist = message
+  const pattern = message
     .replace(/(["'`]).*?\1/g, '$1_$1')
     .replace(/\b[0-9a-f]{8,}\b/gi, '_')
     .replace(/\d+/g, '0')
@@ -68,11 +70,11 @@ export function errorFingerprint({ name, message, stack }: ErrorParts): string {
   const frames = framesOf(stack)
     .slice(0, FRAMES)
     .map((frame) => {
-      const [called = ''] = frame.slice('at '.length).split(' (');
-      return `${/[/\\]/.test(called) ? '' : called}@${FRAME.exec(frame)?.[1] ?? ''}`;
+      const [callee = ''] = frame.slice('at '.length).split(' (');
+      return `${/[/\\]/.test(callee) ? '' : callee}@${FRAME.exec(frame)?.[1] ?? ''}`;
     });
   return createHash('sha256')
-    .update(`${name}|${gist}|${frames.join('>')}`)
+    .update(`${name}|${pattern}|${frames.join('>')}`)
     .digest('hex')
     .slice(0, 12);
 }

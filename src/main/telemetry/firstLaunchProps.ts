@@ -10,30 +10,31 @@ interface FirstLaunchEnv {
   arm64Translation: boolean;
   executable: string;
   home: string;
-  /** macOS: the program lies in the Applications folder. */
+  /** On macOS: whether the program is in the Applications folder. */
   inApplications: boolean;
 }
 
 export const currentFirstLaunchEnv = (): FirstLaunchEnv => ({
   platform: process.platform,
   arch: process.arch,
-  osVersion: known(() => process.getSystemVersion(), release()),
+  osVersion: valueOr(() => process.getSystemVersion(), release()),
   packaged: app.isPackaged,
   arm64Translation: app.runningUnderARM64Translation === true,
-  executable: known(() => app.getPath('exe'), ''),
+  executable: valueOr(() => app.getPath('exe'), ''),
   home: homedir(),
-  inApplications: process.platform === 'darwin' && known(() => app.isInApplicationsFolder(), false),
+  inApplications:
+    process.platform === 'darwin' && valueOr(() => app.isInApplicationsFolder(), false),
 });
 
-function known<T>(read: () => T, otherwise: T): T {
+function valueOr<T>(read: () => T, fallback: T): T {
   try {
     return read();
   } catch {
-    return otherwise;
+    return fallback;
   }
 }
 
-/** What analytics learns of a fresh installation: never a path. */
+/** Returns the event properties for a new installation, without any path. */
 export function installerFirstLaunchProps(env: FirstLaunchEnv) {
   const location = appLocation(env);
   return {
@@ -51,7 +52,7 @@ export function installerFirstLaunchProps(env: FirstLaunchEnv) {
 }
 
 function appLocation({ executable, home, inApplications }: FirstLaunchEnv) {
-  // macOS runs a program that was never moved since its download from a random place.
+  // macOS runs a downloaded program from a random path until the user moves it.
   if (executable.includes('/AppTranslocation/')) return 'translocated';
   if (inApplications) return 'applications';
   if (executable.startsWith('/Volumes/')) return 'volume';

@@ -11,18 +11,18 @@ export const trackSetupStep = (input: SetupStepInput): void =>
 
 type WhyNoWorld = Pick<SetupStepInput, 'discovery' | 'winState0'>;
 
-let noWorldBecause: WhyNoWorld = {};
+let noWorldReason: WhyNoWorld = {};
 
-/** Tells why no open Minecraft world was found, and with nothing that there is one. */
+/** Stores why no open Minecraft world was found. Without an argument, there is one. */
 export function noteWhyNoWorld(why: WhyNoWorld = {}): void {
-  noWorldBecause = why;
+  noWorldReason = why;
 }
 
-export const whyNoWorld = (): WhyNoWorld => noWorldBecause;
+export const whyNoWorld = (): WhyNoWorld => noWorldReason;
 
 const lastScans = new Map<string, string>();
 
-/** Pages ask for a scan again and again; only one that finds something else is news. */
+/** Pages scan repeatedly, so track a scan only if its result has changed. */
 function trackScan(scan: string, signature: readonly unknown[], input: SetupStepInput): void {
   const found = signature.join('|');
   if (lastScans.get(scan) === found) return;
@@ -62,7 +62,7 @@ export function trackMcScan(
 export function trackStardewScan(game: {
   path: string | null;
   store: string | null;
-  /** The user chose the folder. */
+  /** Whether the user chose the folder. */
   chosen: boolean;
   versionOk?: boolean;
 }): void {
@@ -114,7 +114,7 @@ interface WizardProgress {
   message?: string;
 }
 
-/** Tells of each step that a run of the Minecraft wizard takes, and passes its progress on. */
+/** Wraps a listener to the Minecraft wizard's progress, and tracks each step. */
 export function observeWizardProgress<P extends WizardProgress>(
   pass: (progress: P) => void,
   kindOf: (installId: string) => string | undefined,

@@ -4,7 +4,10 @@ import { join } from 'node:path';
 const LOG_PRUNE_MAX_FILES = 20;
 const LOG_PRUNE_MAX_BYTES = 52_428_800;
 
-/** Removes the oldest logs of a folder when there are too many or they take too much room. */
+/**
+ * Removes the oldest logs of a folder if there are too many or they are too large. Returns how
+ * many.
+ */
 export async function pruneLogsDir(
   folder: string,
   { maxFiles = LOG_PRUNE_MAX_FILES, maxBytes = LOG_PRUNE_MAX_BYTES } = {},
@@ -23,7 +26,7 @@ export async function pruneLogsDir(
   for (const [i, { file, size }] of logs.entries()) {
     total += size;
     if (i < maxFiles && (i === 0 || total <= maxBytes)) continue;
-    // One that is being written stays for the next time.
+    // A log that is in use is removed later.
     deleted += await rm(file).then(
       () => 1,
       () => 0,

@@ -15,8 +15,8 @@ const merged = record(
 );
 
 /**
- * Whether the history of an anonymous user may join that of `userId`. It joins one account only:
- * whoever signs in on the same profile later has a history of their own.
+ * Whether an anonymous user's events may join those of `userId`. They join only the first account
+ * that signs in on the profile.
  */
 export async function mayMerge(anonymousId: string, userId: string): Promise<boolean> {
   if (!anonymousId || anonymousId === userId) return false;

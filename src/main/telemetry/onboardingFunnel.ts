@@ -2,7 +2,7 @@ import { onProgramEnd } from '../service/endings';
 import { capture } from './analytics';
 import type { Props } from './eventProps';
 
-interface Walk {
+interface Progress {
   step: string;
   index: number | null;
   path: string | null;
@@ -12,14 +12,14 @@ interface Walk {
   stepsViewed: number;
 }
 
-/** Where somebody is in the first run, so that it can be told where they left. */
-let walk: Walk | null = null;
+/** The user's progress in the first run, to report where they left it. */
+let progress: Progress | null = null;
 let closed = false;
 
-/** Follows the first run by the events that its page sends. */
+/** Updates the progress from the events of the first run's page. */
 export function observeOnboardingEvent(event: string, props: Props, now = Date.now()): void {
   if (event === 'onboarding_completed' || event === 'onboarding_abandoned') {
-    walk = null;
+    progress = null;
     closed = true;
     return;
   }
@@ -27,27 +27,27 @@ export function observeOnboardingEvent(event: string, props: Props, now = Date.n
   if (event !== 'onboarding_step' || action !== 'view' || typeof step !== 'string' || !step) return;
   if (closed && step !== 'intro') return;
   closed = false;
-  walk = {
+  progress = {
     step,
     index: typeof index === 'number' ? index : null,
     path: typeof path === 'string' ? path : null,
     skippedCreation: typeof skipped_creation === 'boolean' ? skipped_creation : null,
-    startedAt: walk?.startedAt ?? now,
+    startedAt: progress?.startedAt ?? now,
     enteredAt: now,
-    stepsViewed: (walk?.stepsViewed ?? 0) + 1,
+    stepsViewed: (progress?.stepsViewed ?? 0) + 1,
   };
 }
 
 onProgramEnd('sessions', 'first run', () => reportOnboardingAbandoned('quit'));
 
-/** Tells where the first run was left, once, if anybody is in it. */
+/** Reports where the user left the first run, once. */
 export function reportOnboardingAbandoned(
   trigger: 'quit' | 'window_closed',
   now = Date.now(),
 ): void {
-  if (!walk) return;
-  const { step, index, path, skippedCreation, startedAt, enteredAt, stepsViewed } = walk;
-  walk = null;
+  if (!progress) return;
+  const { step, index, path, skippedCreation, startedAt, enteredAt, stepsViewed } = progress;
+  progress = null;
   closed = true;
   capture('onboarding_abandoned', {
     step,

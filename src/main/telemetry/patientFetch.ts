@@ -1,8 +1,8 @@
 const MAX_PAUSE_MS = 5 * 60_000;
 
 /**
- * Returns a `fetch` that fails at once for a while after the network did: for `pauseMs` at first, and
- * twice as long after each further failure. `isUrgent` lets a request through in between.
+ * Returns a `fetch` that rejects immediately for a while after a network failure. The pause begins
+ * with `pauseMs`, and doubles with each further failure. If `isUrgent` returns true, it is skipped.
  */
 export function patientFetch(pauseMs: number, isUrgent: () => boolean) {
   let pause = pauseMs;

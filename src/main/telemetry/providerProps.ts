@@ -24,7 +24,7 @@ export function modelFamily(model: string | null | undefined): string | null {
   return MODEL_FAMILIES.find(([, names]) => names.test(name))?.[0] ?? 'other';
 }
 
-/** What an analytics event says about the model behind the companions: its kind, never its name. */
+/** Returns the event properties for the user's model: its family, never its name. */
 export function providerProps(
   backendKind: UserConfig['ai_backend_kind'],
   onboarded: boolean,

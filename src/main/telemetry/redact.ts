@@ -1,7 +1,7 @@
 import { homedir, userInfo } from 'node:os';
 
 interface Names {
-  /** What the companion is called in a game. */
+  /** The companion's name in a game. */
   botName?: string | null;
   playerNames?: readonly (string | null | undefined)[];
 }
@@ -16,7 +16,7 @@ const SECRET_KEY = [
   'token|secret|password|passwd|key',
 ].join('|');
 
-// Each pattern begins where nothing before it could belong to it, so that no text makes it slow.
+// Each pattern starts at a word boundary, so that no text makes it slow.
 const SECRETS: readonly Replacement[] = [
   [/sk-ant-\S*/g, '[redacted]'],
   [/(?<![\w-])eyJ[\w-]*\.[\w-]+\.[\w-]+/g, '[redacted]'],
@@ -45,7 +45,7 @@ const OCTET = String.raw`(?:25[0-5]|2[0-4]\d|1\d\d|[1-9]?\d)`;
 const IPV4 = new RegExp(String.raw`(?<![\d.vV])(?:${OCTET}\.){3}${OCTET}(?!\d|\.\d)`, 'g');
 const IPV6 =
   /(?<![a-z0-9:])(?:(?:[0-9a-f]{1,4}:){7}[0-9a-f]{1,4}|(?:[0-9a-f]{1,4}:){1,6}(?::[0-9a-f]{1,4}){1,6})(?:%[a-z0-9]+)?(?![a-z0-9])/gi;
-/** Addresses that every machine has. */
+/** Addresses that every machine has, and that identify no one. */
 const COMMON_IPV4 = /^(?:127\.|0\.0\.0\.0$|255\.255\.255\.255$)/;
 
 const NAME = String.raw`\w{1,16}`;
@@ -76,8 +76,8 @@ const MINECRAFT: readonly Replacement[] = [
 ];
 
 /**
- * Takes out of a log or an error's text what nobody else may read: what was said, keys and tokens,
- * names, addresses, and the folders that carry the user's name.
+ * Removes private data from a log or an error: chat lines, keys, names, addresses and the user's
+ * folder.
  */
 export function redact(text: string | null | undefined, names: Names = {}): string {
   if (!text) return '';
@@ -102,7 +102,7 @@ export function redact(text: string | null | undefined, names: Names = {}): stri
 const replaceAll = (text: string, replacements: readonly Replacement[]) =>
   replacements.reduce((rest, [pattern, by]) => rest.replace(pattern, by), text);
 
-/** Short words are left: they stand in too many others' texts. */
+/** Keeps words of less than three letters, which are part of too many other texts. */
 function replaceWord(text: string, word: string, by: string): string {
   if (word.length < 3) return text;
   const literal = word.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
@@ -124,7 +124,7 @@ const STRIPPED = '[chat/prompt content stripped]';
 const CONTENT_TAG = /\[(?:chat<-|chat->|haiku\?|haiku!|haiku✗|say|think|kez-chat)\]/;
 const SENTINEL = /^\[\d\d:\d\d:\d\d\.\d{3}\]\s+(\[[^\]]*\])\s+(begin|end)\s*$/;
 
-/** A bot's log without what was said, thought or asked of the model. */
+/** Removes chat lines, thoughts and prompts from a bot's log. */
 function withoutContent(text: string): string {
   let kept: string[] = [];
   let block: { tag: string; isContent: boolean } | null = null;
@@ -138,7 +138,7 @@ function withoutContent(text: string): string {
       if (block?.tag === tag) {
         if (!block.isContent) kept.push(line);
       } else if (isContent) {
-        // The text begins inside the block that ends here.
+        // The log starts in the middle of this block, so everything before is content.
         kept = [STRIPPED];
       } else {
         kept.push(line);

@@ -9,20 +9,20 @@ const FULL_SAMPLE_TURNS = 5;
 const LATE_SAMPLE_EVERY = 10;
 
 const MeasuredSchema = z.object({
-  /** Counted from 1 in each conversation. */
+  /** The turn's number in its conversation, from 1. */
   turn: z.int().min(1).max(100_000),
-  /** From the user's line to the first word of the answer. */
+  /** The time from the user's line to the first word of the answer. */
   ms: z.number().min(0),
   outcome: z.enum(['replied', 'silent', 'error', 'aborted']),
 });
 
-/** What a call's window measures. */
+/** A measurement by the call's page. */
 export const CallLatencySchema = MeasuredSchema.extend({
   surface: z.literal('voice'),
   path: z.enum(['app', 'in_game']),
 });
 
-/** What a game's bot measures, of lines from the game's chat and from ours. */
+/** A measurement by a game's bot, for lines from the game's chat and from the program's. */
 export const BotLatencySchema = MeasuredSchema.extend({
   type: z.literal('reply-latency'),
   origin: z.enum(['game', 'app']),
@@ -39,7 +39,9 @@ interface Latency extends z.infer<typeof MeasuredSchema> {
   via?: 'say' | 'action';
 }
 
-/** How many turns an event stands for: each of the first ones goes out, later one in ten. */
+/**
+ * Returns how many turns an event represents: the first turns are all sent, later ones once in ten.
+ */
 function sampleRate(turn: number): number {
   if (turn < 1) return 0;
   if (turn <= FULL_SAMPLE_TURNS) return 1;
@@ -57,7 +59,7 @@ export function recordReplyLatency({ turn, ms, ...sample }: Latency): void {
   });
 }
 
-/** Times one answer in the written chat, from now to her first line. */
+/** Measures the time until the companion's first line in the written chat. */
 export function startChatReplyClock(turn: number) {
   const start = Date.now();
   let running = true;
@@ -69,9 +71,9 @@ export function startChatReplyClock(turn: number) {
   };
   return {
     replied: () => finish('replied'),
-    /** The turn has ended, with a line or without one. */
+    /** The turn has ended. Counts as silent if no line came. */
     ended: () => finish('silent'),
-    /** It has ended otherwise. */
+    /** The turn was aborted or has failed. */
     failed: (error: unknown) => finish(codeOf(error) === 'CHAT_ABORTED' ? 'aborted' : 'error'),
   };
 }

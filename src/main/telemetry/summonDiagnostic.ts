@@ -3,7 +3,7 @@ import type { LanHost } from '#shared/minecraft/lanHost';
 import type { Props } from './eventProps';
 import { redact } from './redact';
 
-/** What a game's bot comes through until it stands in the world, in order. */
+/** The phases of a bot's start, in order. */
 const BOOT_PHASE_ORDER = [
   'process_start',
   'modules_loaded',
@@ -20,7 +20,7 @@ const BOOT_PHASE_ORDER = [
 
 const TEXT_MAX = 2048;
 
-/** Times of the system's clock. */
+/** All times are in milliseconds since the epoch. */
 export interface BootInfo {
   attemptStartMs: number;
   forkAtMs: number;
@@ -34,7 +34,7 @@ export interface SummonFailure {
   exitCode: number | null;
   stderrTail?: string;
   stdoutTail?: string;
-  /** The class before it was told more exactly. */
+  /** The class before it was replaced by a more precise one. */
   reclassifiedFrom?: string;
   durationMs: number;
   backend: string | null;
@@ -44,7 +44,7 @@ export interface SummonFailure {
   boot?: BootInfo;
 }
 
-/** What is known of a world that is open to the network. */
+/** A world that is open to the network. */
 export interface WorldFacts {
   versionName: string;
   protocol: number | null;
@@ -56,7 +56,7 @@ interface SummonContext {
   signedIn: boolean;
 }
 
-/** How long a bot took to come up, and how far it came. */
+/** Returns how long a bot's start took, and the last phase that it reached. */
 export function bootPhaseProps({ attemptStartMs, forkAtMs, marks }: BootInfo): Props {
   const since = (start: number, end: number) => Math.max(0, Math.round(end - start));
   const reached = Object.entries(marks).filter(
@@ -70,14 +70,14 @@ export function bootPhaseProps({ attemptStartMs, forkAtMs, marks }: BootInfo): P
   };
 }
 
-/** What analytics learns of a companion who couldn't join a game. */
+/** Returns the event properties for a companion who couldn't join a game. */
 export function buildSummonDiagnostic(
   failure: SummonFailure,
   { world, signedIn }: SummonContext,
 ): Props {
   const { errorClass, phase, botName, playerNames, boot, reclassifiedFrom } = failure;
-  // These come from how the user's game is set up; their texts add nothing.
-  const explainsItself =
+  // These follow from the user's game setup, so the error texts add nothing.
+  const isSetupProblem =
     errorClass === 'UNSUPPORTED_MC_VERSION' ||
     (errorClass === 'LAN_NOT_OPEN' && phase === 'pre_gate');
   const clean = (text?: string) => redact(text, { botName, playerNames });
@@ -98,7 +98,7 @@ export function buildSummonDiagnostic(
     runtime_version: process.versions.node,
     ...(reclassifiedFrom && { reclassified_from: reclassifiedFrom }),
     ...(boot && bootPhaseProps(boot)),
-    ...(!explainsItself && {
+    ...(!isSetupProblem && {
       error_message: clean(failure.errorMessage).slice(0, TEXT_MAX),
       stderr_tail: clean(failure.stderrTail).slice(-TEXT_MAX),
       stdout_tail: clean(failure.stdoutTail).slice(-TEXT_MAX),

@@ -1,6 +1,6 @@
 import { Listeners } from '../service/listeners';
 
-/** Where in the program its user is. */
+/** A part of the program that the user can be in. */
 export type Surface = 'chat' | 'voice' | 'chess' | 'draw' | 'backseat' | 'game' | 'onboarding';
 
 const EVENTS: readonly (readonly [names: RegExp, surface: Surface])[] = [
@@ -18,7 +18,6 @@ let last: Surface | null = null;
 
 export const onSurfaceChange = (listener: (surface: Surface) => void) => changed.add(listener);
 
-/** The surface that was last in use. */
 export const currentSurface = (): Surface | null => last;
 
 export function noteSurface(surface: Surface | null): void {
@@ -27,7 +26,7 @@ export function noteSurface(surface: Surface | null): void {
   changed.notify(surface);
 }
 
-/** The surface that an event shows in use; what ends leaves the user where they were. */
+/** Returns the surface that an event belongs to. Events about an end don't change the surface. */
 export function surfaceForEvent(event: string): Surface | null {
   if (event.endsWith('_ended')) return null;
   return EVENTS.find(([names]) => names.test(event))?.[1] ?? null;
