@@ -14,17 +14,17 @@ const PAGES_MS = 5000;
 const RETRIES = 50;
 const RETRY_MS = 50;
 
-/** What the device is known by stays, and with it the limit on sign-ups. */
+/** Keep the device's id, and with it the limit on sign-ups. */
 const PRESERVED_ENTRIES = ['device-id.json', 'signup-attempts.json'];
 
-/** Deletes all that the program keeps on this device, and starts it as on the first day. */
+/** Deletes the program's data on this device, and restarts it like a new installation. */
 export async function runFactoryReset(): Promise<void> {
   cleanupLegacyTraySettings();
   unregisterOpenAtLoginForReset();
   await endAll();
-  // Windows deletes no file that is in use, as the pages' storage is to the very end.
+  // Clear the pages' storage through the shell: Windows can't delete files in use.
   await settlesWithin(session.defaultSession.clearData(), PAGES_MS);
-  // At the very last, since whatever still ran could write back what is gone.
+  // Delete at the very end, so that no running code writes files again.
   app.once('quit', () => deleteUserData(userDataRoot()));
   relaunch();
   app.exit(0);
@@ -36,7 +36,7 @@ function deleteUserData(folder: string): void {
   }
 }
 
-/** The pages' processes may write a last file meanwhile, into a folder that was just emptied. */
+/** Retries, since the pages' processes may still write into a folder that was just emptied. */
 function deleteEntry(path: string, triesLeft = RETRIES): void {
   try {
     rmSync(path, { recursive: true, force: true });

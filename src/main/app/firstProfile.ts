@@ -11,7 +11,7 @@ import { applyTheme } from './nativeTheme';
 import { preparations } from './preparations';
 import { runSteps, type Step } from './steps';
 
-/** What the profile that a start opens needs before its pages may ask for anything. */
+/** The steps that prepare the first profile before pages may ask for data. */
 const steps: Step[] = [
   { name: 'profile scope', run: applyBootScope },
   { name: 'partition migration', run: migrateGlobalToProfile, onFailure: 'log' },
@@ -26,7 +26,7 @@ export async function openFirstProfile(): Promise<void> {
   await runSteps(steps);
 }
 
-/** Opens the profile of whoever is still signed in from the last run. */
+/** Opens the profile of the account that is still signed in from the last run. */
 export async function applyBootScope(): Promise<void> {
   const session = await readPersistedSession().catch((error: Error) => {
     logger.warn(`boot scope detection failed, defaulting to local: ${error.message}`);

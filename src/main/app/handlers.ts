@@ -17,8 +17,8 @@ import { windowNamed } from '../windows/named';
 import { pushTo } from '../windows/push';
 import { runFactoryReset } from './factoryReset';
 
-/** Those of the open profile. */
-function troublesHere(): FileTroubles {
+/** The problems with files of the open profile. */
+function currentTroubles(): FileTroubles {
   const files = fileTroubles();
   const config = paths.configPath();
   const isLost = configRecoveries().some(
@@ -39,8 +39,8 @@ handle(IpcChannel.app.warnings, [], () => {
   const plaintext = secretsArePlaintext();
   return { keychainFallbackPlaintext: plaintext, sessionFallbackPlaintext: plaintext };
 });
-handle(IpcChannel.app.fileTroubles, [], troublesHere);
-onFileTroubles(() => pushTo('main', IpcChannel.app.fileTroublesChanged, troublesHere()));
+handle(IpcChannel.app.fileTroubles, [], currentTroubles);
+onFileTroubles(() => pushTo('main', IpcChannel.app.fileTroublesChanged, currentTroubles()));
 handle(IpcChannel.app.openExternal, [z.url()], (url) => {
   const site = productSiteUrl();
   return openExternalUrl(url, site && new URL(site).origin);

@@ -5,7 +5,10 @@ import { logger } from '../service/log';
 
 const INSTALL_MARKER_FILE = 'install-marker.json';
 
-/** What a start leaves behind, apart from what is written before the launch is noted. */
+/**
+ * Files that only an earlier run can have written, since this check runs before this run writes
+ * them.
+ */
 const PRIOR_STATE_ENTRIES = [
   'profiles',
   'profiles-partitioned.json',
@@ -23,7 +26,10 @@ type LaunchKind = 'fresh' | 'upgrade' | 'seen' | 'unrecorded';
 
 let launchKind: LaunchKind | undefined;
 
-/** Whether this is an installation's first launch; every call in a process gives one answer. */
+/**
+ * Returns whether this is the installation's first launch. The result stays the same for the whole
+ * run.
+ */
 export function noteLaunch(userDataDir: string, appVersion: string): LaunchKind {
   launchKind ??= recordLaunch(userDataDir, appVersion);
   return launchKind;

@@ -15,23 +15,24 @@ import { isQuitRequest, quitOther } from './quitOther';
 import { canStoreUserData } from './userDataFolder';
 
 const BROWSER_FEATURES = [
-  // A Mac's screen is shared with its sound.
+  // On a Mac, share the screen with its sound.
   'MacLoopbackAudioForScreenShare',
   'MacSckSystemAudioLoopbackOverride',
-  // Pages and their workers share memory.
+  // Let pages and their workers share memory.
   'SharedArrayBuffer',
 ];
 
-// The shell gets ready only once this module has run. So nothing here may wait for it, and the
-// application is loaded in time for what must be set before.
+// The shell isn't ready before this module has run, so don't wait for it here. Load the application
+// now, because it has to set some things before the shell is ready.
 
-// The shell's own answer to these is a box with the stack.
+// By default, the shell would show a dialog with the stack.
 process.on('uncaughtException', logUncaught);
 process.on('unhandledRejection', logUncaught);
-// Whoever read them may have gone. Told as an uncaught error, that would fail to print again, for ever.
+// The reader of the output may be gone. As an uncaught error, this would be logged, fail again, and
+// so on.
 for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
 
-// The default menu's keys work without a menu bar too: they reload the page and close it.
+// The default menu's shortcuts, such as reload and close, work even without a visible menu.
 if (process.platform !== 'darwin') Menu.setApplicationMenu(null);
 app.commandLine.appendSwitch('enable-features', BROWSER_FEATURES.join());
 
@@ -97,7 +98,7 @@ function startAgain(): void {
   app.exit(0);
 }
 
-/** Leaves word of a start that ended before it could keep a record of its own. */
+/** Records a failed start that couldn't write its own record. */
 function noteFailedStart(version: string, sessionId: string, startedAt: number): void {
   const packaged = app.isPackaged;
   const channel = resolveChannel({ packaged, baked: bakedChannel(), version });

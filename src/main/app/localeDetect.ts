@@ -4,20 +4,20 @@ import { loadConfig, updateConfig } from '../config/store';
 import { SCOPE_LOCAL } from '../profile/scope';
 
 /**
- * Gives a first run the system's own language, as long as nothing has set the interface's, and an
- * account that is new on this computer the one in which its user has just signed in.
+ * Sets the language of the interface if none is set. A first run takes the system's, and an account
+ * that is new on this computer takes the one from the sign-in.
  */
 export async function applyLocaleDetection(): Promise<void> {
   try {
     const { ui_language, preferred_name } = await loadConfig();
     if (ui_language) return;
     const signIn = preferred_name ? undefined : await loadConfig({ scope: SCOPE_LOCAL });
-    // Somebody whose first language is English wants English, whatever comes second.
+    // Use only the first preferred language, even if it is English.
     const [locale = app.getLocale()] = app.getPreferredSystemLanguages();
     const detected = signIn?.ui_language ?? uiLanguageForLocale(locale);
     if (!detected) return;
     await updateConfig((config) => ({ ...config, ui_language: config.ui_language ?? detected }));
   } catch {
-    // The interface stays English, and the next start tries again.
+    // Stay in English, and try again at the next start.
   }
 }

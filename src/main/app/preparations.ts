@@ -9,24 +9,24 @@ import { applyLocaleDetection } from './localeDetect';
 import type { Step } from './steps';
 
 /**
- * What every profile needs before its user sees it, at a start and at a change of accounts. What an
- * account brings along comes before the guide, who would take the place of one of its companions.
+ * Returns the steps that prepare a profile, at a start and at a change of accounts. `accountSteps` runs
+ * before the guide is created, or she could take the place of one of the account's companions.
  */
-export const preparations = (brought: Step[] = []): Step[] => [
+export const preparations = (accountSteps: Step[] = []): Step[] => [
   { name: 'language', run: applyLocaleDetection, onFailure: 'log' },
   { name: 'hosted models', run: ensureCloudDefaultForSignedIn, onFailure: 'log' },
   { name: 'built-in companions', run: runDefaultsToWorldMigration, onFailure: 'log' },
   { name: 'companions of deleted accounts', run: takeInCompanionsOfDeleted, onFailure: 'log' },
-  ...brought,
+  ...accountSteps,
   { name: 'games of the last run', run: settleGames, onFailure: 'log' },
   { name: 'playtime', run: backfillTotalPlaytimeOnce, onFailure: 'log' },
   { name: 'guide companion', run: ensureJuk, onFailure: 'log' },
 ];
 
-/** What a crash has cut short. */
+/** Settles games that a crash has interrupted. */
 async function settleGames(): Promise<void> {
-  const left = await readObject(paths.openPlaysPath());
-  if (!left || Object.keys(left).length === 0) return;
+  const openPlays = await readObject(paths.openPlaysPath());
+  if (!openPlays || Object.keys(openPlays).length === 0) return;
   const { settleLeftPlays } = await import('../games/openPlays');
   await settleLeftPlays();
 }

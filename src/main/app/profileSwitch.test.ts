@@ -44,7 +44,7 @@ beforeEach(async () => {
   push.mockImplementation((...push: [string]) => void pushed.push(push));
 });
 
-/** All that the files of a profile say. */
+/** Returns the content of all files of a profile. */
 async function contentOf(scope: string): Promise<string> {
   const files = await readdir(profileRootFor(scope), { recursive: true, withFileTypes: true });
   const texts = files
@@ -114,7 +114,7 @@ test('nothing of a slow turn or a slow write reaches the next account', async ()
   await switchScopeForAuth(A);
   const tools = [{ name: 'remember', input: { text: 'a secret note' } }];
   scripted.cloud.reply('a secret answer\na secret rest', { tools, chunkMs: 30 });
-  // The disk takes its time over the second row of the answer, longer than a switch waits for it.
+  // Writing the second row takes longer than a switch waits for it.
   let writeOn = () => {};
   const disk = new Promise<void>((resolve) => {
     writeOn = resolve;

@@ -32,7 +32,7 @@ import { pushTo } from '../windows/push';
 import { preparations } from './preparations';
 import { runSteps, type Step } from './steps';
 
-/** What another profile needs before its user sees it. Each may fail without the others. */
+/** The steps that prepare the new profile. Each one can fail alone. */
 const steps: Step[] = [
   { name: 'analytics', run: followAnalyticsProfile, onFailure: 'log' },
   ...preparations([
@@ -57,7 +57,7 @@ const steps: Step[] = [
   },
 ];
 
-/** How long the user waits at most for what comes from the cloud. */
+/** The longest time that the user waits for data from the cloud. */
 const PROFILE_MOVE_STEP_TIMEOUT_MS = 15_000;
 
 const waitForCloud = (work: Promise<unknown>) => settlesWithin(work, PROFILE_MOVE_STEP_TIMEOUT_MS);
@@ -65,8 +65,8 @@ const waitForCloud = (work: Promise<unknown>) => settlesWithin(work, PROFILE_MOV
 let lastSwitch: Promise<unknown> = Promise.resolve();
 
 /**
- * Opens the profile of an account, or for null the one of nobody, once the switches asked for before
- * have ended. No session and no chat turn starts from this call until it has settled.
+ * Opens an account's profile, or for `null` the one without an account, after all earlier switches.
+ * Sessions and chat turns are refused until it resolves.
  */
 export function switchScopeForAuth(
   userId: string | null,
@@ -76,7 +76,7 @@ export function switchScopeForAuth(
   const scope = userId?.toLowerCase() ?? SCOPE_LOCAL;
   const run = lastSwitch.then(() => switchScope(scope, restored)).finally(release);
   lastSwitch = run.catch(() => {});
-  // Her room opens again only now, since nothing that lasts may begin during a switch.
+  // Open the companion's room after the switch, since sessions are refused during it.
   void lastSwitch.then(restoreKezlinkHost);
   return run;
 }
@@ -85,7 +85,7 @@ async function switchScope(scope: string, restored: boolean): Promise<void> {
   const previous = getActiveScope();
   if (scope === previous) return;
   const reason = reasonFor(previous, scope);
-  // First: where the disk refuses, the page goes on with the profile that it shows.
+  // Create the folder first: if that fails, the old profile stays open.
   mkdirSync(profileRootFor(scope), { recursive: true });
 
   await withAccountTeardown(endAccountSessions).catch((error) =>
@@ -106,10 +106,10 @@ function reasonFor(previous: string, scope: string): ScopeChange['reason'] {
 
 async function endAccountSessions(): Promise<void> {
   const end = (stage: Stage) => endStage(stage, 'account_switch', ACCOUNT_TEARDOWN_CEILING_MS);
-  // They end beside the bots, and count as writes: the drain below waits for them.
+  // End these in parallel with the bots. They count as writes, so the drain below waits for them.
   for (const stage of ['sessions', 'room'] as const) void trackScopedWrite(end(stage));
   try {
-    // The page ends its own part at once.
+    // Tell the page to end its sessions too.
     pushTo('main', IpcChannel.app.scopeEnding);
   } catch (error) {
     logger.warn(`account switch: scope-ending push failed: ${(error as Error).message}`);

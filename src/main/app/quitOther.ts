@@ -1,13 +1,16 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { app } from 'electron';
 
-/** The setup starts the program with this, so that the copy that runs makes room. */
+/** The setup passes this argument to close the running copy. */
 const QUIT_ARG = '--quit';
 const RETRY_MS = 500;
 
 export const isQuitRequest = (argv: readonly string[]): boolean => argv.includes(QUIT_ARG);
 
-/** Has the running copy quit, and ends once it has. Each try for its lock asks it again. */
+/**
+ * Quits the running copy, and ends this process afterwards. Each attempt to get the lock asks it
+ * again.
+ */
 export async function quitOther(): Promise<void> {
   while (!app.requestSingleInstanceLock()) await sleep(RETRY_MS);
   app.exit(0);

@@ -3,7 +3,7 @@ import type { Entry } from '#shared/ipc/entry';
 import { handleLate } from '../ipc/handle';
 import { profileScopeReady } from '../profile/scopeReady';
 
-/** The handlers of each group, loaded when a page first calls one. "vision" only pushes. */
+/** The handlers of each channel group, loaded at its first call. "vision" only pushes. */
 const services = {
   analytics: [() => import('../telemetry/handlers')],
   app: [() => import('./handlers'), () => import('../updates/handlers')],
@@ -75,15 +75,15 @@ const services = {
 } satisfies Record<Exclude<keyof typeof contract, 'vision'>, (() => Promise<unknown>)[]>;
 
 /**
- * Loads what the home screen asks for at once, while its page is on the way. `START` in the build
- * names the same files.
+ * Loads the services of the home screen while its page loads. `START` in the build lists the same
+ * files.
  */
 export async function loadHomeServices(): Promise<void> {
   const { app, bot, chars, chat, config } = services;
   for (const [load] of [config, chars, chat, bot, app]) await load?.();
 }
 
-/** Opens their channels. What a page asks for waits until its profile is open. */
+/** Opens all channels. Calls wait until the profile is open. */
 export function registerIpcHandlers(): void {
   for (const [group, loads] of Object.entries(services)) {
     const names: Record<string, string> = IpcChannel[group as keyof typeof contract];

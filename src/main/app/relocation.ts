@@ -8,8 +8,8 @@ import { logger } from '../service/log';
 const SPOTLIGHT_MS = 5000;
 
 /**
- * A Mac's program that moved to the Applications folder left word of where it came from. The
- * copies left behind go to the Trash, in the background.
+ * Moves old copies to the Trash after a Mac's program was moved to the Applications folder. Runs in
+ * the background.
  */
 export function cleanupRelocationLeftover(): void {
   if (process.platform !== 'darwin' || !app.isPackaged) return;
@@ -29,7 +29,7 @@ function takeRelocationSource(): string | null {
 }
 
 async function trashLeftovers(source: string): Promise<void> {
-  // The program lies in the bundle's Contents/MacOS.
+  // The executable is in the bundle's `Contents/MacOS`.
   const bundle = resolve(process.execPath, '../../..');
   const name = basename(bundle);
   const candidates = [source, join(homedir(), 'Downloads', name), ...(await findByName(name))];
@@ -51,7 +51,10 @@ async function findByName(name: string): Promise<string[]> {
   return failed ? [] : stdout;
 }
 
-/** Each once. What lies outside the user's home may be somebody else's, or the system's. */
+/**
+ * Returns the other copies of the program in the user's home. Copies elsewhere may belong to other
+ * users or the system.
+ */
 export function strayCopies(candidates: string[], bundle: string, home = homedir()): string[] {
   const paths = new Set(candidates.map((path) => resolve(path)));
   return [...paths].filter(

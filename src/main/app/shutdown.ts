@@ -15,7 +15,7 @@ const SESSIONS_MS = 1500;
 
 interface Step {
   name: string;
-  /** How long the next step waits for this one at most. */
+  /** The longest time that the next step waits for this one. */
   ms: number;
   run: (ms: number) => Promise<unknown>;
 }
@@ -26,48 +26,48 @@ const end = (stage: Stage, ms: number): Step => ({
   run: (ms) => endStage(stage, 'app_quit', ms),
 });
 
-/** What a quit does, in this order. No failure and no silence keeps the program from ending. */
+/** The steps of a quit, in order. The quit continues after failures and time limits. */
 const steps: Step[] = [
-  { name: 'pages', ms: 2000, run: hearPages },
+  { name: 'pages', ms: 2000, run: finishPageCalls },
   end('sessions', SESSIONS_MS),
-  // Time for its host to end by itself, or else to be ended: a frozen room would stay behind.
+  // Long enough to kill the room's process if it hangs: a frozen room would stay on the desktop.
   end('room', 2500),
-  // Still hears how the sessions ended.
+  // After the sessions, whose ends are still tracked.
   end('analytics', 2500),
   end('bots', 4000),
   end('servers', 3000),
   { name: 'records', ms: 2000, run: () => drainScopedWrites() },
-  // A slow disk still gets there; a dead one wouldn't with more time either.
+  // Enough for a slow disk. More time wouldn't help with a dead one.
   { name: 'files', ms: 5000, run: finishFiles },
 ];
 
 let ending = false;
 
-/** Whether the program is on its way out, and begins nothing new. */
+/** Whether the program is quitting, and must start nothing new. */
 export const isEnding = (): boolean => ending;
 
 export function quitInOrder(event: Event): void {
   event.preventDefault();
   if (ending) return;
   ending = true;
-  // This run takes the launch from whoever opens the program again by now: they get the next one.
+  // If the user opens the program during the quit, start it again afterwards.
   answerRequestsWith(relaunch);
   for (const window of BrowserWindow.getAllWindows()) {
-    // A Mac would show a black screen in place of a full one.
+    // On a Mac, hiding a fullscreen window leaves a black screen.
     if (process.platform !== 'darwin' || !window.isFullScreen()) window.hide();
   }
   void endAll().finally(exit);
 }
 
-/** Windows ends programs at a shutdown or a log-off without asking them to quit. */
+/** Handles a shutdown or log-off of Windows, which ends programs without a quit. */
 export function endWithSession(window: BrowserWindow): void {
-  // The user may still call it off, so only what would be lost ends here.
+  // The user may still cancel the shutdown, so end only the sessions.
   window.on('query-session-end', () => void endStage('sessions', 'app_quit', SESSIONS_MS));
   window.on('session-end', noteNeutralExit);
 }
 
-/** A busy program may hear of the quit first: a page answers after all that it had asked for before. */
-async function hearPages(): Promise<void> {
+/** Waits until the pages' earlier calls have arrived: each page answers this script after them. */
+async function finishPageCalls(): Promise<void> {
   const windows = BrowserWindow.getAllWindows();
   await Promise.allSettled(windows.map((it) => it.webContents.executeJavaScript('0')));
 }
@@ -80,7 +80,7 @@ async function finishFiles(): Promise<void> {
   while (waitsForFiles()) await sleep(50);
 }
 
-/** A file that a dead disk doesn't give back would hold an orderly exit up for ever. */
+/** Kills the process if a file operation hangs, since a normal exit would wait for it forever. */
 function exit(): void {
   if (waitsForFiles()) process.kill(process.pid, 'SIGKILL');
   else app.exit(0);
@@ -95,7 +95,7 @@ export async function endAll(): Promise<void> {
   }
 }
 
-/** A Mac's programs stay open without a window, unless an update waits for their end. */
+/** On a Mac, keeps the program open without windows, unless an update waits for the quit. */
 export function quitWithoutWindows(): void {
   if (process.platform === 'darwin') {
     reportOnboardingAbandoned('window_closed');

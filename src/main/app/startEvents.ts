@@ -12,9 +12,9 @@ import { pruneLogsDir } from '../telemetry/logPruning';
 import { restartedByUpdater } from '../updates/velopack/boot';
 import { noteLaunch } from './installMarker';
 
-let waited = false;
+let isTracked = false;
 
-/** Starts analytics, and tracks how the program came up. */
+/** Starts analytics, and tracks how the program started. */
 export async function trackStart(): Promise<void> {
   await startAnalytics();
   const userId = signedInUserId();
@@ -32,10 +32,10 @@ export async function trackStart(): Promise<void> {
   void tidyLogs();
 }
 
-/** How long the user waited for the window, once in a run. */
+/** Tracks how long the first window took to appear. */
 export function trackWindowShown(window: BrowserWindow): void {
-  if (isLoginLaunch() || waited) return;
-  waited = true;
+  if (isLoginLaunch() || isTracked) return;
+  isTracked = true;
   window.once('show', () =>
     capture('app_window_shown', {
       startup_ms: Math.round(process.uptime() * 1000),

@@ -12,7 +12,7 @@ import { addonAvailability } from '../kezlink/host/addon';
 import { KEZLINK_SCHEME_PRIVILEGES, registerKezlinkProtocol } from '../kezlink/rooms/scheme';
 import { popupOrigins } from '../notices/feed';
 import { installPopupFrameGuards } from '../notices/popupFrame';
-import { lastAsLongAsRoom, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
+import { quitWithRoom, startOpenAtLoginAtReady } from '../openAtLogin/loginLaunch';
 import { cleanupLegacyTraySettings } from '../openAtLogin/traySettings';
 import { warnOfBlockedMicrophone } from '../permissions/microphone';
 import { paths } from '../profile/paths';
@@ -38,13 +38,13 @@ import { trackStart, trackWindowShown } from './startEvents';
 import { runSteps, type Step } from './steps';
 import { trustSystemCertificates } from './systemCertificates';
 
-/** What a start does, in this order; each step waits for the one before. */
+/** The steps of a start. Each waits for the one before. */
 const steps: Step[] = [
   { name: 'crash reporting', run: startCrashReporting, onFailure: 'log' },
   { name: 'system shutdown', run: () => powerMonitor.on('shutdown', noteNeutralExit) },
   { name: 'application identity', run: setApplicationIdentity, onFailure: 'log' },
   { name: 'open at login', run: startOpenAtLogin, onFailure: 'log' },
-  // The program quits here if one takes its place.
+  // If an update is installed, the program quits here.
   { name: 'waiting update', run: putUpdateFirst, onFailure: 'log' },
   { name: 'page permissions', run: grantPagePermissions },
   { name: 'portrait addresses', run: registerPortraitProtocol },
@@ -52,27 +52,27 @@ const steps: Step[] = [
   { name: 'room addresses', run: registerKezlinkProtocol },
   { name: 'interface', run: servePages },
   { name: 'handlers', run: registerIpcHandlers },
-  // Its page loads while the rest gets ready, and is seen only then.
+  // The page loads during the next steps, and appears after them.
   { name: 'main window', run: createMainWindow },
   { name: 'relocation clean-up', run: cleanupRelocationLeftover, onFailure: 'log' },
   { name: 'tray clean-up', run: cleanupLegacyTraySettings },
   { name: 'install marker', run: logLaunchKind, onFailure: 'log' },
   { name: 'profile', run: () => openProfile().finally(markProfileScopeReady) },
   { name: 'home services', run: loadHomeServices },
-  // What follows takes its time where nobody waits for it.
+  // The following steps run in the background, once the page is shown.
   { name: 'page', run: firstPageSettled },
-  // First of all, as the window can be used by now to choose another.
+  // First, because the user can already choose another model.
   { name: 'model choice', run: followModels },
   { name: 'unfinished files', run: removeUnfinishedFiles, onFailure: 'log' },
   { name: 'microphone check', run: warnOfBlockedMicrophone, onFailure: 'log' },
   { name: 'system certificates', run: trustSystemCertificates, onFailure: 'log' },
-  // What is asked of the network before this goes direct.
+  // Requests before this step don't use the proxy.
   { name: 'system proxy', run: followSystemProxy, onFailure: 'log' },
   { name: 'analytics', run: trackStart, onFailure: 'log' },
   { name: 'accounts', run: startAccounts, onFailure: 'log' },
   { name: 'companions in the cloud', run: followCloud, onFailure: 'log' },
   { name: 'room on the desktop', run: restoreRoom, onFailure: 'log' },
-  { name: 'self-test of the room', run: testRoom },
+  { name: 'self-test of the room', run: selfTestRoom },
   { name: 'preview of rooms', run: previewRooms },
   { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
@@ -81,11 +81,11 @@ const steps: Step[] = [
   { name: 'skins for games', run: serveSkins, onFailure: 'log' },
   { name: 'worlds of games', run: watchGames, onFailure: 'log' },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },
-  { name: 'end of her room', run: lastAsLongAsRoom },
+  { name: 'end of her room', run: quitWithRoom },
   { name: 'spend alert rehearsal', run: rehearseAlert },
 ];
 
-// The shell takes one call only, for all schemes.
+// The shell allows only one call for all schemes.
 protocol.registerSchemesAsPrivileged([
   INTERFACE_SCHEME,
   PORTRAIT_SCHEME,
@@ -96,14 +96,14 @@ onMainWindow(installPopupFrameGuards);
 onMainWindow(trackWindowShown);
 onMainWindow(pushAuthStateOnLoad);
 onMainWindow(endWithSession);
-// Whoever lives on the desktop knows her room.
+// Tell companions on the desktop about their room.
 joinActivity(null, {
   async surroundings(surface, characterId) {
     const { surroundingsIn } = await import('../kezlink/surroundings');
     return surroundingsIn(characterId, surface);
   },
 });
-// Nobody needs to know of games before somebody speaks.
+// Load the games only when a companion speaks.
 joinActivity(null, {
   async offers(surface, characterId) {
     const { offerGames } = await import('../games/launch');
@@ -114,7 +114,7 @@ askForRoomsWith(async () => (await import('../kezlink/availability')).kezlinkEna
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);
 
-// Not awaited: the shell gets ready only once the entry has loaded this module.
+// Don't await this: the shell isn't ready until this module has loaded.
 app
   .whenReady()
   .then(() => runSteps(steps))
@@ -127,7 +127,7 @@ function fail(error: Error): void {
   app.exit(1);
 }
 
-/** Windows groups a program's windows and notices by this name. */
+/** Windows groups windows and notifications by this id. */
 function setApplicationIdentity(): void {
   if (process.platform !== 'win32') return;
   app.setAppUserModelId(app.isPackaged ? 'com.kez.app' : process.execPath);
@@ -152,8 +152,8 @@ function startOpenAtLogin(): void {
 }
 
 /**
- * A version that was fetched in an earlier run goes first. Whoever has just logged in waits for her
- * room instead: they get it when they open the window.
+ * Installs an update from an earlier run first. After a login, the companion's room goes first, and
+ * the update waits until the user opens the window.
  */
 async function putUpdateFirst(): Promise<void> {
   if (isHiddenAtLogin()) {
@@ -162,7 +162,7 @@ async function putUpdateFirst(): Promise<void> {
     const { endUpdateScreen } = await import('../updates/velopack/updateScreen');
     await endUpdateScreen();
   } else if (updateWaits()) {
-    // The update screen speaks the user's language.
+    // The update screen needs the user's language.
     const { applyBootScope } = await import('./firstProfile');
     await applyBootScope();
     await applyUpdate();
@@ -201,7 +201,7 @@ async function restoreRoom(): Promise<void> {
   await restoreKezlinkHost();
 }
 
-async function testRoom(): Promise<void> {
+async function selfTestRoom(): Promise<void> {
   const folder = process.env.KEZ_KEZLINK_SELFTEST;
   if (app.isPackaged || !folder) return;
   const { runKezlinkSelfTest } = await import('../kezlink/selfTest/selfTest');

@@ -4,11 +4,11 @@ import { isEnding } from './shutdown';
 export interface Step {
   name: string;
   run: () => unknown;
-  /** By default a failure ends the start. */
+  /** By default, a failure stops all further steps. */
   onFailure?: 'log';
 }
 
-/** Runs what a start does, each step after the one before. A quit meanwhile ends it. */
+/** Runs the steps one after another. Stops if the program quits. */
 export async function runSteps(steps: readonly Step[]): Promise<void> {
   for (const { name, run, onFailure } of steps) {
     if (isEnding()) return;

@@ -1,14 +1,14 @@
 import * as tls from 'node:tls';
 
-/** Electron's own Node knows these; Node 20, on which tests run, does not. */
+/** These functions exist in Electron's Node, but not in Node 20, which runs the tests. */
 interface Certificates {
   getCACertificates(from: 'default' | 'system'): string[];
   setDefaultCACertificates(certificates: string[]): void;
 }
 
 /**
- * Lets `fetch` trust whom the system trusts, as the pages do: virus scanners and companies that look
- * into connections sign them with a certificate of their own.
+ * Makes `fetch` trust the system's certificates, as pages do. Virus scanners and companies that
+ * inspect connections sign them with their own certificate.
  */
 export function trustSystemCertificates(): void {
   const { getCACertificates, setDefaultCACertificates } = tls as unknown as Partial<Certificates>;

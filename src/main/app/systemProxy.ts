@@ -1,10 +1,10 @@
 import { powerMonitor, session } from 'electron';
 import { followProxies } from '../service/systemProxy';
 
-/** Connections outlast a short sleep. */
-const NAP_MS = 30_000;
+/** Connections survive a shorter sleep. */
+const MAX_NAP_MS = 30_000;
 
-/** Sends every `fetch` of the main process the way that the system's proxy settings say. */
+/** Makes every `fetch` of the main process use the system's proxy settings. */
 export function installSystemProxy(): void {
   const dispatcher = followProxies((url) => session.defaultSession.resolveProxy(url));
   let asleepSince = 0;
@@ -12,6 +12,6 @@ export function installSystemProxy(): void {
     asleepSince = Date.now();
   });
   powerMonitor.on('resume', () => {
-    if (Date.now() - asleepSince > NAP_MS) dispatcher.beginAnew();
+    if (Date.now() - asleepSince > MAX_NAP_MS) dispatcher.dropConnections();
   });
 }

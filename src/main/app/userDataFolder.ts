@@ -5,10 +5,10 @@ import { uiLanguageForLocale } from '#shared/i18n/languages';
 import { LOCKED_FOLDER_COPY } from '#shared/i18n/mainTexts';
 import { logger } from '../service/log';
 
-/** Whether the program can keep anything here. If not it tells the user, who would see nothing. */
+/** Whether the program can write to its folder. If not, shows an error. */
 export function canStoreUserData(folder: string): boolean {
   try {
-    // Other users of the machine have no business in it.
+    // Only this user may read the folder.
     mkdirSync(folder, { recursive: true, mode: 0o700 });
     const probe = join(folder, `.probe-${process.pid}`);
     writeFileSync(probe, '');
@@ -16,7 +16,7 @@ export function canStoreUserData(folder: string): boolean {
     return true;
   } catch (error) {
     logger.error(`nothing can be stored: ${(error as Error).message}`);
-    // Its own locale is unknown to the shell until it is ready.
+    // `app.getLocale()` doesn't work before the shell is ready.
     const [locale] = app.getPreferredSystemLanguages();
     const { title, body } = LOCKED_FOLDER_COPY[uiLanguageForLocale(locale) ?? 'en'];
     dialog.showErrorBox(title, `${body}\n\n${folder}`);

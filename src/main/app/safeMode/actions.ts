@@ -8,7 +8,7 @@ import { errorName, logger } from '../../service/log';
 import type { Updater } from '../../updates/updater';
 import { resetSettingsEverywhere } from './profiles';
 
-/** Each answers whether it did its work. */
+/** Each action returns whether it succeeded. */
 const actions: Record<SafeModeAction, () => Promise<boolean>> = {
   check: update((updater) => updater.look({ isShown: true })),
   download: update((updater) => updater.accept()),
@@ -27,7 +27,7 @@ export async function runSafeModeAction(name: SafeModeAction): Promise<{ ok: boo
   }
 }
 
-/** What comes of it, the page hears from the updater. */
+/** Runs an action of the updater, which pushes its results to the page. */
 function update(act: (updater: Updater) => Promise<void>) {
   return async () => {
     const { safeModeUpdater } = await import('./updates');
@@ -44,7 +44,7 @@ async function openLogsFolder(): Promise<boolean> {
 async function startNormally(): Promise<boolean> {
   requestNormalStartNext();
   logger.info('safe mode: normal start requested, relaunching');
-  // A development build forgets the request, and would be led here again.
+  // A development build doesn't store the request, and would start in safe mode again.
   delete process.env.KEZ_SAFE_MODE;
   relaunch();
   app.exit(0);

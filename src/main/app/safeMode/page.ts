@@ -17,8 +17,8 @@ interface PageOptions {
 }
 
 /**
- * The safe-mode page, whole in one text: the program's own files may be what keeps it from starting.
- * It has no script; `bridge/safeMode.ts` moves it.
+ * Returns the safe-mode page as a single text, because the program's files may be damaged. It has
+ * no script: `bridge/safeMode.ts` handles its buttons.
  */
 export function renderSafeModeHtml({ lang, cause, theme, version, packaged }: PageOptions): string {
   const copy = SAFE_MODE_COPY[lang];
@@ -72,7 +72,7 @@ const SLEEPING_FACE = `<svg viewBox="0 0 16 16" shape-rendering="crispEdges" ari
 <path fill="#dd8558" d="M7 12h2v1H7z"/>
 </svg>`;
 
-/** The page's letters; where they are missing, the system's do. */
+/** Returns the page's fonts, or '' if they are missing. Then the page uses the system's. */
 function fontFaces(lang: UiLanguage): string {
   const scripts = lang === 'ru' ? ['latin', 'cyrillic'] : ['latin'];
   const { resolve } = createRequire(import.meta.url);

@@ -9,7 +9,7 @@ import { SCOPE_LOCAL, SCOPE_UUID_RE } from '../../profile/scope';
 import { errorName, logger } from '../../service/log';
 import type { PageTheme } from './page';
 
-/** The profiles on this device that have settings. */
+/** Returns the scopes of all profiles that have settings. */
 function listConfigScopes(): string[] {
   if (!existsSync(paths.profilesDir())) return [];
   return readdirSync(paths.profilesDir())
@@ -18,7 +18,7 @@ function listConfigScopes(): string[] {
     .sort();
 }
 
-/** Gives every profile its default settings again; whether all of them have them now. */
+/** Resets the settings of all profiles. Returns whether all succeeded. */
 export async function resetSettingsEverywhere(): Promise<boolean> {
   const scopes = listConfigScopes();
   let reset = 0;
@@ -35,14 +35,14 @@ export async function resetSettingsEverywhere(): Promise<boolean> {
   return reset === scopes.length;
 }
 
-/** "dark" and "light" are themes of older settings. */
+/** Older settings may have "dark" and "light". */
 const PAGE_THEMES: Readonly<Record<string, PageTheme>> = {
   ...THEMES,
   dark: 'dark',
   light: 'light',
 };
 
-/** The settings of the last used profile; none where they can't be read. */
+/** Returns the settings of the last used profile, or `{}` if they can't be read. */
 export function readLatestSettings(): Record<string, unknown> {
   try {
     const [latest] = listConfigScopes()
@@ -55,6 +55,6 @@ export function readLatestSettings(): Record<string, unknown> {
   }
 }
 
-/** The shade that the last used profile is drawn in. */
+/** Returns whether the last used profile has a light or a dark theme. */
 export const readPageTheme = (): PageTheme =>
   PAGE_THEMES[String(readLatestSettings().theme_mode)] ?? 'system';

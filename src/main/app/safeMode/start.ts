@@ -13,14 +13,14 @@ import { runSafeModeAction } from './actions';
 import { renderSafeModeHtml } from './page';
 import { readPageTheme } from './profiles';
 
-/** Opens the small window that helps after failed starts, in place of the application. */
+/** Opens the safe mode window instead of the application, after repeated failed starts. */
 export function startSafeMode(reason: SafeModeReason): void {
   logger.info(`boot: safe mode (${reason})`);
   handle(SafeModeChannel.action, [z.enum(SAFE_MODE_ACTIONS)], runSafeModeAction);
   app
     .whenReady()
     .then(async () => {
-      // A newer version may be what helps.
+      // A newer version may fix the failure.
       if (await applyUpdate()) return;
       grantPagePermissions([]);
       await openSafeModeWindow(reason);

@@ -6,16 +6,16 @@ import { readLatestSettings } from './profiles';
 
 let updater: Promise<Updater> | undefined;
 
-/** Finds a version that may start: it looks only when the user asks, and tells the safe-mode page. */
+/** Returns an updater for the safe-mode page. It looks for updates only when the user asks. */
 export function safeModeUpdater(): Promise<Updater> {
-  updater ??= make();
+  updater ??= createUpdater();
   return updater;
 }
 
-async function make(): Promise<Updater> {
-  const made = new Updater((channel, ...payload) => pushTo('main', channel, ...payload));
-  // What mends a pre-release may be the next one.
+async function createUpdater(): Promise<Updater> {
+  const newUpdater = new Updater((channel, ...payload) => pushTo('main', channel, ...payload));
+  // The fix for a pre-release may itself be a pre-release.
   const isPrerelease = isPrereleaseVersion(app.getVersion());
-  await made.setPrereleases(isPrerelease || readLatestSettings().advanced_updates === true);
-  return made;
+  await newUpdater.setPrereleases(isPrerelease || readLatestSettings().advanced_updates === true);
+  return newUpdater;
 }
