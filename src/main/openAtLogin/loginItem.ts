@@ -6,10 +6,10 @@ import { loggerFor } from '../service/log';
 
 export const WIN_RUN_NAME = 'KezRazodAdad';
 
-/** "disabled" is an item that the user turned off in the system, or hasn't allowed there yet. */
+/** "disabled" means that the user has turned the item off in the system, or not allowed it yet. */
 export type ItemState = 'on' | 'off' | 'disabled' | 'not_found' | 'unknown';
 
-/** Why an item isn't as it was set; with "requires_approval", a Mac's user may still allow it. */
+/** Why a change of the item failed. After "requires_approval", a Mac's user can still allow it. */
 export type ItemFailure =
   | 'register_threw'
   | 'unregister_threw'
@@ -20,16 +20,16 @@ export type ItemFailure =
 
 interface Reading {
   state: ItemState;
-  /** How many items the system lists for the program. */
+  /** The number of login items that the system lists for this program. */
   items: number;
 }
 
 const kezlink = loggerFor('kezlink');
 export const log = (message: string) => kezlink.info(`open at login: ${message}`);
 
-/** The system's entry that opens the program at login. */
+/** The system's login item, which opens the program at login. */
 export class LoginItem {
-  /** What the item starts on Windows; on a Mac it is always the program itself. */
+  /** The program that the item starts on Windows. On a Mac, it is always this program. */
   readonly program: string;
   private readonly programKind: 'exe' | 'velopack_current' | 'velopack_stub';
 
@@ -40,22 +40,22 @@ export class LoginItem {
   ) {
     this.program = windowsLoginTarget(execPath);
     if (this.program !== execPath) this.programKind = 'velopack_stub';
-    else this.programKind = isUpdated(execPath) ? 'velopack_current' : 'exe';
+    else this.programKind = isInCurrentFolder(execPath) ? 'velopack_current' : 'exe';
   }
 
-  /** What analytics may know of it. */
+  /** The properties for analytics. */
   get props() {
     const { platform, programKind } = this;
     return { platform, ...(platform === 'win32' && { target_kind: programKind }) };
   }
 
   read(program = this.program): Reading {
-    // The shell would cut a bare path at its first space.
+    // Without quotes, the shell would cut the path at its first space.
     const item = { path: `"${program}"`, args: [LOGIN_ARG] };
     const query = this.platform === 'win32' ? item : undefined;
     try {
       const answer = this.app.getLoginItemSettings(query);
-      // A Mac lists none.
+      // Macs have no `launchItems`.
       const { length = 0 } = answer.launchItems ?? [];
       return { state: itemState(this.platform, answer), items: length };
     } catch (error) {
@@ -69,7 +69,7 @@ export class LoginItem {
     this.app.setLoginItemSettings({ openAtLogin, ...(this.platform === 'win32' && entry) });
   }
 
-  /** Sets the item and reads it back, since the system may refuse without a word. */
+  /** Sets the item and reads it back, since the system may refuse silently. */
   change(on: boolean): Reading & { failure: ItemFailure | null } {
     try {
       this.set(on);
@@ -86,18 +86,21 @@ export class LoginItem {
     if (state === (on ? 'on' : 'off')) return null;
     if (state === 'unknown') return 'read_threw';
     if (on && state === 'not_found') return 'not_found';
-    const waits = on && state === 'disabled' && this.platform === 'darwin';
-    return waits ? 'requires_approval' : 'readback_mismatch';
+    const needsApproval = on && state === 'disabled' && this.platform === 'darwin';
+    return needsApproval ? 'requires_approval' : 'readback_mismatch';
   }
 }
 
-/** An updated program lies in "current". */
-const isUpdated = (execPath: string): boolean =>
+/** Whether the program was installed by the updater, which uses a folder named "current". */
+const isInCurrentFolder = (execPath: string): boolean =>
   win32.basename(win32.dirname(execPath)).toLowerCase() === 'current';
 
-/** The starter beside the updated program's folder outlives the updates. */
+/**
+ * Returns the program that the login item should start. The starter beside the "current" folder
+ * survives updates.
+ */
 export function windowsLoginTarget(execPath: string, exists = existsSync): string {
-  if (!isUpdated(execPath)) return execPath;
+  if (!isInCurrentFolder(execPath)) return execPath;
   const starter = win32.resolve(execPath, '../..', win32.basename(execPath));
   return exists(starter) ? starter : execPath;
 }
@@ -110,7 +113,7 @@ function itemState(platform: NodeJS.Platform, answer: LoginItemSettings): ItemSt
     if (!item) return 'off';
     return item.enabled ? 'on' : 'disabled';
   }
-  // Before macOS 13 there is no status.
+  // `status` is missing before macOS 13.
   if (!answer.status) return answer.openAtLogin ? 'on' : 'off';
   return MAC_STATES[answer.status];
 }

@@ -13,9 +13,12 @@ import { LoginItem, log } from './loginItem';
 import { readRecord, writeRecord } from './record';
 import { bindOpenAtLogin, openAtLoginState, syncOpenAtLoginAtLaunch } from './setting';
 
-const LONGEST_UPDATE_MS = 10 * 60_000;
+const MAX_UPDATE_MS = 10 * 60_000;
 
-/** The program opens at login for the companion's room alone, so only where there can be one. */
+/**
+ * Sets up opening at login. It only serves the companion's room, so it needs a system that supports
+ * rooms.
+ */
 export function startOpenAtLoginAtReady(
   { kezlinkSupported }: { kezlinkSupported: boolean },
   shell: Pick<typeof app, 'isPackaged' | 'getLoginItemSettings' | 'setLoginItemSettings'> = app,
@@ -30,7 +33,7 @@ export function startOpenAtLoginAtReady(
     platform === 'darwin'
       ? readRecord().open_at_login && shell.getLoginItemSettings().wasOpenedAtLogin
       : platform === 'win32' && argv.includes(LOGIN_ARG);
-  noteLoginLaunch(atLogin || hasReplacedUnseen());
+  noteLoginLaunch(atLogin || wasHiddenBeforeUpdate());
   if (!isLoginLaunch()) return;
   log('login launch: the window stays hidden');
   const startedAt = Date.now();
@@ -39,39 +42,42 @@ export function startOpenAtLoginAtReady(
   );
 }
 
-/** Has the next version come up as at login, without a window, if an update starts it now. */
-export function stayUnseen(): void {
+/** Makes the next version start without a window, if an update starts it now. */
+export function startNextVersionHidden(): void {
   const replaced_unseen = { version: app.getVersion(), at: Date.now() };
   writeRecord({ ...readRecord(), replaced_unseen });
 }
 
-function hasReplacedUnseen(): boolean {
+function wasHiddenBeforeUpdate(): boolean {
   const { replaced_unseen: replaced, ...record } = readRecord();
   if (!replaced) return false;
   writeRecord(record);
-  return replaced.version !== app.getVersion() && Date.now() - replaced.at < LONGEST_UPDATE_MS;
+  return replaced.version !== app.getVersion() && Date.now() - replaced.at < MAX_UPDATE_MS;
 }
 
-/** Ends a start that has nothing to show but a window that nobody asked for. */
-export function endUnseenLoginLaunch(): void {
+/** Quits after a login if there is no room to show and the window wasn't opened. */
+export function quitIfNothingToShow(): void {
   if (!isHiddenAtLogin() || kezlinkRoomUp()) return;
   log('login launch: nothing to show, quitting quietly');
   noteNeutralExit();
   app.quit();
 }
 
-/** Once a start has brought her room back or not, whoever is there for that alone goes with it. */
-export function lastAsLongAsRoom(): void {
+/**
+ * Call this once the start has tried to restore the room. A program that only runs for the room
+ * then ends with it.
+ */
+export function quitWithRoom(): void {
   if (isLoginLaunch()) {
     const outcome = kezlinkRoomUp() ? 'room' : 'nothing_to_show';
     capture('kezlink_login_launch', { outcome, opened: !isHiddenAtLogin() });
   }
-  endUnseenLoginLaunch();
+  quitIfNothingToShow();
   onKezlinkHostStatus(async () => {
-    // Another room may take the place of the one that goes.
+    // Wait, because another room may replace this one.
     const { kezlinkHostIdle } = await import('../kezlink/session/start');
     await kezlinkHostIdle();
-    endUnseenLoginLaunch();
+    quitIfNothingToShow();
     if (staysForRoom && !kezlinkRoomUp() && BrowserWindow.getAllWindows().length === 0) {
       log('her room ended with no window open, quitting');
       app.quit();
@@ -81,7 +87,7 @@ export function lastAsLongAsRoom(): void {
 
 let staysForRoom = false;
 
-/** Whether the program goes on for her room when its last window has closed. */
+/** Whether the program keeps running for the room after its last window has closed. */
 export function outlastsWindows(platform = process.platform): boolean {
   const isForRoom = isLoginLaunch() || openAtLoginState().enabled;
   staysForRoom = platform === 'win32' && kezlinkRoomUp() && isForRoom;

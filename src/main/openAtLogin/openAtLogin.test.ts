@@ -12,10 +12,10 @@ import { capture } from '../telemetry/analytics';
 import { handleSecondLaunch } from '../windows/reveal';
 import { windowsLoginTarget } from './loginItem';
 import {
-  endUnseenLoginLaunch,
   outlastsWindows,
+  quitIfNothingToShow,
+  startNextVersionHidden,
   startOpenAtLoginAtReady,
-  stayUnseen,
 } from './loginLaunch';
 import { openAtLoginState, setOpenAtLogin, unregisterOpenAtLoginForReset } from './setting';
 
@@ -29,11 +29,11 @@ const record = () => JSON.parse(readFileSync(recordFile(), 'utf8'));
 
 type Item = 'on' | 'off' | 'disabled';
 
-/** A system with its login items, by program; a Mac has the one of the program itself. */
+/** A fake system with a login item for each program. A Mac has only one. */
 class System {
   readonly isPackaged = true;
   readonly items: Record<string, Item>;
-  /** What becomes of an item that is turned on. */
+  /** The state of an item after it is turned on. */
   allows: Item = 'on';
   wasOpenedAtLogin = false;
 
@@ -49,7 +49,7 @@ class System {
   }
 
   getLoginItemSettings({ path: query = `"${PROGRAM}"` } = {}): LoginItemSettings {
-    // A path without quotes ends at its first space.
+    // Without quotes, the path ends at its first space.
     const [, quoted, bare = ''] = /^"(.*)"$|^(\S*)/.exec(query) ?? [];
     const path = quoted ?? bare;
     const item = this.items[path] ?? 'off';
@@ -115,10 +115,10 @@ test('an update that nobody sees leads to a start without a window, once', () =>
     system.start();
     return isHiddenAtLogin();
   };
-  stayUnseen();
-  // It failed, and the user opens the program.
+  startNextVersionHidden();
+  // The update failed, and the user opens the old version.
   expect(isHidden()).toBe(false);
-  stayUnseen();
+  startNextVersionHidden();
   version.mockReturnValue('1.0.1');
   expect([isHidden(), isHidden()]).toEqual([true, false]);
 });
@@ -227,7 +227,7 @@ describe('a start at login', () => {
     const system = new System('win32');
     system.start({ args: [LOGIN_ARG] });
     handleSecondLaunch([PROGRAM, LOGIN_ARG]);
-    endUnseenLoginLaunch();
+    quitIfNothingToShow();
     expect(quit).toHaveBeenCalledOnce();
 
     const seen = vi.fn();
@@ -236,7 +236,7 @@ describe('a start at login', () => {
     handleSecondLaunch([PROGRAM]);
     handleSecondLaunch([PROGRAM]);
     expect(seen).toHaveBeenCalledOnce();
-    endUnseenLoginLaunch();
+    quitIfNothingToShow();
     expect(quit).toHaveBeenCalledOnce();
     expect(isHiddenAtLogin()).toBe(false);
   });
@@ -247,11 +247,11 @@ describe('a start at login', () => {
     setOpenAtLogin(true, 'settings');
     expect(outlastsWindows('win32')).toBe(false);
     setStatus({ ...KEZLINK_HOST_OFF, state: 'starting' });
-    endUnseenLoginLaunch();
+    quitIfNothingToShow();
     expect(quit).not.toHaveBeenCalled();
     expect([outlastsWindows('win32'), outlastsWindows('linux')]).toEqual([true, false]);
     setStatus(KEZLINK_HOST_OFF);
-    endUnseenLoginLaunch();
+    quitIfNothingToShow();
     expect(quit).toHaveBeenCalledOnce();
   });
 });

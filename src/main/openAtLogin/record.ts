@@ -9,24 +9,27 @@ import { atomicWriteSync } from '../storage/durable';
 const yes = z.literal(true).optional().catch(undefined);
 
 const RecordSchema = z.object({
-  /** The user wants the program opened at login. */
+  /** Whether the user wants the program to open at login. */
   open_at_login: z.boolean().catch(false),
-  /** The system has a login item of ours, as far as we know. */
+  /** Whether the system has our login item, as far as we know. */
   registered: z.boolean().catch(false),
-  /** Windows: the program that the item starts. */
+  /** On Windows, the program that the item starts. */
   registered_path: z.string().min(1).optional().catch(undefined),
-  /** A Mac's user still has to allow the item. */
+  /** On a Mac, whether the user still has to allow the item. */
   approval_pending: yes,
-  /** The user has chosen once. */
+  /** Whether the user has ever chosen. */
   decided: yes,
-  /** The version that was to be replaced while nobody saw the program. */
+  /** The version that an update was about to replace while the window was hidden. */
   replaced_unseen: z.object({ version: z.string(), at: z.number() }).optional().catch(undefined),
 });
 export type OpenAtLoginRecord = z.infer<typeof RecordSchema>;
 
 const recordFile = () => join(userDataRoot(), 'open-at-login.json');
 
-/** Throws when the file is there and can't be read: its choice must not pass for a missing one. */
+/**
+ * Throws if the file exists but can't be read, so that a stored choice isn't taken for a missing
+ * one.
+ */
 export function readRecord(): OpenAtLoginRecord {
   return RecordSchema.parse(parseObjectText(readText()) ?? {});
 }
@@ -43,7 +46,7 @@ function readText(): string {
 export const ownsLoginItem = ({ open_at_login, registered }: OpenAtLoginRecord) =>
   open_at_login || registered;
 
-/** Who has chosen once stays so, whatever is written later. */
+/** Saves the record, but never resets `decided`. */
 export function writeRecord(record: OpenAtLoginRecord): void {
   const decided = record.decided ?? readRecord().decided;
   atomicWriteSync(recordFile(), JSON.stringify({ ...record, decided }));

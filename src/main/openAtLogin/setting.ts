@@ -12,7 +12,7 @@ const OFF: OpenAtLoginState = {
 
 const NO_ITEM: OpenAtLoginRecord = { open_at_login: false, registered: false };
 
-/** Null where the program can't open at login. */
+/** `null` if the program can't open at login. */
 let loginItem: LoginItem | null = null;
 
 export function bindOpenAtLogin(item: LoginItem | null): void {
@@ -27,17 +27,17 @@ export function openAtLoginState(): OpenAtLoginState {
     supported: true,
     enabled: open_at_login,
     needsApproval: open_at_login && approval_pending,
-    // Older records don't say who has chosen, but whoever did has an item or wants one.
+    // Older records lack `decided`: a login item shows that the user chose.
     decided: decided || ownsLoginItem(record),
   };
 }
 
-/** Answers with what the system made of the choice. Throws when the choice can't be stored. */
+/** Changes the setting, and returns the resulting state. Throws if the choice can't be stored. */
 export function setOpenAtLogin(on: boolean, surface: 'setup' | 'settings'): OpenAtLoginState {
   if (!loginItem) return OFF;
   const before = readRecord();
-  const touch = on || isOurs(loginItem, before);
-  const { record, isDone } = touch
+  const mustChange = on || isOurs(loginItem, before);
+  const { record, isDone } = mustChange
     ? change(loginItem, on, before, 'set')
     : { record: NO_ITEM, isDone: true };
   writeRecord({ ...record, decided: true });
@@ -50,7 +50,9 @@ const trackChange = (
   change: { enabled: boolean; surface: 'setup' | 'settings' | 'os'; ok: boolean },
 ) => capture('kezlink_login_item_changed', { ...change, platform });
 
-/** A Mac has one item for a program, and the user may have made it without us. */
+/**
+ * Whether we created the item. A Mac has one item per program, and the user may have created it.
+ */
 const isOurs = ({ platform }: LoginItem, record: OpenAtLoginRecord) =>
   platform === 'win32' || ownsLoginItem(record);
 
@@ -65,8 +67,8 @@ function change(item: LoginItem, on: boolean, before: OpenAtLoginRecord, phase: 
     reportFailure(item, failure, { phase, enabled: on, ...found });
   }
   const wanted = on && isDone;
-  const present = state === 'on' || state === 'disabled';
-  const registered = wanted || (on ? present || before.registered : state !== 'off');
+  const exists = state === 'on' || state === 'disabled';
+  const registered = wanted || (on ? exists || before.registered : state !== 'off');
   const record: OpenAtLoginRecord = {
     open_at_login: wanted,
     registered,
@@ -85,7 +87,7 @@ function reportFailure(
   capture('kezlink_login_item_failed', { failure_class: failure, ...about, ...item.props });
 }
 
-/** Brings record and item together at a start: the user may have turned the item off meanwhile. */
+/** Updates the record and the login item at a start, since the user may have changed the item. */
 export function syncOpenAtLoginAtLaunch(): void {
   if (!loginItem) return;
   const record = readRecord();
@@ -102,7 +104,7 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
   }
   if (state === 'unknown' || state === 'not_found') return record;
   if (!open_at_login) {
-    if (state !== 'off') return tryAgain(item, false, record);
+    if (state !== 'off') return retry(item, false, record);
     return registered ? NO_ITEM : record;
   }
   if (state === 'on') {
@@ -110,9 +112,9 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
     return known ? record : { ...record, registered: true, approval_pending: undefined };
   }
   if (state === 'disabled' && approval_pending) return record;
-  // A Windows item also goes missing when the program moves.
+  // A Windows item also disappears when the program moves.
   if (state === 'off' && !(item.platform === 'darwin' && registered)) {
-    return tryAgain(item, true, record);
+    return retry(item, true, record);
   }
   log(`turned off in the system (${state}); following it`);
   trackChange(item, { enabled: false, surface: 'os', ok: true });
@@ -123,20 +125,23 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
   return { ...NO_ITEM, ...left, decided: true };
 }
 
-/** A failure leaves the record as it is, for the next start. */
-function tryAgain(item: LoginItem, on: boolean, before: OpenAtLoginRecord): OpenAtLoginRecord {
+/** Changes the item again. After a failure, keeps the record for the next start. */
+function retry(item: LoginItem, on: boolean, before: OpenAtLoginRecord): OpenAtLoginRecord {
   const { isDone, record } = change(item, on, before, 'sync');
   return isDone ? record : before;
 }
 
-/** An update can move the program; an item for its old place that the user turned off still counts. */
+/**
+ * Returns the item's state. If the program has moved, an item for its old path that the user turned
+ * off still counts.
+ */
 function currentState(item: LoginItem, { registered_path: old }: OpenAtLoginRecord): ItemState {
   const { state } = item.read();
   const moved = old !== undefined && old.toLowerCase() !== item.program.toLowerCase();
   return state === 'off' && moved && item.read(old).state === 'disabled' ? 'disabled' : state;
 }
 
-/** Leaves no item behind that would start a program without its data. */
+/** Removes the login item before a reset. */
 export function unregisterOpenAtLoginForReset(): void {
   if (!loginItem) return;
   try {

@@ -9,7 +9,10 @@ import { ownsLoginItem, readRecord } from './record';
 type LoginItems = Pick<typeof app, 'isPackaged' | 'setLoginItemSettings'>;
 type Run = Pick<typeof process, 'platform' | 'execPath'>;
 
-/** An earlier version could open in the tray at login. Its settings go, and its login item. */
+/**
+ * Removes the settings and the login item of an earlier version, which could open in the tray at
+ * login.
+ */
 export function cleanupLegacyTraySettings(items: LoginItems = app, run: Run = process): void {
   const file = join(userDataRoot(), 'tray-settings.json');
   try {
@@ -29,7 +32,7 @@ function removeTrayLoginItem(items: LoginItems, { platform, execPath }: Run): vo
   if (platform === 'win32') {
     items.setLoginItemSettings({ openAtLogin: false, path: execPath, args: ['--hidden'] });
   }
-  // A Mac has one item for a program, which may have another purpose by now.
+  // A Mac has one item per program, which may now belong to the new setting.
   if (platform === 'darwin' && !ownsLoginItem(readRecord())) {
     items.setLoginItemSettings({ openAtLogin: false });
   }

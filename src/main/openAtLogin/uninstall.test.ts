@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { removeLoginValueForUninstall } from './uninstall';
 
-/** What Windows has at the login item's name; null for nothing. */
+/** The command of the Windows login item, or `null` if there is none. */
 const registry = vi.hoisted(() => ({ command: null as string | null, deleted: [] as string[] }));
 vi.mock('koffi', () => {
   const NOT_FOUND = 2;
