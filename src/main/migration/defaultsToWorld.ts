@@ -9,15 +9,15 @@ import { logger } from '../service/log';
 const BUILT_IN_IDS: string[] = Object.values(DEFAULT_CHARACTER_UUIDS);
 
 /**
- * The built-in companions were copies of their own kind once; now they are public characters that
- * the user has at home. Brings the active profile there, as far as it can be read and written; the
- * next time brings the rest.
+ * Converts the built-in companions of the open profile. Once they were a kind of their own; now
+ * they are public characters that the user has added. Companions that can't be read or written are
+ * converted at the next start.
  */
 export async function runDefaultsToWorldMigration(): Promise<void> {
   if (!companionsHaveIds()) return;
   const { added_defaults_backfilled, defaults_to_world_migrated } = await loadConfig();
   const { companions, isWhole } = await readCompanions();
-  // Before the copies change: what they were tells who was at home.
+  // Do this before the copies change: their old `is_default` shows which companions were added.
   if (!added_defaults_backfilled) {
     await keepAtHome(
       companions.filter((companion) => companion.is_default),
@@ -25,13 +25,16 @@ export async function runDefaultsToWorldMigration(): Promise<void> {
     );
   }
   const copies = companions.filter(({ id }) => BUILT_IN_IDS.includes(id));
-  const waiting = await heal(copies.filter(isOutdated));
+  const failed = await convert(copies.filter(isOutdated));
   if (defaults_to_world_migrated) return;
-  const ready = copies.filter((copy) => !waiting.includes(copy)).map(({ id }) => id);
-  await moveToWorld(ready, isWhole && waiting.length === 0);
+  const ready = copies.filter((copy) => !failed.includes(copy)).map(({ id }) => id);
+  await moveToWorld(ready, isWhole && failed.length === 0);
 }
 
-/** A damaged companion counts as none, but one that can't be read just now must be waited for. */
+/**
+ * Reads all companions. `isWhole` is false if one is temporarily unreadable; damaged ones are
+ * skipped.
+ */
 async function readCompanions(): Promise<{ companions: Character[]; isWhole: boolean }> {
   const companions: Character[] = [];
   let isWhole = true;
@@ -45,9 +48,9 @@ async function readCompanions(): Promise<{ companions: Character[]; isWhole: boo
   return { companions, isWhole };
 }
 
-/** Gives those that have to wait for the next time. */
-async function heal(copies: Character[]): Promise<Character[]> {
-  const waiting: Character[] = [];
+/** Converts the copies. Returns those that failed. */
+async function convert(copies: Character[]): Promise<Character[]> {
+  const failed: Character[] = [];
   for (const copy of copies) {
     const { id, name } = copy;
     try {
@@ -55,10 +58,10 @@ async function heal(copies: Character[]): Promise<Character[]> {
       logger.info(`defaults→world migration: healed ${name} (${id})`);
     } catch (error) {
       logger.warn(`defaults→world migration: FAILED to heal ${id}: ${(error as Error).message}`);
-      waiting.push(copy);
+      failed.push(copy);
     }
   }
-  return waiting;
+  return failed;
 }
 
 const keepAtHome = (defaults: Character[], isWhole: boolean) =>
@@ -81,7 +84,7 @@ const moveToWorld = (ready: string[], isWhole: boolean) =>
     };
   });
 
-/** Older builds showed a picture that came with the program. */
+/** Whether the portrait is a picture that older builds shipped. */
 const hasPackagedPortrait = ({ portrait_image }: Character) =>
   portrait_image?.startsWith('./') ?? false;
 
@@ -100,7 +103,7 @@ function asPublic(copy: Character): Character {
     kind: 'custom',
     shared: copy.is_default || copy.shared,
     portrait_image: losesPortrait ? null : copy.portrait_image,
-    // Without it the hosted persona and portrait are taken again.
+    // `null` makes the next sync fetch the hosted persona and portrait again.
     cloud_updated_at: copy.is_default || losesPortrait ? null : copy.cloud_updated_at,
   };
 }

@@ -37,7 +37,7 @@ const oldCompanion = (id: string, more = {}) => ({
   ...more,
 });
 
-/** What an installation of the first builds looks like. */
+/** Creates the files of an installation of the first builds. */
 async function oldInstallation(): Promise<void> {
   await put('characters/index.json', { version: 1, order: ['mira', OWN, 'vido', 'gone'] });
   await put('characters/mira.json', {
@@ -80,7 +80,7 @@ test('companions of the first builds come along with all that is theirs', async 
   const stored = async (path: string) => JSON.parse(await readFile(path, 'utf8'));
   expect(await stored(paths.indexPath())).toEqual({ version: 1, order: [id, OWN, vido] });
   expect(await stored(paths.defaultsSeededPath())).toEqual({ version: 1, ids: [juk, vido, id] });
-  // Its user had deleted it.
+  // The user had deleted this companion.
   expect(await getCharacter(juk)).toBeNull();
 });
 
@@ -90,7 +90,7 @@ test('a start that can’t do all is finished by the next, whoever is signed in 
     if (from.endsWith('mira')) throw new Error('busy');
     await rename(from, to);
   });
-  // A folder can't be read as the companion that it will be again.
+  // A folder in place of the companion's file makes it unreadable.
   await put('characters/rex.json/busy', '');
   await start();
   expect(companionsHaveIds()).toBe(false);
@@ -121,7 +121,7 @@ test('a built-in companion that can’t be read just now keeps its place at home
   await put(`profiles/local/characters/${OWN}.json`, oldCompanion(OWN, { is_default: true }));
   await put(`profiles/local/characters/${zidu}.json`, oldCompanion(zidu, { is_default: true }));
   await start();
-  // Nor does it keep others away.
+  // The unreadable companion doesn't block the others.
   const home = { added_default_ids: [OWN], added_world_ids: [juk, zidu] };
   expect(await loadConfig()).toMatchObject(home);
   await rm(paths.characterPath(vido), { recursive: true });

@@ -41,7 +41,7 @@ test('moves the old files into the active profile once, and overwrites none of i
   await put('memory/a/chat.jsonl', 'hello');
   await put('update-state.json', 'device');
   await put(`profiles/${account}/config.json`, 'new');
-  // A damaged note of what is left to move must not keep the rest from moving.
+  // A damaged list of remaining entries must not stop the migration.
   await put('profiles-partition-rest.json', '');
 
   await migrateGlobalToProfile();
@@ -66,7 +66,7 @@ test('what could not be moved follows at the next start, into the profile it bel
   expect(has('profiles-partitioned.json')).toBe(false);
   expect(has('profiles/local/sync-queue.json')).toBe(true);
 
-  // Meanwhile the program made new files in the profile, and the user signed in.
+  // Before the next start, the program created new files in the profile, and the user signed in.
   await put('profiles/local/characters/index.json', 'new order');
   await put('sync-queue.json', 'not ours to move again');
   setActiveScope(account);

@@ -22,7 +22,10 @@ const PARTITIONED_ENTRIES = [
   'migration-modal-shown.json',
 ] as const;
 
-/** What a start failed to move, with the profile it belongs to: another may be active by the next. */
+/**
+ * The entries that couldn't be moved yet, and their profile, since another one may be open next
+ * time.
+ */
 const RestSchema = z.object({
   scope: z.string().optional(),
   entries: z.array(z.enum(PARTITIONED_ENTRIES)).default([...PARTITIONED_ENTRIES]),
@@ -32,8 +35,8 @@ const restPath = () => join(userDataRoot(), 'profiles-partition-rest.json');
 const unmoved = record(restPath, RestSchema);
 
 /**
- * Moves what an installation from before there were profiles kept into the active profile, once.
- * Entries that can't be moved now are tried again at the next start.
+ * Moves the data of an installation from before profiles existed into the open profile, once.
+ * Failed entries are tried again at the next start.
  */
 export async function migrateGlobalToProfile(): Promise<void> {
   if (existsSync(paths.partitionMarkerPath())) return;
@@ -68,12 +71,12 @@ export async function migrateGlobalToProfile(): Promise<void> {
 
 const log = (message: string) => logger.info(`partition: ${message}`);
 
-async function moveEntry(name: string, scope: string, again: boolean): Promise<boolean> {
+async function moveEntry(name: string, scope: string, isRetry: boolean): Promise<boolean> {
   const source = join(userDataRoot(), name);
   const target = join(profileRootFor(scope), name);
   if (!existsSync(source)) return false;
-  // The start that failed went on with new folders in the profile: those are filled up.
-  const moved = again || !existsSync(target) ? await moveMissing(source, target) : false;
+  // After a failed attempt, the profile already has new folders. Add what they lack.
+  const moved = isRetry || !existsSync(target) ? await moveMissing(source, target) : false;
   log(
     moved
       ? `moved ${name} → profiles/${scope}/${name}`
@@ -82,7 +85,7 @@ async function moveEntry(name: string, scope: string, again: boolean): Promise<b
   return moved;
 }
 
-/** Moves what the target lacks and leaves what it has; whether anything was moved. */
+/** Moves only what the target lacks. Returns whether anything was moved. */
 export async function moveMissing(source: string, target: string): Promise<boolean> {
   if (!existsSync(target)) {
     await move(source, target);
@@ -97,22 +100,23 @@ export async function moveMissing(source: string, target: string): Promise<boole
 }
 
 /**
- * What lies on another disk, or what another program holds open, can still be copied. It shouldn't
- * wait for the next start: by then the profile has new settings, which would stay.
+ * After these errors, copy instead: the entry is on another disk, or another program has it open.
+ * Waiting for the next start would be too late, because the profile would have new settings by
+ * then.
  */
-const COPIED_INSTEAD = ['EXDEV', 'EBUSY', 'EPERM', 'EACCES'];
+const COPY_AFTER = ['EXDEV', 'EBUSY', 'EPERM', 'EACCES'];
 
 async function move(source: string, target: string): Promise<void> {
   try {
     await renameWithRetry(source, target);
   } catch (error) {
-    if (!COPIED_INSTEAD.includes(codeOf(error) ?? '')) throw error;
+    if (!COPY_AFTER.includes(codeOf(error) ?? '')) throw error;
     await moveByCopy(source, target);
   }
 }
 
 async function moveByCopy(source: string, target: string): Promise<void> {
-  // Half a copy must never pass for the whole, so it gets its name last.
+  // Copy to a temporary name, so that an incomplete copy is never used.
   const copy = `${target}.moving`;
   try {
     await rm(copy, { recursive: true, force: true });

@@ -20,8 +20,8 @@ interface Renamed {
 }
 
 /**
- * Gives the companions that older builds kept under a short name an id, once, in every profile.
- * What can't be read or moved now is left for the next start.
+ * Replaces the short names of companions from older builds by ids, once, in every profile.
+ * Companions that can't be read or moved are left for the next start.
  */
 export async function runUuidRenameMigration(): Promise<void> {
   const profilesAreFilled = existsSync(paths.partitionMarkerPath());
@@ -45,7 +45,7 @@ export async function runUuidRenameMigration(): Promise<void> {
     await changeIds(join(profile, 'characters/index.json'), 'order', (ids) =>
       ids.filter((id) => existsSync(join(profile, 'characters', `${id}.json`))),
     );
-    // A built-in companion that was deleted has no file any more, but must not come back.
+    // Also rename deleted built-in companions, so that they don't come back.
     await changeIds(join(profile, 'defaults-seeded.json'), 'ids', (ids) =>
       ids.map((id) => newIds.get(id) ?? id),
     );
@@ -64,7 +64,7 @@ async function slugsIn(profile: string): Promise<string[]> {
     .filter((id) => !SCOPE_UUID_RE.test(id));
 }
 
-/** The new id, or null for a file that is damaged for good. Can go on from wherever it broke off. */
+/** Returns the new id, or `null` if the file is damaged. Can continue an interrupted attempt. */
 async function renameCompanion(profile: string, slug: string): Promise<string | null> {
   const at = (folder: string, name: string) => join(profile, folder, name);
   const oldPath = at('characters', `${slug}.json`);
@@ -75,7 +75,7 @@ async function renameCompanion(profile: string, slug: string): Promise<string | 
   }
 
   const id = BUILT_IN_IDS.get(slug) ?? (isId(record.id) ? record.id : randomUUID());
-  // The old file remembers the id first, or another try would draw a second one.
+  // Save the id in the old file first, so that another attempt uses the same one.
   await writeJson(oldPath, { ...record, id });
   const portrait_image = await portraitInFile(record.portrait_image, at('portraits', ''), id);
   for (const [folder, extension] of [
@@ -99,7 +99,7 @@ async function renameCompanion(profile: string, slug: string): Promise<string | 
 const isId = (value: unknown): value is string =>
   typeof value === 'string' && SCOPE_UUID_RE.test(value);
 
-/** The first builds kept a portrait inside the record. */
+/** Moves a portrait from the record, where the first builds stored it, into a file. */
 async function portraitInFile(portrait: unknown, folder: string, id: string): Promise<unknown> {
   if (typeof portrait !== 'string' || !DATA_URL_RE.test(portrait)) return portrait;
   await mkdir(folder, { recursive: true });
