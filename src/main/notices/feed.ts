@@ -5,7 +5,7 @@ import { request } from '../service/request';
 
 const NOTICES_FETCH_TIMEOUT_MS = 5000;
 
-/** The feed, or null when there is none to be had. */
+/** Returns the feed, or `null` if it can't be fetched. */
 export async function fetchFeed(): Promise<{ popup?: unknown } | null> {
   const site = productSiteUrl();
   const url = devFeedOverride() ?? (site && new URL('/notices.json', site).href);
@@ -18,11 +18,11 @@ export async function fetchFeed(): Promise<{ popup?: unknown } | null> {
   }
 }
 
-/** The sites whose pages may be shown as popups. */
+/** Returns the sites whose pages may be shown as popups. */
 export const popupOrigins = (): string[] =>
   [productSiteUrl(), devFeedOverride()].flatMap((url) => (url ? new URL(url).origin : []));
 
-/** Another feed, which a development run may name. */
+/** Returns the feed that a development run may set. */
 function devFeedOverride(): string | undefined {
   const url = process.env.KEZ_NOTICES_URL;
   if (app.isPackaged || !url || !URL.canParse(url)) return undefined;

@@ -9,11 +9,11 @@ import { coerceStartupPopup } from './popupEntry';
 import { popupFrameLoadedOk } from './popupFrame';
 import { markStartupPopupShown, wasPopupShown } from './store';
 
-/** What the feed announces, whether it was shown or not. */
+/** The popup in the feed, even if it was already shown. */
 let announced: StartupPopup | null = null;
 let refreshing = false;
 
-/** Reads the feed again, and tells the main window when another popup is due. Never fails. */
+/** Reads the feed, and pushes a new popup to the main window. Never rejects. */
 export async function refreshNotices(reason: string): Promise<void> {
   if (refreshing) return;
   refreshing = true;
@@ -30,9 +30,9 @@ export async function refreshNotices(reason: string): Promise<void> {
       origins: popupOrigins(),
     });
     if (announced?.id === before) return;
-    const owed = await getStartupPopup();
-    if (owed) logger.info(`notices: popup ${owed.id} is live (${reason})`);
-    pushTo('main', IpcChannel.app.startupPopup, owed);
+    const unseen = await getStartupPopup();
+    if (unseen) logger.info(`notices: popup ${unseen.id} is live (${reason})`);
+    pushTo('main', IpcChannel.app.startupPopup, unseen);
   } catch (error) {
     logger.warn(`notices: refresh failed (${(error as Error).message})`);
   } finally {
@@ -40,7 +40,7 @@ export async function refreshNotices(reason: string): Promise<void> {
   }
 }
 
-/** The popup that the user has yet to see. */
+/** Returns the popup that the user hasn't seen yet. */
 export async function getStartupPopup(): Promise<StartupPopup | null> {
   const popup = announced;
   if (!popup || (await wasPopupShown(popup.id))) return null;
@@ -53,10 +53,10 @@ async function isForOthers({ skipIf }: StartupPopup): Promise<boolean> {
   return chatgptReady(await chatgptStatus().catch(() => null));
 }
 
-/** Records the popup as shown, and answers whether the page may show it now. */
+/** Marks the popup as shown if its page has loaded. Returns whether it may be shown. */
 export async function startupPopupLoaded(id: string): Promise<boolean> {
-  const owed = await getStartupPopup();
-  if (owed?.id !== id || !(await popupFrameLoadedOk())) return false;
+  const unseen = await getStartupPopup();
+  if (unseen?.id !== id || !(await popupFrameLoadedOk())) return false;
   await markStartupPopupShown(id);
   return true;
 }

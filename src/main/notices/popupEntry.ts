@@ -3,10 +3,10 @@ import { z } from 'zod';
 import type { StartupPopup } from '#shared/ipc/program';
 import { isAllowedPopupUrl } from './popupUrls';
 
-interface Setting {
+interface Conditions {
   appVersion: string;
   now: number;
-  /** The sites that popups come from. */
+  /** The sites that popups may come from. */
   origins: readonly string[];
 }
 
@@ -16,12 +16,12 @@ const version = z
   .pipe(z.string());
 const side = z.number().min(120).max(4000).transform(Math.round).optional().catch(undefined);
 
-/** The popup that an entry of the feed announces, if it holds here and now. */
+/** Returns the popup of a feed entry, or `null` if it doesn't apply to this version and time. */
 export function coerceStartupPopup(
   raw: unknown,
-  { appVersion, now, origins }: Setting,
+  { appVersion, now, origins }: Conditions,
 ): StartupPopup | null {
-  // A build without a proper version can't tell whether an entry's versions fit it.
+  // Without a valid version of its own, the program skips entries with version limits.
   const running = semver.valid(appVersion);
   const entry = z
     .object({

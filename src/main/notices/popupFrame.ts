@@ -8,12 +8,15 @@ import { pushTo } from '../windows/push';
 import { popupOrigins } from './feed';
 import { isAllowedPopupUrl, popupActionFromUrl, routeSubframeNavigation } from './popupUrls';
 
-/** Whether the latest popup page has come whole. */
+/** Whether the latest popup page has loaded without errors. */
 let loadedOk = false;
 
 const isPopupFrameUrl = (url: string) => isAllowedPopupUrl(url, popupOrigins());
 
-/** Lets the main window show popup pages in a frame, which can't go or open anything else. */
+/**
+ * Lets the main window show popup pages in a frame. The frame can't navigate elsewhere or open
+ * windows.
+ */
 export function installPopupFrameGuards(window: BrowserWindow): void {
   const page = window.webContents;
   allowFraming(page);
@@ -66,14 +69,17 @@ function followLoads(page: WebContents): void {
   );
 }
 
-/** The page hears of a load before we do, so this waits a moment for it. */
+/**
+ * Whether the popup has loaded. Waits a moment, because the page notices a load before this
+ * process.
+ */
 export async function popupFrameLoadedOk(waitMs = 1500): Promise<boolean> {
   const end = performance.now() + waitMs;
   while (!loadedOk && performance.now() < end) await sleep(100);
   return loadedOk;
 }
 
-/** The site forbids other programs to frame its pages; this window is meant to. */
+/** Removes the site's headers that would forbid showing its pages in a frame. */
 function allowFraming(page: WebContents): void {
   const urls = popupOrigins().map((origin) => `${origin}/popup/*`);
   if (urls.length === 0) return;

@@ -10,13 +10,13 @@ function pathAt(url: string, origins: readonly string[]): string | undefined {
   return origins.includes(origin) && !username && !password ? pathname : undefined;
 }
 
-/** Whether a page may be shown as a popup; `origins` are the sites that popups come from. */
+/** Whether a page may be shown as a popup. `origins` are the sites that popups may come from. */
 export function isAllowedPopupUrl(url: string, origins: readonly string[]): boolean {
   const path = pathAt(url, origins);
   return path?.startsWith(PAGES) === true && !path.startsWith(ACTIONS);
 }
 
-/** What a link asks the program to do, or null when it is an ordinary link. */
+/** Returns the action that a link requests from the program, or `null` for an ordinary link. */
 export function popupActionFromUrl(
   url: string,
   origins: readonly string[],
@@ -29,7 +29,7 @@ export function popupActionFromUrl(
 
 type Route = 'allow' | 'block' | 'external' | { action: PopupAction };
 
-/** Where a frame of the main window may go from the page that it shows. */
+/** Decides what happens when a frame of the main window navigates from `fromUrl` to `url`. */
 export function routeSubframeNavigation(
   url: string,
   fromUrl: string,

@@ -24,7 +24,7 @@ const StateSchema = z.object({
   popupShownIds: ids,
 });
 
-/** What this device has seen of the feed, whoever is signed in. */
+/** The notices that were shown on this device, for all accounts. */
 const notices = record(paths.noticesStatePath, StateSchema);
 
 export const wasPopupShown = async (id: string): Promise<boolean> =>
