@@ -8,7 +8,7 @@ import { z } from 'zod';
 import { endStage } from '../service/endings';
 import { logger } from '../service/log';
 import { messages } from './messages';
-import { startProcess, wasToldToEnd } from './startProcess';
+import { startProcess, wasEndedByUs } from './startProcess';
 
 beforeEach(() => void vi.spyOn(logger, 'warn').mockReset());
 
@@ -62,7 +62,7 @@ test('one that breaks down leaves its last words', async () => {
 
 test('a process of the shell is one too, and no crash when it is told to end', async () => {
   const gone = vi.fn();
-  app.once('child-process-gone', (_event, { serviceName }) => gone(wasToldToEnd(serviceName)));
+  app.once('child-process-gone', (_event, { serviceName }) => gone(wasEndedByUs(serviceName)));
   const script = join(mkdtempSync(join(tmpdir(), 'kez-')), 'bot.mjs');
   writeFileSync(
     script,
@@ -95,5 +95,5 @@ test('a process of the shell is one too, and no crash when it is told to end', a
   await silent.stop();
   vi.runAllTimers();
   vi.useRealTimers();
-  expect(wasToldToEnd('a bot')).toBe(false);
+  expect(wasEndedByUs('a bot')).toBe(false);
 });

@@ -16,7 +16,7 @@ const REPORT_MS = 1000;
 
 const endedByUs = new Set<string>();
 /** Whether we ended the process of this name ourselves. The shell may report that as a crash. */
-export const wasToldToEnd = (name = ''): boolean => endedByUs.delete(name);
+export const wasEndedByUs = (name = ''): boolean => endedByUs.delete(name);
 
 interface Options<Hello, Child> {
   /** The name in the log, and in the shell's reports for its own processes. */

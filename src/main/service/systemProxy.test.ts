@@ -141,7 +141,7 @@ test('after a sleep, what is under way far from here ends, and the next request 
     });
   const [far, near] = await Promise.all(['api.example', '127.0.0.1'].map(unfinished));
   resolve.mockResolvedValue(`PROXY 127.0.0.1:${httpProxy}`);
-  dispatcher.beginAnew();
+  dispatcher.dropConnections();
   await expect(far?.text()).rejects.toThrow('terminated');
   expect(await echo('api.example')).toBe('hello');
   expect(tunnels).toHaveLength(1);

@@ -63,7 +63,7 @@ export class SystemProxyDispatcher extends Dispatcher {
    * Drops all connections, so that running requests fail at once and can be retried. After the
    * computer's sleep, old connections are dead and the network may have changed.
    */
-  beginAnew(): void {
+  dropConnections(): void {
     const old = [this.direct, ...this.agents.values()];
     this.direct = this.newAgent();
     for (const known of [this.agents, this.known, this.deadUntil]) known.clear();

@@ -4,7 +4,7 @@ import type { WhatsNew } from '#shared/ipc/program';
 import { followSettings } from '../config/followSettings';
 import { kezlinkRoomUp } from '../kezlink/session/status';
 import { refreshNotices } from '../notices/notices';
-import { stayUnseen } from '../openAtLogin/loginLaunch';
+import { startNextVersionHidden } from '../openAtLogin/loginLaunch';
 import { onPageReady } from '../windows/mainWindow';
 import { windowNamed } from '../windows/named';
 import { updaterLog } from './log';
@@ -58,7 +58,7 @@ function installUnseen(): void {
   // One try is enough where it doesn't end the program.
   clearInterval(unseenTimer);
   updaterLog.info('updater: nobody is there, so the update is installed');
-  stayUnseen();
+  startNextVersionHidden();
   void updater.install();
 }
 
