@@ -3,7 +3,7 @@ import { fetchMyProfile, upsertMyProfile } from '../hosted/userNames';
 import { currentUserId } from '../profile/scope';
 import { logger } from '../service/log';
 
-/** From now on the account has the name that the user chooses on this computer. */
+/** Stores the user's name in the account each time it changes on this computer. */
 export function followAccountName(): void {
   onConfigChanged(['preferred_name'], ({ preferred_name, account_name }) => {
     const account = currentUserId();
@@ -20,8 +20,9 @@ async function store(name: string, account: string): Promise<void> {
 }
 
 /**
- * Companions call the user on each computer what they were told last. A name that the account couldn't
- * be told yet stays, and is stored there. Returns whether the account could be asked.
+ * Takes the user's name from the account, so that it is the same on all computers. A changed name
+ * that couldn't be stored in the account yet is kept, and stored now. Returns whether the account
+ * could be read.
  */
 export async function adoptAccountName(): Promise<boolean> {
   const account = currentUserId();
@@ -30,14 +31,15 @@ export async function adoptAccountName(): Promise<boolean> {
   if (!profile) return false;
   const { preferred_name, account_name } = await loadConfig({ scope: account });
   const { name } = profile;
-  const isUntold = preferred_name.trim() && account_name && preferred_name.trim() !== account_name;
-  if (!name || isUntold) await store(preferred_name, account);
+  const isUnsynced =
+    preferred_name.trim() && account_name && preferred_name.trim() !== account_name;
+  if (!name || isUnsynced) await store(preferred_name, account);
   else if (name !== preferred_name || name !== account_name) {
     await updateConfig(
       (now) => ({
         ...now,
         account_name: name,
-        // The user may have chosen another one while the account answered.
+        // Keep a name that the user chose while the request ran.
         preferred_name: now.preferred_name === preferred_name ? name : now.preferred_name,
       }),
       { scope: account },

@@ -10,11 +10,11 @@ import { reconcileLocalOwnershipOnSignIn } from './ownership';
 interface Step {
   name: string;
   run: (userId: string) => unknown;
-  /** Also for whom the start of the program found signed in. */
+  /** Also runs if the user was still signed in when the program started. */
   onReturn?: true;
 }
 
-/** What is done for a user once their profile is open. Each may fail without the others. */
+/** The steps after a user's profile has opened. Each one can fail alone. */
 const steps: Step[] = [
   { name: 'cloud-default', run: applyCloudDefaultForSignIn },
   { name: 'reconcile', run: reconcileLocalOwnershipOnSignIn, onReturn: true },
@@ -29,14 +29,14 @@ const steps: Step[] = [
   { name: 'roster', run: () => void syncLibraryRoster('sign-in') },
 ];
 
-/** Runs the steps while `isStillTheirs`: a slow one may end after somebody else has signed in. */
+/** Runs the steps for a user. Stops if another account signs in. */
 export async function afterSignIn(
   userId: string,
-  { returning, isStillTheirs }: { returning: boolean; isStillTheirs: () => boolean },
+  { returning, isCurrent }: { returning: boolean; isCurrent: () => boolean },
 ): Promise<void> {
   for (const { name, run, onReturn } of steps) {
     if (returning && !onReturn) continue;
-    if (!isStillTheirs()) return;
+    if (!isCurrent()) return;
     try {
       await run(userId);
     } catch (error) {

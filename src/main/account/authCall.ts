@@ -5,9 +5,9 @@ import { msg } from '#shared/i18n/message';
 import { getClient } from '../hosted/client';
 import { getRegionStatus } from '../hosted/region';
 
-/** Why the auth service, or the way to it, failed. */
+/** Why a request to the auth service failed. */
 export interface AuthFailure {
-  /** In small letters: others write it, and no two versions alike. */
+  /** In lower case, since the service's spelling varies between versions. */
   message: string;
   status?: number;
   code?: string;
@@ -22,7 +22,7 @@ type Outcome<A extends Answer> =
   | { data: Extract<A, { error: null }>['data']; failure: null }
   | { data: null; failure: AuthFailure };
 
-/** Asks the auth service for something. Never rejects. */
+/** Calls the auth service. Never rejects. */
 export async function authCall<A extends Answer>(
   call: (auth: SupabaseClient['auth']) => Promise<A>,
 ): Promise<Outcome<A>> {
@@ -46,10 +46,10 @@ export const isRateLimited = ({ status, message }: AuthFailure): boolean =>
 export const refuse = <Code extends string>(code: Code, message: string) =>
   ({ ok: false, code, message }) satisfies Refusal<Code>;
 
-/** A session came, and there is no safe place to keep it. */
-export const isNotKept = ({ code }: AuthFailure): boolean => code === 'SESSION_UNAVAILABLE';
+/** Whether the sign-in worked, but the session couldn't be stored safely. */
+export const isNotStored = ({ code }: AuthFailure): boolean => code === 'SESSION_UNAVAILABLE';
 
-export const notKept = refuse(
+export const notStored = refuse(
   'keychain_unavailable',
   msg(
     "Your system's password store is locked, so Kez can't keep your sign-in. Unlock it and try again.",

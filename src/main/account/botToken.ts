@@ -1,15 +1,15 @@
 import { getClient } from '../hosted/client';
 
-/** Reports the access token by which the hosted API knows the user: now, and at each change. */
+/** Calls `onToken` with the user's access token, now and at each change. */
 export async function followAccessToken(
   onToken: (token: string | null) => void,
 ): Promise<() => void> {
-  let isTold = false;
+  let hasReported = false;
   const { auth } = await getClient();
   const { data } = auth.onAuthStateChange((event, session) => {
-    // The client may read the first one long before it says so.
-    if (event === 'INITIAL_SESSION' && isTold) return;
-    isTold = true;
+    // The first event may arrive late, after newer ones.
+    if (event === 'INITIAL_SESSION' && hasReported) return;
+    hasReported = true;
     onToken(session?.access_token ?? null);
   });
   return () => data.subscription.unsubscribe();

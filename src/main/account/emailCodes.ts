@@ -2,7 +2,14 @@ import type { EmailOtpType } from '@supabase/supabase-js';
 import type { ResendResult, VerifyCodeResult } from '#shared/account';
 import { msg } from '#shared/i18n/message';
 import { getCurrentAuthState } from '../hosted/authState';
-import { type AuthFailure, authCall, isNotKept, isRateLimited, notKept, refuse } from './authCall';
+import {
+  type AuthFailure,
+  authCall,
+  isNotStored,
+  isRateLimited,
+  notStored,
+  refuse,
+} from './authCall';
 import { MAIL_LINK_URL } from './mailLinks';
 import { awaitsReset, sendPasswordReset } from './passwords';
 
@@ -11,7 +18,10 @@ interface MailedCode {
   code: string;
 }
 
-/** Signs in with a mailed code: of a sign-up or, for who had an account, of a new password. */
+/**
+ * Signs in with a mailed code. It belongs to a sign-up, or to a password reset if the account
+ * existed.
+ */
 export async function verifyEmailCode({ email, code }: MailedCode): Promise<VerifyCodeResult> {
   const token = code.replace(/\D/g, '');
   if (!token) return refuse('invalid_code', msg('Enter the code from your email.'));
@@ -31,7 +41,7 @@ const isMismatch = (failure: AuthFailure): boolean =>
     /invalid|expired|not found/.test(failure.message));
 
 function refusalOf(failure: AuthFailure): VerifyCodeResult {
-  if (isNotKept(failure)) return notKept;
+  if (isNotStored(failure)) return notStored;
   if (isRateLimited(failure)) {
     return refuse('rate_limited', msg('Too many tries. Wait a minute, then enter the code again.'));
   }
@@ -40,12 +50,12 @@ function refusalOf(failure: AuthFailure): VerifyCodeResult {
     : refuse('network', msg("Couldn't check that code. Check your connection and try again."));
 }
 
-/** Mails a new code, by default to whoever is signed in. */
+/** Mails a new code, by default to the signed-in user. */
 export async function resendVerification(address = ''): Promise<ResendResult> {
   const state = getCurrentAuthState();
   const email = address.trim() || (state.kind === 'signed_in' ? state.user.email : '');
   if (!email) return refuse('network', 'Not signed in');
-  // The backend would take the request, and mail nothing to whoever is confirmed.
+  // For a confirmed address, the backend would accept `resend` but mail nothing.
   if (awaitsReset(email)) return resendReset(email);
   const { failure } = await authCall((auth) =>
     auth.resend({ type: 'signup', email, options: { emailRedirectTo: MAIL_LINK_URL } }),

@@ -13,7 +13,7 @@ import { refuse } from './authCall';
 
 const TIMEOUT_MS = 15_000;
 
-/** Saves what the hosted backend keeps of the account in a file of the user's choice. */
+/** Saves the account's data from the hosted backend to a file that the user chooses. */
 export async function exportData(): Promise<ExportResult> {
   try {
     const content = await buildExport();

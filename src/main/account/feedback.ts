@@ -8,7 +8,7 @@ import { capture } from '../telemetry/analytics';
 
 type Failure = { ok: false; code: string; status?: number; reason?: string };
 
-/** Sends what the user wrote to the makers, and tells analytics whether it arrived. */
+/** Sends the user's message to the team, and tracks whether it arrived. */
 export async function submitFeedback(args: FeedbackSubmitArgs): Promise<{ ok: true } | Failure> {
   const { body, email, form, gameHintShown } = args;
   const formProps = form && { form, game_hint_shown: gameHintShown === true };
@@ -41,7 +41,7 @@ async function sendFeedback(
   return { ok: false, code: 'PROXY_NETWORK', status, reason };
 }
 
-/** Reports a companion that somebody else made. */
+/** Reports another user's companion. */
 export async function submitReport(
   args: ReportSubmitArgs,
 ): Promise<{ ok: true } | { ok: false; code: string }> {
@@ -50,7 +50,7 @@ export async function submitReport(
   return sent.ok ? { ok: true } : { ok: false, code: sent.code };
 }
 
-/** What the hosted API answered when it took the message, or why it didn't. */
+/** Sends a message to the hosted API. Returns its answer, or the reason for a failure. */
 async function send(
   path: string,
   body: object,

@@ -26,7 +26,7 @@ const USER = '/supabase/auth/v1/user';
 const RENEWAL = '/supabase/auth/v1/token';
 const scripted = testAccounts();
 
-/** The program as its start leaves it for somebody who was signed in. */
+/** Sets up the program as after a start with a signed-in user. */
 async function startAs(email: string, expiresIn?: number) {
   const { user, session } = await leaveSession(scripted.cloud, email, expiresIn);
   setActiveScope(user.id);
@@ -84,7 +84,7 @@ test('a session that the service ended elsewhere ends here', async () => {
   expect(await sessionStore.getItem(SESSION_KEY)).toBeNull();
   expect(getCurrentAuthState()).toMatchObject({ kind: 'local', lapsed: { email: sam.email } });
 
-  // The next start can still offer to go on without the account, though another one was used since.
+  // The next start can still offer to leave the account, although another one was used since.
   const { id } = scripted.cloud.accounts.find(sam.email) ?? {};
   await saveCharacter(testCompanion({ owner: id }), { scope: id });
   await vi.waitFor(async () => expect(await readLapsedUser()).toMatchObject({ id }));
@@ -142,7 +142,7 @@ test('a clock that is days ahead takes no new token for an old one', async () =>
   const renewals = () => cloud.requests.filter(({ path }) => path === RENEWAL).length;
   expect(renewals()).toBe(1);
 
-  // Once it is set right, nobody can tell how old the token is.
+  // The clock was a day ahead when the token was stored, so its age is unknown.
   const dayLater = Math.floor(Date.now() / 1000) + 86_400;
   await sessionStore.setItem(SESSION_KEY, JSON.stringify({ ...session, expires_at: dayLater }));
   expect((await currentSession())?.accessToken).not.toBe(session.access_token);

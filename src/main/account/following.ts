@@ -17,36 +17,36 @@ import { forgetLapsedUser, readLapsedUser, storeLapsedUser } from './lapsedUser'
 import { followVerification } from './verification';
 
 const SNAPSHOT_WAIT_MS = 30_000;
-/** What the service answers for a session that will never be good again. */
+/** The statuses of a session that is permanently invalid. */
 const REJECTED = [400, 401, 403];
 
 type SwitchScope = (userId: string | null, options: { restored: boolean }) => Promise<void>;
 
-/** Somebody's time here, or nobody's: from a sign-in or sign-out to the next. */
+/** The time between two sign-ins or sign-outs. `userId` is `null` if no account is signed in. */
 interface Visit {
   userId: string | null;
-  /** Tells a sign-in from the many other times that the client speaks of its session. */
+  /** The current token. An event with the same one isn't a new sign-in. */
   token?: string;
-  /** It began with a sign-in or a sign-out. Others are only found to be here still, or gone. */
+  /** Whether it began with a sign-in or sign-out, and not with a start of the program. */
   isNew: boolean;
-  /** Their profile was asked for. */
+  /** Whether the switch to the user's profile was requested. */
   isFollowed: boolean;
-  hasAskedToLeave?: boolean;
-  /** Nobody is here since the service ended this user's visit. */
+  isEndedByUser?: boolean;
+  /** The user whose sign-in the service has ended. */
   lapsed?: AuthUser;
 }
 
-/** The one of now. Work that waits notes it before, and stops if there is another one after. */
+/** The current visit. Asynchronous work remembers it, and stops if it has changed. */
 let visit: Visit = { userId: null, isNew: false, isFollowed: true };
 let switchScope: SwitchScope;
 let lastSwitch: Promise<unknown> = Promise.resolve();
 
-/** Settles once the profile of whoever is signed in by now is open, or can't be opened. */
+/** Resolves once the signed-in user's profile is open, or couldn't be opened. */
 export const profileFollowed = () => lastSwitch;
 
 let markLoaded: () => void;
 let isLoaded = false;
-/** Settles once sign-ins and sign-outs are heard of. */
+/** Resolves once this file follows sign-ins and sign-outs. */
 const loaded = new Promise<void>((resolve) => {
   markLoaded = () => {
     isLoaded = true;
@@ -55,19 +55,19 @@ const loaded = new Promise<void>((resolve) => {
 });
 
 /**
- * For requests that sign somebody in or out. One that comes early in a start waits until that would be
- * heard of, and each is answered only once the profile has followed.
+ * Wraps a request that signs in or out. It waits until sign-ins are followed, and resolves once the
+ * profile has changed too.
  */
 export const onceReady =
-  <Args extends unknown[], T>(answer: (...args: Args) => Promise<T>) =>
+  <Args extends unknown[], T>(request: (...args: Args) => Promise<T>) =>
   async (...args: Args): Promise<T> => {
     await loaded;
-    const outcome = await answer(...args);
+    const outcome = await request(...args);
     await profileFollowed();
     return outcome;
   };
 
-/** From now on the open profile is that of whoever is signed in. */
+/** Starts to open the profile of each account that signs in. */
 export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
   switchScope = withSwitch;
   const userId = signedInUserId();
@@ -83,25 +83,27 @@ export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
     });
     visit.token = stored?.access_token;
     const { auth } = await getClient();
-    auth.onAuthStateChange(heed);
-    if (stored) renewTokens(true);
+    auth.onAuthStateChange(onAuthEvent);
+    if (stored) setTokenRenewal(true);
   } finally {
     markLoaded();
   }
   followVerification();
   if (!userId) return;
   void rejectDeadSession();
-  if (visit.isFollowed) void welcome(visit, userId);
+  if (visit.isFollowed) void runSignInSteps(visit, userId);
   else follow();
 }
 
-function heed(event: AuthChangeEvent, session: Session | null): void {
+function onAuthEvent(event: AuthChangeEvent, session: Session | null): void {
   if (event === 'PASSWORD_RECOVERY') askForNewPassword();
-  if (event === 'INITIAL_SESSION' && !session && signedInUserId()) void reconsider();
-  else accept(event, session);
+  if (event === 'INITIAL_SESSION' && !session && signedInUserId()) void checkMissingSession();
+  else applySession(event, session);
 }
 
-/** A mail's link may be opened while the main window is closed: its next page asks then. */
+/**
+ * Asks the main window's page for a new password. If the window is closed, the next one is asked.
+ */
 function askForNewPassword(): void {
   const ask = () => pushTo('main', IpcChannel.auth.passwordRecovery);
   if (windowNamed('main')) {
@@ -114,19 +116,19 @@ function askForNewPassword(): void {
   });
 }
 
-/** Without a connection the client may fail to load a session that is there all the same. */
-async function reconsider(): Promise<void> {
-  const mine = visit;
+/** Checks a missing session: without a connection, the client may fail to load a stored one. */
+async function checkMissingSession(): Promise<void> {
+  const ownVisit = visit;
   const stored = await readPersistedSession().catch(() => null);
-  if (visit !== mine) return;
+  if (visit !== ownVisit) return;
   if (stored && stored.user.id === signedInUserId()) {
     logger.info('session load failed (offline?); keeping the stored session');
   } else {
-    accept('INITIAL_SESSION', null);
+    applySession('INITIAL_SESSION', null);
   }
 }
 
-function accept(event: AuthChangeEvent, session: Session | null): void {
+function applySession(event: AuthChangeEvent, session: Session | null): void {
   const token = session?.access_token;
   const userId = session?.user.id.toLowerCase() ?? null;
   const isSignIn =
@@ -136,14 +138,14 @@ function accept(event: AuthChangeEvent, session: Session | null): void {
       userId,
       isNew: isSignIn || event === 'SIGNED_OUT',
       isFollowed: false,
-      lapsed: userId ? undefined : whoseVisitLapses(),
+      lapsed: userId ? undefined : lapsingUser(),
     };
     const { lapsed } = visit;
-    const noted = lapsed ? storeLapsedUser(lapsed) : forgetLapsedUser(userId);
-    noted.catch((error: Error) =>
+    const stored = lapsed ? storeLapsedUser(lapsed) : forgetLapsedUser(userId);
+    stored.catch((error: Error) =>
       logger.warn(`whose sign-in has ended can't be stored: ${error.message}`),
     );
-    void renewTokens(userId !== null);
+    void setTokenRenewal(userId !== null);
   }
   visit.token = token;
   if (session) setAuthState({ kind: 'signed_in', user: toAuthUser(session.user) });
@@ -151,54 +153,54 @@ function accept(event: AuthChangeEvent, session: Session | null): void {
   if (!visit.isFollowed) follow();
 }
 
-/** The user whose visit ends although they never asked to leave. */
-function whoseVisitLapses(): AuthUser | undefined {
+/** Returns the signed-in user, unless they asked to sign out. */
+function lapsingUser(): AuthUser | undefined {
   const state = getCurrentAuthState();
-  return state.kind === 'signed_in' && !visit.hasAskedToLeave ? state.user : undefined;
+  return state.kind === 'signed_in' && !visit.isEndedByUser ? state.user : undefined;
 }
 
-/** Nothing wakes for a token that nobody has. */
-async function renewTokens(needed: boolean): Promise<void> {
+/** Renews tokens only while an account is signed in, so that no timer runs without one. */
+async function setTokenRenewal(needed: boolean): Promise<void> {
   const { auth } = await getClient();
   await (needed ? auth.startAutoRefresh() : auth.stopAutoRefresh());
 }
 
-/** Opens the profile of whoever is here by now. */
+/** Opens the signed-in user's profile. */
 function follow(): void {
-  const mine = visit;
-  const { userId, isNew } = mine;
-  mine.isFollowed = true;
+  const ownVisit = visit;
+  const { userId, isNew } = ownVisit;
+  ownVisit.isFollowed = true;
   const switched = switchScope(userId, { restored: !isNew });
   lastSwitch = switched.catch(() => {});
   switched.then(
     () => {
-      if (visit !== mine) return;
-      if (userId) return welcome(mine, userId);
-      if (isNew) capture('signed_out', mine.lapsed ? { reason: 'session_rejected' } : {});
+      if (visit !== ownVisit) return;
+      if (userId) return runSignInSteps(ownVisit, userId);
+      if (isNew) capture('signed_out', ownVisit.lapsed ? { reason: 'session_rejected' } : {});
       resetUser();
     },
     (error: Error) => {
       logger.warn(`scope switch failed: ${error.message}`);
-      // The client's next word tries again.
-      mine.isFollowed = false;
+      // The client's next event tries again.
+      ownVisit.isFollowed = false;
     },
   );
 }
 
-const welcome = (mine: Visit, userId: string): Promise<void> =>
+const runSignInSteps = (ownVisit: Visit, userId: string): Promise<void> =>
   afterSignIn(userId, {
-    returning: !mine.isNew,
-    isStillTheirs: () => visit === mine && currentUserId() === userId,
+    returning: !ownVisit.isNew,
+    isCurrent: () => visit === ownVisit && currentUserId() === userId,
   });
 
-/** Signs out whose account is gone or whose session was ended elsewhere, if the service says so. */
+/** Signs out if the service says that the account was deleted or the session was ended. */
 async function rejectDeadSession(): Promise<void> {
-  const mine = visit;
+  const ownVisit = visit;
   const { auth } = await getClient();
-  // A clock that runs late takes an old token for a good one: then a new one is all it needs.
+  // If the clock is late, an expired token looks valid. Then renewing it is enough.
   for (const ask of [() => auth.getUser(), () => auth.refreshSession()]) {
     const { error } = await ask().catch((error: Error) => ({ error }));
-    if (!error || visit !== mine) return;
+    if (!error || visit !== ownVisit) return;
     const status = 'status' in error ? error.status : undefined;
     if (!status || !REJECTED.includes(status)) {
       logger.info(`session validation inconclusive (status ${status ?? 'none'}); keeping session`);
@@ -209,23 +211,23 @@ async function rejectDeadSession(): Promise<void> {
   await endSession();
 }
 
-/** Signs out: on this device alone where the service can't be told. Never rejects. */
+/** Signs out, only on this device if the service can't be reached. Never rejects. */
 export async function endSession({ byUser = false } = {}): Promise<void> {
-  const mine = visit;
-  if (byUser) mine.hasAskedToLeave = true;
+  const ownVisit = visit;
+  if (byUser) ownVisit.isEndedByUser = true;
   const session = await currentSession().catch(() => null);
   if (session) {
     const { auth } = await getClient();
     const { error } = await auth.admin.signOut(session.accessToken);
     if (error) logger.warn(`sign-out goes on locally, the service failed: ${error.message}`);
   }
-  if (visit !== mine) return;
+  if (visit !== ownVisit) return;
   await dropSessionLocally();
-  // The client has said so itself, unless it couldn't forget the session.
-  if (visit === mine && mine.userId) accept('SIGNED_OUT', null);
+  // Usually the client has already reported this, unless it couldn't delete the session.
+  if (visit === ownVisit && ownVisit.userId) applySession('SIGNED_OUT', null);
 }
 
-/** Who is signed in, and whether their profile is open. */
+/** Returns who is signed in, and whether their profile is open. */
 export async function getAuthSnapshot(waitMs = SNAPSHOT_WAIT_MS): Promise<AuthSnapshot> {
   await settlesWithin(loaded, waitMs);
   return {

@@ -8,7 +8,7 @@ import { follow, sam, testAccounts } from './testAccounts';
 
 const scripted = testAccounts();
 
-/** Lets somebody at the browser answer Google's page in this way. */
+/** Answers Google's page in the browser like this. */
 const answerGoogle = (answer: string) =>
   vi.spyOn(shell, 'openExternal').mockImplementation(async (url) => {
     await fetch(`${url}&answer=${answer}`);

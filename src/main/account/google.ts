@@ -7,9 +7,9 @@ import { openExternalUrl } from '../windows/links';
 import {
   type AuthFailure,
   authCall,
-  isNotKept,
+  isNotStored,
   isRegionBlocked,
-  notKept,
+  notStored,
   regionBlocked,
 } from './authCall';
 
@@ -27,14 +27,14 @@ class GoogleFailure extends Error {
 
 let running: AbortController | undefined;
 
-/** Sends the user to Google in their browser, in the place of any such sign-in. Never rejects. */
+/** Signs in with Google in the browser. Ends any other such sign-in. Never rejects. */
 export async function signInWithGoogle(): Promise<GoogleSignInResult> {
   running?.abort();
   const attempt = new AbortController();
   running = attempt;
   try {
     if (await isRegionBlocked()) throw new GoogleFailure('region_blocked', regionBlocked.message);
-    await browserTrip(attempt.signal);
+    await signInInBrowser(attempt.signal);
     return { ok: true };
   } catch (error) {
     const reason = error instanceof GoogleFailure ? error.reason : 'browser_closed';
@@ -46,23 +46,23 @@ export async function signInWithGoogle(): Promise<GoogleSignInResult> {
 
 export const cancelGoogle = (): void => running?.abort();
 
-async function browserTrip(cancelled: AbortSignal): Promise<void> {
-  let arrived: (query: URLSearchParams) => void = () => {};
+async function signInInBrowser(cancelled: AbortSignal): Promise<void> {
+  let resolveCallback: (query: URLSearchParams) => void = () => {};
   const callback = new Promise<URLSearchParams>((resolve) => {
-    arrived = resolve;
+    resolveCallback = resolve;
   });
   const server = createReturnServer(PATH, (query) => {
-    arrived(query);
+    resolveCallback(query);
     return { heading: 'You can close this tab.', text: 'Returning to Kez…', closes: true };
   });
   try {
     const port = await listenOnLoopback(server).catch(failWith('port_collision'));
     const page = await authorizationPage(`http://127.0.0.1:${port}${PATH}`);
-    const late = timeLimit(TIMEOUT_MS);
+    const timeout = timeLimit(TIMEOUT_MS);
     if (!cancelled.aborted) {
       await openExternalUrl(page, new URL(backendUrl()).origin).catch(failWith('browser_closed'));
     }
-    const query = await unlessAborted(callback, AbortSignal.any([cancelled, late])).catch(() => {
+    const query = await unlessAborted(callback, AbortSignal.any([cancelled, timeout])).catch(() => {
       throw cancelled.aborted
         ? new GoogleFailure('user_cancelled', 'Cancelled')
         : new GoogleFailure('timeout', 'Code expired (60s)');
@@ -90,10 +90,10 @@ async function authorizationPage(redirectTo: string): Promise<string> {
   return data.url;
 }
 
-/** What isn't for want of a safe place has this reason. */
+/** Uses `reason`, unless the session couldn't be stored safely. */
 const failureOf = (reason: GoogleSignInFailure, failure: AuthFailure): GoogleFailure =>
-  isNotKept(failure)
-    ? new GoogleFailure('keychain_unavailable', notKept.message)
+  isNotStored(failure)
+    ? new GoogleFailure('keychain_unavailable', notStored.message)
     : new GoogleFailure(reason, failure.message);
 
 const failWith = (reason: GoogleSignInFailure) => (error: Error) => {

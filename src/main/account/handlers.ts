@@ -17,7 +17,7 @@ import { sendPasswordReset, updatePassword } from './passwords';
 import { signInWithPassword } from './signIn';
 import { setCaptchaToken, signUpWithPassword } from './signUp';
 
-// The page lets some through that this doesn't, and shows its words.
+// This is stricter than the page's check, and the page shows this message.
 const email = z.email("That doesn't look like a valid email address.");
 const newPassword = z.string().min(8);
 

@@ -10,7 +10,10 @@ const UserSchema = z.object({
   createdAt: z.string(),
 });
 
-/** The user whose sign-in has ended by itself. A later start can still offer to take their companions along. */
+/**
+ * The user whose session ended without a sign-out. Later starts can still offer to keep their
+ * companions.
+ */
 const lapsed = record(
   paths.lapsedUserPath,
   z.object({ user: UserSchema.optional().catch(undefined) }),
@@ -18,10 +21,10 @@ const lapsed = record(
 
 export const readLapsedUser = async (): Promise<AuthUser | undefined> => (await lapsed.read()).user;
 
-/** Remembers the user, without their address, until they are back. */
+/** Stores the user without their email address, until they sign in again. */
 export const storeLapsedUser = (user: AuthUser) =>
   lapsed.change(() => ({ user: { ...user, email: '' } }));
 
-/** Forgets a user who is back, or has left the account. Another one is still remembered. */
+/** Forgets this user, but not another one. */
 export const forgetLapsedUser = (id: string | null) =>
   lapsed.change((stored) => (stored.user?.id === id ? {} : stored));

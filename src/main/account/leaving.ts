@@ -8,19 +8,21 @@ import { refuse } from './authCall';
 import { endSession } from './following';
 import { noteDeleted } from './import/deletedAccounts';
 
-/** Never rejects: where the service can't be told, the session ends on this device alone. */
+/**
+ * Signs out. Never rejects: if the service can't be reached, the session ends only on this device.
+ */
 export async function signOut(): Promise<void> {
   await stopBots();
   await endSession({ byUser: true });
 }
 
-/** What the service says to somebody whom it doesn't know any more. */
+/** The statuses of a request from an unknown account. */
 const UNKNOWN = [401, 403, 404];
 
-/** Whose deletion nobody has confirmed: it may take longer than we wait. */
+/** The account whose deletion request got no answer, but may have succeeded. */
 let unconfirmed: string | undefined;
 
-/** Has the account deleted, and signs out. What is on this device stays. */
+/** Deletes the account, and signs out. The data on this device stays. */
 export async function deleteAccount(): Promise<DeleteAccountResult> {
   const session = await currentSession().catch(() => null);
   if (!session) return refuse('network', 'Not signed in');
@@ -41,6 +43,6 @@ export async function deleteAccount(): Promise<DeleteAccountResult> {
     : refuse('edge_function_error', message);
 }
 
-/** Companions leave their games first, while they still may speak for the account. */
+/** Ends the companions' games while the account is still signed in. */
 const stopBots = () =>
   withAccountTeardown(() => endStage('bots', 'account_switch', ACCOUNT_TEARDOWN_CEILING_MS));

@@ -14,7 +14,7 @@ const PORT = 54_321;
 const PATH = '/auth/callback';
 const PROOF_KEY = `${SESSION_KEY}-code-verifier`;
 
-/** Where the links of the backend's mails lead, which know only this one address. */
+/** The target of links in the backend's mails. The backend accepts only this address. */
 export const MAIL_LINK_URL = `http://127.0.0.1:${PORT}${PATH}`;
 
 const signedIn: ReturnPage = {
@@ -34,40 +34,41 @@ const failed: ReturnPage = {
   text: 'The link may have expired. Please return to Kez and request a new sign-in.',
 };
 
-/** Answers the links of the backend's mails for as long as the program runs. */
+/** Handles links from the backend's mails while the program runs. */
 export async function answerMailLinks(port = PORT): Promise<number> {
   const server = createReturnServer(PATH, answer);
-  const taken = await listenOnLoopback(server, port);
+  const usedPort = await listenOnLoopback(server, port);
   onProgramEnd('servers', 'mail links', () => stopHttpServer(server));
-  logger.info(`auth loopback callback listening on port ${taken}`);
-  return taken;
+  logger.info(`auth loopback callback listening on port ${usedPort}`);
+  return usedPort;
 }
 
 async function answer(query: URLSearchParams): Promise<ReturnPage> {
   const error = query.get('error_code') ?? query.get('error');
   if (error !== null) return refuse(/^\w{1,48}$/.test(error) ? error : 'other');
-  // No sign-in that carries a state ends here.
+  // Sign-ins with a `state` return to another address.
   if (query.has('state')) return refuse('unexpected state');
   const code = query.get('code');
   if (!code) return refuse('no code');
-  // Of two at once, each would lose the other's proof.
+  // Redeem one link at a time: all use the same `PROOF_KEY`.
   const page = redeeming.then(() => redeem(code));
   redeeming = page.catch(() => {});
   return page;
 }
 
 let redeeming: Promise<unknown> = Promise.resolve();
-/** The last code that signed somebody in. People press a link twice, and browsers restore its tab. */
+/** The last successful code. Users may click a link twice, and browsers may reload its tab. */
 let redeemed: { code: string; page: ReturnPage } | undefined;
 
-/** The client proves with what it stored that the last mail was asked for here. */
+/** Redeems a link's code. The stored proof shows that the mail was requested on this device. */
 async function redeem(code: string): Promise<ReturnPage> {
   if (redeemed?.code === code) return redeemed.page;
   const proof = await sessionStore.getItem(PROOF_KEY);
   if (!proof) return refuse('no mail was asked for');
   const { data, failure } = await authCall((auth) => auth.exchangeCodeForSession(code));
   if (failure) {
-    // It forgets that even when an older mail's link was opened, and the last one still has to work.
+    // The client deletes the proof even for the link of an older mail. Restore it for the newest
+    // one.
     await sessionStore.setItem(PROOF_KEY, proof).catch(() => {});
     return refuse(failure.message);
   }

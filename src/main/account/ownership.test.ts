@@ -65,7 +65,7 @@ test('what an earlier run left to upload goes on when the account’s profile op
   await changeQueue(account.userId, (queue) =>
     queue.map((upload) => ({ ...upload, attempts: 6, failedAt: upload.queuedAt })),
   );
-  await afterSignIn(account.userId, { returning: true, isStillTheirs: () => true });
+  await afterSignIn(account.userId, { returning: true, isCurrent: () => true });
   await vi.waitFor(() => expect(account.rows()).toMatchObject([{ name: 'Left over' }]));
 });
 
@@ -99,7 +99,7 @@ test('preferences follow the user, the latest answers first', async () => {
   expect(account.rows('user_preferences')).toHaveLength(0);
   await readPreferences();
   await vi.waitFor(() => expect(account.rows('user_preferences')).toHaveLength(1));
-  // As a new computer begins.
+  // The state on a new computer.
   await updateConfig(({ user_profile, ...config }) => ({
     ...config,
     user_profile: { ...user_profile, art_style: null, completed_at: null },

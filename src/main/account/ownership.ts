@@ -14,27 +14,27 @@ import { fileTroubles } from '../storage/troubles';
 import { readDeletedAccounts } from './import/deletedAccounts';
 
 /**
- * Sorts the companions of an account's profile by whose they are: those of nobody become the user's,
- * and copies of other people's leave, unless they live here and are still shared. Only the cloud's
- * clear word removes one. What they remember stays.
+ * Corrects the owners of the companions in an account's profile. Companions without an owner become
+ * the user's. Other users' companions are removed, unless the user has added them and they are
+ * still shared. Nothing is removed without a clear answer from the cloud, and memories always stay.
  */
 export async function reconcileLocalOwnershipOnSignIn(currentUserId: string): Promise<void> {
   const scope = currentUserId.toLowerCase();
-  const isTheirs = () => isProfileOpen(scope) && signedInUserId() === scope;
-  if (!isTheirs()) return;
+  const isCurrent = () => isProfileOpen(scope) && signedInUserId() === scope;
+  if (!isCurrent()) return;
   const characters = (await listCharacters(scope)).filter((character) => !isBuiltIn(character));
   const deleted = await readDeletedAccounts();
   const cloud = await readOwnership(characters.map(({ id }) => id));
   for (const [id, { owner }] of cloud) if (owner && deleted.includes(owner)) cloud.delete(id);
-  // Read last: the user may have invited one of them meanwhile.
+  // Read this last, since the user may have added a companion while the cloud answered.
   const { added_world_ids } = await loadConfig({ scope });
-  // Settings that can't be read invite nobody, and every guest would have to go.
+  // Unreadable settings list no added companions, so all of those would be removed.
   if (fileTroubles().includes(configPathOf(scope))) return;
 
-  const evicted: string[] = [];
+  const removed: string[] = [];
   for (const character of characters) {
-    // Somebody else sees other rows.
-    if (!isTheirs()) break;
+    // Stop if the account has changed: these rows were read for the old one.
+    if (!isCurrent()) break;
     const { id } = character;
     const row = cloud.get(id.toLowerCase());
     try {
@@ -42,7 +42,7 @@ export async function reconcileLocalOwnershipOnSignIn(currentUserId: string): Pr
         await settle(character, row, scope);
       } else if (!row?.shared) {
         await removeCopy(id, scope);
-        evicted.push(id);
+        removed.push(id);
         logger.info(
           `reconcile: world char ${id} no longer shared — dropped persona content, kept memory`,
         );
@@ -51,11 +51,11 @@ export async function reconcileLocalOwnershipOnSignIn(currentUserId: string): Pr
       logger.warn(`reconcile: ${id} failed: ${(error as Error).message}`);
     }
   }
-  if (evicted.length === 0) return;
+  if (removed.length === 0) return;
   await updateConfig(
     (config) => ({
       ...config,
-      added_world_ids: config.added_world_ids.filter((id) => !evicted.includes(id)),
+      added_world_ids: config.added_world_ids.filter((id) => !removed.includes(id)),
     }),
     { scope },
   );

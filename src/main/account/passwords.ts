@@ -3,19 +3,19 @@ import { msg } from '#shared/i18n/message';
 import { getCurrentAuthState } from '../hosted/authState';
 import { getClient } from '../hosted/client';
 import { logger } from '../service/log';
-import { authCall, isNotKept, isRateLimited, notKept, refuse } from './authCall';
+import { authCall, isNotStored, isRateLimited, notStored, refuse } from './authCall';
 import { MAIL_LINK_URL } from './mailLinks';
 
 const LOOKUP_TIMEOUT_MS = 8000;
 
-/** Who waits for a code that leads to a new password. */
+/** The addresses that wait for the code of a password reset. */
 const resetting = new Set<string>();
 
 export const awaitsReset = (email: string): boolean => resetting.has(email.toLowerCase());
 
 export const forgetReset = (email: string) => resetting.delete(email.toLowerCase());
 
-/** Has a code and a link mailed that lead to a new password. */
+/** Mails a code and a link to reset the password. */
 export async function sendPasswordReset({
   email,
 }: {
@@ -37,13 +37,16 @@ export async function sendPasswordReset({
     auth.resetPasswordForEmail(email, { redirectTo: MAIL_LINK_URL }),
   );
   if (!failure) return { ok: true };
-  if (isNotKept(failure)) return notKept;
+  if (isNotStored(failure)) return notStored;
   return isRateLimited(failure)
     ? refuse('rate_limited', msg('Hold on, wait a minute before requesting another reset link.'))
     : refuse('network', msg("Couldn't send the reset email. Check your connection and try again."));
 }
 
-/** How the account with this address signs in; nothing when there is none, or nobody can tell. */
+/**
+ * Returns the sign-in methods of the account with this address. Empty if there is none, or if that
+ * can't be read.
+ */
 async function identityProvidersOf(email: string): Promise<string[]> {
   try {
     const { data } = await (await getClient())
@@ -58,7 +61,7 @@ async function identityProvidersOf(email: string): Promise<string[]> {
 
 const nameOf = (provider: string) => provider.charAt(0).toUpperCase() + provider.slice(1);
 
-/** Gives the signed-in account a new password, as after a mailed code or link. */
+/** Changes the password of the signed-in account. */
 export async function updatePassword({
   password,
 }: {
@@ -71,7 +74,7 @@ export async function updatePassword({
     );
   }
   const { failure } = await authCall((auth) => auth.updateUser({ password }));
-  // The old password once more is what they asked for, too.
+  // Entering the old password again counts as a success.
   if (!failure || failure.code === 'same_password') return { ok: true };
   return /weak|at least|characters/.test(failure.message)
     ? refuse('weak_password', msg('Password must be at least 8 characters.'))

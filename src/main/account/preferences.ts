@@ -14,12 +14,12 @@ import { logger } from '../service/log';
 
 interface Preferences {
   profile: UserPreferences | null;
-  /** Whether the user should be asked. */
+  /** Whether to ask the user. */
   needed: boolean;
   missing: PrefQuestion[];
 }
 
-/** What companions the user likes, as the device or the account knows it better. */
+/** Returns the user's preferences for companions: the newer ones of this device and the account. */
 export async function readPreferences(): Promise<Preferences> {
   const scope = getActiveScope();
   const local = (await loadConfig({ scope })).user_profile;
@@ -33,7 +33,7 @@ export async function readPreferences(): Promise<Preferences> {
   const cloud = found ?? null;
   const { profile, cloudIsNewer, hasCompleted } = resolvePrefs(local, cloud);
   if (cloudIsNewer) {
-    // The user may have answered meanwhile.
+    // Compare again, since the user may have answered while the cloud was read.
     await updateConfig(
       (config) => ({ ...config, user_profile: resolvePrefs(config.user_profile, cloud).profile }),
       { scope },
@@ -43,14 +43,14 @@ export async function readPreferences(): Promise<Preferences> {
     local.completed_at &&
     local.completed_at !== cloud?.completed_at
   ) {
-    // Answered without a connection.
+    // The user answered while offline.
     void upload(local, scope);
   }
   const missing = missingPrefQuestions(profile);
   return { profile, needed: !hasCompleted || missing.length > 0, missing };
 }
 
-/** Stores answers here, and where the user's other computers find them. */
+/** Stores answers on this device and in the account. */
 export async function savePreferences(patch: UserPreferencesPatch): Promise<void> {
   const scope = getActiveScope();
   const now = new Date().toISOString();
@@ -61,7 +61,9 @@ export async function savePreferences(patch: UserPreferencesPatch): Promise<void
   await upload(preferences, scope);
 }
 
-/** Never rejects: what the account misses, the next reading makes up for. */
+/**
+ * Uploads the preferences. Never rejects, because the next `readPreferences` uploads them again.
+ */
 async function upload(preferences: UserPreferences, scope: string): Promise<void> {
   try {
     const table = await tableOf(scope);
@@ -77,7 +79,7 @@ async function upload(preferences: UserPreferences, scope: string): Promise<void
 
 type Table = NonNullable<Awaited<ReturnType<typeof tableOf>>>;
 
-/** Null unless the profile is that of whoever is signed in. */
+/** Returns the account's table, or `null` if the profile isn't that of the signed-in user. */
 async function tableOf(scope: string) {
   const session = accountOf(scope) && (await currentSession());
   if (!session || session.userId !== scope) return null;

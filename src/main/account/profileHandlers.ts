@@ -70,7 +70,7 @@ async function peek(): Promise<LocalPeek> {
   }
 }
 
-/** One at a time: two would look for what the other has just moved. */
+/** Imports one call at a time, since two would try to move the same companions. */
 async function importInTurn(characterIds?: string[]) {
   const account = currentUserId();
   if (!account) return { imported: [], failed: [], copiedOnboarding: false };

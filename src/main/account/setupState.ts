@@ -8,8 +8,8 @@ import { adoptAccountName } from './accountName';
 const CLOUD_NAME_TIMEOUT_MS = 5000;
 
 /**
- * What the interface must know of the active profile before it greets its user. Fails where nobody
- * can tell: whoever is taken for new is asked for a name, and it replaces the one they had.
+ * Returns whether the profile was set up before, and the user's name. Rejects if that is unknown: a
+ * user who is taken for new would be asked for a name again, which would replace the old one.
  */
 export async function readProfileSetupState(): Promise<ProfileSetup> {
   const scope = getActiveScope();
@@ -18,13 +18,13 @@ export async function readProfileSetupState(): Promise<ProfileSetup> {
   if (known) return { returning: true, preferredName: known };
   const returning = await configShowsPriorSetup({ scope });
   if (!accountOf(scope)) return { returning, preferredName: '' };
-  // They may have told on another computer, or lost their settings on this one.
-  let isTold = false;
-  const asking = adoptAccountName().then((answer) => {
-    isTold = answer;
+  // The name may have been set on another computer, or lost on this one.
+  let isNameRead = false;
+  const reading = adoptAccountName().then((answer) => {
+    isNameRead = answer;
   });
-  await settlesWithin(asking, CLOUD_NAME_TIMEOUT_MS);
+  await settlesWithin(reading, CLOUD_NAME_TIMEOUT_MS);
   const preferredName = await readName();
-  if (!isTold && !returning) throw new Error("the account's name can't be read");
+  if (!isNameRead && !returning) throw new Error("the account's name can't be read");
   return { returning: returning || preferredName !== '', preferredName };
 }

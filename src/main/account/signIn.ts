@@ -3,10 +3,10 @@ import { msg } from '#shared/i18n/message';
 import {
   type AuthFailure,
   authCall,
-  isNotKept,
+  isNotStored,
   isRateLimited,
   isRegionBlocked,
-  notKept,
+  notStored,
   refuse,
   regionBlocked,
   tooMany,
@@ -27,7 +27,7 @@ export async function signInWithPassword({ email, password }: SignInArgs): Promi
 
 function refusalOf(failure: AuthFailure): SignInResult {
   const { message, status } = failure;
-  if (isNotKept(failure)) return notKept;
+  if (isNotStored(failure)) return notStored;
   if (isRateLimited(failure)) return tooMany;
   if (/invalid format|email.*valid|valid.*email/.test(message)) {
     return refuse('invalid_email', msg("That doesn't look like a valid email address."));

@@ -7,10 +7,10 @@ import { logger } from '../service/log';
 import {
   type AuthFailure,
   authCall,
-  isNotKept,
+  isNotStored,
   isRateLimited,
   isRegionBlocked,
-  notKept,
+  notStored,
   refuse,
   regionBlocked,
   tooMany,
@@ -25,11 +25,14 @@ const GUARD_TIMEOUT_MS = 8000;
 const GUARD_DEFAULT_WAIT_S = 60;
 
 const awaitsCode: SignUpResult = { ok: true, requiresVerification: true };
-const notNow = refuse('unavailable', msg("Kez can't create accounts right now. Try again later."));
+const unavailable = refuse(
+  'unavailable',
+  msg("Kez can't create accounts right now. Try again later."),
+);
 
 let captchaToken: string | undefined;
 
-/** The next sign-up shows the token of a solved challenge, once. */
+/** Sets the token of a solved captcha for the next sign-up. */
 export function setCaptchaToken(token: string | null): void {
   captchaToken = token || undefined;
 }
@@ -41,8 +44,8 @@ function takeCaptchaToken(): string | undefined {
 }
 
 /**
- * Asks for an account, which a mailed code then opens. Who has one already gets the same answer and a
- * code as well, which leads to a new password: nobody learns whose address is taken.
+ * Creates an account, which a mailed code activates. If the address already has one, the answer is
+ * the same, but the code resets the password. So nobody learns which addresses have accounts.
  */
 export async function signUpWithPassword(args: SignUpArgs): Promise<SignUpResult> {
   if (await isRegionBlocked()) return regionBlocked;
@@ -69,7 +72,7 @@ export async function signUpWithPassword(args: SignUpArgs): Promise<SignUpResult
   if (failure && !/already|registered|exists/.test(failure.message)) return refusalOf(failure);
   if (!data?.user || data.user.identities?.length === 0) {
     const reset = await sendPasswordReset({ email });
-    return reset.ok || reset.code === 'oauth_only' ? awaitsCode : likeAnyOther(reset.code);
+    return reset.ok || reset.code === 'oauth_only' ? awaitsCode : refusalLikeNew(reset.code);
   }
   forgetReset(email);
   await recordAcceptance(data.user.id).catch((error: Error) =>
@@ -78,7 +81,7 @@ export async function signUpWithPassword(args: SignUpArgs): Promise<SignUpResult
   return { ok: true, requiresVerification: data.session === null };
 }
 
-/** Today, in whole years. */
+/** Returns the user's age in years. */
 function ageOf({ dobYear, dobMonth, dobDay }: SignUpArgs): number {
   const today = new Date();
   const month = today.getMonth() + 1;
@@ -94,7 +97,10 @@ function coolDown(why: string, retryAfterMs: number): SignUpResult {
   };
 }
 
-/** How many milliseconds the backend wants sign-ups from here to wait. None if it can't be asked. */
+/**
+ * Returns how many milliseconds the backend wants sign-ups from here to wait, or 0 if it can't be
+ * reached.
+ */
 async function askSignupGuard(): Promise<number> {
   const answer = await callServerFunction('signup-guard', {
     headers: { apikey: backendKey() },
@@ -118,13 +124,13 @@ function refusalOf(failure: AuthFailure): SignUpResult {
   if (/email/.test(message) && /valid|format/.test(message)) {
     return refuse('invalid_email', msg("That doesn't look like an email address."));
   }
-  if (isNotKept(failure)) return notKept;
+  if (isNotStored(failure)) return notStored;
   if (isRateLimited(failure)) return tooMany;
-  if (status) return notNow;
-  // After a silence, a code may have been mailed all the same.
+  if (status) return unavailable;
+  // After a timeout, the code may still have been mailed.
   return /timed out/.test(message) ? awaitsCode : unreachable;
 }
 
-/** A code that can't be mailed to a taken address is refused in the words that a new one gets. */
-const likeAnyOther = (code: 'rate_limited' | 'keychain_unavailable' | 'network'): SignUpResult =>
-  ({ rate_limited: tooMany, keychain_unavailable: notKept, network: notNow })[code];
+/** If the mail to an existing address fails, the message is the same as for a new address. */
+const refusalLikeNew = (code: 'rate_limited' | 'keychain_unavailable' | 'network'): SignUpResult =>
+  ({ rate_limited: tooMany, keychain_unavailable: notStored, network: unavailable })[code];

@@ -3,7 +3,7 @@ import { paths } from '../profile/paths';
 import { record } from '../storage/record';
 
 const WINDOW_MS = 24 * 3_600_000;
-/** How long to wait after the last attempt, by how many there were within a day. */
+/** The wait after the last attempt, by the number of attempts within a day. */
 const LADDER_MS = [0, 30_000, 120_000, 480_000];
 const MAX_WAIT_MS = 1_800_000;
 
@@ -17,11 +17,14 @@ const file = record(
   }),
 );
 
-/** Those of the last day. One that lies far ahead was noted by a clock that went wrong. */
+/**
+ * Returns the attempts of the last day. Ignores times far in the future, from when the clock was
+ * wrong.
+ */
 const recent = (attempts: number[], now: number) =>
   attempts.filter((at) => now - at < WINDOW_MS && at - now < MAX_WAIT_MS).sort((a, b) => a - b);
 
-/** How many milliseconds this device's next sign-up has to wait. Never rejects. */
+/** Returns how many milliseconds the next sign-up on this device must wait. Never rejects. */
 export async function checkSignupCooldown(now = Date.now()): Promise<number> {
   const { attempts } = await file.read().catch(() => ({ attempts: [] }));
   const remembered = recent(attempts, now);
@@ -29,7 +32,7 @@ export async function checkSignupCooldown(now = Date.now()): Promise<number> {
   return Math.max(0, (remembered.at(-1) ?? 0) + wait - now);
 }
 
-/** Never rejects: what can't be noted is forgotten. */
+/** Stores the time of an attempt. Never rejects: a failure to store it is ignored. */
 export async function recordSignupAttempt(now = Date.now()): Promise<void> {
   await file
     .change(({ attempts }) => ({ attempts: [...recent(attempts, now), now] }))

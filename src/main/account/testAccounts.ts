@@ -12,7 +12,9 @@ import { followAccounts } from './following';
 export const sam = { email: 'sam@example.com', password: 'correct horse' };
 export const ana = { email: 'ana@example.com', password: 'battery staple' };
 
-/** Gives each test a cloud where Sam and Ana have accounts, and a program that nobody is signed in to. */
+/**
+ * Gives each test a cloud with accounts for Sam and Ana, and a program without a signed-in account.
+ */
 export function testAccounts(): { readonly cloud: Cloud } {
   const scripted = scriptedCloud();
   beforeEach(() => {
@@ -28,7 +30,7 @@ export function testAccounts(): { readonly cloud: Cloud } {
   return scripted;
 }
 
-/** Leaves a session behind, as a run of the program does that somebody was signed in to. */
+/** Stores a session, as after an earlier run with a signed-in user. */
 export async function leaveSession(cloud: Cloud, email: string, expiresIn = 3600) {
   const user = cloud.accounts.find(email);
   if (!user) throw new Error(`${email} has no account`);
@@ -38,7 +40,7 @@ export async function leaveSession(cloud: Cloud, email: string, expiresIn = 3600
   return { user, session };
 }
 
-/** Starts to follow accounts, with a switch that only names the profile. */
+/** Follows accounts with a switch that only sets the scope. */
 export const follow = (switched: (userId: string | null) => void = () => {}) =>
   followAccounts(async (userId) => {
     setActiveScope(userId);

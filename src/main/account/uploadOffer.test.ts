@@ -29,7 +29,7 @@ test('a companion who was deleted on another computer only comes back if her use
   account.cloud.refuse({ when: '/supabase/functions/v1/sign-character-asset-upload' });
   expect(await uploadLocalOnly([id])).toEqual([{ id, ok: true }]);
   expect(account.rows()[1]).toMatchObject({ name: 'Deleted', shared: false });
-  // Her picture follows, though this computer has sent it before.
+  // Her picture is uploaded too, although this computer has sent it before.
   await processNext();
   expect(Object.keys(state.files)).toEqual([`portraits/${account.userId}/${id}.png`]);
 });

@@ -16,14 +16,14 @@ import { logger } from '../service/log';
 import { messageFor } from '../service/reach';
 import { writeJson } from '../storage/files';
 
-/** The user's own companions that only this device has. */
+/** Returns the user's own companions that are only on this device. */
 export async function listLocalOnly(): Promise<{
   characters: LocalCompanion[];
   cloudListOk: boolean;
 }> {
   const account = currentUserId();
   if (!account) return { characters: [], cloudListOk: true };
-  const [all, { added_world_ids }, waiting, cloud] = await Promise.all([
+  const [all, { added_world_ids }, queued, cloud] = await Promise.all([
     listCharacters(account),
     loadConfig({ scope: account }),
     readQueue(account),
@@ -32,23 +32,24 @@ export async function listLocalOnly(): Promise<{
       return null;
     }),
   ]);
-  const elsewhere = new Set([
+  const otherIds = new Set([
     ...(cloud ?? []).map(({ id }) => id),
     ...added_world_ids,
-    // They get there by themselves.
-    ...waiting.map(({ uuid }) => uuid),
+    // These are already queued for upload.
+    ...queued.map(({ uuid }) => uuid),
   ]);
   const characters = all
-    .filter((it) => !elsewhere.has(it.id) && !isBuiltIn(it) && !isForeignOwned(it, account))
+    .filter((it) => !otherIds.has(it.id) && !isBuiltIn(it) && !isForeignOwned(it, account))
     .map(({ id, name, slug, created, public_id }) => {
-      // She has been in the account, so another computer has deleted her there.
+      // A companion with a `public_id` was in the account, so another computer has deleted her
+      // there.
       const isDeletedElsewhere = public_id !== null;
       return { id, name, slug, created, isDeletedElsewhere };
     });
   return { characters, cloudListOk: cloud !== null };
 }
 
-/** Uploads companions that the user chose, one after another. */
+/** Uploads the chosen companions one by one. */
 export async function uploadLocalOnly(ids: readonly string[]): Promise<UploadOutcome[]> {
   const account = currentUserId();
   const writer = account && (await writerFor(account));
@@ -64,7 +65,7 @@ export async function uploadLocalOnly(ids: readonly string[]): Promise<UploadOut
   return outcomes;
 }
 
-/** What went wrong, in words for the user. */
+/** Uploads a companion. Returns an error message for the user if that fails. */
 async function uploadOne(id: string, writer: Writer): Promise<string | undefined> {
   const { account: scope } = writer;
   try {
@@ -75,7 +76,7 @@ async function uploadOne(id: string, writer: Writer): Promise<string | undefined
     const mine = (it: Character) => ({ ...asNewcomer(it), owner: scope });
     await patchCharacter(id, mine, { scope, onlyHere: true });
     const { imageFailure } = await uploadCompanion(mine(character), writer);
-    // Her pictures follow in their turn.
+    // Upload the pictures later, with the other queued changes.
     if (imageFailure) await queueChange(mine(character), scope);
     return undefined;
   } catch (error) {
@@ -86,7 +87,7 @@ async function uploadOne(id: string, writer: Writer): Promise<string | undefined
   }
 }
 
-/** Whether this account has seen the offer to upload, once for each. */
+/** Whether the upload was already offered in this profile. */
 export const wasUploadOffered = (): boolean => existsSync(paths.migrationModalShownPath());
 
 export async function markUploadOffered(): Promise<void> {

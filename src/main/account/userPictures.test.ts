@@ -7,7 +7,7 @@ import { backgroundImage, profilePicture } from './userPictures';
 
 freshUserData();
 
-/** The beginning of an image, and zeros up to its size. */
+/** Returns the first bytes of an image, filled with zeros up to its size. */
 function image(beginning: string, size = 1000): Buffer {
   const bytes = Buffer.alloc(size);
   bytes.write(beginning, 'latin1');

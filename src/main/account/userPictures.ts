@@ -6,17 +6,17 @@ import { getActiveScope } from '../profile/scope';
 import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
 
-/** What the user sees of themselves, and shows others. */
+/** The user's profile picture, which other users can see. */
 export const profilePicture = pictureAt('_user', 'profile_picture', validatePortrait);
 
-/** What shows through the window's colours. */
+/** The background image of the window. */
 export const backgroundImage = pictureAt('_bg', 'background_image', (bytes) =>
   validatePicture(bytes, { kind: 'BACKGROUND', maxBytes: 4 * 1024 * 1024, maxDim: 4096 }),
 );
 
 /**
- * A picture of the user's own among the portraits, where companions have theirs under their ids. The
- * settings name it while it is there.
+ * Returns functions for one of the user's own pictures. It is stored beside the companions'
+ * portraits, and the settings contain its file name.
  */
 function pictureAt(
   slot: string,
@@ -24,7 +24,7 @@ function pictureAt(
   validate: (bytes: Uint8Array) => unknown,
 ) {
   return {
-    /** Stores the picture as it is; the answer is what the settings call it. */
+    /** Stores the picture unchanged, and returns its file name. */
     async apply(bytes: Uint8Array): Promise<string> {
       validate(bytes);
       const scope = getActiveScope();

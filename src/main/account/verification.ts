@@ -14,7 +14,7 @@ const isUnverified = (state: AuthState) => state.kind === 'signed_in' && !state.
 
 let timer: NodeJS.Timeout | undefined;
 
-/** While somebody is signed in whose address isn't confirmed, asks now and then whether it is. */
+/** Checks regularly whether the signed-in user has confirmed their address, until they have. */
 export function followVerification(): void {
   onAuthStateChanged(pollIfUnverified);
   pollIfUnverified(getCurrentAuthState());
@@ -35,7 +35,7 @@ async function checkVerification(): Promise<void> {
   const { auth } = await getClient();
   const { user } = (await auth.getUser()).data;
   if (!user?.email_confirmed_at || signedInUserId() !== userId) return;
-  // The new token says so as well, and with it the client tells everybody.
+  // Renew the token, which contains the confirmation. The client then reports the change.
   await auth.refreshSession().catch(() => {});
   if (signedInUserId() !== userId || !isUnverified(getCurrentAuthState())) return;
   setAuthState({ kind: 'signed_in', user: toAuthUser(user) });

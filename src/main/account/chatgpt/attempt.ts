@@ -9,16 +9,19 @@ interface PendingCode {
 let attempt = 0;
 let pending: PendingCode | undefined;
 
-/** Begins a sign-in in the place of any other. The answer tells whether it still is the latest. */
+/**
+ * Begins a sign-in and ends any other. Returns a function that tells whether it is still the
+ * latest.
+ */
 export function beginAttempt(): () => boolean {
-  const own = ++attempt;
+  const id = ++attempt;
   dropCode();
-  return () => own === attempt;
+  return () => id === attempt;
 }
 
 export const isLatest = (): (() => boolean) => {
-  const own = attempt;
-  return () => own === attempt;
+  const id = attempt;
+  return () => id === attempt;
 };
 
 export function cancelAttempt(): void {
@@ -26,7 +29,7 @@ export function cancelAttempt(): void {
   cancelSignIn();
 }
 
-/** The ChatGPT account that waits for a mailed code. */
+/** The ChatGPT sign-in that waits for a mailed code. */
 export const pendingCode = (): PendingCode | undefined => pending;
 
 export function awaitCode(code: PendingCode): void {
@@ -34,7 +37,7 @@ export function awaitCode(code: PendingCode): void {
   pending = code;
 }
 
-/** Takes the account from those that wait, to go on with it. */
+/** Removes the sign-in from here, so that the caller can finish it. */
 export function takeCode(): void {
   pending = undefined;
 }

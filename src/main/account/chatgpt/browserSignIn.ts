@@ -6,9 +6,11 @@ import { logger } from '../../service/log';
 import { clearRegistration, loadRegistration } from './registration';
 import { askVoucher, cancelled, type Failed, fail } from './service';
 
-type TripFailure = Extract<ChatgptSignInResult, { ok: false }>;
+type BrowserFailure = Extract<ChatgptSignInResult, { ok: false }>;
 
-/** Failures after which the issuer no longer knows this installation by the name that was kept. */
+/**
+ * After these failures, the issuer no longer knows the stored registration of this installation.
+ */
 const STALE_REGISTRATION: ChatgptSignInFailure[] = [
   'exchange_failed',
   'client_mismatch',
@@ -16,11 +18,11 @@ const STALE_REGISTRATION: ChatgptSignInFailure[] = [
 ];
 
 interface Request {
-  /** The account to ask for, where it isn't the one that was used last. */
+  /** The account to sign in to, if it isn't the last used one. */
   account?: KnownAccount;
   forceConsent?: boolean;
   nonceTimeoutMs?: number;
-  /** False once the user has called it off, or has begun anew. */
+  /** Returns false once the user has cancelled, or started another sign-in. */
   isCurrent: () => boolean;
 }
 
@@ -28,12 +30,12 @@ type Outcome =
   | { login: ChatgptLogin }
   | {
       failed: Failed;
-      /** The browser's part of it, where it came that far. */
-      trip?: TripFailure;
+      /** The failure in the browser, if it came that far. */
+      browserFailure?: BrowserFailure;
       hasOpened: boolean;
     };
 
-/** Has the user sign in to ChatGPT in the browser, for the hosted API to vouch for them. */
+/** Lets the user sign in to ChatGPT in the browser. The hosted API can then verify the login. */
 export async function signInInBrowser(request: Request): Promise<Outcome> {
   const { account, forceConsent, nonceTimeoutMs, isCurrent } = request;
   const registration = account ? null : await loadRegistration();
@@ -42,17 +44,19 @@ export async function signInInBrowser(request: Request): Promise<Outcome> {
     const nonce = await fetchNonce(nonceTimeoutMs);
     if (!isCurrent()) return { failed: cancelled, hasOpened };
     if (typeof nonce !== 'string') return { failed: nonce, hasOpened };
-    const trip = await signInForLogin({ account: known, nonce, forceConsent });
+    const outcome = await signInForLogin({ account: known, nonce, forceConsent });
     hasOpened = true;
-    if (trip.ok && isCurrent()) return { login: trip.login };
-    if (trip.ok) {
-      void discardLogin(trip.login);
+    if (outcome.ok && isCurrent()) return { login: outcome.login };
+    if (outcome.ok) {
+      void discardLogin(outcome.login);
       return { failed: cancelled, hasOpened };
     }
-    const isStale = known === registration && STALE_REGISTRATION.includes(trip.reason);
-    if (!isStale || !isCurrent()) return { failed: toFailed(trip), trip, hasOpened };
+    const isStale = known === registration && STALE_REGISTRATION.includes(outcome.reason);
+    if (!isStale || !isCurrent()) {
+      return { failed: toFailed(outcome), browserFailure: outcome, hasOpened };
+    }
     logger.warn(
-      `chatgpt-login: saved registration failed (${trip.reason}); registering this install again`,
+      `chatgpt-login: saved registration failed (${outcome.reason}); registering this install again`,
     );
     await clearRegistration().catch(() => {});
   }
@@ -78,7 +82,7 @@ const FAILURES: Partial<Record<ChatgptSignInFailure, [ChatgptLoginFailure, messa
   port_unavailable: ['sign_in_failed', 'Could not start the sign-in listener'],
 };
 
-function toFailed({ reason, message }: TripFailure): Failed {
+function toFailed({ reason, message }: BrowserFailure): Failed {
   const [code, text] = FAILURES[reason] ?? [
     'sign_in_failed' as const,
     `ChatGPT sign-in failed (${reason})`,

@@ -14,8 +14,8 @@ import { rememberLogin } from './registration';
 const NONCE_TIMEOUT_MS = 5000;
 
 /**
- * Signs in to a ChatGPT account for its plan. On the same way it becomes one that opens the Kez
- * account of whoever is signed in, if that works out.
+ * Signs in to a ChatGPT account to use its plan. If possible, also links it to the signed-in Kez
+ * account.
  */
 export async function connectPlan(options: ChatgptSignInOptions): Promise<ChatgptSignInResult> {
   const { accountId, enablePlan } = options;
@@ -25,7 +25,7 @@ export async function connectPlan(options: ChatgptSignInOptions): Promise<Chatgp
   const account = accountId
     ? accountIn(await readVault(paths.chatgptAccountsPath()), accountId)
     : undefined;
-  if (accountId && !account) return alone(options, 'unknown account');
+  if (accountId && !account) return signInWithoutLink(options, 'unknown account');
 
   const isCurrent = beginAttempt();
   const signedIn = await signInInBrowser({
@@ -35,10 +35,12 @@ export async function connectPlan(options: ChatgptSignInOptions): Promise<Chatgp
     isCurrent,
   });
   if ('failed' in signedIn) {
-    const { failed, trip, hasOpened } = signedIn;
-    if (trip) return trip;
+    const { failed, browserFailure, hasOpened } = signedIn;
+    if (browserFailure) return browserFailure;
     if (!isCurrent()) return { ok: false, reason: 'cancelled' };
-    return hasOpened ? { ok: false, reason: 'exchange_failed' } : alone(options, failed.reason);
+    return hasOpened
+      ? { ok: false, reason: 'exchange_failed' }
+      : signInWithoutLink(options, failed.reason);
   }
   const { login } = signedIn;
   const refuse = (reason: 'account_mismatch' | 'cancelled'): ChatgptSignInResult => {
@@ -58,7 +60,10 @@ export async function connectPlan(options: ChatgptSignInOptions): Promise<Chatgp
   return adopted;
 }
 
-function alone(options: ChatgptSignInOptions, reason: string): Promise<ChatgptSignInResult> {
+function signInWithoutLink(
+  options: ChatgptSignInOptions,
+  reason: string,
+): Promise<ChatgptSignInResult> {
   logger.info(`chatgpt-login: plan sign-in without account link (${reason})`);
   return signInChatgpt(options);
 }

@@ -38,12 +38,12 @@ async function signInForPlan(options: ChatgptSignInOptions) {
   const result = await connectPlan(options);
   if (result.ok) {
     void pushLlmCapability();
-    // The first answer needn't wait for the list then. A failure will show there.
+    // Load the list of models now, so that the first reply needn't wait. A failure will show there.
     if (result.planEnabled) listChatgptModels().then(pushLlmCapability, () => {});
   } else if (result.reason !== 'cancelled') {
     const detail = signInFailureDetail(result.message);
-    const told = detail ? `${result.reason} (${detail})` : result.reason;
-    loggerFor('chatgpt').warn(`plan sign-in failed: ${told}`);
+    const text = detail ? `${result.reason} (${detail})` : result.reason;
+    loggerFor('chatgpt').warn(`plan sign-in failed: ${text}`);
     capture('chatgpt_plan_sign_in_failed', {
       reason: result.reason,
       detail: detail ?? 'none',
@@ -54,7 +54,10 @@ async function signInForPlan(options: ChatgptSignInOptions) {
   return result;
 }
 
-/** As much of a failure as may leave the device: a word, and no sentence with names or paths. */
+/**
+ * Returns a failure's message for logs and analytics, but only if it is a single word: sentences
+ * may contain names or paths.
+ */
 function signInFailureDetail(message = ''): string | null {
   const word = message.trim().replace(/\s+/g, '_');
   if (!word) return null;

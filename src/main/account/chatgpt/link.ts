@@ -11,7 +11,7 @@ import { keepAccount } from './plan';
 import { clearRegistration, loadRegistration, rememberLogin } from './registration';
 import { askVoucher, cancelled, type Failed, fail, notSignedIn, refusalOf } from './service';
 
-/** Has a ChatGPT identity open the signed-in account from now on. */
+/** Links a ChatGPT identity to the signed-in account, so that it can be used to sign in. */
 export async function linkChatgpt(): Promise<ChatgptLinkResult> {
   const session = await currentSession().catch(() => null);
   if (!session) return notSignedIn;
@@ -31,14 +31,14 @@ export async function linkChatgpt(): Promise<ChatgptLinkResult> {
   return { ok: true, planEnabled, email: typeof email === 'string' ? email : null };
 }
 
-/** Tells the hosted API whose account the identity opens: that of `asker`, if still signed in. */
+/** Links the identity in the hosted API, if the account of `requester` is still signed in. */
 export async function linkIdentity(
   { clientId, tokens }: ChatgptLogin,
-  asker: HostedSession,
+  requester: HostedSession,
 ): Promise<{ ok: true; userId: string } | Failed> {
-  // The way through the browser may have taken longer than the token lasts.
-  const session = (await currentSession().catch(() => null)) ?? asker;
-  if (session.userId !== asker.userId) return cancelled;
+  // Get a fresh token: the old one may have expired while the user was in the browser.
+  const session = (await currentSession().catch(() => null)) ?? requester;
+  if (session.userId !== requester.userId) return cancelled;
   const answer = await askVoucher(
     'link',
     { id_token: tokens.id_token, client_id: clientId },
@@ -48,7 +48,7 @@ export async function linkIdentity(
   return isLinked ? { ok: true, userId: session.userId } : refusalOf(answer);
 }
 
-/** What companions may use of the ChatGPT account stays as it is. */
+/** Unlinks the ChatGPT identity. Companions can still use its plan. */
 export async function unlinkChatgpt(): Promise<ChatgptUnlinkResult> {
   const session = await currentSession().catch(() => null);
   if (!session) return notSignedIn;
@@ -66,7 +66,7 @@ export async function unlinkChatgpt(): Promise<ChatgptUnlinkResult> {
   return { ok: true, removed };
 }
 
-/** As far as this device knows, without asking anybody. */
+/** Returns the stored state, without asking the server. */
 export async function chatgptLoginStatus(): Promise<ChatgptLoginStatus> {
   const userId = signedInUserId();
   const registration = userId ? await loadRegistration() : null;

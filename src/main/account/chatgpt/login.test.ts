@@ -35,7 +35,7 @@ test('a ChatGPT account opens a Kez account of its own, at once the next time', 
 
   await signOut();
   expect(await chatgptLoginStatus()).toMatchObject({ linked: false, email: null });
-  // The issuer has forgotten this installation, which then asks to be known anew.
+  // The issuer has forgotten this installation, which then registers again.
   browser.mockClear();
   cloud.fail(400, { error: 'invalid_client' }, { when: '/api/accounts/oauth/token' });
   expect(await loginWithChatgpt()).toEqual({ ...signedIn, created: false });
@@ -96,7 +96,7 @@ test('an identity is linked to whoever is signed in, and to nobody else', async 
   expect(await linkChatgpt()).toEqual({ ok: true, planEnabled: true, email: 'kim@example.com' });
   await signInWithPassword(ana);
   expect(await linkChatgpt()).toMatchObject({ reason: 'linked_elsewhere' });
-  // The plan may be used all the same.
+  // The plan can still be used.
   expect(await connectPlan({})).toMatchObject({ ok: true, planEnabled: true });
 
   await signInWithPassword(sam);

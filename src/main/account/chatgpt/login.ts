@@ -5,7 +5,7 @@ import type { ChatgptLogin } from '../../llm/chatgpt/browserTrip';
 import { discardLogin } from '../../llm/chatgpt/signIn';
 import { currentUserId } from '../../profile/scope';
 import { logger } from '../../service/log';
-import { authCall, isNotKept, isRegionBlocked, notKept, regionBlocked } from '../authCall';
+import { authCall, isNotStored, isRegionBlocked, notStored, regionBlocked } from '../authCall';
 import { profileFollowed } from '../following';
 import { awaitCode, beginAttempt, dropCode, isLatest, pendingCode, takeCode } from './attempt';
 import { signInInBrowser } from './browserSignIn';
@@ -30,7 +30,7 @@ export async function loginWithChatgpt(): Promise<ChatgptLoginResult> {
   return settle(answer, login, isCurrent);
 }
 
-/** Confirms a sign-in with the code that was mailed for it. A wrong one may be tried again. */
+/** Confirms a sign-in with the mailed code. The user can try again after a wrong one. */
 export async function verifyLoginCode(code: string): Promise<ChatgptLoginResult> {
   const pending = pendingCode();
   if (!pending) return expired;
@@ -100,8 +100,8 @@ async function openSession(
   );
   if (failure || !data.user) {
     logger.warn(`chatgpt-login: setSession failed: ${failure?.message ?? 'no user'}`);
-    const isLocked = failure && isNotKept(failure);
-    return fail('sign_in_failed', isLocked ? notKept.message : 'Could not start the Kez session');
+    const isLocked = failure && isNotStored(failure);
+    return fail('sign_in_failed', isLocked ? notStored.message : 'Could not start the Kez session');
   }
   const planEnabled = await keepLogin(login, data.user.id);
   const who = created === true ? 'new account' : 'existing account';
@@ -109,7 +109,7 @@ async function openSession(
   return { ok: true, kind: 'signed_in', created: created === true, planEnabled };
 }
 
-/** Lets the ChatGPT account answer for companions too, in its user's profile and no other. */
+/** Also lets companions use the ChatGPT account, but only in this user's profile. */
 async function keepLogin(login: ChatgptLogin, userId: string): Promise<boolean> {
   await profileFollowed();
   let adopted: ChatgptSignInResult | undefined;

@@ -7,16 +7,16 @@ import { logger } from '../../service/log';
 
 let hasOffer = false;
 
-/** True once after somebody signed in to Kez whose ChatGPT plan can answer for companions. */
+/** Returns true once after a sign-in with a ChatGPT plan that companions can use. */
 export function takePlanOffer(): boolean {
-  const had = hasOffer;
+  const hadOffer = hasOffer;
   hasOffer = false;
-  return had;
+  return hadOffer;
 }
 
 /**
- * Lets the account answer for companions, and gives its tokens back where they can't be kept. Whoever
- * came for something else is offered that.
+ * Lets companions use the ChatGPT account. If it can't be stored, its tokens are revoked. With
+ * `isOffered`, the user is asked first whether to use the plan.
  */
 export async function keepAccount(
   login: ChatgptLogin,
@@ -25,7 +25,7 @@ export async function keepAccount(
   const adopted = await adoptLogin(login);
   if (adopted.ok) {
     if (isOffered && adopted.planEnabled) hasOffer = true;
-    // The windows heard of the sign-in's end before there was an account, and ask for the offer now.
+    // The sign-in was reported before the account was stored, so push the new state.
     pushChatgptStatus();
     void pushLlmCapability();
   } else {

@@ -13,20 +13,22 @@ const RegistrationSchema = z.object({
   subject: text,
   email: textOrNull,
   id_token: textOrNull,
-  /** The Kez account that it opens. */
+  /** The Kez account that the identity is linked to. */
   user_id: textOrNull,
 });
 
 /**
- * The ChatGPT identity that last opened a Kez account on this device; null when there is none, or
- * none that can be read.
+ * Returns the ChatGPT identity that last signed in to a Kez account here, or `null` if there is
+ * none or it can't be read.
  */
 export async function loadRegistration(): Promise<z.infer<typeof RegistrationSchema> | null> {
   const stored = await readSecret(paths.chatgptLoginRegistrationPath()).catch(() => undefined);
   return RegistrationSchema.safeParse(parseObjectText(stored)).data ?? null;
 }
 
-/** Never rejects: without it the next sign-in only takes a step more. */
+/**
+ * Stores the identity. Never rejects, because without it the next sign-in only takes one more step.
+ */
 export async function rememberLogin(login: ChatgptLogin, userId: string): Promise<void> {
   const registration = RegistrationSchema.parse({
     client_id: login.clientId,

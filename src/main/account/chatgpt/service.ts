@@ -7,20 +7,20 @@ import { request } from '../../service/request';
 const TIMEOUT_MS = 20_000;
 
 interface Answer {
-  /** Zero when nobody answered. */
+  /** 0 if no answer came. */
   status: number;
   body: Record<string, unknown>;
 }
 
-/** Asks the hosted API, which vouches for ChatGPT identities. Never rejects. */
+/** Calls the hosted API, which verifies ChatGPT identities. Never rejects. */
 export async function askVoucher(
   route: 'nonce' | 'session' | 'verify' | 'resend' | 'link' | 'unlink',
   body: object = {},
   { accessToken, timeoutMs = TIMEOUT_MS }: { accessToken?: string; timeoutMs?: number } = {},
 ): Promise<Answer> {
   const url = `${hostedApiUrl().replace(/\/+$/, '')}/auth/chatgpt/${route}`;
-  const asked = request(url, { accessToken, body, timeoutMs });
-  const { status, json } = await asked.catch(() => ({ status: 0, json: null }));
+  const pending = request(url, { accessToken, body, timeoutMs });
+  const { status, json } = await pending.catch(() => ({ status: 0, json: null }));
   return { status, body: isRecord(json) ? json : {} };
 }
 
@@ -32,7 +32,7 @@ export type Failed = ReturnType<typeof fail>;
 export const cancelled = fail('cancelled', 'Cancelled');
 export const notSignedIn = fail('not_signed_in', 'Sign in to Kez first');
 
-/** Why the hosted API did not vouch. */
+/** Returns why the hosted API refused. */
 export function refusalOf({ status, body }: Answer): Failed {
   const { error, reason } = body;
   if (status === 0) return fail('network', 'Could not reach Kez');

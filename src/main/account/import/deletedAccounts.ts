@@ -11,12 +11,12 @@ import { moveProfile } from './moveProfile';
 
 const AccountsSchema = z.array(z.guid()).catch([]);
 
-/** The accounts that were deleted on this device. */
+/** Accounts that were deleted on this device. */
 const deleted = record(
   paths.deletedAccountsPath,
   z.object({
     accounts: AccountsSchema,
-    /** Those whose profile still has companions in it. Nothing would ever open it again. */
+    /** Deleted accounts whose profile still has companions to move. */
     inhabited: AccountsSchema,
   }),
 );
@@ -29,12 +29,12 @@ export const noteDeleted = (account: string) =>
     inhabited: withOne(inhabited, account),
   }));
 
-/** The cloud may know companions as theirs for a while. */
+/** Returns the deleted accounts. The cloud may still name them as owners for a while. */
 export const readDeletedAccounts = async (): Promise<readonly string[]> =>
   (await deleted.read()).accounts;
 
-/** Nobody is left there who could be missed, nor one whose file can't be read. */
-async function isDeserted(account: string): Promise<boolean> {
+/** Whether the account's profile has no companions left, not even unreadable ones. */
+async function isEmptied(account: string): Promise<boolean> {
   const [readable, stored] = await Promise.all([listCharacters(account), storedIds(account)]);
   if (readable.length < stored.length) return false;
   const { migratableCharacterIds, memoryOnlyCharacterIds } = companionsToMove(
@@ -44,35 +44,35 @@ async function isDeserted(account: string): Promise<boolean> {
 }
 
 /**
- * Lets the user go on without an account that they can't get into any more, as after its deletion on
- * another computer. Its companions come along; its keys and settings stay, should it open again.
+ * Moves the companions of a lapsed account into the profile without an account, for example after
+ * it was deleted on another computer. Keys and settings stay, in case the account opens again.
  */
 export async function leaveAccount(): Promise<void> {
   const state = getCurrentAuthState();
   if (state.kind !== 'local' || !state.lapsed || getActiveScope() !== SCOPE_LOCAL) return;
   const account = state.lapsed.id;
-  const { failed } = await takeIn(account);
+  const { failed } = await moveCompanions(account);
   if (failed.length > 0) throw new Error(`${failed.length} companions couldn't come along`);
   await forgetLapsedUser(account);
 }
 
-const takeIn = async (account: string) =>
+const moveCompanions = async (account: string) =>
   moveProfile(companionsToMove(await peekProfile(account)), { from: account, to: SCOPE_LOCAL });
 
 /**
- * Companions stay on this device when their account goes: they live on in the profile of nobody. The
- * account's keys and settings go with it.
+ * Moves the companions of deleted accounts into the profile without an account. Deletes the
+ * accounts' keys and settings.
  */
 export async function takeInCompanionsOfDeleted(): Promise<void> {
   if (getActiveScope() !== SCOPE_LOCAL) return;
   for (const account of (await deleted.read()).inhabited) {
-    const { failed } = await takeIn(account);
-    // Whoever couldn't come, or be read, has another chance the next time.
-    if (failed.length > 0 || !(await isDeserted(account))) continue;
+    const { failed } = await moveCompanions(account);
+    // Companions that couldn't be moved or read are tried again next time.
+    if (failed.length > 0 || !(await isEmptied(account))) continue;
     await removeAll(pathsOf(account).profileRoot());
-    await deleted.change((known) => ({
-      ...known,
-      inhabited: known.inhabited.filter((it) => it !== account),
+    await deleted.change((stored) => ({
+      ...stored,
+      inhabited: stored.inhabited.filter((it) => it !== account),
     }));
   }
 }

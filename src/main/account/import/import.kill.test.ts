@@ -18,7 +18,7 @@ freshUserData();
 const KILLS = Number(process.env.KEZ_TEST_KILLS ?? 12);
 const LINES = 100;
 
-/** What a profile has of a companion: lines, notes and a document that name the profile. */
+/** Creates a companion's chat, notes and document in a profile. All of them name the profile. */
 async function befriend(scope: string, who: string, id: string, isAtHome: boolean) {
   const { memoryDir, knowledgeDir } = pathsOf(scope);
   const all = Array.from({ length: LINES }, (_, n) => `${who} ${n}`);
@@ -47,7 +47,7 @@ test(
     let broken = 0;
     for (let kill = 0; kill < KILLS; kill++) {
       const account = randomUUID();
-      // Two of them live at home, two the account knows already.
+      // Two are on the home screen, and two exist in the account too.
       const ids = [randomUUID(), randomUUID(), randomUUID(), randomUUID()];
       const expected = await Promise.all(
         ids.map(async (id, n) => {

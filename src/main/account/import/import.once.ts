@@ -1,4 +1,4 @@
-// Imports the local profile into an account, unless the test that started this process kills it first.
+// Imports the local profile into an account, unless the test kills this process first.
 import { _setUserDataOverride, setActiveScope } from '../../profile/scope';
 import { importLocalProfileInto } from './importLocalProfile';
 

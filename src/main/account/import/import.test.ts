@@ -35,7 +35,7 @@ async function put(path: string, text: string): Promise<void> {
   await writeFile(path, text);
 }
 
-/** A companion with a chat, a note, a document and a portrait in one of the profiles. */
+/** Creates a companion with a chat, a note, a document and a portrait in a profile. */
 async function befriend(scope: string, id: string, text: string, ts: number): Promise<void> {
   const { memoryDir, knowledgeDir, portraitPath } = pathsOf(scope);
   await saveCharacter(testCompanion({ id, name: text }), { scope });
@@ -87,7 +87,7 @@ test('companions move into the account with all that is theirs', async () => {
     mc_username: 'own',
   });
   expect(existsSync(theirs().syncQueuePath())).toBe(false);
-  // Nobody has talked to the guide, and every profile has one of its own.
+  // The guide stays, since the user hasn't talked to her and every profile has its own.
   expect(await listCharacters(SCOPE_LOCAL)).toMatchObject([{ id: juk }]);
   expect(await importLocalProfileInto(account)).toMatchObject({ imported: [], failed: [] });
 });
@@ -122,7 +122,7 @@ test('whom the account knows already keeps her own, and learns the rest', async 
   const chat = (await readFile(join(memory, 'chat.jsonl'), 'utf8')).trim().split('\n');
   expect(chat.map((line) => JSON.parse(line).text)).toEqual(['Theirs', 'Ours']);
   expect(await readFile(join(memory, 'MEMORY.md'), 'utf8')).toBe('# Memory\n\n- Ours\n- Theirs\n');
-  // The count was of lines that stand elsewhere now.
+  // The count starts again, because the merged lines have other positions.
   expect(JSON.parse(await readFile(join(memory, 'bridge.json'), 'utf8'))).toMatchObject({
     summary: 'They met.',
     summarizedCount: 0,
@@ -178,7 +178,7 @@ test('companions of a deleted account live on without one, and may follow into a
   expect(await getCharacter(id)).toMatchObject({
     owner: null,
     cloud_updated_at: null,
-    // She was only public in the account that is gone.
+    // The companion was only public in the deleted account.
     shared: false,
   });
   expect(await readFile(join(local().memoryDir(id), 'chat.jsonl'), 'utf8')).toContain('Nova');

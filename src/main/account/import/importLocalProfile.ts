@@ -5,7 +5,10 @@ import { logger } from '../../service/log';
 import { companionsToMove, localImportPartyFit, peekProfile } from './localProfile';
 import { moveProfile } from './moveProfile';
 
-/** Brings what was made without an account into an account's profile, if everybody finds a place. */
+/**
+ * Moves the companions of the profile without an account into an account's profile, if all of them
+ * fit.
+ */
 export async function importLocalProfileInto(
   target: string,
   { characterIds }: { characterIds?: readonly string[] } = {},

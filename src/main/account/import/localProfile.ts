@@ -15,7 +15,7 @@ import { accountOf, SCOPE_UUID_RE } from '../../profile/scope';
 import { readIfThere } from '../../storage/files';
 import { dirHasFiles, entriesOf } from './moving';
 
-/** What a profile holds that another could take over. */
+/** Returns what another profile could take over from this one. */
 export async function peekProfile(scope: string): Promise<Omit<LocalPeek, 'party'>> {
   const config = await loadConfig({ scope });
   const order = new Set(await readOrder(pathsOf(scope).indexPath()));
@@ -27,7 +27,7 @@ export async function peekProfile(scope: string): Promise<Omit<LocalPeek, 'party
     if (isAtHome(character, config, scope)) migratableCharacterIds.push(id);
     else if (await hasMemories(id, scope)) memoryOnlyCharacterIds.push(id);
   }
-  for (const id of await remembered(scope)) {
+  for (const id of await idsWithMemories(scope)) {
     if (!order.has(id) && (await hasMemories(id, scope))) memoryOnlyCharacterIds.push(id);
   }
 
@@ -41,7 +41,7 @@ export async function peekProfile(scope: string): Promise<Omit<LocalPeek, 'party
     preferredName: config.preferred_name || null,
     hasCompanionData,
     hasData: hasCompanionData || Boolean(config.mc_username),
-    untouchedSeedIds: isListed && !(await isTouched(juk, scope)) ? [juk] : [],
+    untouchedSeedIds: isListed && !(await isUsed(juk, scope)) ? [juk] : [],
   };
 }
 
@@ -50,20 +50,23 @@ type Found = Pick<
   'migratableCharacterIds' | 'memoryOnlyCharacterIds' | 'untouchedSeedIds'
 >;
 
-/** The guide stays behind where nobody has talked to her, as every profile has one of its own. */
+/**
+ * Returns the companions to move. Leaves out the guide if the user hasn't talked to her, since
+ * every profile has its own.
+ */
 export function companionsToMove(
   { migratableCharacterIds, memoryOnlyCharacterIds, untouchedSeedIds }: Found,
   wanted?: readonly string[],
 ): Pick<LocalPeek, 'migratableCharacterIds' | 'memoryOnlyCharacterIds'> {
-  const travels = (id: string) =>
+  const isWanted = (id: string) =>
     !untouchedSeedIds.includes(id) && (!wanted || wanted.includes(id));
   return {
-    migratableCharacterIds: migratableCharacterIds.filter(travels),
-    memoryOnlyCharacterIds: memoryOnlyCharacterIds.filter(travels),
+    migratableCharacterIds: migratableCharacterIds.filter(isWanted),
+    memoryOnlyCharacterIds: memoryOnlyCharacterIds.filter(isWanted),
   };
 }
 
-/** Whether a companion lives on the home screen of that profile. */
+/** Whether a companion is on the home screen of a profile. */
 export const isAtHome = (
   character: Character,
   { added_default_ids, added_world_ids }: UserConfig,
@@ -75,7 +78,7 @@ export const isAtHome = (
     addedWorldIds: new Set(added_world_ids),
   });
 
-async function remembered(scope: string): Promise<Set<string>> {
+async function idsWithMemories(scope: string): Promise<Set<string>> {
   const { memoryDir, knowledgeDir } = pathsOf(scope);
   const folders = [join(memoryDir(''), '.'), join(knowledgeDir(''), '.')];
   const entries = (await Promise.all(folders.map(entriesOf))).flat();
@@ -89,8 +92,8 @@ async function hasMemories(id: string, scope: string): Promise<boolean> {
   return (await dirHasFiles(memoryDir(id))) || dirHasFiles(knowledgeDir(id));
 }
 
-/** Whether the user has ever had to do with a companion who greets everybody by herself. */
-async function isTouched(id: string, scope: string): Promise<boolean> {
+/** Whether the user has ever used this companion, who greets every new user by herself. */
+async function isUsed(id: string, scope: string): Promise<boolean> {
   const { memoryDir, knowledgeDir, kezlinkRoomPath } = pathsOf(scope);
   if (existsSync(kezlinkRoomPath(id))) return true;
   const folder = memoryDir(id);
@@ -106,7 +109,7 @@ async function isTouched(id: string, scope: string): Promise<boolean> {
   });
 }
 
-/** Whether companions of the local profile find a place beside those of an account. */
+/** Returns whether the local companions fit into the account's party. */
 export async function localImportPartyFit(
   accountId: string,
   localRosterIds: readonly string[],

@@ -8,11 +8,14 @@ import { readIfThere } from '../../storage/files';
 import { mergeInto, moveIfFree, moveIntoPlace } from './moving';
 
 const MANIFEST = 'index.json';
-/** The id names a file. */
+/** The id is part of a file name, so it must be a UUID. */
 const EntrySchema = z.looseObject({ id: z.string().regex(SCOPE_UUID_RE) });
 type Entry = z.infer<typeof EntrySchema>;
 
-/** Throws for a damaged list, whose texts nobody could find again. */
+/**
+ * Parses the list of documents. Throws if it is damaged, since the documents would be lost without
+ * it.
+ */
 export function parseManifest(raw: string | undefined): Entry[] {
   const stored = raw === undefined ? {} : parseObjectText(raw);
   if (!stored) throw new Error('the list of documents is damaged');
@@ -22,7 +25,7 @@ export function parseManifest(raw: string | undefined): Entry[] {
     : [];
 }
 
-/** Moves the documents that a companion knows to those that she knows at the destination. */
+/** Moves a companion's documents to the destination, and merges the lists. */
 export async function mergeKnowledgeDir(srcDir: string, destDir: string): Promise<void> {
   if (!existsSync(srcDir) || (await moveIfFree(srcDir, destDir))) return;
   const theirs = parseManifest(await readIfThere(join(srcDir, MANIFEST)));

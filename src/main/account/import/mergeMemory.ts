@@ -14,19 +14,19 @@ const MEMORY_TEXT_FILES = ['MEMORY.md', 'MEMORY.archive.md'];
 const WORLDS = 'worlds.json';
 
 /**
- * Moves what a companion remembers into a folder that may hold memories of her already: then the two
- * become one, and nothing of either is lost. After a break the next call goes on.
+ * Moves a companion's memories into a folder that may already have some, and merges the two. An
+ * interrupted call can be repeated.
  */
 export async function mergeMemoryDir(srcDir: string, destDir: string): Promise<void> {
   if (!existsSync(srcDir) || (await moveIfFree(srcDir, destDir))) return;
   const numbers = await mergeWorlds(srcDir, destDir);
   await mergeEntries(srcDir, destDir, numbers);
-  // Last: until then the numbers of the notes follow from it.
+  // Delete this last: a repeated call computes the same numbers from it.
   await rm(join(srcDir, WORLDS), { force: true });
   await removeEmptied(srcDir);
 }
 
-/** What the worlds of the source's notes are called at the destination. */
+/** Merges the lists of worlds. Returns the new number of each of the source's worlds. */
 async function mergeWorlds(srcDir: string, destDir: string): Promise<Map<number, number>> {
   const local = parseRegistry(await readIfThere(join(srcDir, WORLDS)));
   const named = await worldsNamedIn(srcDir);
@@ -75,13 +75,13 @@ async function mergeEntries(
 }
 
 async function mergeLog(src: string, dest: string): Promise<void> {
-  // It counts the lines that it covers, and others will stand there.
+  // The summaries count the lines that they cover, and merging moves these lines.
   await restartSummary(dirname(src));
   await restartSummary(dirname(dest));
   await mergeFile(src, dest, mergeJsonlByTs);
 }
 
-/** Adds a text to the one at the destination, and removes it once that has reached the disk. */
+/** Merges a file into the one at the destination, and deletes it afterwards. */
 const mergeFile = (
   src: string,
   dest: string,

@@ -1,12 +1,12 @@
 import { parseObjectText } from '#shared/json';
 
 interface Section {
-  /** Missing for the notes before any header. */
+  /** Missing for notes before the first header. */
   header?: string;
   lines: string[];
 }
 
-/** The notes of a memory text by section, without what the file says about itself. */
+/** Returns the notes of a memory text by section, without the file's introduction. */
 export function parseMemory(text: string): Section[] {
   const lines = text.replaceAll('\r\n', '\n').split('\n');
   const start = lines.findIndex((line) => line.startsWith('- ') || line.startsWith('## '));
@@ -18,21 +18,21 @@ export function parseMemory(text: string): Section[] {
   return sections;
 }
 
-/** Adds to a memory text the notes that only the other one has. */
+/** Adds notes that only `local` has to `target`. */
 export function mergeMemoryMarkdown(target: string, local: string): string {
   if (!target.trim()) return local;
   if (!local.trim()) return target;
   const seen = new Set(target.split('\n').map((line) => line.trim()));
-  const isFresh = (line: string) => {
-    const isNew = !seen.has(line.trim());
+  const isNewLine = (line: string) => {
+    const isUnseen = !seen.has(line.trim());
     seen.add(line.trim());
-    return isNew;
+    return isUnseen;
   };
   let merged = target;
   for (const { header, lines } of parseMemory(local)) {
-    const fresh = lines.filter(isFresh);
-    if (fresh.length === 0) continue;
-    const added = fresh.map((line) => `${line}\n`).join('');
+    const newLines = lines.filter(isNewLine);
+    if (newLines.length === 0) continue;
+    const added = newLines.map((line) => `${line}\n`).join('');
     const firstHeader = merged.search(/^## /m);
     if (header) merged = `${endOnce(merged)}\n${header}\n${added}`;
     else if (firstHeader < 0) merged = endOnce(merged) + added;
@@ -43,7 +43,7 @@ export function mergeMemoryMarkdown(target: string, local: string): string {
 
 const endOnce = (text: string) => `${text.replace(/[\r\n]+$/, '')}\n`;
 
-/** Makes one log of two, in the order of time; a line without a time stays behind its neighbour. */
+/** Merges two logs by time. A line without a time stays after its predecessor. */
 export function mergeJsonlByTs(target: string, local: string): string {
   const lines = new Set(`${target}\n${local}`.split('\n').map((line) => line.trim()));
   lines.delete('');
@@ -53,7 +53,7 @@ export function mergeJsonlByTs(target: string, local: string): string {
     if (typeof ts === 'number' && Number.isFinite(ts)) latest = ts;
     return { line, ts: latest };
   });
-  // Not by subtraction, which two infinities have no answer to.
+  // Don't subtract: the difference of two infinities is `NaN`.
   timed.sort((a, b) => (a.ts < b.ts ? -1 : Number(a.ts > b.ts)));
   return timed.map(({ line }) => `${line}\n`).join('');
 }

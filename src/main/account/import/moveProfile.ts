@@ -17,7 +17,7 @@ import { mergeKnowledgeDir } from './mergeKnowledge';
 import { mergeMemoryDir } from './mergeMemory';
 import { entriesOf, moveIfFree, moveIntoPlace } from './moving';
 
-/** From the profile of this scope into another, which is open. */
+/** The scopes of both profiles. `to` must be open. */
 interface Move {
   from: string;
   to: string;
@@ -26,9 +26,8 @@ interface Move {
 type Found = Pick<LocalPeek, 'migratableCharacterIds' | 'memoryOnlyCharacterIds'>;
 
 /**
- * Moves companions, their memories and the user's names from one profile into another. Each step
- * leaves everything in one place or the other, so that a break costs nothing: another move goes on
- * from there.
+ * Moves companions, their memories and the user's names into another profile. It can be interrupted
+ * at any time and repeated: all data is always in one of the two profiles.
  */
 export async function moveProfile(
   { migratableCharacterIds: roster, memoryOnlyCharacterIds }: Found,
@@ -68,28 +67,28 @@ async function moveCompanion(id: string, move: Move): Promise<void> {
   }
   const isOwn = isOwnOf(character, config, move);
   const copy = isOwn ? { ...asNewcomer(character), owner: accountOf(move.to) } : character;
-  // She comes first and leaves last: whatever has moved by a break belongs to somebody who is there.
+  // Copy first and delete last, so that moved files always have an owner.
   await takeCharacter(id, async (current) => (current ? null : copy), move.to);
-  if (!isOwn) await keepAtHome(character, move.to);
+  if (!isOwn) await addToHome(character, move.to);
   await moveMemories(id, move);
   if (existsSync(from.avatarsDir(id))) {
     const isMoved = await moveIfFree(from.avatarsDir(id), to.avatarsDir(id));
     if (!isMoved) await rm(from.avatarsDir(id), { recursive: true });
   }
-  await moveUnlessThere(from.skinPngPath(id), to.skinPngPath(id));
-  await moveUnlessThere(from.portraitPath(id), to.portraitPath(id));
+  await moveIfMissing(from.skinPngPath(id), to.skinPngPath(id));
+  await moveIfMissing(from.portraitPath(id), to.portraitPath(id));
   for (const { name } of await entriesOf(from.portraitsDir())) {
     if (portraitVersionIndex(id, name) === null) continue;
-    await moveUnlessThere(join(from.portraitsDir(), name), join(to.portraitsDir(), name));
+    await moveIfMissing(join(from.portraitsDir(), name), join(to.portraitsDir(), name));
   }
   for (const end of ['', '.bak']) {
-    await moveUnlessThere(from.kezlinkRoomPath(id) + end, to.kezlinkRoomPath(id) + end);
+    await moveIfMissing(from.kezlinkRoomPath(id) + end, to.kezlinkRoomPath(id) + end);
   }
   await removeCharacter(from.characterPath(id), from.indexPath());
-  await forgetAtHome(id, move.from);
+  await removeFromHome(id, move.from);
 }
 
-/** Not what somebody else made and the user only invited. */
+/** Whether the user made the companion, and didn't just add another user's. */
 const isOwnOf = (
   { id, is_default, owner }: Character,
   { added_world_ids }: UserConfig,
@@ -106,24 +105,24 @@ async function moveMemories(id: string, move: Move): Promise<void> {
   await mergeKnowledgeDir(from.knowledgeDir(id), to.knowledgeDir(id));
   const clips = join(from.clipsDir(), id);
   for (const { name } of await entriesOf(clips)) {
-    await moveUnlessThere(join(clips, name), join(to.clipsDir(), id, name));
+    await moveIfMissing(join(clips, name), join(to.clipsDir(), id, name));
   }
 }
 
-async function moveUnlessThere(src: string, dest: string): Promise<void> {
+async function moveIfMissing(src: string, dest: string): Promise<void> {
   if (!existsSync(src)) return;
   if (existsSync(dest)) await rm(src);
   else await moveIntoPlace(src, dest);
 }
 
-async function keepAtHome({ id, is_default }: Character, scope: string): Promise<void> {
+async function addToHome({ id, is_default }: Character, scope: string): Promise<void> {
   const list = is_default ? 'added_default_ids' : 'added_world_ids';
   await updateConfig((config) => ({ ...config, [list]: [...new Set([...config[list], id])] }), {
     scope,
   });
 }
 
-async function forgetAtHome(id: string, scope: string): Promise<void> {
+async function removeFromHome(id: string, scope: string): Promise<void> {
   const isOther = (added: string) => added !== id;
   await updateConfig(
     (config) => ({
@@ -135,17 +134,17 @@ async function forgetAtHome(id: string, scope: string): Promise<void> {
   );
 }
 
-/** Fills in what the other profile doesn't know yet; true when it learnt something. */
+/** Copies names that the other profile lacks. Returns whether there were any. */
 async function copyNames({ from, to }: Move): Promise<boolean> {
-  const known = await loadConfig({ scope: from });
-  const names = (['mc_username', 'preferred_name'] as const).filter((key) => known[key]);
+  const source = await loadConfig({ scope: from });
+  const names = (['mc_username', 'preferred_name'] as const).filter((key) => source[key]);
   if (names.length === 0) return false;
   let hasCopied = false;
   await updateConfig(
     (config) => {
       const blank = names.filter((key) => !config[key].trim());
       hasCopied = blank.length > 0;
-      return { ...config, ...Object.fromEntries(blank.map((key) => [key, known[key]])) };
+      return { ...config, ...Object.fromEntries(blank.map((key) => [key, source[key]])) };
     },
     { scope: to },
   );

@@ -10,7 +10,7 @@ export async function moveIntoPlace(src: string, dest: string): Promise<void> {
   await renameWithRetry(src, dest);
 }
 
-/** Changes a text file in its turn; one that isn't there yet begins as an empty text. */
+/** Changes a text file under its lock. A missing file counts as empty. */
 export async function mergeInto(dest: string, merge: (current: string) => string): Promise<void> {
   await mkdir(dirname(dest), { recursive: true });
   await withFileLock(dest, async () => {
@@ -20,14 +20,14 @@ export async function mergeInto(dest: string, merge: (current: string) => string
   });
 }
 
-/** What a folder holds; nothing where there is none. */
+/** Returns the entries of a folder, or none if it doesn't exist. */
 export const entriesOf = (dir: string) =>
   readdir(dir, { withFileTypes: true }).catch((error) => {
     if (codeOf(error) === 'ENOENT') return [];
     throw error;
   });
 
-/** Whether a file lies in a folder, or in any below it. */
+/** Whether a folder or any folder inside it contains a file. */
 export async function dirHasFiles(dir: string): Promise<boolean> {
   for (const entry of await entriesOf(dir)) {
     if (entry.isFile()) return true;
@@ -36,7 +36,7 @@ export async function dirHasFiles(dir: string): Promise<boolean> {
   return false;
 }
 
-/** Removes a folder and those below it. Rejects for a file that has come meanwhile. */
+/** Removes a folder that contains only folders. Rejects if it has a file. */
 export async function removeEmptied(dir: string): Promise<void> {
   for (const entry of await entriesOf(dir)) {
     if (entry.isDirectory()) await removeEmptied(join(dir, entry.name));
@@ -47,7 +47,7 @@ export async function removeEmptied(dir: string): Promise<void> {
   });
 }
 
-/** Moves a folder to where no file is yet; false where there are some. */
+/** Moves a folder, unless the destination contains files. Returns whether it was moved. */
 export async function moveIfFree(src: string, dest: string): Promise<boolean> {
   if (await dirHasFiles(dest)) return false;
   try {
@@ -55,7 +55,7 @@ export async function moveIfFree(src: string, dest: string): Promise<boolean> {
     await moveIntoPlace(src, dest);
     return true;
   } catch (error) {
-    // Somebody has just begun to write there.
+    // A file was written at the destination after the check.
     if (await dirHasFiles(dest)) return false;
     throw error;
   }

@@ -3,18 +3,20 @@ import { isRecord, parseObjectText } from '#shared/json';
 import { WorldSchema } from '../../memory/worlds';
 
 const WORLD_HEADER_RE = /^(## World )(\d+)\b/;
-/** The fingerprint of a world that notes name and no registry knows. */
+/** The fingerprint of a world that appears in notes but in no registry. */
 const UNREGISTERED_WORLD_FP = 'unregistered-local-world:';
 
 type World = z.infer<typeof WorldSchema>;
 
-/** The game worlds that a companion has been in, each with the number that her notes call it by. */
+/** The game worlds that a companion has visited, with the numbers that her notes use. */
 interface WorldRegistry {
   version: number;
   worlds: World[];
 }
 
-/** Throws for a damaged one: without it the notes of two worlds could become one's. */
+/**
+ * Parses a registry. Throws if it is damaged, since notes of different worlds could be mixed up.
+ */
 export function parseRegistry(raw: string | undefined): WorldRegistry {
   const stored = raw === undefined ? {} : parseObjectText(raw);
   if (!stored) throw new Error('worlds.json is damaged');
@@ -28,8 +30,8 @@ export function parseRegistry(raw: string | undefined): WorldRegistry {
 }
 
 /**
- * Adds the worlds of `local` to those of `target`, where new ones get numbers above `reservedMax`.
- * `numbers` tells what each of its worlds is called from now on.
+ * Adds the worlds of `local` to `target`. New ones get numbers above `reservedMax`. `numbers` maps
+ * the old numbers of `local` to the new ones.
  */
 export function mergeWorldRegistries(
   target: WorldRegistry,
@@ -70,18 +72,18 @@ function mergeWorlds(known: World, other: World): World {
   const keep = (key: string, value: unknown) => {
     if (value !== undefined) merged[key] = value;
   };
-  keep('firstSeen', inTime(known.firstSeen, other.firstSeen)[0]);
-  keep('lastSeen', inTime(known.lastSeen, other.lastSeen).at(-1));
+  keep('firstSeen', sortByTime(known.firstSeen, other.firstSeen)[0]);
+  keep('lastSeen', sortByTime(known.lastSeen, other.lastSeen).at(-1));
   keep('label', known.label || other.label);
   return merged;
 }
 
-const inTime = (...stamps: unknown[]): unknown[] =>
+const sortByTime = (...stamps: unknown[]): unknown[] =>
   stamps
     .filter((stamp) => stamp !== undefined && stamp !== null)
     .sort((a, b) => ((a as number) < (b as number) ? -1 : 1));
 
-/** Gives the sections of a memory text the numbers that their worlds have from now on. */
+/** Replaces the world numbers in the headers of a memory text. */
 export function renumberWorldHeaders(text: string, numbers: ReadonlyMap<number, number>): string {
   return text
     .split('\n')
