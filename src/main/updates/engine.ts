@@ -6,18 +6,18 @@ interface EngineLogger {
 }
 
 /**
- * What finds, fetches and installs new versions. `electron-updater` is one; the updater asks each
- * kind in the order of `engines.ts`, and takes the first that serves this install.
+ * Finds, downloads and installs new versions. `electron-updater` is one such engine. `engines.ts`
+ * lists all, and the first that supports this installation is used.
  */
 export interface UpdateEngine {
   logger: EngineLogger | null;
-  /** Always false: the updater decides what is downloaded, and when. */
+  /** Always false: `Updater` decides what is downloaded, and when. */
   autoDownload: boolean;
-  /** Whether a quit installs what was downloaded. Read at the quit: it may change until then. */
+  /** Whether a quit installs the downloaded version. It may change until the quit. */
   autoInstallOnAppQuit: boolean;
   autoRunAppAfterInstall: boolean;
   allowPrerelease: boolean;
-  /** The installer that was downloaded and checked, where there is one: the standard engine's on Windows. */
+  /** The downloaded and verified installer. Only the standard engine on Windows has one. */
   readonly installerPath?: string | null;
 
   on(event: 'checking-for-update' | 'update-not-available', listener: () => void): unknown;
@@ -27,14 +27,14 @@ export interface UpdateEngine {
   ): unknown;
   on(event: 'download-progress', listener: (progress: { percent: number }) => void): unknown;
   on(event: 'error', listener: (error: Error) => void): unknown;
-  /** Goes on with another source of updates. */
+  /** Switches to another source of updates. */
   setFeedURL(feed: { provider: 'generic'; url: string; channel: string }): void;
-  /** Tells by its events what it has found. Rejects when it fails, after an "error" event. */
+  /** Emits an event with the result. If the check fails, emits "error" and rejects. */
   checkForUpdates(): Promise<unknown>;
-  /** Resolves once the update is checked and ready. Rejects when it fails, after an "error" event. */
+  /** Resolves once the update is verified and ready. If that fails, emits "error" and rejects. */
   downloadUpdate(): Promise<unknown>;
-  /** Quits, and starts the new version unless `runAfter` is false. */
+  /** Quits and installs the update. Starts the new version unless `runAfter` is false. */
   quitAndInstall(silent?: boolean, runAfter?: boolean): void;
-  /** Forgets what was downloaded, so that no later start installs it either. */
+  /** Deletes the download, so that a later start doesn't install it. */
   discardUpdate?(): Promise<void>;
 }

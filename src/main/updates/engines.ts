@@ -5,11 +5,11 @@ import { velopackInstalled } from './velopack/installPaths';
 
 interface Kind {
   name: string;
-  /** Null where it doesn't serve this install. */
+  /** Resolves to `null` if the engine doesn't support this installation. */
   load: () => Promise<UpdateEngine | null>;
 }
 
-/** Every kind of engine. The first that serves this install is taken. */
+/** All engines. The first that supports this installation is used. */
 const KINDS: readonly Kind[] = [
   { name: 'Velopack', load: loadVelopack },
   { name: 'electron-updater', load: async () => (await import('./standardEngine')).standardEngine },
@@ -21,7 +21,7 @@ async function loadVelopack(): Promise<UpdateEngine | null> {
   return createVelopackAutoUpdater();
 }
 
-/** The engine of this install; null where there is none, or it can't be had just now. */
+/** Returns the engine of this installation, or `null` if there is none or it can't be loaded. */
 export async function loadEngine(): Promise<UpdateEngine | null> {
   if (!app.isPackaged) {
     updaterLog.info('updater disabled in dev (autoUpdater not loaded — unpackaged)');
@@ -34,7 +34,7 @@ export async function loadEngine(): Promise<UpdateEngine | null> {
       updaterLog.info(`updater: using ${name}`);
       return engine;
     } catch (error) {
-      // Another kind would install the program in another way.
+      // Don't try the next engine: it would install the program in another way.
       updaterLog.warn(`updater: failed to load ${name} (${(error as Error).message})`);
       return null;
     }

@@ -9,7 +9,7 @@ handle(app.updateCheck, [], async () => (await main()).checkNow());
 handle(app.updateSetChannel, [z.boolean().catch(false)], async (advanced) => {
   const { updater, checkNow } = await main();
   await updater.setPrereleases(advanced);
-  // Whoever wants new things early wants them now.
+  // Look for a pre-release at once.
   if (advanced) void checkNow();
 });
 handle(app.updateDownload, [], async () => (await main()).updater.accept());

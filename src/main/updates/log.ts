@@ -5,10 +5,10 @@ import { logger } from '../service/log';
 
 const MAX_BYTES = 512 * 1024;
 
-/** Where the lines go; null once that has failed, and undefined before the first one. */
+/** The log file. Undefined before the first line, and `null` after a failure. */
 let file: string | null | undefined;
 
-/** What the updater and its engine do, in a file that users can send in. */
+/** The log of the updater and its engine, in a file that users can send in. */
 export const updaterLog = {
   info: (entry: unknown) => write('INFO', entry, logger.info),
   warn: (entry: unknown) => write('WARN', entry, logger.warn),
@@ -21,7 +21,7 @@ function write(level: string, entry: unknown, print?: (message: string) => void)
   print?.(text);
   try {
     if (file === undefined) file = open();
-    // At once, since the program may be about to end.
+    // Write synchronously, since the program may be about to end.
     if (file) appendFileSync(file, `[${new Date().toISOString()}] [${level}] ${text}\n`);
   } catch {
     file = null;

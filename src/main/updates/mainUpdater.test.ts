@@ -22,7 +22,7 @@ test('what waits for a quit that never comes is installed while nobody is there'
   await startUpdates();
   await vi.waitFor(() => expect(updater.isReady()).toBe(true));
 
-  // Somebody works, and then talks with her.
+  // The user works, and then calls a companion.
   await vi.advanceTimersByTimeAsync(60_000);
   idle.mockReturnValue(600);
   applyCallReport({ characterId: 'mira', active: true, live: true });
@@ -34,7 +34,7 @@ test('what waits for a quit that never comes is installed while nobody is there'
   await vi.waitFor(() => expect(calls).toContain('install'));
   expect(readRecord().replaced_unseen?.version).toBe('1.4.2');
 
-  // It looks again by itself, also where the clock was set back.
+  // The periodic check runs even if the clock was set back.
   vi.setSystemTime(0);
   engine.latest = '1.4.4';
   await vi.advanceTimersByTimeAsync(30 * 60_000);

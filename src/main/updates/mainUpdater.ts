@@ -17,16 +17,16 @@ import { findWhatsNew } from './whatsNew';
 const PERIODIC_CHECK_INTERVAL_MS = 30 * 60_000;
 const MIN_BACKGROUND_GAP_MS = 5 * 60_000;
 
-const UNSEEN_POLL_MS = 60_000;
+const AWAY_POLL_MS = 60_000;
 const AWAY_AFTER_S = 5 * 60;
 
-/** The updater that speaks with the main window. */
+/** The updater of the main window. */
 export const updater = new Updater(pushWhenReady);
 
 let checkedAt = 0;
-let unseenTimer: NodeJS.Timeout | undefined;
+let awayTimer: NodeJS.Timeout | undefined;
 
-/** Keeps the program up to date from now on. */
+/** Starts to look for updates regularly. */
 export async function startUpdates(): Promise<void> {
   await followSettings(['advanced_updates'], (config) =>
     updater.setPrereleases(config.advanced_updates),
@@ -38,25 +38,25 @@ export async function startUpdates(): Promise<void> {
   scheduleMove(updater);
 
   setInterval(() => void lookAgain('periodic'), PERIODIC_CHECK_INTERVAL_MS).unref();
-  unseenTimer = setInterval(installUnseen, UNSEEN_POLL_MS).unref();
+  awayTimer = setInterval(installWhileAway, AWAY_POLL_MS).unref();
   app.on('browser-window-focus', () => void lookAgain('window-focus'));
   powerMonitor.on('resume', () => void lookAgain('resume'));
   powerMonitor.on('unlock-screen', () => void lookAgain('unlock-screen'));
 }
 
-/** Whether an update would be installed if the program quit now, and nobody would miss it. */
+/** Whether an update would be installed if the program quit now, without disturbing the user. */
 export const waitsForQuit = (): boolean => updater.isReady() && !isOccupied() && !kezlinkRoomUp();
 
 /**
- * Whoever has the program opened at login, and turns the computer off at night, never quits it. So
- * what waits for a quit comes while only her room is there, and nobody at the computer.
+ * Installs an update while the window is hidden and nobody uses the computer. Some users never quit
+ * the program, because it opens at login for the companion's room.
  */
-function installUnseen(): void {
+function installWhileAway(): void {
   const isSeen = windowNamed('main')?.isVisible() === true;
   if (!updater.isReady() || isSeen || isOccupied()) return;
   if (powerMonitor.getSystemIdleTime() < AWAY_AFTER_S) return;
-  // One try is enough where it doesn't end the program.
-  clearInterval(unseenTimer);
+  // Try only once, even if the program doesn't end.
+  clearInterval(awayTimer);
   updaterLog.info('updater: nobody is there, so the update is installed');
   startNextVersionHidden();
   void updater.install();
@@ -64,7 +64,7 @@ function installUnseen(): void {
 
 let whatsNew: Promise<WhatsNew | null> | undefined;
 
-/** What the running version has brought. Only the first who asks after an update gets it. */
+/** Returns the news of the running version. After an update, only the first call gets them. */
 export async function takeWhatsNew(): Promise<WhatsNew | null> {
   whatsNew ??= findWhatsNew().catch((error: Error) => {
     updaterLog.warn(`updater: what's-new check failed (${error.message})`);
@@ -75,7 +75,7 @@ export async function takeWhatsNew(): Promise<WhatsNew | null> {
   return news;
 }
 
-/** A check that the user asks for. */
+/** Looks for updates because the user asked. */
 export async function checkNow(): Promise<void> {
   checkedAt = Date.now();
   void refreshNotices('manual');
@@ -83,7 +83,7 @@ export async function checkNow(): Promise<void> {
 }
 
 async function lookAgain(reason: string): Promise<void> {
-  // A clock that was set back must not keep it from looking.
+  // Use the absolute difference, so that a clock that was set back doesn't block the check.
   if (Math.abs(Date.now() - checkedAt) < MIN_BACKGROUND_GAP_MS) return;
   checkedAt = Date.now();
   void refreshNotices(reason);

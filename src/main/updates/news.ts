@@ -5,14 +5,14 @@ import { type Payload, pushTo } from '../windows/push';
 
 const HELD_PUSHES_MAX = 32;
 
-interface Held {
+interface HeldPush {
   channel: string;
   push: () => void;
 }
 
-let held: Held[] = [];
+let held: HeldPush[] = [];
 
-/** Pushes to the main window's page, or to the next one that comes up if none can hear it now. */
+/** Pushes to the main window's page, or to the next one if no page is ready. */
 export function pushWhenReady<E extends AnyPush>(
   channel: Channel<E>,
   ...payload: Payload<E>
@@ -22,7 +22,7 @@ export function pushWhenReady<E extends AnyPush>(
     push();
     return;
   }
-  // Only the latest is news.
+  // Keep only the latest progress.
   if (channel === IpcChannel.app.updateProgress) {
     held = held.filter((news) => news.channel !== channel);
   }

@@ -6,11 +6,11 @@ import { updaterLog } from './log';
 
 const VERSION_FETCH_TIMEOUT_MS = 5000;
 
-/** What the product's site says of its latest version. Whether there is one, the engine knows. */
+/** The site's rules for its latest version. The engine decides whether there is one. */
 interface VersionPolicy {
   changelog?: string;
   apply: ApplyMode;
-  /** Where the version can be had by hand. */
+  /** The page for a manual download. */
   downloadUrl?: string;
   minSupported?: unknown;
 }

@@ -12,15 +12,15 @@ export type Verdict = { ok: true } | { ok: false; reason: string };
 interface Expected {
   /** The version that the feed offered. */
   version: string;
-  /** The version that runs: nothing older may take its place. */
+  /** The running version. Older ones are refused. */
   installed: string;
 }
 
 const refuse = (reason: string): Verdict => ({ ok: false, reason });
 
 /**
- * Whether a file is the release that it should be, made by whoever holds the project's key.
- * `signature` is the text of the file beside it that ends in `SIGNATURE_SUFFIX`.
+ * Verifies that a file is the expected release, signed with the project's key. `signature` is the
+ * content of the file beside it that ends in `SIGNATURE_SUFFIX`.
  */
 export async function verifyRelease(
   file: string,
@@ -34,7 +34,7 @@ export async function verifyRelease(
   }
 }
 
-/** The same, for a file whose digest is known already, in hexadecimal digits. */
+/** Does the same for a file whose SHA-512 is known, in hexadecimal. */
 export function verifyDigest(
   digest: string,
   signature: string,
@@ -49,7 +49,7 @@ export function verifyDigest(
 }
 
 function signedStatement(signature: string): ReleaseStatement | string {
-  // A release is built with its key. Only a development run takes one from outside.
+  // A release has its key built in. Only development runs use `KEZ_UPDATE_KEY`.
   const key = process.env.KEZ_BUILD_UPDATE_KEY || process.env.KEZ_UPDATE_KEY;
   if (!key) return 'this build knows no key for updates';
   const end = signature.indexOf('\n');

@@ -6,13 +6,13 @@ import { verifyDigest } from './signature';
 
 let allowPrerelease = false;
 
-// Where a feed is a folder of files, pre-releases have one of their own, which the channel names.
+// In a feed that is a folder of files, pre-releases have their own channel.
 Object.defineProperty(autoUpdater, 'allowPrerelease', {
   get: () => allowPrerelease,
   set(allow: boolean) {
     allowPrerelease = allow;
     autoUpdater.channel = allow ? 'beta' : 'latest';
-    // Naming a channel lets older versions in.
+    // Setting the channel allows downgrades, so forbid them again.
     autoUpdater.allowDowngrade = false;
   },
 });
@@ -20,9 +20,12 @@ Object.defineProperty(autoUpdater, 'allowPrerelease', {
 const fitsSystem = autoUpdater.isUpdateSupported;
 autoUpdater.isUpdateSupported = async (update) => isOurs(update) && fitsSystem(update);
 
-/** The engine takes only files with the digests of its feed, so those are what has to be signed. */
+/**
+ * Whether all files of an update are signed by us. Checks the digests in the feed, because the
+ * engine accepts only files that match them.
+ */
 function isOurs({ version, files }: UpdateInfo): boolean {
-  // Without a list, the engine fetches the one file that older feeds name, and nobody has signed that.
+  // Without a list, the engine would download a single file without a signature.
   if (files.length === 0) return false;
   return files.every((file) => {
     const { signature } = file as { signature?: unknown };

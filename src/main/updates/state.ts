@@ -3,16 +3,16 @@ import { paths } from '../profile/paths';
 import { record, soundOnly } from '../storage/record';
 
 const DAY_S = 86_400;
-const LONGEST_INSTALL_S = 1800;
+const MAX_INSTALL_S = 1800;
 const INSTALLS_KEPT = 5;
 
 const filled = z.string().min(1);
 
-/** The notes of a version that is being installed, to be shown once it runs. */
+/** The notes of a version that is being installed. They are shown once it runs. */
 const PendingSchema = z.object({
   version: filled,
   changelog: z.string(),
-  /** The user chose the update after reading them, so a line will do. */
+  /** The user has read the notes before the update, so show only one line. */
   brief: z.literal(true).optional().catch(undefined),
 });
 
@@ -35,10 +35,13 @@ const StateSchema = z.object({
 
 export type UpdateState = z.infer<typeof StateSchema>;
 
-/** What has to survive the restart into a new version, whoever is signed in. */
+/** The state that is kept across the restart into a new version, for all accounts. */
 export const updateState = record(paths.updateStatePath, StateSchema);
 
-/** How long the last restart into an update took; null when none did, or nobody waited for it. */
+/**
+ * Returns how many seconds the last update took, or `null` if none was installed or the user didn't
+ * wait.
+ */
 export function measuredInstallSeconds(
   timing: InstallTiming | undefined,
   currentVersion: string,
@@ -46,5 +49,5 @@ export function measuredInstallSeconds(
 ): number | null {
   if (!timing || timing.fromVersion === currentVersion) return null;
   const seconds = (now - timing.startedAt) / 1000;
-  return seconds > 0 && seconds <= LONGEST_INSTALL_S ? Math.round(seconds) : null;
+  return seconds > 0 && seconds <= MAX_INSTALL_S ? Math.round(seconds) : null;
 }

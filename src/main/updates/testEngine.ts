@@ -1,18 +1,18 @@
 import { EventEmitter } from 'node:events';
 import type { UpdateEngine } from './engine';
 
-/** An engine for tests, which finds and fetches what they say. */
+/** An engine for tests, with scripted results. */
 export class TestEngine extends EventEmitter implements UpdateEngine {
   logger = null;
   autoDownload = true;
   autoInstallOnAppQuit = false;
   autoRunAppAfterInstall = false;
   allowPrerelease = false;
-  /** What the next checks find: a version, nothing newer, or why they fail. */
+  /** The result of the next checks: a version, `null` for no update, or an error. */
   latest: string | Error | null = null;
-  /** Why downloads fail, if they do. */
-  broken: Error | null = null;
-  /** What was asked of it, in order. */
+  /** The error of the next downloads, if they should fail. */
+  downloadError: Error | null = null;
+  /** The calls to this engine, in order. */
   readonly calls: string[] = [];
 
   setFeedURL(feed: { url: string; channel: string }): void {
@@ -30,7 +30,7 @@ export class TestEngine extends EventEmitter implements UpdateEngine {
 
   async downloadUpdate(): Promise<void> {
     this.calls.push('download');
-    if (this.broken) this.fail(this.broken);
+    if (this.downloadError) this.fail(this.downloadError);
     this.emit('download-progress', { percent: 40 });
     this.emit('update-downloaded', { version: this.latest });
   }

@@ -17,21 +17,21 @@ const scripted = scriptedCloud();
 
 let engine: TestEngine;
 let updater: Updater;
-/** What the page has heard, by the channels' names. */
-let heard: [string, unknown?][];
+/** The pushes to the page, with their channel names. */
+let pushes: [string, unknown?][];
 
 beforeEach(() => {
   vi.spyOn(app, 'getVersion').mockReturnValue('1.4.2');
   engine = loaded.engine = new TestEngine();
-  heard = [];
+  pushes = [];
   updater = new Updater((channel, ...payload) => {
     const [name = ''] =
       Object.entries(IpcChannel.app).find(([, channelName]) => channelName === channel) ?? [];
-    heard.push(payload.length > 0 ? [name, payload[0]] : [name]);
+    pushes.push(payload.length > 0 ? [name, payload[0]] : [name]);
   });
 });
 
-const names = () => heard.map(([name]) => name);
+const names = () => pushes.map(([name]) => name);
 const site = (policy: object) =>
   scripted.cloud.answer({ version: '1.0.0', ...policy }, { when: '/version.json', always: true });
 const quietly = () => updater.look({ isShown: false });
@@ -42,18 +42,18 @@ test('a new version is offered once, and again when the user asks', async () => 
   engine.latest = '1.5.0';
   await quietly();
   const offer = { level: 'optional', latestVersion: '1.5.0', currentVersion: '1.4.2' };
-  expect(heard).toEqual([
+  expect(pushes).toEqual([
     ['updateAvailable', { ...offer, downloadUrl: scripted.cloud.apiUrl, changelog: '- News' }],
   ]);
   await quietly();
-  expect(heard).toHaveLength(1);
+  expect(pushes).toHaveLength(1);
   await openly();
   expect(names().slice(1)).toEqual(['updateChecking', 'updateAvailable']);
   expect(engine.calls).not.toContain('download');
 
   await updater.accept();
   await vi.waitFor(() =>
-    expect(heard.at(-1)).toEqual(['updateDownloaded', { version: '1.5.0', forced: false }]),
+    expect(pushes.at(-1)).toEqual(['updateDownloaded', { version: '1.5.0', forced: false }]),
   );
   expect((await updateState.read()).pending).toEqual({
     version: '1.5.0',
@@ -72,31 +72,31 @@ test.each([
   engine.latest = version;
   await quietly();
   const ready = { version, forced: false, onRestart: true };
-  await vi.waitFor(() => expect(heard.at(-1)).toEqual(['updateDownloaded', ready]));
+  await vi.waitFor(() => expect(pushes.at(-1)).toEqual(['updateDownloaded', ready]));
   expect(engine.autoInstallOnAppQuit).toBe(true);
   await openly();
-  expect(heard.at(-1)).toEqual(['updateDownloaded', ready]);
+  expect(pushes.at(-1)).toEqual(['updateDownloaded', ready]);
   expect(engine.calls.filter((call) => call === 'download')).toHaveLength(1);
 });
 
 test('what failed is tried again, and not asked about a second time', async () => {
   engine.latest = '1.4.3';
-  engine.broken = new Error('the disk is full');
+  engine.downloadError = new Error('the disk is full');
   await quietly();
-  await vi.waitFor(() => expect(heard).toEqual([['updateError', 'the disk is full']]));
-  engine.broken = null;
+  await vi.waitFor(() => expect(pushes).toEqual([['updateError', 'the disk is full']]));
+  engine.downloadError = null;
   await quietly();
   await vi.waitFor(() => expect(names().at(-1)).toBe('updateDownloaded'));
 
   engine.latest = '1.5.0';
-  engine.broken = new Error('gone');
+  engine.downloadError = new Error('gone');
   await quietly();
   await updater.accept();
-  await vi.waitFor(() => expect(heard.at(-1)).toEqual(['updateError', 'gone']));
-  // The version that was ready has made way.
+  await vi.waitFor(() => expect(pushes.at(-1)).toEqual(['updateError', 'gone']));
+  // The version that was ready was dropped for the new one.
   expect(names().at(-2)).toBe('updateNotAvailable');
-  engine.broken = null;
-  heard = [];
+  engine.downloadError = null;
+  pushes = [];
   await quietly();
   await vi.waitFor(() => expect(names()).toEqual(['updateProgress', 'updateDownloaded']));
 });
@@ -106,9 +106,9 @@ test('a feed that fails gives way to the mirror, once, and only a check of the u
   await quietly();
   const mirror = `feed ${scripted.cloud.env.KEZ_MIRROR_URL}/updates latest`;
   expect(engine.calls).toEqual(['check', mirror, 'check']);
-  expect(heard).toEqual([]);
+  expect(pushes).toEqual([]);
   await openly();
-  expect(heard).toEqual([['updateChecking'], ['updateError', 'no route']]);
+  expect(pushes).toEqual([['updateChecking'], ['updateError', 'no route']]);
 
   engine.latest = Object.assign(new Error('?'), { code: 'ERR_UPDATER_CHANNEL_FILE_NOT_FOUND' });
   await openly();
@@ -122,14 +122,14 @@ test('an urgent update waits for the end of a call', async () => {
     site({ apply: 'now' });
     engine.latest = '1.4.3';
     await quietly();
-    await vi.waitFor(() => expect(heard.at(-1)?.[1]).toMatchObject({ forced: false }));
+    await vi.waitFor(() => expect(pushes.at(-1)?.[1]).toMatchObject({ forced: false }));
     await vi.advanceTimersByTimeAsync(60_000);
     expect(engine.calls).not.toContain('install');
 
     applyCallReport({ characterId: 'mira', active: false });
     await vi.advanceTimersByTimeAsync(10_000);
-    expect(heard.at(-1)).toEqual(['updateDownloaded', { version: '1.4.3', forced: true }]);
-    // Somebody is called in the last moment.
+    expect(pushes.at(-1)).toEqual(['updateDownloaded', { version: '1.4.3', forced: true }]);
+    // A call begins just before the restart.
     applyCallReport({ characterId: 'mira', active: true, live: true });
     await vi.advanceTimersByTimeAsync(60_000);
     expect(engine.calls).not.toContain('install');

@@ -27,33 +27,36 @@ const WINDOWS_RESTART_NOTE_MS = 3000;
 interface Update {
   version: string;
   changelog: string;
-  /** "on-wish" for one that the user has chosen. */
+  /** "on-wish" if the user has chosen the update. */
   apply: ApplyMode | 'on-wish';
 }
 
 const { app: channels } = IpcChannel;
 
-/** Finds new versions, fetches those that the user wants or needs, and restarts into them. */
+/** Finds new versions, downloads patches and what the user accepts, and installs them. */
 export class Updater {
   private engine: Promise<UpdateEngine | null> | undefined;
   private prereleases = false;
   private usesMirror = false;
   private check: { isShown: boolean; done: Promise<void> } | undefined;
   private found: string | null = null;
-  /** What the user has heard of; only a check of theirs tells it again. */
-  private readonly told = new Set<string>();
+  /** Versions that were announced. Only a check by the user announces them again. */
+  private readonly announced = new Set<string>();
   private offered: Update | undefined;
   private chosen: string | undefined;
   private download: { percent: number; done: Promise<void> } | undefined;
   private ready: Update | undefined;
-  /** Restarts into another install that has taken this one's place. */
+  /** Another installation that has replaced this one, and how to restart into it. */
   private successor: { version: string; restart: () => void } | undefined;
 
   constructor(private readonly push: typeof pushWhenReady) {}
 
   isReady = (): boolean => this.ready !== undefined;
 
-  /** Looks for a new version. Unless the user asked, only one that they don't know of is told. */
+  /**
+   * Looks for a new version. With `isShown`, the user asked: then every result is shown, and not
+   * just a new version.
+   */
   async look({ isShown }: { isShown: boolean }): Promise<void> {
     if (isShown) this.push(channels.updateChecking);
     if (this.download) {
@@ -67,7 +70,7 @@ export class Updater {
     const check = { isShown, done: Promise.resolve() };
     this.check = check;
     check.done = this.find()
-      .then((version) => this.consider(version, check))
+      .then((version) => this.handleVersion(version, check))
       .catch((error: Error) => {
         updaterLog.warn(`updater: checkForUpdates failed (${error.message})`);
         if (check.isShown) this.push(channels.updateError, error.message);
@@ -78,7 +81,7 @@ export class Updater {
     return check.done;
   }
 
-  /** What the feed has, if that is another version. */
+  /** Returns the version in the feed, or `null` if it isn't newer. */
   private async find(): Promise<string | null> {
     const engine = await this.getEngine();
     if (!engine || this.successor) return null;
@@ -91,13 +94,13 @@ export class Updater {
         updaterLog.info(`updater: check found no installable release (${message})`);
         return null;
       }
-      if (this.usesMirror || !this.turnToMirror(engine, `check failed (${message})`)) throw error;
+      if (this.usesMirror || !this.switchToMirror(engine, `check failed (${message})`)) throw error;
       return this.find();
     }
     return this.found;
   }
 
-  private async consider(version: string | null, check: { isShown: boolean }): Promise<void> {
+  private async handleVersion(version: string | null, check: { isShown: boolean }): Promise<void> {
     const current = app.getVersion();
     const level = deriveLevel(current, version);
     if (!version || level === 'none' || !this.isWanted(version)) {
@@ -108,8 +111,8 @@ export class Updater {
       if (check.isShown) this.pushUpdateReady();
       return;
     }
-    if (this.told.has(version) && !check.isShown) return;
-    this.told.add(version);
+    if (this.announced.has(version) && !check.isShown) return;
+    this.announced.add(version);
 
     const { changelog, apply, downloadUrl, minSupported } = await fetchPolicy(this.prereleases);
     const update = { version, changelog: changelog ?? '' };
@@ -119,7 +122,7 @@ export class Updater {
       return;
     }
     this.offered = { ...update, apply: 'on-wish' };
-    // The download had failed.
+    // The user has chosen this version before, but its download failed.
     if (version === this.chosen) return this.accept();
     this.push(channels.updateAvailable, {
       level: 'optional',
@@ -130,7 +133,7 @@ export class Updater {
     });
   }
 
-  /** The user wants the version that they were offered. */
+  /** Downloads the offered version, because the user has accepted it. */
   async accept(): Promise<void> {
     if (this.successor) return this.pushUpdateReady();
     this.chosen = this.offered?.version;
@@ -141,8 +144,8 @@ export class Updater {
     if (this.download) return this.download.done;
     const done = this.fetchNow(update)
       .catch((error: Error) => {
-        // The next check tries again.
-        this.told.delete(update.version);
+        // Let the next check try again.
+        this.announced.delete(update.version);
         updaterLog.warn(`updater: downloadUpdate failed (${error.message})`);
         this.push(channels.updateError, error.message);
       })
@@ -165,7 +168,7 @@ export class Updater {
       .catch((error) =>
         updaterLog.warn(`updater: failed to stash pending what's-new (${error.message})`),
       );
-    // The engine keeps the latest download alone.
+    // The engine keeps only the latest download.
     if (this.ready) {
       this.ready = undefined;
       this.pushNothingNew();
@@ -175,12 +178,14 @@ export class Updater {
     this.ready = update;
     if (!this.isWanted(version)) await this.discard(engine);
     else if (isRehearsal()) void rehearse(version, () => this.install());
-    else if (apply === 'now') void this.insist(update);
+    else if (apply === 'now') void this.installForced(update);
     else this.pushUpdateReady();
   }
 
-  /** An update that can't wait restarts the program by itself, but never in the middle of something. */
-  private async insist(update: Update): Promise<void> {
+  /**
+   * Installs an urgent update without asking, but waits while the user is in a game or on a call.
+   */
+  private async installForced(update: Update): Promise<void> {
     do {
       if (isOccupied()) this.pushUpdateReady();
       while (isOccupied()) await pause(OCCUPIED_POLL_MS);
@@ -189,12 +194,12 @@ export class Updater {
       await pause(FORCED_RESTART_DELAY_MS);
     } while (isOccupied());
     await this.install().catch((error) => updaterLog.warn(`updater: ${error.message}`));
-    // Whoever is still here afterwards gets the program back.
+    // If the restart failed, unblock the window.
     await pause(RESTART_STUCK_MS);
     this.pushUpdateReady();
   }
 
-  /** Restarts into the new version. */
+  /** Installs the update and restarts the program. */
   async install(): Promise<void> {
     if (this.successor) return this.successor.restart();
     await this.download?.done;
@@ -207,14 +212,14 @@ export class Updater {
     else await runInstaller(engine, engine.installerPath, version);
   }
 
-  /** Lets new versions through before they are released, or no longer. */
+  /** Sets whether pre-releases are offered. */
   async setPrereleases(on: boolean): Promise<void> {
     this.prereleases = on;
     const engine = await this.getEngine();
     updaterLog.info(`updater: channel = ${on ? 'beta (pre-releases included)' : 'stable only'}`);
     if (!engine) return;
     engine.allowPrerelease = on;
-    if (this.usesMirror) this.turnToMirror(engine, 'another channel');
+    if (this.usesMirror) this.switchToMirror(engine, 'another channel');
     if (this.ready && !this.isWanted(this.ready.version)) await this.discard(engine);
   }
 
@@ -224,14 +229,14 @@ export class Updater {
 
   private async discard(engine: UpdateEngine): Promise<void> {
     updaterLog.info(`updater: ${this.ready?.version} is a pre-release, and no longer wanted`);
-    this.told.delete(this.ready?.version ?? '');
+    this.announced.delete(this.ready?.version ?? '');
     this.ready = undefined;
     engine.autoInstallOnAppQuit = false;
     await engine.discardUpdate?.();
     this.pushNothingNew();
   }
 
-  /** Another install of the program stands beside this one, and goes on in its place. */
+  /** Call this when another installation has replaced this one. `restart` switches to it. */
   handOff = async (restart: () => void, version: string): Promise<void> => {
     this.successor = { version, restart };
     const engine = await this.getEngine();
@@ -241,7 +246,7 @@ export class Updater {
     this.pushUpdateReady();
   };
 
-  /** For a page that has missed it. */
+  /** Pushes again that an update is ready, for a page that may have missed it. */
   pushUpdateReady(): void {
     const update = this.successor ?? this.ready;
     if (!update) return;
@@ -256,15 +261,15 @@ export class Updater {
 
   private getEngine(): Promise<UpdateEngine | null> {
     this.engine ??= loadEngine().then((engine) => {
-      // One that failed to load is tried again.
+      // If the engine failed to load, try again next time.
       if (!engine) this.engine = undefined;
-      else this.follow(engine);
+      else this.configure(engine);
       return engine;
     });
     return this.engine;
   }
 
-  private follow(engine: UpdateEngine): void {
+  private configure(engine: UpdateEngine): void {
     engine.logger = updaterLog;
     engine.autoDownload = false;
     engine.autoInstallOnAppQuit = true;
@@ -277,12 +282,12 @@ export class Updater {
       if (this.download) this.download.percent = percent;
       this.push(channels.updateProgress, { percent });
     });
-    // Whoever asked hears of it too.
+    // Only log the error: the method that failed also rejects.
     engine.on('error', ({ message }) => updaterLog.warn(`updater error: ${message}`));
   }
 
-  /** Goes on with the mirror's feed until the program ends, if there is a mirror. */
-  private turnToMirror(engine: UpdateEngine, why: string): boolean {
+  /** Switches to the mirror's feed until the program ends. Returns false if there is none. */
+  private switchToMirror(engine: UpdateEngine, why: string): boolean {
     const mirror = downloadMirrorUrl();
     if (!mirror) return false;
     this.usesMirror = true;
@@ -299,7 +304,7 @@ export class Updater {
   }
 }
 
-/** The installer of old Windows installs, which takes its time. */
+/** Runs the older Windows installer, which takes a while. */
 async function runInstaller(
   engine: UpdateEngine,
   installerPath: string,
@@ -314,7 +319,7 @@ async function runInstaller(
   });
 }
 
-/** A release whose files are still on their way isn't there yet. */
+/** Whether the feed has no complete release, for example while its files are being uploaded. */
 function isMissingRelease(error: unknown): boolean {
   const code = codeOf(error);
   return (

@@ -17,7 +17,7 @@ beforeEach(() => {
 
 const notes = (version: string) => ({ version, changelog: `- ${version}` });
 const store = (record: object) => updateState.change((state) => ({ ...state, ...record }));
-/** The program starts twice. */
+/** Starts the program twice. */
 const start = async () => [await findWhatsNew(), await findWhatsNew()];
 
 test('the notes of an update are shown once', async () => {

@@ -7,7 +7,7 @@ import { updaterLog } from './log';
 import { fetchPolicy } from './policy';
 import { measuredInstallSeconds, type UpdateState, updateState } from './state';
 
-/** What the running version has brought, if this is its first start. */
+/** Returns the news of the running version at its first start, otherwise `null`. */
 export async function findWhatsNew(): Promise<WhatsNew | null> {
   if (!app.isPackaged) {
     updaterLog.info("updater: what's-new check skipped in dev (unpackaged)");
@@ -18,7 +18,7 @@ export async function findWhatsNew(): Promise<WhatsNew | null> {
   const seconds = measuredInstallSeconds(state.installTiming, version, Date.now());
   trackInstall(state, version, seconds);
   const news = await newsOf(state, version);
-  // What was stored meanwhile stays, as the notes of the next version.
+  // Keep notes of a newer version that were stored while the news loaded.
   await updateState.change(({ installTiming, installSeconds = [], pending, ...rest }) => ({
     ...rest,
     lastSeenVersion: version,

@@ -15,7 +15,10 @@ interface Updater {
 
 const isWindowsRelease = () => process.platform === 'win32' && app.isPackaged;
 
-/** False when this process has to end, since another copy of the program is or will be the one. */
+/**
+ * Returns false if this process must end, because another copy of the program runs or will run
+ * instead.
+ */
 export async function startsHere(): Promise<boolean> {
   if (!isWindowsRelease() || !existsSync(paths.installMovePath())) return true;
   try {
@@ -27,7 +30,7 @@ export async function startsHere(): Promise<boolean> {
   }
 }
 
-/** Moves a copy of the older Windows installer to the new one, or removes it after that. */
+/** Schedules the move from the older Windows installer to the new one, or the clean-up after it. */
 export function scheduleMove(updater: Updater): void {
   if (!isWindowsRelease()) return;
   const later = (ms: number, act: () => Promise<void>) =>

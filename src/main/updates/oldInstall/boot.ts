@@ -8,20 +8,20 @@ import { log, newProgram, newRoot, newVersion, nsisInstallFor } from './places';
 import { retargetPins } from './shortcuts';
 import { type MoveState, readState, writeState } from './state';
 
-/** The new copy lets the old one end first, which names itself here. */
+/** The process id of the old copy. The new copy waits for its end. */
 export const WAIT_PID = 'KEZ_MIGRATION_WAIT_PID';
 const WAIT_MS = 30_000;
 const POLL_MS = 100;
-/** The new copy may take so long to start for the first time. */
+/** The longest time that the new copy may need for its first start. */
 const REDIRECT_BOOT_GRACE_MS = 3 * 60_000;
-/** Whoever clicks again so soon only finds it slow. */
+/** A user who starts the program again within this time only finds the first start slow. */
 const START_MS = 20_000;
-/** As long as the setup program may take. */
+/** The longest time that the setup program may take. */
 const INSTALL_MAX_MS = 15 * 60_000;
-/** From here on the move isn't tried any more. */
+/** After this many attempts, the move is given up. */
 export const MAX_INSTALL_ATTEMPTS = 3;
 
-/** Both answer whether this copy goes on. */
+/** Prepares the start of the new copy. Returns whether it may go on. */
 export async function bootNew(): Promise<boolean> {
   const before = Number(process.env[WAIT_PID]);
   delete process.env[WAIT_PID];
@@ -36,22 +36,29 @@ export async function bootNew(): Promise<boolean> {
   return false;
 }
 
-/** The setup program runs. An old process id that was given away says nothing. */
+/**
+ * Whether the setup program is running. Checks the program's name, since process ids are reused.
+ */
 export async function isInstalling({ phase, pid = 0, at }: MoveState): Promise<boolean> {
   const isRecent = Date.now() - at < INSTALL_MAX_MS;
   if (phase !== 'installing' || pid === process.pid || !isRecent || !isAlive(pid)) return false;
   return /^kez\.exe$/i.test((await programOf(pid)) ?? 'kez.exe');
 }
 
-/** Sends whoever starts the old copy on to the new one. */
+/**
+ * Starts the new copy if the user has started the old one. Returns whether the old one should go
+ * on.
+ */
 export async function bootOld(): Promise<boolean> {
   const state = readState();
   const program = newProgram();
   if (!state || !/^(installed|done)$/.test(state.phase) || !program) return true;
-  const [mine, other] = [app.getVersion(), newVersion()];
-  if (other && semver.gt(mine, other)) {
-    log(`this NSIS copy (${mine}) is newer than the Velopack copy (${other}); running it`);
-    return stay(state, `nsis copy ${mine} is newer than velopack ${other}`);
+  const [ownVersion, otherVersion] = [app.getVersion(), newVersion()];
+  if (otherVersion && semver.gt(ownVersion, otherVersion)) {
+    log(
+      `this NSIS copy (${ownVersion}) is newer than the Velopack copy (${otherVersion}); running it`,
+    );
+    return stay(state, `nsis copy ${ownVersion} is newer than velopack ${otherVersion}`);
   }
   const { redirectAt = 0 } = state;
   if (Date.now() - redirectAt < REDIRECT_BOOT_GRACE_MS && !(await hasComeUp(redirectAt))) {
@@ -65,7 +72,7 @@ export async function bootOld(): Promise<boolean> {
   return !started;
 }
 
-/** Whether the new copy has come up since it was last started in the old one's place. */
+/** Whether the new copy has started since the last redirect. */
 async function hasComeUp(redirectAt: number): Promise<boolean> {
   const isSeen = () => readState()?.velopackSeenAt !== undefined;
   for (let ms = 0; ms < START_MS && Date.now() - redirectAt < START_MS; ms += POLL_MS) {
@@ -82,13 +89,13 @@ export function startNew(program: string, args: string[], env: NodeJS.ProcessEnv
     stdio: 'ignore',
     env: { ...process.env, ...env },
   });
-  // One that didn't start has no id, and tells why a moment later.
+  // A process that didn't start has no `pid`, and emits the error later.
   child.on('error', ({ message }) => log(`${program} did not start: ${message}`));
   child.unref();
   return child.pid !== undefined;
 }
 
-/** The old copy goes on for good, and the user's shortcuts lead to it again. */
+/** Keeps the old copy for good, and points the user's shortcuts back to it. */
 function stay(state: MoveState, error: string): true {
   const attempts = Math.max(state.attempts, MAX_INSTALL_ATTEMPTS);
   writeState({ ...state, phase: 'failed', attempts, error });

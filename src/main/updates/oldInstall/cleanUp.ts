@@ -17,16 +17,16 @@ import { type MoveState, readState, writeState } from './state';
 const MAX_CLEANUP_ATTEMPTS = 3;
 const UNINSTALL_MS = 5 * 60_000;
 
-/** Removes the copy of the older installer, once this one has taken its place. */
+/** Removes the copy of the older installer, once this one has replaced it. */
 export async function removeOldInstall(): Promise<void> {
   const found = readState();
   if (!found?.nsisDir || (await isInstalling(found))) return;
   if (found.phase !== 'installed' && found.phase !== 'installing') return;
   const { nsisDir } = found;
-  // The old copy was closed before it could note that it had finished.
+  // The old copy may have been closed before it could record the end of the installation.
   const state: MoveState = { ...found, phase: 'installed', pid: undefined };
 
-  if (!isThere(nsisDir)) return writeState({ ...state, phase: 'done' });
+  if (!hasProgram(nsisDir)) return writeState({ ...state, phase: 'done' });
   const version = versionIn(nsisDir);
   if (version && semver.gt(version, app.getVersion())) {
     log(`NSIS copy at ${nsisDir} is ${version}, newer than this copy; keeping it`);
@@ -44,15 +44,15 @@ export async function removeOldInstall(): Promise<void> {
   writeState({ ...state, cleanupAttempts: attempts });
   await retargetPins(nsisDir, newProgram() ?? process.execPath);
   await uninstall(nsisDir);
-  if (isThere(nsisDir)) return log(`NSIS copy still present after attempt ${attempts}`);
+  if (hasProgram(nsisDir)) return log(`NSIS copy still present after attempt ${attempts}`);
   if (existsSync(nsisDir) && isSafeToRemove(nsisDir)) removeFolder(nsisDir);
   writeState({ ...state, cleanupAttempts: attempts, phase: 'done', error: undefined });
   capture('velopack_migration', { phase: 'cleaned', attempts });
 }
 
-const isThere = (dir: string) => existsSync(join(dir, 'Kez.exe'));
+const hasProgram = (dir: string) => existsSync(join(dir, 'Kez.exe'));
 
-/** The shell reads its archives as if they were folders. */
+/** Reads the version from `app.asar`, which the shell can read like a folder. */
 function versionIn(dir: string): string | null {
   try {
     const manifest = readFileSync(join(dir, 'resources/app.asar/package.json'), 'utf8');
@@ -62,13 +62,13 @@ function versionIn(dir: string): string | null {
   }
 }
 
-/** A copy of the uninstaller runs, as its own folder goes. */
+/** Runs a copy of the uninstaller, since it deletes its own folder. */
 async function uninstall(dir: string): Promise<void> {
   const temp = await mkdtemp(join(tmpdir(), 'kez-uninstall-'));
   try {
     const program = join(temp, 'Kez.exe');
     await copyFile(join(dir, NSIS_UNINSTALLER), program);
-    // It takes all that follows "_?=" for the folder, and no quotes.
+    // The uninstaller takes everything after "_?=" as the folder, without quotes.
     const args = ['/S', '--updated', '/KEEP_APP_DATA', '--keep-shortcuts', `_?=${dir}`];
     const started = await spawnWhenFree(() =>
       spawn(program, args, {
@@ -88,7 +88,7 @@ async function uninstall(dir: string): Promise<void> {
   }
 }
 
-/** The path comes from a file: nothing but a folder of ours may go. */
+/** Whether a folder may be deleted. The path comes from a file, so only accept our own folders. */
 export function isSafeToRemove(dir: string): boolean {
   const path = resolve(dir);
   const { LOCALAPPDATA, APPDATA, USERPROFILE, SystemRoot } = process.env;
@@ -105,7 +105,10 @@ export function isSafeToRemove(dir: string): boolean {
   );
 }
 
-/** The shell would take an archive in there for a folder, so it looks away as long as this takes. */
+/**
+ * Deletes a folder. Turns off the shell's support for `.asar`, which would treat the archive as a
+ * folder.
+ */
 function removeFolder(dir: string): void {
   process.noAsar = true;
   try {

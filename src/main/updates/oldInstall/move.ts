@@ -27,7 +27,7 @@ import { readState, writeState } from './state';
 
 const DOWNLOAD_MS = 20 * 60_000;
 const SETUP_MS = 10 * 60_000;
-/** A virus scanner may still look at what the setup program has written. */
+/** Leaves virus scanners time to check the installed files. */
 const SETTLING_MS = 5000;
 const MIGRATION_DISK_MARGIN_BYTES = 1.5 * 1024 ** 3;
 
@@ -36,7 +36,7 @@ interface Callbacks {
   handOff: (restart: () => void, version: string) => Promise<void>;
 }
 
-/** Puts the new installer's copy beside this one, which then hands over to it. */
+/** Installs the program with the new installer beside this copy, and switches to it. */
 export async function moveToNewInstall(
   nsis: NsisInstall,
   { isReady, handOff }: Callbacks,
@@ -111,7 +111,7 @@ export async function moveToNewInstall(
 
 const setupFeed = () => ciSetting('KEZ_MIGRATION_FEED')?.replace(/\/+$/, '') ?? feedAddress();
 
-/** Unknown room passes. */
+/** Whether the disks have enough space. Unknown space counts as enough. */
 async function hasRoom(size: number, folders: string[]): Promise<boolean> {
   const room = await Promise.all(
     folders.map((folder) =>
@@ -124,7 +124,7 @@ async function hasRoom(size: number, folders: string[]): Promise<boolean> {
   return Math.min(...room) >= 2 * size + MIGRATION_DISK_MARGIN_BYTES;
 }
 
-/** The setup program, once it is known to be ours. */
+/** Downloads the setup program and verifies its signature. Returns its path. */
 async function fetchSetup(setup: Setup, folder: string): Promise<string> {
   const { version, tag, file: name, size, sha256, signature } = setup;
   const places = [`${setupFeed()}/setup`, releasesUrl()].filter(Boolean);
@@ -169,7 +169,7 @@ async function runSetup(
   const { value: setup } = started;
   const ended = once(setup, 'exit');
   try {
-    // The user goes on with what they do.
+    // Run in the background, so that the computer stays responsive.
     if (setup.pid) setPriority(setup.pid, constants.priority.PRIORITY_BELOW_NORMAL);
   } catch (error) {
     log(`setup keeps its priority: ${(error as Error).message}`);
@@ -179,7 +179,7 @@ async function runSetup(
   await pause(SETTLING_MS);
 }
 
-/** Ends this copy, and goes on as the new one. */
+/** Quits this copy and starts the new one. */
 function restartIntoNew(): void {
   const program = newProgram();
   if (!program) {

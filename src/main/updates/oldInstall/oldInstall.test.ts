@@ -21,7 +21,7 @@ const scripted = scriptedCloud();
 
 const at = (...parts: string[]) => join(userDataRoot(), ...parts);
 const oldDir = () => at('Local/Programs/kez');
-/** Shortcuts, and where they lead. */
+/** The target of each shortcut. */
 let links: Record<string, string>;
 
 function put(path: string, text = ''): void {
@@ -30,7 +30,7 @@ function put(path: string, text = ''): void {
   chmodSync(path, 0o755);
 }
 
-/** A program that tells of its start, and does what a line of the shell says. */
+/** A shell script that records its start, and then runs `line`. */
 const program = (name: string, line = '') => `#!/bin/sh\ntouch "${at(name)}"\n${line}\n`;
 
 beforeEach(() => {
@@ -52,7 +52,7 @@ beforeEach(() => {
   });
 });
 
-/** As the setup program leaves it. */
+/** Creates the files of the new installation, as the setup program does. */
 function installNew(version = '1.5.0'): void {
   put(at('Local/Kez/Kez.exe'), program('started'));
   put(at('Local/Kez/current/Kez.exe'));
@@ -94,7 +94,7 @@ test('the new copy is installed beside the old one, and takes its shortcuts over
     [at('Desktop/Kez.lnk')]: at('Local/Kez/Kez.exe'),
     [at('Desktop/x.lnk')]: '/x',
   });
-  // Once is enough.
+  // A second move does nothing.
   expect(await move('exit 1')).not.toHaveBeenCalled();
 });
 
@@ -120,17 +120,17 @@ test('nobody moves without a rule, or with a setup program that is not ours', as
 });
 
 test('whoever starts the old copy gets the new one, unless that does not start', async () => {
-  // However fast it all goes.
+  // Stop the clock, so that the test doesn't depend on its speed.
   const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now());
   onTestFinished(() => clock.mockRestore());
   installNew();
   writeState(moved());
   expect(await bootOld()).toBe(false);
   await vi.waitFor(() => expect(existsSync(at('started'))).toBe(true));
-  // It was seen, so that the next time leads there as well.
+  // The new copy has started, so the next start redirects to it too.
   expect(await bootNew()).toBe(true);
   expect(await bootOld()).toBe(false);
-  // A second click while the new copy is on its way.
+  // The user starts the old copy again while the new one is starting.
   const again = bootOld();
   await bootNew();
   expect(await again).toBe(false);

@@ -4,31 +4,31 @@ import { velopackLog } from '../velopack/log';
 
 export const log = (line: string): void => velopackLog(`[migration] ${line}`);
 
-/** What the older Windows installer leaves beside the program. */
+/** The older Windows installer puts this file beside the program. */
 export const NSIS_UNINSTALLER = 'Uninstall Kez.exe';
 
 export interface NsisInstall {
   dir: string;
-  /** For all users of the computer, which this one may not change. */
+  /** Whether it is installed for all users. Then this user can't change it. */
   perMachine: boolean;
 }
 
-const plain = (path: string) => path.replaceAll('\\', '/').replace(/\/+$/, '').toLowerCase();
+const normalize = (path: string) => path.replaceAll('\\', '/').replace(/\/+$/, '').toLowerCase();
 
-/** As Windows compares them. */
+/** Whether a folder contains a path. Compares like Windows, without case. */
 export const isWithin = (folder: string, path: string): boolean =>
-  plain(path).startsWith(`${plain(folder)}/`);
+  normalize(path).startsWith(`${normalize(folder)}/`);
 
 export const isOrHolds = (folder: string, path: string): boolean =>
-  isWithin(folder, path) || plain(folder) === plain(path);
+  isWithin(folder, path) || normalize(folder) === normalize(path);
 
-/** Where the new installer puts the program; undefined where this user has no place for it. */
+/** Returns the folder of the new installation, or undefined if the user has none for programs. */
 export function newRoot(): string | undefined {
   const { LOCALAPPDATA } = process.env;
   return LOCALAPPDATA && join(LOCALAPPDATA, 'Kez');
 }
 
-/** The older installer's copy that a program belongs to. */
+/** Returns the installation of the older installer that a program belongs to. */
 export function nsisInstallFor(execPath: string): NsisInstall | null {
   const dir = dirname(execPath);
   const root = newRoot();
@@ -42,7 +42,7 @@ export function nsisInstallFor(execPath: string): NsisInstall | null {
   return { dir, perMachine: shared.some((folder) => folder && isWithin(folder, dir)) };
 }
 
-/** What is to be started of the new install; null where there is none. */
+/** Returns the program of the new installation, or `null` if there is none. */
 export function newProgram(): string | null {
   const root = newRoot();
   const programs = root ? [join(root, 'Kez.exe'), join(root, 'current/Kez.exe')] : [];

@@ -11,7 +11,7 @@ import type { MoveState } from './state';
 
 const RuleSchema = z.object({
   percent: z.number().transform((percent) => clamp(percent, 0, 100)),
-  /** Another number lets those try again who have given up. */
+  /** A new number lets installations try again that have given up. */
   epoch: z.number().int().nonnegative().catch(0),
 });
 type Rule = z.infer<typeof RuleSchema>;
@@ -31,7 +31,7 @@ export interface Offer {
   setup: Setup | null;
 }
 
-/** Who may move by now, and with which setup program. */
+/** Returns which installations may move now, and the setup program for it. */
 export async function readOffer(address: string, channel: Channel): Promise<Offer> {
   const read = async <T>(name: string, schema: z.ZodType<T>): Promise<T | null> =>
     schema.safeParse(parseText((await readFeedText(address, name)) ?? '')).data ?? null;
@@ -39,7 +39,7 @@ export async function readOffer(address: string, channel: Channel): Promise<Offe
   return { rule, setup: rule?.percent ? await read(`setup.${channel}.json`, SetupSchema) : null };
 }
 
-/** 0 to 99, and never the same as for an update. */
+/** Returns 0 to 99. Independent of the number for updates. */
 const bucketOf = (id: string): number =>
   createHash('sha256').update(`${id}:velopack-migration`).digest().readUInt32BE() % 100;
 
@@ -50,7 +50,7 @@ interface Situation {
   isUpdateReady: boolean;
 }
 
-/** Why the program stays where it is. */
+/** Returns why the program can't move now, or `null` if it can. */
 export function reasonToStay({ rule, setup }: Offer, now: Situation): string | null {
   const { running, state } = now;
   if (!rule?.percent) return 'disabled';

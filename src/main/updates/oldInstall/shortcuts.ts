@@ -4,10 +4,10 @@ import { app, shell } from 'electron';
 import { isWithin, log } from './places';
 
 const PINNED = 'Microsoft/Internet Explorer/Quick Launch/User Pinned';
-/** Folders in the start menu that are looked into. */
-const DEPTH = 4;
+/** How many levels of folders to search in the start menu. */
+const MAX_DEPTH = 4;
 
-/** Has the user's shortcuts into a folder lead to another program; answers how many did. */
+/** Changes the user's shortcuts into a folder to another program. Returns how many were changed. */
 export async function retargetPins(fromDir: string, target: string): Promise<number> {
   const { APPDATA } = process.env;
   const menus = ['TaskBar', 'StartMenu'].map((name) => `${PINNED}/${name}`);
@@ -16,7 +16,7 @@ export async function retargetPins(fromDir: string, target: string): Promise<num
     : [];
   const found = await Promise.all([
     shortcutsIn(app.getPath('desktop'), 0),
-    ...folders.map((folder) => shortcutsIn(folder, DEPTH)),
+    ...folders.map((folder) => shortcutsIn(folder, MAX_DEPTH)),
   ]);
   const to = { target, cwd: dirname(target) };
   return found.flat().filter((link) => {

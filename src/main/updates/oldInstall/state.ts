@@ -10,26 +10,26 @@ const number = z.number().optional().catch(undefined);
 
 const StateSchema = z.object({
   phase: z.enum(['installing', 'installed', 'failed', 'done']),
-  /** Of the new install. */
+  /** The version of the new installation. */
   version: text,
   nsisDir: text,
   perMachine: z.literal(true).optional().catch(undefined),
-  /** The process that installs. */
+  /** The process that runs the setup program. */
   pid: number,
-  /** Tries are counted anew when the rule has another number here. */
+  /** The rule's `epoch` at the last attempt. A new one resets the number of attempts. */
   epoch: number,
   attempts: z.number().catch(0),
   cleanupAttempts: z.number().catch(0),
-  /** When the old copy last started the new one in its place. */
+  /** When the old copy last started the new one instead. */
   redirectAt: number,
-  /** When the new copy last started; absent from a redirect until then. */
+  /** When the new copy last started. Removed by each redirect. */
   velopackSeenAt: number,
   at: z.number().catch(0),
   error: text,
 });
 export type MoveState = z.infer<typeof StateSchema>;
 
-/** How far the move to the new installer is; null before it begins, or where nobody can tell. */
+/** Returns the state of the move, or `null` if it hasn't begun or can't be read. */
 export function readState(): MoveState | null {
   try {
     return (

@@ -10,10 +10,10 @@ import type { ProgressPlan } from './plan';
 const DIR_PREFIX = 'kez-update-progress-';
 const STALE_DIR_MS = 60 * 60_000;
 const READY_TIMEOUT_MS = 12_000;
-/** For a slow computer, whose window is on its way. */
+/** The limit for slow computers, once the window has begun to load. */
 const READY_LOADED_CAP_MS = 20_000;
 const POLL_MS = 100;
-const LONGEST_REASON = 300;
+const MAX_REASON_LENGTH = 300;
 
 const SCRIPT = 'update-progress.ps1';
 const HELPER_FILES = [
@@ -25,7 +25,7 @@ const HELPER_FILES = [
   'fonts/kez-rajdhani-600.ttf',
 ];
 
-/** What the script reads. */
+/** The settings for the script. */
 export interface HelperConfig {
   lang: string;
   fallbackFonts: string;
@@ -33,26 +33,26 @@ export interface HelperConfig {
   copy: Readonly<Record<string, string>>;
   plan: ProgressPlan;
   version: string;
-  /** The installer's process, and the program's. */
+  /** The process names of the installer and the program. */
   installerName: string;
   appName: string;
   appExe: string;
-  /** How long the installer may take to appear. */
+  /** The longest time until the installer appears. */
   installerWaitSec: number;
 }
 
 export interface Helper {
-  /** Whether its window can be seen. */
+  /** Whether the window is visible. */
   ready: boolean;
-  /** Why it can't. */
+  /** Why the window isn't visible. */
   reason: string;
   dir: string;
   kill: () => Promise<void>;
 }
 
 /**
- * Shows a window that outlives the program. The two speak by files in a folder: the script writes
- * "pid", "loaded", and "ready" or "failed"; "cancel" ends it.
+ * Shows a window that stays open while the program is closed. They communicate through files in a
+ * folder: the script writes "pid", "loaded", and "ready" or "failed". The file "cancel" ends it.
  */
 export async function launchUpdateProgressHelper(options: {
   resourcesDir: string;
@@ -100,19 +100,20 @@ function startScript(dir: string): ChildProcess {
   const powershell = join(windows, 'System32/WindowsPowerShell/v1.0/powershell.exe');
   const flags = '-NoLogo -NoProfile -NonInteractive -ExecutionPolicy Bypass -STA';
   const command = `"${powershell}" ${flags} -File ${SCRIPT} -ConfigPath config.json`;
-  // PowerShell needs a console, which a detached process lacks. Only the shell ends with the program.
+  // PowerShell needs a console, so it can't be detached. A shell starts it, and only that shell
+  // ends with the program.
   return spawn(command, { cwd: dir, stdio: 'ignore', windowsHide: true, shell: true });
 }
 
-/** Waits for the window's first frame; why there is none, if there is none. */
+/** Waits for the window's first frame. Returns the reason if it doesn't appear. */
 async function failureToShow(dir: string, child: ChildProcess): Promise<string | undefined> {
   const has = (name: string) => existsSync(join(dir, name));
-  let broken: string | undefined;
+  let failure: string | undefined;
   child.on('error', ({ message }) => {
-    broken = `spawn error: ${message}`;
+    failure = `spawn error: ${message}`;
   });
   child.on('exit', (code, signal) => {
-    if (code !== 0) broken = `exited early (${signal ? `signal ${signal}` : `code ${code}`})`;
+    if (code !== 0) failure = `exited early (${signal ? `signal ${signal}` : `code ${code}`})`;
   });
   const started = performance.now();
   const waited = () => performance.now() - started;
@@ -120,9 +121,9 @@ async function failureToShow(dir: string, child: ChildProcess): Promise<string |
     if (has('ready')) return undefined;
     if (has('failed')) {
       const reason = await readFile(join(dir, 'failed'), 'utf8').catch(() => '');
-      return `window failed: ${reason.trim().slice(0, LONGEST_REASON) || 'unknown'}`;
+      return `window failed: ${reason.trim().slice(0, MAX_REASON_LENGTH) || 'unknown'}`;
     }
-    if (broken) return broken;
+    if (failure) return failure;
     if (waited() >= READY_TIMEOUT_MS && !has('loaded')) {
       return `no first frame within ${READY_TIMEOUT_MS} ms`;
     }

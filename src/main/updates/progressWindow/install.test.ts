@@ -12,7 +12,7 @@ freshUserData();
 
 const here = (...parts: string[]) => join(userDataRoot(), ...parts);
 
-/** Puts a shell script in the place of PowerShell. Its last argument is the path of the settings. */
+/** Replaces PowerShell by a shell script. Its last argument is the path of the settings. */
 function play(script: string): void {
   const path = here('System32/WindowsPowerShell/v1.0/powershell.exe');
   mkdirSync(dirname(path), { recursive: true });

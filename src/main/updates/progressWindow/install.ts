@@ -14,14 +14,14 @@ import { updateState } from '../state';
 import { type Helper, type HelperConfig, launchUpdateProgressHelper } from './helper';
 import { buildPlan, estimateInstallSeconds } from './plan';
 
-/** The download is a part of the whole, and done. */
+/** The share of the progress bar for the download, which is complete. */
 const DOWNLOAD_DONE_SHARE = 0.4;
 const INSTALLER_WAIT_SEC = 25;
 const QUIT_GUARD_MS = 6000;
 
 const CHINESE = 'Microsoft YaHei UI, Microsoft YaHei, Segoe UI';
 const EUROPEAN = 'Segoe UI, Microsoft YaHei UI';
-/** For the letters that the window's own fonts lack. */
+/** Fonts for characters that the window's own fonts lack. */
 const HELPER_FALLBACK_FONTS: Readonly<Record<UiLanguage, string>> = {
   en: CHINESE,
   zh: CHINESE,
@@ -34,14 +34,14 @@ const HELPER_FALLBACK_FONTS: Readonly<Record<UiLanguage, string>> = {
 
 interface Install {
   quitAndInstall: (silent: boolean, runAfter: boolean) => void;
-  /** The installer that was downloaded. */
+  /** The path of the downloaded installer. */
   installerPath: string;
   version: string;
-  /** How long the page's word on the restart can be read at least. */
+  /** The shortest time to show the page's message about the restart. */
   minHoldMs: number;
 }
 
-/** Restarts into an update by the installer of old Windows installs, behind a window of ours. */
+/** Installs an update with the older Windows installer, behind a progress window. */
 export async function installWithProgressWindow(install: Install): Promise<void> {
   const { quitAndInstall, minHoldMs } = install;
   const startedAt = Date.now();
@@ -60,7 +60,7 @@ export async function installWithProgressWindow(install: Install): Promise<void>
   quitAndInstall(progressWindow, true);
 }
 
-/** A window that waits for the end of a program that goes on would stand there for ever. */
+/** Closes the progress window if the program doesn't quit, since the window would wait forever. */
 async function closeUnlessQuitting(helper: Helper): Promise<void> {
   let isQuitting = false;
   const noteQuit = () => {
@@ -76,7 +76,7 @@ async function closeUnlessQuitting(helper: Helper): Promise<void> {
   await helper.kill();
 }
 
-/** Null where the installer has to show itself. */
+/** Shows the progress window. Returns `null` if the installer has to show its own. */
 async function showProgress({ installerPath, version }: Install) {
   const instead = "using the installer's own window";
   try {

@@ -8,26 +8,26 @@ type HelperCopy = (typeof HELPER_COPY)['en'];
 const DEFAULT_INSTALL_SECONDS = 100;
 const MIN_ESTIMATE_SECONDS = 45;
 const MAX_ESTIMATE_SECONDS = 300;
-/** Installs that took less or more tell nothing of the next one. */
-const TELLING_SECONDS = [10, 1800] as const;
-/** The bar never says by itself that all is done. */
+/** Ignore shorter and longer installations in the estimate. */
+const VALID_SECONDS = [10, 1800] as const;
+/** The bar stops here until the installation is complete. */
 const CURVE_CAP = 0.97;
-/** How long the bar takes to what the download has brought it. */
+/** How long the bar takes to fill up to the share of the download. */
 const OPENING_FILL_SEC = 0.5;
 
-/** How far the window says that an install is, second by second. */
+/** The progress that the window shows, by second. */
 export interface ProgressPlan {
   estimateSec: number;
   startShare: number;
   openingFillSec: number;
   curve: [second: number, share: number][];
-  /** Each text with the second from which it stands. */
+  /** Each text, and the second when it appears. */
   status: [second: number, text: string][];
 }
 
-/** What the last installs took. */
+/** Estimates the duration from the last installations. */
 export function estimateInstallSeconds(history: readonly number[] = []): number {
-  const [shortest, longest] = TELLING_SECONDS;
+  const [shortest, longest] = VALID_SECONDS;
   const last = history
     .filter((seconds) => seconds >= shortest && seconds <= longest)
     .slice(-3)
@@ -37,7 +37,7 @@ export function estimateInstallSeconds(history: readonly number[] = []): number 
   return Math.round(clamp((low + high) / 2, MIN_ESTIMATE_SECONDS, MAX_ESTIMATE_SECONDS));
 }
 
-/** The share that is done after `t` of about `estimate` seconds, from `start` on. */
+/** Returns the progress after `t` of about `estimate` seconds, beginning with `start`. */
 export function progressAt(t: number, estimate: number, start: number): number {
   const from = clamp(start, 0, 0.9);
   if (t <= 0) return from;
@@ -45,7 +45,7 @@ export function progressAt(t: number, estimate: number, start: number): number {
   const share =
     from > 0
       ? from + (1 - from) * 0.98 * approach
-      : // Something has to move at once.
+      : // Without a download, start faster, so that the bar moves at once.
         0.12 * (1 - Math.exp(-t / 3)) + 0.86 * approach;
   return Math.min(CURVE_CAP, share);
 }

@@ -24,7 +24,10 @@ beforeEach(() => {
   install = found;
 });
 
-/** Leaves a version as an earlier run has fetched and unpacked it; answers with its package. */
+/**
+ * Creates the files of a version that an earlier run has downloaded and unpacked. Returns its
+ * package's path.
+ */
 async function leave(version: string): Promise<string> {
   const folder = join(await services.cloud.releases.publish(version), 'velopack');
   const name = windowsPackageName(version);

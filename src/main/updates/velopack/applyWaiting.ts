@@ -14,21 +14,21 @@ import { applyStarted } from './updateTool';
 
 const MAX_LAUNCH_APPLY_ATTEMPTS = 2;
 
-/** How often a version was to take this one's place by itself. One that never does isn't tried for ever. */
-const tries = record(
+/** How often a version was tried at a start. After too many failures, it isn't tried again. */
+const attemptRecord = record(
   () => join(paths.userData(), 'update-launch-apply.json'),
   z.object({ version: z.string().catch(''), attempts: z.number().catch(0) }),
 );
 
 /**
- * Has the version that waits take this one's place, if it may. The program quits then, behind the
- * update screen, and the new one starts.
+ * Installs the waiting version, if there is one. Then the program quits behind the update screen,
+ * and the new version starts. Returns whether that happens.
  */
 export async function applyWaiting(install: VelopackPaths): Promise<boolean> {
   if (applyStarted()) return false;
   try {
     const update = await readyUpdate(install);
-    if (!update || !(await isWanted(install, update)) || !(await countTry(update.version))) {
+    if (!update || !(await isWanted(install, update)) || !(await countAttempt(update.version))) {
       return false;
     }
     log(`applying pending ${update.version} at launch`);
@@ -42,7 +42,10 @@ export async function applyWaiting(install: VelopackPaths): Promise<boolean> {
   }
 }
 
-/** The user may have left the trial versions after this one was fetched. */
+/**
+ * Whether the user still wants this version: they may have turned off pre-releases after its
+ * download.
+ */
 async function isWanted(install: VelopackPaths, update: LocalUpdate): Promise<boolean> {
   if (!isPrereleaseVersion(update.version)) return true;
   if ((await loadConfig()).advanced_updates) return true;
@@ -50,19 +53,21 @@ async function isWanted(install: VelopackPaths, update: LocalUpdate): Promise<bo
   return false;
 }
 
-/** False once a version has had its tries. */
-async function countTry(version: string): Promise<boolean> {
-  const before = await tries.read();
+/** Counts an attempt. Returns false if the version has had too many. */
+async function countAttempt(version: string): Promise<boolean> {
+  const before = await attemptRecord.read();
   const attempts = before.version === version ? before.attempts : 0;
   if (attempts >= MAX_LAUNCH_APPLY_ATTEMPTS) {
     log(`${version} not applied: it was tried ${attempts} times`);
     return false;
   }
-  await tries.change(() => ({ version, attempts: attempts + 1 }));
+  await attemptRecord.change(() => ({ version, attempts: attempts + 1 }));
   return true;
 }
 
-/** An update has landed: the next one starts with all its tries. */
-export async function forgetTries(): Promise<void> {
-  await tries.change((it) => (it.version === app.getVersion() ? { version: '', attempts: 0 } : it));
+/** Resets the attempts after a successful update. */
+export async function resetAttempts(): Promise<void> {
+  await attemptRecord.change((it) =>
+    it.version === app.getVersion() ? { version: '', attempts: 0 } : it,
+  );
 }

@@ -2,17 +2,17 @@ import { ciMark, markWindows } from './ci';
 import { velopackPaths } from './installPaths';
 import { log } from './log';
 
-/** The update tool runs the program with one of these to let it see to something, and to end. */
+/** The update tool runs the program with such an argument to do a task and end. */
 const HOOK = /^--veloapp-(\w+)$/;
 
 let restarted = false;
 
-/** Whether the update tool has started this run, after an update or an attempt at one. */
+/** Whether the update tool started this run, after a successful or failed update. */
 export const restartedByUpdater = (): boolean => restarted;
 
 /**
- * What an installed copy sees to before anything else: a few looks at files. False when it has to end
- * at once.
+ * Runs first in an installed copy, so it only checks a few files. Returns false if the program must
+ * end.
  */
 export async function bootVelopack(): Promise<boolean> {
   const paths = velopackPaths();
@@ -27,7 +27,7 @@ export async function bootVelopack(): Promise<boolean> {
     markWindows();
     ciMark('boot');
     restarted = process.env.VELOPACK_RESTART === 'true';
-    // Whatever this run starts isn't started by the tool, nor is the next run.
+    // Remove these, so that programs started by this run, and the next run, don't inherit them.
     delete process.env.VELOPACK_RESTART;
     delete process.env.VELOPACK_FIRSTRUN;
     if (restarted) return true;

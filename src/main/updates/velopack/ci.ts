@@ -17,14 +17,11 @@ type Setting =
   | 'KEZ_MIGRATION_DELAY_MS'
   | 'KEZ_MIGRATION_CI_ACTION';
 
-/** What a rehearsal of an update does differently; users' installs never do. */
+/** Returns a setting of an update rehearsal. Always undefined in users' installations. */
 export const ciSetting = (name: Setting): string | undefined =>
   (isRehearsal() && process.env[name]) || undefined;
 
-/**
- * Goes on with a version that is ready as the rehearsal says: "restart", "quit", or anything else to
- * wait.
- */
+/** Continues once a version is ready: "restart", "quit", or anything else to wait. */
 export async function rehearse(version: string, restart: () => Promise<void>): Promise<void> {
   const mode = ciSetting('KEZ_VELOPACK_CI_MODE') ?? 'restart';
   const trigger = ciSetting('KEZ_VELOPACK_CI_TRIGGER');
@@ -37,7 +34,10 @@ export async function rehearse(version: string, restart: () => Promise<void>): P
   if (mode === 'restart') await restart();
 }
 
-/** Leaves word for whoever watches a rehearsal. Two copies of the program may write at once. */
+/**
+ * Writes an event for the observer of a rehearsal. Retries, since two copies of the program may
+ * write at once.
+ */
 export function ciMark(event: string, extra: object = {}): void {
   if (!isRehearsal()) return;
   const file = join(app.getPath('userData'), 'velopack-ci.jsonl');

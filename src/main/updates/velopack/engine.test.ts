@@ -11,7 +11,7 @@ import { VelopackEngine } from './engine';
 import { type VelopackPaths, velopackPathsFor } from './installPaths';
 import { testLibrary } from './testLibrary';
 
-/** Unpacks 1.5.0, whatever it is given, and notes how it was started to apply it. */
+/** A fake update tool: "unpacks" 1.5.0, and records the arguments of "apply". */
 const TOOL = `#!/bin/sh
 if [ "$1" = stage ]; then mkdir packages/KezStaged/v1.5.0; touch packages/KezStaged/v1.5.0.ok
 else echo "$@" > applied; fi`;
@@ -33,11 +33,11 @@ beforeEach(async () => {
 const publish = (version: string) => services.cloud.releases.publish(version);
 
 afterEach(() => {
-  // Else the engines of earlier tests would act on their folders.
+  // Otherwise the engines of earlier tests would still react.
   for (const event of ['quit', 'browser-window-created']) app.removeAllListeners(event);
 });
 
-/** An engine, and what it has told. */
+/** Returns an engine and the events that it emits. */
 function startEngine() {
   const engine = new VelopackEngine(install, async (feed) =>
     testLibrary(feed, install.packagesDir),

@@ -8,7 +8,7 @@ import { SIGNATURE_SUFFIX } from '#shared/releaseSignature';
 import { windowsPackageName } from '#shared/windowsPackage';
 import { releasesUrl } from '../../hosted/hosted';
 import type { UpdateEngine } from '../engine';
-import { forgetTries } from './applyWaiting';
+import { resetAttempts } from './applyWaiting';
 import { ciSetting } from './ci';
 import { type Feed, feedAddress, packagesAddress, readFeedText } from './feed';
 import { type VelopackPaths, velopackPaths } from './installPaths';
@@ -22,10 +22,10 @@ import { Stager } from './stager';
 import { interfaceLanguage, launchApplyWithScreen } from './updateScreen';
 import { applyStarted, startApply } from './updateTool';
 
-/** How long a new version that is still being unpacked isn't offered yet. */
+/** The longest time to wait for the unpacking before the version is offered. */
 const STAGE_OFFER_WAIT_MS = 3 * 60_000;
 
-/** Finds and fetches new versions with Velopack's library, and installs them with the update tool. */
+/** Finds and downloads versions with Velopack's library, and installs them with the update tool. */
 export class VelopackEngine extends EventEmitter implements UpdateEngine {
   logger = null;
   autoDownload = false;
@@ -35,7 +35,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
 
   private found: UpdateInfo | null = null;
   private ready: LocalUpdate | null = null;
-  /** What failed its check isn't offered again. */
+  /** Versions that failed their signature check. They aren't offered again. */
   private readonly rejected = new Set<string>();
   private fromReleases = false;
   private restarting = false;
@@ -49,18 +49,18 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     super();
     this.stager = new Stager(paths);
     app.on('quit', () => this.installOnQuit());
-    for (const window of BrowserWindow.getAllWindows()) this.heedSessionEnd(window);
-    app.on('browser-window-created', (_event, window) => this.heedSessionEnd(window));
+    for (const window of BrowserWindow.getAllWindows()) this.watchSessionEnd(window);
+    app.on('browser-window-created', (_event, window) => this.watchSessionEnd(window));
   }
 
-  /** The first place has failed: the project's releases have the same packages. */
+  /** Switches to the project's releases, which have the same packages. */
   setFeedURL(): void {
     this.fromReleases = Boolean(releasesUrl()) && !ciSetting('KEZ_VELOPACK_FEED');
   }
 
   async checkForUpdates(): Promise<void> {
     this.emit('checking-for-update');
-    await this.telling(async () => {
+    await this.emitErrors(async () => {
       const version = ciSetting('KEZ_VELOPACK_CI_MODE') === 'none' ? null : await this.find();
       if (version) this.emit('update-available', { version });
       else this.emit('update-not-available');
@@ -73,7 +73,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     const update = await library.checkForUpdatesAsync();
     if (!update) return null;
     const { Version: version, FileName: name } = update.TargetFullRelease;
-    // The library writes to wherever the feed says, before anybody can look at what it fetches.
+    // Check the name: the library uses it as a path before the download can be verified.
     if (semver.valid(version) !== version || name !== windowsPackageName(version)) {
       throw new Error(`the feed has ${name} as ${version}`);
     }
@@ -85,7 +85,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
       log(`${version} is rolling out and not offered to this install yet`);
       return null;
     }
-    // No release has differences to an earlier one, and the update tool knows none.
+    // Only full packages exist, and the update tool supports no others.
     this.found = { ...update, DeltasToTarget: [] };
     return version;
   }
@@ -93,7 +93,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
   async downloadUpdate(): Promise<void> {
     const { found } = this;
     if (!found) throw new Error('no update to download');
-    await this.telling(async () => {
+    await this.emitErrors(async () => {
       const { Version: version } = found.TargetFullRelease;
       const update = updateAt(this.paths, version);
       if (this.ready?.version !== version) this.ready = null;
@@ -105,7 +105,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     });
   }
 
-  /** Brings a package here, and its signature to lie beside it. */
+  /** Downloads a package and its signature. */
   private async fetch(found: UpdateInfo, update: LocalUpdate): Promise<void> {
     const { version, packagePath } = update;
     const feed = this.feed();
@@ -113,7 +113,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     const signature = await readFeedText(packagesAddress(feed, version), name);
     if (signature === undefined) throw new Error(`${version} has no signature yet`);
     await writeFile(packagePath + SIGNATURE_SUFFIX, signature);
-    // The library takes what lies here as it is, also what a power failure has damaged.
+    // Delete a damaged package first, because the library would keep it.
     if (!(await verifyOrigin(update)).ok) await rm(packagePath, { force: true });
     const library = await this.open(feed);
     await library.downloadUpdateAsync(found, (percent) =>
@@ -121,7 +121,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     );
   }
 
-  /** Unpacks a version that is ours; deletes any other. */
+  /** Verifies and unpacks a version. Deletes it if the signature is wrong. */
   private async unpack(update: LocalUpdate): Promise<void> {
     const { version, packagePath } = update;
     let verdict = await verifyOrigin(update);
@@ -142,7 +142,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     throw new Error(`update ${version} ${why}`);
   }
 
-  /** The pictures take seconds to draw, which nobody has at a restart. */
+  /** Draws the pictures for the update tool now, since that takes too long for a restart. */
   private async drawOverlay(): Promise<void> {
     await ensureOverlayFrames(this.paths.overlayDir, await interfaceLanguage()).catch(
       (error: Error) => log(`overlay prerender failed: ${error.message}`),
@@ -161,12 +161,12 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     });
   }
 
-  /** Nobody gets to see an update that comes while only her room is there. */
+  /** Starts the update tool. Shows the update screen only if a window is visible. */
   private async startTool(update: LocalUpdate): Promise<boolean> {
     if (BrowserWindow.getAllWindows().some((window) => window.isVisible())) {
       return launchApplyWithScreen(this.paths, update);
     }
-    return this.tryToApply(update, { restart: true });
+    return this.tryApply(update, { restart: true });
   }
 
   async discardUpdate(): Promise<void> {
@@ -180,10 +180,10 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     this.stager.stop();
     const { ready } = this;
     if (this.sessionEnding || !this.autoInstallOnAppQuit || applyStarted() || !ready) return;
-    this.tryToApply(ready, { restart: false });
+    this.tryApply(ready, { restart: false });
   }
 
-  private tryToApply({ version, packagePath }: LocalUpdate, how: { restart: boolean }): boolean {
+  private tryApply({ version, packagePath }: LocalUpdate, how: { restart: boolean }): boolean {
     try {
       startApply(this.paths, { packagePath, ...how });
       log(`apply ${version} ${how.restart ? 'unseen' : 'on quit'}`);
@@ -194,8 +194,8 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     }
   }
 
-  /** Windows would end the update tool in the middle of its work. */
-  private heedSessionEnd(window: BrowserWindow): void {
+  /** Skips the update at a shutdown of Windows, which would kill the update tool. */
+  private watchSessionEnd(window: BrowserWindow): void {
     window.on('session-end', () => {
       if (!this.sessionEnding) log('session ending; leaving the update for the next launch');
       this.sessionEnding = true;
@@ -207,8 +207,8 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     return { channel, address: feedAddress(), fromReleases: this.fromReleases };
   }
 
-  /** Whoever listens hears of a failure, and whoever asked. */
-  private async telling(work: () => Promise<void>): Promise<void> {
+  /** Emits an "error" event if the work fails, and rejects too. */
+  private async emitErrors(work: () => Promise<void>): Promise<void> {
     try {
       await work();
     } catch (error) {
@@ -218,11 +218,11 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
   }
 }
 
-/** Null unless the Windows installer made this copy. */
+/** Returns the engine, or `null` if this copy wasn't installed with Velopack. */
 export function createVelopackAutoUpdater(): UpdateEngine | null {
   const install = velopackPaths();
   if (!install) return null;
-  void forgetTries().catch((error: Error) =>
+  void resetAttempts().catch((error: Error) =>
     log(`the last update is still noted: ${error.message}`),
   );
   return new VelopackEngine(install);

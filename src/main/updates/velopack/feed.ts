@@ -8,18 +8,18 @@ const TEXT_TIMEOUT_MS = 5000;
 
 export type Channel = 'win' | 'beta';
 
-/** A place with packages, and what is said of them. */
+/** A source of packages. */
 export interface Feed {
   channel: Channel;
-  /** A web address or, for a rehearsal, a folder. */
+  /** A web address, or a folder for a rehearsal. */
   address: string;
-  /** Packages come from the project's releases, in a folder for each version. */
+  /** Whether to download packages from the project's releases, which have a folder per version. */
   fromReleases: boolean;
 }
 
 export const isOnWeb = (address: string): boolean => /^https?:\/\//i.test(address);
 
-/** Where updates are announced: also for those that are moved here from an older installer. */
+/** Returns the address of the feed. The move from the older installer uses it too. */
 export function feedAddress(): string {
   const address =
     ciSetting('KEZ_VELOPACK_FEED') ?? (downloadMirrorUrl() && `${downloadMirrorUrl()}/velopack`);
@@ -27,7 +27,7 @@ export function feedAddress(): string {
   return address.replace(/\/+$/, '');
 }
 
-/** A text of the feed; undefined where it has none of that name. */
+/** Returns a file of the feed, or undefined if it doesn't exist. */
 export async function readFeedText(address: string, name: string): Promise<string | undefined> {
   if (!isOnWeb(address)) return readIfThere(join(address, name));
   const answer = await request(`${address}/${encodeURIComponent(name)}`, {
@@ -39,6 +39,6 @@ export async function readFeedText(address: string, name: string): Promise<strin
   return answer.text;
 }
 
-/** Where the packages of a version lie. */
+/** Returns the address of a version's packages. */
 export const packagesAddress = ({ address, fromReleases }: Feed, version: string): string =>
   fromReleases ? `${releasesUrl()}/v${version}` : address;

@@ -2,18 +2,20 @@ import { existsSync } from 'node:fs';
 import { basename, dirname, join } from 'node:path';
 import { app } from 'electron';
 
-/** Where an installed copy, its update tool and the versions to come lie. */
+/** The paths of an installed copy. */
 export interface VelopackPaths {
   root: string;
   packagesDir: string;
   updateExe: string;
-  /** Unpacked versions, and what the tool says of them. */
+  /** Unpacked versions, and the update tool's files about them. */
   stageDir: string;
-  /** The pictures that the tool shows while the program is gone. */
+  /** The pictures that the update tool shows while the program is closed. */
   overlayDir: string;
 }
 
-/** Null for a program that doesn't lie in the folder `current` of an install. */
+/**
+ * Returns the paths of an installation, or `null` if the program isn't in a folder named `current`.
+ */
 export function velopackPathsFor(execPath: string): VelopackPaths | null {
   const folder = dirname(execPath);
   if (basename(folder).toLowerCase() !== 'current') return null;
@@ -30,12 +32,13 @@ export function velopackPathsFor(execPath: string): VelopackPaths | null {
 
 let paths: VelopackPaths | null | undefined;
 
-/** Of this copy; null unless the Windows installer made it. */
+/** Returns the paths of this copy, or `null` if it wasn't installed with Velopack. */
 export function velopackPaths(): VelopackPaths | null {
   if (paths === undefined) {
-    const ours = process.platform === 'win32' && app.isPackaged;
-    const found = ours ? velopackPathsFor(process.execPath) : null;
-    // Each package brings this file. The tool itself may just be missing, where its renewal was cut off.
+    const isWindowsRelease = process.platform === 'win32' && app.isPackaged;
+    const found = isWindowsRelease ? velopackPathsFor(process.execPath) : null;
+    // Check `sq.version`, which is in each package. The update tool may be missing if its own
+    // update failed.
     paths = found && existsSync(join(dirname(process.execPath), 'sq.version')) ? found : null;
   }
   return paths;

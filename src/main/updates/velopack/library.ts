@@ -2,12 +2,12 @@ import type { UpdateManager } from 'velopack';
 import { releasesUrl } from '../../hosted/hosted';
 import { type Feed, isOnWeb } from './feed';
 
-/** What we ask of Velopack's library. */
+/** The methods of Velopack's library that are used here. */
 export type Library = Pick<UpdateManager, 'checkForUpdatesAsync' | 'downloadUpdateAsync'>;
 
 /**
- * The library brings native code, which is loaded only for whoever looks for updates. Its `VelopackApp`
- * is never run: it would give the program another name among the windows of the system.
+ * Opens the library. It has native code, so it is loaded only to look for updates. Don't run its
+ * `VelopackApp`, which would change the program's identity in Windows.
  */
 export async function openLibrary({ address, channel, fromReleases }: Feed): Promise<Library> {
   const { FileSource, GithubSource, HttpSource, UpdateManager } = await import('velopack');

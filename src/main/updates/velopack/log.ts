@@ -4,7 +4,7 @@ import { paths } from '../../profile/paths';
 
 const VELOPACK_LOG_MAX_BYTES = 1024 * 1024;
 
-/** Writes a line at once, as the program may end right after it. No failure is worth a word. */
+/** Writes a line synchronously, as the program may be about to end. Ignores failures. */
 export function velopackLog(line: string): void {
   try {
     const folder = paths.logsDir();

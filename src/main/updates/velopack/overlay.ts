@@ -9,14 +9,17 @@ import { renderSplashFrames } from '../../windows/splashFrames';
 import { log } from './log';
 import { updateScreenTexts } from './screenTexts';
 
-/** Counts up whenever the splash or its texts change. */
+/** Increase this when the splash or its texts change. */
 const FRAMES_VERSION = '5';
 const SLOW_AFTER_MS = 8000;
 const OVERLAY_SHOWN_TIMEOUT_MS = 1500;
 
 const rendering = new Map<string, Promise<string[]>>();
 
-/** Draws the pictures that the tool shows, unless they are there; answers with the names of those that are. */
+/**
+ * Draws the pictures for the update tool if they are missing. Returns the names of the existing
+ * ones.
+ */
 export function ensureOverlayFrames(folder: string, language: UiLanguage): Promise<string[]> {
   const scale = screen.getPrimaryDisplay().scaleFactor;
   const key = [FRAMES_VERSION, scale, language].join('|');
@@ -52,7 +55,10 @@ async function renderFrames(
 
 const shownMark = (folder: string) => join(folder, 'shown');
 
-/** Has the tool show its pictures exactly where the splash is. False leaves it without them. */
+/**
+ * Prepares the update tool to show its pictures exactly where the splash is. Returns false if that
+ * fails.
+ */
 export async function prepareOverlay(
   folder: string,
   splash: BrowserWindow,
@@ -61,7 +67,7 @@ export async function prepareOverlay(
   try {
     const frames = await ensureOverlayFrames(folder, language);
     if (!frames.includes('updating')) return false;
-    // The splash is on the primary display, where the system's pixels begin too.
+    // The splash is on the primary display, whose origin is also that of the physical pixels.
     const scale = screen.getPrimaryDisplay().scaleFactor;
     const { x, y } = splash.getBounds();
     const lines = [
@@ -79,11 +85,11 @@ export async function prepareOverlay(
   }
 }
 
-/** Waits until the tool's pictures cover the splash, which may go then. */
+/** Waits until the tool's pictures cover the splash, or the time is up. */
 export async function overlayShown(folder: string): Promise<void> {
-  const late = performance.now() + OVERLAY_SHOWN_TIMEOUT_MS;
+  const deadline = performance.now() + OVERLAY_SHOWN_TIMEOUT_MS;
   while (!existsSync(shownMark(folder))) {
-    if (performance.now() > late) {
+    if (performance.now() > deadline) {
       log('overlay did not report on screen in time; quitting anyway');
       return;
     }

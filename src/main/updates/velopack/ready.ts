@@ -11,7 +11,7 @@ import { log } from './log';
 import { verifyPackage } from './publisher/verifyPackage';
 import { unpackedVersions } from './unpacked';
 
-/** A version, and where its package lies on this device. */
+/** A version with its downloaded package. */
 export interface LocalUpdate {
   version: string;
   packagePath: string;
@@ -22,7 +22,7 @@ export const updateAt = ({ packagesDir }: VelopackPaths, version: string): Local
   packagePath: join(packagesDir, windowsPackageName(version)),
 });
 
-/** What waits to be applied, whichever run has fetched it. What fails its check is deleted. */
+/** Returns the newest unpacked version, from any run. Deletes it if the signature check fails. */
 export async function readyUpdate(paths: VelopackPaths): Promise<LocalUpdate | null> {
   const versions = unpackedVersions(paths.stageDir).filter((it) => semver.valid(it));
   const version = versions.sort(semver.rcompare)[0];
@@ -34,18 +34,18 @@ export async function readyUpdate(paths: VelopackPaths): Promise<LocalUpdate | n
   return null;
 }
 
-/** Whether a package is a release of ours, whole, and no older than this one. */
+/** Verifies that a package is complete, signed by us, and not older than this version. */
 export async function verifyOrigin({ version, packagePath }: LocalUpdate): Promise<Verdict> {
   const signature = await readIfThere(packagePath + SIGNATURE_SUFFIX).catch(() => undefined);
   return verifyRelease(packagePath, signature ?? '', { version, installed: app.getVersion() });
 }
 
 async function verifyUpdate({ stageDir }: VelopackPaths, update: LocalUpdate): Promise<Verdict> {
-  const ours = await verifyOrigin(update);
-  return ours.ok ? verifyPackage(stageDir, update.version, update.packagePath) : ours;
+  const origin = await verifyOrigin(update);
+  return origin.ok ? verifyPackage(stageDir, update.version, update.packagePath) : origin;
 }
 
-/** Removes a version with all that lies here of it. */
+/** Deletes a version and all its files. */
 export async function discardUpdate(
   { stageDir }: VelopackPaths,
   { version, packagePath }: LocalUpdate,
@@ -53,7 +53,7 @@ export async function discardUpdate(
 ): Promise<void> {
   log(`update ${version} ${why}; deleting it`);
   const unpacked = join(stageDir, `v${version}`);
-  // The mark first: without it, nobody takes the rest for a whole version.
+  // Delete the marks first, so that an incomplete version isn't used.
   const marks = [`${unpacked}.ok`, `${unpacked}.sig`];
   for (const path of [...marks, packagePath, packagePath + SIGNATURE_SUFFIX, unpacked]) {
     await rm(path, { recursive: true, force: true }).catch((error: Error) =>

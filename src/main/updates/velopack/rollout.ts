@@ -20,7 +20,7 @@ function readId(file: string): string {
   }
 }
 
-/** Names this install for updates that reach a part of all installs first. */
+/** Returns the id that decides when this installation gets a gradual update. */
 export const installId = (packagesDir: string): string =>
   readId(join(packagesDir, '.betaId')) || userDataInstallId();
 
@@ -28,20 +28,22 @@ export function userDataInstallId(): string {
   const file = join(paths.userData(), 'update-install-id');
   const known = readId(file);
   if (known) return known;
-  const made = randomUUID();
+  const newId = randomUUID();
   try {
-    writeFileSync(file, made);
+    writeFileSync(file, newId);
   } catch {
-    // It holds for this run.
+    // Use the id for this run only.
   }
-  return made;
+  return newId;
 }
 
-/** 0 to 99, and another one for each version, so that nobody is always among the first. */
+/**
+ * Returns 0 to 99. It depends on the version, so that different installations are first each time.
+ */
 export const rolloutBucket = (id: string, version: string): number =>
   createHash('sha256').update(`${id}:${version}`).digest().readUInt32BE() % 100;
 
-/** Whether this install may have the version already; not while the rule can't be read. */
+/** Whether this installation may have the version yet. False if the rule can't be read. */
 export async function rolloutOpen(
   version: string,
   { address, channel }: Feed,

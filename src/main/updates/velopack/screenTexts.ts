@@ -2,10 +2,10 @@ import { formatMessage } from '#shared/i18n/format';
 import { joinSentences, type UiLanguage } from '#shared/i18n/languages';
 import { UPDATE_SCREEN_COPY } from '#shared/i18n/mainTexts';
 
-/** How many seconds an update may still take, as the tool tells it. */
+/** The remaining seconds that the update tool can show. */
 const ETA_BUCKETS = [10, 20, 30, 45, 60, 120];
 
-/** What the update screen says, by the name of the picture that shows it. */
+/** Returns the texts of the update screen, by the names of their pictures. */
 export function updateScreenTexts(language: UiLanguage): Record<string, string> {
   const copy = UPDATE_SCREEN_COPY[language];
   const { updating, error, longer } = copy;

@@ -7,13 +7,15 @@ import { log } from './log';
 
 const STAGE_TIMEOUT_MS = 10 * 60_000;
 
-/** Unpacks a package with the update tool, one at a time. */
+/** Unpacks packages with the update tool, one at a time. */
 export class Stager {
   private running: ResultPromise | undefined;
 
   constructor(private readonly paths: VelopackPaths) {}
 
-  /** Settles when the tool has ended, or goes on in the background. */
+  /**
+   * Resolves once the tool has ended, or after `waitMs`. The tool then continues in the background.
+   */
   async stage(packagePath: string, waitMs: number): Promise<void> {
     const { root, packagesDir, updateExe } = this.paths;
     const { execa } = await import('execa');

@@ -7,7 +7,7 @@ import type { UpdateInfo, VelopackAsset } from 'velopack';
 import type { Feed } from './feed';
 import type { Library } from './library';
 
-/** Does for tests what Velopack's library does for an install, in this folder. */
+/** A replacement for Velopack's library in tests. */
 export function testLibrary({ address, channel }: Feed, packagesDir: string): Library {
   const isNewer = (version: string) => semver.gt(version, app.getVersion());
   return {
@@ -24,7 +24,8 @@ export function testLibrary({ address, channel }: Feed, packagesDir: string): Li
       const file = join(packagesDir, FileName);
       if (existsSync(file)) return;
       const answer = await fetch(`${address}/${FileName}`);
-      // Whoever is killed here leaves a part of it, as a power failure may.
+      // Not atomic: if the process is killed here, the file is incomplete, as after a power
+      // failure.
       await writeFile(file, Buffer.from(await answer.arrayBuffer()));
       progress?.(100);
     },

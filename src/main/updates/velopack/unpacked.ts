@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 
 const UNPACKED = /^v(.+)\.ok$/;
 
-/** The versions that the update tool has unpacked here. */
+/** Returns the versions that the update tool has unpacked. */
 export function unpackedVersions(stageDir: string): string[] {
   try {
     return readdirSync(stageDir).flatMap((name) => UNPACKED.exec(name)?.[1] ?? []);

@@ -45,7 +45,7 @@ beforeEach(() => {
 });
 
 const UPDATE = { version: '1.5.0', packagePath: 'Kez.nupkg' };
-/** Shows the overlay, and writes down what it was told. */
+/** A fake update tool: reports the overlay as shown, and records its arguments. */
 const TOOL = `#!/bin/sh
 touch packages/KezOverlay/shown
 echo "$@" > told`;

@@ -23,7 +23,7 @@ const SPLASH_MS = 1000;
 const LAST_SPLASH_MS = 15_000;
 const NOTE_MAX_AGE_MS = 10 * 60_000;
 
-/** Left for the start after the update, which says how that went. */
+/** The texts for the next start, which shows whether the update succeeded. */
 const noteFile = () => join(paths.userData(), 'update-splash.json');
 const NoteSchema = z.object({ target: z.string(), updating: z.string(), error: z.string() });
 
@@ -33,9 +33,9 @@ export async function interfaceLanguage(): Promise<UiLanguage> {
 }
 
 /**
- * Shows the update screen in place of the program's windows, and starts the update tool, which keeps
- * the screen up while the program is gone. The program is to quit then. False when the tool didn't
- * start; the windows are back.
+ * Replaces the program's windows by the update screen, and starts the update tool, which keeps the
+ * screen open while the program is closed. Then the caller must quit. If the tool doesn't start,
+ * shows the windows again and returns false.
  */
 export async function launchApplyWithScreen(
   install: VelopackPaths,
@@ -57,16 +57,17 @@ export async function launchApplyWithScreen(
   } catch (error) {
     log(`update screen failed: ${(error as Error).message}`);
     await rm(noteFile(), { force: true }).catch(() => {});
-    const back = hidden.filter((window) => !window.isDestroyed());
-    for (const window of back) window.show();
-    // Without a window, the shell would end the program together with its last one.
-    if (back.length > 0) splash?.destroy();
+    const restorable = hidden.filter((window) => !window.isDestroyed());
+    for (const window of restorable) window.show();
+    // Keep the splash until there is another window, since the shell quits after the last one
+    // closes.
+    if (restorable.length > 0) splash?.destroy();
     else app.once('browser-window-created', () => splash?.destroy());
     return false;
   }
 }
 
-/** How the update went that this start follows; null when nothing tells. */
+/** Returns the text about the update before this start, or `null` if there was none. */
 function statusOfUpdate(): string | null {
   try {
     const age = Date.now() - statSync(noteFile()).mtimeMs;
@@ -80,13 +81,13 @@ function statusOfUpdate(): string | null {
   }
 }
 
-/** Goes on with the update screen where the tool has left it, until the main window shows. */
+/** Keeps the update screen open after the update, until the main window appears. */
 export async function endUpdateScreen(): Promise<void> {
   const status = statusOfUpdate();
   const splash = status ? await createSplashWindow(status) : null;
   if (!splash) return;
   const close = () => splash.destroy();
-  const late = setTimeout(close, LAST_SPLASH_MS);
-  splash.once('closed', () => clearTimeout(late));
+  const timeout = setTimeout(close, LAST_SPLASH_MS);
+  splash.once('closed', () => clearTimeout(timeout));
   onMainWindow((window) => window.once('show', close));
 }

@@ -4,16 +4,16 @@ import { join } from 'node:path';
 import type { VelopackPaths } from './installPaths';
 import { log } from './log';
 
-/** Names the tool while it applies an update, for copies of the program that start meanwhile. */
+/** Contains the tool's process id during an update, for copies of the program that start then. */
 export const APPLYING_MARK = 'applying.pid';
-/** Asks the tool to start the program when it is done, whatever it was told before. */
+/** Makes the tool start the program after the update, even if it wasn't told to. */
 export const RELAUNCH_MARK = 'relaunch';
 
 interface Order {
   packagePath: string;
-  /** Otherwise it is left to the user to start the new version. */
+  /** Whether to start the new version after the update. */
   restart: boolean;
-  /** Shows the pictures of the overlay meanwhile. */
+  /** Whether to show the overlay's pictures during the update. */
   overlay?: boolean;
 }
 
@@ -40,23 +40,23 @@ export function applyArgs(
 
 let started = false;
 
-/** Whether this run ends in an update already; a second one would be in its way. */
+/** Whether this run has already started an update. A second one would conflict with it. */
 export const applyStarted = (): boolean => started;
 
-/** Has the update tool put a version in this one's place, once this process has ended. */
+/** Starts the update tool, which replaces this version once this process has ended. */
 export function startApply(paths: VelopackPaths, order: Order): void {
   const tool = spawn(paths.updateExe, applyArgs(paths, order), {
     cwd: paths.root,
     detached: true,
     stdio: 'ignore',
   });
-  // A tool that didn't start has no id, and tells why a moment later.
+  // A process that didn't start has no `pid`, and emits the error later.
   tool.on('error', ({ message }) => log(`the update tool didn't start: ${message}`));
   if (tool.pid === undefined) throw new Error('Update.exe failed to start');
   started = true;
   tool.unref();
   try {
-    // The tool does so too, but a copy that starts right now would miss it.
+    // The tool writes this too, but too late for a copy that starts right now.
     writeFileSync(join(paths.stageDir, APPLYING_MARK), `${tool.pid}`);
   } catch {}
 }

@@ -7,7 +7,7 @@ import { mustLeave } from './yieldToUpdate';
 
 freshUserData();
 
-/** Leaves a file of the update tool as it was written so many seconds ago. */
+/** Creates a file of the update tool that is this many seconds old. */
 function leave(name: string, text: string, secondsAgo = 0): string {
   const folder = join(userDataRoot(), 'KezStaged');
   mkdirSync(folder, { recursive: true });

@@ -8,16 +8,16 @@ const APPLY_MAX_MS = 10 * 60_000;
 const RELAUNCH_MAX_MS = 30_000;
 
 /**
- * Whether an update is just taking the program's place. This copy then leaves, so as not to be in its
- * way, and asks the tool to start the new one.
+ * Whether an update is replacing the program now. If so, asks the update tool to start the new
+ * version, and this copy must end.
  */
-export async function mustLeave(stageDir: string, imageOf = programOf): Promise<boolean> {
+export async function mustLeave(stageDir: string, getProgram = programOf): Promise<boolean> {
   const applying = join(stageDir, APPLYING_MARK);
   const relaunch = join(stageDir, RELAUNCH_MARK);
   const age = ageOf(applying);
   if (age !== null) {
     const pid = Number(readFileSync(applying, 'utf8').trim());
-    if (age < APPLY_MAX_MS && (await isUpdateTool(pid, imageOf))) {
+    if (age < APPLY_MAX_MS && (await isUpdateTool(pid, getProgram))) {
       writeFileSync(relaunch, `${process.pid}`);
       log(
         `launched during an update (Update.exe pid ${pid}), leaving a relaunch request and exiting`,
@@ -33,18 +33,18 @@ export async function mustLeave(stageDir: string, imageOf = programOf): Promise<
   return false;
 }
 
-/** Null for a file that isn't there. */
+/** Returns a file's age, or `null` if it doesn't exist. */
 function ageOf(file: string): number | null {
   const found = statSync(file, { throwIfNoEntry: false });
   return found ? Date.now() - found.mtimeMs : null;
 }
 
-/** The system gives a process's number to others, once it has ended. */
-async function isUpdateTool(pid: number, imageOf: typeof programOf): Promise<boolean> {
+/** Whether a process is the update tool. Checks its program, since process ids are reused. */
+async function isUpdateTool(pid: number, getProgram: typeof programOf): Promise<boolean> {
   if (!isAlive(pid)) return false;
-  const image = await imageOf(pid).catch(() => null);
-  if (image === null || /^(update|squirrel)\.exe$/i.test(image)) return true;
-  const now = image || 'not listed';
+  const program = await getProgram(pid).catch(() => null);
+  if (program === null || /^(update|squirrel)\.exe$/i.test(program)) return true;
+  const now = program || 'not listed';
   log(`applying.pid names pid ${pid}, now ${now}; treating the marker as stale`);
   return false;
 }

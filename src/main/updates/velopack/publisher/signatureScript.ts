@@ -1,6 +1,6 @@
 /**
- * Tells of each program in KEZ_SIG_FILES, and of those in the package KEZ_SIG_PACKAGE, how and by
- * whom it is signed: one line of JSON for each.
+ * Prints the signature status and the signer of each program as a line of JSON. Checks the programs
+ * in KEZ_SIG_FILES and in the package KEZ_SIG_PACKAGE.
  */
 export const SIGNATURE_SCRIPT = String.raw`
 $ErrorActionPreference = 'Stop'

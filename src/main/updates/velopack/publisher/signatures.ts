@@ -7,12 +7,12 @@ import { publisherMatches } from './distinguishedName';
 import { SIGNATURE_SCRIPT } from './signatureScript';
 
 const CHECK_TIMEOUT_MS = 3 * 60_000;
-/** The program, and the update tool that it brings. */
+/** The signed programs in each package: Kez and the update tool. */
 const PACKAGE_SIGNED_ENTRIES = ['Kez.exe', 'Squirrel.exe'];
 
 export type Verdict = { ok: true; skipped?: true } | { ok: false; reason: string };
 
-/** Whose certificate has signed this build's programs, as a distinguished name; empty for nobody's. */
+/** The subject of the certificate that signed this build, or '' for an unsigned build. */
 const expectedPublisher = (): string =>
   ciSetting('KEZ_VELOPACK_CI_PUBLISHER') || process.env.KEZ_BUILD_PUBLISHER || '';
 
@@ -22,7 +22,7 @@ const RowSchema = z.union([
 ]);
 type SignatureRow = Exclude<z.infer<typeof RowSchema>, { error: string }>;
 
-/** Whether programs, and those in a package, are signed by the publisher of this one. */
+/** Checks whether programs, and those in a package, are signed by this build's publisher. */
 export async function checkSigned(files: string[], packagePath = ''): Promise<Verdict> {
   const publisher = expectedPublisher();
   if (!publisher) return { ok: true, skipped: true };
@@ -71,7 +71,7 @@ export function signatureVerdict(
   return { ok: true };
 }
 
-/** What a script writes; null when Windows' own shell is missing, fails or takes too long. */
+/** Returns a script's output, or `null` if PowerShell is missing, fails or takes too long. */
 export async function runPowerShell(
   script: string,
   timeoutMs: number,
@@ -80,7 +80,7 @@ export async function runPowerShell(
   const windows = process.env.SystemRoot ?? 'C:\\Windows';
   const shell = win32.join(windows, 'System32\\WindowsPowerShell\\v1.0\\powershell.exe');
   if (!existsSync(shell)) return null;
-  // Another PowerShell's modules would be loaded into this one.
+  // Without `PSModulePath`, or the script would load modules of another PowerShell version.
   const ours = Object.entries(process.env).filter(([name]) => !/^PSModulePath$/i.test(name));
   const { execa } = await import('execa');
   const encoded = Buffer.from(script, 'utf16le').toString('base64');

@@ -6,7 +6,7 @@ import { parseText } from '#shared/json';
 import { readIfThere } from '../../../storage/files';
 import { checkSigned, type Verdict } from './signatures';
 
-/** Names a package as it was when it passed; a file that was touched since has to pass again. */
+/** Identifies a package by its size and time, so that a changed file is checked again. */
 function stampOf(version: string, packagePath: string) {
   const found = statSync(packagePath, { throwIfNoEntry: false });
   return found
@@ -19,14 +19,16 @@ function stampOf(version: string, packagePath: string) {
     : null;
 }
 
-/** The check takes a shell several seconds, and the next start has none to spare. */
+/**
+ * Whether the package has passed before. The check takes several seconds, too long for each start.
+ */
 async function hasPassed(file: string, stamp: ReturnType<typeof stampOf>): Promise<boolean> {
   const kept = parseText((await readIfThere(file).catch(() => '')) ?? '');
   const { staged: _, ...passed } = Object(kept);
   return stamp !== null && isDeepStrictEqual(passed, stamp);
 }
 
-/** Whether the programs of a downloaded version are signed by the publisher of this one. */
+/** Verifies that the programs of a downloaded version are signed by this build's publisher. */
 export async function verifyPackage(
   stageDir: string,
   version: string,
