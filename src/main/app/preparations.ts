@@ -9,8 +9,8 @@ import { applyLocaleDetection } from './localeDetect';
 import type { Step } from './steps';
 
 /**
- * Returns the steps that prepare a profile, at a start and at a change of accounts. `accountSteps` runs
- * before the guide is created, or she could take the place of one of the account's companions.
+ * Returns the steps that prepare a profile, at a start and at a change of accounts. `accountSteps`
+ * run before the guide is created, or she could take the place of one of the account's companions.
  */
 export const preparations = (accountSteps: Step[] = []): Step[] => [
   { name: 'language', run: applyLocaleDetection, onFailure: 'log' },
