@@ -34,7 +34,7 @@ interface LookFacts
   resumedAfterS: number | null;
 }
 
-/** Quotes text from the screen, so that it can't end the note and pass as the player's words. */
+/** Quotes text from the screen. It can't end the note and pass as the player's words. */
 const quote = (text: string, max: number): string =>
   `"${fenceSafe(text.replace(/["“”„‟＂[\]［］【】]/g, "'"), max).replaceAll('\n', ' ')}"`;
 

@@ -13,7 +13,7 @@ export interface BackseatSession {
   readonly lastSpokeAt: number;
   /** Aborts when the share ends. */
   readonly over: AbortSignal;
-  /** Says a text that doesn't come from a look, such as a remark while she uses the mouse. */
+  /** Says a text that no look has led to, such as a remark while using the mouse. */
   say(text: string): Promise<void>;
   /**
    * Lets the companion tell the user what `note` says, after her current turn. If that fails, her

@@ -66,7 +66,7 @@ export async function noteCallEnded(call: EndedCall): Promise<void> {
   await row;
 }
 
-/** Ends the calls of a page when it closes or crashes: it can no longer report their end. */
+/** Ends a page's calls when it closes or crashes, since it can't report their end. */
 export const closeCallsOnPageEnd = (page: WebContents): void => onPageEnd(page, closeWithPage);
 
 function closeWithPage(how: PageEnd): void {

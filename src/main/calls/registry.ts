@@ -23,7 +23,7 @@ const calls = new Map<string, Call>();
 
 let unheard: readonly CutOff[] = [];
 
-/** Saves what the user has heard of each companion who is speaking, in case the calls end now. */
+/** Saves how much of each interrupted line was heard, in case the calls end now. */
 export function noteUnheard(cuts: readonly CutOff[]): void {
   unheard = cuts;
 }

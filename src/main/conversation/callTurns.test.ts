@@ -11,7 +11,7 @@ import { scriptedCloud } from '../llm/scriptedCloud';
 import type { ModelRequest } from '../models/types';
 import { notesIn, paths } from '../profile/paths';
 import { toBubble } from '../talk/bubble';
-import { notingHeard } from '../voice/speak/heard';
+import { recordSpeechResult } from '../voice/speak/heard';
 import {
   noteCutOff,
   observeVoiceLine,
@@ -134,11 +134,11 @@ test('a quiet call may end, with a plan for the next one', async () => {
 
 test('who can only be read on a call knows it, until her voice is back', async () => {
   const line = 'they read what you say';
-  await notingHeard(her, Promise.reject(new Error('no voice'))).catch(() => {});
+  await recordSpeechResult(her, Promise.reject(new Error('no voice'))).catch(() => {});
   scripted.cloud.reply('Hey!');
   await sendVoiceGreetingTurn(her, { peers: [], deliver: intoChat(her) });
   expect(latest()).toContain(line);
-  await notingHeard(her, Promise.resolve());
+  await recordSpeechResult(her, Promise.resolve());
   scripted.cloud.reply('Still there?');
   await sendVoiceIdleTurn(quiet(), () => {});
   expect(latest()).not.toContain(line);

@@ -47,8 +47,8 @@ export function settingsUrlFor(
 }
 
 /**
- * Returns whether the program can see other windows. Until the next start, macOS may still report a
- * refusal, but it names the windows only to programs with permission.
+ * * Returns whether the program can see other windows. After a grant, macOS may report a refusal
+ * until the next start. But only permitted programs get the titles of windows.
  */
 export async function probeScreen(): Promise<boolean> {
   if (process.platform !== 'darwin' || permissionStatus('screen') === 'granted') return true;

@@ -1,24 +1,24 @@
 import { readUpTo } from '../service/readUpTo';
 
-/** Between two pieces of an answer. */
+/** Longest wait for the next chunk. */
 const STALL_MS = 10_000;
 const MAX_REFUSAL_BYTES = 64 * 1024;
 /** Half an hour of speech. */
 const MAX_AUDIO_BYTES = 32 * 1024 * 1024;
 
-/** Audio on its way; `ctrl` ends it. */
+/** Audio that is still arriving. `ctrl` aborts it. */
 export interface Audio {
   body: AsyncIterable<Uint8Array>;
   ctrl: AbortController;
 }
 
-/** A service's no, in its own words. */
+/** A refusal by a speech service, in its own words. */
 export interface Refusal {
   status: number;
   said: string;
 }
 
-/** Asks a speech service for audio, which must begin in time. Rejects when nobody answers. */
+/** Requests audio from a speech service. Rejects if it doesn't start in time. */
 export async function requestAudio(
   url: string,
   headers: Record<string, string>,
@@ -32,7 +32,7 @@ export async function requestAudio(
       method: 'POST',
       headers: { 'content-type': 'application/json', ...headers },
       body: JSON.stringify(body),
-      // The key in the headers is for the service alone.
+      // A redirect would send the key in the headers to another server.
       redirect: 'error',
       signal: ctrl.signal,
     });
@@ -47,27 +47,27 @@ export async function requestAudio(
 const readText = async (body: AsyncIterable<Uint8Array> | null): Promise<string> =>
   (await readUpTo(body ?? [], MAX_REFUSAL_BYTES).catch(() => null))?.toString() ?? '';
 
-/** The pieces as they arrive. When one stays away for too long, the request ends. */
-export async function* piecesOf({ body, ctrl }: Audio): AsyncGenerator<Uint8Array> {
+/** Yields the chunks as they arrive. Aborts the request if one takes too long. */
+export async function* readChunks({ body, ctrl }: Audio): AsyncGenerator<Uint8Array> {
   const stall = setTimeout(() => ctrl.abort(), STALL_MS);
   let left = MAX_AUDIO_BYTES;
   try {
-    for await (const piece of body) {
+    for await (const chunk of body) {
       stall.refresh();
-      left -= piece.length;
+      left -= chunk.length;
       if (left < 0) throw new Error('the audio has no end');
-      if (piece.length > 0) yield piece;
+      if (chunk.length > 0) yield chunk;
     }
   } finally {
     clearTimeout(stall);
   }
 }
 
-/** Never empty. */
-export async function wholeClip(audio: Audio): Promise<Uint8Array> {
-  const pieces: Uint8Array[] = [];
-  for await (const piece of piecesOf(audio)) pieces.push(piece);
-  if (pieces.length === 0) throw new Error('empty audio');
-  // A small buffer would be part of a larger one, which would travel to the page with it.
-  return new Uint8Array(Buffer.concat(pieces));
+/** Reads the whole audio. Rejects if it is empty. */
+export async function readWholeClip(audio: Audio): Promise<Uint8Array> {
+  const chunks: Uint8Array[] = [];
+  for await (const chunk of readChunks(audio)) chunks.push(chunk);
+  if (chunks.length === 0) throw new Error('empty audio');
+  // Copy it: a small buffer may be part of a larger one, which would be sent too.
+  return new Uint8Array(Buffer.concat(chunks));
 }

@@ -4,9 +4,9 @@ import { CodedError } from '#shared/codedError';
 import { paths } from '../profile/paths';
 import { deleteSecret, readSecret, writeSecret } from '../storage/secrets';
 
-/** A key of the user's own for a voice service, kept for each profile. */
-const keptAt = (path: () => string, emptyCode: Uppercase<string>) => ({
-  /** Null removes it. */
+/** Stores the user's own key for a voice service, separately for each profile. */
+const keyStore = (path: () => string, emptyCode: Uppercase<string>) => ({
+  /** Saves a key. `null` deletes it. */
   set: async (key: string | null): Promise<void> => {
     if (key === null) return deleteSecret(path());
     if (!key.trim()) throw new CodedError(emptyCode);
@@ -17,9 +17,9 @@ const keptAt = (path: () => string, emptyCode: Uppercase<string>) => ({
       () => true,
       () => false,
     ),
-  /** Null when there is none; rejects when it can't be read. */
+  /** Returns `null` if there is no key. Rejects if it can't be read. */
   get: async (): Promise<string | null> =>
-    // It may have been copied with invisible characters, which no header can hold.
+    // A copied key may contain invisible characters, which aren't allowed in headers.
     (await readSecret(path()))?.replace(/[^!-~]/g, '') || null,
 });
 
@@ -27,11 +27,11 @@ export const {
   set: setElevenLabsKey,
   has: hasElevenLabsKey,
   get: getElevenLabsKey,
-} = keptAt(paths.elevenLabsKeyPath, 'ELEVEN_KEY_EMPTY');
+} = keyStore(paths.elevenLabsKeyPath, 'ELEVEN_KEY_EMPTY');
 
-const fishKey = keptAt(paths.fishKeyPath, 'FISH_KEY_EMPTY');
+const fishKey = keyStore(paths.fishKeyPath, 'FISH_KEY_EMPTY');
 export const { set: setFishKey, has: hasFishKey } = fishKey;
 
-/** The key for Fish Audio; null without one that can be read. */
+/** Returns the key for Fish Audio, or `null` if there is none or it can't be read. */
 export const resolveFishKey = async (): Promise<string | null> =>
   (!app.isPackaged && process.env.KEZ_FISH_DEV_KEY) || fishKey.get().catch(() => null);

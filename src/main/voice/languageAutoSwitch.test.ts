@@ -4,7 +4,7 @@ import { freshUserData } from '../profile/freshUserData';
 import { noteDetectedLanguage } from './languageAutoSwitch';
 
 freshUserData();
-// What was heard before counts no more.
+// Reset the languages that were detected before.
 beforeEach(() => noteDetectedLanguage({ text: 'nobody speaks this', languageCode: 'xx' }));
 
 const long = 'long enough';

@@ -18,22 +18,22 @@ interface Detection {
 let streak: { language: ChatLanguage; count: number } | null = null;
 
 /**
- * Follows the language that speech recognition hears: companions switch to it once it was heard
- * clearly twice in a row. Never fails.
+ * * Switches the chat to the language that the user speaks, once it was clearly detected twice
+ * running. Never rejects.
  */
 export async function noteDetectedLanguage(detection: Detection): Promise<void> {
   if (detection.text.trim().length < MIN_TEXT_CHARS) return;
-  const heard = detectedToChatLanguage(detection.languageCode);
-  if (!heard) {
+  const detected = detectedToChatLanguage(detection.languageCode);
+  if (!detected) {
     streak = null;
     return;
   }
   if ((detection.languageProbability ?? 1) < MIN_PROBABILITY) return;
-  streak = { language: heard, count: streak?.language === heard ? streak.count + 1 : 1 };
-  if (streak.count >= CONSECUTIVE_REQUIRED) await speak(heard);
+  streak = { language: detected, count: streak?.language === detected ? streak.count + 1 : 1 };
+  if (streak.count >= CONSECUTIVE_REQUIRED) await switchLanguage(detected);
 }
 
-async function speak(language: ChatLanguage): Promise<void> {
+async function switchLanguage(language: ChatLanguage): Promise<void> {
   const scope = getActiveScope();
   try {
     const current = userChatLanguage(await loadConfig());

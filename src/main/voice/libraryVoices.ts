@@ -16,18 +16,18 @@ import { hostedSession } from '../hosted/hostedSession';
 import { request } from '../service/request';
 import { isAllowedPreviewUrl } from './previewAddress';
 import { fetchPreview } from './previewFiles';
-import { told } from './texts';
+import { optionalText } from './texts';
 
 const IN_USE_MAX = 200;
 
 const VoiceSchema = z.object({
   voice_id: z.string().refine(isWellFormedVoiceId),
-  name: told(120).pipe(z.string()),
-  gender: told(20),
-  age: told(40),
-  accent: told(60),
-  description: told(400),
-  preview_url: told(2048),
+  name: optionalText(120).pipe(z.string()),
+  gender: optionalText(20),
+  age: optionalText(40),
+  accent: optionalText(60),
+  description: optionalText(400),
+  preview_url: optionalText(2048),
 });
 
 const AnswerSchema = z.union([
@@ -35,37 +35,41 @@ const AnswerSchema = z.union([
   z.object({ ok: z.literal(false), reason: z.enum(LIBRARY_REFUSALS) }),
 ]);
 
-const StatusSchema = z.object({ status: z.string(), name: told(120), gender: told(20) });
+const StatusSchema = z.object({
+  status: z.string(),
+  name: optionalText(120),
+  gender: optionalText(20),
+});
 
-/** Voices that the hosted service wouldn't speak with; for a while it isn't asked again. */
+/** Voices that the hosted service has refused. They aren't tried again for ten minutes. */
 const refused = new LRUCache<string, true>({ max: 200, ttl: 600_000 });
 export const libraryVoiceRefused = (voiceId: string) => refused.has(voiceId);
 export const rememberLibraryRefusal = (voiceId: string) => void refused.set(voiceId, true);
 export const forgetLibraryRefusal = (voiceId: string) => void refused.delete(voiceId);
 
-/** Where each voice that was seen can be heard; empty for those that can't. */
+/** Preview addresses of the voices that were looked up; empty if a voice has none. */
 const previews = new LRUCache<string, string>({ max: 200 });
 
 const refusal = (reason: LibraryRefusal['reason']): LibraryRefusal => ({ ok: false, reason });
 
-/** The voice behind a link to the public library, or an id. */
+/** Looks up a voice of the public library by link or id. */
 export async function lookupLibraryVoice(input: string): Promise<LibraryLookup> {
   if (!input.trim()) return refusal('invalid_input');
-  const answer = await askForVoice('lookup', { input: input.trim() });
+  const answer = await requestVoice('lookup', { input: input.trim() });
   return answer.ok ? { ok: true, voice: answer.voice } : answer;
 }
 
-/** Has the hosted service take up a voice of the public library, so that it can speak with it. */
+/** Adds a voice of the public library to the hosted service, so that companions can use it. */
 export async function addLibraryVoice(input: string): Promise<LibraryAddition> {
   if (!input.trim()) return refusal('invalid_input');
   const ids = new Set((await companionsWithLibraryVoice()).map(({ metadata }) => metadata.voiceId));
   const in_use = [...ids].slice(0, IN_USE_MAX);
-  const answer = await askForVoice('add', { input: input.trim(), in_use });
+  const answer = await requestVoice('add', { input: input.trim(), in_use });
   if (answer.ok) forgetLibraryRefusal(answer.voice.voiceId);
   return answer;
 }
 
-/** Whether the hosted service still speaks with a voice. */
+/** Asks whether the hosted service can still use a voice. */
 export async function libraryVoiceStatus(voiceId: string): Promise<LibraryStatus> {
   if (!isWellFormedVoiceId(voiceId)) return { status: 'unknown' };
   const answer = await callProxy(encodeURIComponent(voiceId));
@@ -87,7 +91,7 @@ export async function libraryVoicePreviewBytes(voiceId: string): Promise<Uint8Ar
   });
 }
 
-/** Whether it is a library voice that was seen, or that a companion has. */
+/** Whether this is a library voice that was looked up, or that a companion uses. */
 export async function isKnownLibraryVoiceId(voiceId: string): Promise<boolean> {
   if (!isWellFormedVoiceId(voiceId)) return false;
   if (previews.has(voiceId)) return true;
@@ -97,28 +101,32 @@ export async function isKnownLibraryVoiceId(voiceId: string): Promise<boolean> {
 const companionsWithLibraryVoice = async () =>
   (await listCharacters().catch(() => [])).filter(({ metadata }) => libraryVoiceOf(metadata));
 
-async function askForVoice(route: 'lookup' | 'add', body: object): Promise<LibraryAddition> {
+async function requestVoice(route: 'lookup' | 'add', body: object): Promise<LibraryAddition> {
   const answer = await callProxy(route, body);
   if ('reason' in answer) return refusal(answer.reason);
   const { data } = AnswerSchema.safeParse(answer.json);
   if (!data) return refusal('unavailable');
-  return data.ok ? { ok: true, voice: seen(data.voice), already: data.already } : data;
+  return data.ok ? { ok: true, voice: toLibraryVoice(data.voice), already: data.already } : data;
 }
 
-function seen({ voice_id, preview_url, ...told }: z.output<typeof VoiceSchema>): LibraryVoice {
+function toLibraryVoice({
+  voice_id,
+  preview_url,
+  ...details
+}: z.output<typeof VoiceSchema>): LibraryVoice {
   const preview = preview_url && isAllowedPreviewUrl(preview_url) ? preview_url : '';
   previews.set(voice_id, preview);
-  return { voiceId: voice_id, ...told, hasPreview: preview !== '' };
+  return { voiceId: voice_id, ...details, hasPreview: preview !== '' };
 }
 
-type Called = { json: unknown } | { reason: LibraryRefusal['reason'] };
+type ProxyResult = { json: unknown } | { reason: LibraryRefusal['reason'] };
 
 const REASONS: Partial<Record<number, LibraryRefusal['reason']>> = {
   401: 'no_session',
   429: 'rate_limited',
 };
 
-async function callProxy(path: string, body?: object): Promise<Called> {
+async function callProxy(path: string, body?: object): Promise<ProxyResult> {
   const session = await hostedSession().catch(() => null);
   if (!session) return { reason: 'no_session' };
   try {

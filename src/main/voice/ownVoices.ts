@@ -13,7 +13,7 @@ import {
 } from './previewFiles';
 import { resolveOwnVoiceKey } from './routes';
 import { elevenLabsUrl, printOf } from './services';
-import { told } from './texts';
+import { optionalText } from './texts';
 
 const log = loggerFor('kez/voice');
 
@@ -21,22 +21,27 @@ const TIMEOUT_MS = 10_000;
 const MAX_PAGES = 5;
 const PAGE_SIZE = 100;
 
-/** Where it can be heard stays in the main process. */
+/** Pages don't get the preview's address. */
 type OwnVoiceRecord = OwnVoice & { previewUrl: string | null };
 type Records = Pick<OwnVoiceList, 'status'> & { voices: OwnVoiceRecord[] };
 
 const LabelsSchema = z
-  .object({ gender: told(20), age: told(30), accent: told(40), description: told(200) })
+  .object({
+    gender: optionalText(20),
+    age: optionalText(30),
+    accent: optionalText(40),
+    description: optionalText(200),
+  })
   .catch({ gender: null, age: null, accent: null, description: null });
 
 const EntrySchema = z
   .object({
     voice_id: z.string().refine(isWellFormedVoiceId),
-    name: told(100),
-    category: told(40),
+    name: optionalText(100),
+    category: optionalText(40),
     labels: LabelsSchema,
-    description: told(200),
-    preview_url: told(2000),
+    description: optionalText(200),
+    preview_url: optionalText(2000),
   })
   .transform(({ voice_id, name, category, labels, description, preview_url }): OwnVoiceRecord => {
     const previewUrl = preview_url && isTrustedPreviewUrl(preview_url) ? preview_url : null;
@@ -59,20 +64,20 @@ const EntrySchema = z
 const PageSchema = z.object({
   voices: z.array(z.unknown()).catch([]),
   has_more: z.boolean().catch(false),
-  next_page_token: told(500),
+  next_page_token: optionalText(500),
 });
 
-/** The lists of the last five minutes, by the print of their key. */
+/** Lists of the last five minutes, by the hash of their key. */
 const lists = new LRUCache<string, Records>({ max: 1, ttl: 300_000 });
-const underWay = new Map<string, Promise<Records>>();
+const pendingLists = new Map<string, Promise<Records>>();
 
-/** For a new key, whose voices are others. */
+/** Forgets the lists, because a new key has other voices. */
 export function invalidateOwnVoices(): void {
   lists.clear();
-  underWay.clear();
+  pendingLists.clear();
 }
 
-/** The voices of the user's own ElevenLabs account. Never rejects. */
+/** Returns the voices of the user's own ElevenLabs account. Never rejects. */
 export async function listOwnVoices({ refresh = false } = {}): Promise<OwnVoiceList> {
   try {
     const { status, voices } = await ownVoiceRecords(refresh);
@@ -89,18 +94,18 @@ async function ownVoiceRecords(refresh = false): Promise<Records> {
   const key = await resolveOwnVoiceKey();
   if (!key) return { status: 'unavailable', voices: [] };
   const print = printOf(key);
-  const kept = refresh ? undefined : lists.get(print);
-  if (kept) return kept;
-  const running = underWay.get(print);
+  const cached = refresh ? undefined : lists.get(print);
+  if (cached) return cached;
+  const running = pendingLists.get(print);
   if (running) return running;
   const fetching = fetchOwnVoices(key);
-  underWay.set(print, fetching);
+  pendingLists.set(print, fetching);
   try {
     const records = await fetching;
     if (records.status === 'ok') lists.set(print, records);
     return records;
   } finally {
-    if (underWay.get(print) === fetching) underWay.delete(print);
+    if (pendingLists.get(print) === fetching) pendingLists.delete(print);
   }
 }
 
@@ -111,7 +116,7 @@ async function fetchOwnVoices(key: string): Promise<Records> {
   for (let page = 0; page < MAX_PAGES; page++) {
     let answer = await fetchPage(key, token, type);
     if (page === 0 && [400, 422].includes(answer.status)) {
-      // Some accounts don't know the filter.
+      // Some accounts refuse the filter.
       type = undefined;
       answer = await fetchPage(key, token);
     }
@@ -136,7 +141,7 @@ async function fetchOwnVoices(key: string): Promise<Records> {
   return { status: 'ok', voices: [...found.values()] };
 }
 
-/** Status 0 when nobody answered. */
+/** Fetches one page of the list. The status is 0 if the request failed. */
 async function fetchPage(key: string, token: string, type?: string) {
   const query = new URLSearchParams({
     page_size: String(PAGE_SIZE),
@@ -155,15 +160,15 @@ async function fetchPage(key: string, token: string, type?: string) {
   }
 }
 
-/** One of the user's own voices as its maker recorded it; null when that can't be had. */
+/** Returns the recorded sample of one of the user's own voices, or `null` if there is none. */
 export async function ownVoicePreviewBytes(voiceId: string): Promise<Uint8Array | null> {
   try {
     const { voices } = await ownVoiceRecords();
     const url = voices.find(({ id }) => id === voiceId)?.previewUrl;
     if (!url) return null;
     const file = previewCacheKey(voiceId, `#own-preview\n${url}`);
-    const kept = await readCachedPreview(file);
-    if (kept) return kept;
+    const cached = await readCachedPreview(file);
+    if (cached) return cached;
     const clip = await fetchPreview(url);
     if (clip.length === 0) return null;
     await writeCachedPreview(file, clip);

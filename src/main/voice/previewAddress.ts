@@ -3,7 +3,7 @@ import { elevenLabsUrl } from './services';
 const WEB_SITE = 'elevenlabs.io';
 const STORE = 'storage.googleapis.com';
 
-/** Whether previews of voices may come from here: the service's own hosts, or its public files. */
+/** Whether previews may come from this address: the service's own hosts, or its public files. */
 const isPreviewUrl = (bucket: RegExp) => (address: string) => {
   if (!URL.canParse(address)) return false;
   const { protocol, username, password, port, hostname, pathname, origin } = new URL(address);

@@ -11,7 +11,7 @@ const log = loggerFor('kez/voice');
 const TIMEOUT_MS = 15_000;
 const MAX_BYTES = 5 * 1024 * 1024;
 
-/** The file of what a voice says; all profiles of the device share it. */
+/** Returns the cache file for a text and its voice. All profiles share the cache. */
 export const previewCacheKey = (voiceId: string, text: string): string =>
   `${voiceId.replace(/[^\w-]/g, '_')}-${printOf(`${voiceId}\n${text}`)}.mp3`;
 
@@ -29,7 +29,7 @@ export async function writeCachedPreview(name: string, bytes: Uint8Array): Promi
   }
 }
 
-/** A clip from an address that was checked, which is why it may lead nowhere else. */
+/** Downloads a clip. Refuses redirects, because only this address was checked. */
 export async function fetchPreview(url: string): Promise<Uint8Array> {
   const response = await fetch(url, {
     redirect: 'error',

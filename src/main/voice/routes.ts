@@ -3,10 +3,12 @@ import { loadConfig } from '../config/store';
 import { getAiBackendKind } from '../llm/backendKind';
 import { getElevenLabsKey } from './keys';
 
-/** How a line reaches ElevenLabs. */
+/** How to send a line to ElevenLabs. */
 export type Route =
   | { kind: 'direct'; key: string }
-  /** Through the hosted service; `kezVoices` for those who answer with a ChatGPT account. */
+  /**
+   * Through the hosted service. `kezVoices` is for users who chat through their ChatGPT account.
+   */
   | { kind: 'proxy'; kezVoices?: true }
   | { kind: 'unconfigured' };
 
@@ -15,14 +17,14 @@ const KEZ_VOICES_ROUTE: Route = { kind: 'proxy', kezVoices: true };
 
 const devKey = () => process.env.KEZ_TTS_DEV_KEY || null;
 
-/** The user's key, where it pays for every line. */
+/** Returns the user's key if it pays for all lines. */
 async function resolveElevenLabsKey(): Promise<string | null> {
-  // Both at once, so that both come from the same profile.
+  // Read both at once, so that both belong to the same profile.
   const [kind, key] = await Promise.all([getAiBackendKind(), resolveOwnVoiceKey()]);
   return kind === 'local' ? key : devKey();
 }
 
-/** The user's key for voices of their own. */
+/** Returns the key for the user's own voices. */
 export const resolveOwnVoiceKey = async (): Promise<string | null> =>
   devKey() ?? getElevenLabsKey().catch(() => null);
 
@@ -46,11 +48,11 @@ export const resolveSpeakRoute = async (): Promise<Route> =>
 
 interface LineRoute {
   route: Route;
-  /** One of the user's own voices, paid by their own key, beside the hosted service. */
+  /** The user's own key pays for this line, although the others use the hosted service. */
   ownKeyOnCloud: boolean;
 }
 
-/** `own` for one of the user's own voices. */
+/** Returns the route for a line. `own` means one of the user's own voices. */
 export async function resolveTtsRoute({ own }: { own: boolean }): Promise<LineRoute> {
   const [route, key] = await Promise.all([resolveSpeakRoute(), own ? resolveOwnVoiceKey() : null]);
   return route.kind === 'proxy' && key

@@ -10,7 +10,7 @@ const scripted = scriptedCloud();
 const when = '/stt/transcribe';
 const hosted = () => updateConfig((config) => ({ ...config, ai_backend_kind: 'cloud-proxy' }));
 
-/** Two sentences of tones that rise and fall differently. */
+/** Returns a tone that grows loud and quiet `turns` times. */
 const sentence = (turns: number) =>
   Float32Array.from(
     { length: 16_000 },

@@ -15,7 +15,7 @@ const log = loggerFor('kez/voice');
 
 const MODEL = 'scribe_v1';
 const TIMEOUT_MS = 8000;
-/** Whoever asks for such a wait won't answer during this call. */
+/** If the service asks for a longer wait, it won't answer during this call. */
 const LONG_WAIT_S = 300;
 const REFUSED = new Set([401, 402, 403, 503]);
 
@@ -23,7 +23,7 @@ interface Transcript {
   text: string;
   languageCode?: string;
   languageProbability?: number;
-  /** How sure the recogniser is of the word that it is least sure of. */
+  /** The recogniser's certainty for its least certain word. */
   minWordLogprob?: number;
 }
 type Unavailable = Extract<SpeechResult, { unavailable: true }>;
@@ -37,25 +37,25 @@ const ResponseSchema = z.object({
 });
 const WordSchema = z.object({ type: z.literal('word'), logprob: z.number() });
 
-/** What one utterance says, heard by the hosted service or with the user's own key. */
+/** Transcribes one utterance with the hosted service or the user's own key. */
 export async function voiceStt(pcm: Float32Array): Promise<Transcript | Unavailable> {
   const request = await requestFor(encodeWav(pcm));
   if (!request) return { unavailable: true, reason: 'no-credentials' };
-  const begun = Date.now();
+  const startedAt = Date.now();
   const transcript = await fetchTranscript(request);
   if (!transcript) return { unavailable: true, reason: 'upstream' };
   const text = normalizeSttText(transcript.text);
-  logSttResult(Date.now() - begun, transcript, text);
+  logSttResult(Date.now() - startedAt, transcript, text);
   return { ...transcript, text };
 }
 
-interface Asking {
+interface HttpRequest {
   url: string;
   headers: Record<string, string>;
   body: Blob | FormData;
 }
 
-async function requestFor(wav: Uint8Array): Promise<Asking | null> {
+async function requestFor(wav: Uint8Array): Promise<HttpRequest | null> {
   const file = new Blob([new Uint8Array(wav)], { type: 'audio/wav' });
   const route = await resolveElevenLabsRoute();
   if (route.kind === 'unconfigured') return null;
@@ -76,10 +76,10 @@ async function requestFor(wav: Uint8Array): Promise<Asking | null> {
   return { url: `${hostedApiUrl()}/stt/transcribe`, headers, body: file };
 }
 
-/** Null when the service refuses to hear anything. */
-async function fetchTranscript({ url, ...asking }: Asking): Promise<Transcript | null> {
+/** Returns `null` if the service refuses all requests for now. */
+async function fetchTranscript({ url, ...options }: HttpRequest): Promise<Transcript | null> {
   try {
-    const answer = await request(url, { ...asking, redirect: 'error', timeoutMs: TIMEOUT_MS });
+    const answer = await request(url, { ...options, redirect: 'error', timeoutMs: TIMEOUT_MS });
     const { ok, status, text } = answer;
     if (ok) return readTranscript(answer.json);
     if (REFUSED.has(status) || (status === 429 && isLongWait(answer))) return null;
@@ -112,7 +112,7 @@ function logSttResult(ms: number, transcript: Transcript, text: string): void {
   const { languageCode, languageProbability, minWordLogprob } = transcript;
   const sure = languageProbability === undefined ? '' : `@${languageProbability.toFixed(2)}`;
   const least = minWordLogprob === undefined ? '' : ` minlp=${minWordLogprob.toFixed(3)}`;
-  // Not what was said: logs are sent in with reports.
+  // Don't log the text: users send logs with their reports.
   const sizes = `raw=${transcript.text.length} -> ${text.length} chars`;
   log.info(`stt ${ms}ms lang=${languageCode ? languageCode + sure : '?'}${least} ${sizes}`);
 }

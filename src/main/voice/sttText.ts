@@ -1,6 +1,6 @@
 const LAUGH_EVENT = /[[(][^\])]*(?:laugh|giggl|chuckl)[^\])]*[\])]/gi;
 
-/** Recognised speech as a line of chat: a laugh is written out, other sounds are left out. */
+/** Cleans up recognised speech for the chat: writes out laughter, and removes other sounds. */
 export const normalizeSttText = (raw: string): string =>
   raw
     .replace(LAUGH_EVENT, 'haha')

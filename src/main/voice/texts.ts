@@ -1,7 +1,9 @@
 import { z } from 'zod';
 
-/** A text that a service tells, cut to this length; null for anything else, and for a blank one. */
-export const told = (max: number) =>
+/**
+ * Parses an optional text from a service, cut to `max` characters. Anything else becomes `null`.
+ */
+export const optionalText = (max: number) =>
   z
     .string()
     .trim()

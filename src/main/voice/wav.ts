@@ -1,7 +1,7 @@
 const HEADER_BYTES = 44;
 const LOUDEST = 0x7fff;
 
-/** Mono samples from -1 to 1 as a WAV file of 16 bits. */
+/** Encodes mono samples from -1 to 1 as a 16-bit WAV file. */
 export function encodeWav(samples: Float32Array, sampleRate = 16_000): Uint8Array {
   const size = samples.length * 2;
   const wav = Buffer.alloc(HEADER_BYTES + size);

@@ -7,14 +7,14 @@ import type { Answer, Job, Results } from './jobs';
 
 const START_MS = 20_000;
 
-/** A process that speaks or hears with the models of one pack, and keeps them loaded. */
+/** A process that runs the speech models of one pack, and keeps them loaded. */
 class Engine {
   private readonly helper: Helper<unknown, UtilityProcess>;
-  private readonly waiting = new Map<number, (answer: Answer) => void>();
+  private readonly pending = new Map<number, (answer: Answer) => void>();
   private lastId = 0;
   private released = false;
 
-  constructor(pack: SpeechPackId, ended: () => void) {
+  constructor(pack: SpeechPackId, onEnd: () => void) {
     const name = `Kez speech ${pack}`;
     this.helper = startProcess({
       name,
@@ -27,48 +27,48 @@ class Engine {
         );
         child.on('message', (message) => {
           if (message === 'ready') hello(message);
-          else this.waiting.get(message.id)?.(message);
+          else this.pending.get(message.id)?.(message);
         });
         return child;
       },
       askToEnd: (child) => void child.kill(),
     });
     void this.helper.exited.then(({ code, signal }) => {
-      ended();
+      onEnd();
       const error = `SPEECH_RUNTIME_FAILED: the speech engine has ended (${code ?? signal})`;
-      for (const [id, settle] of this.waiting) settle({ id, error });
+      for (const [id, settle] of this.pending) settle({ id, error });
     });
   }
 
   async ask<J extends Job>(job: J): Promise<Results[J['kind']]> {
     const id = ++this.lastId;
-    const answered = new Promise<Answer>((resolve) => this.waiting.set(id, resolve));
+    const answered = new Promise<Answer>((resolve) => this.pending.set(id, resolve));
     this.helper.hello.then(
       () => this.helper.child.postMessage({ id, job }),
-      (error) => this.waiting.get(id)?.({ id, error: `SPEECH_RUNTIME_FAILED: ${error.message}` }),
+      (error) => this.pending.get(id)?.({ id, error: `SPEECH_RUNTIME_FAILED: ${error.message}` }),
     );
     const answer = await answered;
-    this.waiting.delete(id);
+    this.pending.delete(id);
     if (this.released) this.release();
-    if ('error' in answer) throw asCoded(answer.error);
+    if ('error' in answer) throw toCodedError(answer.error);
     return answer.result as Results[J['kind']];
   }
 
-  /** Ends it once everybody has their answer. */
+  /** Ends the process after the last pending answer. */
   release(): void {
     this.released = true;
-    if (this.waiting.size === 0) void this.helper.stop();
+    if (this.pending.size === 0) void this.helper.stop();
   }
 }
 
-function asCoded(message: string): Error {
+function toCodedError(message: string): Error {
   const [, detail] = /^SPEECH_RUNTIME_FAILED: (.*)/s.exec(message) ?? [];
   return detail ? new CodedError('SPEECH_RUNTIME_FAILED', detail) : new Error(message);
 }
 
 const engines = new Map<SpeechPackId, Engine>();
 
-/** Has the engine of a pack speak or listen; it starts when it is first asked. */
+/** Runs a job in the engine of a pack, and starts the engine if necessary. */
 export function askEngine<J extends Job>(pack: SpeechPackId, job: J): Promise<Results[J['kind']]> {
   const running = engines.get(pack);
   if (running) return running.ask(job);
@@ -79,7 +79,7 @@ export function askEngine<J extends Job>(pack: SpeechPackId, job: J): Promise<Re
   return engine.ask(job);
 }
 
-/** Frees what the engine of a pack holds; false if there is none. */
+/** Frees the memory of a pack's engine. Returns `false` if it isn't running. */
 export function releaseEngine(pack: SpeechPackId): boolean {
   engines.get(pack)?.release();
   return engines.delete(pack);

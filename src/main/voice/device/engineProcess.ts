@@ -1,7 +1,7 @@
 import type { OfflineRecognizer, OfflineTts } from 'sherpa-onnx-node';
 import type { Answer, Job, Results } from './jobs';
 
-// The entry of a process of its own, which a broken model may end: see `engine.ts`.
+// Runs in a separate process, because a broken model may crash it. See `engine.ts`.
 
 const loadRuntime = async () => {
   try {
@@ -12,22 +12,24 @@ const loadRuntime = async () => {
   }
 };
 
-/** Makes each thing once for all who ask, and anew after a failure. */
-function once<T>(make: (settings: object) => Promise<T>): (settings: object) => Promise<T> {
-  const made = new Map<string, Promise<T>>();
+/**
+ * Returns a function that calls `make` once for the same settings. It tries again after a failure.
+ */
+function cached<T>(make: (settings: object) => Promise<T>): (settings: object) => Promise<T> {
+  const cache = new Map<string, Promise<T>>();
   return (settings) => {
     const key = JSON.stringify(settings);
-    const thing = made.get(key) ?? make(settings);
-    made.set(key, thing);
-    thing.catch(() => made.delete(key));
-    return thing;
+    const value = cache.get(key) ?? make(settings);
+    cache.set(key, value);
+    value.catch(() => cache.delete(key));
+    return value;
   };
 }
 
-const speaker = once<OfflineTts>(async (settings) =>
+const speaker = cached<OfflineTts>(async (settings) =>
   (await loadRuntime()).OfflineTts.createAsync(settings),
 );
-const listener = once<OfflineRecognizer>(async (settings) =>
+const listener = cached<OfflineRecognizer>(async (settings) =>
   (await loadRuntime()).OfflineRecognizer.createAsync(settings),
 );
 

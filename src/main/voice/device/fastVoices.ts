@@ -20,7 +20,7 @@ export const LOCAL_VOICE_SPEC = {
 
 type LocalVoice = keyof typeof LOCAL_VOICE_SPEC;
 
-/** Whether anybody understands the Fast voices in this language. */
+/** Whether the Fast voices can be understood in this language. */
 export const fastVoicesSpeak = (language: ChatLanguage): boolean =>
   language === 'en' || language === 'zh';
 
@@ -28,7 +28,7 @@ export const fastVoicesSpeak = (language: ChatLanguage): boolean =>
 export const localVoiceFor = (gender: SpokenGender, language: ChatLanguage): LocalVoice =>
   `${language === 'zh' ? 'zh' : 'en'}-${gender === 'male' ? 'm' : 'f'}`;
 
-/** The best voice among the packs that are there. */
+/** Returns the best voice among the downloaded packs. */
 export function pickLocalVoice(
   gender: SpokenGender,
   language: ChatLanguage,
@@ -58,7 +58,7 @@ function modelOf(pack: FastPack): { rules?: object; [setting: string]: unknown }
   if (pack === 'tts-en') {
     return { model: file('en_US-libritts_r-medium.onnx'), tokens, dataDir: file('espeak-ng-data') };
   }
-  // How numbers and dates are read.
+  // Rules for reading numbers and dates aloud.
   const rules = ['phone.fst', 'date.fst', 'number.fst']
     .map(file)
     .filter((path) => existsSync(path));

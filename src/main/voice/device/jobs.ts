@@ -3,7 +3,7 @@ export interface Sound {
   sampleRate: number;
 }
 
-/** What the process of the speech engine does; `engine` holds the settings of its model. */
+/** A job for the engine's process. `engine` has the settings of the model. */
 export type Job =
   | { kind: 'speak'; engine: object; text: string; speaker: number; speed: number }
   | { kind: 'hear'; engine: object; sound: Sound };

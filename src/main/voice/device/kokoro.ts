@@ -35,22 +35,22 @@ const VOICE_BY_LANGUAGE: Partial<Record<string, Partial<Record<SpokenGender, Kok
 export const pickKokoroVoice = (gender: SpokenGender, language: string): KokoroVoice | undefined =>
   VOICE_BY_LANGUAGE[language.toLowerCase().split(/[-_]/)[0] ?? '']?.[gender];
 
-/** The languages that its model has been loaded for. */
+/** Languages for which the model has been loaded. */
 const loaded = new Set<string>();
 let failure: { at: number; error: Error } | undefined;
 let speaking = 0;
-let idle: NodeJS.Timeout | undefined;
+let idleTimer: NodeJS.Timeout | undefined;
 
 export async function synthesizeKokoro(text: string, voice: KokoroVoice): Promise<Sound> {
   if (!(await packReady(PACK))) throw packMissingError(PACK);
   const { sid: speaker, lang, rate: speed } = KOKORO_VOICES[voice];
   if (!loaded.has(lang) && failure && Date.now() - failure.at < RETRY_AFTER_FAIL_MS) {
     const { error } = failure;
-    // A code names the reason, such as a speech engine that can't run.
+    // A code already names the reason, such as a speech engine that can't run.
     if (codeOf(error)) throw error;
     throw new CodedError('VOICE_TTS_FAILED', `Kokoro could not load: ${error.message}`);
   }
-  clearTimeout(idle);
+  clearTimeout(idleTimer);
   speaking++;
   try {
     const line = { text, voice: `kokoro/${voice}`, speaker, speed };
@@ -63,7 +63,7 @@ export async function synthesizeKokoro(text: string, voice: KokoroVoice): Promis
   } finally {
     speaking--;
     if (speaking === 0) {
-      idle = setTimeout(() => releaseKokoroEngines('idle'), IDLE_RELEASE_MS).unref();
+      idleTimer = setTimeout(() => releaseKokoroEngines('idle'), IDLE_RELEASE_MS).unref();
     }
   }
   throw new CodedError('VOICE_TTS_FAILED', 'Kokoro produced no usable audio');
@@ -80,9 +80,9 @@ function modelFor(lang: string): object {
   };
 }
 
-/** Gives its memory back. Who is speaking speaks on to the end of the line. */
+/** Frees the memory of the model, once the current lines are finished. */
 export function releaseKokoroEngines(reason: 'idle' | 'model switched' | 'pack removed'): void {
-  clearTimeout(idle);
+  clearTimeout(idleTimer);
   failure = undefined;
   loaded.clear();
   if (releaseEngine(PACK)) loggerFor('kez/speech').info(`kokoro: released (${reason})`);

@@ -4,24 +4,24 @@ import { packMissingError, packModelDir, packReady } from '../packs/packs';
 import { askEngine } from './engine';
 import type { Sound } from './jobs';
 import { sentenceCaseSttText } from './sentenceCase';
-import { RUN } from './speak';
+import { MODEL_SETTINGS } from './speak';
 
 const PACK = 'stt-sensevoice';
 const SENSEVOICE_LANGS = new Set(['zh', 'en', 'ja', 'ko', 'yue']);
 
-/** What somebody says, and in which language if the model can tell. */
+/** Transcribes speech, and returns its language if the model can tell. */
 export async function transcribeLocal(
   sound: Sound,
   chatLanguage = '',
 ): Promise<{ text: string; language?: string }> {
   if (!(await packReady(PACK))) throw packMissingError(PACK);
   const hint = SENSEVOICE_LANGS.has(chatLanguage) ? chatLanguage : 'auto';
-  const begun = Date.now();
+  const startedAt = Date.now();
   const { text, lang } = await askEngine(PACK, { kind: 'hear', engine: engineFor(hint), sound });
   const language = /[a-z]{2,3}/i.exec(lang ?? '')?.[0].toLowerCase();
   const seconds = (sound.samples.length / sound.sampleRate).toFixed(1);
   loggerFor('kez/speech').info(
-    `sensevoice ${Date.now() - begun}ms over ${seconds}s hint=${hint} lang=${language ?? '?'} length=${text.length}`,
+    `sensevoice ${Date.now() - startedAt}ms over ${seconds}s hint=${hint} lang=${language ?? '?'} length=${text.length}`,
   );
   return { text: sentenceCaseSttText(text), ...(language && { language }) };
 }
@@ -31,6 +31,6 @@ function engineFor(language: string): object {
   const senseVoice = { model: file('model.int8.onnx'), language, useInverseTextNormalization: 1 };
   return {
     featConfig: { sampleRate: 16_000, featureDim: 80 },
-    modelConfig: { senseVoice, tokens: file('tokens.txt'), ...RUN },
+    modelConfig: { senseVoice, tokens: file('tokens.txt'), ...MODEL_SETTINGS },
   };
 }

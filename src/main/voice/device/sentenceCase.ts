@@ -2,7 +2,9 @@ const MIN_LATIN_LETTERS = 4;
 const UPPER_RATIO = 0.9;
 const FIRST_OF_SENTENCE = /(^|[.!?…。！？])([^\p{L}\p{N}.!?…。！？]*)([a-z])/gu;
 
-/** Some models shout: a text in capitals alone comes back as people write it. */
+/**
+ * Rewrites a text in capitals with normal sentence case, because some models return only capitals.
+ */
 export function sentenceCaseSttText(raw: string): string {
   const letters = raw.match(/[a-z]/gi)?.length ?? 0;
   const capitals = raw.match(/[A-Z]/g)?.length ?? 0;

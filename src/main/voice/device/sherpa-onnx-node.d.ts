@@ -1,4 +1,4 @@
-/** What the speech engine offers, as far as it is used here. */
+/** The parts of the speech engine that Kez uses. */
 declare module 'sherpa-onnx-node' {
   interface Sound {
     samples: Float32Array;
@@ -11,7 +11,7 @@ declare module 'sherpa-onnx-node' {
       text: string;
       sid: number;
       speed: number;
-      /** Electron has no room for memory that isn't its own. */
+      /** Electron doesn't support external buffers. */
       enableExternalBuffer: false;
     }): Promise<Sound>;
   }
@@ -22,7 +22,7 @@ declare module 'sherpa-onnx-node' {
     decodeAsync(stream: object): Promise<{ text: string; lang?: string }>;
   }
 
-  /** Node finds none of the names by itself in it. */
+  /** Import the default export: Node can't detect the named ones. */
   const engine: { OfflineTts: typeof OfflineTts; OfflineRecognizer: typeof OfflineRecognizer };
   export default engine;
 }

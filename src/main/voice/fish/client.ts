@@ -4,7 +4,7 @@ import { baseLanguage } from '#shared/i18n/languages';
 import { isRecord } from '#shared/json';
 import { loggerFor } from '../../service/log';
 import { request } from '../../service/request';
-import { type Audio, type Refusal, requestAudio, wholeClip } from '../audio';
+import { type Audio, type Refusal, readWholeClip, requestAudio } from '../audio';
 import { fishUrl } from '../services';
 import { acquireFishSlot } from './slots';
 import type { FishVoice } from './voices';
@@ -53,25 +53,25 @@ function fishHttpError({ status, said }: Refusal): CodedError {
   return new CodedError(code, `status ${status}`);
 }
 
-const failed = (error: unknown) =>
+const toFishError = (error: unknown) =>
   codeOf(error)?.startsWith('FISH_')
     ? error
     : new CodedError('FISH_FAILED', (error as Error).message, { cause: error });
 
-/** The line's audio, once it has begun. Few requests of one key run at a time. */
+/** Opens the audio of a line. Waits if too many requests of this key are running. */
 export async function openFishStream(key: string, line: FishLine): Promise<Audio> {
   const release = await acquireFishSlot(key);
   try {
-    const { body, ctrl } = await begin(key, line);
+    const { body, ctrl } = await requestLine(key, line);
     ctrl.signal.addEventListener('abort', release, { once: true });
-    return { body: endingWith(release, body), ctrl };
+    return { body: withRelease(release, body), ctrl };
   } catch (error) {
     release();
-    throw failed(error);
+    throw toFishError(error);
   }
 }
 
-async function begin(key: string, line: FishLine): Promise<Audio> {
+async function requestLine(key: string, line: FishLine): Promise<Audio> {
   const ask = () =>
     requestAudio(`${fishUrl()}/v1/tts`, fishHeaders(key), fishTtsBody(line), CONNECT_TIMEOUT_MS);
   let answer = await ask();
@@ -84,7 +84,7 @@ async function begin(key: string, line: FishLine): Promise<Audio> {
   throw fishHttpError(answer);
 }
 
-async function* endingWith(release: () => void, body: AsyncIterable<Uint8Array>) {
+async function* withRelease(release: () => void, body: AsyncIterable<Uint8Array>) {
   try {
     yield* body;
   } finally {
@@ -97,32 +97,32 @@ export async function synthesizeFish(key: string, line: FishLine): Promise<Uint8
   const audio = await openFishStream(key, line);
   const deadline = setTimeout(() => audio.ctrl.abort(new Error('timeout')), CLIP_TIMEOUT_MS);
   try {
-    return await wholeClip(audio);
+    return await readWholeClip(audio);
   } catch (error) {
-    throw failed(error);
+    throw toFishError(error);
   } finally {
     clearTimeout(deadline);
   }
 }
 
-/** A voice that can speak, with the name that its maker gave it. */
+/** Looks up a voice and its name. Rejects if it can't speak. */
 export async function fetchFishVoice(
   key: string,
   id: string,
 ): Promise<{ id: string; name: string }> {
   try {
     const url = `${fishUrl()}/model/${encodeURIComponent(id)}`;
-    const asking = { headers: fishHeaders(key), timeoutMs: LOOKUP_TIMEOUT_MS };
-    const { ok, status, text, json: voice } = await request(url, asking);
+    const options = { headers: fishHeaders(key), timeoutMs: LOOKUP_TIMEOUT_MS };
+    const { ok, status, text, json: voice } = await request(url, options);
     if (!ok) throw fishHttpError({ status, said: text });
     if (!isRecord(voice)) throw new Error('bad response');
     if (voice.type !== 'tts' || voice.state !== 'trained') {
       throw new CodedError('FISH_VOICE_MISSING', 'not a usable voice');
     }
     const name = (typeof voice.title === 'string' && voice.title.trim()) || id;
-    const found = typeof voice._id === 'string' && voice._id;
-    return { id: found || id, name: name.slice(0, NAME_MAX) };
+    const foundId = typeof voice._id === 'string' && voice._id;
+    return { id: foundId || id, name: name.slice(0, NAME_MAX) };
   } catch (error) {
-    throw failed(error);
+    throw toFishError(error);
   }
 }

@@ -12,7 +12,7 @@ const REASONS: Partial<Record<string, FishFailure>> = {
   FISH_FAILED: 'failed',
 } satisfies Record<CodedError['code'], FishFailure>;
 
-/** How long lines do without Fish Audio after a refusal. */
+/** After a failure, how long lines are spoken without Fish Audio. */
 const REMEMBERED_MS: Partial<Record<FishFailure, number>> = {
   'key-invalid': 300_000,
   'no-credit': 300_000,
@@ -36,5 +36,5 @@ export function rememberFishFailure(key: string, voiceId: string, reason: FishFa
 export const rememberedFishFailure = (key: string, voiceId: string): FishFailure | undefined =>
   failures.get(voiceWithKey(key, EVERY_VOICE)) ?? failures.get(voiceWithKey(key, voiceId));
 
-/** For a new key, which is tried at once. */
+/** Forgets all failures, so that a new key is tried at once. */
 export const clearFishFailures = () => failures.clear();

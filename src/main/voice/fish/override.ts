@@ -6,7 +6,7 @@ import { fetchFishVoice } from './client';
 import { fishFailureReason } from './failures';
 import { parseFishVoiceRef } from './voices';
 
-/** Gives a companion the voice of Fish Audio behind an id or a link; an empty one takes it away. */
+/** Sets a companion's Fish Audio voice by id or link. An empty `input` removes it. */
 export async function setFishVoiceOverride(
   characterId: string,
   input: string | null,

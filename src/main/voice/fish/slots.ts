@@ -2,10 +2,13 @@ import { printOf } from '../services';
 
 const MAX_IN_FLIGHT = 4;
 
-/** The requests of each key that run, and those that wait, first come, first served. */
+/** The running requests of each key, and the waiting ones in order. */
 const slots = new Map<string, { active: number; waiting: (() => void)[] }>();
 
-/** Waits until Fish Audio takes another request of this key. Call the answer once it has ended. */
+/**
+ * Waits until another request with this key may start. Returns a function to call when it has
+ * ended.
+ */
 export async function acquireFishSlot(key: string): Promise<() => void> {
   const print = printOf(key);
   const slot = slots.get(print) ?? { active: 0, waiting: [] };

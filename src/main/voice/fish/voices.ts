@@ -3,7 +3,7 @@ import { clamp } from '#shared/numbers';
 
 export type SpokenGender = 'female' | 'male';
 
-/** A voice of Fish Audio, and how it is to speak. */
+/** A voice of Fish Audio with its settings. */
 export interface FishVoice {
   id: string;
   name: string;
@@ -23,7 +23,7 @@ const DEFAULT_SPEED = 1.3;
 const WEB_SITE = 'fish.audio';
 const VOICE_ID = /^[0-9a-f]{32}$/;
 
-const usual = (id: string, name: string, speed: number, volume: number): FishVoice => ({
+const defaultVoice = (id: string, name: string, speed: number, volume: number): FishVoice => ({
   id,
   name,
   speed,
@@ -33,26 +33,26 @@ const usual = (id: string, name: string, speed: number, volume: number): FishVoi
 
 type Pair = Record<SpokenGender, FishVoice>;
 
-/** For every language that has none of its own. */
+/** For all languages without voices of their own. */
 const ENGLISH: Pair = {
-  female: usual('97eda32449cf443bbc4b8782853ca554', 'Japanese woman', 1.45, -1),
-  male: usual('45e74f1d840842afaf3e0f50006fc9e7', 'English man', 1.25, 2),
+  female: defaultVoice('97eda32449cf443bbc4b8782853ca554', 'Japanese woman', 1.45, -1),
+  male: defaultVoice('45e74f1d840842afaf3e0f50006fc9e7', 'English man', 1.25, 2),
 };
 const FISH_VOICES: Partial<Record<string, Pair>> = {
   ja: {
-    female: usual('97eda32449cf443bbc4b8782853ca554', 'Japanese woman', 1.25, -1),
-    male: usual('297a6fd278df47c3b9da9bfdf55ac89a', 'Japanese man', 1.15, -1),
+    female: defaultVoice('97eda32449cf443bbc4b8782853ca554', 'Japanese woman', 1.25, -1),
+    male: defaultVoice('297a6fd278df47c3b9da9bfdf55ac89a', 'Japanese man', 1.15, -1),
   },
   zh: {
-    female: usual('c45cfee333d140189cdc36e36d241c5e', 'Chinese woman', 1.3, 0),
-    male: usual('d9956cb243a34292afc9b42ad3964f73', 'Chinese man', 1.05, 0),
+    female: defaultVoice('c45cfee333d140189cdc36e36d241c5e', 'Chinese woman', 1.3, 0),
+    male: defaultVoice('d9956cb243a34292afc9b42ad3964f73', 'Chinese man', 1.05, 0),
   },
 };
 
 const clampFishSpeed = (speed?: number): number =>
   speed !== undefined && Number.isFinite(speed) ? clamp(speed, 0.5, 2) : DEFAULT_SPEED;
 
-/** The voice for a line: the one that was picked, else one for the gender and the language. */
+/** Returns the voice that the user has picked, or the default for this gender and language. */
 export function planFishVoice(
   override: FishOverride | undefined,
   gender: SpokenGender,
@@ -65,12 +65,12 @@ export function planFishVoice(
   return (FISH_VOICES[baseLanguage(language)] ?? ENGLISH)[gender];
 }
 
-/** The id of a voice that was typed or pasted, as it stands or as a link to its page. */
+/** Reads a voice id that was entered as such, or as a link to its page. */
 export function parseFishVoiceRef(input: string): string | null {
   const text = input.trim();
   if (text.length > 300) return null;
-  const typed = text.toLowerCase();
-  if (VOICE_ID.test(typed)) return typed;
+  const plainId = text.toLowerCase();
+  if (VOICE_ID.test(plainId)) return plainId;
   const link = /^[a-z][a-z\d+.-]*:\/\//i.test(text) ? text : `https://${text}`;
   if (!URL.canParse(link)) return null;
   const { protocol, hostname, pathname } = new URL(link);

@@ -1,4 +1,4 @@
-/** Reads bits from the highest of each byte on. */
+/** Reads bits, beginning with the highest bit of each byte. */
 export class BitReader {
   private at = 0;
   private held = 0;
@@ -10,7 +10,7 @@ export class BitReader {
     return (this.bytes.length - this.at) * 8 + this.count;
   }
 
-  /** Up to 24 bits as a number. */
+  /** Reads up to 24 bits as a number. */
   read(bits: number): number {
     while (this.count < bits) {
       const byte = this.bytes[this.at++];

@@ -5,8 +5,8 @@ import { bunzip2 } from './bunzip2';
 const text = Buffer.from('She sells sea shells.');
 const file = bzip2(text);
 
-/** The file with some bytes changed. */
-const changed = (at: number, ...bytes: number[]) => {
+/** Returns a copy of the file with some bytes changed. */
+const withBytes = (at: number, ...bytes: number[]) => {
   const copy = Buffer.from(file);
   copy.set(bytes, at);
   return copy;
@@ -29,11 +29,11 @@ test('what follows the first stream is ignored', () => {
 });
 
 test.each([
-  ['bad magic', changed(0, 0)],
-  ['bad block size', changed(3, 0x30)],
-  ['bad block magic', changed(4, 0)],
-  ['block CRC mismatch', changed(10, 0)],
-  ['randomized blocks are not supported', changed(14, 0xff)],
+  ['bad magic', withBytes(0, 0)],
+  ['bad block size', withBytes(3, 0x30)],
+  ['bad block magic', withBytes(4, 0)],
+  ['block CRC mismatch', withBytes(10, 0)],
+  ['randomized blocks are not supported', withBytes(14, 0xff)],
   ['unexpected end of stream', file.subarray(0, 30)],
 ])('a damaged file is refused: %s', (fault, damaged) => {
   expect(() => bunzip2(damaged)).toThrow(`bzip2: ${fault}`);
@@ -43,11 +43,11 @@ test('no damage to a single byte gives other content', () => {
   for (let at = 0; at < file.length - 1; at++) {
     let content: Uint8Array;
     try {
-      content = bunzip2(changed(at, (file[at] ?? 0) ^ 0x10));
+      content = bunzip2(withBytes(at, (file[at] ?? 0) ^ 0x10));
     } catch {
       continue;
     }
-    // It was in a table that so short a text has no use for.
+    // The changed byte is in a table that such a short text doesn't use.
     expect(content, `byte ${at}`).toEqual(new Uint8Array(text));
   }
 });

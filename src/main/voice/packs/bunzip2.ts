@@ -3,14 +3,14 @@ import { huffmanCode } from './huffman';
 
 const BLOCK = [0x314159, 0x265359];
 const END = [0x177245, 0x385090];
-/** So many symbols are read before the code changes. */
+/** The Huffman code may change after this many symbols. */
 const GROUP = 50;
 
 const check = (holds: boolean, fault: string) => {
   if (!holds) throw new Error(`bzip2: ${fault}`);
 };
 
-/** The content of a bzip2 file, up to the end of its first stream. */
+/** Decompresses a bzip2 file, up to the end of its first stream. */
 export function bunzip2(bytes: Uint8Array): Uint8Array {
   const bits = new BitReader(bytes);
   check(Buffer.from(bytes.subarray(0, 3)).toString('latin1') === 'BZh', 'bad magic');
@@ -38,7 +38,7 @@ export function bunzip2(bytes: Uint8Array): Uint8Array {
   }
 }
 
-/** `next` is room to work in, as large as a block may be. */
+/** Decodes one block. `next` is working memory for the largest possible block. */
 function decodeBlock(bits: BitReader, next: Uint32Array): Uint8Array {
   check(bits.read(1) === 0, 'randomized blocks are not supported');
   const origin = bits.read(24);
@@ -68,7 +68,7 @@ function decodeBlock(bits: BitReader, next: Uint32Array): Uint8Array {
     if (!read) throw new Error('bzip2: ran out of selectors');
     const symbol = read(bits);
     if (symbol < 2) {
-      // The length of a run, in digits of 1 and 2.
+      // The length of a run, written in digits of 1 and 2.
       run += digit << symbol;
       check(run <= next.length, 'block overflow');
       digit *= 2;
@@ -134,7 +134,7 @@ function unsort(next: Uint32Array, counts: Uint32Array, size: number, origin: nu
   for (let byte = 1; byte < 256; byte++) {
     places[byte] = (places[byte - 1] as number) + (counts[byte - 1] as number);
   }
-  // Each place holds its byte in the low 8 bits, and above them where the next one stands.
+  // Each element has its byte in the low 8 bits, and above them the index of the next element.
   for (let i = 0; i < size; i++) {
     const byte = (next[i] as number) & 0xff;
     const place = places[byte] as number;
@@ -150,7 +150,7 @@ function unsort(next: Uint32Array, counts: Uint32Array, size: number, origin: nu
   return block;
 }
 
-/** Four equal bytes are followed by how often they go on. */
+/** Expands runs: after four equal bytes, the next byte says how often they are repeated. */
 function repeatRuns(block: Uint8Array): Uint8Array {
   let output = new Uint8Array(block.length + 256);
   let size = 0;

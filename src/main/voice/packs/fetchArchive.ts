@@ -27,7 +27,7 @@ export async function fetchArchive(
   try {
     return await download(sourcesOf(id), archiveBytes, {
       log: loggerFor('kez/speech'),
-      // The last step is the unpacking.
+      // 100 % is reached after unpacking.
       progress: (received) => progress(Math.min(99, Math.floor((received * 100) / archiveBytes))),
     });
   } catch (error) {

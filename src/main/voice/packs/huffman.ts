@@ -10,7 +10,7 @@ export function huffmanCode(lengths: number[]): (bits: BitReader) => number {
   const shortest = Math.min(...lengths);
   const longest = Math.max(...lengths);
 
-  // For each length its first code, and how far that lies from its place among the symbols.
+  // For each length: its first code, and the distance from a code to its index in `symbols`.
   const first = new Int32Array(LONGEST + 1);
   const offset = new Int32Array(LONGEST + 1);
   for (let length = shortest, code = 0, place = 0; length <= longest; length++) {
@@ -31,5 +31,5 @@ export function huffmanCode(lengths: number[]): (bits: BitReader) => number {
   };
 }
 
-/** What stands at a place that is known to be there. */
+/** Returns an element that is known to exist. */
 const at = (list: ArrayLike<number>, index: number) => list[index] as number;

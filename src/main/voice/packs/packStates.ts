@@ -8,7 +8,7 @@ import {
 import { Listeners } from '../../service/listeners';
 
 type PackEvent =
-  /** What lies on the disk. */
+  /** The packs on the disk. */
   | { kind: 'snapshot'; ready: SpeechPackId[] }
   | { kind: 'progress'; id: SpeechPackId; pct: number }
   | { kind: 'download-start' | 'done' | 'failed' | 'removed'; id: SpeechPackId };
@@ -16,7 +16,7 @@ type PackEvent =
 const listeners = new Listeners<PackStates>('speech pack states');
 let states = eachPack(() => ({ state: 'absent' }));
 
-/** Hears the states of all packs after every change. */
+/** Calls `listener` with the states of all packs after every change. */
 export const onPackStates = (listener: (states: PackStates) => void) => listeners.add(listener);
 
 export function applyPackEvent(event: PackEvent): PackStates {
@@ -37,7 +37,7 @@ export function reducePackState(current: PackStates, event: PackEvent): PackStat
       case 'download-start':
         return { state: 'downloading', pct: 0 };
       case 'progress':
-        // A second source begins anew, but nobody sees the bar go back.
+        // A second source starts again at 0, but the progress bar never moves back.
         if (pack.state !== 'downloading') return pack;
         return { ...pack, pct: Math.max(pack.pct ?? 0, Math.min(100, event.pct)) };
       case 'done':

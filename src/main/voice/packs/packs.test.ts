@@ -7,23 +7,23 @@ import { paths } from '../../profile/paths';
 import { onPackStates } from './packStates';
 import { downloadPack, packStatus, removePack } from './packs';
 
-// The thread is a file of the built program.
+// The worker thread exists only in the built program.
 vi.mock('./unpackInWorker', async () => ({ unpackInWorker: (await import('./unpack')).unpack }));
 
 const scripted = scriptedCloud();
 const ID = 'tts-zh';
-// As large as it is, it would only take long.
+// The real size would only make the test slower.
 SPEECH_PACKS[ID].archiveBytes = 1_000_000;
 const { asset, archiveBytes, dirName } = SPEECH_PACKS[ID];
 const folder = (...parts: string[]) => join(paths.speechModelsDir(), ...parts);
 
-const told: PackState[] = [];
+const received: PackState[] = [];
 beforeEach(() => {
-  told.length = 0;
+  received.length = 0;
 });
-onPackStates((states) => told.push(states[ID]));
+onPackStates((states) => received.push(states[ID]));
 
-// The first of all, since a program looks for them only once.
+// This test must be the first, since the program checks for old packs only once.
 test('the separate Chinese packs of old become one', async () => {
   for (const old of ['tts-zh-f', 'tts-zh-m']) await mkdir(folder(old), { recursive: true });
   await packStatus();
@@ -39,19 +39,19 @@ test('a pack comes from the origin where the mirror breaks off, once for all who
     `/mirror/speech/${asset}`,
     `/releases/tts-models/${asset}`,
   ]);
-  const steps = told.map(({ pct }) => pct ?? 100);
+  const steps = received.map(({ pct }) => pct ?? 100);
   expect(steps).toEqual(steps.toSorted((a, b) => a - b));
   expect(steps.at(-2)).toBe(99);
-  expect(told.at(-1)).toEqual({ state: 'ready', bytes: archiveBytes });
+  expect(received.at(-1)).toEqual({ state: 'ready', bytes: archiveBytes });
   expect(JSON.parse(await readFile(folder(ID, 'pack.json'), 'utf8'))).toEqual({
     asset,
     bytes: archiveBytes,
     at: expect.stringMatching(/^\d{4}-.*\.\d{3}Z$/),
   });
 
-  told.length = 0;
+  received.length = 0;
   await downloadPack(ID);
-  expect(told).toEqual([]);
+  expect(received).toEqual([]);
 
   await rm(folder(ID, dirName, 'tokens.txt'));
   expect((await packStatus())[ID].state).toBe('absent');
@@ -66,7 +66,7 @@ test.each([
   await writeFile(folder(ID, 'older'), '');
   for (const when of ['/mirror', '/releases']) scripted.cloud.answer(answer(), { when });
   await expect(downloadPack(ID)).rejects.toThrow(`SPEECH_DOWNLOAD_FAILED: ${message}`);
-  expect(told.at(-1)?.state).toBe('absent');
+  expect(received.at(-1)?.state).toBe('absent');
   expect(await readdir(folder())).toEqual([ID]);
   expect(await readdir(folder(ID))).toEqual(['older']);
 });
@@ -87,6 +87,6 @@ test('a removed pack is gone', async () => {
   }
   expect((await packStatus())[ID].state).toBe('ready');
   await removePack(ID);
-  expect(told.at(-1)?.state).toBe('absent');
+  expect(received.at(-1)?.state).toBe('absent');
   expect(await readdir(folder())).toEqual([]);
 });

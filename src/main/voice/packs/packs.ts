@@ -15,30 +15,30 @@ import { applyPackEvent } from './packStates';
 import { unpackInWorker } from './unpackInWorker';
 
 const packRoot = (id: string) => join(paths.speechModelsDir(), id);
-/** Written last: without it the pack isn't whole. */
+/** Written last. A pack without this file is incomplete. */
 const markerPath = (id: SpeechPackId) => join(packRoot(id), 'pack.json');
 
-/** Where the models of a pack lie. */
+/** Returns the folder with a pack's models. */
 export const packModelDir = (id: SpeechPackId) => join(packRoot(id), SPEECH_PACKS[id].dirName);
 
-/** The pack's id stands right behind the code, where the page looks for it. */
+/** The page expects the pack's id directly after the code. */
 export const packMissingError = (id: SpeechPackId) =>
   Object.assign(new CodedError('VOICE_PACK_MISSING'), { message: `VOICE_PACK_MISSING:${id}` });
 
 const remove = (path: string) => rm(path, { recursive: true, force: true });
-const isThere = (path: string) =>
+const exists = (path: string) =>
   stat(path).then(
     () => true,
     () => false,
   );
 
-let healed: Promise<void> | undefined;
+let legacyCheck: Promise<void> | undefined;
 
-/** The Chinese voices once were a pack for women and one for men; the first had them all. */
-async function healLegacyDirs(): Promise<void> {
+/** Merges the two former packs of Chinese voices. The first one contained all voices. */
+async function mergeLegacyPacks(): Promise<void> {
   const [old, now] = [packRoot('tts-zh-f'), packRoot('tts-zh')];
   try {
-    if (await isThere(old)) await ((await isThere(now)) ? remove(old) : renameWithRetry(old, now));
+    if (await exists(old)) await ((await exists(now)) ? remove(old) : renameWithRetry(old, now));
   } catch (error) {
     loggerFor('kez/speech').warn(`tts-zh-f heal failed: ${(error as Error).message}`);
   }
@@ -53,8 +53,8 @@ async function requireFiles(id: SpeechPackId, modelDir: string): Promise<void> {
 }
 
 export async function packReady(id: SpeechPackId): Promise<boolean> {
-  healed ??= healLegacyDirs();
-  await healed;
+  legacyCheck ??= mergeLegacyPacks();
+  await legacyCheck;
   try {
     await stat(markerPath(id));
     await requireFiles(id, packModelDir(id));
@@ -72,7 +72,7 @@ export async function packStatus(): Promise<PackStates> {
 
 const downloads = new Map<SpeechPackId, Promise<void>>();
 
-/** Settles once the pack can be used. Whoever asks meanwhile waits for the same download. */
+/** Downloads a pack. Resolves once it can be used. Calls at the same time share one download. */
 export async function downloadPack(id: SpeechPackId): Promise<void> {
   const running = downloads.get(id) ?? install(id).finally(() => downloads.delete(id));
   downloads.set(id, running);
@@ -103,7 +103,7 @@ async function install(id: SpeechPackId): Promise<void> {
 }
 
 export async function removePack(id: SpeechPackId): Promise<void> {
-  // First of all, so that what a failure leaves behind is not taken for a pack.
+  // Delete the marker first, so that a half-deleted pack isn't used.
   await rm(markerPath(id), { force: true });
   await remove(packRoot(id));
   applyPackEvent({ kind: 'removed', id });

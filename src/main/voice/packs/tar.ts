@@ -6,11 +6,11 @@ interface TarEntry {
   data: Buffer;
 }
 
-/** The files and folders of a tar archive; links and the like are left out. */
+/** Returns the files and folders of a tar archive. Links and special files are left out. */
 export function parseTar(bytes: Uint8Array): TarEntry[] {
   const tar = Buffer.from(bytes.buffer, bytes.byteOffset, bytes.byteLength);
   const entries: TarEntry[] = [];
-  // What stands before an entry to give it a longer name.
+  // Some entries come after a record with their longer name.
   let longName: string | undefined;
   let pax = new Map<string, string>();
 
@@ -50,7 +50,7 @@ function nameIn(header: Buffer): string {
   return prefix ? `${prefix}/${name}` : name;
 }
 
-/** Written in octal digits, or as a plain number after a first bit that is set. */
+/** Reads a size in octal digits, or as a binary number if the first bit is set. */
 function sizeIn(header: Buffer): number {
   const field = header.subarray(124, 136);
   const first = field[0] ?? 0;

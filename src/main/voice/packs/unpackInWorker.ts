@@ -1,7 +1,10 @@
 import { once } from 'node:events';
 import { Worker } from 'node:worker_threads';
 
-/** Unpacks beside the main process, which this would hold up for many seconds. Takes the archive. */
+/**
+ * Unpacks in a worker thread, because it would block the main process for seconds. `archive` can't
+ * be used afterwards.
+ */
 export async function unpackInWorker(
   archive: Uint8Array<ArrayBuffer>,
   folder: string,

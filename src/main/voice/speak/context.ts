@@ -3,8 +3,11 @@ import type { ChatLanguage } from '#shared/chatLanguage';
 const PREVIOUS_MAX = 500;
 const NEXT_MIN_CHARS = 10;
 
-/** Keeps a voice from falling as at the end of a speech, when there is more to come. */
-const NEXT: Readonly<Record<ChatLanguage, string>> = {
+/**
+ * Sent as the next text if more lines follow. It keeps the voice from falling as at the end of a
+ * speech.
+ */
+const NEXT_TEXT: Readonly<Record<ChatLanguage, string>> = {
   en: " anyway, there's more I wanted to say about that.",
   zh: '总之，这件事我还有话想说。',
   ja: 'とにかく、それについてまだ話したいことがあるんだ。',
@@ -16,7 +19,7 @@ const NEXT: Readonly<Record<ChatLanguage, string>> = {
   it: ' comunque, ho ancora qualcosa da dire su questo.',
 };
 
-/** What stands around a text, by which a voice finds its tone. */
+/** Returns the text before and after a line, which helps the voice with its tone. */
 export const ttsContextFor = (
   text: string,
   language: ChatLanguage,
@@ -24,5 +27,5 @@ export const ttsContextFor = (
   more = false,
 ): { previous_text?: string; next_text?: string } => ({
   ...(previous && { previous_text: previous.slice(-PREVIOUS_MAX) }),
-  ...(more && text.length >= NEXT_MIN_CHARS && { next_text: NEXT[language] }),
+  ...(more && text.length >= NEXT_MIN_CHARS && { next_text: NEXT_TEXT[language] }),
 });

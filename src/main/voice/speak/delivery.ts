@@ -2,14 +2,14 @@ import { CodedError } from '#shared/codedError';
 import type { SpeechChunk } from '#shared/voice/speech';
 import { captureSurfaceErrorClass } from '../../telemetry/analytics';
 import { surfaceErrorClass } from '../../telemetry/errorClass';
-import { type Audio, piecesOf, wholeClip } from '../audio';
+import { type Audio, readChunks, readWholeClip } from '../audio';
 
-/** How a spoken line reaches whoever asked for it. */
+/** How a spoken line is returned to the caller. */
 export interface Delivery<T> {
   stage: 'clip' | 'stream';
-  /** From audio that is there. */
+  /** Converts a finished clip. */
   clip: (bytes: Uint8Array) => T;
-  /** From audio that is on its way. */
+  /** Converts audio that is still arriving. */
   audio: (audio: Audio) => T | Promise<T>;
 }
 
@@ -17,7 +17,7 @@ export const asClip: Delivery<Uint8Array> = {
   stage: 'clip',
   clip: (bytes) => bytes,
   audio: (audio) =>
-    wholeClip(audio).catch((error: Error) => {
+    readWholeClip(audio).catch((error: Error) => {
       throw new CodedError('VOICE_TTS_FAILED', error.message, { cause: error });
     }),
 };
@@ -26,7 +26,7 @@ type Sink = (chunk: SpeechChunk) => void;
 
 let streams = 0;
 
-/** Answers at once with the id under which the pieces reach `sink`. */
+/** Returns a stream's id at once. Its chunks go to `sink`. */
 export const asStream = (sink: Sink): Delivery<{ streamId: string }> => {
   const begin = (send: (streamId: string) => void) => {
     const streamId = `tts-${++streams}`;
@@ -48,9 +48,9 @@ export const asStream = (sink: Sink): Delivery<{ streamId: string }> => {
 
 async function pump(streamId: string, audio: Audio, sink: Sink): Promise<void> {
   try {
-    // A copy: a piece may be part of a larger buffer, which would travel with it.
-    for await (const piece of piecesOf(audio)) {
-      sink({ streamId, chunk: new Uint8Array(piece) });
+    // Copy it: a chunk may be part of a larger buffer, which would be sent too.
+    for await (const chunk of readChunks(audio)) {
+      sink({ streamId, chunk: new Uint8Array(chunk) });
     }
     sink({ streamId, done: true });
   } catch (error) {

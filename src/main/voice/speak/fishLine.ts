@@ -8,10 +8,10 @@ import { detectSpokenLanguage } from './language';
 import type { PlainLine } from './onDevice';
 import { voiceGenderFor } from './plainVoice';
 
-/** The longest text that a service takes which somebody else pays for. */
+/** Longest text for services that the user doesn't pay for. */
 export const MAX_TTS_CHARS = 2500;
 
-/** Has Fish Audio speak a line with the user's key, or tells why it doesn't. */
+/** Speaks a line with Fish Audio and the user's key. Returns the reason if that fails. */
 export async function speakWithFish<T>(
   { characterId, text, language: written, voiceId, genderHint, config }: PlainLine,
   delivery: Delivery<T>,
@@ -21,8 +21,8 @@ export async function speakWithFish<T>(
   const language = detectSpokenLanguage(text, written);
   const override = config?.fish_voice_overrides?.[characterId];
   const voice = planFishVoice(override, voiceGenderFor(voiceId, genderHint), language);
-  const known = rememberedFishFailure(key, voice.id);
-  if (known) return { reason: known };
+  const earlierFailure = rememberedFishFailure(key, voice.id);
+  if (earlierFailure) return { reason: earlierFailure };
   const line = { text: text.slice(0, MAX_TTS_CHARS), voice, language };
   try {
     const spoken =

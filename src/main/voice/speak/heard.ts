@@ -1,14 +1,14 @@
 import type { Character } from '#shared/character';
 import { NO_VOICE_ID } from '#shared/voice/choice';
 
-/** Later, the voice may be back. */
+/** After this time, the voice may work again. */
 const FAILURE_COUNTS_MS = 600_000;
 
-/** Whose last line could not be spoken, and when that was. */
+/** When each companion's last line failed. Empty for those whose last line was spoken. */
 const failures = new Map<string, number>();
 
-/** Notes whether a companion's line gets spoken. */
-export async function notingHeard<T>(characterId: string, speaking: Promise<T>): Promise<T> {
+/** Records whether a companion's line could be spoken. */
+export async function recordSpeechResult<T>(characterId: string, speaking: Promise<T>): Promise<T> {
   try {
     const spoken = await speaking;
     failures.delete(characterId);
@@ -19,6 +19,6 @@ export async function notingHeard<T>(characterId: string, speaking: Promise<T>):
   }
 }
 
-/** Whether what she says on a call can be heard, as far as her last line tells. */
+/** Whether the companion can be heard on a call, judging by her last line. */
 export const canBeHeard = ({ id, metadata }: Pick<Character, 'id' | 'metadata'>): boolean =>
   metadata.voiceId !== NO_VOICE_ID && Date.now() - (failures.get(id) ?? 0) > FAILURE_COUNTS_MS;

@@ -19,7 +19,7 @@ const REASONS: Partial<Record<string, Reason>> = {
 
 let pausedUntil = 0;
 
-/** A line spoken on the device, or null when that isn't possible. */
+/** Speaks a line on the device. Returns `null` if that fails. */
 const tryLocalClip = (line: PlainLine): Promise<Uint8Array | null> =>
   synthesizeLocalClip(line).catch((error: Error) => {
     log.warn(`local TTS fallback unavailable: ${error.message}`);
@@ -27,8 +27,8 @@ const tryLocalClip = (line: PlainLine): Promise<Uint8Array | null> =>
   });
 
 /**
- * Has the hosted voices speak for somebody who answers with a ChatGPT account. While they are used up,
- * and whenever they fail, the device speaks if it can.
+ * Speaks a line with the hosted voices. If they fail, the device speaks. After a usage limit, it
+ * speaks at once for ten minutes.
  */
 export async function withKezVoices<T>(
   line: PlainLine,
@@ -42,8 +42,8 @@ export async function withKezVoices<T>(
     if (clip) emitNotice({ kind: 'kez-voices-fallback', characterId, reason });
     return clip;
   };
-  const early = Date.now() < pausedUntil && (await onDevice('rate-limited'));
-  if (early) return deliver(early);
+  const localClip = Date.now() < pausedUntil && (await onDevice('rate-limited'));
+  if (localClip) return deliver(localClip);
   try {
     return await ask();
   } catch (error) {

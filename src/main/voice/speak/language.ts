@@ -5,12 +5,15 @@ const HANGUL = /[\uac00-\ud7a3\u1100-\u11ff\u3130-\u318f]/g;
 const CYRILLIC = /\p{Script=Cyrillic}/gu;
 const HAN = /[\u4e00-\u9fff\u3400-\u4dbf\uf900-\ufaff]/g;
 const HAN_RUN = /[\u4e00-\u9fff\u3400-\u4dbf\uf900-\ufaff]{3}/;
-/** The share of letters from which a line counts as written in their language. */
+/** A line with at least this share of such letters counts as written in their language. */
 const SHARE = 0.3;
 
 const count = (text: string, letters: RegExp): number => text.match(letters)?.length ?? 0;
 
-/** The language of a line in a conversation that is held in another, for services that know all. */
+/**
+ * Returns the language of a line, for services that speak all of them. `conversation` is the chat's
+ * language.
+ */
 export function ttsLanguageForText(text: string, conversation: ChatLanguage): ChatLanguage {
   const [kana, hangul, han] = [count(text, KANA), count(text, HANGUL), count(text, HAN)];
   const letters = count(text, /\p{L}/gu);
@@ -21,7 +24,10 @@ export function ttsLanguageForText(text: string, conversation: ChatLanguage): Ch
   return conversation === 'ja' ? 'ja' : 'zh';
 }
 
-/** The same for voices that speak a single language: Chinese as soon as another couldn't read it. */
+/**
+ * Returns the language of a line, for voices that speak only one. It is Chinese if no other voice
+ * could read the line.
+ */
 export function detectSpokenLanguage(text: string, conversation: ChatLanguage): ChatLanguage {
   const han = count(text, HAN);
   if (han === 0 || count(text, KANA) > 0) return conversation;

@@ -3,7 +3,7 @@ import { Listeners } from '../../service/listeners';
 
 const notices = new Listeners<SpeechNotice>('speech notice');
 
-/** Told each time that a line is spoken in another way than was chosen. */
+/** Calls `listener` when a line is spoken in a different way than the user has chosen. */
 export const onTtsNotice = (listener: (notice: SpeechNotice) => void) => notices.add(listener);
 
 export const emitNotice = (notice: SpeechNotice) => notices.notify(notice);

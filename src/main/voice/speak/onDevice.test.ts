@@ -27,7 +27,7 @@ beforeEach(() => {
 const line = { characterId: 'ann', text: 'Hello', language: 'en', voiceId: 'x' } as const;
 const say = (model: 'fast' | 'kokoro', more: object = {}) =>
   synthesizeLocalClip({ ...line, config: { local_tts_model: model } as never, ...more });
-/** The pack and the speaker of the last line. */
+/** Returns the pack and the speaker of the last line. */
 const spokenBy = () => {
   const [pack, job] = vi.mocked(askEngine).mock.lastCall ?? [];
   return `${pack} ${Object(job).speaker}`;

@@ -21,30 +21,30 @@ import { detectSpokenLanguage, ttsLanguageForText } from './language';
 import { emitNotice } from './notices';
 import { voiceGenderFor } from './plainVoice';
 
-/** A line for voices that are told apart by their gender alone. */
+/** A line for services that only know a female and a male voice. */
 export interface PlainLine {
   characterId: string;
-  /** As it is to be read aloud. */
+  /** The text as it should be read aloud. */
   text: string;
-  /** What the line is written in. */
+  /** The language of the text. */
   language: ChatLanguage;
-  /** Her voice, in whose place another speaks. */
+  /** The companion's own voice, for which another one speaks. */
   voiceId: string;
   genderHint?: string;
   config?: UserConfig;
 }
 
-/** No voice on the device speaks the line's language, or only those that weren't chosen. */
+/** * No voice on the device speaks the language, or only Kokoro's, which the user hasn't chosen. */
 const UNSPOKEN = 'VOICE_LANGUAGE_UNSPOKEN';
 const NEEDS_KOKORO = 'VOICE_LANGUAGE_NEEDS_KOKORO';
 
-/** Written as neither an English voice can read it nor a Chinese one. */
+/** Neither English nor Chinese voices can read these scripts. */
 const OWN_SCRIPT: ReadonlySet<ChatLanguage> = new Set(['ja', 'ko', 'ru']);
 
 export const isLanguageTrouble = (error: unknown): boolean =>
   [UNSPOKEN, NEEDS_KOKORO].includes(codeOf(error) ?? '');
 
-/** A line spoken on the device, as WAV. */
+/** Speaks a line on the device and returns it as WAV. */
 export async function synthesizeLocalClip(line: PlainLine): Promise<Uint8Array> {
   const written = ttsLanguageForText(line.text, line.language);
   const language = OWN_SCRIPT.has(written)
@@ -68,7 +68,7 @@ async function speak(
     throw new CodedError(kokoro ? NEEDS_KOKORO : UNSPOKEN, language);
   }
   const spoken =
-    isKokoro && kokoro ? await synthesizeKokoro(text, kokoro).catch(reasonOf) : undefined;
+    isKokoro && kokoro ? await synthesizeKokoro(text, kokoro).catch(kokoroFailure) : undefined;
   if (typeof spoken === 'object') return spoken;
 
   const ready: FastPack[] = [];
@@ -87,8 +87,8 @@ async function speak(
   return synthesizeLocal(text, voice);
 }
 
-/** Why the Fast voices speak in place of Kokoro's. */
-function reasonOf(error: Error): 'pack-missing' | 'failed' {
+/** Returns why the Fast voices replace Kokoro's. */
+function kokoroFailure(error: Error): 'pack-missing' | 'failed' {
   loggerFor('kez/voice').info(`Kokoro unavailable, using the Fast voices: ${error.message}`);
   return codeOf(error) === 'VOICE_PACK_MISSING' ? 'pack-missing' : 'failed';
 }

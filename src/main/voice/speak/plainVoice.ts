@@ -2,7 +2,7 @@ import { VOICES } from 'lorewright';
 import { isPoolVoiceId } from '#shared/voice/poolVoiceIds';
 import type { SpokenGender } from '../fish/voices';
 
-/** The men among the voices that are no longer offered. */
+/** Male voices that are no longer offered. */
 const LEGACY_MEN = new Set(
   `
   IKne3meq5aSn9XLyUdCD TX3LPaxmHKxFdv7VOQHJ bIHbv24MWmeRgasZH58o CwhRBWXzGAHq8TQ4Fs17
@@ -14,7 +14,7 @@ const LEGACY_MEN = new Set(
     .split(/\s+/),
 );
 
-/** How a voice sounds to whoever can only choose between two. `genderHint` is for unknown voices. */
+/** Returns the gender of a voice. `genderHint` is for unknown voices. */
 export function voiceGenderFor(voiceId: string, genderHint?: string): SpokenGender {
   const gender = VOICES.find(({ id }) => id === voiceId)?.gender;
   if (gender) return gender === 'male' ? 'male' : 'female';

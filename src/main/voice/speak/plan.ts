@@ -13,11 +13,11 @@ import { PROXY_ROUTE, type Route, resolveTtsRoute } from '../routes';
 import { voiceWithKey } from '../services';
 import { emitNotice } from './notices';
 
-/** Who speaks a line, and how they are reached. */
+/** The voice for a line, and how to reach it. */
 export interface SpeechPlan {
   route: Route;
   speakId: string;
-  /** What may be refused, and has a stand-in then. */
+  /** Set if the voice may be refused. Then a stand-in speaks. */
   mayFail?: 'own' | 'library';
 }
 
@@ -28,10 +28,10 @@ const OWN_KEY_FAILURES: Partial<Record<string, OwnKeyFailure>> = {
   VOICE_NEEDS_PAID_PLAN: 'plan',
 };
 
-/** Own voices that the user's key didn't speak; for a while their stand-ins speak at once. */
+/** The user's own voices that have recently failed. Their stand-ins speak at once. */
 const ownKeyFailures = new LRUCache<string, OwnKeyFailure>({ max: 64, ttl: 300_000 });
 
-/** For a new key, which is tried at once. */
+/** Forgets all failures, so that a new key is tried at once. */
 export const clearOwnKeyFailures = () => ownKeyFailures.clear();
 
 export async function planSpeech(character: Character, voiceId: string): Promise<SpeechPlan> {
@@ -44,11 +44,13 @@ export async function planSpeech(character: Character, voiceId: string): Promise
   }
   if (route.kind === 'proxy' && own) return ownStandIn(character, 'no-key', route);
   if (!ownKeyOnCloud || route.kind !== 'direct') return { route, speakId: voiceId };
-  const known = ownKeyFailures.get(voiceWithKey(route.key, voiceId));
-  return known ? ownStandIn(character, known) : { route, speakId: voiceId, mayFail: 'own' };
+  const earlierFailure = ownKeyFailures.get(voiceWithKey(route.key, voiceId));
+  return earlierFailure
+    ? ownStandIn(character, earlierFailure)
+    : { route, speakId: voiceId, mayFail: 'own' };
 }
 
-/** What to try after a refusal; undefined when nobody else can speak the line. */
+/** Returns the plan after a refusal, or `undefined` if there is no stand-in. */
 export function planAfter(
   error: unknown,
   { route, speakId, mayFail }: SpeechPlan,

@@ -52,7 +52,7 @@ const PREVIEW_LINES: Readonly<Record<ChatLanguage, string>> = {
 
 const failure = (detail: string) => new CodedError('VOICE_TTS_FAILED', detail);
 
-/** A voice, or a companion's, as it introduces itself. */
+/** Speaks a sample with a voice, or with the voice of a companion. */
 export async function voicePreviewTts(args: VoicePreview): Promise<Uint8Array> {
   const config = await loadConfig().catch(() => undefined);
   const language = userChatLanguage(config ?? {});
@@ -85,14 +85,16 @@ async function previewOnDevice(
 }
 
 async function previewOnline(
-  { voiceId: asked, characterId, calmness }: VoicePreview,
+  { voiceId: requested, characterId, calmness }: VoicePreview,
   language: ChatLanguage,
 ): Promise<Uint8Array> {
-  const character = !asked && characterId ? await speakerOf(characterId) : null;
-  const voiceId = asked ?? (character ? await voiceOf(character) : '');
+  const character = !requested && characterId ? await getSpeaker(characterId) : null;
+  const voiceId = requested ?? (character ? await usableVoiceId(character) : '');
   const isPool = isPoolVoiceId(voiceId);
-  const isHers = character?.metadata.voiceId === voiceId && libraryVoiceOf(character.metadata);
-  const isLibrary = !isPool && (Boolean(isHers) || (await isKnownLibraryVoiceId(voiceId)));
+  const isCompanionVoice =
+    character?.metadata.voiceId === voiceId && libraryVoiceOf(character.metadata);
+  const isLibrary =
+    !isPool && (Boolean(isCompanionVoice) || (await isKnownLibraryVoiceId(voiceId)));
   const own = !isPool && !isLibrary;
   if (own && !(await isOwnVoiceId(voiceId))) throw failure('unknown voice');
 
@@ -101,8 +103,8 @@ async function previewOnline(
   const stability = isCalm ? clamp(calmness, 0, 1) : undefined;
   const tuning = isCalm ? `\n#pitch=1;calm=${stability}` : '';
   const file = previewCacheKey(voiceId, text + tuning);
-  const kept = isLibrary && libraryVoiceRefused(voiceId) ? null : await readCachedPreview(file);
-  if (kept) return kept;
+  const cached = isLibrary && libraryVoiceRefused(voiceId) ? null : await readCachedPreview(file);
+  if (cached) return cached;
 
   const { route } = await resolveTtsRoute({ own });
   try {
@@ -120,24 +122,24 @@ async function previewOnline(
   }
 }
 
-async function speakerOf(id: string): Promise<Character> {
+async function getSpeaker(id: string): Promise<Character> {
   const character = await getCharacter(id);
   if (!character) throw failure('unknown character');
   if (character.metadata.voiceId === NO_VOICE_ID) throw voiceDisabled();
   return character;
 }
 
-/** The voice in which she can be heard now. */
-async function voiceOf(character: Character): Promise<string> {
+/** Returns the voice that the companion can currently speak with. */
+async function usableVoiceId(character: Character): Promise<string> {
   const voiceId = previewVoiceIdFor(character);
   if (libraryVoiceOf(character.metadata) && voiceId === character.metadata.voiceId) {
     return libraryVoiceRefused(voiceId) ? libraryVoiceStandInId(character) : voiceId;
   }
-  const isHeard = isPoolVoiceId(voiceId) || (await isOwnVoiceId(voiceId));
-  return isHeard ? voiceId : ownVoiceStandInId(character);
+  const isUsable = isPoolVoiceId(voiceId) || (await isOwnVoiceId(voiceId));
+  return isUsable ? voiceId : ownVoiceStandInId(character);
 }
 
-/** A voice of Fish Audio, or its usual one, as it introduces itself with the user's key. */
+/** Speaks a sample with the user's key, in a Fish Audio voice or the default one. */
 export async function fishSampleTts(voiceId?: string): Promise<Uint8Array> {
   const key = await resolveFishKey();
   if (!key) throw new CodedError('FISH_NO_KEY', 'add your Fish Audio key first');
@@ -148,7 +150,7 @@ export async function fishSampleTts(voiceId?: string): Promise<Uint8Array> {
   return synthesizeFish(key, { text, language, voice });
 }
 
-/** Whether there is anybody to ask for previews. */
+/** Whether previews can be requested. */
 export async function voicePreviewAvailable(): Promise<boolean> {
   const { kind } = await resolveSpeakRoute();
   return kind === 'proxy' ? (await hostedSession()) !== null : kind === 'direct';

@@ -7,7 +7,7 @@ const TIMEOUT_MS = 3000;
 
 let last = 0;
 
-/** Opens the connection for a line that will be spoken in a moment. Returns at once. */
+/** Opens the connection in advance for a line that will soon be spoken. Returns at once. */
 export function prewarmTts(): void {
   if (Date.now() - last < MIN_INTERVAL_MS) return;
   last = Date.now();

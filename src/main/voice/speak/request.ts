@@ -21,7 +21,7 @@ interface SpeechRequest {
   context?: { previous_text?: string; next_text?: string };
 }
 
-/** A text spoken by a voice of ElevenLabs, once its audio has begun. */
+/** Speaks a text with an ElevenLabs voice. Resolves when the audio begins. */
 export async function openSpeech(route: Route, request: SpeechRequest): Promise<Audio> {
   if (route.kind === 'unconfigured') {
     throw new CodedError(
@@ -39,11 +39,11 @@ export async function openSpeech(route: Route, request: SpeechRequest): Promise<
   throw refusal ?? otherRefusal(answer);
 }
 
-type Asking = [url: string, headers: Record<string, string>, body: object];
+type HttpRequest = [url: string, headers: Record<string, string>, body: object];
 
 const languageCode = (language: string) => language !== 'en' && { language_code: language };
 
-function toElevenLabs(key: string, request: SpeechRequest): Asking {
+function toElevenLabs(key: string, request: SpeechRequest): HttpRequest {
   const { voiceId, text, language, stability, context } = request;
   const path = `/v1/text-to-speech/${encodeURIComponent(voiceId)}/stream`;
   const body = {
@@ -56,7 +56,7 @@ function toElevenLabs(key: string, request: SpeechRequest): Asking {
   return [`${elevenLabsUrl()}${path}?output_format=${OUTPUT_FORMAT}`, { 'xi-api-key': key }, body];
 }
 
-async function toHosted(request: SpeechRequest): Promise<Asking> {
+async function toHosted(request: SpeechRequest): Promise<HttpRequest> {
   const { voiceId, text, language, stability, context } = request;
   const session = await hostedSession();
   if (!session) throw new CodedError('VOICE_NO_SESSION', 'sign in to use voice calls');

@@ -42,7 +42,7 @@ async function companion(metadata: object): Promise<string> {
   return (await saveCharacter(testCompanion({ metadata: { ...metadata } }))).id;
 }
 
-/** The services that were asked, with the voice that each should speak with. */
+/** Returns the requested services, each with its voice. */
 const asked = () =>
   scripted.cloud.requests.map(({ path, body }) => {
     const { voice_id } = Object(body);

@@ -14,7 +14,7 @@ import { capture } from '../../telemetry/analytics';
 import { ttsContextFor } from './context';
 import { asClip, asStream, type Delivery } from './delivery';
 import { MAX_TTS_CHARS, speakWithFish } from './fishLine';
-import { notingHeard } from './heard';
+import { recordSpeechResult } from './heard';
 import { withKezVoices } from './kezVoices';
 import { ttsLanguageForText } from './language';
 import { emitNotice } from './notices';
@@ -27,15 +27,18 @@ const log = loggerFor('kez/voice');
 
 interface Line extends PlainLine {
   character: Character;
-  /** What she said just before, as it was read aloud. */
+  /** The companion's previous line, as it was read aloud. */
   previous: string;
   more?: boolean;
 }
 
-/** A companion's line as one clip, MP3 or WAV. */
+/** Speaks a companion's line and returns it as one clip, in MP3 or WAV. */
 export const voiceTts = (args: SpokenLine): Promise<Uint8Array> => speakLine(args, asClip);
 
-/** Resolves once the audio has begun. The pieces reach `sink`, maybe before the answer. */
+/**
+ * Speaks a companion's line. Resolves once the audio has begun. `sink` may receive chunks before
+ * that.
+ */
 export const voiceTtsStream = (
   args: SpokenLine,
   sink: (chunk: SpeechChunk) => void,
@@ -43,7 +46,7 @@ export const voiceTtsStream = (
 
 async function speakLine<T>(args: SpokenLine, delivery: Delivery<T>): Promise<T> {
   const line = await prepare(args);
-  return notingHeard(line.characterId, speakPrepared(line, delivery));
+  return recordSpeechResult(line.characterId, speakPrepared(line, delivery));
 }
 
 async function speakPrepared<T>(line: Line, delivery: Delivery<T>): Promise<T> {
@@ -95,7 +98,7 @@ async function speakOnline<T>(line: Line, delivery: Delivery<T>): Promise<T> {
   const { route } = plan;
   if (route.kind === 'unconfigured') {
     const clip = await synthesizeLocalClip(line).catch((error: Error) => {
-      // The page would advise to download a voice, which would help nobody.
+      // The page would suggest to download a voice, but none speaks this language.
       if (isLanguageTrouble(error)) throw error;
       log.warn(`local TTS fallback unavailable: ${error.message}`);
     });
@@ -108,15 +111,15 @@ async function speakOnline<T>(line: Line, delivery: Delivery<T>): Promise<T> {
 
 async function askWithStandIn<T>(plan: SpeechPlan, line: Line, delivery: Delivery<T>): Promise<T> {
   try {
-    return await ask(plan, line, delivery);
+    return await requestSpeech(plan, line, delivery);
   } catch (error) {
     const other = planAfter(error, plan, line.character);
     if (!other) throw error;
-    return ask(other, line, delivery);
+    return requestSpeech(other, line, delivery);
   }
 }
 
-async function ask<T>(
+async function requestSpeech<T>(
   { route, speakId }: SpeechPlan,
   { character, text: whole, language, previous, more }: Line,
   delivery: Delivery<T>,
@@ -132,8 +135,8 @@ async function ask<T>(
   return delivery.audio(audio);
 }
 
-/** What analytics have heard of since the start. */
-const told = new Set<string>();
+/** Events that were already captured since the start. */
+const captured = new Set<string>();
 
 function reportFishOnCloud(
   { characterId }: Line,
@@ -141,8 +144,8 @@ function reportFishOnCloud(
   answer: { spoken: unknown } | { reason: FishFailure },
 ): void {
   const once = (key: string, track: () => void) => {
-    if (!told.has(key)) track();
-    told.add(key);
+    if (!captured.has(key)) track();
+    captured.add(key);
   };
   if ('spoken' in answer) {
     once('spoke', () => capture('voice_fish_cloud_spoke', { stage }));

@@ -21,21 +21,21 @@ const SPOKEN: Readonly<Record<string, string>> = {
   imo: 'honestly',
   smh: '',
 };
-const WRITTEN = new RegExp(`\\b(?:${Object.keys(SPOKEN).join('|')})\\b`, 'gi');
+const ABBREVIATIONS = new RegExp(`\\b(?:${Object.keys(SPOKEN).join('|')})\\b`, 'gi');
 
-/** A line as a voice should read it; empty when there is nothing to say. */
+/** Rewrites a line for reading aloud. Returns an empty text if there is nothing to say. */
 export function speechTextFor(line: string, language: ChatLanguage): string {
   const bare = line.replace(PERFORMANCE_TAG, '').trim();
   const text = restoreSentenceCase(language === 'en' ? spokenRegister(bare) : bare);
   const isEnded = /[.!?…。！？][)\]}"'”’*»]*$/.test(text);
-  // After anything else, as a face, nobody hears a full stop.
+  // Add a full stop only after words, not after an emoji.
   if (isEnded || !/[\p{L}\p{N})\]}"'”’*»]$/u.test(text)) return text;
   return text + (language === 'zh' || language === 'ja' ? '。' : '.');
 }
 
 const spokenRegister = (text: string): string =>
   text
-    .replace(WRITTEN, (word) => SPOKEN[word.toLowerCase()] ?? word)
+    .replace(ABBREVIATIONS, (word) => SPOKEN[word.toLowerCase()] ?? word)
     .replace(/\s{2,}/g, ' ')
     .replace(/\s+(?=[,.!?])/g, '')
     .trim();
