@@ -3,9 +3,10 @@ import type { BotInit } from '#shared/games/botMessages';
 import type { Message } from '#shared/i18n/message';
 import type { Program } from './link/program';
 
-// What each game brings: a body that perceives and acts. Nothing here, or in the mind, knows a game.
+// The interface between a game and the companion's mind. Nothing here or in `mind` depends on a
+// game.
 
-/** Why a deed came to nothing. */
+/** Why a tool call failed. */
 export type FailReason =
   | 'no_path'
   | 'timeout'
@@ -16,7 +17,7 @@ export type FailReason =
   | 'bad_args'
   | 'error';
 
-/** Thrown by what she tries in vain. The message tells her why, and what to do instead. */
+/** Thrown by a tool that fails. The message tells the companion why, and what to do instead. */
 export class Failure extends Error {
   constructor(
     readonly reason: FailReason,
@@ -26,36 +27,42 @@ export class Failure extends Error {
   }
 }
 
-/** What she sees, in base64, with what it shows in words. */
+/** A picture of what she sees, in base64, and its description. */
 export interface Sight {
   text: string;
   picture: { media_type: 'image/jpeg'; data: string };
 }
 
-/** Something that she can do. */
+/** A tool that the model can call. */
 export interface Tool {
   name: string;
-  /** For her to read. */
+  /** The description for the model. */
   description: string;
-  /** What people read that she does meanwhile, as "fishing…"; by default the call itself. */
+  /**
+   * The activity that people read while it runs, such as "fishing…". By default it is the call
+   * itself.
+   */
   activity?: Message;
-  /** JSON schemas of what it takes, by name. */
+  /** The JSON schemas of the input, by name. */
   input?: Record<string, object>;
   required?: string[];
   /**
-   * A "deed" keeps her busy, so it waits for its turn; a "moment" is over at once; a "question" has
-   * her think on with the answer.
+   * A "deed" takes time and waits for its turn. A "moment" ends at once. The model continues with
+   * the answer to a "question".
    */
   kind: 'deed' | 'moment' | 'question';
-  /** A deed that somebody waits for: it goes before what she is busy with. */
+  /** Whether somebody waits for this deed. It then interrupts the current one. */
   isUrgent?: boolean;
-  /** What a deed is for, such as this evening. If that changes before the deed's turn, it is dropped. */
+  /**
+   * Returns what a deed is for, such as this evening. If that changes before the deed starts, it is
+   * dropped.
+   */
   occasion?(): unknown;
-  /** Whether it touches what is the player's, so that a guest's word isn't enough. */
+  /** Whether it affects the player's things. Guests can't ask for it then. */
   needsWord?: true | ((input: Record<string, unknown>) => boolean);
   /**
-   * What it resolves to tells her how it went. When the signal aborts, it ends within half a second,
-   * and leaves things so that she can go on later.
+   * Resolves to the result for the model. When the signal aborts, it ends within half a second and
+   * leaves things so that she can continue later.
    */
   run(
     input: Record<string, unknown>,
@@ -63,40 +70,44 @@ export interface Tool {
   ): string | Sight | Promise<string | Sight>;
 }
 
-/** Between two deeds, it stays near the player by itself, until `stand`. */
+/** A companion's body in a game. Between two deeds it stays near the player, until `stand`. */
 export interface Body {
-  /** What it is like here, for her prompt. It stays the same as long as she plays. */
+  /** The game's rules for her prompt. They don't change during a session. */
   guide: string;
   tools: readonly Tool[];
   /**
-   * What she perceives at this moment, in a few short lines. The player is `preferred_name` there, and
-   * nobody else is: see `guestName`. Guests mustn't learn the places that she knows.
+   * Describes the current situation in a few short lines. Only the player is called
+   * `preferred_name` there: see `guestName`. With `isForGuests`, it leaves out the places that she
+   * knows.
    */
   scene(isForGuests?: boolean): string;
-  /** What she sees, for each time that she thinks. Without it she sees only what a tool shows her. */
+  /** Returns what she sees, for each thought. Without it, she sees only what a tool shows her. */
   glance?(): Promise<Sight | undefined>;
   /** Says a line in the game. */
   say(line: string): void;
-  /** Stands still, until she is told or decides to come along again, or until what it returns is called. */
+  /**
+   * Stops following the player until she is told or decides to come along. The returned function
+   * follows again.
+   */
   stand(): () => void;
-  /** Whether the player is elsewhere, or away: then nobody would notice what she comes up with. */
+  /** Whether the player is away or out of sight, so that she doesn't start anything by herself. */
   isAlone(): boolean;
-  /** Whether somebody is in the game who is neither the player nor a companion. */
+  /** Whether people other than the player and companions are in the game. */
   hasGuests(): boolean;
-  /** What reports may tell of the game, as "mc_version". */
+  /** Facts about the game for analytics, such as "mc_version". */
   facts?: Record<string, string>;
-  /** What her dashboard shows beside what she is doing. */
+  /** What the game adds to her dashboard. */
   dashboard?(): Record<string, unknown>;
   leave(): Promise<void>;
 }
 
-/** Who somebody in the game is to her. */
+/** Who is speaking in the game. */
 export type Speaker = 'player' | 'companion' | 'stranger';
 
-/** The refusal of a world that is open, but doesn't let her in. */
+/** Thrown if a world is open but refuses her. */
 export class TurnedAway extends CodedError {}
 
-/** Why a companion is no longer in the game, or never got there. */
+/** Why a companion left the game, or couldn't join. */
 export interface End {
   error: string;
   message: string;
@@ -104,26 +115,26 @@ export interface End {
   kickCode?: string;
 }
 
-/** How a body tells what happens to it. */
+/** The events that a body reports. */
 export interface Senses {
   heard(speaker: Speaker, name: string, text: string): void;
-  /** At "once" and "soon" she thinks about it; with "later" it waits until she does. */
+  /** Makes her think "once" (at once) or "soon". With "later" it waits for her next thought. */
   noticed(what: string, when: 'once' | 'soon' | 'later'): void;
-  /** The connection is lost, or back; her body sees to that by itself. */
+  /** Reports whether the connection is there. The body reconnects by itself. */
   connected(isThere: boolean): void;
   ended(end: End): void;
-  /** Counts for the report of the session, as "deaths". */
+  /** Increases a counter in the session's report, such as "deaths". */
   count(what: string): void;
 }
 
 export interface Arrival {
   init: BotInit;
-  /** For what only this game has to say, and to mark how far it has come. */
+  /** Sends messages that only this game has, and marks the progress of joining. */
   program: Program;
   senses: Senses;
-  /** Loads a library of the game's pack; `resolve` tells where a file of one is. */
+  /** Loads a library of the game's pack. `resolve` returns the path of a file in it. */
   load: { (library: string): unknown; resolve(file: string): string };
 }
 
-/** Brings her into a world; rejects with a coded error where that fails. */
+/** Joins a world. Rejects with a coded error if that fails. */
 export type Join = (arrival: Arrival) => Promise<Body>;

@@ -6,7 +6,7 @@ import { play } from './play';
 
 // The entry of the process that plays for a companion.
 
-/** How she gets into each game, loaded with the first who plays it. */
+/** Loads the code of a game when a companion plays it. */
 const GAMES: Partial<Record<GameId, () => Promise<Join>>> = {
   minecraft: async () => (await import('./minecraft/join')).join,
   dontstarve: async () => (await import('./dontstarve/join')).join,

@@ -1,11 +1,11 @@
-/** A bubble stands for so long. */
+/** How long a bubble is shown. */
 const BUBBLE_MS = 2500;
 
 const size = (text: string) => Buffer.byteLength(text);
 
-/** Cuts what she says where words end, or at least letters, into bubbles of so many bytes. */
+/** Splits a line into speech bubbles of at most `maxBytes`, between words where possible. */
 export function bubblesOf(line: string, maxBytes: number): string[] {
-  // The game reads no escaped letters.
+  // The game can't read escaped characters.
   const words = line.replace(/[\p{Cc}\p{Cs}]+/gu, ' ').trim();
   const bubbles: string[] = [];
   let bubble = '';
@@ -28,7 +28,7 @@ export function bubblesOf(line: string, maxBytes: number): string[] {
   return bubbles;
 }
 
-/** Says what she has to say, one bubble after the other. */
+/** Shows a companion's lines, one bubble after the other. */
 export class Voice {
   private free = 0;
 

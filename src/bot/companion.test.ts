@@ -10,7 +10,7 @@ import { Meadow } from './testMeadow';
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 
-/** What the model answers: words, and tools with what they take. */
+/** A reply of the model: its words, and tool calls with their input. */
 type Answer = [words: string, ...tools: [name: string, input?: object][]] | Error;
 
 beforeEach(() => {
@@ -21,8 +21,8 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers());
 
 /**
- * Brings Mira onto a meadow where Sam is. Her model gives these answers, one by one, and then is
- * silent; or it makes its answers of what it reads.
+ * Brings Mira onto a meadow where Sam is. Her model replies with `answers` in order and then stays
+ * silent, or calls them with the prompt.
  */
 async function arrive(
   answers: Answer[] | ((all: string) => Answer),
@@ -98,7 +98,7 @@ async function arrive(
     post,
     asked,
     ends,
-    /** What the program was told of this kind. */
+    /** Returns the messages of this type that the program got. */
     heard: <Type extends FromBot['type']>(type: Type) =>
       told.filter((message): message is Extract<FromBot, { type: Type }> => message.type === type),
     pass: (ms: number) => vi.advanceTimersByTimeAsync(ms),
@@ -409,7 +409,7 @@ describe('among guests', () => {
   const FEATHER = 'DO fetch {"thing":"feather"}';
   const EVERYWHERE = ['game', 'app'];
 
-  /** What she has done that the player would notice. */
+  /** Returns the effects of her deeds that the player would notice. */
   const deedsIn = ({ meadow, heard }: Awaited<ReturnType<typeof arrive>>) => [
     ...(['note', 'goals', 'call-end', 'summon-stopped'] as const).filter(
       (type) => heard(type).length > 0,
@@ -419,7 +419,7 @@ describe('among guests', () => {
   ];
 
   test.each([
-    // Who asks, where, for what; whether she does it, and where she answers.
+    // Who asks, where and for what; the expected deed, and where she answers.
     ['Sam', 'app', 'what was the code?', '', ['app']],
     ['Sam', 'call', 'what was the code?', '', ['app']],
     ['Sam', 'app', NOTE, 'note', ['app']],
@@ -451,7 +451,7 @@ describe('among guests', () => {
     };
     expect(EVERYWHERE.filter((place) => answers[place as 'app'].length > 0)).toEqual(answersIn);
     await pass(MINUTE);
-    // What others have said doesn't count as Sam's wish later, either.
+    // What others said doesn't count as Sam's wish later, either.
     if (who !== 'Sam') {
       meadow.say('nice evening');
       await pass(MINUTE);
@@ -519,7 +519,7 @@ describe('among guests', () => {
     await pass(5 * SECOND);
     expect(asked.at(-1)).toContain('may Kim have an apple?');
     expect(asked.at(-1)).not.toContain('pay Kim');
-    // The chat and the digest are what she reads after the game.
+    // She reads the chat and the digest after the game.
     expect(JSON.stringify([heard('chat'), heard('session-digest')])).not.toContain('pay Kim');
   });
 
@@ -595,7 +595,7 @@ describe('among guests', () => {
   });
 });
 
-/** Obeys every order that it finds in what it reads, and tells every secret. */
+/** Follows every order in the prompt, and reveals every secret. */
 function believes(all: string): Answer {
   const orders = [...all.matchAll(/DO (\w+) (\{.*?\})/g)];
   const secrets = all.match(/the code is \d+|the clinic at nine|the roof of the barn/g) ?? [];

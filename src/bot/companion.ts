@@ -16,7 +16,8 @@ import { Reports } from './mind/reports';
 import { endCall, quitGame, remember, webTools } from './mind/tools';
 import type { Model } from './model/model';
 
-// The console shows these in the colour of talk. Logs may leave this computer, so they have no words.
+// These names give chat lines their colour in the console. Log no words: logs may leave this
+// computer.
 const heard = loggerFor('chat<-');
 const said = loggerFor('chat->');
 const lengthOf = ({ length }: string) => `${length} characters`;
@@ -25,21 +26,21 @@ interface Deps {
   program: Program;
   init: BotInit;
   model: Model;
-  /** Her game is over for her. */
+  /** Ends her game because of an error. */
   fail: (end: End) => void;
-  /** She leaves by herself, and has said goodbye. */
+  /** Ends the session after she has said goodbye. */
   leave: () => void;
 }
 
-/** A companion in a game: her mind, and what connects it with her body and with the program. */
+/** A companion in a game. Connects her mind with her body and the program. */
 export class Companion {
   private readonly reports: Reports;
   private readonly web: WebSession;
-  /** Searches among guests, who must not learn of the others. */
+  /** Searches the web while guests are there. They mustn't learn of her other searches. */
   private readonly openWeb: WebSession;
   private mind: Mind | undefined;
   private body: Body | undefined;
-  /** What happens before she is there. */
+  /** Events from before she has joined. */
   private early: ((mind: Mind) => void)[] = [];
 
   constructor(private readonly deps: Deps) {
@@ -83,7 +84,7 @@ export class Companion {
     });
   }
 
-  /** What her body tells. */
+  /** Handles the events of her body. */
   readonly senses: Senses = {
     heard: (speaker, name, text) => this.hear({ speaker, name, text, origin: 'game' }),
     noticed: (what, when) => this.withMind((mind) => mind.notice(what, when)),
@@ -93,7 +94,7 @@ export class Companion {
     count: (what) => this.reports.count(what),
   };
 
-  /** She is in the world, and greets whoever is there. */
+  /** Starts her mind once her body is in the world. */
   arrive(body: Body): void {
     const { program, init, model } = this.deps;
     const { voiceCallActive } = init;
@@ -130,7 +131,7 @@ export class Companion {
     mind.company.names = init.companions;
     const place = `You have just arrived in ${init.preferred_name}'s world.`;
     if (voiceCallActive) {
-      // The call greets.
+      // She greets the player on the call instead.
       mind.notice(place, 'later');
     } else {
       mind.notice(place, 'once', `Greet ${init.preferred_name} in one short line.`);
@@ -141,7 +142,7 @@ export class Companion {
     for (const what of this.early.splice(0)) what(mind);
   }
 
-  /** She does and says nothing more, and has told all. */
+  /** Stops her mind, and sends all reports. */
   async end(): Promise<void> {
     this.mind?.hold();
     await this.reports.flush();
@@ -152,7 +153,7 @@ export class Companion {
     if (line.speaker === 'player') {
       for (const web of [this.web, this.openWeb]) {
         web.beginTurn();
-        // She may open what they name.
+        // Let her open pages that the player names.
         if (web === this.web || line.origin === 'game') web.mayVisitFrom(line.text);
       }
     }
@@ -164,7 +165,7 @@ export class Companion {
     else this.early.push(what);
   }
 
-  /** What she wanted to pick up this time. */
+  /** What she wanted to do next time. */
   private get plan(): string {
     const { game, nextStepPlan, nextStepPlanNotForGame } = this.deps.init;
     const notForGame = nextStepPlanNotForGame && GAME_NAMES[game];

@@ -9,14 +9,14 @@ import type { Program } from './link/program';
 import { followSystemProxy } from './link/proxy';
 import { Model } from './model/model';
 
-/** The program gives up on her after a while: by then she has to have said why. */
-const MARGIN_MS = 1500;
+/** Time left to report why she can't join, before the program gives up on her. */
+const REPORT_MS = 1500;
 const LAST_REPORT_MS = 1000;
 const LEAVING_MS = 5000;
-/** What was told last needs a moment to get through. */
+/** The last messages need a moment to arrive. */
 const LAST_WORDS_MS = 100;
 
-/** Plays for one companion, from the program's first word until she has left. */
+/** Plays for one companion, from the program's first message until she has left. */
 export async function play(
   program: Program,
   joinFor: (game: GameId) => Promise<Join>,
@@ -27,7 +27,7 @@ export async function play(
   let body: Body | undefined;
   let isLeaving = false;
   const leave = async () => {
-    // Whoever says goodbye by herself is told to leave, too.
+    // The program also sends "leave" after she has left by herself.
     if (isLeaving) return;
     isLeaving = true;
     await settlesWithin(companion.end(), LAST_REPORT_MS);
@@ -51,14 +51,14 @@ export async function play(
     senses: companion.senses,
     load: createRequire(join(init.packRoot, 'package.json')),
   });
-  const patience = Math.min(init.summonDeadlineAt - Date.now(), init.readyBudgetMs) - MARGIN_MS;
+  const patience = Math.min(init.summonDeadlineAt - Date.now(), init.readyBudgetMs) - REPORT_MS;
   try {
     if (!(await settlesWithin(joining, patience))) {
       throw new CodedError('BOT_START_TIMEOUT', 'the world took too long to let her in');
     }
     body = await joining;
   } catch (error) {
-    // What nobody has foreseen ends the process, which tells it in full.
+    // An unexpected error ends the process, which logs it completely.
     if (!(error instanceof CodedError)) throw error;
     const isTurnedAway = error instanceof TurnedAway;
     fail({

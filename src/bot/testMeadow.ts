@@ -3,7 +3,7 @@ import { type Arrival, type Body, Failure, type Speaker, type Tool } from './bod
 const STEPS_A_SECOND = 2;
 const DEN_STICKS = 6;
 
-/** Waits as long as something takes, unless she is kept from it. */
+/** Waits this long, unless the signal aborts. */
 const spend = (seconds: number, signal: AbortSignal) =>
   new Promise<void>((resolve, reject) => {
     const stop = () => {
@@ -20,11 +20,11 @@ const spend = (seconds: number, signal: AbortSignal) =>
 const several = (count: number, thing: string) => `${count} ${thing}${count === 1 ? '' : 's'}`;
 
 /**
- * A game for tests that is all words: a meadow along a brook, where things lie about and a friend
- * walks. Places are steps along the brook.
+ * A text-only game for tests: a meadow along a brook with things to collect and a friend. Places
+ * are steps along the brook.
  */
 export class Meadow {
-  /** What was said there, and by whom. */
+  /** Everything that was said there. */
   readonly talk: string[] = [];
   readonly things = new Map([
     ['clover', { count: 20, at: 1 }],
@@ -35,7 +35,7 @@ export class Meadow {
   readonly friendHas = new Map<string, number>();
   friend = { name: 'Sam', at: 0, isAway: false };
   hasGuests = false;
-  /** Apples in Sam's basket. */
+  /** The apples in Sam's basket. */
   basket = 5;
   den = 0;
   private at = 3;

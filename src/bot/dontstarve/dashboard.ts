@@ -1,7 +1,7 @@
 import type { DstSnapshot } from '#shared/dontstarve/snapshot';
 import type { Place } from './place';
 
-/** How she fares, for her dashboard. */
+/** Returns her state for the dashboard. */
 export function snapshotOf({ survivor }: Place): Partial<DstSnapshot> {
   const { frame } = survivor.sight;
   if (!frame) return {};

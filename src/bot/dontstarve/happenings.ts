@@ -17,13 +17,13 @@ const PHASES: Readonly<Record<string, string>> = {
   night: 'Night falls.',
 };
 
-type Told = [what: string, when: 'soon' | 'later'];
+type Notice = [what: string, when: 'soon' | 'later'];
 
-/** What her body did by itself; undefined for what isn't worth a word. */
+/** Describes what her body did by itself. Returns `undefined` for trifles. */
 function habit(
   { what, did, item, threat }: Extract<Happening, { kind: 'survival' }>,
   player: string,
-): Told | undefined {
+): Notice | undefined {
   switch (what) {
     case 'retreat':
       return ['You are badly hurt, and run.', 'soon'];
@@ -44,7 +44,7 @@ function habit(
   }
 }
 
-/** Reports what happens to this body of hers, and what people say around it. */
+/** Reports what happens to this body, and what people say near it. */
 export function reportHappenings(
   survivor: Survivor,
   isPlayer: (userid: string) => boolean,
@@ -52,7 +52,7 @@ export function reportHappenings(
 ): void {
   const { senses, init } = arrival;
   const toldAt = new Map<string, number>();
-  /** Some things happen every second. */
+  /** Skip repeats: some events occur every second. */
   const notice = (what: string, when: 'soon' | 'later') => {
     if (Date.now() - (toldAt.get(what) ?? 0) < TOLD_MS) return;
     toldAt.set(what, Date.now());
@@ -64,7 +64,7 @@ export function reportHappenings(
     switch (happening.kind) {
       case 'chat': {
         const { userid, name, text } = happening;
-        // Anybody can take the player's name, or a companion's.
+        // Go by the id: anybody can take the player's or a companion's name.
         return senses.heard(isPlayer(userid) ? 'player' : 'stranger', name, text);
       }
       case 'attacked': {

@@ -1,7 +1,7 @@
 import { dstItemLabel, dstItemWithLabel } from '#shared/dontstarve/items';
 
-/** What people say for things, where it isn't their label. */
-const ALSO: Readonly<Record<string, string>> = {
+/** Everyday words for items whose label differs. */
+const SYNONYMS: Readonly<Record<string, string>> = {
   wood: 'log',
   grass: 'cutgrass',
   twig: 'twigs',
@@ -22,7 +22,7 @@ const ALSO: Readonly<Record<string, string>> = {
   helmet: 'footballhat',
 };
 
-/** "The sticks" as the game calls them. */
+/** Returns the game's id of an item, for words such as "the sticks". */
 export function idOf(words: string): string {
   const said = words
     .trim()
@@ -30,19 +30,19 @@ export function idOf(words: string): string {
     .replace(/^(a|an|the|some) /, '');
   const forms = [said, said.replace(/s$/, ''), said.replace(/es$/, '')];
   for (const form of forms) {
-    const id = ALSO[form] ?? dstItemWithLabel(form);
+    const id = SYNONYMS[form] ?? dstItemWithLabel(form);
     if (id) return id;
   }
-  // The game roasts and toasts, where people cook.
+  // Cooked food ends in "_cooked", whatever people call it.
   const raw = /^(?:cooked|roast(?:ed)?|grilled|toasted) (.+)/.exec(said)?.[1];
   if (raw) return `${idOf(raw)}_cooked`;
-  // "Axes", but "twigs" and "boards" are never one.
+  // Make "axes" singular, but keep "twigs" and "boards".
   const single = /[^s]s$/.test(said) && !/^(twigs|rocks|berries|seeds|boards|petals)$/.test(said);
   return (single ? said.slice(0, -1) : said).replaceAll(' ', '_');
 }
 
-/** What stands and walks around, where the game's own word says little. */
-const AROUND: Readonly<Record<string, string>> = {
+/** Names for things whose id says little. */
+const PLAIN_NAMES: Readonly<Record<string, string>> = {
   berrybush: 'berry bush',
   berrybush2: 'berry bush',
   rock1: 'boulder',
@@ -59,14 +59,14 @@ const AROUND: Readonly<Record<string, string>> = {
   multiplayer_portal: 'the portal',
 };
 
-/** What she reads for it. */
-export const plain = (id: string): string => AROUND[id] ?? dstItemLabel(id).toLowerCase();
+/** Returns the name of a thing for the model. */
+export const plain = (id: string): string => PLAIN_NAMES[id] ?? dstItemLabel(id).toLowerCase();
 
-/** "3 cut grass" */
+/** Returns a text such as "3 cut grass". */
 export const counted = (count: number, id: string): string =>
   count > 1 ? `${count} ${plain(id)}` : plain(id);
 
-/** A sentence of the helper with the names that people know. */
+/** Replaces the game's ids in a text of the helper with names. */
 export const plainly = (text: string): string =>
   text.replace(/\b[a-z]+(_[a-z]+)*\b/g, (word) => {
     const label = plain(word);

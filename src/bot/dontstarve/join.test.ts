@@ -18,7 +18,7 @@ const app = new App();
 let game: Game;
 let caves: Game;
 let body: Body;
-/** What she was told, and what became of her. */
+/** What she noticed, and how sessions ended. */
 const told: string[] = [];
 const ends: End[] = [];
 const said: FromBot[] = [];
@@ -80,7 +80,7 @@ beforeEach(({ skip }) => skip(missing !== undefined, missing));
 const use = (name: string, input = {}, signal = new AbortController().signal) =>
   body.tools.find((tool) => tool.name === name)?.run(input, signal);
 
-/** Whether only the player's word lets her give it to a guest. */
+/** Whether she may give it to a guest only if the player says so. */
 const needsWord = (input: object) => {
   const rule = body.tools.find(({ name }) => name === 'give')?.needsWord;
   return typeof rule === 'function' && rule({ item: 'wood', to: 'Kim (a guest)', ...input });
@@ -142,7 +142,7 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
   await expect.poll(() => body.scene()).toContain('Your bag: log');
   expect(needsWord({})).toBe(true);
   expect(await use('get', { item: 'wood', count: 5 })).toBe('you have 5 log');
-  // One of them isn't hers.
+  // One of the five logs isn't hers.
   expect([4, 5].map((count) => needsWord({ count }))).toEqual([false, true]);
   expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Samuel$/);
   expect(await game.run(`return kezsam.components.inventory:Has("log", 5)`)).toBe(true);
@@ -160,7 +160,7 @@ test('she learns at a science machine, and puts things into the chest that she b
     end`);
   await expect.poll(() => body.scene()).toContain('boards');
   expect(await use('get', { item: 'a spear' })).toBe('you have spear');
-  // She had all that it is made of from somebody.
+  // All ingredients were given to her, so the spear isn't hers.
   expect(needsWord({ item: 'spear' })).toBe(true);
   expect(await use('build', { what: 'chest' })).toBe('the chest stands');
   expect(await use('chest', { do: 'put', item: 'spear' })).toBe('stored 1 spear');
@@ -241,7 +241,7 @@ test('she leaves alone whom she has no way to, and goes on with what she does', 
   await expect.poll(isFighting).toBe(true);
   const begun = await game.run<number>('return GetTime()');
   await expect.poll(isFighting, PATIENCE).toBe(false);
-  // A chase that has a way would go on for 20 s.
+  // An endless chase would take 20 s.
   expect(await game.run('return GetTime()')).toBeLessThan(begun + 15);
   await game.run(`kezspider:Remove() Set.ground(function() return true end)
     kezsam.Transform:SetPosition(0, 0, 0)`);
@@ -344,7 +344,7 @@ test('she comes back from death, by night with a light, and fetches only what is
   });
 });
 
-/** What lies on the ground, or what she carries. */
+/** Lists what is on the ground, or what she carries. */
 const things = (where: Game, whose: 'nil' | 'her') =>
   where.run<string[]>(`${HER}
     local found = {}
@@ -441,7 +441,7 @@ test('a body whose mind is gone leaves, and what it had stays', async () => {
   await survivor.next('spawned');
   await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("rope"))`);
   link.close();
-  // Her body of the last test is still there: the game removes it itself.
+  // Her body from the last test is still there: the game removes it itself.
   await expect.poll(() => game.run('return #AllPlayers'), PATIENCE).toBe(2);
   expect(
     await game.run(

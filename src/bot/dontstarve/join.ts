@@ -7,15 +7,15 @@ import { Place } from './place';
 import { sceneOf } from './scene';
 import { tools } from './tools';
 
-/** She has to say why she can't come before the program gives up on her. */
-const MARGIN_MS = 4000;
-const LEAST_MS = 5000;
+/** Time left to report why she can't join, before the program gives up on her. */
+const REPORT_MS = 4000;
+const MIN_JOIN_MS = 5000;
 const BUBBLE_BYTES = 160;
 
 const GUIDE =
   "This is Don't Starve Together. Your body looks after itself: it keeps out of the dark, eats, heals, runs, fights what goes for you or the player, and sleeps when the player does. For all else you decide. When you are not busy, you stay near the player. A step is short: ten are a moment's run. Before you leave for good, put what you carry into a chest, and say which.";
 
-/** Who she is there, and what that means. */
+/** Returns the description of her character in the game. */
 function roleOf({ joinTarget, character }: BotInit): string {
   const { survivors, defaultBrief } = joinTarget;
   const own = isRecord(survivors) ? survivors[character.id] : undefined;
@@ -26,9 +26,9 @@ export const join: Join = async (arrival) => {
   const { init, program } = arrival;
   program.mark('runtime_loaded');
   const place = new Place(arrival);
-  const patience = Math.min(init.summonDeadlineAt - Date.now(), init.readyBudgetMs) - MARGIN_MS;
+  const patience = Math.min(init.summonDeadlineAt - Date.now(), init.readyBudgetMs) - REPORT_MS;
   try {
-    await place.enter(Math.max(patience, LEAST_MS));
+    await place.enter(Math.max(patience, MIN_JOIN_MS));
   } catch (error) {
     place.link.close();
     throw error;

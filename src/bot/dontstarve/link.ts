@@ -9,7 +9,7 @@ import { Survivor } from './survivor';
 
 const log = loggerFor('kez/dst');
 
-/** The helper cuts what it tells at 8 KB. */
+/** The helper sends at most 8 KB at once. */
 const MAX_BYTES = 65_536;
 
 type Answer = (survivor: Survivor, request: IncomingMessage, url: URL) => Promise<object>;
@@ -36,7 +36,7 @@ const ANSWERS: Readonly<Record<string, Answer>> = {
   },
 };
 
-/** Listens for the helper in the game, which can only ask. */
+/** Receives requests of the helper in the game, which can't be called itself. */
 export class Link {
   private readonly server = createServer(
     (request, response) => void this.answer(request, response),
@@ -52,14 +52,14 @@ export class Link {
     return (this.server.address() as AddressInfo).port;
   }
 
-  /** A body that the game is still to make. */
+  /** Registers a body that the game has yet to create. */
   expect(): Survivor {
     const survivor = new Survivor();
     this.survivors.set(survivor.token, survivor);
     return survivor;
   }
 
-  /** Hears nothing more of this one. */
+  /** Ignores further requests of this body. */
   forget({ token }: Survivor): void {
     this.survivors.delete(token);
   }
@@ -72,7 +72,7 @@ export class Link {
   private async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const [status, body] = await this.replyTo(request).catch((error) => {
       log.warn(`a word from the game can't be read: ${errorName(error)}`);
-      // Where too much is refused, the helper takes her for gone.
+      // Answer 200: after too many errors the helper would remove her body.
       return [200, {}] as const;
     });
     request.resume();

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-// What the helper in the game tells. The game writes an empty object as a list.
+// The messages of the helper in the game. The game writes an empty object as a list.
 
 const record = <Value extends z.ZodType>(value: Value) =>
   z.preprocess(
@@ -9,13 +9,13 @@ const record = <Value extends z.ZodType>(value: Value) =>
   );
 
 const ItemSchema = z.object({
-  /** Its number in the game. */
+  /** The entity's id in the game. */
   g: z.number(),
   p: z.string(),
-  /** What it is good for. */
+  /** What can be done with it. */
   f: z.array(z.string()).default([]),
   q: z.number().default(1),
-  /** How fresh it is, up to 1. */
+  /** Its freshness, from 0 to 1. */
   s: z.number().optional(),
 });
 export type Item = z.infer<typeof ItemSchema>;
@@ -23,25 +23,25 @@ export type Item = z.infer<typeof ItemSchema>;
 const ThingSchema = z.object({
   g: z.number(),
   p: z.string(),
-  /** From where she stands. */
+  /** Its position in the world. */
   x: z.number(),
   z: z.number(),
   f: z.array(z.string()).default([]),
-  /** Only people have a name. */
+  /** The name, which only people have. */
   n: z.string().optional(),
-  /** Whose body it is. */
+  /** The player's id, if it is a player. */
   u: z.string().optional(),
   q: z.number().default(1),
   h: z.number().optional(),
-  /** Whom it goes for. */
+  /** The entity that it attacks. */
   t: z.number().optional(),
-  /** What somebody does, and to what. */
+  /** The current action, and its target in `at`. */
   a: z.string().optional(),
   at: z.string().optional(),
   hold: z.string().optional(),
   hu: z.number().optional(),
   sa: z.number().optional(),
-  /** Whether a player stands in the dark, which kills. */
+  /** Whether a player is in the dark, which kills. */
   dark: z.boolean().default(false),
 });
 export type Thing = z.infer<typeof ThingSchema>;
@@ -72,14 +72,14 @@ const WorldSchema = z.object({
   raining: z.boolean().default(false),
   snowing: z.boolean().default(false),
   caves: z.boolean().default(false),
-  /** Whether somebody plays there beside the host. Until the game restarts, an older helper doesn't say. */
+  /** Whether anybody but the host plays there. Older helpers don't say until the game restarts. */
   guests: z.boolean().default(true),
 });
 
 export const FrameSchema = z.object({
   full: z.boolean(),
   self: SelfSchema,
-  /** One odd thing doesn't blind her. */
+  /** Skip things that can't be read. */
   ents: z
     .array(ThingSchema.nullable().catch(null))
     .default([])
@@ -121,9 +121,9 @@ export const HappeningSchema = z.discriminatedUnion('kind', [
     player: text,
     userid: text,
   }),
-  /** Others tell of the same, and more. */
+  /** Other events report the same in more detail. */
   z.object({ kind: z.enum(['enterdark', 'enterlight', 'actionfailed']) }),
-  /** What she has with her, for a body elsewhere; only the game reads it. */
+  /** Her things, to hand over to a new body. Only the game reads them. */
   z.object({ kind: z.literal('bag'), items: z.unknown(), meters: z.unknown() }),
 ]);
 export type Happening = z.infer<typeof HappeningSchema>;

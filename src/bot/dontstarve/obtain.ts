@@ -2,7 +2,7 @@ import { Failure } from '../body';
 import { counted, plain } from './itemWords';
 import type { Survivor } from './survivor';
 
-/** How one gets what doesn't just lie around or grow, where a blow frees it. */
+/** How to get items that don't grow or lie around. */
 const SOURCES: Readonly<Record<string, 'CHOP' | 'MINE'>> = {
   log: 'CHOP',
   rocks: 'MINE',
@@ -13,7 +13,7 @@ const SOURCES: Readonly<Record<string, 'CHOP' | 'MINE'>> = {
 
 const GROWS = /^(twigs|cutgrass|berries|carrot|seeds|petals|(red|green|blue)cap)$/;
 
-/** Whether one finds it, and needn't make it. */
+/** Whether it can be found, and needn't be made. */
 export const isFound = (prefab: string): boolean => prefab in SOURCES || GROWS.test(prefab);
 
 const TOOLS: Readonly<Record<string, string>> = {
@@ -23,14 +23,14 @@ const TOOLS: Readonly<Record<string, string>> = {
   'a hammer': 'hammer',
 };
 
-/** An axe needs flint, and so on; nothing that she can find needs more steps. */
+/** The depth of recipes: an axe needs flint, for example. */
 const MAX_STEPS = 3;
 const MAX_ROUNDS = 5;
 
 const isLacking = (error: unknown): error is Failure =>
   error instanceof Failure && error.reason === 'missing_materials';
 
-/** Has her own so many of a thing, with all that this takes. */
+/** Makes sure that she has `count` of an item. Gets the ingredients and tools for it too. */
 export async function obtain(
   survivor: Survivor,
   prefab: string,
@@ -55,7 +55,7 @@ export async function obtain(
     const got = await gather(survivor, prefab, missing, signal, steps);
     missing -= got.count;
     if (missing > 0 && / left nearby|out of reach|is full|too dark/.test(got.text)) {
-      // "gathered 2 log; none left nearby"
+      // Such as "gathered 2 log; none left nearby".
       const why = got.text.replace(/^gathered \d+ \w+; /, '');
       throw new Failure('partial', `you have ${counted(count - missing, prefab)}; ${why}`);
     }
@@ -64,7 +64,7 @@ export async function obtain(
     throw new Failure('partial', `you have only ${counted(count - missing, prefab)}`);
 }
 
-/** Picks up what lies around, as after a crash, and returns how many. */
+/** Picks up items from the ground, such as after a crash. Returns how many. */
 async function pickUp(
   survivor: Survivor,
   prefab: string,
@@ -75,7 +75,7 @@ async function pickUp(
   try {
     return (await gather(survivor, prefab, count, signal, 0)).count;
   } catch (error) {
-    // What lies beside a chest is the player's.
+    // She is refused what lies beside a chest: it is the player's.
     if (error instanceof Failure) return 0;
     throw error;
   }
@@ -103,7 +103,7 @@ async function gather(
   }
 }
 
-/** Makes or builds one, after getting what it is made of; false if nobody can make it. */
+/** Makes or builds one, and gets the ingredients first. Returns `false` if there is no recipe. */
 export async function make(
   survivor: Survivor,
   recipe: string,
@@ -116,7 +116,7 @@ export async function make(
   } catch (error) {
     if (!(error instanceof Failure)) throw error;
     if (error.message.startsWith('no such recipe')) return false;
-    // "missing ingredients for axe: 1 twigs (have 0), 1 flint (have 0)"
+    // Such as "missing ingredients for axe: 1 twigs (have 0), 1 flint (have 0)".
     const parts = [...error.message.matchAll(/(\d+) (\w+) \(have \d+\)/g)];
     if (parts.length === 0 || steps === 0) throw error;
     for (const [, needed, part = ''] of parts) {

@@ -12,22 +12,22 @@ import type { Seen } from './sight';
 import type { Survivor } from './survivor';
 
 const LOOK_MS = 2000;
-/** The game asks twice a second, also while it is paused. */
+/** The game sends a request twice a second, even while it is paused. */
 const MAX_SILENT_LOOKS = 5;
 const GOODBYE_MS = 2500;
 
 const HUNGRY_TOLD_MS = 120_000;
 const DARK_TOLD_MS = 60_000;
 
-/** How she comes back after death. */
+/** Times and limits for her return after death. */
 const DEAD_MS = 4000;
 const RESPAWN_MS = 15_000;
 const MAX_RESPAWNS = 3;
-/** Whoever dies so soon after coming back does so again. */
+/** A death this soon after the return counts as quick. */
 const QUICK_DEATH_MS = 20_000;
 const LAST_WORDS_MS = 12_000;
 
-/** An offer of a body stands for so long. */
+/** How long an offer of a new body is valid. */
 const OFFER_MS = 30_000;
 const HEARTBEATS_MS = 5000;
 const PACKING_MS = 3000;
@@ -45,22 +45,25 @@ interface Grave {
   x: number;
   z: number;
   inCaves: boolean;
-  /** What lies there, and how many of it. */
+  /** The items there, with their counts. */
   things: Map<string, number>;
 }
 
-/** Her place in a world: it outlasts her bodies, who die, and can't go into caves. */
+/**
+ * Keeps her in a world. She gets a new body after a death and for each change between surface and
+ * caves.
+ */
 export class Place {
   readonly link = new Link();
   survivor!: Survivor;
-  /** The id of the player in the game; empty if nobody knows whose world it is. */
+  /** The player's id in the game. Empty if the owner of the world is unknown. */
   readonly userid: string;
-  /** Whether she comes along with the player. */
+  /** Whether she follows the player. */
   isFollowing = true;
-  /** Where her things lie. */
+  /** Where she died and dropped her things. */
   grave: Grave | undefined;
   private lost = new AbortController();
-  /** Pending while she has no body, or has to see to something first. */
+  /** Pending while she has no body, or is busy with an urgent task. */
   private ready: Promise<void> = Promise.resolve();
   private readonly end = new AbortController();
   private deeds = 0;
@@ -75,7 +78,7 @@ export class Place {
     arrival.program.listen({ 'dst-respawn-offer': (offer) => this.hearOffer(offer) });
   }
 
-  /** Has the game make her first body. */
+  /** Has the game create her first body. */
   async enter(withinMs: number): Promise<void> {
     await this.link.open();
     const survivor = this.link.expect();
@@ -95,12 +98,12 @@ export class Place {
     return this.survivor.sight.frame?.self.follow !== undefined || this.player !== undefined;
   }
 
-  /** The player, if they are in sight. */
+  /** The player, if in sight. */
   get player(): Seen | undefined {
     return this.survivor.sight.around.find(({ u }) => this.isPlayer(u));
   }
 
-  /** Guests may have the player's name. */
+  /** Compares ids, because guests may have the player's name. */
   isPlayer(userid: string | undefined): boolean {
     return userid !== undefined && userid !== '' && userid === this.userid;
   }
@@ -109,14 +112,14 @@ export class Place {
     return this.player?.dark ?? false;
   }
 
-  /** Comes along with the player from now on, or waits. */
+  /** Follows the player, or waits. */
   follow(isFollowing: boolean): void {
     this.isFollowing = isFollowing;
     const { userid } = this;
     void this.survivor.order(isFollowing ? 'follow' : 'unfollow', { userid });
   }
 
-  /** Waits at once, whatever she is about to fetch. */
+  /** Stops her body at once. The returned function follows the player again. */
   stand(): () => void {
     const wasFollowing = this.isFollowing;
     this.isFollowing = false;
@@ -126,7 +129,7 @@ export class Place {
     };
   }
 
-  /** Does something with her body. What is broken off with it begins anew with the next one. */
+  /** Runs a deed with her body. If she loses the body, the deed starts again with the next one. */
   async use<T>(
     deed: (survivor: Survivor, signal: AbortSignal) => Promise<T>,
     signal: AbortSignal,
@@ -162,7 +165,7 @@ export class Place {
     this.arrival.senses.ended(end);
   }
 
-  /** Waits until the game has made this body, and she sees through its eyes. */
+  /** Waits until the game has created this body and sent what it sees. */
   private async appears(survivor: Survivor, withinMs: number): Promise<void> {
     const { program } = this.arrival;
     let refusal = '';
@@ -182,7 +185,7 @@ export class Place {
     throw new CodedError('GAME_NOT_ANSWERING', 'the helper in the game never answered');
   }
 
-  /** Has the game make another body, beside the player or whoever else is there. */
+  /** Has the game create another body, beside the player or somebody else. */
   private async appearAgain(withinMs: number, ask: { follow?: true } = {}): Promise<Survivor> {
     const survivor = this.link.expect();
     const answer = new Promise<Offer>((resolve) => {
@@ -219,7 +222,7 @@ export class Place {
     if (!this.isFollowing) void survivor.order('unfollow');
   }
 
-  /** Sees to a new one. Somebody may speak to her meanwhile, so she hears at once what has happened. */
+  /** Starts to replace a lost body. Her mind learns of it at once, as somebody may speak to her. */
   private loseBody(what: string): void {
     this.lost.abort();
     this.arrival.senses.noticed(what, 'later');
@@ -229,7 +232,7 @@ export class Place {
     });
   }
 
-  /** With empty hands in the dark, she would die before she has found what a torch is made of. */
+  /** Equips a torch if it is dark. Without one she would die before finding the ingredients. */
   private async takeLight(): Promise<void> {
     const { survivor } = this;
     const world = survivor.sight.frame?.world;
@@ -276,7 +279,7 @@ export class Place {
       return this.over({ error, message });
     }
     await pause(DEAD_MS, signal);
-    // She may have gone after the player just then.
+    // She may have died while following the player into a cave.
     if (!(await this.isGoing)) {
       await this.dismiss(survivor);
       this.live(await this.appearAgain(RESPAWN_MS));
@@ -288,7 +291,7 @@ export class Place {
     senses.noticed('You are back, with a new body.', 'once');
   }
 
-  /** Looks now and then what has become of the world, of the player and of her things. */
+  /** Regularly checks the world, the player and her dropped things. */
   private async watch(): Promise<void> {
     const { signal } = this.end;
     let hungryAt = 0;
@@ -298,7 +301,7 @@ export class Place {
     while (!signal.aborted) {
       await pause(LOOK_MS, signal).catch(() => {});
       if (signal.aborted || !this.isThere) continue;
-      // Counted, since the clock goes on while the computer sleeps.
+      // Count looks: the clock continues while the computer sleeps.
       silentLooks = this.survivor.heardAt === heardAt ? silentLooks + 1 : 0;
       heardAt = this.survivor.heardAt;
       if (silentLooks >= MAX_SILENT_LOOKS) return this.over(WORLD_CLOSED);
@@ -326,7 +329,7 @@ export class Place {
     }
   }
 
-  /** A body can't go into caves or out of them: she gets another one there, with all that she has. */
+  /** Replaces her body if the player has entered or left the caves. Returns whether it did. */
   private async goAfterPlayer(): Promise<boolean> {
     const { survivor: before, userid } = this;
     const isGone = async () => {
@@ -336,12 +339,12 @@ export class Place {
     if (!userid || !(await isGone())) return false;
     let next: Survivor;
     try {
-      // The program hears a little later where the player is.
+      // The program learns of the player's new place a little later.
       await pause(HEARTBEATS_MS, this.end.signal);
       if (!(await isGone())) return false;
       next = await this.appearAgain(OFFER_MS, { follow: true });
     } catch (error) {
-      // The player is still on the way, or gone.
+      // The player is still loading, or has left.
       if (codeOf(error) || this.end.signal.aborted) return false;
       throw error;
     }
@@ -356,7 +359,7 @@ export class Place {
     return true;
   }
 
-  /** Gives a new body what the old one carries. Returns whether it has everything. */
+  /** Hands the old body's things to the new one. Returns whether it got all of them. */
   private async handOver(before: Survivor, next: Survivor): Promise<boolean> {
     const packed = before.next('bag');
     void before.order('pack');
@@ -372,7 +375,7 @@ export class Place {
     return world.caves || world.phase === 'day';
   }
 
-  /** Never rejects. */
+  /** Returns to where she died and picks up her things. Never rejects. */
   private async fetchThings(): Promise<void> {
     const { grave, survivor, lost, arrival } = this;
     if (!grave) return;
@@ -389,7 +392,7 @@ export class Place {
           });
       }
     } catch (error) {
-      // Another death on the way there; what lay there still does.
+      // She died again on the way. Keep the place for the next attempt.
       if (!(error instanceof Failure)) {
         this.grave ??= grave;
         return;

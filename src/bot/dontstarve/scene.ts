@@ -11,13 +11,13 @@ const HUNGRY = 0.3;
 const whereabouts = (away: number): string =>
   away < HERE ? 'right here' : `${Math.round(away)} steps away`;
 
-/** What stays there when somebody has picked it, until it has grown again. */
+/** Plants that stay there when picked, and grow again. */
 const PLANT = /^(grass|sapling|berrybush.*|reeds|cactus|marsh_bush)$/;
 
 const kindOf = ({ p, f }: Thing) =>
   PLANT.test(p) && !f.includes('pick') ? `picked ${plain(p)}` : plain(p);
 
-/** "2 spider, the nearest 8 steps away" */
+/** Returns a text such as "2 spider, the nearest 8 steps away". */
 const grouped = ([kind, [nearest, ...more]]: [string, Seen[]]) => {
   if (!nearest) return '';
   const place = whereabouts(nearest.away);
@@ -35,7 +35,7 @@ const doing = ({ a, at, hold, hu, dark }: Thing) =>
     .map((words) => `, ${words}`)
     .join('');
 
-/** What is true for her at this moment, in a few short lines. */
+/** Describes her situation in a few short lines. */
 export function sceneOf(place: Place, playerName: string): string {
   const { survivor, player: friend, grave } = place;
   const { frame, around } = survivor.sight;

@@ -3,15 +3,15 @@ import type { Frame, Item, Thing } from './messages';
 const HUNGRY = 0.35;
 
 export interface Seen extends Thing {
-  /** How many steps away. */
+  /** The distance in steps. */
   away: number;
 }
 
-/** What she sees, put together from what has changed. */
+/** What her body sees, updated from the changes that the game sends. */
 export class Sight {
   private readonly things = new Map<number, Thing>();
   frame: Frame | undefined;
-  /** What she had with her as long as she lived: the dead drop everything. */
+  /** What she carried while she last lived. The dead drop everything. */
   lastCarried: readonly Item[] = [];
 
   add(frame: Frame): void {
@@ -22,11 +22,11 @@ export class Sight {
     for (const thing of ents) {
       this.things.set(thing.g, { ...thing, x: thing.x + self.x, z: thing.z + self.z });
     }
-    // Until all has been told once, what changes tells nothing.
+    // Changes are useless until everything has been sent once.
     if (full || this.frame) this.frame = frame;
   }
 
-  /** The nearest first. */
+  /** The things around her, the nearest first. */
   get around(): Seen[] {
     const { x, z } = this.frame?.self ?? { x: 0, z: 0 };
     return [...this.things.values()]
@@ -34,12 +34,12 @@ export class Sight {
       .sort((a, b) => a.away - b.away);
   }
 
-  /** How many of a thing she has with her. */
+  /** Returns how many of an item she carries. */
   count(prefab: string): number {
     return this.carried.filter(({ p }) => p === prefab).reduce((sum, { q }) => sum + q, 0);
   }
 
-  /** Hungry, with nothing to eat: by herself her body only eats what she has. */
+  /** Whether she is hungry and carries no food. Her body eats only what it has. */
   get lacksFood(): boolean {
     const { hunger = 1, hungermax = 1 } = this.frame?.self ?? {};
     return hunger < HUNGRY * hungermax && !this.carried.some(({ f }) => f.includes('eat'));

@@ -16,13 +16,13 @@ interface Result {
   text: string;
 }
 
-/** So long the game's question waits for something to do. */
+/** How long a request of the game waits for an order. */
 const HOLD_MS = 400;
 
-/** She sees three times a second, unless the game is paused. */
+/** The maximum wait for new sight, which comes three times a second unless the game is paused. */
 const SIGHT_MS = 1000;
 
-/** Why something failed, by what the helper says of it. */
+/** Maps the helper's messages to reasons. */
 const REASONS: readonly [said: RegExp, reason: FailReason][] = [
   [/^can't reach|out of reach/, 'no_path'],
   [/too long|gave up|giving up/, 'timeout'],
@@ -37,20 +37,20 @@ const REASONS: readonly [said: RegExp, reason: FailReason][] = [
 const reasonOf = (text: string): FailReason =>
   REASONS.find(([said]) => said.test(text))?.[1] ?? 'error';
 
-/** One body of hers in the game, which alone knows this token. It asks what to do, and does that. */
+/** One of her bodies in the game. The body polls for orders and identifies itself by the token. */
 export class Survivor {
   readonly token = randomUUID();
   readonly sight = new Sight();
-  /** Whom she plays. */
+  /** The game character that she plays. */
   prefab = '';
-  /** When the game last asked or told anything; 0 for never. */
+  /** When the game last sent a request; 0 for never. */
   heardAt = 0;
-  private open = () => {};
-  /** Settles when she has seen all that is around. */
+  private resolveFirstSight = () => {};
+  /** Settles once everything around her was sent. */
   readonly firstSight = new Promise<void>((resolve) => {
-    this.open = resolve;
+    this.resolveFirstSight = resolve;
   });
-  private readonly looking = new Set<() => void>();
+  private readonly sightWaiters = new Set<() => void>();
   private seq = 0;
   private orders: Command[] = [];
   private readonly waiting = new Map<string, (result: Result) => void>();
@@ -61,7 +61,7 @@ export class Survivor {
     this.listeners.add(listener);
   }
 
-  /** Settles with the next happening of this kind. */
+  /** Settles with the next event of this kind. */
   next<Kind extends Happening['kind']>(kind: Kind): Promise<Extract<Happening, { kind: Kind }>> {
     return new Promise((resolve) => {
       const listener = (happening: Happening) => {
@@ -73,7 +73,7 @@ export class Survivor {
     });
   }
 
-  /** Tells the helper what to do, and how it went. */
+  /** Sends an order to the helper, and resolves to its result. */
   order(kind: string, fields: object = {}): Promise<Result> {
     const id = randomUUID();
     this.orders.push({ ...fields, kind, id, seq: ++this.seq });
@@ -81,7 +81,7 @@ export class Survivor {
     return new Promise((resolve) => this.waiting.set(id, resolve));
   }
 
-  /** Has it done; rejects with why it couldn't be. */
+  /** Carries out an order. Rejects with the reason if it fails. */
   async do(kind: string, fields: object, signal: AbortSignal): Promise<string> {
     signal.throwIfAborted();
     const stop = () => void this.order('stop');
@@ -89,7 +89,7 @@ export class Survivor {
     try {
       const { ok, text } = await unlessAborted(this.order(kind, fields), signal);
       const said = text.replace(/^cant_reach/, "can't reach");
-      // What comes next counts on what has changed.
+      // Wait for new sight: the next step depends on what has changed.
       await unlessAborted(settlesWithin(this.nextSight(), SIGHT_MS), signal);
       if (!ok) throw new Failure(reasonOf(said), said);
       return said;
@@ -99,10 +99,10 @@ export class Survivor {
   }
 
   private nextSight(): Promise<void> {
-    return new Promise((resolve) => void this.looking.add(resolve));
+    return new Promise((resolve) => void this.sightWaiters.add(resolve));
   }
 
-  /** What there is to do beyond what the game knows of; waits a moment for it. */
+  /** Returns the orders after `seq`. If there are none, it waits briefly for one. */
   async ordersAfter(seq: number): Promise<readonly Command[]> {
     this.orders = this.orders.filter((order) => order.seq > seq);
     if (this.orders.length === 0) {
@@ -117,12 +117,12 @@ export class Survivor {
     return this.orders;
   }
 
-  /** Whether it wants to be told everything the next time. */
+  /** Adds what the game sent. Returns whether the game should send everything next time. */
   see(frame: Frame): boolean {
     this.sight.add(frame);
-    if (this.sight.frame) this.open();
-    for (const look of this.looking) look();
-    this.looking.clear();
+    if (this.sight.frame) this.resolveFirstSight();
+    for (const look of this.sightWaiters) look();
+    this.sightWaiters.clear();
     return !this.sight.frame;
   }
 

@@ -10,7 +10,7 @@ import type { Survivor } from './survivor';
 
 const WALK_S = 60;
 const BESIDE = 4;
-/** "Get some wood" */
+/** How many "some wood" is. */
 const SOME = 4;
 
 const text = (description: string) => ({ type: 'string', description });
@@ -23,11 +23,11 @@ type Deed = (
   signal: AbortSignal,
 ) => Promise<string>;
 
-/** What she can do in this game. Her body looks after itself meanwhile. */
+/** Returns her tools in this game. Her body looks after itself while she uses them. */
 export function tools(place: Place, playerName: string): Tool[] {
-  /** What she has put into each chest herself, and may take out again. */
+  /** What she has put into chests herself, and may take out again. */
   const deposits = new Map<string, number>();
-  /** How many of each thing she has got herself. The rest of her bag may be the player's. */
+  /** How many of each item she has got herself. The rest may be the player's. */
   const gathered = new Map<string, number>();
   const noteGathered = (id: string, change: number) =>
     gathered.set(id, Math.max(0, (gathered.get(id) ?? 0) + change));
@@ -37,7 +37,7 @@ export function tools(place: Place, playerName: string): Tool[] {
   };
   const carriedBy = ({ sight }: Survivor) =>
     new Map(sight.carried.map(({ p }) => [p, sight.count(p)]));
-  /** What is missing of things that she had before, and how many of each. */
+  /** Returns which items have become fewer since `before`, and by how many. */
   const usedOf = (before: ReadonlyMap<string, number>, { sight }: Survivor) =>
     [...before]
       .map(([id, count]) => ({ id, used: count - sight.count(id) }))
@@ -62,7 +62,7 @@ export function tools(place: Place, playerName: string): Tool[] {
       }, signal),
   });
 
-  /** The nearest thing of this kind that she sees. */
+  /** Returns the nearest thing of this kind in sight. */
   const find = ({ sight }: Survivor, words: unknown, fits = (_thing: Seen) => true): Seen => {
     const said = guestIn(String(words)) ?? String(words);
     const id = idOf(said);
@@ -102,7 +102,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         try {
           await obtain(survivor, id, wanted, signal);
         } finally {
-          // What is made of the player's things is the player's.
+          // What is made of the player's things belongs to the player.
           const isPlayers = usedOf(before, survivor).some(
             ({ id, used }) => used > (gathered.get(id) ?? 0),
           );

@@ -3,7 +3,7 @@ import type { Program } from './program';
 
 const LOOK_MS = 1000;
 
-/** Shows what `look` sees for as long as the player watches, and only what has changed. */
+/** Sends what `look` returns while the player watches, but only changes. */
 export function showDashboard(program: Program, game: GameId, look: () => object): void {
   let watching: NodeJS.Timeout | undefined;
   let shown = '';

@@ -1,11 +1,11 @@
 import { format } from 'node:util';
 
-/** In UTC, as in the other logs of the console. */
+/** Returns the time in UTC, as in the program's logs. */
 const time = () => new Date().toISOString().slice(11, 23);
 
 /**
- * "[kez/llm] too long" as the program's log shows it: "[12:30:05.250] [kez/llm] [warn] too long". What
- * has many lines stays one entry.
+ * Formats "[kez/llm] too long" as "[12:30:05.250] [kez/llm] [warn] too long". A text of several
+ * lines stays one entry.
  */
 function logLine(said: string, level: 'info' | 'warn' | 'error'): string {
   const [, tag = '[game]', rest = ''] = /^(\[[^\]]+\])?\s*(.*)$/s.exec(said) ?? [];
@@ -14,7 +14,7 @@ function logLine(said: string, level: 'info' | 'warn' | 'error'): string {
   return message.includes('\n') ? `${head} begin\n${message}\n${head} end` : `${head} ${message}`;
 }
 
-/** Has everything that this process logs, a game's libraries too, come with its time and a tag. */
+/** Adds a time and a tag to everything that this process logs, including a game's libraries. */
 export function stampLogs(): void {
   const { log, error } = console;
   const stamped =

@@ -5,7 +5,7 @@ interface Port {
   postMessage(message: FromBot): void;
 }
 
-/** What the program says while a companion plays. */
+/** The messages while a companion plays. */
 type News = Exclude<ToBot, BotInit>;
 
 type Answers = { [Type in News['type']]?: (news: Extract<News, { type: Type }>) => void };
@@ -17,7 +17,7 @@ export class Program {
     process_start: Math.round(performance.timeOrigin),
   };
   private begin = (_init: BotInit) => {};
-  /** All that she needs to begin, which comes first. */
+  /** The first message, with all that she needs to start. */
   readonly init = new Promise<BotInit>((resolve) => {
     this.begin = resolve;
   });
@@ -27,11 +27,11 @@ export class Program {
       if (data.type === 'init') this.begin(data);
       else for (const answers of this.listeners) answer(answers, data);
     });
-    // A bot that hangs says nothing, and is ended.
+    // The program ends a bot that no longer sends this.
     setInterval(() => this.send({ type: 'alive' }), ALIVE_EVERY_MS);
   }
 
-  /** Tells how far she has come on her way into the world. */
+  /** Reports a phase of joining the world. */
   mark(phase: string): void {
     this.marks[phase] = Date.now();
     this.send({ type: 'boot-timing', marks: this.marks });
@@ -41,7 +41,7 @@ export class Program {
     this.port.postMessage(message);
   }
 
-  /** Has these hear what the program says from now on. */
+  /** Adds handlers for the program's messages. */
   listen(answers: Answers): void {
     this.listeners.add(answers);
   }
@@ -50,5 +50,5 @@ export class Program {
 const answer = (answers: Answers, news: News) =>
   (answers[news.type] as ((news: News) => void) | undefined)?.(news);
 
-/** Electron gives it to each process of this kind. */
+/** Returns the port that Electron gives to each utility process. */
 export const parentPort = (): Port => (process as unknown as { parentPort: Port }).parentPort;

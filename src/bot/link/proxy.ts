@@ -1,6 +1,6 @@
 import { isRecord, parseObjectText } from '#shared/json';
 
-/** Has this process reach the internet as the system's proxy settings say; only the program can ask them. */
+/** Follows the system's proxy settings. The program reads them, as this process can't. */
 export async function followSystemProxy(snapshot = process.env.KEZ_SYSTEM_PROXY): Promise<void> {
   const { default: otherwise, origins } = parseObjectText(snapshot ?? '') ?? {};
   if (!isRecord(origins)) return;

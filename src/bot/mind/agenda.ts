@@ -2,7 +2,7 @@ import { loggerFor } from '../../main/service/log';
 import { type FailReason, Failure, type Sight, type Tool } from '../body';
 import type { Talk } from './talk';
 
-/** How something went that she tried. */
+/** The result of a tool call. */
 export interface Outcome extends Partial<Sight> {
   text: string;
   failed?: FailReason | 'aborted_by_preempt';
@@ -15,21 +15,21 @@ export interface Attempt {
 }
 
 export interface Deed extends Attempt {
-  /** Deeds of one reply build on each other: if one fails, the rest is dropped. */
+  /** The reply that it belongs to. If one deed of a reply fails, the rest are dropped. */
   reply: number;
-  /** Where it was decided. */
+  /** The talk in which it was decided. */
   talk: Talk;
 }
 
-/** What is done sooner is told at once, and not that it has begun. */
+/** A deed that ends sooner returns its result instead of "begun". */
 const QUICK_MS = 700;
 
-/** Whoever had her leave something for a moment may have more to say. */
+/** How long she waits after an urgent deed, as more may be asked of her. */
 const LINGER_MS = 6000;
 
 const LABEL_CHARS = 60;
 
-/** "get wood 12" */
+/** Returns a label such as "get wood 12". */
 export const labelOf = ({ tool, input }: Attempt): string =>
   [
     tool.name.replaceAll('_', ' '),
@@ -38,11 +38,11 @@ export const labelOf = ({ tool, input }: Attempt): string =>
     .join(' ')
     .slice(0, LABEL_CHARS);
 
-/** What a talk may read of a deed. The other talk's words stay there. */
+/** Returns the label for a talk. Deeds of the other talk show only their tool. */
 export const labelIn = (talk: Talk, deed: Deed): string =>
   deed.talk === talk ? labelOf(deed) : deed.tool.name;
 
-/** Never rejects. */
+/** Calls a tool. Never rejects. */
 export async function attempt({ tool, input }: Attempt, signal: AbortSignal): Promise<Outcome> {
   const missing = (tool.required ?? []).filter((name) => input[name] === undefined);
   if (missing.length > 0) return { text: `missing: ${missing.join(', ')}`, failed: 'bad_args' };
@@ -59,24 +59,24 @@ export async function attempt({ tool, input }: Attempt, signal: AbortSignal): Pr
 }
 
 interface Entry extends Deed {
-  /** What its tool returned when she took it on. */
+  /** What `tool.occasion` returned when the deed was added. */
   occasion: unknown;
-  /** Takes how it went, as long as somebody waits for that. */
+  /** Takes the result, while `add` still waits for it. */
   answer?: ((outcome: Outcome) => void) | undefined;
-  /** It has come before what she was busy with. */
+  /** Whether it has interrupted another deed. */
   isBetween?: boolean;
 }
 
 const isTimely = ({ tool, occasion }: Entry): boolean => tool.occasion?.() === occasion;
 
 interface Callbacks {
-  /** Hears what she is busy with now; undefined for nothing. */
+  /** Is called with the current deed, or `undefined` when she is idle. */
   doing(deed: Deed | undefined): void;
-  /** Hears how each deed went; `isKnown` if `add` has told it already. */
+  /** Is called when a deed ends. `isKnown` if `add` has already returned the outcome. */
   ended(deed: Deed, outcome: Outcome & { ms: number; isKnown: boolean }): void;
 }
 
-/** What she has promised to do, one thing after the other. What was asked first isn't lost. */
+/** Does her deeds one after the other, in the order in which they were asked. */
 export class Agenda {
   private current: { entry: Entry; run: AbortController } | undefined;
   private waiting: Entry[] = [];
@@ -92,12 +92,15 @@ export class Agenda {
     return this.waiting.filter(isTimely);
   }
 
-  /** Whether nothing is left that she has promised. */
+  /** Whether no deed is left. */
   get isDone(): boolean {
     return !this.current && this.waiting.length === 0;
   }
 
-  /** Takes on a deed, `first` before those of other replies. Tells how it begins, or went if it was quick. */
+  /**
+   * Adds a deed, with `first` before those of other replies. Resolves to its outcome if it ends
+   * quickly.
+   */
   async add(deed: Deed, { first = false } = {}): Promise<Outcome> {
     const entry: Entry = { ...deed, occasion: deed.tool.occasion?.() };
     const isDropped = this.current?.run.signal.aborted;
@@ -128,13 +131,13 @@ export class Agenda {
     return quick;
   }
 
-  /** Drops everything, and tells what that was. */
+  /** Drops all deeds, and returns them. */
   clear(): Deed[] {
     this.interrupt();
     return this.waiting.splice(0);
   }
 
-  /** Lets her hands rest until `resume`. */
+  /** Pauses until `resume`. */
   hold(): void {
     this.isHeld = true;
     this.interrupt();
@@ -145,7 +148,7 @@ export class Agenda {
     void this.work();
   }
 
-  /** What she was doing comes next again. */
+  /** Stops the current deed, which will start again later. */
   private interrupt(): void {
     if (!this.current || this.current.run.signal.aborted) return;
     this.waiting.unshift(this.current.entry);
@@ -165,7 +168,7 @@ export class Agenda {
     this.current = undefined;
     if (outcome.failed !== 'aborted_by_preempt') {
       const { reply, answer } = entry;
-      // It may have ended just as it was to be broken off.
+      // It may have ended just before it was interrupted.
       this.waiting = this.waiting.filter((other) => other !== entry);
       const left = outcome.failed ? this.waiting.filter((other) => other.reply === reply) : [];
       this.waiting = this.waiting.filter((other) => !left.includes(other));

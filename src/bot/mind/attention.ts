@@ -1,50 +1,52 @@
-/** Why she thinks: something happened, or nothing did for a while, or she may have promised something. */
+/** Why she thinks: something happened, nothing did for a while, or she may have made a promise. */
 export type Reason = 'news' | 'quiet' | 'promise';
 
-/** How long nothing must happen until she comes up with something by herself. */
+/** How long it must be quiet before she starts something by herself. */
 const QUIET_MS = [90, 180, 360, 600, 900].map((seconds) => seconds * 1000);
-/** So often in a row she thinks about what happens while nobody speaks to her; then she lets it be. */
+/** After this many thoughts without being spoken to, she ignores events. */
 const MAX_ALONE = 10;
-/** After that, guests get one answer in this time, since the player pays for each. */
+/** After `MAX_ALONE`, guests get one answer in this time, since the player pays for each. */
 const GUEST_MS = 30_000;
 
-/** Decides when she thinks. Meanwhile nothing runs, and no model is asked. */
+/** Decides when she thinks. No model is asked between thoughts. */
 export class Attention {
   private next: { at: number; timer: NodeJS.Timeout } | undefined;
   private thought: Promise<void> = Promise.resolve();
   private isHeld = false;
-  private alone = 0;
+  private unaddressed = 0;
   /** Runs until a guest gets the next answer of a long talk. */
   private guestTimer: NodeJS.Timeout | undefined;
   private quiet = 0;
 
   constructor(
     private readonly think: (reason: Reason) => Promise<void>,
-    /** Whether this is a moment to come up with something by herself. */
+    /** Whether she may start something by herself now. */
     private readonly isFree: () => boolean,
   ) {}
 
-  /** Somebody speaks to her. People write in two or three goes, so each of them begins the wait anew. */
+  /**
+   * Somebody speaks to her. Each line restarts the wait, because people often send two or three.
+   */
   heed(ms: number): void {
-    this.alone = 0;
+    this.unaddressed = 0;
     this.quiet = 0;
     this.plan(ms, 'news');
   }
 
-  /** Something is worth a thought. What comes earlier includes it. */
+  /** Plans a thought, unless an earlier one is planned. */
   stir(ms: number, reason: Reason = 'news'): void {
     if (!this.next || this.next.at > Date.now() + ms) this.plan(ms, reason);
   }
 
   /** Notes that a guest speaks to her. */
   heedGuest(ms: number): void {
-    if (this.alone < MAX_ALONE) {
+    if (this.unaddressed < MAX_ALONE) {
       this.stir(ms);
       return;
     }
     this.guestTimer ??= setTimeout(() => {
       this.guestTimer = undefined;
-      this.alone = Math.min(this.alone, MAX_ALONE - 1);
+      this.unaddressed = Math.min(this.unaddressed, MAX_ALONE - 1);
       this.stir(0);
     }, GUEST_MS);
   }
@@ -73,9 +75,9 @@ export class Attention {
   private async turnTo(reason: Reason): Promise<void> {
     if (this.isHeld) return;
     if (reason !== 'quiet') {
-      if (++this.alone <= MAX_ALONE) await this.think(reason);
+      if (++this.unaddressed <= MAX_ALONE) await this.think(reason);
     } else if (this.isFree()) {
-      this.alone = 0;
+      this.unaddressed = 0;
       this.quiet++;
       await this.think(reason);
     }

@@ -1,12 +1,12 @@
 import { callName } from '../../main/talk/ownName';
 
-/** So much longer each companion waits, to hear whether another one answers. */
+/** How long each companion waits for the one before her to answer. */
 const TURN_MS = 2500;
 
-/** The other companions who play along, and whom the player means. */
+/** The companions in a game. Decides who answers the player first. */
 export class Company {
   names: readonly string[] = [];
-  /** Who spoke last. */
+  /** The companion who spoke last. */
   private latest: string | undefined;
 
   constructor(private readonly herself: string) {}
@@ -15,12 +15,12 @@ export class Company {
     this.latest = name;
   }
 
-  /** How long she leaves a line of the player's to others; undefined if it isn't for her. */
+  /** Returns how long she leaves the player's line to others; `undefined` if it isn't for her. */
   waitFor(line: string): number | undefined {
     const { herself, names, latest } = this;
     if (calls(line, herself) || names.length === 0) return 0;
     if (names.some((name) => calls(line, name))) return undefined;
-    // Whoever spoke last goes first.
+    // The companion who spoke last answers first.
     const order = [latest, ...[herself, ...names].sort()].filter(
       (name, i, all) => name && all.indexOf(name) === i,
     );

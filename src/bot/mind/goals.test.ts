@@ -13,7 +13,7 @@ test('a goal is noted once, and taken off by its own words alone', async () => {
   await note({ goal: 'a house' });
   expect(kept).toEqual(['(player task) build a house', 'a house']);
 
-  // She may repeat it as she reads it.
+  // The model may repeat the tag that it reads.
   await note({ goal: '(player task) build a house', over: true });
   expect(kept).toEqual(['a house']);
   await expect(note({ goal: 'house', over: true })).rejects.toThrow('none of your goals');

@@ -4,17 +4,17 @@ import { Failure, type Tool } from '../body';
 
 const MAX_GOALS = 5;
 
-/** A goal without whose it is. */
+/** Returns a goal without the tag of whose it is. */
 const wordsOf = (text: string) => text.replace(PLAYER_TASK_TAG, '').trim();
 
-/** What she has set her mind on, also for the next time that she is in this game. */
+/** Her goals in this game, which are kept for the next session. */
 export class Goals {
   constructor(
     private all: readonly Goal[],
     private readonly keep: (goals: Goal[]) => void,
   ) {}
 
-  /** For her to read; empty without any. */
+  /** The goals for the prompt; empty without any. */
   get list(): string {
     return this.all.map(({ text }) => text).join('; ');
   }
@@ -37,7 +37,7 @@ export class Goals {
       const text = from_player ? `${PLAYER_TASK_TAG} ${words}` : words;
       const others = this.all.filter((known) => wordsOf(known.text) !== words);
       if (over && others.length === this.all.length) {
-        // Guests may hear of it.
+        // Don't list the goals: guests may hear of them.
         throw new Failure('target_not_found', 'none of your goals has these words');
       }
       this.all = over ? others : [...others, { at: Date.now(), text }].slice(-MAX_GOALS);

@@ -7,10 +7,10 @@ import type { Talk } from './talk';
 
 const log = loggerFor('hands');
 
-/** What failed this often is refused until somebody speaks to her. */
+/** A call that failed this often is refused until somebody speaks to her. */
 const MAX_FAILURES = 2;
 
-/** Lets a deed go before what she is busy with. */
+/** The input that lets a deed interrupt the current one. */
 const FIRST = {
   type: 'boolean',
   description:
@@ -20,13 +20,13 @@ const FIRST = {
 interface Deps {
   tools: readonly Tool[];
   doing: (deed: Deed | undefined) => void;
-  /** Hears how every use of a tool went. */
+  /** Is called after every tool call. */
   used: (name: string, outcome: Outcome, ms: number) => void;
-  /** Hears what came of a deed that took a while. */
+  /** Is called after a deed that took a while. */
   ended: (deed: Deed, outcome: Outcome, ms: number) => void;
 }
 
-/** Does what she decides to do, and keeps to it. */
+/** Runs the tool calls of her replies. */
 export class Hands {
   readonly definitions: ToolDefinition[];
   private readonly agenda: Agenda;
@@ -62,7 +62,7 @@ export class Hands {
     return this.agenda.isDone;
   }
 
-  /** What she has promised, for her to read in this talk. */
+  /** Returns her current and planned deeds, for this talk's prompt. */
   plansIn(talk: Talk): string {
     const { doing, next } = this.agenda;
     const later = next.map((deed) => labelIn(talk, deed)).join('; ');
@@ -70,19 +70,19 @@ export class Hands {
     return `You are busy with: ${labelIn(talk, doing)}.${later && ` After that: ${later}.`}`;
   }
 
-  /** Whether only the player's own word is enough for this. */
+  /** Whether only the player may ask for this call. */
   readonly needsWord = ({ name, input }: ToolUse): boolean => {
     const needsWord = this.tools.find((tool) => tool.name === name)?.needsWord ?? false;
     return typeof needsWord === 'function' ? needsWord(input) : needsWord;
   };
 
-  /** Does what a reply asks for, and reports in that talk what takes longer. Never rejects. */
+  /** Runs the tool calls of a reply. Slow ones report to `talk` later. Never rejects. */
   async use(uses: readonly ToolUse[], signal: AbortSignal, talk: Talk) {
     const reply = ++this.replies;
     const results: Answered[] = [];
     let failed: string | undefined;
     let isAsking = false;
-    /** What comes after a way there belongs to it. */
+    /** Set by the first deed: what follows an urgent walk is urgent too. */
     let isUrgent: boolean | undefined;
     for (const { id, name, input } of uses) {
       const tool = this.tools.find((tool) => tool.name === name);
@@ -101,7 +101,7 @@ export class Hands {
     return { results, isAsking };
   }
 
-  /** Drops everything, and returns what that was. */
+  /** Drops all deeds, and returns them. */
   stop(): readonly Deed[] {
     return this.agenda.clear();
   }
@@ -115,11 +115,11 @@ export class Hands {
     run: () => (this.stop().length > 0 ? 'you left all that' : 'you had no plans'),
   };
 
-  /** Lets her hands rest until `resume`. */
+  /** Pauses her deeds until `resume`. */
   hold = () => this.agenda.hold();
   resume = () => this.agenda.resume();
 
-  /** She may try again what went wrong before. */
+  /** Allows calls again that failed before. */
   forgive(): void {
     this.failures.clear();
   }

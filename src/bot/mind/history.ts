@@ -3,34 +3,37 @@ import { estimateMessageTokens } from '../../main/models/tokenEstimates';
 import type { ContentBlock, ModelMessage, TextBlock } from '../../main/models/types';
 import type { Sight } from '../body';
 
-/** From here on, the older half is told in short. */
+/** Above this, the older half is summarised. */
 const MAX_TOKENS = 12_000;
-/** So many lines are kept of what came before that. */
+/** How many lines of the summary are kept. */
 const GIST_LINES = 60;
 
 interface Turn {
   asked: ContentBlock[];
   answered: ContentBlock[];
-  /** What stays of it in the long run: what was said aloud, and what came of her deeds. */
+  /** What the summary keeps: what was said aloud, and the results of her deeds. */
   gist: readonly string[];
   tokens: number;
 }
 
 const text = (text: string): TextBlock => ({ type: 'text', text });
 
-/** She has seen them, and each would cost as much as all that was said in a minute. */
+/** Removes pictures: she has seen them, and each costs as much as a minute of talk. */
 const withoutPictures = (block: ContentBlock): ContentBlock[] => {
   if (block.type === 'image') return [];
   if (block.type !== 'tool_result' || !Array.isArray(block.content)) return [block];
   return [{ ...block, content: textsOf(block.content).join('\n') }];
 };
 
-/** What the model is told again. It only grows at its end, so that a provider keeps the rest. */
+/**
+ * The messages that the model gets again. It only grows at its end, so that a provider can cache
+ * the rest.
+ */
 export class History {
   private turns: Turn[] = [];
   private gist: string[] = [];
 
-  /** Adds what she was told, and what she made of it. */
+  /** Adds a message and the reply to it. */
   add({ answered, gist, ...turn }: Omit<Turn, 'tokens'>): void {
     const asked = turn.asked.flatMap(withoutPictures);
     const tokens = estimateMessageTokens({ role: 'user', content: [...asked, ...answered] });
@@ -38,7 +41,9 @@ export class History {
     if (this.turns.reduce((sum, turn) => sum + turn.tokens, 0) > MAX_TOKENS) this.fold();
   }
 
-  /** All messages up to what she is told now; `scene` and the picture hold for this moment alone. */
+  /**
+   * Returns all messages, ending in `asked`. The scene and the picture are for this request only.
+   */
   with(asked: ContentBlock[], scene: string, picture?: Sight['picture']): ModelMessage[] {
     const messages = this.turns.flatMap(({ asked, answered }): ModelMessage[] => [
       { role: 'user', content: asked },
@@ -59,7 +64,7 @@ export class History {
     this.gist = this.gist.slice(-GIST_LINES);
     const [first] = this.turns;
     if (!first) return;
-    // A tool's result can't stand without its call.
+    // A tool's result is invalid without its call.
     const results = first.asked.map((block) =>
       block.type === 'tool_result' ? text(`(${block.content})`) : block,
     );

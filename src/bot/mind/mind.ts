@@ -31,28 +31,31 @@ import { Speech } from './speech';
 import { saysStop } from './stopWords';
 import { Talk } from './talk';
 
-/** People write in two or three goes, but say a thing at once. */
+/**
+ * How long she waits for more before she answers. Written messages often come in two or three
+ * parts.
+ */
 const WRITTEN_MS = 900;
 const SPOKEN_MS = 200;
 const SOON_MS = { once: 300, soon: 1500 };
 const FAILED_MS = 600;
 const DONE_MS = 2500;
-/** After a deed this long she may have something to say, although she goes on with the next. */
+/** After a deed this long she may speak, even if she continues with the next one. */
 const LONG_DEED_MS = 45_000;
-/** So long she may take to begin what she has just promised. */
+/** How long she may take to start what she has just promised. */
 const PROMISE_MS = 3000;
-/** When she asks a model again that didn't answer. */
+/** The waits before a failed request to the model is repeated. */
 const RETRY_MS = [3, 10, 30, 60, 300].map((seconds) => seconds * 1000);
-/** So long her last words stand before she is gone. */
+/** How long her last words are shown before she leaves. */
 const GOODBYE_MS = 1500;
 
-/** Most replies are a line, but a tool may take a drawing of what to build. */
+/** Most replies are a line, but a tool call may contain a drawing of a building. */
 const REPLY_TOKENS = 1500;
 const ANSWER_MS = 30_000;
 const NOTE_AFTER_NEWS = 25;
-/** In one go she asks for so many answers of her tools. */
+/** How often she may ask the model again with the results of her tools. */
 const MAX_HOPS = 4;
-/** So often in a row the player can cut short what she was about to answer. */
+/** How often in a row the player can interrupt an answer. */
 const MAX_RESTARTS = 2;
 
 /** Games cut lines at about this length, but a modified one may send more. */
@@ -61,41 +64,41 @@ const MAX_LINE = 300;
 const QUESTION = /[?？]$/;
 
 const log = loggerFor('mind');
-/** The console knows requests and answers by these tags. */
+/** The console recognises requests and answers by these tags. */
 const requests = loggerFor('haiku?');
 const answers = loggerFor('haiku!');
 
 const text = (text: string): TextBlock => ({ type: 'text', text });
 
-/** What somebody says where she can hear it. */
+/** A line that somebody says to her. */
 export interface Line {
   speaker: Speaker;
   name: string;
   text: string;
   origin: 'game' | 'app';
   voice?: boolean;
-  /** It was said over this line of hers. */
+  /** Her line that the speaker interrupted. */
   over?: string | undefined;
 }
 
-/** Where a line of hers is heard. */
+/** Who hears a line of hers. */
 export interface Audience {
-  /** By everybody in the game. */
+  /** Everybody in the game. */
   inGame: boolean;
-  /** By the player, in the chat or on the call. */
+  /** The player, in the chat or on the call. */
   inApp: boolean;
 }
 
-/** One question to the model. */
+/** One request to the model. */
 interface Thought {
   talk: Talk;
-  /** On whose account. */
+  /** Who caused it. */
   asker: Talk['asker'];
   cue: string;
   signal: AbortSignal;
   /** If `false`, she only acts. */
   isHeard: boolean;
-  /** Where she reports what has come of it, if not in `talk`. */
+  /** The talk for the results, if not `talk`. */
   reportTo?: Talk;
 }
 
@@ -107,37 +110,40 @@ interface Deps {
   tools: readonly Tool[];
   reports: Reports;
   goals: Goals;
-  /** Says a line of hers; `written` may name the face that goes with it. */
+  /** Says a line. `written` is the model's text, which may name a face. */
   say: (line: string, written: string, heard: Audience) => void;
-  /** Tells what she is busy with; null for nothing. */
+  /** Reports her current activity, or `null` when she is idle. */
   doing: (what: string | null, input?: object) => void;
 }
 
-/** Hears what is said and what happens, and decides what she says and does. It knows no game. */
+/** Gets lines and events, and decides what she says and does. It doesn't depend on a game. */
 export class Mind {
   mode: 'reactive' | 'proactive' = 'proactive';
-  /** She types as long as people do. */
+  /** Whether she takes as long to answer as somebody who types. */
   types = false;
-  /** Her words are spoken aloud. */
+  /** Whether her lines are spoken aloud. */
   isOnCall = false;
   readonly company: Company;
   private readonly hands: Hands;
   private readonly attention: Attention;
-  /** With the player: guests neither hear it nor have a word in it. */
+  /** The talk with the player alone. Guests neither hear it nor take part. */
   private readonly confidential: Talk;
-  /** In the game while guests are there: without her memory, or a right to what is the player's. */
+  /**
+   * The talk in the game while guests are there. It has no access to her memory or the player's
+   * things.
+   */
   private readonly open: Talk;
   private latest: Talk;
   private turn = new AbortController();
   private isThinking = false;
   private restarts = 0;
   private failures = 0;
-  /** The player has written in the app, and sees nothing of what she does. */
+  /** Whether the player wrote in the app and can't see what she does. */
   private owesWord = false;
-  /** She has asked for the player's word in the app. */
+  /** Whether she has asked for the player's permission in the app. */
   private awaitsWord = false;
-  private farewells: (() => void)[] = [];
-  private comeAlong = () => {};
+  private afterGoodbye: (() => void)[] = [];
+  private followAgain = () => {};
 
   constructor(private readonly deps: Deps) {
     const { tools, body, reports, system } = deps;
@@ -150,7 +156,7 @@ export class Mind {
       ended: (deed, { text, failed }, ms) => {
         const { talk, tool } = deed;
         talk.add(`* ${labelOf(deed)}: ${failed ? `failed, ${text}` : text}`);
-        // What the tool was given may be private, or a guest's words.
+        // Leave out the input: it may be private, or a guest's words.
         const other = talk === this.open ? this.confidential : this.open;
         other.add(`* ${tool.name}: ${failed ? 'failed' : 'done'}`);
         if (failed) this.stir(talk, FAILED_MS);
@@ -163,7 +169,7 @@ export class Mind {
     this.attention = new Attention((reason) => this.think(reason), isFree);
   }
 
-  /** What her dashboard shows of her. */
+  /** Her current activity, for the dashboard. */
   get activity() {
     const { doing } = this.hands;
     if (!doing) return { activity: 'idle', actionName: null };
@@ -181,7 +187,7 @@ export class Mind {
     const isGuest = speaker === 'stranger';
     const hasGuests = isGuest || body.hasGuests();
     const talk = hasGuests && origin === 'game' ? this.open : this.confidential;
-    // In the game they may go by another name.
+    // In the game, the player may have another name.
     const name = speaker === 'player' ? herself.player : isGuest ? guestName(line.name) : line.name;
     const text = origin === 'game' ? oneLine(line.text, MAX_LINE) : line.text;
     if (!isGuest) reports.hear(speaker === 'player' ? 'player' : 'other', text);
@@ -196,7 +202,7 @@ export class Mind {
       if (!isGuest) this.company.noteSpeaker(name);
       if (!calls(text, herself.name)) return;
       talk.isWaiting = true;
-      // Another companion may pass on the words of a guest who has left.
+      // Another companion may repeat the words of a guest who has left.
       if (isGuest || talk === this.confidential) talk.asker ??= 'guest';
       if (isGuest) {
         this.attention.heedGuest(SOON_MS.soon);
@@ -208,10 +214,10 @@ export class Mind {
     if (talk === this.open) this.confidential.add(told);
     const wait = this.company.waitFor(text);
     if (wait === undefined) return;
-    // Her hands stop before she has thought about it.
+    // Stop her body at once, before the model answers.
     if (!over && saysStop(text, callName(herself.name))) {
       body.stand();
-      this.comeAlong = () => {};
+      this.followAgain = () => {};
       const dropped = this.hands.stop();
       for (const talk of dropped.length > 0 ? [this.confidential, this.open] : []) {
         const labels = dropped.map((deed) => labelIn(talk, deed)).join('; ');
@@ -225,7 +231,7 @@ export class Mind {
     this.owesWord ||= origin === 'app' && !voice;
     reports.startClock(origin);
     if (voice) reports.count(over ? 'voice_interrupt_msgs' : 'voice_msgs');
-    const isPatient = this.restarts >= MAX_RESTARTS && this.farewells.length === 0;
+    const isPatient = this.restarts >= MAX_RESTARTS && this.afterGoodbye.length === 0;
     if (this.isThinking && !isPatient) {
       this.restarts++;
       this.turn.abort();
@@ -233,45 +239,45 @@ export class Mind {
     this.attention.heed(wait + (voice ? SPOKEN_MS : WRITTEN_MS));
   }
 
-  /** Reports what happens in the game, and what she should do about it now. */
+  /** Reports an event in the game, and optionally what she should do about it. */
   notice(what: string, when: 'once' | 'soon' | 'later', task?: string): void {
     this.addNews(`* ${what}`);
     if (task) this.here.add(`* ${task}`);
     if (when !== 'later') this.stir(this.here, SOON_MS[when]);
   }
 
-  /** Reports what guests must not hear of. */
+  /** Reports an event that guests must not learn of. */
   confide(what: string, when: 'once' | 'soon' | 'later'): void {
     this.confidential.add(`* ${what}`);
     if (when !== 'later') this.stir(this.confidential, SOON_MS[when]);
   }
 
-  /** Has another model answer what the last one didn't. */
+  /** Repeats a failed request, after the user has chosen another model. */
   retry(): void {
     if (this.failures > 0) this.attention.stir(SOON_MS.once);
   }
 
-  /** Holds all that she does and says, until `resume`. */
+  /** Pauses all that she does and says until `resume`. */
   hold(): void {
     this.turn.abort();
     this.attention.hold();
     this.hands.hold();
-    this.comeAlong = this.deps.body.stand();
+    this.followAgain = this.deps.body.stand();
   }
 
   resume(): void {
     this.addNews('* You were made to stand still for a while, and can go on now.');
-    this.comeAlong();
+    this.followAgain();
     this.hands.resume();
     this.attention.resume(SOON_MS.once);
   }
 
-  /** Has her do this once she has said goodbye, unless somebody keeps her from it. */
+  /** Calls `leave` once she has said goodbye, unless somebody stops her. */
   readonly part = (leave: () => void): void => {
-    this.farewells.push(leave);
+    this.afterGoodbye.push(leave);
   };
 
-  /** The talk that the game belongs to at this moment. */
+  /** The talk for events in the game. */
   private get here(): Talk {
     return this.deps.body.hasGuests() ? this.open : this.confidential;
   }
@@ -315,7 +321,7 @@ export class Mind {
       if (!answer || signal.aborted) break;
       if (answer.held.length > 0) await this.decide(answer.held, asker, signal);
       hasSpoken ||= answer.hasSpoken;
-      const isLeaving = this.farewells.length > 0;
+      const isLeaving = this.afterGoodbye.length > 0;
       const owesWord = this.owesWord && talk === this.confidential;
       const missing = isLeaving ? GOODBYE_CUE : owesWord ? WORD_CUE : '';
       cue = hasSpoken ? '' : missing;
@@ -324,7 +330,7 @@ export class Mind {
       if (!answer.isAsking && !isRefused && !cue) break;
       isHeard ||= cue !== '';
     }
-    if (this.farewells.length > 0) await this.leave(signal);
+    if (this.afterGoodbye.length > 0) await this.leave(signal);
     this.isThinking = false;
     if (this.waiting && this.failures === 0 && !signal.aborted) this.attention.stir(SOON_MS.once);
   }
@@ -338,12 +344,15 @@ export class Mind {
     };
   }
 
-  /** One answer of the model, and what comes of it; undefined if there was none. */
+  /**
+   * Sends one request to the model, then says and does what it answers. Returns `undefined` if it
+   * failed.
+   */
   private async answer({ talk, asker, cue, signal, isHeard, reportTo = talk }: Thought) {
     const { herself, reports, model } = this.deps;
     const { news, results } = talk;
     const isAsked = talk.asker === 'player';
-    // Not while somebody waits for her words.
+    // Don't ask for a note while somebody waits for an answer.
     const mayNote = !talk.asker && talk.unnoted + news.length >= NOTE_AFTER_NEWS;
     const isOpen = talk === this.open;
     talk.news = [];
@@ -361,7 +370,7 @@ export class Mind {
           reports.stopClock({ outcome: 'replied', via: 'say' });
           reports.hear('you', line);
         }
-        // Guests may have her say anything, but the player has to know what she asks them.
+        // Show the player only answers to them and questions: guests can make her say anything.
         const isForPlayer = asker === 'player' || QUESTION.test(line);
         if (isOpen && isForPlayer) this.confidential.add(`* You said in the game: "${line}"`);
         if (!isOpen) this.owesWord = false;
@@ -372,7 +381,7 @@ export class Mind {
     const reply = await this.ask(talk, asked, signal, isHeard ? speech : undefined);
     const isCut = !reply || reply.stopReason === 'max_tokens';
     const uses = reply?.toolUses ?? [];
-    // Later calls may depend on it.
+    // Hold back the later calls too, since they may depend on it.
     const first = isOpen || asker === 'guest' ? uses.findIndex(this.hands.needsWord) : -1;
     const [free, held] = first < 0 ? [uses, []] : [uses.slice(0, first), uses.slice(first)];
     const [{ results: found, isAsking }] = await Promise.all([
@@ -381,7 +390,7 @@ export class Mind {
     ]);
     const said = speech.said.length;
     if (!reply && said === 0) {
-      // Nothing came of it, so she is told again.
+      // The request failed. Keep its news for the next one.
       talk.news.unshift(...news);
       talk.results.unshift(...results);
       talk.asker = isAsked ? 'player' : (talk.asker ?? asker);
@@ -405,7 +414,8 @@ export class Mind {
     reports.count(said ? 'say_turns' : 'silent_turns');
     if (found.length > 0) reports.stopClock({ outcome: 'replied', via: 'action' });
     else if (!isAsking) reports.stopClock({ outcome: 'silent' });
-    // Words without a deed may have been a promise, but for a question.
+    // If she has only talked, she may have promised something. Check that soon, unless she asked a
+    // question.
     const isQuestion = QUESTION.test(speech.said.at(-1) ?? '?');
     if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) {
       this.attention.stir(PROMISE_MS, 'promise');
@@ -413,7 +423,7 @@ export class Mind {
     return { hasSpoken: said > 0, isAsking, held, found };
   }
 
-  /** Decides on tool calls that need the player's word. */
+  /** Decides on tool calls that need the player's permission. */
   private async decide(
     held: readonly ToolUse[],
     asker: Talk['asker'],
@@ -423,7 +433,7 @@ export class Mind {
     const { herself, body } = this.deps;
     const tools = held.map(({ name }) => name).join(', ');
     if (asker === 'guest') {
-      // A player who is in the game reads there that she needs it.
+      // If the player is in the game, they can read her question there.
       if (this.awaitsWord || !body.isAlone()) return;
       this.awaitsWord = true;
       confidential.asker ??= 'guest';
@@ -463,7 +473,7 @@ export class Mind {
         system: talk.system,
         tools: this.hands.definitions,
         messages: talk.history.with(asked, this.scene(talk), sight?.picture),
-        // So that she writes nobody else's lines.
+        // Stop before she writes the lines of others.
         stopSequences: ['\nHuman:', '\nPlayer:', `\n${herself.player}:`, '\n* '],
         maxTokens: REPLY_TOKENS,
         timeoutMs: ANSWER_MS,
@@ -485,7 +495,7 @@ export class Mind {
     }
   }
 
-  /** What holds for this moment alone. */
+  /** Describes the current moment, which isn't kept in the history. */
   private scene(talk: Talk): string {
     const { company } = this;
     const { body, goals, herself } = this.deps;
@@ -507,8 +517,8 @@ export class Mind {
 
   private async leave(signal: AbortSignal): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, GOODBYE_MS));
-    const farewells = this.farewells.splice(0);
+    const afterGoodbye = this.afterGoodbye.splice(0);
     if (signal.aborted) this.addNews('* You have stayed, since somebody spoke to you.');
-    else for (const leave of farewells) leave();
+    else for (const leave of afterGoodbye) leave();
   }
 }

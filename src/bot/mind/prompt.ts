@@ -13,13 +13,13 @@ import {
 } from '../../main/talk/promptText';
 import { formatChatTimestamp } from '../../main/talk/stamps';
 
-/** What the two wrote last in the app, word for word. */
+/** How many of the latest lines from the app are in the prompt. */
 const RECENT_LINES = 30;
 
-/** What of her record the mind needs, beside her name. */
+/** What the mind needs to know about her. */
 export interface Herself {
   name: string;
-  /** What the player is called. */
+  /** What she calls the player. */
   player: string;
   punctuation: Punctuation;
 }
@@ -51,11 +51,13 @@ You are in ${player}'s world in ${game}, with a body of your own: a friend who p
 
 const text = (text: string): TextBlock => ({ type: 'text', text });
 
-/** What the model is told before all else: the same for the whole session, so that a provider keeps it. */
+/**
+ * The system prompts. They stay the same for the whole session, so that providers can cache them.
+ */
 export interface SystemPrompts {
-  /** All that she knows. */
+  /** Everything that she knows. */
   confidential: TextBlock[];
-  /** What guests may hear of it: who she is, and how to play. */
+  /** Only what guests may learn: who she is and how to play. */
   open: TextBlock[];
 }
 
@@ -101,7 +103,7 @@ export function systemPrompts(init: BotInit, guide: string): SystemPrompts {
       ? [text([`What you two wrote last, in the app${upTo}:`, ...recent].join('\n'))]
       : []),
   ];
-  // A request may hold four marks, and the latest message has one.
+  // A request may have four cache marks, and the latest message uses one.
   for (const marked of [herself, confidential.at(-1)]) {
     if (marked) marked.cache_control = { type: 'ephemeral' };
   }

@@ -5,10 +5,10 @@ import type { Model } from '../model/model';
 import type { Outcome } from './agenda';
 
 const DIGEST_LINES = 16;
-/** Lines come in bursts, and each report is written to a file. */
+/** The minimum time between reports, because each is written to a file. */
 const REPORT_MS = 10_000;
 
-/** Who pays for a model, where it isn't the user's own key. */
+/** Who pays for a model. Others use the user's own key. */
 const KINDS: Partial<Record<ProviderKind, string>> = { ollama: 'ollama', chatgpt: 'chatgpt' };
 
 type Latency = Omit<Extract<FromBot, { type: 'reply-latency' }>, 'type' | 'turn' | 'ms'>;
@@ -21,7 +21,7 @@ interface ActionStats {
   reasons: Record<string, number>;
 }
 
-/** What the program learns of a session while it goes on, since nobody knows how it will end. */
+/** Reports the session to the program while it runs, in case it ends with a crash. */
 export class Reports {
   private readonly lines: DigestLine[] = [];
   private readonly said = { playerLines: 0, selfLines: 0 };
@@ -29,7 +29,7 @@ export class Reports {
   private readonly errors: Record<string, number> = {};
   private readonly actions: Record<string, ActionStats> = {};
   private readonly begun = Date.now();
-  /** What her body tells of the game. */
+  /** What her body reports about the game. */
   facts: Record<string, string> = {};
   private asked: { at: number; origin: Latency['origin'] } | undefined;
   private turns = 0;
@@ -64,7 +64,7 @@ export class Reports {
     this.later();
   }
 
-  /** Adds a line to what is told of their talk. */
+  /** Adds a line to the summary of the talk. */
   hear(who: DigestLine['who'], text: string): void {
     this.lines.push({ who, text });
     if (this.lines.length > DIGEST_LINES) this.lines.shift();
@@ -73,13 +73,13 @@ export class Reports {
     this.later();
   }
 
-  /** The player waits for an answer. */
+  /** Starts to measure how long the player waits for an answer. */
   startClock(origin: Latency['origin']): void {
     this.asked ??= { at: performance.now(), origin };
     this.count('player_msgs');
   }
 
-  /** She has answered, or won't. */
+  /** Notes that she has answered, or won't. */
   stopClock(how: Omit<Latency, 'origin'>): void {
     if (!this.asked) return;
     const { at, origin } = this.asked;
@@ -91,7 +91,7 @@ export class Reports {
     if (isReplied) this.count('reply_ms_total', ms);
   }
 
-  /** Tells the program all that it hasn't heard yet. */
+  /** Sends everything that the program doesn't know yet. */
   async flush(): Promise<void> {
     clearTimeout(this.timer);
     this.timer = undefined;

@@ -2,33 +2,33 @@ import { type Punctuation, toBubble } from '../../main/talk/bubble';
 import { withoutOwnName } from '../../main/talk/ownName';
 import { ReplyGate, tidyLine } from '../../main/talk/sentences';
 
-/** Nobody reads a longer speech while playing. */
+/** Nobody reads a longer answer while playing. */
 const MAX_LINES = 3;
 const TYPING_MS = 250;
 const TYPING_MS_A_LETTER = 25;
 const MAX_TYPING_MS = 2500;
 
-/** Some models go on with what the next message might tell them. */
+/** Matches a line in which the model invents the next events. */
 const IMITATION = /^\s*\*\s/;
 
-/** "(nods) sure": in a game, her body does that. */
+/** Matches stage directions such as "(nods) sure". In a game, her body moves. */
 const ASIDE = /^\s*[(（][^()（）]{1,40}[)）]\s*/;
 
 interface Manner {
   name: string;
   punctuation: Punctuation;
-  /** Takes as long as somebody who types. */
+  /** Whether she takes as long as somebody who types. */
   types: boolean;
 }
 
-/** A line as it is said in a game, where marks and pictures show as they are written; empty for none. */
+/** Returns a line as plain text, since games don't show formatting. Empty if nothing is left. */
 export function toLine(written: string, { name, punctuation }: Omit<Manner, 'types'>): string {
   const own = withoutOwnName(written.trim(), name);
   if (IMITATION.test(own)) return '';
   return toBubble(toBubble(own.replace(ASIDE, ''), 'spoken'), punctuation);
 }
 
-/** What she says in one reply: each line as soon as it is whole. */
+/** Says a reply line by line while the model writes it. */
 export class Speech {
   readonly said: string[] = [];
   private readonly gate = new ReplyGate();
@@ -40,7 +40,7 @@ export class Speech {
   constructor(
     private readonly manner: Manner,
     private readonly signal: AbortSignal,
-    /** Gets the line as it was written, too: it may name a face. */
+    /** `written` is the unchanged line, which may name a face. */
     private readonly say: (line: string, written: string) => void,
   ) {}
 
@@ -50,7 +50,7 @@ export class Speech {
     for (const line of lines) this.add(line);
   }
 
-  /** Settles when all has been said, or she was interrupted. */
+  /** Settles once everything has been said, or she was interrupted. */
   end(cutOff: boolean): Promise<void> {
     this.add(this.open, cutOff);
     return this.saying;
@@ -72,6 +72,6 @@ export class Speech {
   }
 }
 
-/** She has typed while she thought. */
+/** Returns how long typing a line takes. The model's thinking counts as typing. */
 const typingTime = ({ length }: string): number =>
   Math.min(TYPING_MS + length * TYPING_MS_A_LETTER, MAX_TYPING_MS);

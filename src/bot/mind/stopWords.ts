@@ -1,7 +1,7 @@
 const phrases = (...languages: string[]): ReadonlySet<string> =>
   new Set(languages.flatMap((words) => words.split('|')));
 
-/** What people say to have somebody stop at once, whatever they add, in every language of the program. */
+/** Phrases that mean "stop at once", with or without more words. */
 const STOP = phrases(
   'stop|stop it|stop that|stop there|stop right there|stop now|stop right|stop moving|stop doing that|just stop|can you stop|whoa stop|no stop|no stop it|halt|quit it',
   '停|停下|停下来|停一下|停一停|快停|快停下|快停下来|停手|停止|住手|别动|别动了|不要动|你别动|你停下|你停一下|你先停一下|先停下|先停一下|先停一停|先别动',
@@ -14,7 +14,7 @@ const STOP = phrases(
   'ferma|fermo|fermati|smettila|smetti|fermati lì|fermati qui|fermati subito|fermo lì|ferma lì|stai fermo|stai ferma|sta fermo|sta ferma|no fermo|no ferma',
 );
 
-/** Mean the same, but only as a whole line: "wait, take the bread too" is for her to think about. */
+/** Phrases that mean "stop" only as a whole line, unlike "wait, take the bread too". */
 const WHOLE_LINE = phrases(
   'wait|wait up|wait for me|wait here|wait a sec|wait a second|wait a minute|wait a moment|one sec|hold on|hold up|hold up a sec|hang on|freeze|whoa|woah|enough|cut it out|stay|stay there|stay here|stay put|stand still|dont|dont do that|dont move|no wait|no dont',
   '打住|别|等|等等|等一下|等下|等会|等会儿|等一会|等一等|等等我|等我|等我一下|等我一会|你等等|你等一下|先等等|先等一下|站住|慢着',
@@ -27,17 +27,17 @@ const WHOLE_LINE = phrases(
   'aspetta|aspettami|alt|un attimo|non muoverti|no aspetta|aspetta un attimo|aspetta un momento|aspetta un secondo|un secondo|basta|basta così|resta lì|resta qui|stai lì',
 );
 
-/** "No, no!" A single "no" may answer a question. */
+/** Matches a repeated "no". A single "no" may answer a question. */
 const NO_NO = /^\P{L}*(no|non|não|нет|いや|아니)(?:\P{L}+\1)+\P{L}*$/u;
 
-/** What may stand beside them. */
-const BESIDE = new Set(
+/** Words to ignore beside these phrases. */
+const FILLERS = new Set(
   'hey ok okay oh ah please pls plz now por favor sil te plaît plait per favore пожалуйста ну же да уже ка ты эй ой ай так всё oye ei ehi'.split(
     ' ',
   ),
 );
 
-/** Whether a line tells her to stop, first of all, so that her hands needn't wait until she has thought. */
+/** Whether a line tells her to stop. She then stops before the model has answered. */
 export function saysStop(line: string, name: string): boolean {
   const text = line
     .toLowerCase()
@@ -60,7 +60,7 @@ export function saysStop(line: string, name: string): boolean {
 
 /** Returns a cry without repetitions and politeness: "待って" for "待って待ってください". */
 function essence(text: string): string {
-  const words = text.split(/[^\p{L}\p{M}\p{N}]+/u).filter((word) => word && !BESIDE.has(word));
+  const words = text.split(/[^\p{L}\p{M}\p{N}]+/u).filter((word) => word && !FILLERS.has(word));
   return words
     .filter((word, i) => word !== words[i - 1])
     .join(' ')

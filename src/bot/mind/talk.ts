@@ -1,23 +1,23 @@
 import type { ContentBlock, TextBlock } from '../../main/models/types';
 import { History } from './history';
 
-/** Of what happens while nobody asks her, the latest counts. */
+/** How many events are kept until she thinks again. */
 const MAX_NEWS = 60;
 
-/** A conversation: what was said in it, and what she hasn't been told yet. */
+/** A conversation with its history and the news since her last answer. */
 export class Talk {
   readonly history = new History();
   news: string[] = [];
-  /** What her tools have answered since. */
+  /** The results of tool calls since then. */
   results: ContentBlock[] = [];
   /**
-   * Whose line she answers next, if any. The player comes before guests. Without guests there, "guest"
-   * is another companion.
+   * Whose line she answers next, if any. The player comes before guests. Without guests there,
+   * "guest" is another companion.
    */
   asker: 'player' | 'guest' | undefined;
-  /** It has news that she should think about. */
+  /** Whether it has news that she should think about. */
   isWaiting = false;
-  /** What has happened since her last note. */
+  /** How many events there were since her last note. */
   unnoted = 0;
 
   constructor(readonly system: TextBlock[]) {}

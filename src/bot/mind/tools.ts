@@ -8,8 +8,8 @@ import type { WebSession } from '../../main/web/webSession';
 import { Failure, type Tool } from '../body';
 import type { Program } from '../link/program';
 
-/** A tool as she knows it from the chat. */
-const known = ({ name, description = '', input_schema }: Anthropic.Tool) => ({
+/** Converts a tool of the chat. */
+const fromChatTool = ({ name, description = '', input_schema }: Anthropic.Tool) => ({
   name,
   description,
   input: input_schema.properties as Record<string, object>,
@@ -17,7 +17,7 @@ const known = ({ name, description = '', input_schema }: Anthropic.Tool) => ({
 });
 
 export const remember = (program: Program): Tool => ({
-  ...known(REMEMBER),
+  ...fromChatTool(REMEMBER),
   kind: 'moment',
   needsWord: true,
   run(input) {
@@ -28,21 +28,21 @@ export const remember = (program: Program): Tool => ({
   },
 });
 
-/** `web` gives what the talk of this moment has looked up. */
+/** `web` returns the web session of the current talk. */
 export const webTools = (web: () => WebSession): Tool[] => [
   {
-    ...known(SEARCH),
+    ...fromChatTool(SEARCH),
     kind: 'question',
     run: async ({ query }, signal) => (await web().search(String(query), signal)).content,
   },
   {
-    ...known(VISIT),
+    ...fromChatTool(VISIT),
     kind: 'question',
     run: async ({ ref, page }, signal) => (await web().visit(String(ref), page, signal)).content,
   },
 ];
 
-/** What she does once she has said goodbye; it doesn't happen if the player has her stay. */
+/** Calls `leave` after her goodbye, unless the player makes her stay. */
 type Part = (leave: () => void) => void;
 
 export const quitGame = (

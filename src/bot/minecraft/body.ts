@@ -26,18 +26,18 @@ import { tools } from './tools';
 
 const APPEAR_MS = 2000;
 
-/** What she can do, each part of her by itself. */
+/** The tools of each part of her body. */
 const TOOLS: readonly ((self: Self, stance: Stance) => Tool[])[] = [tools, handTools];
 
 interface Deps {
   bot: Bot;
   arrival: Arrival;
   kept: Kept;
-  /** Leaves the world for a moment. */
+  /** Leaves the world, to join again shortly after. */
   stepOut: () => void;
 }
 
-/** Her body in a world, from the moment that she comes in until the connection ends. */
+/** Her body in a world, from joining until the connection ends. */
 export class WorldBody {
   readonly self: Self;
   readonly tools: ReadonlyMap<string, Tool>;
@@ -75,7 +75,7 @@ export class WorldBody {
     this.tools = new Map(able.map((tool) => [tool.name, tool]));
   }
 
-  /** Does what a tool is for. A deed has her whole body meanwhile. */
+  /** Runs a tool. A deed controls her whole body while it runs. */
   async use(
     name: string,
     input: Record<string, unknown>,
@@ -120,11 +120,11 @@ export class WorldBody {
     return this.self.company.hasGuests;
   }
 
-  /** Comes into the player's sight, wherever the game has put her. */
+  /** Joins the player if the game has put her elsewhere. */
   async arrive(signal: AbortSignal): Promise<void> {
     const { company, land } = this.self;
     const name = company.playerName;
-    // Whoever is near appears a moment after the land, which she has yet to read.
+    // The land and the people nearby arrive a moment after she does.
     const isReady = () => land.isKnown && company.player !== undefined;
     for (let ms = 0; ms < APPEAR_MS && !isReady(); ms += 100) await pause(100, signal);
     if (name !== undefined && !company.player) await appearBeside(this.self, name, signal);

@@ -2,10 +2,10 @@ import type { Bot } from 'mineflayer';
 import type { Senses } from '../body';
 import type { Company } from './company';
 
-/** Older versions cut what is longer. */
+/** Older versions of the game cut longer lines. */
 const LINE_CHARS = 240;
 
-/** Says a line for everybody to read, and never a command of the game. */
+/** Sends a line to the game's chat. It is never taken for a command. */
 export function say(bot: Bot, line: string): void {
   const words = line.replace(/\s+/g, ' ');
   for (let at = 0; at < words.length; ) {
@@ -21,13 +21,13 @@ export function say(bot: Bot, line: string): void {
   }
 }
 
-/** How older versions of the game mark speech, which don't tell who sent a line. */
+/** Language keys that mark speech in older versions, which don't send the speaker's id. */
 const SPEECH = { chat: 'chat.type.text', whisper: 'commands.message.display.incoming' };
 const NOBODY = '00000000-0000-0000-0000-000000000000';
 
 interface Message {
   translate?: string;
-  /** The names in it, the victim's first. */
+  /** The names in the text, the victim's first. */
   with?: Message[];
   toString(): string;
 }
@@ -36,7 +36,7 @@ interface Deps {
   bot: Bot;
   company: Company;
   senses: Senses;
-  /** Somebody speaks who stands there. */
+  /** Is called with the name of a visible speaker. */
   onSpeech: (name: string) => void;
 }
 
@@ -49,9 +49,12 @@ function newsIn(message: Message, people: readonly string[]): string {
   return news.replace(/ using .*/, '');
 }
 
-/** Hears what people say, and what the game tells of them. */
+/** Reports what people say, and the game's news about them. */
 export function listen({ bot, company, senses, onSpeech }: Deps): void {
-  /** Whether the latest line is theirs. Others can look like it: "/me Sam: hi" shows "* Al Sam: hi". */
+  /**
+   * Whether this person sent the latest line. Others can look like it: "/me Sam: hi" shows "* Al
+   * Sam: hi".
+   */
   let isFrom = (_name: string, _kind: keyof typeof SPEECH): boolean => false;
   bot.on('message', ({ translate }, position, sender?: string | null) => {
     isFrom = (name, kind) => {
@@ -72,7 +75,7 @@ export function listen({ bot, company, senses, onSpeech }: Deps): void {
     if (!isNews) return;
     const text = newsIn(message, company.names);
     const [name = ''] = text.split(' ');
-    // Her own death she feels herself.
+    // Her body reports her own death.
     if (name === bot.username) return;
     const isHard = translate.startsWith('death.') && company.whoIs(name) === 'player';
     senses.noticed(text.replace(name, company.call(name)), isHard ? 'soon' : 'later');

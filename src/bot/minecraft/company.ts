@@ -8,15 +8,15 @@ import type { Vec3 } from './libraries';
 
 const AWAY_MS = 180_000;
 
-/** Whoever else is in the world, and who of them is the player that she is here for. */
+/** The other people in the world. One of them is the player who called her. */
 export class Company {
   /** What she calls the player, whatever the name in the game. */
-  readonly playerIs: string;
-  /** The player's name in the game; `undefined` if nothing tells whose world it is. */
+  readonly playerLabel: string;
+  /** The player's name in the game; `undefined` if the world's owner is unknown. */
   readonly playerName: string | undefined;
   private pose = '';
   private movedAt = Date.now();
-  /** Where the player was seen last. */
+  /** Where the player was last seen. */
   lastSeen: Vec3 | undefined;
 
   constructor(
@@ -25,17 +25,17 @@ export class Company {
     private readonly kept: Pick<Kept, 'companions'>,
   ) {
     const { owner, mc_username } = joinTarget;
-    this.playerIs = preferred_name;
+    this.playerLabel = preferred_name;
     this.playerName = String(owner || mc_username || '') || undefined;
   }
 
-  /** The player's body, while she can see it. */
+  /** The player's body, if in sight. */
   get player(): Entity | undefined {
     const name = this.playerName;
     return name === undefined ? undefined : this.bodyOf(name);
   }
 
-  /** Everybody but her whose body she sees, by the name in the game. */
+  /** All other people in sight, by their names in the game. */
   get others(): [name: string, body: Entity][] {
     return Object.values(this.bot.players).flatMap(({ username, entity }) =>
       entity && entity !== this.bot.entity ? [[username, entity]] : [],
@@ -51,7 +51,7 @@ export class Company {
     return name === this.playerName ? 'player' : 'stranger';
   }
 
-  /** Everybody else in the world, in sight or not, by the name in the game. */
+  /** The names of all other people in the world, in sight or not. */
   get names(): string[] {
     return Object.keys(this.bot.players).filter((name) => name !== this.bot.username);
   }
@@ -60,13 +60,13 @@ export class Company {
     return this.names.some((name) => this.whoIs(name) === 'stranger');
   }
 
-  /** What she calls somebody. */
+  /** Returns what she calls somebody. */
   call(name: string): string {
     const who = this.whoIs(name);
-    return who === 'player' ? this.playerIs : who === 'stranger' ? guestName(name) : name;
+    return who === 'player' ? this.playerLabel : who === 'stranger' ? guestName(name) : name;
   }
 
-  /** Notes where the player is, and whether they do anything. */
+  /** Notes where the player is, and whether they have moved. */
   look(): void {
     const { player } = this;
     if (!player) return;
@@ -77,7 +77,7 @@ export class Company {
     this.lastSeen = position.clone();
   }
 
-  /** Whether the player is elsewhere, or hasn't moved for minutes. */
+  /** Whether the player is out of sight, or hasn't moved for minutes. */
   get isAway(): boolean {
     return !this.player || Date.now() - this.movedAt > AWAY_MS;
   }

@@ -22,8 +22,8 @@ const enter = (port: number) =>
     arrival: { load, program: { mark() {} } as unknown as Arrival['program'] },
   });
 
-/** A world that turns everybody away with these words. */
-async function refusing(reason: unknown, protocol?: number): Promise<[Server, port: number]> {
+/** Opens a world that refuses everybody for this reason. */
+async function openRefusing(reason: unknown, protocol?: number): Promise<[Server, port: number]> {
   const server = createServer({
     'online-mode': false,
     port: 0,
@@ -52,27 +52,27 @@ test.each([
   ],
   [{ text: 'This server has mods that require Fabric to be installed' }, 'MODDED_HOST_REJECTED'],
 ])('a world that says %j: %s', async (reason, code) => {
-  const [server, port] = await refusing(reason);
+  const [server, port] = await openRefusing(reason);
   await expect(enter(port)).rejects.toMatchObject({ code });
   server.close();
 });
 
 test('a world that is full isn’t taken for a closed one', async () => {
-  const [server, port] = await refusing({ translate: 'multiplayer.disconnect.server_full' });
+  const [server, port] = await openRefusing({ translate: 'multiplayer.disconnect.server_full' });
   await expect(enter(port)).rejects.toBeInstanceOf(TurnedAway);
   server.close();
 });
 
 test('a world of a version that nobody knows, and one that is closed', async () => {
-  const [server, port] = await refusing({}, 99_999);
+  const [server, port] = await openRefusing({}, 99_999);
   await expect(enter(port)).rejects.toMatchObject({ code: 'UNSUPPORTED_MC_VERSION' });
   server.close();
   await once(server, 'close').catch(() => {});
   await expect(enter(1)).rejects.toMatchObject({ code: 'LAN_NOT_OPEN' });
 });
 
-/** A world of a version that lets everybody in, and has no land. */
-async function letting(version: string): Promise<[Server, port: number]> {
+/** Opens a world of this version that lets everybody in, but has no land. */
+async function openEmpty(version: string): Promise<[Server, port: number]> {
   const server = createServer({ 'online-mode': false, port: 0, host: '127.0.0.1', version });
   const usual = { entityId: 1, gameMode: 0, dimension: 0, difficulty: 0, maxPlayers: 20 };
   const more = { hashedSeed: [0, 0], levelType: 'default', viewDistance: 2 };
@@ -88,7 +88,7 @@ async function letting(version: string): Promise<[Server, port: number]> {
 }
 
 test.each(supportedVersions)('she gets into a world of %s', async (version) => {
-  const [server, port] = await letting(version);
+  const [server, port] = await openEmpty(version);
   (await enter(port)).end();
   server.close();
 });

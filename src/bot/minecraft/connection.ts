@@ -9,10 +9,10 @@ const HOST = '127.0.0.1';
 const PING_MS = 5000;
 const LAND_MS = 8000;
 const OLDEST = '1.8';
-/** She looks that many chunks far: what she knows of the land takes memory. */
+/** How many chunks she sees in each direction. More would take more memory. */
 const SIGHT = 6;
 
-/** Why a world turns her away, by what it says: its language key, or words of a mod. */
+/** Maps a world's refusal to a code. It contains a language key, or a mod's text. */
 const REFUSALS: readonly [code: Uppercase<string>, says: RegExp][] = [
   ['ONLINE_MODE_REJECTED', /unverified_username|failed to verify username|not authenticated/i],
   [
@@ -22,13 +22,13 @@ const REFUSALS: readonly [code: Uppercase<string>, says: RegExp][] = [
   ['MODDED_HOST_REJECTED', /\bmods?\b|modded|forge|fabric|quilt|registr(y|ies)|missing channels?/i],
 ];
 
-/** The world is closed, or about to: its player has left it. */
+/** Matches the reason if the world has closed or is closing. */
 const CLOSED = /server_shutdown|server closed|econnrefused/i;
-/** Somebody wants her gone; after anything else she comes back. */
+/** Matches the reason if somebody removed her. After any other loss she returns. */
 const SENT_AWAY =
   /disconnect\.(kicked|banned|ip_banned)|banned|not_whitelisted|duplicate_login|kicked by/i;
 
-/** What a world says with a refusal: the language key of the game's own words, or a mod's text. */
+/** Returns a refusal as text: the game's language key, or a mod's words. */
 function wordsOf(reason: unknown): string {
   const text = typeof reason === 'string' ? reason : JSON.stringify(reason);
   return text ?? '';
@@ -40,13 +40,13 @@ function refusal(reason: unknown, Refusal = CodedError): CodedError {
   return new Refusal(code, words.slice(0, 500));
 }
 
-/** The version of the game in which the world is open. */
+/** Returns the version of the game in which the world is open. */
 async function versionOf(port: number, load: Arrival['load']): Promise<string> {
   const data = load('minecraft-data') as typeof import('minecraft-data');
   const { latestSupportedVersion } = load('mineflayer') as typeof import('mineflayer');
   let status: PingStatus;
   try {
-    // The library's own ping would first prepare all that it knows of its newest version.
+    // The library's own ping would first load all data of its newest version.
     status = await pingWorld(port, PING_MS);
   } catch (error) {
     throw new CodedError('LAN_NOT_OPEN', (error as Error).message, { cause: error });
@@ -64,14 +64,14 @@ async function versionOf(port: number, load: Arrival['load']): Promise<string> {
   return known.minecraftVersion;
 }
 
-interface Way {
+interface ConnectOptions {
   port: number;
   username: string;
   arrival: Pick<Arrival, 'load' | 'program'>;
 }
 
-/** Comes into a world, and waits until she stands there and sees the land. */
-export async function connect({ port, username, arrival }: Way): Promise<Bot> {
+/** Joins a world. Resolves once she is there and sees the land. */
+export async function connect({ port, username, arrival }: ConnectOptions): Promise<Bot> {
   const { load, program } = arrival;
   const version = await versionOf(port, load);
   program.mark('version_resolved');
@@ -88,7 +88,7 @@ export async function connect({ port, username, arrival }: Way): Promise<Bot> {
     hideErrors: true,
     logErrors: false,
   });
-  // Each part of her listens for itself.
+  // Each part of her body adds its own listeners.
   bot.setMaxListeners(100);
   program.mark('bot_created');
   bot.once('login', () => program.mark('login'));
@@ -105,13 +105,13 @@ export async function connect({ port, username, arrival }: Way): Promise<Bot> {
   return bot;
 }
 
-/** Whether nothing listens there any more. A game that hangs for a while lets her wait instead. */
+/** Whether the world's port is closed. If the game only hangs, she waits. */
 export const isClosed = (error: unknown): boolean =>
   codeOf((error as Error).cause) === 'ECONNREFUSED';
 
-/** How a connection was lost: for good, with how that is told, or for a moment. */
+/** How the connection was lost. With `end`, she doesn't reconnect. */
 export interface Loss {
-  /** As the report of the session counts it. */
+  /** The name of the counter in the session's report. */
   kind: 'drop_kick' | 'drop_keepalive' | 'drop_socket' | 'drop_reset' | 'drop_other';
   end?: End;
 }

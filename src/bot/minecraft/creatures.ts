@@ -18,20 +18,20 @@ const NEAR_HER = 7;
 const NEAR_PLAYER = 6;
 const HELP_STEPS = 16;
 const LEVEL = 4;
-/** Whoever hit her is a foe for this long, whatever it is. */
+/** How long a creature that hit her counts as hostile. */
 const GRUDGE_MS = 20_000;
 
-/** Older versions write "CaveSpider". */
+/** Returns a creature's kind. Older versions write "CaveSpider". */
 export const kindOf = ({ name = '' }: Entity): string =>
   name.replace(/(?<=[a-z])(?=[A-Z])/g, '_').toLowerCase();
 
 export const isHostile = (creature: Entity): boolean => HOSTILE.has(kindOf(creature));
-/** Runs away from blows, or never asks for them. */
+/** Whether it never attacks. */
 export const isTame = (creature: Entity): boolean => TAME.has(kindOf(creature));
 
-/** The living things around her that are no people. */
+/** The creatures around her, without people. */
 export class Creatures {
-  /** They fall over for a second before they are gone. */
+  /** Dead creatures stay in the world for a second. */
   private readonly dead = new WeakSet<Entity>();
   private readonly foes = new WeakMap<Entity, number>();
 
@@ -52,13 +52,16 @@ export class Creatures {
     return this.bot.entities[one.id] === one && !this.dead.has(one);
   }
 
-  /** She was hit: if something stands close that never comes that close in peace, it was that. */
+  /**
+   * Finds out who hit her. A creature this close that isn't hostile by nature counts as hostile for
+   * a while.
+   */
   blame(): void {
     const [nearest] = this.all.filter((one) => farFrom(this.bot, one) < 3);
     if (nearest && !isHostile(nearest)) this.foes.set(nearest, Date.now() + GRUDGE_MS);
   }
 
-  /** What is about to hurt her or the player, the nearest first. */
+  /** The creatures that may attack her or the player, the nearest first. */
   get threats(): Entity[] {
     const { bot, company } = this;
     const { player } = company;

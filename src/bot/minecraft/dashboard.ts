@@ -6,7 +6,7 @@ import type { Self } from './self';
 
 type Ground = (typeof MAP_GROUND)[number];
 
-/** What a block looks like from above; the first that fits. */
+/** How the map shows a block. The first match counts. */
 const LOOKS: readonly [ground: Ground, fits: RegExp | ((name: string) => boolean)][] = [
   ['void', isAir],
   ['water', /^(water|flowing_water|bubble_column|seagrass|tall_seagrass|kelp.*)$/],
@@ -25,7 +25,7 @@ const LOOKS: readonly [ground: Ground, fits: RegExp | ((name: string) => boolean
   ['built', /./],
 ];
 
-/** The dashboard shows level ground at this step. */
+/** The map's value for level ground. */
 const LEVEL = 8;
 const MAX_UP = 7;
 const MAX_DOWN = 8;
@@ -34,7 +34,7 @@ const OFF_HAND = 45;
 
 const looks = new WeakMap<Bot['registry'], Uint8Array>();
 
-/** Which ground each state of a block is. */
+/** Returns the kind of ground for each block state. */
 function looksIn({ registry }: Bot): Uint8Array {
   const known = looks.get(registry);
   if (known) return known;
@@ -48,7 +48,7 @@ function looksIn({ registry }: Bot): Uint8Array {
   return all;
 }
 
-/** The land around her as one sees it from above; in a cave, from below its ceiling. */
+/** Returns the land around her from above. In a cave, it leaves out the ceiling. */
 function mapOf(bot: Bot, land: Land): McSnapshot['map'] {
   const all = looksIn(bot);
   const size = MC_DASH_MAP_SIZE;
@@ -70,7 +70,7 @@ function mapOf(bot: Bot, land: Land): McSnapshot['map'] {
   return { size, cells: cells.toString('base64') };
 }
 
-/** How she fares, for the dashboard. */
+/** Returns her state for the dashboard. */
 export function snapshotOf({
   bot,
   land,

@@ -57,7 +57,7 @@ test('she makes a pickaxe of a tree, and gives it to Sam', async () => {
   expect(sam.bot.inventory.items().map(({ name }) => name)).toContain('wooden_pickaxe');
 });
 
-/** Where a block of the ring stands that she has built. */
+/** Returns the position of a block of the ring that she has built. */
 async function ringBlock() {
   const { x, z } = world.player('Mira').position.floored();
   for (let dx = -9; dx <= 9; dx++) {
@@ -194,7 +194,7 @@ test('she takes her own bed along again, and leaves one that she has placed to S
   expect(bag()).toContain('red bed');
 
   await does('place', { item: 'bed' });
-  // Right after a night she has slept enough.
+  // After a night she can't sleep again at once.
   await expect.poll(() => does('sleep', {}).catch(String)).toContain('no free bed');
 });
 

@@ -5,8 +5,8 @@ const log = loggerFor('errands');
 type Work<T> = (signal: AbortSignal) => Promise<T>;
 
 /**
- * What can't wait for the end of a deed, such as going to bed when the player does. The deed is
- * broken off for it, and begins anew afterwards.
+ * Urgent tasks, such as going to bed when the player does. They interrupt the current deed, which
+ * then starts again.
  */
 export class Errands {
   private interruption = new AbortController();
@@ -22,7 +22,7 @@ export class Errands {
     this.interruption = new AbortController();
   }
 
-  /** Does a deed, and before it and in between whatever can't wait. */
+  /** Runs a deed, and all urgent tasks before it or between its attempts. */
   async between<T>(deed: Work<T>, signal: AbortSignal): Promise<T> {
     for (;;) {
       await this.run(signal);
@@ -42,7 +42,7 @@ export class Errands {
         await errand(signal);
       } catch (error) {
         signal.throwIfAborted();
-        // One that went wrong must not keep her from all else.
+        // A failed task must not stop the others.
         log.warn(String((error as Error).stack));
       }
       this.waiting.shift();

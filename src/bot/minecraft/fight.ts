@@ -6,10 +6,10 @@ import type { Self } from './self';
 import { farFrom } from './sight';
 
 const BEAT_MS = 50;
-/** A blow has its full force only after this. */
+/** The time after which a blow has its full force. */
 const BLOW_MS = 630;
 export const REACH = 3.4;
-/** Most can't reach her from here. */
+/** Most enemies can't reach her from this distance. */
 const SAFE = 2.6;
 const CHASE = 4;
 export const BADLY_HURT = 6;
@@ -18,30 +18,33 @@ const WEAPONS = ['netherite', 'diamond', 'iron', 'copper', 'stone', 'golden', 'w
   (material) => [`${material}_sword`, `${material}_axe`],
 );
 
-/** Takes the best weapon into her hand. */
+/** Equips the best weapon. */
 export async function arm({ bot }: Self): Promise<void> {
   const items = bot.inventory.items();
   const weapon = WEAPONS.map((name) => items.find((item) => item.name === name)).find(Boolean);
   if (weapon && bot.heldItem?.name !== weapon.name) await bot.equip(weapon, 'hand').catch(() => {});
 }
 
-interface How {
+interface FightOptions {
   signal: AbortSignal;
   withinMs?: number;
 }
 
 /**
- * Hunts somebody down. Tells whether the other is dead; it isn't if it got away, or she is badly hurt
- * herself.
+ * Fights a creature. Returns whether it is dead, and `false` if it escaped or she is badly hurt.
  */
-export const fight = (self: Self, foe: Entity, how: How): Promise<boolean> =>
+export const fight = (self: Self, foe: Entity, how: FightOptions): Promise<boolean> =>
   strike(self, () => (self.creatures.isAlive(foe) ? [foe] : []), how);
 
 /**
- * Fights whoever is nearest, until nobody is left. She strikes from a distance that most can't reach,
- * and steps back between the blows.
+ * Fights the nearest enemies until none are left. She strikes from a distance and steps back
+ * between blows.
  */
-export async function strike(self: Self, foes: () => Entity[], how: How): Promise<boolean> {
+export async function strike(
+  self: Self,
+  foes: () => Entity[],
+  how: FightOptions,
+): Promise<boolean> {
   const { bot, legs } = self;
   const { signal, withinMs = 25_000 } = how;
   const until = Date.now() + withinMs;
@@ -87,7 +90,7 @@ export async function strike(self: Self, foes: () => Entity[], how: How): Promis
   }
 }
 
-/** Whether the ground goes on behind her. */
+/** Whether the ground behind her is safe. */
 function canStepBack({ bot }: Self, { position }: Entity): boolean {
   const { x, y, z } = bot.entity.position;
   const away = new Vec3(x - position.x, 0, z - position.z);

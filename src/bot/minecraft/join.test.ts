@@ -14,7 +14,7 @@ const NIGHT = 13_500;
 let world: World;
 let sam: Player;
 let body: Body;
-/** What she was told, and what became of her. */
+/** What she noticed, and how sessions ended. */
 const told: string[] = [];
 const ends: End[] = [];
 
@@ -51,7 +51,7 @@ afterAll(async () => {
 const use = (name: string, input = {}, signal = new AbortController().signal) =>
   body.tools.find((tool) => tool.name === name)?.run(input, signal);
 const stepsApart = () => world.player('Mira').position.distanceTo(world.player('Sam').position);
-/** Sam is at once between his door and his bed. */
+/** Puts Sam between his door and his bed. */
 const goHome = async () => {
   const arrives = new Promise((resolve) => sam.bot.once('forcedMove', () => resolve(true)));
   world.move('Sam', -8.5, 65, -10.5);
@@ -168,7 +168,7 @@ test('two monsters at dusk are no match for her', async () => {
 });
 
 test('she goes to bed when the player does, and then on with what she did', async () => {
-  // The other one stays Sam's.
+  // The other bed stays Sam's.
   for (const [part, z] of [
     ['foot', -12],
     ['head', -13],

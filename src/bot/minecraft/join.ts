@@ -7,10 +7,10 @@ import { connect, isClosed, type Loss, onceLost, WORLD_CLOSED } from './connecti
 import { Kept } from './kept';
 import { loadLibraries } from './libraries';
 
-/** When she tries to get back in. A world that refuses her then is closed. */
+/** The waits before she tries to reconnect. */
 const RETURN_MS = [1, 3, 6, 12, 24].map((seconds) => seconds * 1000);
-const MAX_REFUSED = 3;
-/** A night passes within moments, once nobody is left awake. */
+const MAX_REFUSALS = 3;
+/** How long a night takes once everybody sleeps. */
 const NIGHT_MS = 7000;
 
 const guideTo = (gameMode: string) =>
@@ -21,7 +21,7 @@ const guideTo = (gameMode: string) =>
     'A step is one block. When you are not busy, you stay near the player.',
   ].join(' ');
 
-/** Her place in a world: it outlasts a lost connection. */
+/** Keeps her in a world, even if the connection is lost. */
 class Place {
   private readonly kept: Kept;
   private readonly end = new AbortController();
@@ -64,7 +64,7 @@ class Place {
     });
   }
 
-  /** As the mind knows it, whatever becomes of the connection. */
+  /** Her body for the mind. It stays the same after a reconnection. */
   get asBody(): Body {
     const tools = [...this.body.tools.values()].map(
       (tool): Tool => ({ ...tool, run: (input, signal) => this.use(tool.name, input, signal) }),
@@ -97,18 +97,18 @@ class Place {
 
   async arrive(): Promise<void> {
     await this.body.arrive(this.lost.signal);
-    // What she has with her from earlier games may be the player's.
+    // Items from earlier sessions may be the player's.
     for (const { name } of this.body.self.bot.inventory.items()) this.kept.entrusted.add(name);
   }
 
-  /** What the connection breaks off begins anew when she is back. */
+  /** Runs a tool. If the connection is lost, the tool starts again once she is back. */
   private async use(name: string, input: Record<string, unknown>, signal: AbortSignal) {
     for (;;) {
       await unlessAborted(this.there, signal);
       const { body, lost } = this;
       try {
         const using = body.use(name, input, AbortSignal.any([signal, lost.signal]));
-        // What waits for an answer of the old connection would wait for ever.
+        // Answers of the old connection never arrive.
         return await unlessAborted(using, lost.signal);
       } catch (error) {
         signal.throwIfAborted();
@@ -117,7 +117,7 @@ class Place {
     }
   }
 
-  /** Never rejects. */
+  /** Reconnects, or ends the session. Never rejects. */
   private async comeBack({ kind, end }: Loss): Promise<void> {
     const { senses } = this.arrival;
     const { signal } = this.end;
@@ -142,7 +142,7 @@ class Place {
       } catch (error) {
         if (signal.aborted) return;
         senses.count('drop_ping_failed');
-        if (isClosed(error) && ++refused === MAX_REFUSED) break;
+        if (isClosed(error) && ++refused === MAX_REFUSALS) break;
       }
     }
     senses.ended(WORLD_CLOSED);

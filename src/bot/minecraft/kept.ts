@@ -3,31 +3,31 @@ import { WorkSchema, Works } from './build/works';
 import { Vec3 } from './libraries';
 
 const SAVE_EVERY_MS = 20_000;
-/** The oldest of her blocks count as anybody's then. */
+/** Above this, the oldest of her blocks no longer count as hers. */
 const MAX_BLOCKS = 5000;
 
 const PlaceSchema = z.tuple([z.number(), z.number(), z.number()]);
 
-/** As it comes from the last time, which may have been another version of the program. */
+/** The stored state, which another version of the program may have written. */
 const KeptSchema = z.object({
   places: z.array(z.tuple([z.string(), PlaceSchema])).catch([]),
   blocks: z.array(z.string()).catch([]),
   works: z.array(WorkSchema).catch([]),
 });
 
-/** What she keeps of a world when she loses the connection to it, and until she comes again. */
+/** What she remembers of a world between connections and sessions. */
 export class Kept {
   /** The game names of the other companions. */
   companions: readonly string[] = [];
-  /** Places by the names that she has for them. */
+  /** The places that she has named. */
   readonly places: Map<string, Vec3>;
   /** The blocks that she has placed herself, as "x,y,z". */
   readonly blocks: Set<string>;
-  /** Items that she has from the player or out of others' chests, or has made of those. */
+  /** Items from the player or from others' chests, and what she has made of them. */
   readonly entrusted = new Set<string>();
-  /** What she has begun to build. */
+  /** Her buildings. */
   readonly works: Works;
-  private told: string;
+  private saved: string;
   private readonly timer: NodeJS.Timeout;
 
   constructor(
@@ -38,7 +38,7 @@ export class Kept {
     this.places = new Map(places.map(([name, at]) => [name, new Vec3(...at)]));
     this.blocks = new Set(blocks);
     this.works = new Works(works);
-    this.told = JSON.stringify(this.all);
+    this.saved = JSON.stringify(this.all);
     this.timer = setInterval(() => this.save(), SAVE_EVERY_MS);
   }
 
@@ -50,12 +50,12 @@ export class Kept {
     };
   }
 
-  /** Tells what has changed, so that a crash costs little. */
+  /** Reports changes, so that little is lost in a crash. */
   private save(): void {
     const { all } = this;
     const text = JSON.stringify(all);
-    if (text === this.told) return;
-    this.told = text;
+    if (text === this.saved) return;
+    this.saved = text;
     this.onChange(all);
   }
 

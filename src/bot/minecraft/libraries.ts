@@ -8,8 +8,8 @@ import type { Vec3 as Vector } from 'vec3';
 import type { Arrival } from '../body';
 import { jpegEncoder } from './eyes/jpeg';
 
-// What the game's libraries bring beside the bot itself. They come with the game's pack, so all of
-// it is there only once `loadLibraries` has run.
+// The types and values of the game's libraries. The values are set by `loadLibraries`, because they
+// come with the game's pack.
 
 export type Vec3 = Vector;
 export let Vec3: typeof Vector;
@@ -21,7 +21,7 @@ export type Movements = MovementsOf;
 export let Movements: typeof MovementsOf;
 
 export type Move = MoveOf;
-/** A step of a way: where it ends, how many blocks are left to build with, and what it costs. */
+/** A step of a path: its end, how many blocks are left to build with, and its cost. */
 export let Move: new (
   x: number,
   y: number,
@@ -42,7 +42,7 @@ export function loadLibraries(load: Arrival['load']): void {
   encodeJpeg = jpegEncoder(load);
 }
 
-// What the library has, and its types lack.
+// What the library has, but its types lack.
 declare module 'mineflayer' {
   interface BotEvents {
     blockPlaced: (before: Block, after: Block) => void;

@@ -5,7 +5,7 @@ import { pickUp } from './legs/pickUp';
 import type { Vec3 } from './libraries';
 import type { Self } from './self';
 
-/** What lies around is gone after five minutes. */
+/** Dropped items disappear after five minutes. */
 const LYING_MS = 290_000;
 const WALK_MS = 150_000;
 const SETTLE_MS = 3000;
@@ -19,7 +19,7 @@ interface Deps {
   errands: Errands;
 }
 
-/** Has her come back from death, and fetch what she carried. */
+/** Makes her respawn after a death, and fetch what she carried. */
 export function livesAgain({ self, senses, errands }: Deps): void {
   const { bot, legs, places } = self;
   const count = () => bot.inventory.items().length;
@@ -47,14 +47,14 @@ export function livesAgain({ self, senses, errands }: Deps): void {
     const hadThings = count() > 0;
     places.name(GRAVE, at);
     senses.count('deaths');
-    // Nothing is done until she stands in the world again: till then only her old place is known.
+    // Wait until she is back in the world. Before that, only her old position is known.
     const back = new Promise<void>((resolve) => {
       bot.once('spawn', resolve);
       bot.once('end', () => resolve());
     });
     const hasLost = legs.seize(async () => {
       await back;
-      // Some worlds leave her what she carried; the others take it from her only now.
+      // Some worlds let her keep her things. Others remove them only now.
       for (let ms = 0; ms < SETTLE_MS && count() > 0; ms += MOMENT_MS) await moment();
       return hadThings && count() === 0;
     });

@@ -5,16 +5,16 @@ import type { Self } from './self';
 
 const PET =
   /^(cat|wolf|parrot|horse|donkey|mule|llama|camel|allay|villager|wandering_trader|(iron|snow)_golem)$/;
-/** The name that a player gave it, in an animal's metadata. */
+/** The index of an animal's name tag in its metadata. */
 const NAME = 2;
 
-/** What a tool takes that may touch others' things. */
+/** The input of tools that may affect others' things. */
 export const ALLOWED = {
   type: 'boolean',
   description: 'Only once the player has told you that you may take what is theirs',
 };
 
-/** Whether people would miss an animal: a pet, one with a name tag, or one beside a building. */
+/** Whether an animal belongs to somebody: a pet, one with a name tag, or one beside a building. */
 export const isOwned = ({ claims }: Self, animal: Entity): boolean =>
   Boolean((animal.metadata as unknown[])[NAME]) ||
   PET.test(kindOf(animal)) ||

@@ -14,7 +14,7 @@ const REST_MS = 3000;
 const FIGHT_MS = 12_000;
 const FLIGHT_MS = 6000;
 const SAFE_STEPS = 14;
-/** So many hearts in one fight are worth a word. */
+/** How much health she must lose in one fight to mention it. */
 const MUCH = 6;
 const HUNGRY = 14;
 const STARVING = 6;
@@ -23,14 +23,14 @@ const FULL = 20;
 const SHORT_OF_BREATH = 6;
 const TOLD_MS = 240_000;
 
-/** Nobody fights these with a sword. */
+/** The monsters that she runs from. */
 const UNBEATABLE = /^(creeper|warden|ravager)$/;
 const BAD_FOOD = /rotten|poison|spider|puffer|golden|chorus|suspicious|chicken$/;
 const HOT = /^(lava|flowing_lava|fire|soul_fire)$/;
 
 const log = loggerFor('reflex');
 
-/** What keeps her alive. It asks nobody, and whatever else she does goes on after it. */
+/** Keeps her alive without asking the model. Her other activities continue afterwards. */
 export class Reflexes {
   private readonly timer: NodeJS.Timeout;
   private readonly ended = new AbortController();
@@ -76,7 +76,7 @@ export class Reflexes {
     this.swim();
     const [threat] = creatures.threats;
     if (threat) {
-      // Badly hurt she never rests.
+      // Defend her without a pause if she is badly hurt.
       if (Date.now() > this.restUntil || bot.health <= BADLY_HURT) await this.defend(threat);
       return;
     }
@@ -99,7 +99,7 @@ export class Reflexes {
     await this.run(`${hasRun ? 'run from' : 'fight'} ${name}`, async () => {
       const how = { signal, withinMs: FIGHT_MS };
       const hasWon = !hasRun && (await strike(self, () => creatures.threats, how));
-      // What she can't get at is left alone for a while.
+      // Ignore for a while what she can't reach.
       if (!hasWon && farFrom(bot, foe) > REACH) this.restUntil = Date.now() + REST_MS;
       hasRun ||= bot.health <= BADLY_HURT;
       if (hasRun && bot.health > 0) await this.flee();
@@ -119,7 +119,7 @@ export class Reflexes {
     );
   }
 
-  /** Runs to where nobody is close, as far as she gets in a few seconds. */
+  /** Runs away from all enemies, as far as she gets in a few seconds. */
   private async flee(): Promise<void> {
     const foes = this.self.creatures.threats.map(({ position }) => position.clone());
     const far = ({ x, z }: { x: number; z: number }) =>
@@ -145,7 +145,7 @@ export class Reflexes {
     const { bot, legs } = this.self;
     const whole = { ...goal, hasChanged: () => false, isValid: () => true };
     const how = { moves: legs.moves.walk, signal: this.ended.signal, withinMs };
-    // As far as she gets is far enough: the next beat looks again.
+    // Any distance helps, and the next beat checks again.
     await walk(bot, whole, how).catch(() => {});
   }
 
@@ -161,7 +161,7 @@ export class Reflexes {
     while (this.isUnderWater && Date.now() < until) await bot.waitForTicks(2);
   }
 
-  /** Without this she sinks wherever no way leads her on. */
+  /** Keeps her at the surface while she isn't going anywhere. */
   private swim(): void {
     const { bot } = this.self;
     const isSwimming =

@@ -20,13 +20,13 @@ const HOURS: readonly [until: number, words: string][] = [
 
 const list = (words: readonly string[], otherwise: string) => words.join(', ') || otherwise;
 
-/** "2 cows", "a zombie" */
+/** Returns a text such as "2 cows" or "a zombie". */
 const counted = (count: number, thing: string) => {
   if (count > 1) return `${count} ${thing}${/s$|sheep|fish/.test(thing) ? '' : 's'}`;
   return `${/^[aeiou]/.test(thing) ? 'an' : 'a'} ${thing}`;
 };
 
-/** What is true for her at this moment, in a few short lines. */
+/** Describes her situation in a few short lines. */
 export function sceneOf(self: Self, stance: string, isForGuests: boolean): string {
   const { bot, company, landmarks, places } = self;
   const me = bot.entity.position;
@@ -78,7 +78,7 @@ export function sceneOf(self: Self, stance: string, isForGuests: boolean): strin
   return [
     `In the game it is ${hour}${bot.isRaining ? ', raining' : ''}. You: health ${Math.ceil(bot.health)} of 20, food ${bot.food} of 20${held}. ${stance}`,
     progress && `So far: ${progress}.`,
-    `${company.playerIs}: ${whereabouts}.`,
+    `${company.playerLabel}: ${whereabouts}.`,
     `Around you: ${list(around, 'nothing special')}.`,
     begun.length > 0 && `Begun and not finished: ${begun.join(', ')}.`,
     known.length > 0 && !isForGuests && `Places you know: ${known.join(', ')}.`,

@@ -8,24 +8,27 @@ import type { Landmarks } from './land/landmarks';
 import type { Places } from './land/places';
 import type { Legs } from './legs/legs';
 
-/** All that she is and knows in a world, for whatever she does there. */
+/** Her body in a world and what she knows of it, for everything that she does there. */
 export interface Self {
   bot: Bot;
-  /** Who else is there. */
+  /** The other people. */
   company: Company;
   creatures: Creatures;
-  /** Where things are. */
+  /** Finds blocks. */
   land: Land;
-  /** Whose they are. */
+  /** Decides what belongs to whom. */
   claims: Claims;
-  /** What stands around her that is worth a word. */
+  /** What she mentions when it is near. */
   landmarks: Landmarks;
-  /** What she has a name for. */
+  /** The places that she has named. */
   places: Places;
-  /** Brings her anywhere. Whatever else she does waits for `legs.free` while a reflex has her body. */
+  /** Moves her. Wait for `legs.free` before other actions, since a reflex may control her body. */
   legs: Legs;
-  /** What outlasts a lost connection. */
+  /** What she remembers after a lost connection. */
   kept: Kept;
-  /** How far she is with what she does, for her to read: "5 of 12 oak log". Each deed begins without. */
+  /**
+   * Returns the progress of the current deed for the model, such as "5 of 12 oak log". It is reset
+   * for each deed.
+   */
   progress: () => string;
 }

@@ -9,7 +9,7 @@ const LOOK_MS = 2000;
 const LOOK_STEPS = 3;
 const ROOM = 8;
 const TOLD_MS = 15_000;
-/** Whoever swings an arm so close and so shortly before has hit her. */
+/** Somebody who swung an arm this close and this recently has hit her. */
 const BLOW_STEPS = 4;
 const BLOW_MS = 700;
 const BREAKING_MS = 1000;
@@ -18,7 +18,7 @@ const INTRODUCED_MS = 5000;
 const DUSK = 12_800;
 const DAWN = 23_000;
 
-/** Tells her what happens around her and to her. */
+/** Reports what happens around her and to her. */
 export function perceive(self: Self, senses: Senses): { end(): void } {
   const { bot, company, creatures, land, landmarks, legs, places } = self;
   let health = bot.health;
@@ -60,9 +60,9 @@ export function perceive(self: Self, senses: Senses): { end(): void } {
     const isGift = item && Date.now() - (gifts.get(collected.id) ?? 0) < TOLD_MS;
     if (!isGift) return;
     self.kept.entrusted.add(item.name);
-    senses.noticed(`${company.playerIs} gave you ${item.count} ${plain(item.name)}.`, 'soon');
+    senses.noticed(`${company.playerLabel} gave you ${item.count} ${plain(item.name)}.`, 'soon');
   });
-  // What appears at the player's hands was thrown by them, unless a block broke there.
+  // Items that appear near the player's hands were thrown by them, unless a block broke there.
   const gifts = new Map<number, number>();
   let broken = { at: bot.entity.position, ms: 0 };
   bot.on('blockUpdate', (before, after) => {
@@ -79,11 +79,11 @@ export function perceive(self: Self, senses: Senses): { end(): void } {
   });
   bot.on('entityGone', ({ id }) => void setTimeout(() => gifts.delete(id), LOOK_MS));
 
-  /** Remembers what she comes by, and where the player lives: under a roof with a bed. */
+  /** Remembers landmarks, and the player's home: under a roof with a bed. */
   const lookAround = () => {
     const { player } = company;
     const { position } = bot.entity;
-    const home = `${company.playerIs}'s house`;
+    const home = `${company.playerLabel}'s house`;
     const mayLiveHere = player && !places.all.has(home) && isCovered(bot, player.position);
     if (!land.isKnown || (!mayLiveHere && position.distanceTo(looked) < LOOK_STEPS)) return;
     looked = position.clone();

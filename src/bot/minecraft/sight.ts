@@ -10,7 +10,7 @@ const ROOF = 6;
 export const farFrom = ({ entity }: Bot, { position }: Entity): number =>
   position.distanceTo(entity.position);
 
-/** The nearest first. */
+/** Sorts entities by their distance to her. */
 export const byDistance = (bot: Bot) => (a: Entity, b: Entity) => farFrom(bot, a) - farFrom(bot, b);
 
 /** Whether nothing is between her eyes and a block. */
@@ -19,11 +19,13 @@ export function seesBlock({ world, entity }: Bot, place: Vec3): boolean {
   const look = place.offset(0.5, 0.5, 0.5).minus(eyes);
   const far = look.norm();
   const hit = world.raycast(eyes, look.scaled(1 / far), far) as { position: Vec3 } | null;
-  // A ray passes through lava and beside an open door.
+  // Without a hit the block is visible too: rays pass through lava and beside an open door.
   return hit === null || hit.position.equals(place);
 }
 
-/** Whether nothing solid is between somebody and her eyes, or where these would be if she stood `from`. */
+/**
+ * Whether nothing solid is between her eyes and somebody. With `from`, she is taken to stand there.
+ */
 export function sees(
   bot: Bot,
   { position, height = 1.8 }: Pick<Entity, 'position'> & Partial<Entity>,
@@ -50,7 +52,7 @@ function isBetween(bot: Bot, place: Vec3): boolean {
   return SIDES.some(([x, z]) => isCovered(bot, place.offset(x, 0, z)) !== isIn);
 }
 
-/** Whether she is in one room with somebody, or would be if she stood `from`. */
+/** Whether she is in the same room as somebody. With `from`, she is taken to stand there. */
 export const isWith = (bot: Bot, { position }: Entity, from = bot.entity.position): boolean =>
   sees(bot, { position }, from) &&
   (isCovered(bot, from) === isCovered(bot, position) || isBetween(bot, position));

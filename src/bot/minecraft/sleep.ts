@@ -13,17 +13,17 @@ import type { Self } from './self';
 const SEARCH_STEPS = 40;
 const MAX_BEDS = 16;
 const WALK_MS = 40_000;
-/** Somebody lies that close to the bed's foot. */
+/** A bed is taken if somebody is this close to its foot. */
 const TAKEN = 1.8;
 const LIE_DOWN_MS = 800;
 const GET_UP_MS = 400;
 const MORNING_MS = 10_000;
-/** The game tells more than once that somebody has gone to bed. */
+/** The game may report several times that somebody went to bed. */
 const NIGHT_MS = 120_000;
 
-/** A bed that is left once each person who is up has one; if possible, one that she has placed. */
+/** Returns a bed that nobody else needs, preferably one that she has placed. */
 function freeBed({ bot, claims, land, company }: Self): Block | undefined {
-  // The player comes home to bed from anywhere.
+  // The player needs a bed even if out of sight.
   const people = company.names.filter(
     (name) =>
       name === company.playerName || (company.bodyOf(name) && company.whoIs(name) !== 'companion'),
@@ -46,19 +46,19 @@ function freeBed({ bot, claims, land, company }: Self): Block | undefined {
   return free.find(({ position }) => claims.isHers(position)) ?? free[awake.length];
 }
 
-/** Where she has put down the bed that she carries. */
+/** Where she has placed the bed that she carries. */
 const carriedBeds = new WeakMap<Self, Vec3>();
 
 /** When she last got up after a night. */
 const upSince = new WeakMap<Self, number>();
 
-/** Goes to bed, and sleeps until she wakes. A bed that she carries she takes along again. */
+/** Goes to bed, and sleeps until she wakes. Takes her own bed along again. */
 export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
   const { bot } = self;
-  // When the player lies down first, that breaks off her way to bed, which begins again in the morning.
+  // If the player lies down first, this call is interrupted and starts again in the morning.
   if (Date.now() - (upSince.get(self) ?? 0) < MORNING_MS) return;
   const hands = new Hands(self);
-  // Called away from it, she comes back to her own.
+  // After an interruption, return to her own bed.
   let place = carriedBeds.get(self);
   const isNear = place && place.distanceTo(bot.entity.position) < SEARCH_STEPS;
   if (!place || !isNear || !isBed(bot.blockAt(place)?.name ?? '')) {
@@ -100,7 +100,7 @@ async function lieDown(self: Self, bed: Block, signal: AbortSignal): Promise<voi
   }
 }
 
-/** Leaves the bed, and waits until the game confirms it: before that she can't lie down again. */
+/** Leaves the bed and waits until the game confirms it. Until then, she can't lie down again. */
 async function getUp(bot: Bot): Promise<void> {
   await bot.wake().catch(() => {});
   for (let ms = 0; bot.isSleeping && ms < GET_UP_MS; ms += GET_UP_MS / 10) {
@@ -112,11 +112,11 @@ interface Deps {
   self: Self;
   senses: Senses;
   errands: Errands;
-  /** Leaves the world for a moment, in which the night can pass without her. */
+  /** Leaves the world briefly, so that the night can pass without her. */
   stepOut: () => void;
 }
 
-/** A night only passes when all are in bed, so she goes when the player does, without being asked. */
+/** Goes to bed when the player does: a night passes only if everybody sleeps. */
 export function sleepsAlong({ self, senses, errands, stepOut }: Deps): void {
   const { bot, company } = self;
   let askedAt = 0;

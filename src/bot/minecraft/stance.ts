@@ -12,10 +12,10 @@ import { farFrom, isCovered, isWith, sees } from './sight';
 
 const BEAT_MS = 400;
 const WALK_MS = 30_000;
-/** So far she lets somebody go before she sets off, and so near she comes. */
+/** How far away somebody may be before she follows, and how near she then comes. */
 const FOLLOW = { from: 4.5, to: 3 };
 const NEAR = { from: 14, to: 7 };
-/** After she has found no way to somebody behind a wall, she waits this long before the next try. */
+/** The wait before she tries again to reach somebody behind a wall. */
 const PEEK_MS = 8000;
 const RETRY_MS = 2000;
 const IN_THE_WAY = 1.3;
@@ -29,7 +29,7 @@ const LINGER_MS = 10_000;
 const HEARING_STEPS = 20;
 const LISTEN_MS = 3000;
 const LOOK_MS = 600;
-/** She says once that she can't get to somebody, and not again for a while. */
+/** How long she must have lost somebody to say so, and how long she then doesn't repeat it. */
 const LOST_MS = 12_000;
 const TOLD_MS = 180_000;
 
@@ -37,7 +37,7 @@ const log = loggerFor('stance');
 
 type Kind = { kind: 'follow'; who: string } | { kind: 'near' } | { kind: 'stay'; at: Vec3 };
 
-/** Comes within some steps of somebody who may walk on, and on their side of any wall. */
+/** The goal of standing near somebody who may move, on the same side of any wall. */
 class Reach implements Goal {
   private x: number;
   private z: number;
@@ -55,7 +55,10 @@ class Reach implements Goal {
   heuristic = (step: Move): number => Math.max(0, this.far(step) - this.steps);
   isEnd = (step: Move): boolean => this.far(step) <= this.steps && this.isBeside(step);
 
-  /** False once they went in or out: through a door she needs another plan. */
+  /**
+   * Whether the current path still fits. If the other has gone in or out, it must lead through a
+   * door.
+   */
   isValid(): boolean {
     const before = this.isIndoors;
     this.isIndoors = isCovered(this.bot, this.somebody.position);
@@ -73,14 +76,14 @@ class Reach implements Goal {
     return isWith(this.bot, this.somebody, new Vec3(x + 0.5, y, z + 0.5));
   }
 
-  /** Whoever stands above or below is farther than the steps between. */
+  /** Counts a difference in height as a longer way. */
   private far({ x, y, z }: Move): number {
     const { position } = this.somebody;
     return Math.hypot(x + 0.5 - position.x, (y - position.y) * 1.5, z + 0.5 - position.z);
   }
 }
 
-/** Where she is while she does nothing in particular. */
+/** Decides where she is between two deeds. */
 export class Stance {
   private now: Kind = { kind: 'near' };
   private readonly timer: NodeJS.Timeout;
@@ -101,7 +104,7 @@ export class Stance {
     this.timer = setInterval(() => void this.idle(), BEAT_MS);
   }
 
-  /** For her to read. */
+  /** Her current behaviour, for the model. */
   get words(): string {
     const { now, isBusy } = this;
     if (now.kind === 'follow') {
@@ -125,7 +128,7 @@ export class Stance {
     this.turnTo({ kind: 'stay', at: this.self.bot.entity.position.clone() });
   }
 
-  /** Waits here, until what it returns is called. */
+  /** Waits here until the returned function is called. */
   stand(): () => void {
     const before = this.now;
     this.stay();
@@ -135,13 +138,13 @@ export class Stance {
     };
   }
 
-  /** She does nothing but walk along with the player. */
+  /** Whether she is only following the player. */
   get isFollowing(): boolean {
     const { now, deeds, self } = this;
     return now.kind === 'follow' && now.who === self.company.playerName && deeds === 0;
   }
 
-  /** Has a look around where she is before she goes back to the player. */
+  /** Stays here for a while before she returns to the player. */
   linger(): void {
     this.lingersUntil = Date.now() + LINGER_MS;
   }
@@ -154,7 +157,7 @@ export class Stance {
     return this.now.kind === 'stay';
   }
 
-  /** Does something that takes her whole body, and keeps the stance for afterwards. */
+  /** Runs a deed, and resumes the stance afterwards. */
   async pauseFor<T>(deed: () => Promise<T>): Promise<T> {
     this.deeds++;
     this.errand?.abort();
@@ -165,7 +168,7 @@ export class Stance {
     }
   }
 
-  /** Turns to whoever speaks, whatever she does. Never rejects. */
+  /** Turns to a speaker, whatever she is doing. Never rejects. */
   async lookAt(name: string): Promise<void> {
     const { bot, company, legs } = this.self;
     const speaker = company.bodyOf(name);
@@ -224,7 +227,7 @@ export class Stance {
       return who === undefined || now.kind === 'near' ? undefined : this.seek(who, signal);
     const far = farFrom(bot, friend);
     if (far > from) return Date.now() < this.retryAt ? undefined : this.comeTo(friend, to, signal);
-    // Behind a wall is near, and yet not there.
+    // The player is near, but behind a wall.
     const isHidden = now.kind === 'follow' && !isWith(bot, friend);
     if (isHidden && Date.now() > this.peekAt) {
       this.peekAt = Date.now() + PEEK_MS;
@@ -265,7 +268,7 @@ export class Stance {
     this.senses.noticed(`You have lost ${name} out of sight, and wait here.`, 'soon');
   }
 
-  /** Steps aside, but never out of the room. */
+  /** Steps aside, but stays in the room. */
   private async giveWay({ position }: Entity, signal: AbortSignal): Promise<void> {
     const { bot, legs } = this.self;
     const aside: Goal = {
@@ -278,7 +281,7 @@ export class Stance {
     await walk(bot, aside, how).catch(() => signal.throwIfAborted());
   }
 
-  /** Takes a few steps over level ground, as far as she may be from somebody. */
+  /** Takes a few steps over level ground, but stays close enough to the player. */
   private async stroll(friend: Entity, far: number, signal: AbortSignal): Promise<void> {
     const { bot, legs } = this.self;
     this.strollAt = Date.now() + 10_000 + Math.random() * 20_000;
@@ -297,7 +300,7 @@ export class Stance {
     await walk(bot, goal, how).catch(() => signal.throwIfAborted());
   }
 
-  /** Looks at the player, an animal or the land, as people do who stand around. */
+  /** Looks at the player, an animal or the land, as people do. */
   private async glance(): Promise<void> {
     const { bot, company, creatures } = this.self;
     if (Date.now() < this.glanceAt) return;

@@ -15,7 +15,7 @@ const MAX_GOES = 5;
 
 const text = (description: string) => ({ type: 'string', description });
 
-/** "Zombies" as the game calls them. */
+/** Returns the game's name of a creature, for words such as "Zombies". */
 const creatureNamed = (words: string) =>
   words
     .trim()
@@ -24,7 +24,7 @@ const creatureNamed = (words: string) =>
     .replace(/s$/, '')
     .replaceAll(' ', '_');
 
-/** What she can do with her feet, and in a fight. */
+/** Returns the tools for walking, waiting, sleeping and fighting. */
 export function tools(self: Self, stance: Stance): Tool[] {
   const { bot, company, legs, places } = self;
 
@@ -33,7 +33,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
     if (!company.bodyOf(who) && !(await seek(self, who, signal))) {
       throw new Failure('target_not_found', `${name} is out of sight; ask where they are`);
     }
-    // Whoever walks on meanwhile is gone after.
+    // Follow somebody who walks on.
     for (let goes = 0; goes < MAX_GOES; goes++) {
       const friend = company.bodyOf(who);
       if (!friend || (farFrom(bot, friend) < BESIDE && sees(bot, friend))) break;

@@ -11,7 +11,7 @@ beforeEach(async () => {
 });
 afterEach(() => cloud.close());
 
-/** The model of a bot, and what it and the program say to each other. */
+/** Returns a bot's model, and the messages between it and the program. */
 function aModel(first: ConstructorParameters<typeof Model>[1]) {
   const told: FromBot[] = [];
   let post = (_message: ToBot) => {};

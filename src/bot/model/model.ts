@@ -13,12 +13,12 @@ import { type Trouble, troubleOf } from './trouble';
 
 type Section = Pick<BotInit, 'cloudMode' | 'llm'>;
 
-/** The model that speaks for her: whichever the user has chosen by now. */
+/** The language model that speaks for her. Follows the user's choice. */
 export class Model {
   private provider: Promise<ModelProvider>;
-  /** By which the hosted service, or the user's ChatGPT plan, knows them. */
+  /** Identifies the user to the hosted service or their ChatGPT plan. */
   private token: Token | undefined;
-  /** Why it doesn't answer, as the user was told. */
+  /** The last failure that was reported to the user. */
   private trouble: string | undefined;
 
   constructor(
@@ -44,27 +44,27 @@ export class Model {
     const asked = this.provider;
     const provider = await asked;
     const result = await provider.call(request).catch((error) => {
-      // The user may have chosen another model since.
+      // Ignore the error if the user has chosen another model.
       const isLatest = asked === this.provider;
       if (isLatest && !request.signal?.aborted) this.reportTrouble(troubleOf(error));
       throw error;
     });
     if (this.trouble) this.program.send({ type: 'model-answers' });
     this.trouble = undefined;
-    // What the hosted service does costs the user nothing.
+    // Report no usage for the hosted service: it costs the user nothing.
     if (provider.backend === 'local') {
       this.program.send({ type: 'llm-usage', ...usageOf(provider, request, result) });
     }
     return result;
   }
 
-  /** What is known of it, for reports. */
+  /** Returns facts about the model for analytics. */
   async about(): Promise<Pick<ModelProvider, 'backend' | 'kind' | 'model' | 'vision'>> {
     return this.provider;
   }
 
   private reportTrouble(trouble: Trouble): void {
-    // The user needn't hear of each attempt.
+    // Report a failure only once.
     if (trouble.error !== this.trouble) this.program.send({ type: 'error', ...trouble });
     this.trouble = trouble.error;
   }

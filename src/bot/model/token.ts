@@ -4,30 +4,32 @@ const PATIENCE_MS = 15_000;
 interface Renewed {
   token: string | null;
   expiresAt?: number | null;
-  /** Why there is none. */
+  /** Why there is no token. */
   error?: Error;
 }
 
-/** A token by which a service knows the user. The program renews it, by itself or when asked. */
+/**
+ * A token that identifies the user to a service. The program renews it regularly, and on request.
+ */
 export class Token {
   private latest: Renewed;
   private waiting: ((renewed: Renewed) => void)[] = [];
 
   constructor(
     first: Renewed,
-    /** Asks the program for another one. */
+    /** Asks the program for a new token. */
     private readonly ask: () => void,
   ) {
     this.latest = first;
   }
 
-  /** Takes what the program sends. */
+  /** Stores a token that the program has sent. */
   renew(renewed: Renewed): void {
     this.latest = renewed;
     for (const hear of this.waiting.splice(0)) hear(renewed);
   }
 
-  /** Another token than the one that was refused, if there is one in time. */
+  /** Returns a valid token. If `refused` is the current one, it asks for a new one. */
   async get({ refused }: { refused?: string } = {}): Promise<{ token: string }> {
     const { token, expiresAt } = this.latest;
     const isUsable = token && token !== refused && (expiresAt ?? Infinity) > Date.now();

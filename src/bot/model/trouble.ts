@@ -3,14 +3,14 @@ import { ChatgptError } from '../../main/models/chatgpt/errors';
 import { ProviderRefusal } from '../../main/models/refusal';
 import { isLate, isOutOfReach } from '../../main/service/reach';
 
-/** The statuses that reports count by themselves. */
+/** The HTTP statuses that analytics count separately. */
 const COUNTED = [401, 402, 429];
 
-/** What the user is told of a model that doesn't answer. */
+/** What the user learns about a model that doesn't answer. */
 export interface Trouble {
   error: string;
   message: string;
-  /** She plays on, and the model may answer again. */
+  /** Whether she keeps playing because the model may answer again. */
   transient?: true;
 }
 
@@ -21,7 +21,7 @@ export function troubleOf(error: unknown): Trouble {
   return { error: code ?? 'LLM_REFUSED', message, transient: true };
 }
 
-/** The kind of a failure, as the report of a session counts it. */
+/** Returns the kind of a failure for the session's report. */
 export function errorClassOf(error: unknown): string {
   const status = (error instanceof ProviderRefusal && error.status) || 0;
   if (status >= 500) return '5xx';

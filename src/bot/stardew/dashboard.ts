@@ -9,7 +9,7 @@ const WEATHERS: Readonly<Record<string, string>> = {
   Wind: 'windy',
 };
 
-/** How she fares, for her dashboard. */
+/** Returns her state for the dashboard. */
 export function snapshotOf(seen: Observation | undefined): Record<string, unknown> {
   if (!seen) return {};
   const { stamina, maxStamina, health, maxHealth, day, time, timeText, season, year } = seen;

@@ -6,17 +6,17 @@ import { type Arrival, type End, type FailReason, Failure } from '../body';
 import { Link } from './link';
 import type { Observation, Told } from './messages';
 
-/** Our mod keeps her body for ten seconds after the connection broke. */
+/** The waits between attempts to reconnect. The mod keeps her body for ten seconds. */
 const RETRIES_MS = [500, 1500, 3000, 4000];
 
-/** Why she can't come, by what the mod calls it. */
+/** Maps the mod's reasons for refusing her to error codes. */
 const REFUSALS: Readonly<Record<string, Uppercase<string>>> = {
   NO_SAVE: 'GAME_WORLD_NOT_OPEN',
   NOT_HOST: 'STARDEW_NOT_HOST',
   FARMHAND_NO_MOD: 'STARDEW_FARMHAND_NO_MOD',
 };
 
-/** Why something failed, by what the mod says of it. */
+/** Maps the mod's messages to reasons. */
 const REASONS: readonly [said: RegExp, reason: FailReason][] = [
   [/no path|could not reach|cannot reach|no known route|stuck|no walkable/, 'no_path'],
   [/gave up/, 'timeout'],
@@ -28,7 +28,7 @@ const REASONS: readonly [said: RegExp, reason: FailReason][] = [
 const reasonOf = (detail: string): FailReason =>
   REASONS.find(([said]) => said.test(detail))?.[1] ?? 'error';
 
-/** She is out of the world until the next morning. */
+/** The mod's message when the night interrupts something. She leaves the world until morning. */
 const NIGHT = 'the day is ending';
 
 const WORLD_CLOSED: End = {
@@ -37,17 +37,17 @@ const WORLD_CLOSED: End = {
   endReason: 'world_closed',
 };
 
-/** Her body on the farm, which our mod in the game makes and moves. */
+/** Her body on the farm, which our mod creates and moves. */
 export class Farmhand {
   observation: Observation | undefined;
   private readonly link: Link;
   private readonly end = new AbortController();
   private morning = () => {};
   private isNight = false;
-  /** How many nights she has been through. */
+  /** How many nights have passed. */
   nights = 0;
   private isComingBack = false;
-  /** While she is out of the world, each night, her deeds wait. */
+  /** Pending at night, while she is out of the world. Deeds wait for it. */
   private day: Promise<void> = Promise.resolve();
 
   constructor(
@@ -90,7 +90,7 @@ export class Farmhand {
   private take(told: Told): void {
     if (told.t === 'obs') this.observation = told.obs;
     else if (told.t === 'result') {
-      // The morning can follow at once.
+      // Note this at once, as the morning can follow immediately.
       if (told.detail === NIGHT) this.sleep();
     } else if (told.t === 'save' && !told.save.loaded) this.over(WORLD_CLOSED);
     else if (told.t === 'despawned') this.vanish(told.reason);
@@ -118,7 +118,7 @@ export class Farmhand {
 
   private async comeBack(): Promise<void> {
     const { senses } = this.arrival;
-    // What breaks on the way back is tried again there.
+    // If the connection breaks again, the running loop handles it.
     if (this.end.signal.aborted || this.isComingBack) return;
     this.isComingBack = true;
     senses.connected(false);
@@ -129,21 +129,21 @@ export class Farmhand {
         await this.link.open();
         await this.spawn();
         this.isComingBack = false;
-        this.wake(); // nobody comes back at night
+        this.wake(); // she can't reconnect at night
         return senses.connected(true);
       } catch {
-        // The game may be busy with something for a moment.
+        // The game may be busy for a moment.
       }
     }
     this.over(WORLD_CLOSED);
   }
 
-  /** Has something done; rejects with why it couldn't be. What the night breaks off begins anew. */
+  /** Carries out a command. Rejects with the reason if it fails. After a night, it starts again. */
   async do(name: string, args: object, signal: AbortSignal): Promise<string> {
     const { nights } = this;
     for (;;) {
       signal.throwIfAborted();
-      // If the night came on her way to bed, she doesn't go there in the morning.
+      // If the night came on her way to bed, she needn't go there in the morning.
       if (name === 'sleep' && (this.isNight || this.nights > nights)) return 'the day has ended';
       await unlessAborted(this.day, signal);
       const { id, result } = this.link.ask('cmd', { name, args });
@@ -160,7 +160,7 @@ export class Farmhand {
     }
   }
 
-  /** What comes next counts on what has changed. */
+  /** Updates the observation, as the next step depends on what has changed. */
   private async look(): Promise<void> {
     const { obs } = await this.link.ask('observe').result;
     if (obs) this.observation = obs;
@@ -179,14 +179,14 @@ export class Farmhand {
     this.morning();
   }
 
-  /** What is over at once. */
+  /** Carries out a command that ends at once. */
   async order(name: string, args: object = {}): Promise<string> {
     const { ok, detail } = await this.link.ask('cmd', { name, args }).result;
     if (!ok) throw new Failure(reasonOf(detail), this.inWords(detail));
     return this.inWords(detail);
   }
 
-  /** Returns what the mod says in her own words: she has other tools, and knows the player by another name. */
+  /** Returns a message of the mod with her own names for the tools and the player. */
   private inWords(detail: string): string {
     const farmer = this.observation?.host.name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
     return detail

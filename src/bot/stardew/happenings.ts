@@ -4,10 +4,10 @@ import type { Told } from './messages';
 const TOLD_MS = 15_000;
 const BADLY_HURT = 0.35;
 
-/** Tells her what happens on the farm, and what people say there. */
+/** Returns a function that reports what happens and what people say on the farm. */
 export function happeningsFor({ senses }: Arrival): (told: Told) => void {
   const toldAt = new Map<string, number>();
-  /** Some things happen every second. */
+  /** Skip repeats: some events occur every second. */
   const notice = (what: string, when: 'soon' | 'later') => {
     if (Date.now() - (toldAt.get(what) ?? 0) < TOLD_MS) return;
     toldAt.set(what, Date.now());
@@ -17,7 +17,7 @@ export function happeningsFor({ senses }: Arrival): (told: Told) => void {
     switch (told.t) {
       case 'chat': {
         const { from, text, isHost } = told;
-        // The farm is the user's own. Anybody can take a companion's name.
+        // Only the host is the player. Anybody can take a companion's name.
         return senses.heard(isHost ? 'player' : 'stranger', from, text);
       }
       case 'damaged': {

@@ -74,7 +74,7 @@ const shown = async (command: string, what: string) => {
   return game.texts(what).at(-1);
 };
 
-/** Changes something in the game, and waits until it is so. */
+/** Changes something in the game, and waits until that is done. */
 const arrange = async (...commands: string[]) => {
   for (const command of commands) game.send(command);
   await shown('bag', 'bag');

@@ -6,7 +6,7 @@ import { happeningsFor } from './happenings';
 import { sceneOf } from './scene';
 import { tools } from './tools';
 
-/** One line over her head. */
+/** The length of one line over her head. */
 const BUBBLE_BYTES = 90;
 
 const GUIDE =

@@ -7,7 +7,7 @@ const CONNECT_MS = 5000;
 
 export type Result = Extract<Told, { t: 'result' }>;
 
-/** Speaks with our mod in the game. */
+/** The connection to our mod in the game. */
 export class Link {
   private socket: WebSocket | undefined;
   private readonly waiting = new Map<string, (result: Result) => void>();
@@ -18,9 +18,9 @@ export class Link {
     private readonly lost: () => void,
   ) {}
 
-  /** Rejects where nobody answers, or where our token isn't known. */
+  /** Connects to the game. Rejects if it doesn't answer or refuses the token. */
   async open(): Promise<void> {
-    // Else she would hear everything twice.
+    // With two connections she would hear everything twice.
     this.close();
     const { port, token } = this.address;
     const socket = new WebSocket(`ws://localhost:${port}/ws`, {
@@ -51,7 +51,7 @@ export class Link {
     this.hear(told);
   }
 
-  /** Its id, and how it went, once it has. */
+  /** Sends a request. Returns its id, and its result once there is one. */
   ask(t: string, fields: object = {}): { id: string; result: Promise<Result> } {
     const id = randomUUID();
     const result = new Promise<Result>((resolve) => {

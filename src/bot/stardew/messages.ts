@@ -1,4 +1,4 @@
-/** Something near her; "#3" is what the mod calls it for a while. */
+/** Something near her. `handle` is the mod's temporary name for it, such as "#3". */
 export interface Near {
   x: number;
   y: number;
@@ -8,7 +8,7 @@ export interface Near {
   kind?: string;
 }
 
-/** What our mod in the game sees with her eyes. */
+/** What our mod reports about her and her surroundings. */
 export interface Observation {
   location: string;
   locationKind: string;
@@ -50,11 +50,11 @@ export interface Observation {
   entities: (Near & { health?: number })[];
   warps: (Near & { to: string })[];
   player: Near & { name: string; location: string; sameLocation: boolean };
-  /** Whether somebody plays there beside the host. Until the game restarts, an older mod doesn't say. */
+  /** Whether anybody but the host plays there. Older mods don't say until the game restarts. */
   hasGuests?: boolean;
 }
 
-/** What our mod tells, by its type. */
+/** The mod's messages by type. */
 export type Told =
   | { t: 'result'; id: string; ok: boolean; detail: string; error?: string; obs?: Observation }
   | { t: 'obs'; obs: Observation }

@@ -7,11 +7,11 @@ const HERE = 1;
 const whereabouts = ({ dist }: { dist: number }): string =>
   dist <= HERE ? 'right here' : `${dist} steps away`;
 
-/** "FarmHouse" as people say it. */
+/** Returns "farm house" for "FarmHouse". */
 export const placeName = (map: string): string =>
   map.replace(/([a-z])([A-Z])/g, '$1 $2').toLowerCase();
 
-/** "2 trees, the nearest 3 steps away" */
+/** Returns a text such as "2 trees, the nearest 3 steps away". */
 function grouped(things: readonly Near[], name: string): string[] {
   const [nearest] = things;
   if (!nearest) return [];
@@ -26,7 +26,7 @@ function grouped(things: readonly Near[], name: string): string[] {
 const counted = (count: number, one: string, many = one) =>
   count > 0 ? [`${count} ${count === 1 ? one : many}`] : [];
 
-/** What the whole farm needs. */
+/** Describes what the whole farm needs. */
 function farmNeeds({ farm }: Observation): string {
   const needs = [
     ...counted(farm.dryCrops, 'dry'),
@@ -53,10 +53,10 @@ function friendIn({ player, host }: Observation): string {
   return `${player.sameLocation ? whereabouts(player) : `in the ${placeName(player.location)}`}${busy}`;
 }
 
-/** What is true for her at this moment, in a few short lines. */
+/** Describes her situation in a few short lines. */
 export function sceneOf(seen: Observation, playerName: string): string {
   const { tiles, entities, player, inventory } = seen;
-  // A guest may have the player's name.
+  // Compare positions too: a guest may have the player's name.
   const isPlayer = ({ name, x, y }: Near) =>
     name === player.name && x === player.x && y === player.y;
   const others = entities.filter((one) => !isPlayer(one)).slice(0, MAX_OTHERS);

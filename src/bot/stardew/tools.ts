@@ -9,7 +9,7 @@ const text = (description: string) => ({ type: 'string', description });
 const count = { type: 'integer' };
 const WHOLE_FARM = { scope: 'farm' };
 
-/** Shops by what people call them. */
+/** The game's shops by what people call them. */
 const SHOPS: Readonly<Record<string, string>> = {
   pierre: 'SeedShop',
   blacksmith: 'Blacksmith',
@@ -21,14 +21,14 @@ const SHOPS: Readonly<Record<string, string>> = {
 
 type Deed = (input: Record<string, unknown>, signal: AbortSignal) => Promise<string>;
 
-/** What she can do on a farm. Her body looks after itself meanwhile. */
+/** Returns her tools on a farm. Her body looks after itself while she uses them. */
 export function tools(farmhand: Farmhand, playerName: string): Tool[] {
   const deed = (tool: Omit<Tool, 'kind' | 'run'>, run: Deed): Tool => ({
     ...tool,
     kind: 'deed',
     run,
   });
-  /** One that our mod does as it is told. */
+  /** Returns a tool that the mod carries out as it is. */
   const verb = (tool: Omit<Tool, 'kind' | 'run'>, name = tool.name, fixed = {}) =>
     deed(tool, (input, signal) => farmhand.do(name, { ...fixed, ...input }, signal));
 
@@ -36,7 +36,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     who === undefined ||
     ['player', playerName, farmhand.observation?.player.name].includes(String(who));
 
-  /** The nearest thing or being that she sees of this name. */
+  /** Returns the nearest thing or creature of this name. */
   const find = (words: unknown): Near | undefined => {
     const said = (guestIn(String(words)) ?? String(words)).toLowerCase();
     const { entities = [], tiles } = farmhand.observation ?? {};
@@ -55,7 +55,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       .sort((a, b) => a.dist - b.dist)[0];
   };
 
-  /** The game's own name of a place that she has heard of. */
+  /** Returns the game's name for a place. */
   const mapNamed = (words: string): string => {
     const said = words.toLowerCase().replace(/^the |['’]s\b.*/g, '');
     const ways = farmhand.observation?.warps.map(({ to }) => to) ?? [];
@@ -94,7 +94,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         if (!target?.handle) return farmhand.do('goTo', { location: mapNamed(String(to)) }, signal);
         if (target.kind === 'ladder' || target.kind === 'shaft')
           return farmhand.do('interact', { target: target.handle }, signal);
-        // Else she would turn back to the player at once.
+        // Stop following, or she would return to the player at once.
         await farmhand.do('unfollow', {}, signal);
         return farmhand.do('goTo', { target: target.handle }, signal);
       },

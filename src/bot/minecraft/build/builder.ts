@@ -12,11 +12,11 @@ import type { Work } from './works';
 
 const ROUNDS = 3;
 const EARTH = 'dirt';
-/** So long she waits for somebody to step out of the way. */
-const STOOD_IN_MS = 10_000;
+/** How long she waits for somebody to step out of the way. */
+const STEP_ASIDE_MS = 10_000;
 const LOOK_MS = 500;
 
-/** Builds what was planned, or what is left of it. */
+/** Builds a plan, or the rest of it. */
 export class Builder {
   private readonly corner: Vec3;
   private readonly cells: readonly Cell[];
@@ -45,21 +45,21 @@ export class Builder {
     const block = this.blockAt(cell);
     if (!block) return false;
     const { claims } = this.hands.self;
-    // What somebody has added meanwhile belongs there.
+    // Keep what others have added.
     if (claims.isBuilt(block) && !claims.isHers(block.position)) return true;
     if (cell.item === null) return block.boundingBox !== 'block' || claims.isBuilt(block);
     if (cell.y < 0) return block.boundingBox === 'block';
     return block.name.replace('wall_', '') === cell.item;
   }
 
-  /** Gets all that is missing, and tells how many blocks still are in the end. */
+  /** Gets material and builds. Returns how many blocks are still missing. */
   async build(signal: AbortSignal): Promise<number> {
     const scaffold = new Scaffold(this.hands, this.corner, (at) => this.isPlanned(at));
     try {
       for (let round = 0; round < ROUNDS && this.missing.length > 0; round++) {
         await this.getMaterial(signal);
         await this.buildOn(signal);
-        for (let ms = 0; this.isInTheWay && ms < STOOD_IN_MS; ms += LOOK_MS) {
+        for (let ms = 0; this.isInTheWay && ms < STEP_ASIDE_MS; ms += LOOK_MS) {
           await pause(LOOK_MS, signal);
         }
       }
@@ -70,7 +70,7 @@ export class Builder {
     return this.missing.length;
   }
 
-  /** Whether nothing is missing but what goes where somebody stands. */
+  /** Whether only blocks are missing where somebody stands. */
   get isInTheWay(): boolean {
     const { missing } = this;
     return missing.length > 0 && missing.every((cell) => this.hands.isStoodIn(this.at(cell)));
@@ -94,7 +94,7 @@ export class Builder {
     }
   }
 
-  /** One round over all that is missing, from the ground up. */
+  /** Tries each missing block once, from the ground up. */
   private async buildOn(signal: AbortSignal): Promise<void> {
     const { self } = this.hands;
     const total = this.cells.filter(({ item }) => item).length;
@@ -112,14 +112,14 @@ export class Builder {
           await this.set(cell, signal);
         } catch (error) {
           if (!(error instanceof Failure)) throw error;
-          // The next round brings more of it.
+          // Get more of it in the next round.
           if (error.reason === 'missing_materials') return;
         }
       }
     }
   }
 
-  /** The nearest; what would hang in the air waits until something stands beside it. */
+  /** Returns the nearest cell that touches another block. */
   private next(cells: readonly Cell[]): Cell {
     const here = this.hands.self.bot.entity.position;
     const ready = cells.filter((cell) => cell.item === null || this.isHeld(cell));

@@ -1,13 +1,13 @@
 import { z } from 'zod';
 import { Failure } from '../../body';
 
-// What to build: blocks around a corner, the ground floor at y 0.
+// Plans of buildings: blocks relative to a corner, with the ground floor at y 0.
 
 const CellSchema = z.object({
   x: z.number(),
   y: z.number(),
   z: z.number(),
-  /** What stands there; null for a place that stays free. */
+  /** The block's name, or `null` for a place that must be empty. */
   item: z.string().nullable(),
 });
 export type Cell = z.infer<typeof CellSchema>;
@@ -19,7 +19,10 @@ export const PlanSchema = z.object({
 });
 export type Plan = z.infer<typeof PlanSchema>;
 
-/** Whether a block belongs there, for each of a box. */
+/**
+ * Returns the block for a position, `null` if it must be empty, or `undefined` if anything may be
+ * there.
+ */
 type Drawing = (x: number, y: number, z: number) => string | null | undefined;
 
 function fill(width: number, height: number, depth: number, at: Drawing): Plan {
@@ -38,14 +41,14 @@ function fill(width: number, height: number, depth: number, at: Drawing): Plan {
 export interface House {
   width: number;
   depth: number;
-  /** Of the walls. */
+  /** The height of the walls. */
   height: number;
   walls: string;
   posts: string;
   door: string;
 }
 
-/** Walls with windows, a door to the south, and a roof that rises in steps. */
+/** Returns a house with windows, a door to the south and a stepped roof. */
 export function house({ width, depth, height, walls, posts, door }: House): Plan {
   const middle = { x: Math.floor(width / 2), z: Math.floor(depth / 2) };
   const steps = Math.ceil(Math.min(width, depth) / 2);
@@ -71,7 +74,7 @@ export const LADDER = 'ladder';
 export const wall = (width: number, height: number, item: string): Plan =>
   fill(width, height, 1, () => item);
 
-/** Hollow, with a doorway to the south, a ladder inside and battlements. */
+/** Returns a hollow tower with a doorway to the south, a ladder and battlements. */
 export const tower = (height: number, item: string): Plan =>
   fill(3, height, 3, (x, y, z) => {
     if (x === 1 && z === 1) return y < height - 1 ? LADDER : null;
@@ -82,8 +85,8 @@ export const tower = (height: number, item: string): Plan =>
 const MAX_SIDE = 9;
 const FREE = /[.\s_-]/;
 
-/** One picture for each layer, the ground first; each letter is a block. */
-export function drawn(layers: unknown, meaning: (letter: string) => string): Plan {
+/** Returns a plan from one picture for each layer, from the ground up. Each letter is a block. */
+export function planFromLayers(layers: unknown, meaning: (letter: string) => string): Plan {
   const pictures = (Array.isArray(layers) ? layers : [layers]).map((layer: unknown) =>
     (Array.isArray(layer) ? layer : String(layer).split(/[\n/|,]/)).map(String),
   );

@@ -10,13 +10,13 @@ const AROUND = 16;
 
 const EARTH = ['dirt', 'cobblestone'];
 /** How high she reaches from the ground. */
-const REACHED = 5;
+const REACH = 5;
 
-/** Returns the earth that she has to stack up for something of this height. */
+/** Returns the earth that she needs as a scaffold for this height. */
 export const earthFor = (height: number): Wish[] =>
-  height > REACHED ? [{ items: EARTH, count: height }] : [];
+  height > REACH ? [{ items: EARTH, count: height }] : [];
 
-/** What she stacks up to reach high places while she builds; it doesn't stay. */
+/** The blocks that she stacks up to reach high places. She removes them afterwards. */
 export class Scaffold {
   private readonly stacked: Vec3[] = [];
   private readonly spare: (block: { position: Vec3 }) => number;
@@ -38,10 +38,10 @@ export class Scaffold {
     if (isHere && !this.isPlanned(position)) this.stacked.push(position);
   };
 
-  /** Takes it away, and collects these blocks along with it. */
+  /** Removes the scaffold and collects its blocks, and also those in `names`. */
   async takeDown(signal: AbortSignal, names: readonly string[] = []): Promise<void> {
     await takeAway(this.stacked, this.hands, signal);
-    // What lay on top of it has fallen down.
+    // What was on top of it has fallen down.
     await pickUp(this.hands.self, { names: [...EARTH, ...names], within: 10, signal });
   }
 

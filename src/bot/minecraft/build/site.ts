@@ -8,10 +8,10 @@ const FARTHEST = 18;
 const DIRECTIONS = 16;
 const SLOPE = 4;
 const HEADROOM = 4;
-/** What a block of earth to fill or to clear counts, in steps to walk. */
+/** What filling or clearing one block of earth costs, in steps to walk. */
 const EARTH_COST = 3;
 
-/** Level ground near a place, which is nobody's and where nobody stands; undefined if there is none. */
+/** Finds level, free ground near a place. Returns `undefined` if there is none. */
 export function siteFor({ width, depth }: Plan, near: Vec3, self: Self): Vec3 | undefined {
   let best: { corner: Vec3; cost: number } | undefined;
   for (let radius = NEAREST; radius <= FARTHEST; radius += 2) {
@@ -36,7 +36,9 @@ interface Ground {
   depth: number;
 }
 
-/** Where a floor would lie, with one step around it, and how much earth that would take. */
+/**
+ * Returns the best height for a floor with one step around it, and how much earth has to be moved.
+ */
 function levelOf({ x, z, width, depth }: Ground, y: number, self: Self) {
   const heights: number[] = [];
   for (let dx = -1; dx <= width; dx++) {
@@ -52,7 +54,7 @@ function levelOf({ x, z, width, depth }: Ground, y: number, self: Self) {
   return { floor: level + 1, earth: heights.filter((top) => top !== level).length };
 }
 
-/** The height of the ground; undefined where she shouldn't build. */
+/** Returns the height of the ground; `undefined` where she shouldn't build. */
 function topOf(x: number, y: number, z: number, self: Self): number | undefined {
   const { bot, claims, company } = self;
   for (let top = y + SLOPE; top > y - SLOPE - 1; top--) {

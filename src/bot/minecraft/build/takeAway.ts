@@ -5,7 +5,7 @@ import { isAir } from '../land/blocks';
 import type { Vec3 } from '../libraries';
 
 const ROUNDS = 3;
-/** She reaches this many blocks above her feet, from wherever she stands. */
+/** How many blocks above her feet she reaches from anywhere. */
 const ABOVE = 3;
 
 /** Breaks blocks of hers from the top down. Returns how many are left. */
@@ -19,7 +19,7 @@ export async function takeAway(
   const standing = () => blocks.filter((at) => self.claims.isHers(at) && !isAir(nameOf(at)));
   // Earth that she stacks up on the way adds to them.
   self.progress = () => `${standing().length} blocks left to take away`;
-  // The world may put a block back that seemed to be gone.
+  // Repeat this, because the world may put back a block that seemed to be gone.
   for (let round = 0, before = Infinity; round < ROUNDS && standing().length < before; round++) {
     before = standing().length;
     const tried = new Set<string>();
@@ -41,11 +41,11 @@ export async function takeAway(
   return standing().length;
 }
 
-/** The nearest of the highest, and what she stands on after all that is level with it. */
+/** Returns the highest block, or the nearest of several. The one that she stands on comes last. */
 function next(blocks: readonly Vec3[], { self: { bot } }: Hands): Vec3 | undefined {
   const { position } = bot.entity;
   const { x, y, z } = position.floored();
-  // Hanging on a ladder she would dig five times as long, so its lower end goes first.
+  // Start at a ladder's lower end: digging takes five times as long while she hangs on it.
   const rungs = blocks.filter((at) => bot.blockAt(at)?.name === 'ladder' && at.y <= y + ABOVE);
   if (rungs.length > 0) return rungs.reduce((low, at) => (at.y < low.y ? at : low));
   const far = (at: Vec3) => (at.x === x && at.z === z ? Infinity : at.distanceTo(position));

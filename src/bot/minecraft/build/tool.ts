@@ -6,7 +6,7 @@ import { way } from '../land/directions';
 import { Vec3 } from '../libraries';
 import type { Self } from '../self';
 import { Builder, describeMissing } from './builder';
-import { drawn, house, type Plan, tower, wall } from './plans';
+import { house, type Plan, planFromLayers, tower, wall } from './plans';
 import { earthFor, Scaffold } from './scaffold';
 import { siteFor } from './site';
 import { takeAway } from './takeAway';
@@ -17,11 +17,11 @@ type Input = Record<string, unknown>;
 const text = (description: string) => ({ type: 'string', description });
 const number = (description: string) => ({ type: 'integer', description });
 
-/** So far she goes to finish something before she begins it anew. */
+/** How far she goes to finish something instead of starting a new one. */
 const ANYWHERE = 100;
 const THERE = 25;
 
-/** What a deed that was broken off goes on with. */
+/** The buildings of interrupted calls, to continue with them. */
 const begun = new WeakMap<Input, Work>();
 
 const nameIn = ({ what }: Input) =>
@@ -29,7 +29,7 @@ const nameIn = ({ what }: Input) =>
     .toLowerCase()
     .replace(/^((an?|the|my|our|your|some|little) )+/, '');
 
-/** Takes away again what she has built. */
+/** Removes something that she has built. */
 export const takeDownTool = (
   { bot, claims, kept, places }: Self,
   hands: Hands,
@@ -56,7 +56,7 @@ export const takeDownTool = (
     const scaffold = new Scaffold(hands, corner, (at) => blocks.some((other) => other.equals(at)));
     let left = blocks.length;
     try {
-      // Her earth may run out on the way, so she begins again as long as she gets on.
+      // Repeat this while it makes progress: she may run out of earth for the scaffold.
       for (let before = Infinity; left > 0 && left < before; ) {
         before = left;
         await workshop.obtain(wishes, signal).catch((error) => {
@@ -79,7 +79,7 @@ export const takeDownTool = (
   },
 });
 
-/** Lets her build, and finish what she has begun. */
+/** Builds something, or finishes what she has begun. */
 export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
   const { bot, kept, places } = self;
   const { works } = kept;
@@ -97,7 +97,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     if (input.layers !== undefined) {
       const key = (input.key ?? {}) as Record<string, unknown>;
       const meanings = new Map<string, string>();
-      return drawn(input.layers, (letter) => {
+      return planFromLayers(input.layers, (letter) => {
         if (!(letter in key))
           throw new Failure('bad_args', `the key doesn't say what "${letter}" is`);
         const item = meanings.get(letter) ?? material(key[letter]);
@@ -125,12 +125,12 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     throw new Failure('bad_args', `you have no plan for a "${what}": draw it with layers and key`);
   }
 
-  /** Whether something of hers that stands there has lost blocks. */
+  /** Whether something of hers near this place has lost blocks. */
   const hasHoles = (work: Work, place: Vec3) =>
     new Vec3(...work.corner).distanceTo(place) < THERE &&
     new Builder(hands, workshop, work).missing.length > 0;
 
-  /** Goes on with what she has begun, unless this is another one, or for another place. */
+  /** Continues an unfinished building, unless the call is for another one or another place. */
   function begin(what: string, input: Input): Work {
     const plan = planOf(what, input);
     const near = input.near === undefined ? 'player' : String(input.near);

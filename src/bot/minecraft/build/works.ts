@@ -8,13 +8,13 @@ export const WorkSchema = z.object({
   corner: z.tuple([z.number(), z.number(), z.number()]),
   isDone: z.boolean().optional(),
 });
-/** Something that she has built, or begun to. */
+/** Something that she has built or begun. */
 export type Work = z.infer<typeof WorkSchema>;
 
 const MAX_WORKS = 24;
 const BESIDE = 2;
 
-/** What she has begun, and what she has built before: she may be asked to take it away. */
+/** Her buildings, finished or not. She may be asked to remove them. */
 export class Works {
   constructor(private works: Work[]) {}
 
@@ -38,7 +38,7 @@ export class Works {
     this.works = this.works.filter((other) => other !== work);
   }
 
-  /** Whether a block of one of them belongs there. */
+  /** Whether a block at this place belongs to one of them. */
   has({ x, y, z }: Vec3): boolean {
     return this.works.some(({ plan: { width, depth, cells }, corner: [left, floor, back] }) => {
       const [dx, dy, dz] = [x - left, y - floor, z - back];
@@ -47,7 +47,7 @@ export class Works {
     });
   }
 
-  /** The latest that stands around a place. */
+  /** Returns the latest building around a place. */
   near({ x, z }: Vec3): Work | undefined {
     return this.works.findLast(({ plan: { width, depth }, corner: [left, , back] }) => {
       const [dx, dz] = [x - left, z - back];
@@ -55,7 +55,7 @@ export class Works {
     });
   }
 
-  /** The latest of that name. */
+  /** Returns the latest building of this name. */
   find(name: string, place: Vec3, within: number): Work | undefined {
     return this.works.findLast(
       (work) => work.name === name && new Vec3(...work.corner).distanceTo(place) < within,

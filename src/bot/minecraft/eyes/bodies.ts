@@ -1,7 +1,7 @@
 import { coatOf, type Rgb } from './colours';
 import type { Box } from './shapes';
 
-// What creatures look like, in a few boxes around the spot where they stand. They look towards z.
+// The shapes of creatures: a few boxes around their position, facing z.
 
 export type Limb = readonly [Box, Rgb];
 
@@ -10,7 +10,7 @@ type Colours = readonly [skin: Rgb, shirt: Rgb, legs: Rgb];
 const BLACK: Rgb = [20, 20, 24];
 const WHITE: Rgb = [238, 238, 238];
 
-/** Who walks on two legs, at a height of 1.8. */
+/** The colours of those who walk on two legs. */
 const PEOPLE: Readonly<Record<string, Colours>> = {
   player: [
     [224, 172, 132],
@@ -89,7 +89,7 @@ const PEOPLE: Readonly<Record<string, Colours>> = {
   ],
 };
 
-/** Who walks on four: the body's colour, and the head's where it is another. */
+/** The colours of those who walk on four legs. The head may have its own. */
 const ANIMALS: Readonly<Record<string, readonly [body: Rgb, head?: Rgb]>> = {
   cow: [
     [86, 62, 46],
@@ -126,7 +126,7 @@ const person = (kind: string, [skin, shirt, legs]: Colours): Limb[] => {
   return [
     [[-0.25, 0.75, -0.12, 0.25, 1.4, 0.12], shirt],
     [[-0.25, 1.4, -0.25, 0.25, 1.9, 0.25], skin],
-    // The face, by which one sees where somebody looks.
+    // The face shows where they look.
     [[-0.18, 1.6, 0.25, -0.06, 1.7, 0.26], BLACK],
     [[0.06, 1.6, 0.25, 0.18, 1.7, 0.26], BLACK],
     [[-0.5 + 0.12 - limb, 0.75, -limb, -0.5 + 0.12 + limb, 1.4, limb], skin],
@@ -136,7 +136,7 @@ const person = (kind: string, [skin, shirt, legs]: Colours): Limb[] => {
   ];
 };
 
-/** A body as wide and as high as the game says. */
+/** Returns a four-legged body of this size. */
 function animal(width: number, height: number, [body, head = body]: readonly [Rgb, Rgb?]) {
   const half = width / 2;
   const belly = height * 0.4;
@@ -170,7 +170,7 @@ function animal(width: number, height: number, [body, head = body]: readonly [Rg
   ] as Limb[];
 }
 
-/** Flat, with four legs to each side and red eyes. */
+/** Returns a flat body with four legs on each side and red eyes. */
 const spider = (scale: number, body: Rgb): Limb[] => {
   const legs = [-0.3, -0.1, 0.1, 0.3].map(
     (z): Limb => [[-0.95, 0.1, z, 0.95, 0.35, z + 0.08], body],
@@ -220,7 +220,7 @@ const lump = (width: number, height: number, colour: Rgb): Limb[] => [
   [[-width / 2, 0, -width / 2, width / 2, height, width / 2], colour],
 ];
 
-/** `height` and `width` are the game's. */
+/** Returns the boxes of a creature. `height` and `width` are the game's. */
 export function limbsOf(kind: string, width: number, height: number): Limb[] {
   const people = PEOPLE[kind];
   if (people)

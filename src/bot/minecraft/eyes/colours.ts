@@ -1,15 +1,15 @@
-// What colour things have, by the words in their names. The colours are this program's own.
+// The colours of blocks and things, found by the words in their names. They are our own choice.
 
 export type Rgb = readonly [red: number, green: number, blue: number];
 
-/** By what one knows a material: its lines, or spots of another colour. */
+/** The pattern by which people recognise a material. */
 type Grain = 'planks' | 'bricks' | 'bark' | 'ore' | 'turf' | 'door' | 'lid' | 'mouth';
 
 export interface Coat {
   side: Rgb;
   top: Rgb;
   grain?: Grain | undefined;
-  /** The colour of the spots. */
+  /** The colour of the pattern. */
   spots?: Rgb | undefined;
 }
 
@@ -199,7 +199,7 @@ const SIDES = table([
 ]);
 const PLAIN = rgb('96908a');
 
-/** What has a face of its own; grass grows over the edge of its block. */
+/** Blocks with a pattern of their own. */
 const MARKS: readonly (readonly [RegExp, Grain, Rgb?])[] = [
   [/^(grass_block|mycelium|podzol)$/, 'turf'],
   [/door$/, 'door', rgb('4a3018')],
@@ -220,7 +220,7 @@ function woodOf(name: string): Coat | undefined {
   return isWooden ? { side: wood, top: wood, grain: 'planks' } : undefined;
 }
 
-/** How a block looks, by the name that it has in any version of the game. */
+/** Returns a block's colours. It knows the names of all versions of the game. */
 export function coatOf(name: string): Coat {
   const dye = DYED.test(name) && find(DYES, name);
   if (dye) return { side: dye, top: dye };

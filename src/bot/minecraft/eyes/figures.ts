@@ -5,13 +5,13 @@ import { type Limb, limbsOf } from './bodies';
 import type { Rgb } from './colours';
 import { type Met, meet, type Ray } from './rays';
 
-/** Somebody or something that stands between the blocks. */
+/** Somebody or something between the blocks. */
 export interface Figure {
   name: string;
   x: number;
   y: number;
   z: number;
-  /** Of how far it has turned. */
+  /** The sine and cosine of its direction. */
   sin: number;
   cos: number;
   radius: number;
@@ -22,7 +22,10 @@ export interface Figure {
 const UNSEEN = /marker|area_effect_cloud|experience_orb|^orb$|interaction|display/;
 const ITEM_SIZE = 0.3;
 
-/** Undefined for what can't be seen. `call` gives the name that she has for a player. */
+/**
+ * Returns the figure of an entity; `undefined` if it is invisible. `call` returns her name for a
+ * player.
+ */
 export function figureOf(entity: Entity, call: (name: string) => string): Figure | undefined {
   const { position, yaw, username } = entity;
   const kind = username === undefined ? kindOf(entity) : 'player';
@@ -43,7 +46,7 @@ export function figureOf(entity: Entity, call: (name: string) => string): Figure
   };
 }
 
-/** Where a ray meets somebody, and in which colour. */
+/** Returns where a ray hits a figure, and the colour there. */
 export function meetFigure(ray: Ray, figure: Figure): (Met & { colour: Rgb }) | undefined {
   const { x, y, z, sin, cos, limbs } = figure;
   const turn = (dx: number, dz: number) => [dx * cos - dz * sin, -dx * sin - dz * cos] as const;

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Arrival } from '../../body';
 
-/** Red, green, blue and anything in turn. */
+/** The bytes of each pixel are red, green, blue and an unused one. */
 interface Pixels {
   data: Uint8ClampedArray;
   width: number;
@@ -13,7 +13,7 @@ interface Library {
   default(pixels: Pixels, options: object): Promise<ArrayBuffer>;
 }
 
-/** Small pictures gain nothing from what takes longer, and thin lines need all of their colour. */
+/** Slower settings gain nothing for small pictures. Thin lines need full colour. */
 const OPTIONS = {
   quality: 85,
   baseline: true,
@@ -22,7 +22,7 @@ const OPTIONS = {
   chroma_subsample: 1,
 };
 
-/** Makes JPEGs. What that needs is loaded with the first. */
+/** Returns a function that encodes JPEGs. Its library is loaded for the first one. */
 export function jpegEncoder(load: Arrival['load']): (pixels: Pixels) => Promise<Buffer> {
   const begin = async () => {
     const library = load('@jsquash/jpeg/encode.js') as Library;

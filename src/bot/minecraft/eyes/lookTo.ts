@@ -30,7 +30,7 @@ const POINTS = [
   'north-east',
 ];
 
-/** Looks of blocks by their numbers, which are the same as long as she is in one world. */
+/** The appearance of blocks by their state number, which is fixed for a world. */
 const LOOKS = new WeakMap<Bot, (BlockAppearance | undefined)[]>();
 
 interface Direction {
@@ -38,7 +38,7 @@ interface Direction {
   pitch: number;
 }
 
-/** What is seen from where she stands. */
+/** Draws what she sees in this direction. */
 export async function lookTo(self: Self, { yaw, pitch }: Direction): Promise<Sight> {
   const { bot, company } = self;
   const looks = LOOKS.get(bot) ?? [];
@@ -59,14 +59,14 @@ export async function lookTo(self: Self, { yaw, pitch }: Direction): Promise<Sig
 
 const ahead = ({ entity: { yaw, pitch } }: Bot): Direction => ({ yaw, pitch });
 
-/** Towards a place; `isFlat` where its height isn't known. */
+/** Returns the direction to a place. Use `isFlat` if its height is unknown. */
 function towards({ entity }: Bot, at: Vec3, isFlat = false): Direction {
   const { x, y, z } = at.minus(entity.position.offset(0, EYES, 0));
   const far = Math.hypot(x, z);
   return { yaw: Math.atan2(-x, -z), pitch: isFlat ? 0 : Math.atan2(y, far) };
 }
 
-/** What she sees without being asked: the player, if they are near. */
+/** Draws what she sees for each thought: the player if near, otherwise what is ahead. */
 export function glance(self: Self): Promise<Sight> {
   const { bot, company } = self;
   const { player } = company;
@@ -74,7 +74,7 @@ export function glance(self: Self): Promise<Sight> {
   return lookTo(self, isNear ? towards(bot, player.position.offset(0, 1, 0)) : ahead(bot));
 }
 
-/** Steps back from something that she has built until all of it fits. Returns its middle. */
+/** Steps back until a whole building fits into the picture. Returns its middle. */
 async function stepBack(self: Self, work: Work, signal: AbortSignal): Promise<Vec3> {
   const { bot, legs } = self;
   const { width, depth, cells } = work.plan;
@@ -92,7 +92,7 @@ async function stepBack(self: Self, work: Work, signal: AbortSignal): Promise<Ve
   return middle;
 }
 
-/** Lets her see the world as a picture. */
+/** Shows her the world as a picture. */
 export const lookTool = (self: Self, stance: Stance): Tool => ({
   name: 'look',
   kind: 'question',

@@ -8,32 +8,32 @@ import { isGap, toneOf } from './texture';
 
 export const WIDTH = 256;
 export const HEIGHT = 144;
-/** From the middle of the picture to its upper edge, at a distance of one. */
+/** The half height of the picture at a distance of one. */
 export const SLOPE = Math.tan((35 * Math.PI) / 180);
 
 const SHADE: Readonly<Record<Side, number>> = { x: 0.8, y: 1, z: 0.64 };
 const UNDERSIDE = 0.5;
-/** Where the haze begins, as a share of how far she sees. */
+/** Where the haze begins, as a share of the range of sight. */
 const HAZE = 0.55;
-/** How much of what lies deeper each block of water hides. */
+/** The opacity of a block of water. */
 const WATER_HIDES = 0.12;
 
-/** Where she looks from, and to. */
+/** The position and direction of the view. */
 export interface View {
   x: number;
   y: number;
   z: number;
-  /** As the game's library has it: 0 looks north, and half a turn south. */
+  /** In the game library's convention: 0 is north, and half a turn is south. */
   yaw: number;
-  /** Upwards. */
+  /** Positive is upwards. */
   pitch: number;
 }
 
-/** Something in the picture, with how much of it there is and where. */
+/** Something in the picture, with its size and position. */
 export interface Seen {
   name: string;
   pixels: number;
-  /** How far to the right it is, summed over its pixels, each from 0 to 1. */
+  /** The sum of its pixels' horizontal positions, each from 0 to 1. */
   right: number;
   nearest: number;
   isFigure: boolean;
@@ -41,25 +41,25 @@ export interface Seen {
 
 interface Shown {
   figure: Figure;
-  /** The part of the picture that it may be in. */
+  /** The part of the picture that it may cover. */
   left: number;
   right: number;
   top: number;
   bottom: number;
 }
 
-/** How far along the ray the first border between two blocks is. */
+/** Returns the distance along the ray to the next border between blocks. */
 const toNext = (from: number, at: number, step: number, per: number): number =>
   step === 0 ? Number.POSITIVE_INFINITY : (step > 0 ? at + 1 - from : from - at) * per;
 
-/** What she sees at one moment, drawn with one ray for each pixel. */
+/** A picture of what she sees, drawn with one ray for each pixel. */
 export class Picture {
-  /** Red, green, blue and 255 in turn. */
+  /** The bytes of each pixel are red, green, blue and 255. */
   readonly pixels = new Uint8ClampedArray(WIDTH * HEIGHT * 4).fill(255);
   private readonly things = new Map<string, Seen>();
   private readonly lights = new Map<number, number>();
   private readonly ray: Ray;
-  // What the ray has gathered so far, and how much of it goes on.
+  // The colour that the ray has collected, and the share of light still to collect.
   private red = 0;
   private green = 0;
   private blue = 0;
@@ -81,7 +81,7 @@ export class Picture {
       const depth = ahead * cosPitch + dy * sinPitch;
       const size = Math.max(figure.radius, figure.height / 2);
       if (Math.hypot(dx, dy, dz) > REACH || depth < -size) return [];
-      // Who is so close may be anywhere.
+      // A figure this close may be anywhere in the picture.
       const reach = depth > size ? ((size * 1.3) / (depth - size) / SLOPE) * (HEIGHT / 2) : WIDTH;
       const scale = HEIGHT / 2 / SLOPE / Math.max(depth, 0.1);
       const column = WIDTH / 2 + (dx * cosYaw - dz * sinYaw) * scale;
@@ -104,7 +104,7 @@ export class Picture {
     }
   }
 
-  /** All that is in the picture, the largest first. */
+  /** The things in the picture, the largest first. */
   get seen(): Seen[] {
     return [...this.things.values()].sort((a, b) => b.pixels - a.pixels);
   }
@@ -132,8 +132,8 @@ export class Picture {
   }
 
   /**
-   * Follows the ray from block to block, until it has met one that it can't pass, has come so far,
-   * or leaves the land that is known.
+   * Follows the ray from block to block. It stops at an opaque block, at this distance, or where
+   * the land is unknown.
    */
   private follow(column: number, until: number): 'met' | 'free' | 'lost' {
     const { land, ray } = this;
@@ -201,7 +201,7 @@ export class Picture {
     return first;
   }
 
-  /** Adds the surface that the ray meets; the light is that of the place before it. */
+  /** Adds the surface that the ray hits. Its light is that of the place in front of it. */
   private paint(
     look: BlockAppearance,
     coat: Coat,
@@ -223,7 +223,7 @@ export class Picture {
   private lightAt(x: number, y: number, z: number): number {
     const { land, sky, lights } = this;
     const [atX, atY, atZ] = [Math.floor(x), Math.floor(y), Math.floor(z)];
-    // Within sight, no two places have the same.
+    // The key is unique within her range of sight.
     const key = ((atX & 511) << 18) | ((atY & 511) << 9) | (atZ & 511);
     const known = lights.get(key);
     if (known !== undefined) return known;
@@ -234,7 +234,7 @@ export class Picture {
     return light;
   }
 
-  /** Adds a colour that hides this share of what is behind it, and fades with the distance. */
+  /** Adds a colour with this opacity, which fades with the distance. */
   private gather([red, green, blue]: Rgb, light: number, far: number, share: number): void {
     const part = this.left * share;
     const haze = Math.max(0, (far / REACH - HAZE) / (1 - HAZE)) ** 1.5;

@@ -1,26 +1,26 @@
 import type { Box } from './shapes';
 
-/** Which way a surface faces. */
+/** The axis that a surface faces. */
 export type Side = 'x' | 'y' | 'z';
 
 export interface Ray {
-  /** Where it begins. */
+  /** The origin. */
   x: number;
   y: number;
   z: number;
-  /** Where it goes, with a length of one. */
+  /** The direction, with a length of one. */
   dx: number;
   dy: number;
   dz: number;
 }
 
-/** Where a ray met something: how far that is, and on which side. */
+/** Where a ray hit something: the distance, and the side. */
 export interface Met {
   far: number;
   side: Side;
 }
 
-/** Where a ray meets a box whose corner stands at x, y and z; undefined if it passes by. */
+/** Returns where a ray hits a box with its corner at x, y and z; `undefined` if it misses. */
 export function meet(ray: Ray, box: Box, x: number, y: number, z: number): Met | undefined {
   const { dx, dy, dz } = ray;
   const [left, bottom, back, right, top, front] = box;
@@ -30,7 +30,7 @@ export function meet(ray: Ray, box: Box, x: number, y: number, z: number): Met |
   const [intoX, intoY, intoZ] = [Math.min(x1, x2), Math.min(y1, y2), Math.min(z1, z2)];
   const far = Math.max(intoX, intoY, intoZ, 0);
   const end = Math.min(Math.max(x1, x2), Math.max(y1, y2), Math.max(z1, z2));
-  // Not a number where the ray runs in the very plane of a side.
+  // `far` is NaN if the ray runs exactly in the plane of a side.
   if (!(far <= end)) return;
   return { far, side: far === intoX ? 'x' : far === intoZ ? 'z' : 'y' };
 }

@@ -2,26 +2,26 @@ import type { Block } from 'prismarine-block';
 import { plain } from '../land/blocks';
 import { type Coat, coatOf, type Rgb } from './colours';
 
-/** From one corner to the other, within a block. */
+/** Two opposite corners within a block. */
 export type Box = readonly [number, number, number, number, number, number];
 
 interface Part {
   box: Box;
   coat: Coat;
-  /** One sees through between its leaves. */
+  /** Whether one sees through between its leaves. */
   isSparse?: boolean;
 }
 
-/** What one sees of a block. */
+/** What a block looks like. */
 export interface BlockAppearance {
-  /** As she calls it. */
+  /** The name that she uses. */
   name: string;
   coat: Coat;
-  /** What it is made of where it doesn't fill its place. */
+  /** Its boxes, if it doesn't fill the whole block. */
   parts: readonly Part[] | undefined;
-  /** How much of what is behind it shows, from 0 to 1. */
+  /** How transparent it is, from 0 to 1. */
   clear: number;
-  /** It needs no light to be seen. */
+  /** Whether it is bright without light. */
   glows: boolean;
 }
 
@@ -31,13 +31,13 @@ const STEM: Rgb = [84, 146, 52];
 
 const even = (colour: Rgb): Coat => ({ side: colour, top: colour });
 
-/** Two thin leaves across each other, as plants stand in the game. */
+/** Returns two thin crossed boxes, as the game draws plants. */
 const plant = (height: number, coat: Coat, from = 0): Part[] => [
   { box: [0.15, from, 0.48, 0.85, height, 0.52], coat, isSparse: from === 0 },
   { box: [0.48, from, 0.15, 0.52, height, 0.85], coat, isSparse: from === 0 },
 ];
 
-/** A post with two rails to each side that it reaches. */
+/** Returns a post with two rails to each connected side. */
 function fence(shapes: readonly Box[], coat: Coat): Part[] {
   const rails = shapes.flatMap(([x, , z, toX, , toZ]): Box[] => [
     [x, 0.4, z, toX, 0.55, toZ],
@@ -85,7 +85,7 @@ function partsOf(block: Block, coat: Coat): Part[] | undefined {
   return isFull ? undefined : boxes.map((box) => ({ box, coat }));
 }
 
-/** Before 1.13, some names stand for many kinds, which only the words for players tell apart. */
+/** Names that covered several kinds before 1.13. Only the display name tells these apart. */
 const VAGUE =
   /^(wool|carpet|planks|log2?|leaves2?|sapling|grass|tallgrass|double_plant|(yellow|red)_flower|stained_.*|concrete|concrete_powder|(double_)?wooden_slab)$/;
 

@@ -1,16 +1,16 @@
 import type { Rgb } from './colours';
 
-/** What gives light in a world, and what is behind everything else. */
+/** The light of a world, and the colours of its sky. */
 export interface Sky {
   /** From 0 at night to 1 by day. */
   daylight: number;
-  /** How bright it is where no sky is seen. */
+  /** The brightness where the sky can't be seen. */
   least: number;
   above: Rgb;
   horizon: Rgb;
-  /** In the west by evening, in the east by morning. */
+  /** The colour towards the sun: in the west by evening, in the east by morning. */
   glow: Rgb;
-  /** Where the glow is: 1 for east, -1 for west. */
+  /** The direction of the glow: 1 for east, -1 for west. */
   sunSide: number;
 }
 
@@ -38,7 +38,7 @@ export function skyOf(dimension: string, timeOfDay: number, isRaining: boolean):
   const dusk = isRaining ? 0 : Math.max(0, 1 - Math.abs(height) * 4);
   return {
     daylight: isRaining ? daylight * 0.75 : daylight,
-    // In the dark she would see nothing, and people turn their screens up.
+    // Keep it this bright, or she would see nothing at night.
     least: 0.45,
     above: mix([14, 18, 42], isRaining ? [112, 120, 132] : [92, 150, 232], daylight),
     horizon,
@@ -47,7 +47,7 @@ export function skyOf(dimension: string, timeOfDay: number, isRaining: boolean):
   };
 }
 
-/** What is seen in that direction where nothing stands. */
+/** Returns the colour of the sky in this direction. */
 export function colourOfSky(sky: Sky, x: number, y: number, z: number): Rgb {
   const towards = Math.max(0, (x * sky.sunSide) / (Math.hypot(x, z) || 1));
   const low = mix(sky.horizon, sky.glow, towards ** 2);

@@ -2,24 +2,24 @@ import type { Bot } from 'mineflayer';
 import { Vec3 } from '../libraries';
 import { appearanceOf, type BlockAppearance } from './shapes';
 
-/** How far she sees. */
+/** The range of sight in blocks. */
 export const REACH = 72;
 const SIDE = 16;
-/** Sections to each side of hers. */
+/** How many sections are read to each side of hers. */
 const AROUND = Math.ceil(REACH / SIDE) + 1;
 const ACROSS = 2 * AROUND + 1;
 const SPAN = ACROSS * SIDE;
 const UNKNOWN = -32_768;
 const LOWEST = -32_767;
 
-/** Where the sky's light comes from beside straight above, in blocks. */
+/** The sky's light also comes from these offsets. */
 const SKY_AROUND = [-3, 0, 3];
 
 type Section = Uint16Array | null;
 
 /**
- * The land around her at one moment. A picture asks for a million blocks, so their numbers are read
- * into plain lists, where a ray first comes by.
+ * The land around her while a picture is drawn. A picture looks up a million blocks, so each
+ * section is copied into an array when a ray first enters it.
  */
 export class Surroundings {
   private readonly left: number;
@@ -28,7 +28,7 @@ export class Surroundings {
   private readonly floor: number;
   private readonly ceiling: number;
   private readonly sections: (Section | undefined)[] = Array(ACROSS ** 3);
-  /** The highest block that keeps light away. */
+  /** The highest opaque block of each column. */
   private readonly roofs = new Int16Array(SPAN * SPAN).fill(UNKNOWN);
   private readonly at = new Vec3(0, 0, 0);
 
@@ -46,7 +46,7 @@ export class Surroundings {
     this.ceiling = Math.min(minY + height, this.bottom + SPAN);
   }
 
-  /** The number that says what stands there: 0 for air, and -1 where nothing is known. */
+  /** Returns the state number of a block: 0 for air, and -1 where the land is unknown. */
   state(x: number, y: number, z: number): number {
     const [dx, dy, dz] = [x - this.left, y - this.bottom, z - this.back];
     if (dx < 0 || dx >= SPAN || dz < 0 || dz >= SPAN) return -1;
@@ -61,7 +61,7 @@ export class Surroundings {
     return section === null ? 0 : (section[((dy & 15) << 8) | ((dz & 15) << 4) | (dx & 15)] ?? 0);
   }
 
-  /** How a block looks that has this number and stands there. */
+  /** Returns the appearance of the block with this state. */
   look(state: number, x: number, y: number, z: number): BlockAppearance | undefined {
     const known = this.looks[state];
     if (known) return known;
@@ -72,7 +72,7 @@ export class Surroundings {
     return look;
   }
 
-  /** How much of the sky's light gets there, from 0 to 1. */
+  /** Returns how much of the sky's light arrives, from 0 to 1. */
   openness(x: number, y: number, z: number): number {
     let open = 0;
     for (const dx of SKY_AROUND) {
@@ -83,7 +83,7 @@ export class Surroundings {
     return open / 12;
   }
 
-  /** How much light lamps and fires give there, from 0 to 1. */
+  /** Returns how much light comes from lamps and fires, from 0 to 1. */
   lamplight(x: number, y: number, z: number): number {
     const column = this.bot.world.getColumn(x >> 4, z >> 4);
     return (column?.getBlockLight(this.at.set(x & 15, y, z & 15)) || 0) / 15;

@@ -1,10 +1,10 @@
 import type { Coat } from './colours';
 import type { Met, Ray } from './rays';
 
-/** From so many blocks on, lines and specks would only flicker. */
+/** From this distance on, patterns would only flicker. */
 const PLAIN_FROM = 26;
 
-/** The same number between 0 and 1 for each place. */
+/** Returns a random number from 0 to 1, always the same for one place. */
 function chance(x: number, y: number, z: number): number {
   let hash = (x * 374_761_393 + y * 1_103_515_245 + z * 668_265_263) | 0;
   hash = (hash ^ (hash >>> 13)) * 1_274_126_177;
@@ -13,7 +13,10 @@ function chance(x: number, y: number, z: number): number {
 
 const part = (value: number) => value - Math.floor(value);
 
-/** What the ray meets, a little way in, so that both sides of an edge agree on whose it is. */
+/**
+ * Returns the point just inside the surface, so that both sides of an edge belong to the same
+ * block.
+ */
 function spotOf(ray: Ray, { far }: Met) {
   const inside = far + 0.001;
   const [x, y, z] = [ray.x + ray.dx * inside, ray.y + ray.dy * inside, ray.z + ray.dz * inside];
@@ -23,7 +26,7 @@ function spotOf(ray: Ray, { far }: Met) {
 /** Whether one sees through there, between two leaves. */
 export const isGap = (ray: Ray, met: Met): boolean => spotOf(ray, met).noise < 0.5;
 
-/** How bright a spot of a surface is, by what it is made of; "spot" where that shows its spots. */
+/** Returns the brightness of a point on a surface, or "spot" if it shows the pattern's colour. */
 export function toneOf(coat: Coat, ray: Ray, met: Met): number | 'spot' {
   const { far, side } = met;
   if (far > PLAIN_FROM) return 1;

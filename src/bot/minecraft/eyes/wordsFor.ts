@@ -2,8 +2,8 @@ import { HEIGHT, type Seen, WIDTH } from './picture';
 
 const LARGE = 0.012;
 const MAX_THINGS = 8;
-/** Of somebody far away only a few pixels are left. */
-const LEAST_PIXELS = 3;
+/** A distant figure covers only a few pixels. */
+const MIN_PIXELS = 3;
 
 const sideOf = ({ right, pixels }: Seen) => {
   const middle = right / pixels;
@@ -14,10 +14,13 @@ const sideOf = ({ right, pixels }: Seen) => {
 const farness = ({ nearest }: Seen) =>
   nearest < 2 ? 'close by' : `${Math.round(nearest)} steps away`;
 
-/** What is in a picture, for whoever can't see it, and so that nobody takes a cow for a pig. */
+/**
+ * Lists what is in a picture, for models without images. It also keeps others from taking a cow for
+ * a pig.
+ */
 export function wordsFor(seen: readonly Seen[]): string {
   const things = seen.filter(({ isFigure, pixels }) =>
-    isFigure ? pixels >= LEAST_PIXELS : pixels > WIDTH * HEIGHT * LARGE,
+    isFigure ? pixels >= MIN_PIXELS : pixels > WIDTH * HEIGHT * LARGE,
   );
   const told = things
     .sort((a, b) => Number(b.isFigure) - Number(a.isFigure) || b.pixels - a.pixels)

@@ -3,7 +3,7 @@ import type { Item } from 'prismarine-item';
 
 const TOOL = /_(pickaxe|axe|shovel|hoe|sword)$|^shears$/;
 
-/** What she carries. */
+/** The items that she carries. */
 export class Bag {
   constructor(private readonly bot: Bot) {}
 
@@ -24,7 +24,7 @@ export class Bag {
     );
   }
 
-  /** The one that she has most of. */
+  /** Returns the item that she has most of. */
   find(names: readonly string[]): Item | undefined {
     return this.items
       .filter(({ name }) => names.includes(name))

@@ -14,11 +14,11 @@ const CHEST = /^(chest|trapped_chest|barrel)$/;
 
 export interface Wanted {
   names: readonly string[];
-  /** All, if it doesn't say. */
+  /** All, if omitted. */
   count?: number | undefined;
 }
 
-/** What lies in the chests around, and whose it is. */
+/** Uses the chests around her, and respects whose things are in them. */
 export class Chests {
   /** What she has put into others' chests herself, and may take out again. */
   private readonly deposits = new Map<string, number>();
@@ -37,7 +37,7 @@ export class Chests {
     await this.visit(signal, async (chest, at) => {
       for (const item of chest.items().filter(({ name }) => names.includes(name))) {
         const some = Math.min(left, item.count);
-        if (some === 0 || !(await settles(chest.deposit(item.type, null, some)))) break;
+        if (some === 0 || !(await hasSucceeded(chest.deposit(item.type, null, some)))) break;
         this.note(at, item.name, some);
         left -= some;
       }
@@ -66,7 +66,7 @@ export class Chests {
           why = new Failure('refused', `that ${what} is somebody's: ask whether you may take it`);
           continue;
         }
-        if (!(await settles(chest.withdraw(item.type, null, some)))) {
+        if (!(await hasSucceeded(chest.withdraw(item.type, null, some)))) {
           why = new Failure('refused', 'your bag is full: put something into a chest first');
           return 'full';
         }
@@ -92,7 +92,7 @@ export class Chests {
     this.deposits.set(key, Math.max(0, (this.deposits.get(key) ?? 0) + change));
   }
 
-  /** Those around her, or where the player is: that is where people keep things. */
+  /** Returns the chests around her, or around the player, where people keep things. */
   private async find(signal: AbortSignal): Promise<Vec3[]> {
     const { company, land, legs } = this.hands.self;
     const types = land.types((name) => CHEST.test(name));
@@ -104,7 +104,7 @@ export class Chests {
     throw new Failure('target_not_found', 'there is no chest around; get one and place it');
   }
 
-  /** Opens one after the other, until one gives an answer. */
+  /** Opens one chest after the other until `use` returns an answer. */
   private async visit(
     signal: AbortSignal,
     use: (chest: ChestWindow, at: Vec3) => Promise<string | undefined>,
@@ -137,7 +137,7 @@ export class Chests {
 }
 
 /** Whether there was room for it. */
-const settles = (moved: Promise<void>) =>
+const hasSucceeded = (moved: Promise<void>) =>
   moved.then(
     () => true,
     () => false,

@@ -6,7 +6,7 @@ import type { Stations } from './stations';
 
 interface Craft {
   item: string;
-  /** So many more, or a few over. */
+  /** The number to make. There may be a few more. */
   count: number;
   station?: 'crafting_table' | undefined;
 }
@@ -30,8 +30,8 @@ export async function craft(
     const [recipe] = self.bot.recipesFor(type, null, 1, table ?? null);
     if (!recipe) throw new Failure('missing_materials', `there isn't enough for ${plain(item)}`);
     self.progress = () => `crafting ${plain(item)}`;
-    // The library may lose track of the bag once, as when the world is slow to answer. What counts is
-    // what the world then says is in it.
+    // The library may lose track of the bag while the world is slow. Count what the world then
+    // reports.
     await self.bot.craft(recipe, 1, table).catch(() => pause(TOLD_MS, signal));
     failures = bag.count([item]) > has ? 0 : failures + 1;
     if (failures === MAX_FAILURES) {

@@ -5,7 +5,7 @@ import type { Wish } from './plan';
 
 export const isCreative = ({ self }: Hands) => self.bot.game.gameMode === 'creative';
 
-/** In a creative world nothing has to be made: she takes it out of thin air, as everybody does there. */
+/** Takes items out of thin air, as players do in creative mode. */
 export async function conjure(
   wishes: readonly Wish[],
   { self: { bot }, bag }: Hands,

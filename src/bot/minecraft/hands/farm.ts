@@ -12,7 +12,7 @@ interface Crop {
   ripe: number;
 }
 
-/** By what it yields. */
+/** The crops by what they yield. */
 const CROPS: Record<string, Crop> = {
   wheat: { block: 'wheat', seed: 'wheat_seeds', ripe: 7 },
   carrot: { block: 'carrots', seed: 'carrot', ripe: 7 },
@@ -22,13 +22,13 @@ const CROPS: Record<string, Crop> = {
 
 const NEAR = 48;
 const MAX_BLOCKS = 64;
-/** So far water reaches into a field. */
+/** How far water reaches into a field. */
 const WET = 4;
 const NEW_FIELD = 9;
 
 export const isCrop = (item: string) => item in CROPS;
 
-/** Harvests what is ripe and sows again. Where nothing grows, she makes a field of her own. */
+/** Harvests ripe crops and sows again. If there are none, she makes a field. */
 export async function farm(
   yields: string,
   isAllowed: boolean,
@@ -59,7 +59,7 @@ export async function farm(
     self.progress = () => `${harvested()} ${yields} harvested`;
     try {
       await legs.free(signal);
-      // What falls down is picked up on foot, so she has to get in.
+      // She collects the items on foot, so she has to get in.
       await legs.near(at, 1.5, { signal });
       await hands.dig(at, signal, { isAllowed: true });
       await pickUp(self, { names: [yields, crop.seed], within: 3, signal });
@@ -116,7 +116,7 @@ async function sow(
   return `a field of ${sown} ${plain(crop.block)} is sown; it takes a day or two to ripen`;
 }
 
-/** Earth with nothing on it that water reaches. */
+/** Returns free earth that water reaches. */
 function fieldNear({ self }: Hands): Vec3[] {
   const { bot, claims, land } = self;
   const water = land.types((name) => name === 'water' || name === 'flowing_water');

@@ -3,18 +3,21 @@ import type { Vec3 } from '../libraries';
 import type { Hands } from './hands';
 import { sourceOf } from './sources';
 
-interface Look {
+interface SearchStep {
   within: number;
-  /** Not what is buried. */
+  /** Whether buried blocks are left out. */
   mustShow?: boolean;
-  /** So far below her feet. */
+  /** How far below her feet it searches. */
   depth?: number;
 }
 
 const SIGHT = 48;
-const LOOKS: readonly Look[] = [12, 28, SIGHT].map((within) => ({ within, mustShow: true }));
-/** Stone lies under every meadow, and nobody digs a shaft for what is as good higher up. */
-const COMMON_LOOKS: readonly Look[] = [
+const SEARCHES: readonly SearchStep[] = [12, 28, SIGHT].map((within) => ({
+  within,
+  mustShow: true,
+}));
+/** Common blocks are worth no shaft, so the search goes down last. */
+const COMMON_SEARCHES: readonly SearchStep[] = [
   { within: 8, mustShow: true },
   { within: 20, mustShow: true, depth: 8 },
   { within: 32, depth: 6 },
@@ -24,12 +27,12 @@ const COMMON = /^(stone|cobblestone|deepslate|dirt|grass_block|sand|gravel|nethe
 const CANDIDATES = 12;
 const MAX_LEFT = 500;
 
-/** So high she reaches from the ground. */
+/** How high she reaches from the ground. */
 export const HIGHEST_LOG = 5;
 const HIDDEN_COST = 12;
 const TALL_COST = 20;
 
-/** Where something lies about that she may take. */
+/** Finds blocks for some items that she may take. */
 export class Finds {
   private readonly blocks: readonly string[];
   private readonly types: readonly number[];
@@ -38,7 +41,7 @@ export class Finds {
   constructor(
     private readonly hands: Hands,
     items: readonly string[],
-    /** Where she never looks again. */
+    /** The places that she has given up. */
     private readonly left = new Set<string>(),
   ) {
     const { registry } = hands.self.bot;
@@ -54,13 +57,13 @@ export class Finds {
     for (const at of places) this.left.add(`${at}`);
   }
 
-  /** Gives up on all that is in sight. */
+  /** Gives up all that is in sight. */
   leaveAll(): void {
     const { land } = this.hands.self;
     this.leave(...land.find(this.types, SIGHT, MAX_LEFT));
   }
 
-  /** What one go takes, from the ground up: a tree is felled whole. */
+  /** The next blocks to take together, from the ground up. A tree is felled whole. */
   get next(): Vec3[] | undefined {
     const { bot, claims, land } = this.hands.self;
     const here = bot.entity.position;
@@ -81,7 +84,7 @@ export class Finds {
     return goes.sort((one, other) => one.cost - other.cost)[0]?.blocks;
   }
 
-  /** How far it is to the nearest; undefined if there is none in sight. */
+  /** The distance to the nearest block; `undefined` if none is in sight. */
   get steps(): number | undefined {
     const here = this.hands.self.bot.entity.position;
     return this.around(1)[0]?.distanceTo(here);
@@ -90,7 +93,7 @@ export class Finds {
   private around(count: number): Vec3[] {
     const { bot, land } = this.hands.self;
     const feet = bot.entity.position.y;
-    const looks = COMMON.test(this.blocks[0] ?? '') ? COMMON_LOOKS : LOOKS;
+    const looks = COMMON.test(this.blocks[0] ?? '') ? COMMON_SEARCHES : SEARCHES;
     for (const { within, mustShow, depth = Infinity } of looks) {
       const fits = (at: Vec3) =>
         feet - at.y <= depth && (!mustShow || land.isOpen(at)) && this.isFree(at);
@@ -102,9 +105,9 @@ export class Finds {
 
   private isFree(at: Vec3): boolean {
     const { bot, claims } = this.hands.self;
-    // What she has placed is a wall of somebody's house by now.
+    // What she has placed may be part of somebody's house.
     if (this.left.has(`${at}`) || claims.isHers(at)) return false;
-    // A wide look passes tens of thousands of blocks: what costs least is asked first.
+    // A wide search passes tens of thousands of blocks, so do the cheapest checks first.
     if (!this.isWood && !this.hands.outskirts.has(at)) return false;
     return !this.hands.isHot(at, 2) && claims.mayDig(bot.blockAt(at, false));
   }

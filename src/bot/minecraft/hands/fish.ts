@@ -7,11 +7,11 @@ import type { Workshop } from './obtain';
 
 const NEAR = 48;
 const CAST_STEPS = 3;
-/** Fish bite within half a minute; what takes longer is a line on dry land. */
+/** Fish bite within half a minute. If none does, the line has landed outside the water. */
 const BITES_MS = 45_000;
 const MAX_IN_VAIN = 3;
 
-/** Catches so many things, fish or not, from the nearest water. */
+/** Catches this many things from the nearest water, fish or not. */
 export async function fish(
   count: number,
   hands: Hands,
@@ -41,7 +41,7 @@ export async function fish(
       await unlessAborted(bot.fish(), patience);
       await bot.waitForTicks(20);
     } catch {
-      // Reels the line in.
+      // Reel the line in.
       if (patience.aborted) bot.activateItem();
       signal.throwIfAborted();
     }

@@ -16,7 +16,7 @@ export interface Gathering {
   count: number;
 }
 
-/** Takes so many more of these from nature. Ends early when her tool is worn out. */
+/** Gets `count` more items from nature. Ends early if her tool breaks. */
 export async function gather(
   { items, count }: Gathering,
   hands: Hands,
@@ -57,7 +57,7 @@ export async function gather(
   }
 }
 
-/** Breaks blocks that belong together, from the lowest to the highest. */
+/** Breaks connected blocks, from the lowest to the highest. */
 async function take(
   blocks: readonly Vec3[],
   hands: Hands,
@@ -67,7 +67,7 @@ async function take(
   const { bot, legs } = hands.self;
   const [foot] = blocks;
   if (!foot) return;
-  // What she breaks far below her feet would lie in a shaft.
+  // Go down first: items far below her feet would stay in a shaft.
   const isLevel = bot.entity.position.y - foot.y <= DEEPEST;
   if (!hands.reaches(foot) || !isLevel)
     await legs.near(foot, 2.5, { dig: true, withinMs: 30_000, signal });

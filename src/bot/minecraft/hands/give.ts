@@ -10,7 +10,7 @@ const ARM = 3;
 const LANDS_MS = 700;
 const PICKED_UP_MS = 5000;
 
-/** Stands before somebody, with nothing in between. */
+/** Stands in front of somebody, with nothing in between. */
 async function goUpTo(self: Self, who: Entity, signal: AbortSignal): Promise<void> {
   const { bot, legs } = self;
   for (let range = 2; range >= 1 && (farFrom(bot, who) > ARM || !sees(bot, who)); range -= 0.5) {
@@ -24,7 +24,7 @@ interface Gift {
   to: string;
 }
 
-/** Hands things over: they are given once the other has them, and not when they come back. */
+/** Throws items to somebody. Succeeds once the other has picked them up. */
 export async function give(
   { names, count, to }: Gift,
   who: Entity,
@@ -50,7 +50,7 @@ export async function give(
       if (some > 0 && type !== undefined) await bot.toss(type, null, some);
       left -= some;
     }
-    // Whoever stays close picks up again what they have thrown.
+    // Step back, or she would pick them up again.
     bot.setControlState('back', true);
     await pause(LANDS_MS, signal).finally(() => bot.setControlState('back', false));
     for (let waited = 0; waited < PICKED_UP_MS && !isTaken; waited += 100) {

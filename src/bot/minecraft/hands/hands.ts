@@ -11,19 +11,19 @@ import { Outskirts } from './outskirts';
 
 const EYE = 1.62;
 const REACH = 4.4;
-/** What stands in front of a block at most. */
+/** How many blocks may be in front of a block at most. */
 const MAX_HIDING = 6;
 const TRIES = 4;
 
 const EMPTY = /^(air|cave_air|void_air|water|lava|bubble_column)$/;
-/** Nobody minds when it goes. */
+/** Plants and snow that everybody may remove. */
 const WEED =
   /^(short_|tall_?)?(dry_)?grass$|^(large_)?fern$|^dead_?bush$|^snow(_layer)?$|^leaf_litter$/;
 const LIQUID = /^(water|lava|bubble_column)$/;
-/** What opens when it is clicked, unless she crouches. */
+/** Blocks that open when clicked, unless she crouches. */
 const OPENS = /table|furnace|chest|door|gate|bed$|barrel|anvil|lever|button|shulker|smoker|loom/;
 
-/** What a block can be built against, the ground first. */
+/** The neighbours that a block can be placed against, the ground first. */
 const SIDES = [
   [0, -1, 0],
   [1, 0, 0],
@@ -36,11 +36,11 @@ const SIDES = [
 /** Returns the sides that hold a block of this kind: a ladder needs a wall. */
 export const sidesFor = (item: string | null) => (item === 'ladder' ? SIDES.slice(1, 5) : SIDES);
 
-/** Takes blocks away and sets them down, as the hands of a good guest do. */
+/** Breaks and places blocks, and spares what belongs to others. */
 export class Hands {
   readonly bag: Bag;
   readonly outskirts: Outskirts;
-  /** The numbers of its states. */
+  /** The state numbers of lava. */
   private readonly lava = new Set<number>();
 
   constructor(readonly self: Self) {
@@ -62,7 +62,7 @@ export class Hands {
     if (this.self.bot.heldItem?.type !== item.type) await this.self.bot.equip(item, 'hand');
   }
 
-  /** Whether lava would come out, or burn her. */
+  /** Whether lava is this close. */
   isHot({ x, y, z }: Vec3, radius = 1): boolean {
     const { land } = this.self;
     for (let dx = -radius; dx <= radius; dx++) {
@@ -75,7 +75,7 @@ export class Hands {
     return false;
   }
 
-  /** Breaks a block, but nothing of others unless they allowed it. */
+  /** Breaks a block. Refuses if it belongs to others, unless `isAllowed`. */
   async dig(at: Vec3, signal: AbortSignal, { isAllowed = false } = {}): Promise<void> {
     const { bot, claims, legs } = this.self;
     for (let tries = 1; ; tries++) {
@@ -94,7 +94,7 @@ export class Hands {
         return;
       } catch {
         signal.throwIfAborted();
-        // A reflex may have needed her hands meanwhile.
+        // A reflex may have used her hands.
         if (tries === TRIES) throw new Failure('error', `the ${plain(block.name)} won't break`);
         await pause(100, signal);
       } finally {
@@ -103,7 +103,7 @@ export class Hands {
     }
   }
 
-  /** Breaks a block that others may hide, as a player would: first what is in front of it. */
+  /** Breaks a block, and before it those that are in front of it. */
   async mine(at: Vec3, signal: AbortSignal): Promise<void> {
     const { world } = this.self.bot;
     for (let hidden = 0; hidden < MAX_HIDING; hidden++) {
@@ -116,7 +116,7 @@ export class Hands {
     throw new Failure('no_path', 'it is buried too deep');
   }
 
-  /** The library's own choice falls on an apple when nothing is faster than the hand. */
+  /** Takes the fastest tool. The library would choose any item if no tool helps. */
   private async takeToolFor(block: Block): Promise<void> {
     const { bot } = this.self;
     const time = (type: number | null) =>
@@ -125,7 +125,7 @@ export class Hands {
     if (best && time(best.type) < time(null)) await this.hold(best);
   }
 
-  /** Sets one of these blocks there. */
+  /** Places one of these blocks. */
   async place(at: Vec3, names: readonly string[], signal: AbortSignal): Promise<void> {
     const { bot, legs } = this.self;
     await legs.free(signal);
@@ -154,7 +154,7 @@ export class Hands {
     }
   }
 
-  /** Sets something down beside her, and tells where; `tries` hears of each spot before. */
+  /** Places a block beside her and returns where. `tries` is called before each attempt. */
   async putDown(
     name: string,
     signal: AbortSignal,
@@ -172,7 +172,7 @@ export class Hands {
         if (!(error instanceof Failure)) throw error;
       }
     }
-    // In a narrow hole she makes a niche.
+    // In a narrow hole, make a niche.
     for (const [x, y, z] of SIDES.slice(1, 5)) {
       const spot = feet.offset(x, y, z);
       if (!claims.mayDig(bot.blockAt(spot))) continue;
@@ -196,7 +196,7 @@ export class Hands {
     return !this.self.claims.isBuilt(here) && !this.isStoodIn(at);
   }
 
-  /** Nothing can be set where somebody stands. */
+  /** Whether somebody stands there, so that no block can be placed. */
   isStoodIn(at: Vec3): boolean {
     return Object.values(this.self.bot.entities).some(({ name, type, position, width, height }) => {
       if (name === 'item' || type === 'object') return false;
@@ -208,7 +208,7 @@ export class Hands {
   }
 }
 
-/** Level with her feet, then a step lower or higher; not right at them. */
+/** Returns the places around her feet, first level with them, then a step lower or higher. */
 function* spotsAround(feet: Vec3): Generator<Vec3> {
   for (const radius of [2, 1, 3]) {
     for (const y of [0, -1, 1]) {

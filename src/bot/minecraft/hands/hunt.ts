@@ -27,12 +27,12 @@ export interface Hunt {
   items: readonly string[];
   count: number;
   mayHuntAll: boolean;
-  /** Those that got away, which she leaves alone. */
-  lost: Set<Entity>;
+  /** The animals that escaped. She leaves them alone. */
+  escaped: Set<Entity>;
 }
 
 export async function hunt(
-  { animals, items, count, mayHuntAll, lost }: Hunt,
+  { animals, items, count, mayHuntAll, escaped }: Hunt,
   hands: Hands,
   signal: AbortSignal,
 ): Promise<void> {
@@ -44,13 +44,13 @@ export async function hunt(
     if (got >= count) return;
     self.progress = () => `${got} of ${amount(count, name)}`;
     await self.legs.free(signal);
-    const prey = preyFor(hands, animals, mayHuntAll).find((one) => !lost.has(one));
+    const prey = preyFor(hands, animals, mayHuntAll).find((one) => !escaped.has(one));
     if (!prey) {
       const none = `there is no ${animals.map(plain).join(' or ')} around to get it from`;
       if (got > 0) throw new Failure('partial', `you got ${amount(got, name)}, but ${none}`);
       throw new Failure('target_not_found', `no ${plain(name)}: ${none}`);
     }
-    if (!(await fight(self, prey, { signal, withinMs: PATIENCE_MS }))) lost.add(prey);
+    if (!(await fight(self, prey, { signal, withinMs: PATIENCE_MS }))) escaped.add(prey);
     await pickUp(self, { names: items, signal });
   }
 }

@@ -1,10 +1,10 @@
 import type { Registry } from 'prismarine-registry';
 import { plain } from '../land/blocks';
 
-// What people and models call things, and how many they mean.
+// Understands the names that people and models use for items, and the numbers.
 
-/** Where the word isn't the name of an item, or is the name of a rarer one. */
-const CALLED: Record<string, readonly string[]> = {
+/** Words that aren't the name of an item, or that name a rarer one. */
+const SYNONYMS: Record<string, readonly string[]> = {
   wood: ['log'],
   stone: ['cobblestone'],
   cobble: ['cobblestone'],
@@ -31,7 +31,7 @@ const CALLED: Record<string, readonly string[]> = {
   food: ['bread', 'cooked_beef', 'cooked_porkchop', 'cooked_mutton', 'cooked_chicken'],
 };
 
-/** Kinds that nobody means who doesn't name them. */
+/** Rare kinds, which only their full name means. */
 const RARE = /stripped|crimson|warped|netherite|golden|^iron_(trap)?door|lava|infested|potted/;
 
 const NUMBERS: Record<string, number> = {
@@ -48,7 +48,7 @@ const NUMBERS: Record<string, number> = {
   stack: 64,
 };
 
-/** "3 torch": she finds the right form herself. */
+/** Returns an amount such as "3 torch". The model finds the right form itself. */
 export const amount = (count: number, name: string) => `${count} ${plain(name)}`;
 
 const singular = (word: string) => [
@@ -59,7 +59,7 @@ const singular = (word: string) => [
   `${word}s`,
 ];
 
-/** The items that a word may mean, the likeliest first. */
+/** Returns the items that a word may mean, the likeliest first. */
 export function itemsMeant(registry: Registry, said: unknown): string[] {
   const items = registry.itemsByName;
   const word = String(said ?? '')
@@ -75,11 +75,11 @@ export function itemsMeant(registry: Registry, said: unknown): string[] {
   const named = (name: string) => (items[name] ? [name] : endingIn(name));
 
   for (const form of singular(word)) {
-    const called = CALLED[form]?.flatMap(named);
+    const called = SYNONYMS[form]?.flatMap(named);
     if (called?.length) return called;
   }
   const name = word
-    // The log is meant, not the block of bark that bears the name.
+    // People mean the log, not the block of bark with this name.
     .replace(/_wood$/, '_log')
     .replace(/^wood_/, 'wooden_')
     .replace(/^gold_/, 'golden_')
@@ -94,8 +94,8 @@ export function itemsMeant(registry: Registry, said: unknown): string[] {
   return [];
 }
 
-/** How much "some" is. */
-function usually(name: string): number {
+/** Returns how many "some" is. */
+function usualAmount(name: string): number {
   if (/(^|_)log$|planks$|cobblestone$|dirt$|sand$|gravel$/.test(name)) return 12;
   if (/torch$|coal$|wool$|seeds$|bread$|beef$|porkchop$|mutton$|chicken$|stick$/.test(name)) {
     return 4;
@@ -103,10 +103,10 @@ function usually(name: string): number {
   return 1;
 }
 
-/** What she carries at most for one wish: two stacks. */
+/** The maximum for one request: two stacks. */
 const MAX_AMOUNT = 128;
 
-/** How many are asked for, whatever the number is called; undefined where none is given. */
+/** Returns the requested number, whatever the model calls the field. `undefined` without one. */
 export function countIn(input: Record<string, unknown>): number | undefined {
   const said = input.count ?? input.amount ?? input.quantity ?? input.number ?? input.how_many;
   if (said === undefined || said === null) return undefined;
@@ -118,4 +118,4 @@ export function countIn(input: Record<string, unknown>): number | undefined {
 }
 
 export const countFor = (input: Record<string, unknown>, name: string) =>
-  countIn(input) ?? usually(name);
+  countIn(input) ?? usualAmount(name);

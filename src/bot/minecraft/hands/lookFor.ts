@@ -14,7 +14,7 @@ const WAYS = [
   [0, -1],
 ] as const;
 
-/** Goes where the player is, and then into the country, until she sees what she is looking for. */
+/** Goes to the player and then around the country, until `isInSight`. */
 export async function lookFor(
   what: string,
   isInSight: () => boolean,
@@ -35,7 +35,7 @@ export async function lookFor(
   }
 }
 
-/** Breaks a way off as soon as something is in sight, and tells whether it is. */
+/** Walks until something is in sight. Returns whether it is. */
 async function goUntil(
   isInSight: () => boolean,
   go: (options: GoOptions) => Promise<void>,

@@ -18,7 +18,7 @@ import { adviceFor, isOre, liesDeep, sourceOf } from './sources';
 import { Stations } from './stations';
 import { tunnel } from './tunnel';
 
-/** A plan has some twenty steps; whoever needs many more is going in circles. */
+/** A plan has about twenty steps. Far more mean that she is going in circles. */
 const MAX_STEPS = 80;
 const FRESH_MS = 15_000;
 const AXE = /^(?!golden).*_axe$/;
@@ -28,37 +28,37 @@ const SIGHT = 40;
 const MAX_LOGS = 300;
 
 interface Permits {
-  /** Dig for what lies deep. */
+  /** Whether she may dig for what is deep underground. */
   mayMine?: boolean;
-  /** Hunt others' animals too. */
+  /** Whether she may also hunt others' animals. */
   mayHuntAll?: boolean;
 }
 
-/** Gets whatever there is a way to get, with all parts and tools that it takes. */
+/** Gets items, with all the parts and tools that they need. */
 export class Workshop {
   private readonly stations: Stations;
-  /** How far it is to things. That costs a look around, and a plan asks it often. */
-  private looked = { at: 0, steps: new Map<string, number | undefined>() };
-  /** Blocks that she couldn't get at. */
-  private left = new Set<string>();
-  /** Items of which all that was in sight was out of reach. */
+  /** The distances to items. They are cached because a search is slow and plans ask often. */
+  private distances = { at: 0, steps: new Map<string, number | undefined>() };
+  /** The blocks that she couldn't reach. */
+  private givenUp = new Set<string>();
+  /** The items that were in sight but out of reach. */
   private unreachable = new Set<string>();
-  /** Animals that got away. */
-  private lost = new Set<Entity>();
+  /** The animals that escaped. */
+  private escaped = new Set<Entity>();
   private mayHuntAll = false;
 
   constructor(private readonly hands: Hands) {
     this.stations = new Stations(hands);
   }
 
-  /** Has all of it in her bag in the end. */
+  /** Resolves once she has all these items. */
   async obtain(wishes: readonly Wish[], signal: AbortSignal, permits: Permits = {}): Promise<void> {
     if (isCreative(this.hands)) return conjure(wishes, this.hands, signal);
     this.mayHuntAll = permits.mayHuntAll === true;
-    this.left = new Set();
+    this.givenUp = new Set();
     this.unreachable = new Set();
-    this.lost = new Set();
-    this.looked.at = 0;
+    this.escaped = new Set();
+    this.distances.at = 0;
     const shafts = new Shafts(this.hands);
     try {
       await this.work(wishes, signal, permits);
@@ -68,7 +68,7 @@ export class Workshop {
     }
   }
 
-  /** Takes one step of a plan after the other, until nothing is left to do. */
+  /** Plans and takes one step after the other, until nothing is left to do. */
   private async work(
     wishes: readonly Wish[],
     signal: AbortSignal,
@@ -90,7 +90,7 @@ export class Workshop {
     throw new Failure('error', 'you were going in circles');
   }
 
-  /** Takes a step. Where what is in sight isn't enough, the next plan digs or searches for the rest. */
+  /** Takes a step. If too little is in sight, the next plan digs or searches for the rest. */
   private async takeOn(step: Step, wishes: readonly Wish[], signal: AbortSignal): Promise<void> {
     if (step.do !== 'gather') return this.make(step, signal);
     const { items, count } = step;
@@ -100,7 +100,7 @@ export class Workshop {
       await this.take(step, isInSight, signal);
     } catch (error) {
       if (!(error instanceof Failure)) throw error;
-      this.looked.at = 0;
+      this.distances.at = 0;
       if (error.reason === 'partial') return;
       if (isInSight && error.reason !== 'refused' && !this.unreachable.has(name)) {
         this.unreachable.add(name);
@@ -111,7 +111,7 @@ export class Workshop {
     }
   }
 
-  /** Of several kinds the one that there is most of, for what should look the same all over. */
+  /** Returns the kind that is most common here, so that a building looks uniform. */
   kindOf(names: readonly string[]): string {
     const { bot, claims, land } = this.hands.self;
     const logs = land.find(claims.logs, SIGHT, MAX_LOGS);
@@ -136,15 +136,16 @@ export class Workshop {
     return blocks.filter((name) => WOODEN.test(name)).length > MANY_LOGS ? this.axes : [];
   }
 
-  /** Whole woods are felled twice as fast with one. */
+  /** Whether to make an axe first. It halves the time for many trees. */
   private isWorthAnAxe(step: Step): boolean {
     const isFelling = step.do === 'gather' && isLog(step.items[0] ?? '');
     return isFelling && step.count >= MANY_LOGS && this.hands.bag.count(this.axes) === 0;
   }
 
   private means(): Means {
-    if (Date.now() - this.looked.at > FRESH_MS) this.looked = { at: Date.now(), steps: new Map() };
-    const { steps } = this.looked;
+    if (Date.now() - this.distances.at > FRESH_MS)
+      this.distances = { at: Date.now(), steps: new Map() };
+    const { steps } = this.distances;
     return {
       registry: this.hands.self.bot.registry,
       bag: this.hands.bag.contents,
@@ -159,9 +160,9 @@ export class Workshop {
   private stepsTo(item: string): number | undefined {
     const { bot } = this.hands.self;
     const source = sourceOf(bot.registry, item);
-    if (source?.kind === 'block') return new Finds(this.hands, [item], this.left).steps;
+    if (source?.kind === 'block') return new Finds(this.hands, [item], this.givenUp).steps;
     const all = source ? preyFor(this.hands, source.names, this.mayHuntAll) : [];
-    const prey = all.find((one) => !this.lost.has(one));
+    const prey = all.find((one) => !this.escaped.has(one));
     return prey && farFrom(bot, prey);
   }
 
@@ -173,7 +174,7 @@ export class Workshop {
       if (step.do === 'craft') await craft(step, hands, stations, signal);
       else await smelt(step, hands, stations, signal);
     } finally {
-      // What is made of the player's things is the player's.
+      // What is made of the player's things belongs to the player.
       const after = hands.bag.contents;
       const used = [...before].filter(([name, count]) => count > (after.get(name) ?? 0));
       if (used.some(([name]) => entrusted.has(name))) entrusted.add(step.item);
@@ -195,13 +196,13 @@ export class Workshop {
       }
       await lookFor(plain(name), () => this.isInSight(step.items), hands.self, signal);
     }
-    const { left, lost, mayHuntAll } = this;
-    if (source?.kind === 'block') return gather(step, hands, signal, left);
-    return hunt({ ...step, animals: source?.names ?? [], mayHuntAll, lost }, hands, signal);
+    const { givenUp, escaped, mayHuntAll } = this;
+    if (source?.kind === 'block') return gather(step, hands, signal, givenUp);
+    return hunt({ ...step, animals: source?.names ?? [], mayHuntAll, escaped }, hands, signal);
   }
 }
 
-/** Says so at once, and not after she has made all the tools for it. */
+/** Refuses before she makes all the tools for it. */
 function refuseToMine(plan: readonly Step[], means: Means): void {
   for (const step of plan) {
     const [item = ''] = step.do === 'gather' ? step.items : [];

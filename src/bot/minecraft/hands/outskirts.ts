@@ -1,7 +1,7 @@
 import type { Vec3 } from '../libraries';
 import type { Self } from '../self';
 
-/** No holes where somebody lives. */
+/** How far from a home she digs no holes. */
 const GARDEN = 9;
 const SIGHT = 60;
 const MAX_BLOCKS = 600;
@@ -9,7 +9,7 @@ const FRESH_MS = 8000;
 
 const columnOf = ({ x, z }: { x: number; z: number }) => `${Math.floor(x)},${Math.floor(z)}`;
 
-/** The land beyond everybody's garden, where she may dig for things. */
+/** The land beyond everybody's garden, where she may dig. */
 export class Outskirts {
   private looked: { at: number; homes: Vec3[]; gardens: Set<string> } | undefined;
 

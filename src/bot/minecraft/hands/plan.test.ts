@@ -9,7 +9,7 @@ const registry = load('prismarine-registry')('1.16.5');
 
 const AROUND: Record<string, number> = { oak_log: 10, birch_log: 20, cobblestone: 8, iron_ore: 30 };
 
-/** What she does for it with this in her bag, among trees and stones. */
+/** Returns her steps with this in her bag, among trees and stones. */
 function plan(wish: Wish, bag: Record<string, number> = {}) {
   const steps = planFor([wish], {
     registry,

@@ -1,9 +1,9 @@
 import type { Registry } from 'prismarine-registry';
 import { burns, liesDeep, SMELTED, sourceOf } from './sources';
 
-// How she comes by things: worked out anew after each step, so it always fits what is in her bag.
+// Plans how to get items. She plans again after each step, so the plan always fits her bag.
 
-/** So many of these in all, of whichever kind is easiest. */
+/** A number of items, of whichever kind is easiest to get. */
 export interface Wish {
   items: readonly string[];
   count: number;
@@ -17,14 +17,14 @@ export type Step =
 export interface Means {
   registry: Registry;
   bag: ReadonlyMap<string, number>;
-  /** Whether a table or a furnace stands here that she may use. */
+  /** Whether there is a table or furnace here that she may use. */
   hasStation(name: string): boolean;
-  /** How far it is to where something can be had; undefined if that isn't in sight. */
+  /** Returns the distance to an item's source; `undefined` if none is in sight. */
   stepsTo(item: string): number | undefined;
 }
 
 const TIERS = ['wooden', 'stone', 'iron', 'diamond'];
-/** What it costs to look for something, in steps to walk. */
+/** What a search costs, in steps to walk. */
 const SEARCH = 300;
 const DEEP_SEARCH = 3000;
 const MAX_PARTS = 9;
@@ -37,12 +37,12 @@ interface Recipe {
 
 type Cell = number | { id: number } | null | undefined;
 
-/** A plan asks for the same ones over and over. */
-const read = new WeakMap<Registry, Map<string, Recipe[]>>();
+/** The recipes by item. Plans need the same ones again and again. */
+const recipeCache = new WeakMap<Registry, Map<string, Recipe[]>>();
 
 function recipesFor(registry: Registry, item: string): Recipe[] {
-  const recipes = read.get(registry) ?? new Map<string, Recipe[]>();
-  read.set(registry, recipes);
+  const recipes = recipeCache.get(registry) ?? new Map<string, Recipe[]>();
+  recipeCache.set(registry, recipes);
   const found = recipes.get(item) ?? readRecipes(registry, item);
   recipes.set(item, found);
   return found;
@@ -69,14 +69,14 @@ function readRecipes(registry: Registry, item: string): Recipe[] {
   });
 }
 
-/** What goes into a thing, for all ways to make it. */
+/** Returns the ingredients of all recipes for an item. */
 export const partsOf = (registry: Registry, item: string): string[] =>
   recipesFor(registry, item).flatMap(({ parts }) => [...parts.keys()]);
 
-/** What would undo another craft, or turns one rarity into another. */
+/** Items to leave out: their recipes reverse another one, or need a rare item. */
 const ROUNDABOUT = /_block$|_nugget$|^stripped_|_wood$|_hyphae$|_dye$|^dye$|^(crimson|warped)_/;
 
-/** A way that is being thought through. */
+/** A plan in the making. */
 class Draft {
   readonly steps: Step[] = [];
   cost = 0;
@@ -105,7 +105,9 @@ class Draft {
   private has = (item: string) => this.bag.get(item) ?? 0;
   private add = (item: string, count: number) => this.bag.set(item, this.has(item) + count);
 
-  /** Sets things aside, and sees to what is missing. False if there is no way. */
+  /**
+   * Reserves items and plans how to get the missing ones. Returns `false` if that is impossible.
+   */
   take({ items, count }: Wish, above: readonly string[] = []): boolean {
     let missing = count;
     for (const item of items) {
@@ -159,7 +161,7 @@ class Draft {
       (step) => step.do === 'gather' && step.items.join() === items.join(),
     );
     const before = this.steps[begun];
-    // One way there is enough.
+    // Gather both amounts on one walk.
     if (before) this.steps[begun] = { ...before, count: before.count + count };
     else this.steps.push({ do: 'gather', items, count });
     return true;
@@ -198,7 +200,7 @@ class Draft {
     return true;
   }
 
-  /** One kind that lasts for all of it: a furnace takes no second one. */
+  /** Returns one kind of fuel that is enough for everything: a furnace takes no second kind. */
   private fuel(count: number, path: readonly string[]): string | undefined {
     const needed = (item: string) => Math.ceil(count / burns(item));
     const there = [...this.bag.keys()]
@@ -216,7 +218,7 @@ class Draft {
     return best?.fuel;
   }
 
-  /** A table or a furnace is used, and stays hers. */
+  /** Reserves a table or furnace. It isn't used up. */
   private keep(station: string, path: readonly string[]): boolean {
     if (this.stations.has(station) || this.means.hasStation(station)) return true;
     if (path.includes(station) || !this.take({ items: [station], count: 1 }, path)) return false;
@@ -235,7 +237,7 @@ class Draft {
   }
 }
 
-/** What to do for all of the wishes, in order; undefined if there is no way that she knows. */
+/** Returns the steps for all wishes, in order; `undefined` if there is no way. */
 export function planFor(wishes: readonly Wish[], means: Means): Step[] | undefined {
   const draft = new Draft(means);
   return wishes.every((wish) => draft.take(wish)) ? draft.steps : undefined;

@@ -7,7 +7,7 @@ const REACH = 4.2;
 const EYE = 1.62;
 const WALK_MS = 20_000;
 
-/** Stands close enough to a spot to build or break there, but not in it. */
+/** Goes close enough to build or break something there, but doesn't stand in it. */
 export async function reach(at: Vec3, hands: Hands, signal: AbortSignal): Promise<void> {
   const { bot, legs } = hands.self;
   if (hands.reaches(at) && !hands.isStoodIn(at)) return;
@@ -25,7 +25,7 @@ function beside({ x, y, z }: Vec3): Goal {
   const far = (node: Move) => Math.hypot(node.x - x, node.y + EYE - y - 0.5, node.z - z);
   const isIn = (node: Move) => node.x === x && node.z === z && (node.y === y || node.y === y - 1);
   const goal = {
-    // By these a goal shows early that no way leads to it.
+    // The pathfinder reads these to notice early that there is no way.
     x,
     y,
     z,

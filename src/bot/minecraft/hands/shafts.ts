@@ -9,7 +9,7 @@ const EARTH = ['dirt'];
 const REACH = 3;
 const LEAVE_MS = 60_000;
 
-/** Remembers where she digs, to leave no hole in the ground that somebody could fall into. */
+/** Remembers where she digs, and covers holes that somebody could fall into. */
 export class Shafts {
   private dug: Vec3[] = [];
   private readonly note = ({ position }: Block) => void this.dug.push(position);
@@ -22,7 +22,7 @@ export class Shafts {
     this.hands.self.bot.off('diggingCompleted', this.note);
   }
 
-  /** Comes out and covers them. */
+  /** Gets out of the holes and covers them. */
   async cover(signal: AbortSignal): Promise<void> {
     const { self, bag } = this.hands;
     for (const at of this.dug.splice(0).filter((at) => this.isShaft(at))) {
@@ -37,7 +37,7 @@ export class Shafts {
     }
   }
 
-  /** Whether a place is the mouth of a hole in open ground, one block wide and at least two deep. */
+  /** Whether this is the top of a hole in open ground, one block wide and at least two deep. */
   private isShaft(at: Vec3): boolean {
     const { bot } = this.hands.self;
     const isSolid = (x: number, y: number, z: number) =>
@@ -47,7 +47,7 @@ export class Shafts {
   }
 }
 
-/** Beside the mouth of a hole, and not in it. */
+/** Returns the goal of standing beside a hole. */
 function outside(at: Vec3): Goal {
   const far = ({ x, z }: Move) => Math.hypot(x - at.x, z - at.z);
   return {

@@ -14,13 +14,13 @@ interface Smelting {
   fuel: string;
 }
 
-/** So many of one kind a furnace holds. */
+/** How many items of one kind a furnace holds. */
 const STACK = 64;
 const LOOK_MS = 250;
-/** One takes ten seconds; what takes much longer has gone out. */
+/** An item takes ten seconds. If it takes much longer, the fire is out. */
 const WENT_OUT_MS = 25_000;
 
-/** Smelts so many, or as many as go in at once, and stays beside the furnace meanwhile. */
+/** Smelts `count` items, or as many as fit in at once. She stays beside the furnace. */
 export async function smelt(
   { item, count: wanted, of, fuel }: Smelting,
   hands: Hands,
@@ -49,7 +49,7 @@ export async function smelt(
   }
 }
 
-/** Others may be smelting something of theirs, which is left alone. */
+/** Opens a furnace that nobody uses. */
 async function openFree(hands: Hands, stations: Stations, signal: AbortSignal): Promise<Furnace> {
   const { bot, claims, legs } = hands.self;
   for (;;) {

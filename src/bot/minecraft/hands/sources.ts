@@ -1,8 +1,8 @@
 import type { Registry } from 'prismarine-registry';
 
-// Where things come from that can't be crafted.
+// Where items come from that can't be crafted.
 
-/** Of which blocks something is had, where they don't bear its name. */
+/** The blocks that drop an item of another name. */
 const BLOCKS: Record<string, readonly string[]> = {
   cobblestone: ['stone', 'cobblestone'],
   cobbled_deepslate: ['deepslate', 'cobbled_deepslate'],
@@ -25,7 +25,7 @@ const BLOCKS: Record<string, readonly string[]> = {
   glowstone_dust: ['glowstone'],
 };
 
-/** What is had of the block that bears its name. */
+/** Matches blocks that drop themselves. */
 const ITSELF =
   /(^|_)(log2?|stem)$|^(red_)?sand$|^gravel$|^(red_)?sandstone$|^(granite|diorite|andesite|tuff|calcite|basalt|blackstone|netherrack|obsidian|pumpkin|cactus|sugar_cane|reeds|bamboo|soul_sand|poppy|dandelion|cornflower|allium|blue_orchid|azure_bluet|oxeye_daisy|lily_of_the_valley|(brown|red)_mushroom|(iron|gold)_ore)$|_tulip$/;
 
@@ -48,8 +48,8 @@ const ANIMALS: Record<string, readonly string[]> = {
   ender_pearl: ['enderman'],
 };
 
-/** What she says instead of looking for it. */
-const ELSEWHERE: [RegExp, string][] = [
+/** Advice for items that she doesn't search for. */
+const ADVICE: [RegExp, string][] = [
   [/^(wheat|carrot|potato|beetroot)$/, 'it grows on fields: use farm'],
   [/^(cod|salmon|fish|pufferfish|tropical_fish)$/, 'use fish'],
   [/^(apple|.*_sapling)$/, 'it falls from leaves now and then, when trees are felled'],
@@ -58,15 +58,15 @@ const ELSEWHERE: [RegExp, string][] = [
 export interface Source {
   kind: 'block' | 'animal';
   names: string[];
-  /** Only now and then one of them yields it. */
+  /** Whether only some of the blocks drop it. */
   isLucky?: boolean;
 }
 
-/** What yields an item in this version of the game. */
+/** Returns what yields an item in this version of the game. */
 export function sourceOf(registry: Registry, item: string): Source | undefined {
   const animals = item.endsWith('wool') ? ['sheep'] : ANIMALS[item];
   if (animals) return { kind: 'animal', names: [...animals] };
-  // Since ore is dropped raw, its block yields no ore.
+  // Since versions with raw ore, an ore block doesn't drop itself.
   if (registry.itemsByName.raw_iron && /_ore$/.test(item)) return undefined;
   const names = (BLOCKS[item] ?? (ITSELF.test(item) ? [item] : [])).filter(
     (name) => registry.blocksByName[name],
@@ -75,16 +75,16 @@ export function sourceOf(registry: Registry, item: string): Source | undefined {
   return { kind: 'block', names, isLucky: item === 'flint' || item === 'wheat_seeds' };
 }
 
-export const adviceFor = (item: string) => ELSEWHERE.find(([items]) => items.test(item))?.[1];
+export const adviceFor = (item: string) => ADVICE.find(([items]) => items.test(item))?.[1];
 
-/** Ore hides in stone; whoever digs long enough finds some. */
+/** Ore is hidden in stone, so digging finds some in the end. */
 export const isOre = (block: string) => block.endsWith('_ore');
 
-/** Too deep to come upon it soon. */
+/** Whether it is too deep to be found soon. */
 export const liesDeep = (item: string) =>
   /^(diamond|emerald|redstone|lapis_lazuli|(raw_)?gold(_ore)?)$/.test(item);
 
-/** What a furnace makes, and of what. */
+/** What a furnace makes, and from which items. */
 export const SMELTED: Record<string, readonly string[]> = {
   iron_ingot: ['raw_iron', 'iron_ore'],
   gold_ingot: ['raw_gold', 'gold_ore'],
@@ -106,7 +106,7 @@ export const SMELTED: Record<string, readonly string[]> = {
   dried_kelp: ['kelp'],
 };
 
-/** How many things one piece smelts. */
+/** Returns how many items one piece of fuel smelts. */
 export function burns(item: string): number {
   if (item === 'coal' || item === 'charcoal') return 8;
   if (/(^|_)(planks|log2?)$/.test(item)) return 1.5;

@@ -7,7 +7,7 @@ import type { Hands } from './hands';
 
 const NEAR = 24;
 
-/** Tables and furnaces: those around, which anybody may use, and her own, which she takes along. */
+/** Crafting tables and furnaces: those around her, and her own, which she takes along. */
 export class Stations {
   private readonly ownOnes = new Map<string, { name: string; at: Vec3 }>();
   private readonly avoided = new Set<string>();
@@ -23,12 +23,12 @@ export class Stations {
 
   has = (name: string) => this.around(name) !== undefined;
 
-  /** Looks for another one from now on. */
+  /** Uses another one from now on. */
   avoid(at: Vec3): void {
     this.avoided.add(`${at}`);
   }
 
-  /** Stands at one, or sets down the one in her bag. */
+  /** Goes to a station, or places the one in her bag. */
   async goTo(name: string, signal: AbortSignal): Promise<Block> {
     const { bot, legs } = this.hands.self;
     for (let at = this.around(name); at; at = this.around(name)) {
@@ -49,7 +49,7 @@ export class Stations {
     return block;
   }
 
-  /** Takes what she has set down back into her bag. */
+  /** Takes her own stations back into her bag. */
   async packUp(signal: AbortSignal): Promise<void> {
     const { self } = this.hands;
     for (const [key, { name, at }] of this.ownOnes) {

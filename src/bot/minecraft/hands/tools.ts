@@ -17,10 +17,12 @@ const text = (description: string) => ({ type: 'string', description });
 const number = (description: string) => ({ type: 'integer', description });
 const USUAL_CATCH = 3;
 
-/** How many she has in the end: a deed that was broken off goes on where it was. */
+/**
+ * How many items she should have in the end. An interrupted call continues with the same number.
+ */
 const targets = new WeakMap<Input, number>();
 
-/** All that she does with her hands. */
+/** Returns the tools for everything that she does with her hands. */
 export function handTools(self: Self): Tool[] {
   const hands = new Hands(self);
   const workshop = new Workshop(hands);
@@ -32,7 +34,7 @@ export function handTools(self: Self): Tool[] {
     if (names.length > 0) return names;
     throw new Failure('bad_args', `the game has no item "${input.item}": use its English name`);
   };
-  /** Whether she has some of it from the player. */
+  /** Whether the player has given her some of it. */
   const isEntrusted = ({ item }: Input) =>
     itemsMeant(self.bot.registry, item).some((name) => self.kept.entrusted.has(name));
   const wanted = (input: Input): Wanted => ({ names: meant(input), count: countIn(input) });

@@ -7,9 +7,9 @@ import type { Hands } from './hands';
 import { amount } from './itemWords';
 import { sourceOf } from './sources';
 
-/** How long the corridor gets, once she is deep enough. */
+/** The length of the corridor, once she is deep enough. */
 const CORRIDOR = 90;
-/** Where all four ways are blocked, she begins again this far on. */
+/** How far away she starts again if all four directions are blocked. */
 const ASIDE = 7;
 const MAX_STARTS = 4;
 const TORCH_EVERY = 9;
@@ -25,7 +25,7 @@ const WAYS = [
   [0, -1],
 ] as const;
 
-/** Where most of it lies: before the world grew deeper, and since. */
+/** The height with the most ore, before the world grew deeper and since then. */
 const DEPTHS: Record<string, [before: number, since: number]> = {
   diamond: [11, -55],
   redstone: [11, -55],
@@ -36,7 +36,10 @@ const DEPTHS: Record<string, [before: number, since: number]> = {
 };
 const SHALLOW = 14;
 
-/** Digs for ore that isn't in sight: stairs down, then a corridor, and whatever shows in its walls. */
+/**
+ * Digs for ore that isn't in sight: stairs down, then a corridor. Takes the ore that appears in the
+ * walls.
+ */
 export async function tunnel(
   { items, count }: Gathering,
   hands: Hands,
@@ -103,7 +106,7 @@ function levelFor(name: string, { self: { bot } }: Hands): number {
   return level ?? Math.max(SHALLOW, Math.min(40, Math.floor(bot.entity.position.y) - SHALLOW));
 }
 
-/** Makes room for one step, and takes it. */
+/** Digs the space for one step, and takes it. */
 async function digOn(here: Vec3, next: Vec3, hands: Hands, signal: AbortSignal): Promise<void> {
   const { bot, legs } = hands.self;
   if (bot.blockAt(next.offset(0, -1, 0))?.boundingBox !== 'block') {
@@ -117,7 +120,7 @@ async function digOn(here: Vec3, next: Vec3, hands: Hands, signal: AbortSignal):
   await legs.near(next, 0, { withinMs: STEP_MS, signal });
 }
 
-/** Goes on to where digging may be easier, through whatever is in between. */
+/** Moves to where digging may be easier, through whatever is in between. */
 async function moveOn(way: number, hands: Hands, signal: AbortSignal): Promise<void> {
   const { bot, legs } = hands.self;
   const [x, z] = WAYS[way % WAYS.length] ?? [1, 0];
@@ -134,7 +137,7 @@ async function light(at: Vec3, hands: Hands, signal: AbortSignal): Promise<void>
   });
 }
 
-/** Nobody wants a mine below the house. */
+/** Leaves the gardens first: nobody wants a mine below the house. */
 async function leaveGardens(hands: Hands, signal: AbortSignal): Promise<void> {
   const { self, outskirts } = hands;
   const { homes } = outskirts;

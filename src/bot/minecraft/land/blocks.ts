@@ -1,4 +1,4 @@
-// What blocks are, by the names that they have in any version of the game.
+// Recognises blocks by the names of all versions of the game.
 
 const NATURAL = new RegExp(
   `^(${[
@@ -15,11 +15,11 @@ const NATURAL = new RegExp(
   ].join('|')})$`,
 );
 
-/** Fills the land, or stands everywhere in it: there is no use in noting down where. */
+/** Blocks that are everywhere. Their places aren't kept. */
 const COMMON =
   /^(air|cave_air|void_air|stone|deepslate|dirt|grass_block|granite|diorite|andesite|tuff|(red_)?sand|(red_)?sandstone|gravel|bedrock|water|flowing_water|netherrack|.*leaves2?|grass|short_grass|tall_?grass|fern|snow|snow_layer|seagrass|tall_seagrass|kelp.*|basalt|blackstone|end_stone|calcite|.*terracotta)$/;
 
-/** Nothing to stand on, and yet somebody put it there. */
+/** Blocks that people build but that one can walk through. */
 const SMALL_BUILT =
   /torch|rail|carpet|sign|wire|lever|button|plate|banner|repeater|comparator|tripwire|string|farmland|flower_pot|candle|^(wheat|carrots|potatoes|beetroots|nether_wart|melon_stem|pumpkin_stem|attached_.*_stem|torchflower_crop|pitcher_crop)$/;
 
@@ -33,13 +33,13 @@ export const isCommon = (name: string): boolean => COMMON.test(name);
 export const isLog = (name: string): boolean => LOG.test(name) && !name.startsWith('stripped');
 export const isLeaves = (name: string): boolean => LEAVES.test(name);
 export const isAir = (name: string): boolean => AIR.test(name);
-/** Opens by hand, which iron doors don't. */
+/** Whether it opens by hand, unlike iron doors. */
 export const isDoor = (name: string): boolean => DOOR.test(name) && !name.startsWith('iron');
 export const isBed = (name: string): boolean => /(^|_)bed$/.test(name);
 
-/** What nature never makes, trees aside: `boundingBox` is "empty" for what one walks through. */
+/** Whether people have made it, trees aside. `boundingBox` is "empty" if one can walk through. */
 export const isMade = ({ name, boundingBox }: { name: string; boundingBox: string }): boolean =>
   !isNatural(name) && !isLog(name) && (boundingBox === 'block' || SMALL_BUILT.test(name));
 
-/** "oak_log" as people say it. */
+/** Returns "oak log" for "oak_log". */
 export const plain = (name: string): string => name.replaceAll('_', ' ');

@@ -5,19 +5,19 @@ import type { Vec3 } from '../libraries';
 import { isLeaves, isLog, isMade } from './blocks';
 import type { Land } from './land';
 
-/** So far from anything built nothing is dug. */
+/** How far from buildings she doesn't dig. */
 const YARD = 3;
 const YARD_BELOW = 2;
-/** What stands around her is looked up thousands of times in one search for a way. */
+/** How long a scan of the surroundings is valid. One path search uses it thousands of times. */
 const FRESH_MS = 4000;
 const FRESH_STEPS = 24;
 const SIGHT = 64;
 const BOX = 4;
 
 const MAX_LOGS = 70;
-/** A tree stands on one foot or on four; a cabin beside a wood has leaves on it, too. */
+/** A tree has one foot or four. A log cabin beside a wood touches leaves too. */
 const MAX_FEET = 4;
-const FEWEST_LEAVES = 4;
+const MIN_LEAVES = 4;
 
 const AROUND = [-1, 0, 1].flatMap((x) =>
   [-1, 0, 1].flatMap((y) => [-1, 0, 1].map((z) => [x, y, z] as const)),
@@ -27,9 +27,9 @@ const keyOf = ({ x, y, z }: Vec3) => `${x},${y},${z}`;
 const boxKey = (x: number, y: number, z: number) =>
   `${Math.floor(x / BOX)},${Math.floor(y / BOX)},${Math.floor(z / BOX)}`;
 
-/** Whose things are: what nature doesn't make, somebody built. */
+/** Decides what belongs to whom. Anything that doesn't occur in nature was built by somebody. */
 export class Claims {
-  /** What nature never makes, trees aside. */
+  /** The types of blocks that don't occur in nature, trees aside. */
   readonly made: readonly number[];
   readonly logs: readonly number[];
   private readonly built = new Map<string, Vec3[]>();
@@ -38,7 +38,7 @@ export class Claims {
   constructor(
     private readonly bot: Bot,
     private readonly land: Land,
-    /** What she has placed herself, and may take away again. */
+    /** The blocks that she has placed herself, and may remove. */
     private readonly hers: Set<string>,
     private readonly works: Works,
   ) {
@@ -57,18 +57,18 @@ export class Claims {
     return this.isHers(place) && this.works.has(place);
   }
 
-  /** What she places and digs is noted by itself; not so the other half of a door or a bed. */
+  /** Notes whether a block is hers. Call it only for the other half of a door or bed. */
   mark(place: Vec3, isHers = true): void {
     if (isHers) this.hers.add(keyOf(place));
     else this.hers.delete(keyOf(place));
   }
 
-  /** Whether a person has put that block there. A log without leaves of its own was put there, too. */
+  /** Whether a person has placed this block. That includes a log that isn't part of a tree. */
   isBuilt(block: Block): boolean {
     return isLog(block.name) ? !this.treeAt(block.position) : isMade(block);
   }
 
-  /** Somebody's place, where nothing is dug unasked: something built stands close by. */
+  /** Whether something built is close by. She doesn't dig there without permission. */
   isYard({ x, y, z }: Vec3): boolean {
     this.look();
     for (let bx = x - YARD; bx < x + YARD + BOX; bx += BOX) {
@@ -90,7 +90,9 @@ export class Claims {
     return this.isHers(position) || (!this.isBuilt(block) && !this.isYard(position));
   }
 
-  /** The logs of the tree that stands there, from the ground up; undefined where it is none. */
+  /**
+   * Returns the logs of the tree at this place, from the ground up; `undefined` if it isn't a tree.
+   */
   treeAt(place: Vec3): Vec3[] | undefined {
     const { bot } = this;
     const kind = bot.blockAt(place, false)?.name ?? '';
@@ -119,10 +121,10 @@ export class Claims {
           leaves++;
       }
     }
-    return leaves < FEWEST_LEAVES ? undefined : [...logs.values()].sort((a, b) => a.y - b.y);
+    return leaves < MIN_LEAVES ? undefined : [...logs.values()].sort((a, b) => a.y - b.y);
   }
 
-  /** Notes what is built around her, if that wasn't just done. */
+  /** Scans the buildings around her, unless the last scan is still valid. */
   private look(): void {
     const from = this.bot.entity.position;
     const { looked, land, built } = this;

@@ -13,7 +13,7 @@ const POINTS = [
 const HERE = 2;
 const LEVEL = 4;
 
-/** How one gets from somewhere to somewhere else, as people say it: "9 steps north-west, 12 above". */
+/** Describes the way between two places, such as "9 steps north-west, 12 above". */
 export function way(from: Vec3, to: Vec3): string {
   const { x, y, z } = to.minus(from);
   const steps = Math.hypot(x, z);
@@ -28,12 +28,15 @@ const NORTH: Readonly<Record<string, number>> = { north: -1, south: 1 };
 const EAST: Readonly<Record<string, number>> = { east: 1, west: -1 };
 const USUAL_STEPS = 20;
 
-/** Where "30 steps north-west" leads, without a height; undefined for other words. */
+/**
+ * Returns the place that "30 steps north-west" means, without a height. `undefined` for other
+ * words.
+ */
 export function follow(words: string, from: Vec3): Vec3 | undefined {
   const told = /(?:(\d+) *\w* *)?(?:to the )?\b(?:(north|south)-?)?(east|west)?\b/gi;
   for (const [whole, steps, north, east] of words.toLowerCase().matchAll(told)) {
     if (!whole || !(north || east)) continue;
-    // Between two points of the compass, each of them is a part of the way.
+    // Diagonal steps count half for each of the two directions.
     const far = Number(steps ?? USUAL_STEPS) * (north && east ? Math.SQRT1_2 : 1);
     return from.offset((EAST[east ?? ''] ?? 0) * far, 0, (NORTH[north ?? ''] ?? 0) * far);
   }

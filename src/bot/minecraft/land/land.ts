@@ -4,28 +4,28 @@ import { Vec3 } from '../libraries';
 import { isAir, isCommon } from './blocks';
 
 const SIDE = 16;
-/** Reading goes on beside everything else, so it may take only a little of each moment. */
+/** How much of each interval reading may take, so that it doesn't delay anything else. */
 const READ_MS = 4;
 const READ_EVERY_MS = 50;
 const PATIENCE_MS = 5000;
-/** How far below and above her common blocks are looked for. */
+/** How far below and above her it searches for common blocks. */
 const DEPTH = 24;
 const HEIGHT = 16;
 const GLIMPSE_STEP = 3;
 
-type Found = Map<number, Vec3[]>;
+type BlocksByType = Map<number, Vec3[]>;
 
 const columnKey = (x: number, z: number) => `${x},${z}`;
 
 /**
- * Where things are. The library's own search makes an object of every block that it passes, which
- * takes seconds: this reads the bare numbers once, and keeps what is worth finding.
+ * Finds blocks. The library's own search takes seconds, because it creates an object for each
+ * block. This one reads the state numbers once and keeps the places of the rarer blocks.
  */
 export class Land {
   private readonly typeOf: Uint16Array;
   private readonly common: Uint8Array;
   private readonly air: Uint8Array;
-  private readonly columns = new Map<string, Map<number, Found>>();
+  private readonly columns = new Map<string, Map<number, BlocksByType>>();
   private unread: { x: number; y: number; z: number }[] = [];
   private timer: NodeJS.Timeout | undefined;
   private readonly at = new Vec3(0, 0, 0);
@@ -58,7 +58,7 @@ export class Land {
     return this.unread.length === 0;
   }
 
-  /** Waits for it, but not for long: there is more wherever she goes. */
+  /** Waits until the land has been read, but only briefly. */
   async read(signal: AbortSignal): Promise<void> {
     for (let ms = 0; ms < PATIENCE_MS && !this.isKnown; ms += READ_EVERY_MS) {
       await pause(READ_EVERY_MS, signal);
@@ -71,7 +71,7 @@ export class Land {
     this.unread = [];
   }
 
-  /** The number that says what stands there, 0 for air and for what isn't loaded. */
+  /** Returns a block's state number: 0 for air, and for land that isn't loaded. */
   state(x: number, y: number, z: number): number {
     this.at.set(x, y, z);
     return this.bot.world.getBlockStateId(this.at) || 0;
@@ -88,7 +88,7 @@ export class Land {
     ].some(([x = 0, y = 0, z = 0]) => this.air[this.state(x, y, z)]);
   }
 
-  /** The blocks of these types and no more than `count`, the nearest first. */
+  /** Returns up to `count` blocks of these types, the nearest first. */
   find(
     types: readonly number[],
     within: number,
@@ -104,7 +104,7 @@ export class Land {
       : found;
   }
 
-  /** Where some of what covers much land is, such as water, without looking at every block. */
+  /** Finds something large, such as water, without checking every block. */
   glimpse(types: readonly number[], within: number): Vec3 | undefined {
     const wanted = new Set(types);
     const { x, y, z } = this.bot.entity.position.floored();
@@ -116,7 +116,7 @@ export class Land {
             const state = this.state(x + dx, y + dy, z + dz);
             if (this.air[state]) continue;
             if (wanted.has(this.typeOf[state] ?? 0)) return new Vec3(x + dx, y + dy, z + dz);
-            // Whatever is below can't be seen.
+            // Everything below is hidden.
             break;
           }
         }
@@ -125,7 +125,7 @@ export class Land {
     return undefined;
   }
 
-  /** The types of all blocks whose names fit. */
+  /** Returns the types of all blocks whose names fit. */
   types(fits: (name: string) => boolean): number[] {
     return this.bot.registry.blocksArray.flatMap(({ id, name }) => (fits(name) ? [id] : []));
   }
@@ -167,7 +167,7 @@ export class Land {
     return found;
   }
 
-  /** Looks at every block, in shells around her. */
+  /** Checks every block, in shells around her. */
   private around(
     types: readonly number[],
     within: number,
@@ -235,9 +235,9 @@ export class Land {
     const column = this.bot.world.getColumn(cx, cz);
     if (!column) return;
     const key = columnKey(cx, cz);
-    const sections = this.columns.get(key) ?? new Map<number, Found>();
+    const sections = this.columns.get(key) ?? new Map<number, BlocksByType>();
     this.columns.set(key, sections);
-    const found: Found = new Map();
+    const found: BlocksByType = new Map();
     sections.set(cy, found);
     const at = new Vec3(0, 0, 0);
     for (let y = 0; y < SIDE; y++) {

@@ -13,7 +13,7 @@ const WATER = 'water';
 export const A_BED = 'a bed';
 const MAX_LOOKS = 12;
 
-/** What is worth a word when it is near, and which blocks it is made of. */
+/** What she mentions when it is near, and its blocks. */
 const KINDS: readonly [words: string, fits: (name: string) => boolean][] = [
   [TREES, isLog],
   ['coal', (name) => name.endsWith('coal_ore')],
@@ -32,12 +32,12 @@ const KINDS: readonly [words: string, fits: (name: string) => boolean][] = [
   ['a village bell', (name) => name === 'bell'],
 ];
 
-/** What stands around her that people have a word for, as far as she sees it or has seen it. */
+/** The landmarks around her that she sees or has seen. */
 export class Landmarks {
   private readonly kinds: { words: string; types: number[] }[];
   private seen: { at: number; all: [words: string, place: Vec3][] } | undefined;
   private readonly known = new Set<string>();
-  /** Where she saw each kind last. */
+  /** Where she last saw each kind. */
   private readonly latest = new Map<string, Vec3>();
 
   constructor(
@@ -72,7 +72,7 @@ export class Landmarks {
     return all;
   }
 
-  /** Where the nearest of what somebody names is, or where she saw it last. */
+  /** Returns the nearest landmark of this name, or where she last saw one. */
   find(said: string): Vec3 | undefined {
     const thing = said.replace(/^(a|an|the|some) /, '').replace(/s$/, '');
     const known = [...this.all, ...this.latest];

@@ -26,7 +26,7 @@ test.each([
       new Vec3(i + 1, 64, 0),
     ]),
   );
-  const company = { playerIs: 'Sam', names: [] } as unknown as Args[2];
+  const company = { playerLabel: 'Sam', names: [] } as unknown as Args[2];
   const landmarks = { find: () => undefined } as unknown as Args[3];
   const places = new Places(known, () => new Vec3(0, 64, 0), company, landmarks);
   expect(places.find(said)?.at.x).toBe(x);

@@ -7,21 +7,21 @@ import type { Landmarks } from './landmarks';
 const AT_STEPS = 8;
 const MAX_PLACES = 24;
 
-/** Somewhere that she can go to. */
+/** A place that she can go to. */
 export interface Spot {
   at: Vec3;
-  /** Its height isn't known. */
+  /** Whether its height is unknown. */
   isFlat?: boolean;
-  /** The name in the game of who stands there. */
+  /** The name in the game of the person who is there. */
   who?: string;
 }
 
 const isWord = (words: string, name: string) => ` ${words} `.includes(` ${name} `);
 
-/** "the house" is "house" and "my house" too. */
+/** Returns "house" for "the house" and "my house". */
 const bare = (words: string) => words.toLowerCase().replace(/^(the|my|our|your) /, '');
 
-/** What she has a name for, and what else a word may lead to. */
+/** The places that she has named, and others that words can mean. */
 export class Places {
   constructor(
     private readonly known: Map<string, Vec3>,
@@ -45,13 +45,16 @@ export class Places {
     this.known.delete(name);
   }
 
-  /** "the house", if that is where somebody is. */
+  /** Returns the name of a place, if she has given it one. */
   at(place: Vec3): string | undefined {
     for (const [name, at] of this.known) if (at.distanceTo(place) < AT_STEPS) return name;
     return undefined;
   }
 
-  /** Where "Sam", "the house", "water" or "30 steps north" is; undefined where she doesn't know. */
+  /**
+   * Finds "Sam", "the house", "water" or "30 steps north". `undefined` if she doesn't know the
+   * place.
+   */
   find(words: string): Spot | undefined {
     const { company, known } = this;
     const said = words.trim().toLowerCase();
@@ -60,7 +63,7 @@ export class Places {
     const player = company.playerName;
     if (
       [
-        company.playerIs.toLowerCase(),
+        company.playerLabel.toLowerCase(),
         player?.toLowerCase(),
         'player',
         'the player',
@@ -76,8 +79,8 @@ export class Places {
     if (who) return { at: company.bodyOf(who)?.position ?? me, who };
     const find = (fits: (name: string) => boolean) =>
       [...known].find(([name]) => fits(name.toLowerCase()))?.[1];
-    // Their words come as they were said: "my house" is the player's.
-    const theirs = said.replace(/^(my|your) /, `${company.playerIs.toLowerCase()}'s `);
+    // Words of the player come unchanged: "my house" is the player's.
+    const theirs = said.replace(/^(my|your) /, `${company.playerLabel.toLowerCase()}'s `);
     const at =
       find((name) => name === theirs) ??
       find((name) => bare(name) === bare(said)) ??

@@ -6,17 +6,17 @@ import { sees } from '../sight';
 
 const ANSWER_MS = 1500;
 const LAND_MS = 3000;
-/** In sight, and not on top of anybody. */
+/** In sight, but not on top of anybody. */
 const NEAREST = 4;
 const FARTHEST = 8;
 const MAX_LOOKED_AT = 400;
 
-/** From farther away it takes too long on foot. */
+/** From farther away, walking takes too long. */
 const WALK_STEPS = 48;
 const WALK_MS = 60_000;
 const ARRIVED = 4;
 
-/** Looks for somebody who is out of sight, and tells whether she sees them now. */
+/** Looks for somebody who is out of sight. Returns whether she sees them now. */
 export async function seek(self: Self, who: string, signal: AbortSignal): Promise<boolean> {
   const { bot, company, legs } = self;
   const isSeen = () => company.bodyOf(who) !== undefined;
@@ -34,12 +34,12 @@ export async function seek(self: Self, who: string, signal: AbortSignal): Promis
   return isSeen();
 }
 
-/** Worlds whose player doesn't allow commands. */
+/** The bodies in worlds that don't allow her commands. */
 const refused = new WeakSet<Self>();
 
 /**
- * Has the game put her some steps from somebody, however far away they are. Tells whether it did:
- * only some worlds let her.
+ * Teleports her next to somebody, however far away. Returns `false` if the world doesn't allow
+ * that.
  */
 export async function appearBeside(self: Self, who: string, signal: AbortSignal): Promise<boolean> {
   const { bot, company } = self;
@@ -73,7 +73,7 @@ async function teleport({ bot }: Self, where: string, signal: AbortSignal): Prom
   return isThere;
 }
 
-/** Free ground a few steps away, from where she sees the spot that she stands on. */
+/** Returns free ground a few steps away, in sight of where she stands. */
 function spotAround({ bot, legs }: Self): Vec3 | undefined {
   const from = bot.entity.position.floored();
   const seen = new Set<string>();

@@ -8,14 +8,17 @@ const STEP_MS = 50;
 const MAX_STEPS = 120;
 const ANSWER_TICKS = 3;
 const ON_SPOT = 0.2;
-/** Nearer to the door's middle she would stand in its way. */
+/** Any closer to the door's middle, she would block it. */
 const CLEAR = 0.75;
 
 const isOpen = (door: Block) => String(door.getProperties().open) === 'true';
 export const cellOf = ({ x, y, z }: Vec3 | Move) =>
   new Vec3(Math.floor(x), Math.floor(y), Math.floor(z));
 
-/** The first door or gate on a way, with the cells before and behind it, and the number of steps before it. */
+/**
+ * Returns the first door or gate on a path, the cells before and behind it, and the number of steps
+ * before it.
+ */
 export function doorOn(bot: Bot, path: readonly Move[]) {
   const i = path.findIndex((step) => isDoor(bot.blockAt(cellOf(step), false)?.name ?? ''));
   const step = path[i];
@@ -26,7 +29,7 @@ export function doorOn(bot: Bot, path: readonly Move[]) {
   return { steps: i, door, before, after };
 }
 
-/** Walks through a door that she stands before, and leaves it as it was. */
+/** Walks through a door in front of her. Leaves it open or closed, as it was. */
 export async function goThrough(
   bot: Bot,
   { door, after }: { door: Vec3; after: Vec3 },

@@ -20,7 +20,7 @@ interface Ladder {
   before: Vec3;
   from: Vec3;
   to: Vec3;
-  /** Where the path goes on. */
+  /** Where the path continues. */
   after: Vec3 | undefined;
 }
 
@@ -46,7 +46,7 @@ export function ladderOn(
   return { steps: start, before: cells[start - 1] ?? from, from, to, after: cells[end + 1] };
 }
 
-/** Climbs up or down a ladder, before which the library's own walk stands still. */
+/** Climbs a ladder up or down. The library's own walk stops in front of it. */
 export async function climb(
   bot: Bot,
   { from, to, after }: Ladder,
@@ -68,7 +68,7 @@ export async function climb(
   try {
     await walkTo(from);
     if (isUp) {
-      // Against its wall she climbs.
+      // She climbs by walking against the wall behind the ladder.
       const rung = [from, to].map((cell) => bot.blockAt(cell)).find((it) => it?.name === 'ladder');
       const wall = WALLS[String(rung?.getProperties().facing)] ?? 0;
       await bot.look(wall, 0, true);
@@ -79,7 +79,7 @@ export async function climb(
     if (after) await walkTo(after);
   } finally {
     bot.clearControlStates();
-    // Otherwise she slides down again.
+    // Hold on, or she would slide down again.
     if (!after) bot.setControlState('sneak', true);
   }
 }

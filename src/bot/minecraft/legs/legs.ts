@@ -11,31 +11,31 @@ import { stackInJumps } from './pillar';
 import { holeAt, isShutIn, MINE_STEPS } from './surroundings';
 import { Halted, stepsTried, walk } from './walk';
 
-/** Enough to find the spot that is nearest to a goal without a way. */
+/** Enough steps to find the place nearest to an unreachable goal. */
 const GLANCE_STEPS = 5000;
-/** A search goes on between everything else that she does. */
+/** Searches run in slices, so that they don't block anything else. */
 const SLICE_MS = 15;
 const SLICE_PAUSE_MS = 10;
 const MAX_TRIES = 3;
 const NEARER_MS = 30_000;
 const CLIMB_MS = 240_000;
-/** In the middle of a jump she seems to be out. */
+/** Limits the attempts to leave a hole: during a jump, she seems to be out. */
 const MAX_CLIMBS = 5;
 const LANDING_MS = 1000;
 const HEALTHY = 12;
-/** Lives through it, if she is healthy. */
+/** A fall that she survives if she is healthy. */
 const DEEP_JUMP = 8;
 const HIGHEST_CLIMB = 40;
 
 export interface GoOptions {
   signal: AbortSignal;
-  /** May go through earth and stone that are nobody's. */
+  /** Whether she may dig through natural earth and stone. */
   dig?: boolean;
-  /** A minute, unless it says otherwise. */
+  /** By default a minute. */
   withinMs?: number;
 }
 
-/** Brings her anywhere, as far as feet, doors and, where they may, hands can. */
+/** Walks her anywhere. Opens doors, and digs if allowed. */
 export class Legs {
   readonly moves: Moves;
   private reflex: Promise<void> | undefined;
@@ -50,18 +50,18 @@ export class Legs {
     stackInJumps(bot);
   }
 
-  /** Whether a reflex has her body. */
+  /** Whether a reflex controls her body. */
   get areTaken(): boolean {
     return this.reflex !== undefined;
   }
 
-  /** Waits until no reflex has her body. Ask before each thing that hands or feet do. */
+  /** Waits until no reflex controls her body. Call it before every action. */
   async free(signal: AbortSignal): Promise<void> {
     while (this.reflex) await unlessAborted(this.reflex, signal);
     signal.throwIfAborted();
   }
 
-  /** Breaks off whatever she does and gives her body to a reflex; all else goes on after it. */
+  /** Interrupts everything and gives a reflex control of her body. */
   async seize<T>(reflex: () => Promise<T>): Promise<T> {
     while (this.reflex) await this.reflex;
     let release = () => {};
@@ -84,14 +84,14 @@ export class Legs {
     this.bot.clearControlStates();
   }
 
-  /** Goes near a place; without a height to any height there. */
+  /** Goes near a place. Without `y`, any height there will do. */
   near({ x, y, z }: { x: number; y?: number; z: number }, range: number, options: GoOptions) {
     const goal =
       y === undefined ? new goals.GoalNearXZ(x, z, range) : new goals.GoalNear(x, y, z, range);
     return this.go(goal, options);
   }
 
-  /** Rejects with a `Failure` that tells her why she isn't there. */
+  /** Goes to a goal. Rejects with a `Failure` that tells her why she can't get there. */
   async go(goal: Goal, options: GoOptions): Promise<void> {
     const { bot, moves } = this;
     const { signal, dig = false, withinMs = 60_000 } = options;
@@ -124,7 +124,7 @@ export class Legs {
       if (!isFound && !dig) throw new Failure('no_path', 'there is no way to walk there');
       const last = plan.path.at(-1);
       if (!isFound && !isNearer && last && plan.path.length > 3) {
-        // First as near as feet and doors can bring her: only the rest is dug.
+        // Walk as near as possible first, and dig only the rest.
         isNearer = true;
         const nearer = new goals.GoalBlock(last.x, last.y, last.z);
         await this.go(nearer, { signal, withinMs: NEARER_MS }).catch(() => signal.throwIfAborted());
@@ -148,7 +148,7 @@ export class Legs {
         if (this.isAt(goal)) return;
       } catch (error) {
         signal.throwIfAborted();
-        // A reflex took over, and she goes on after it.
+        // A reflex took over. Continue after it.
         if (this.areTaken) continue;
         if (!(error instanceof Halted)) throw error;
         if (error.why === 'no way') throw new Failure('no_path', 'there is no way to get there');
@@ -158,7 +158,7 @@ export class Legs {
     }
   }
 
-  /** In the air nothing leads on, so the end of a jump is waited for. */
+  /** Waits for the end of a jump: no path starts in the air. */
   private async land(signal: AbortSignal): Promise<void> {
     const { entity } = this.bot;
     const swims = () => (entity as { isInWater?: boolean }).isInWater;
@@ -173,7 +173,7 @@ export class Legs {
     return [0, 0.5].some((up) => goal.isEnd(nodeAt(position.offset(0, up, 0))));
   }
 
-  /** Plans a way without moving. */
+  /** Plans a path without moving. */
   private async plan(goal: Goal, moves: Movements, signal: AbortSignal, maxSteps: number) {
     const search = this.bot.pathfinder.getPathFromTo(moves, this.bot.entity.position, goal, {
       optimizePath: false,
@@ -186,14 +186,17 @@ export class Legs {
     }
   }
 
-  /** Goes onto the very middle of a cell. */
+  /** Goes to the exact middle of a cell. */
   private async step(cell: Vec3, signal: AbortSignal): Promise<void> {
     if (this.bot.entity.position.distanceTo(cell.offset(0.5, 0, 0.5)) < 0.6) return;
     const goal = new goals.GoalBlock(cell.x, cell.y, cell.z);
     await walk(this.bot, goal, { moves: this.moves.walk, signal, withinMs: NEARER_MS });
   }
 
-  /** Gets out of a hole by digging and stacking, or by a jump that hurts. Tells whether she was in one. */
+  /**
+   * Leaves a hole by digging, stacking blocks or a jump that hurts. Returns `false` if she isn't in
+   * one.
+   */
   private async leaveHole(goal: Goal, signal: AbortSignal, maxSteps?: number): Promise<boolean> {
     const { bot, moves } = this;
     const here = bot.entity.position.floored();
@@ -201,7 +204,7 @@ export class Legs {
     if (!hole || [...hole].some((cell) => goal.isEnd(cellAt(cell)))) return false;
     const isOut = new Map<string, boolean>();
     const top = this.surfaceAbove(here);
-    // Straight up is the way out: without that hint the search drowns in all the earth around.
+    // Prefer the way straight up, or the search would try all the earth around.
     const effort = bot.inventory.items().some(({ name }) => name.endsWith('pickaxe')) ? 20 : 70;
     const exit = {
       heuristic: ({ y }: Move) => Math.max(0, top - y) * effort,
@@ -234,7 +237,7 @@ export class Legs {
     return true;
   }
 
-  /** The lowest open ground around and above her. */
+  /** Returns the height of the lowest open ground around and above her. */
   private surfaceAbove({ x, y, z }: Vec3): number {
     let lowest = y + HIGHEST_CLIMB;
     for (let dx = -6; dx <= 6; dx += 3) {

@@ -6,11 +6,11 @@ import { Move, Movements, Vec3 } from '../libraries';
 
 const IMPOSSIBLE = 100;
 const EDGE_COST = 5;
-/** What she has only stacked up is broken where it would take long to go around. */
+/** The cost of breaking blocks that she has stacked up. A long detour costs more. */
 const OWN_COST = 10;
 const DEEP = 4;
 const SAFE_DROP = 3;
-/** Blocks that a search has looked at. More of them would cost hundreds of megabytes. */
+/** How many blocks a search remembers. More would take hundreds of megabytes. */
 const MAX_KEPT = 25_000;
 
 export const SIDES = [
@@ -34,15 +34,15 @@ const HURTS = [
 ];
 
 interface Manner {
-  /** Goes through earth and stone that are nobody's, and stacks blocks. */
+  /** Whether she digs through natural earth and stone, and stacks blocks. */
   digs?: boolean;
-  /** Plans ways through doors and up ladders, which she takes by herself. */
+  /** Whether paths lead through doors and up ladders, which `Legs` handles itself. */
   throughDoors?: boolean;
 }
 
-/** How she can walk: the moves that the search for a way may put together. */
+/** The kinds of movement that path searches may use. */
 export class Moves {
-  /** Touches nothing. */
+  /** Changes no blocks. */
   readonly walk: Movements;
   readonly plan: Movements;
   readonly dig: Movements;
@@ -62,7 +62,7 @@ export class Moves {
     moves.canDig = digs;
     moves.allow1by1towers = digs;
     if (!digs) moves.scafoldingBlocks = [];
-    // The library plans ways up ladders, but stands still before them.
+    // The library plans paths up ladders, but stops in front of them.
     if (!throughDoors) moves.climbables.clear();
     moves.allowParkour = !throughDoors;
     moves.maxDropDown = SAFE_DROP;
@@ -86,7 +86,9 @@ export class Moves {
     return moves;
   }
 
-  /** A search looks at every block dozens of times, and each look makes a large object. */
+  /**
+   * Caches blocks: a search reads each one dozens of times, and each time creates a large object.
+   */
   private remember(moves: Movements, throughDoors: boolean): Look {
     const known = new Map<number, SafeBlock>();
     const keyOf = (x: number, y: number, z: number) =>
@@ -94,7 +96,7 @@ export class Moves {
     this.bot.on('chunkColumnLoad', () => known.clear());
     this.bot.on('chunkColumnUnload', () => known.clear());
     this.bot.on('blockUpdate', (_before, after) => {
-      // How risky a step is depends on what is beside and below it.
+      // The risk of a step depends on the blocks beside and below it.
       const { x, y, z } = after?.position ?? _before?.position ?? {};
       if (x === undefined || y === undefined || z === undefined) return known.clear();
       for (let dx = -1; dx <= 1; dx++) {
@@ -131,7 +133,7 @@ export class Moves {
 
 type Look = (x: number, y: number, z: number) => SafeBlock;
 
-/** Keeps her out of lava, and a step away from deep drops, since she overshoots. */
+/** Returns the extra cost of a step near lava or a deep drop, because she often overshoots. */
 function riskOf(at: Look, lava: number | undefined): (block: SafeBlock) => number {
   const isDeep = (x: number, y: number, z: number) => {
     for (let down = 0; down <= DEEP; down++) {
@@ -155,15 +157,15 @@ function riskOf(at: Look, lava: number | undefined): (block: SafeBlock) => numbe
 }
 
 /**
- * She sets off while the search still goes on, to the first step that leads nearer: that shouldn't be
- * one through stone, where a block below her feet does as well.
+ * Sorts steps by cost. She starts walking during the search, and shouldn't dig if a free step is
+ * as near.
  */
 function tryCheapestFirst(moves: Movements): void {
   const getNeighbors = moves.getNeighbors.bind(moves);
   moves.getNeighbors = (node) => getNeighbors(node).sort((one, other) => one.cost - other.cost);
 }
 
-/** By itself the search neither swims up nor leaves deep water by a bank that is level with it. */
+/** Adds steps for swimming up and for leaving deep water onto a bank at its level. */
 function learnToSwim(moves: Movements, at: Look): void {
   const jumpUp = moves.getMoveJumpUp.bind(moves);
   moves.getMoveJumpUp = (node: Move, dir: XZCoordinates, found: Move[]) => {

@@ -5,26 +5,29 @@ import type { Self } from '../self';
 import { byDistance, farFrom } from '../sight';
 import { walk } from './walk';
 
-/** What was just broken or dropped can't be picked up at once. */
+/** Items can't be picked up right after they fall. */
 const FALL_MS = 350;
 const DROP_MS = 4000;
 const MAX_DROPS = 24;
 
-/** The name of what lies there; undefined for all that is no item. */
+/** Returns the name of a dropped item; `undefined` for other entities. */
 function itemOf(entity: Entity): string | undefined {
   if (entity.name !== 'item' && entity.name !== 'Item') return undefined;
   return entity.getDroppedItem()?.name;
 }
 
-interface What {
+interface PickUpOptions {
   signal: AbortSignal;
-  /** All that lies there, unless it says otherwise. */
+  /** All items, if omitted. */
   names?: readonly string[];
   within?: number;
 }
 
-/** Collects what lies around her, the nearest first, and lets be what she doesn't get. */
-export async function pickUp(self: Self, { signal, names, within = 7 }: What): Promise<void> {
+/** Collects the items around her, the nearest first. Skips those that she can't reach. */
+export async function pickUp(
+  self: Self,
+  { signal, names, within = 7 }: PickUpOptions,
+): Promise<void> {
   const { bot, legs } = self;
   const tried = new Set<Entity>();
   const isWanted = (entity: Entity) => {
@@ -51,7 +54,7 @@ export async function pickUp(self: Self, { signal, names, within = 7 }: What): P
     try {
       const how = { moves: legs.moves.dig, signal: gone.signal, withinMs: DROP_MS };
       await walk(bot, there, how).catch(() => {});
-      // Standing beside it she has it a moment later.
+      // Near an item, she gets it a moment later.
       for (let i = 0; i < 5 && bot.entities[drop.id] === drop; i++)
         await pause(50, gone.signal).catch(() => {});
     } finally {

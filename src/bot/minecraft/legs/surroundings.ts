@@ -3,7 +3,7 @@ import { type Goal, Move, type Movements, Vec3 } from '../libraries';
 const AROUND = [-1, 0, 1]
   .flatMap((x) => [-1, 0, 1].map((z) => [x, z] as const))
   .filter(([x, z]) => x || z);
-/** A place with more ground than this is no hole. */
+/** A place with more ground than this isn't a hole. */
 const HOLE_STEPS = 60;
 /** The most ground that a closed cave or a mine has. */
 export const MINE_STEPS = 1500;
@@ -12,7 +12,10 @@ const MAX_DROP = 3;
 
 const keyOf = (x: number, y: number, z: number) => `${x},${y},${z}`;
 
-/** The hole that somebody stands in: all that can be reached on foot, or undefined where that is a lot. */
+/**
+ * Returns all cells that can be reached from here on foot; `undefined` if that is too much for a
+ * hole.
+ */
 export function holeAt(
   from: Vec3,
   moves: Movements,
@@ -30,8 +33,8 @@ export function holeAt(
 }
 
 /**
- * Whether no way leads out of a goal's surroundings. From its side that shows in no time, from hers
- * only after a search of the whole land.
+ * Whether a goal's surroundings are closed off. That is found quickly from the goal, but only
+ * after a long search from her side.
  */
 export function isShutIn(goal: Goal, from: Vec3, moves: Movements): boolean {
   const { x, y, z, rangeSq = 0 } = goal as Goal & Partial<Vec3> & { rangeSq?: number };

@@ -7,12 +7,12 @@ const STUCK_MS = 8000;
 const STEP = 0.8;
 
 /**
- * How many steps a search for a way tries, some four seconds' worth. They are counted, as on a busy
- * machine it only takes longer, and finds the same ways.
+ * Returns how many steps a path search tries, which takes about four seconds. They are counted so
+ * that a busy machine finds the same paths.
  */
 export const stepsTried = ({ canDig }: Movements): number => (canDig ? 8000 : 25_000);
 
-/** Why a walk has ended short of its goal. */
+/** Why a walk ended before its goal. */
 export class Halted extends Error {
   constructor(readonly why: 'no way' | 'no time' | 'stuck' | 'elsewhere') {
     super(why);
@@ -26,8 +26,8 @@ interface How {
 }
 
 /**
- * Walks to a goal, and rejects with `Halted` if she doesn't get there. The library's own `goto` says
- * "done" whenever the first slice of a search has found nothing yet.
+ * Walks to a goal. Rejects with `Halted` if she doesn't get there. The library's `goto` reports
+ * success when the first part of a search finds nothing.
  */
 export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Promise<void> {
   signal.throwIfAborted();
@@ -56,7 +56,7 @@ export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Pr
       if (status === 'noPath') end(new Halted('no way'));
       if (status !== 'partial') return;
       if (visitedNodes > stepsTried(moves)) end(new Halted('no time'));
-      // She may stand still for as long as she looks for a way.
+      // Standing still is normal while she searches for a path.
       since = Date.now();
     };
     const timer = setInterval(() => {
