@@ -59,7 +59,7 @@ export interface Tool {
    */
   occasion?(): unknown;
   /** Whether it affects the player's things. Guests can't ask for it then. */
-  needsWord?: true | ((input: Record<string, unknown>) => boolean);
+  needsPermission?: true | ((input: Record<string, unknown>) => boolean);
   /**
    * Resolves to the result for the model. When the signal aborts, it ends within half a second and
    * leaves things so that she can continue later.

@@ -41,7 +41,7 @@ export class Companion {
   private mind: Mind | undefined;
   private body: Body | undefined;
   /** Events from before she has joined. */
-  private early: ((mind: Mind) => void)[] = [];
+  private pending: ((mind: Mind) => void)[] = [];
 
   constructor(private readonly deps: Deps) {
     this.reports = new Reports(deps.program, deps.model);
@@ -100,7 +100,7 @@ export class Companion {
     const { voiceCallActive } = init;
     this.reports.facts = body.facts ?? {};
     const goals = new Goals(init.goals, (goals) => program.send({ type: 'goals', goals }));
-    const part = (leave: () => void) => mind.part(leave);
+    const doAfterGoodbye = (leave: () => void) => mind.doAfterGoodbye(leave);
     const mind: Mind = new Mind({
       herself: herselfIn(init),
       body,
@@ -112,8 +112,8 @@ export class Companion {
         remember(program),
         goals.tool,
         ...webTools(() => (mind.isAmongGuests ? this.openWeb : this.web)),
-        this.quitGame(part),
-        endCall(part, program),
+        this.quitGame(doAfterGoodbye),
+        endCall(doAfterGoodbye, program),
       ],
       say(line, written, { inGame, inApp }) {
         said.info(lengthOf(line));
@@ -139,7 +139,7 @@ export class Companion {
     }
     this.mind = mind;
     this.body = body;
-    for (const what of this.early.splice(0)) what(mind);
+    for (const what of this.pending.splice(0)) what(mind);
   }
 
   /** Stops her mind, and sends all reports. */
@@ -162,7 +162,7 @@ export class Companion {
 
   private withMind(what: (mind: Mind) => void): void {
     if (this.mind) what(this.mind);
-    else this.early.push(what);
+    else this.pending.push(what);
   }
 
   /** What she wanted to do next time. */
@@ -172,9 +172,9 @@ export class Companion {
     return nextTimeGreeting(nextStepPlan, { notForGame });
   }
 
-  private quitGame(part: (leave: () => void) => void) {
+  private quitGame(doAfterGoodbye: (leave: () => void) => void) {
     const { program, init, leave } = this.deps;
-    return quitGame(init.game, part, (plan) => {
+    return quitGame(init.game, doAfterGoodbye, (plan) => {
       if (plan) program.send({ type: 'note', text: plan.note });
       program.send({
         type: 'summon-stopped',

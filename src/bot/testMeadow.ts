@@ -173,7 +173,7 @@ export class Meadow {
       name: 'basket',
       kind: 'deed',
       description: 'Take an apple out of the basket, which is the friend’s.',
-      needsWord: true,
+      needsPermission: true,
       run: async () => {
         this.basket--;
         this.add(this.bag, 'apple', 1);

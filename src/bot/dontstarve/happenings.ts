@@ -4,7 +4,7 @@ import { plain } from './itemWords';
 import type { Happening } from './messages';
 import type { Survivor } from './survivor';
 
-const TOLD_MS = 60_000;
+const REPEAT_AFTER_MS = 60_000;
 const BADLY_HURT = 0.35;
 
 const LIGHT: Readonly<Record<string, string>> = {
@@ -51,11 +51,11 @@ export function reportHappenings(
   arrival: Arrival,
 ): void {
   const { senses, init } = arrival;
-  const toldAt = new Map<string, number>();
+  const reportedAt = new Map<string, number>();
   /** Skip repeats: some events occur every second. */
   const notice = (what: string, when: 'soon' | 'later') => {
-    if (Date.now() - (toldAt.get(what) ?? 0) < TOLD_MS) return;
-    toldAt.set(what, Date.now());
+    if (Date.now() - (reportedAt.get(what) ?? 0) < REPEAT_AFTER_MS) return;
+    reportedAt.set(what, Date.now());
     senses.noticed(what, when);
   };
   const nameOf = (userid: string, name: string) =>

@@ -81,8 +81,8 @@ const use = (name: string, input = {}, signal = new AbortController().signal) =>
   body.tools.find((tool) => tool.name === name)?.run(input, signal);
 
 /** Whether she may give it to a guest only if the player says so. */
-const needsWord = (input: object) => {
-  const rule = body.tools.find(({ name }) => name === 'give')?.needsWord;
+const needsPermission = (input: object) => {
+  const rule = body.tools.find(({ name }) => name === 'give')?.needsPermission;
   return typeof rule === 'function' && rule({ item: 'wood', to: 'Kim (a guest)', ...input });
 };
 
@@ -140,10 +140,10 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
     kezpile.Transform:SetPosition(-8, 0, -8)`);
   await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("log"))`);
   await expect.poll(() => body.scene()).toContain('Your bag: log');
-  expect(needsWord({})).toBe(true);
+  expect(needsPermission({})).toBe(true);
   expect(await use('get', { item: 'wood', count: 5 })).toBe('you have 5 log');
   // One of the five logs isn't hers.
-  expect([4, 5].map((count) => needsWord({ count }))).toEqual([false, true]);
+  expect([4, 5].map((count) => needsPermission({ count }))).toEqual([false, true]);
   expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Samuel$/);
   expect(await game.run(`return kezsam.components.inventory:Has("log", 5)`)).toBe(true);
   // What Sam keeps beside his machine stays there.
@@ -161,7 +161,7 @@ test('she learns at a science machine, and puts things into the chest that she b
   await expect.poll(() => body.scene()).toContain('boards');
   expect(await use('get', { item: 'a spear' })).toBe('you have spear');
   // All ingredients were given to her, so the spear isn't hers.
-  expect(needsWord({ item: 'spear' })).toBe(true);
+  expect(needsPermission({ item: 'spear' })).toBe(true);
   expect(await use('build', { what: 'chest' })).toBe('the chest stands');
   expect(await use('chest', { do: 'put', item: 'spear' })).toBe('stored 1 spear');
   await expect(use('chest', { do: 'take', item: 'meat' })).rejects.toThrow('ask whether you may');

@@ -16,8 +16,8 @@ const LOOK_MS = 2000;
 const MAX_SILENT_LOOKS = 5;
 const GOODBYE_MS = 2500;
 
-const HUNGRY_TOLD_MS = 120_000;
-const DARK_TOLD_MS = 60_000;
+const HUNGRY_REPEAT_MS = 120_000;
+const DARK_REPEAT_MS = 60_000;
 
 /** Times and limits for her return after death. */
 const DEAD_MS = 4000;
@@ -70,7 +70,7 @@ export class Place {
   private isGoing: Promise<boolean> = Promise.resolve(false);
   private hearOffer: (offer: Offer) => void = () => {};
   private readonly lives = { respawns: 0, deaths: 0, lastDeathCause: null as string | null };
-  private backAt = 0;
+  private respawnedAt = 0;
   private quickDeaths = 0;
 
   constructor(private readonly arrival: Arrival) {
@@ -84,8 +84,8 @@ export class Place {
     const survivor = this.link.expect();
     const { port } = this.link;
     this.arrival.program.send({ type: 'dst-listen', port, token: survivor.token });
-    await this.appears(survivor, withinMs);
-    this.live(survivor);
+    await this.waitForBody(survivor, withinMs);
+    this.enterBody(survivor);
     await this.takeLight();
     void this.watch();
   }
@@ -158,7 +158,7 @@ export class Place {
     this.link.close();
   }
 
-  private over(end: End): void {
+  private endWith(end: End): void {
     if (this.end.signal.aborted) return;
     this.end.abort();
     this.lost.abort();
@@ -166,7 +166,7 @@ export class Place {
   }
 
   /** Waits until the game has created this body and sent what it sees. */
-  private async appears(survivor: Survivor, withinMs: number): Promise<void> {
+  private async waitForBody(survivor: Survivor, withinMs: number): Promise<void> {
     const { program } = this.arrival;
     let refusal = '';
     const made = Promise.race([
@@ -186,7 +186,7 @@ export class Place {
   }
 
   /** Has the game create another body, beside the player or somebody else. */
-  private async appearAgain(withinMs: number, ask: { follow?: true } = {}): Promise<Survivor> {
+  private async createBody(withinMs: number, ask: { follow?: true } = {}): Promise<Survivor> {
     const survivor = this.link.expect();
     const answer = new Promise<Offer>((resolve) => {
       this.hearOffer = resolve;
@@ -204,18 +204,18 @@ export class Place {
       this.link.forget(survivor);
       throw new CodedError('DST_BODY_DIED', reason);
     }
-    await this.appears(survivor, withinMs);
+    await this.waitForBody(survivor, withinMs);
     return survivor;
   }
 
-  private live(survivor: Survivor): void {
+  private enterBody(survivor: Survivor): void {
     this.survivor = survivor;
     this.lost = new AbortController();
     survivor.on((happening) => {
       if (survivor !== this.survivor || this.end.signal.aborted) return;
       if (happening.kind === 'death') this.die(happening);
       if (happening.kind !== 'despawned' || !this.isThere) return;
-      if (happening.reason === 'world shutdown') this.over(WORLD_CLOSED);
+      if (happening.reason === 'world shutdown') this.endWith(WORLD_CLOSED);
       else this.loseBody('Your body has vanished.');
     });
     reportHappenings(survivor, (userid) => this.isPlayer(userid), this.arrival);
@@ -228,7 +228,7 @@ export class Place {
     this.arrival.senses.noticed(what, 'later');
     this.ready = this.comeBack().catch((error) => {
       const message = `She died, and could not come back: ${(error as Error).message}`;
-      this.over({ error: 'DST_BODY_DIED', message });
+      this.endWith({ error: 'DST_BODY_DIED', message });
     });
   }
 
@@ -259,7 +259,7 @@ export class Place {
     if (things.size > 0) {
       this.grave = { x, z, inCaves: sight.frame?.world.caves ?? false, things };
     }
-    this.quickDeaths = Date.now() - this.backAt < QUICK_DEATH_MS ? this.quickDeaths + 1 : 0;
+    this.quickDeaths = Date.now() - this.respawnedAt < QUICK_DEATH_MS ? this.quickDeaths + 1 : 0;
     const killer = cause === 'darkness' ? 'the darkness' : plain(afflicter || cause || 'something');
     const lying = things.size > 0 ? ' What you carried lies there; you fetch it by day.' : '';
     this.loseBody(`You died: ${killer} killed you.${lying}`);
@@ -276,17 +276,17 @@ export class Place {
       const [error, message] = isDangerous
         ? ['DST_DANGEROUS_SPOT', 'She died again right after coming back.']
         : ['DST_DIED_TOO_OFTEN', 'She died too often.'];
-      return this.over({ error, message });
+      return this.endWith({ error, message });
     }
     await pause(DEAD_MS, signal);
     // She may have died while following the player into a cave.
     if (!(await this.isGoing)) {
       await this.dismiss(survivor);
-      this.live(await this.appearAgain(RESPAWN_MS));
+      this.enterBody(await this.createBody(RESPAWN_MS));
       await this.takeLight();
     }
     lives.respawns++;
-    this.backAt = Date.now();
+    this.respawnedAt = Date.now();
     program.send({ type: 'dst-lives', ...lives });
     senses.noticed('You are back, with a new body.', 'once');
   }
@@ -304,12 +304,12 @@ export class Place {
       // Count looks: the clock continues while the computer sleeps.
       silentLooks = this.survivor.heardAt === heardAt ? silentLooks + 1 : 0;
       heardAt = this.survivor.heardAt;
-      if (silentLooks >= MAX_SILENT_LOOKS) return this.over(WORLD_CLOSED);
-      if (this.survivor.sight.lacksFood && Date.now() - hungryAt > HUNGRY_TOLD_MS) {
+      if (silentLooks >= MAX_SILENT_LOOKS) return this.endWith(WORLD_CLOSED);
+      if (this.survivor.sight.lacksFood && Date.now() - hungryAt > HUNGRY_REPEAT_MS) {
         hungryAt = Date.now();
         this.arrival.senses.noticed('You are hungry, and have nothing to eat with you.', 'soon');
       }
-      if (this.isPlayerInDark && Date.now() - darkAt > DARK_TOLD_MS) {
+      if (this.isPlayerInDark && Date.now() - darkAt > DARK_REPEAT_MS) {
         darkAt = Date.now();
         this.arrival.senses.noticed(
           'The player stands in the dark, and dies without a light.',
@@ -342,7 +342,7 @@ export class Place {
       // The program learns of the player's new place a little later.
       await pause(HEARTBEATS_MS, this.end.signal);
       if (!(await isGone())) return false;
-      next = await this.appearAgain(OFFER_MS, { follow: true });
+      next = await this.createBody(OFFER_MS, { follow: true });
     } catch (error) {
       // The player is still loading, or has left.
       if (codeOf(error) || this.end.signal.aborted) return false;
@@ -352,7 +352,7 @@ export class Place {
     const isHandedOver = this.isThere && (await this.handOver(before, next));
     this.lost.abort();
     await this.dismiss(before, isHandedOver ? { empty: true } : {});
-    this.live(next);
+    this.enterBody(next);
     const where = next.sight.frame?.world.caves ? 'down into the caves' : 'up to the surface';
     const left = hasThings && !isHandedOver ? ' What you carried lies where you were before.' : '';
     this.arrival.senses.noticed(`You followed the player ${where}.${left}`, 'later');

@@ -149,7 +149,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         description: 'Hand somebody things from your bag.',
         input: { item: text('what'), count, to: text('the player if left out') },
         required: ['item'],
-        needsWord: (input) => !isPlayer(input.to) && !isGathered(input),
+        needsPermission: (input) => !isPlayer(input.to) && !isGathered(input),
       },
       async (survivor, { item, count, to }, signal) => {
         const { p } = carried(survivor, item);
@@ -165,7 +165,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         description: 'Put things into the nearest chest, or take some out.',
         input: { do: { enum: ['put', 'take'] }, item: text('what'), count, allowed: ALLOWED },
         required: ['do', 'item'],
-        needsWord: (input) => input.do !== 'put' || !isGathered(input),
+        needsPermission: (input) => input.do !== 'put' || !isGathered(input),
       },
       async (survivor, { do: op, item, count, allowed }, signal) => {
         const chest = find(survivor, 'chest', ({ f }) => f.includes('container'));

@@ -64,7 +64,7 @@ interface Entry extends Deed {
   /** Takes the result, while `add` still waits for it. */
   answer?: ((outcome: Outcome) => void) | undefined;
   /** Whether it has interrupted another deed. */
-  isBetween?: boolean;
+  isInterrupting?: boolean;
 }
 
 const isTimely = ({ tool, occasion }: Entry): boolean => tool.occasion?.() === occasion;
@@ -110,7 +110,7 @@ export class Agenda {
       return { text: `noted: comes after ${labelIn(deed.talk, this.waiting.at(-2) ?? before)}` };
     }
     if (this.current?.entry.reply === deed.reply) {
-      entry.isBetween = this.current.entry.isBetween;
+      entry.isInterrupting = this.current.entry.isInterrupting;
       const isOther = this.waiting.findIndex(({ reply }) => reply !== deed.reply);
       const at = isOther < 0 ? this.waiting.length : isOther;
       this.waiting.splice(at, 0, entry);
@@ -124,7 +124,7 @@ export class Agenda {
         resolve({ text: later ? `begun; ${later} goes on after it` : 'begun' });
       }, QUICK_MS);
     });
-    entry.isBetween = before !== undefined;
+    entry.isInterrupting = before !== undefined;
     this.interrupt();
     this.waiting.unshift(entry);
     void this.work();
@@ -163,7 +163,7 @@ export class Agenda {
     if (!entry) return;
     const run = new AbortController();
     this.current = { entry, run };
-    const begun = performance.now();
+    const startedAt = performance.now();
     const outcome = await attempt(entry, run.signal);
     this.current = undefined;
     if (outcome.failed !== 'aborted_by_preempt') {
@@ -174,9 +174,9 @@ export class Agenda {
       this.waiting = this.waiting.filter((other) => !left.includes(other));
       if (left.length > 0) outcome.text += `; so you left ${left.map(labelOf).join(', ')}`;
       answer?.(outcome);
-      const ms = performance.now() - begun;
+      const ms = performance.now() - startedAt;
       this.callbacks.ended(entry, { ...outcome, ms, isKnown: answer !== undefined });
-      if (entry.isBetween && this.waiting[0]?.reply !== reply) {
+      if (entry.isInterrupting && this.waiting[0]?.reply !== reply) {
         this.callbacks.doing(undefined);
         await new Promise((resolve) => setTimeout(resolve, LINGER_MS));
       }

@@ -13,7 +13,7 @@ export const GOODBYE_CUE =
   '* You are about to leave, and have said no goodbye yet: do, in one short line.';
 
 /** In the app, a line without an answer seems lost. */
-export const WORD_CUE =
+export const REPLY_CUE =
   "* The player wrote that in the app, and doesn't see you there: answer it in a few words.";
 
 /** Notes during the game survive a crash. */
@@ -40,5 +40,5 @@ export const decideAgain = (player: string, tools: string): string =>
   `* In the game, among guests, you were about to use: ${tools}. Here you read nobody's words but ${player}'s. If it is right, call it now, and what was to come after it. Nobody hears what you write this time: else write (silence).`;
 
 /** Asks her to get the player's word in the app, without the words of guests. */
-export const askForWord = (player: string, tools: string): string =>
+export const askForPermission = (player: string, tools: string): string =>
   `In the game, somebody else wants you to use: ${tools}. For that you need ${player}'s word. Ask ${player} here, in one short line, what you may do.`;

@@ -71,9 +71,9 @@ export class Hands {
   }
 
   /** Whether only the player may ask for this call. */
-  readonly needsWord = ({ name, input }: ToolUse): boolean => {
-    const needsWord = this.tools.find((tool) => tool.name === name)?.needsWord ?? false;
-    return typeof needsWord === 'function' ? needsWord(input) : needsWord;
+  readonly needsPermission = ({ name, input }: ToolUse): boolean => {
+    const needsPermission = this.tools.find((tool) => tool.name === name)?.needsPermission ?? false;
+    return typeof needsPermission === 'function' ? needsPermission(input) : needsPermission;
   };
 
   /** Runs the tool calls of a reply. Slow ones report to `talk` later. Never rejects. */
@@ -109,7 +109,7 @@ export class Hands {
   private readonly dropPlans: Tool = {
     name: 'drop_plans',
     kind: 'moment',
-    needsWord: true,
+    needsPermission: true,
     description:
       'Stop what you are busy with, and forget all that was to come after it: when the player no longer wants it, or wants you elsewhere at once.',
     run: () => (this.stop().length > 0 ? 'you left all that' : 'you had no plans'),
@@ -120,7 +120,7 @@ export class Hands {
   resume = () => this.agenda.resume();
 
   /** Allows calls again that failed before. */
-  forgive(): void {
+  resetFailures(): void {
     this.failures.clear();
   }
 
@@ -130,9 +130,9 @@ export class Hands {
       return { text, failed: 'refused' };
     }
     if (deed.tool.kind === 'deed') return this.agenda.add(deed, { first });
-    const begun = performance.now();
+    const startedAt = performance.now();
     const outcome = await attempt(deed, signal);
-    this.note(deed, outcome, performance.now() - begun);
+    this.note(deed, outcome, performance.now() - startedAt);
     return outcome;
   }
 

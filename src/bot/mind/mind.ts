@@ -13,15 +13,15 @@ import { Attention, type Reason } from './attention';
 import { Company, calls } from './company';
 import {
   amongGuests,
-  askForWord,
+  askForPermission,
   besideGuests,
   CUES,
   DECIDED_NEXT,
   decideAgain,
   GOODBYE_CUE,
   NOTE_CUE,
+  REPLY_CUE,
   refusal,
-  WORD_CUE,
 } from './cues';
 import type { Goals } from './goals';
 import { Hands } from './hands';
@@ -139,9 +139,9 @@ export class Mind {
   private restarts = 0;
   private failures = 0;
   /** Whether the player wrote in the app and can't see what she does. */
-  private owesWord = false;
+  private owesReply = false;
   /** Whether she has asked for the player's permission in the app. */
-  private awaitsWord = false;
+  private awaitsPermission = false;
   private afterGoodbye: (() => void)[] = [];
   private followAgain = () => {};
 
@@ -224,11 +224,11 @@ export class Mind {
         talk.add(`* You stopped at once, and left this: ${labels}`);
       }
     }
-    this.hands.forgive();
+    this.hands.resetFailures();
     talk.asker = 'player';
     talk.isWaiting = true;
-    this.awaitsWord = false;
-    this.owesWord ||= origin === 'app' && !voice;
+    this.awaitsPermission = false;
+    this.owesReply ||= origin === 'app' && !voice;
     reports.startClock(origin);
     if (voice) reports.count(over ? 'voice_interrupt_msgs' : 'voice_msgs');
     const isPatient = this.restarts >= MAX_RESTARTS && this.afterGoodbye.length === 0;
@@ -273,7 +273,7 @@ export class Mind {
   }
 
   /** Calls `leave` once she has said goodbye, unless somebody stops her. */
-  readonly part = (leave: () => void): void => {
+  readonly doAfterGoodbye = (leave: () => void): void => {
     this.afterGoodbye.push(leave);
   };
 
@@ -322,8 +322,8 @@ export class Mind {
       if (answer.held.length > 0) await this.decide(answer.held, asker, signal);
       hasSpoken ||= answer.hasSpoken;
       const isLeaving = this.afterGoodbye.length > 0;
-      const owesWord = this.owesWord && talk === this.confidential;
-      const missing = isLeaving ? GOODBYE_CUE : owesWord ? WORD_CUE : '';
+      const owesReply = this.owesReply && talk === this.confidential;
+      const missing = isLeaving ? GOODBYE_CUE : owesReply ? REPLY_CUE : '';
       cue = hasSpoken ? '' : missing;
       // Let her say once that she may not.
       const isRefused = hop === 0 && asker === 'guest' && answer.held.length > 0;
@@ -373,7 +373,7 @@ export class Mind {
         // Show the player only answers to them and questions: guests can make her say anything.
         const isForPlayer = asker === 'player' || QUESTION.test(line);
         if (isOpen && isForPlayer) this.confidential.add(`* You said in the game: "${line}"`);
-        if (!isOpen) this.owesWord = false;
+        if (!isOpen) this.owesReply = false;
         this.company.noteSpeaker(herself.name);
         this.deps.say(line, written, heard);
       },
@@ -382,7 +382,7 @@ export class Mind {
     const isCut = !reply || reply.stopReason === 'max_tokens';
     const uses = reply?.toolUses ?? [];
     // Hold back the later calls too, since they may depend on it.
-    const first = isOpen || asker === 'guest' ? uses.findIndex(this.hands.needsWord) : -1;
+    const first = isOpen || asker === 'guest' ? uses.findIndex(this.hands.needsPermission) : -1;
     const [free, held] = first < 0 ? [uses, []] : [uses.slice(0, first), uses.slice(first)];
     const [{ results: found, isAsking }] = await Promise.all([
       this.hands.use(free, signal, reportTo),
@@ -434,10 +434,10 @@ export class Mind {
     const tools = held.map(({ name }) => name).join(', ');
     if (asker === 'guest') {
       // If the player is in the game, they can read her question there.
-      if (this.awaitsWord || !body.isAlone()) return;
-      this.awaitsWord = true;
+      if (this.awaitsPermission || !body.isAlone()) return;
+      this.awaitsPermission = true;
       confidential.asker ??= 'guest';
-      this.confide(askForWord(herself.player, tools), 'soon');
+      this.confide(askForPermission(herself.player, tools), 'soon');
       return;
     }
     const answer = await this.answer({
@@ -464,7 +464,7 @@ export class Mind {
     speech: Speech | undefined,
   ): Promise<ModelResult | undefined> {
     const { model, herself, body } = this.deps;
-    const begun = performance.now();
+    const startedAt = performance.now();
     try {
       const { vision } = await model.about();
       const sight = vision === 'no' ? undefined : await body.glance?.();
@@ -483,7 +483,7 @@ export class Mind {
       this.failures = 0;
       const { input_tokens: read, output_tokens: written, cache_read_input_tokens } = reply.usage;
       answers.info(
-        `answered after ${Math.round(performance.now() - begun)} ms, tokens: ${cache_read_input_tokens ?? 0} kept, ${read} read, ${written} written`,
+        `answered after ${Math.round(performance.now() - startedAt)} ms, tokens: ${cache_read_input_tokens ?? 0} kept, ${read} read, ${written} written`,
       );
       return reply;
     } catch (error) {

@@ -14,7 +14,7 @@ const IMITATION = /^\s*\*\s/;
 /** Matches stage directions such as "(nods) sure". In a game, her body moves. */
 const ASIDE = /^\s*[(（][^()（）]{1,40}[)）]\s*/;
 
-interface Manner {
+interface SpeechStyle {
   name: string;
   punctuation: Punctuation;
   /** Whether she takes as long as somebody who types. */
@@ -22,7 +22,7 @@ interface Manner {
 }
 
 /** Returns a line as plain text, since games don't show formatting. Empty if nothing is left. */
-export function toLine(written: string, { name, punctuation }: Omit<Manner, 'types'>): string {
+export function toLine(written: string, { name, punctuation }: Omit<SpeechStyle, 'types'>): string {
   const own = withoutOwnName(written.trim(), name);
   if (IMITATION.test(own)) return '';
   return toBubble(toBubble(own.replace(ASIDE, ''), 'spoken'), punctuation);
@@ -38,7 +38,7 @@ export class Speech {
   private saying: Promise<void> = Promise.resolve();
 
   constructor(
-    private readonly manner: Manner,
+    private readonly style: SpeechStyle,
     private readonly signal: AbortSignal,
     /** `written` is the unchanged line, which may name a face. */
     private readonly say: (line: string, written: string) => void,
@@ -57,11 +57,11 @@ export class Speech {
   }
 
   private add(written: string, cutOff = false): void {
-    const line = toLine(tidyLine(written, this.gate, cutOff), this.manner);
+    const line = toLine(tidyLine(written, this.gate, cutOff), this.style);
     if (!line) return;
     this.saying = this.saying.then(async () => {
       if (this.said.length === MAX_LINES) return;
-      const typing = this.manner.types ? typingTime(line) : 0;
+      const typing = this.style.types ? typingTime(line) : 0;
       const ms = this.at + typing - performance.now();
       if (ms > 0) await new Promise((resolve) => setTimeout(resolve, ms));
       if (this.signal.aborted) return;

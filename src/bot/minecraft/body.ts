@@ -15,12 +15,12 @@ import { Landmarks } from './land/landmarks';
 import { Places } from './land/places';
 import { appearBeside } from './legs/appear';
 import { Legs } from './legs/legs';
-import { livesAgain } from './lives';
+import { handleDeaths } from './lives';
 import { Reflexes } from './reflexes';
 import { sceneOf } from './scene';
 import type { Self } from './self';
 import { perceive } from './senses';
-import { sleepsAlong } from './sleep';
+import { sleepWithPlayer } from './sleep';
 import { Stance } from './stance';
 import { tools } from './tools';
 
@@ -67,8 +67,8 @@ export class WorldBody {
     this.stance = new Stance(self, this.errands, senses);
     const reflexes = new Reflexes(self, senses);
     this.parts = [this.stance, reflexes, perceive(self, senses), { end: () => land.stop() }];
-    livesAgain({ self, senses, errands: this.errands });
-    sleepsAlong({ self, senses, errands: this.errands, stepOut });
+    handleDeaths({ self, senses, errands: this.errands });
+    sleepWithPlayer({ self, senses, errands: this.errands, stepOut });
     listen({ bot, company, senses, onSpeech: (name) => void this.stance.lookAt(name) });
     const able = TOOLS.flatMap((table) => table(self, this.stance));
     if (init.visionMode !== 'off') able.push(lookTool(self, this.stance));
@@ -89,7 +89,7 @@ export class WorldBody {
     signal.addEventListener('abort', halt);
     try {
       return await stance.pauseFor(() =>
-        errands.between(async (signal) => {
+        errands.interleave(async (signal) => {
           self.progress = () => '';
           await self.legs.free(signal);
           await self.land.read(signal);

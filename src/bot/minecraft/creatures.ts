@@ -1,7 +1,7 @@
 import type { Bot } from 'mineflayer';
 import type { Entity } from 'prismarine-entity';
 import type { Company } from './company';
-import { byDistance, farFrom, sees } from './sight';
+import { byDistance, distanceFrom, sees } from './sight';
 
 const HOSTILE = new Set(
   'zombie husk drowned zombie_villager skeleton stray bogged parched spider cave_spider creeper witch slime phantom pillager vindicator evoker vex ravager illusioner blaze magma_cube silverfish endermite guardian elder_guardian hoglin zoglin piglin_brute wither_skeleton creaking breeze warden giant'.split(
@@ -57,7 +57,7 @@ export class Creatures {
    * a while.
    */
   blame(): void {
-    const [nearest] = this.all.filter((one) => farFrom(this.bot, one) < 3);
+    const [nearest] = this.all.filter((one) => distanceFrom(this.bot, one) < 3);
     if (nearest && !isHostile(nearest)) this.foes.set(nearest, Date.now() + GRUDGE_MS);
   }
 
@@ -68,12 +68,12 @@ export class Creatures {
     return this.all.filter((one) => {
       const isFoe = isHostile(one) || (this.foes.get(one) ?? 0) > Date.now();
       if (!isFoe || Math.abs(one.position.y - bot.entity.position.y) > LEVEL) return false;
-      const far = farFrom(bot, one);
+      const distance = distanceFrom(bot, one);
       const isAfterPlayer =
         player !== undefined &&
-        far < HELP_STEPS &&
+        distance < HELP_STEPS &&
         one.position.distanceTo(player.position) < NEAR_PLAYER;
-      return (far < NEAR_HER || isAfterPlayer) && sees(bot, one);
+      return (distance < NEAR_HER || isAfterPlayer) && sees(bot, one);
     });
   }
 }

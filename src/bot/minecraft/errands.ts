@@ -23,7 +23,7 @@ export class Errands {
   }
 
   /** Runs a deed, and all urgent tasks before it or between its attempts. */
-  async between<T>(deed: Work<T>, signal: AbortSignal): Promise<T> {
+  async interleave<T>(deed: Work<T>, signal: AbortSignal): Promise<T> {
     for (;;) {
       await this.run(signal);
       const { signal: interrupted } = this.interruption;

@@ -3,7 +3,7 @@ import { pause } from '../../main/service/pause';
 import { isTame } from './creatures';
 import { goals, Vec3 } from './libraries';
 import type { Self } from './self';
-import { farFrom } from './sight';
+import { distanceFrom } from './sight';
 
 const BEAT_MS = 50;
 /** The time after which a blow has its full force. */
@@ -33,8 +33,8 @@ interface FightOptions {
 /**
  * Fights a creature. Returns whether it is dead, and `false` if it escaped or she is badly hurt.
  */
-export const fight = (self: Self, foe: Entity, how: FightOptions): Promise<boolean> =>
-  strike(self, () => (self.creatures.isAlive(foe) ? [foe] : []), how);
+export const fight = (self: Self, foe: Entity, options: FightOptions): Promise<boolean> =>
+  strike(self, () => (self.creatures.isAlive(foe) ? [foe] : []), options);
 
 /**
  * Fights the nearest enemies until none are left. She strikes from a distance and steps back
@@ -43,12 +43,12 @@ export const fight = (self: Self, foe: Entity, how: FightOptions): Promise<boole
 export async function strike(
   self: Self,
   foes: () => Entity[],
-  how: FightOptions,
+  options: FightOptions,
 ): Promise<boolean> {
   const { bot, legs } = self;
-  const { signal, withinMs = 25_000 } = how;
+  const { signal, withinMs = 25_000 } = options;
   const until = Date.now() + withinMs;
-  const isReflex = legs.areTaken;
+  const isReflex = legs.isReflexRunning;
   let struck = 0;
   let chased: Entity | undefined;
   const chase = (foe: Entity | undefined) => {
@@ -61,25 +61,25 @@ export async function strike(
   await arm(self);
   try {
     for (let [foe, ...others] = foes(); foe; [foe, ...others] = foes()) {
-      if (!isReflex && legs.areTaken) {
+      if (!isReflex && legs.isReflexRunning) {
         chased = undefined;
         await legs.free(signal);
       }
       signal.throwIfAborted();
       if (Date.now() > until || bot.health <= BADLY_HURT) return false;
-      const far = farFrom(bot, foe);
-      chase(far > CHASE ? foe : undefined);
+      const distance = distanceFrom(bot, foe);
+      chase(distance > CHASE ? foe : undefined);
       if (!chased) {
         await bot.lookAt(foe.position.offset(0, (foe.height || 1.6) * 0.7, 0), true);
-        if (far < REACH && Date.now() - struck > BLOW_MS) {
+        if (distance < REACH && Date.now() - struck > BLOW_MS) {
           struck = Date.now();
           bot.attack(foe);
         }
         const flees = isTame(foe);
-        const isClose = far < SAFE || others.some((other) => farFrom(bot, other) < SAFE);
+        const isClose = distance < SAFE || others.some((other) => distanceFrom(bot, other) < SAFE);
         const retreats = isClose && !flees && canStepBack(self, foe);
         bot.setControlState('back', retreats);
-        bot.setControlState('forward', !retreats && far > (flees ? 1.5 : 3.1));
+        bot.setControlState('forward', !retreats && distance > (flees ? 1.5 : 3.1));
       }
       await pause(BEAT_MS, signal);
     }

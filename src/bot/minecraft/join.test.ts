@@ -116,17 +116,17 @@ test('she notices what Sam gives her, and that it stays his whatever she makes o
     expect(told.join()).toMatch(/Samuel gave you \d oak log/);
   };
   await vi.waitFor(tossed, { ...PATIENCE, interval: 3000 });
-  const needsWord = (name: string, input: Record<string, unknown>) => {
-    const rule = body.tools.find((tool) => tool.name === name)?.needsWord;
+  const needsPermission = (name: string, input: Record<string, unknown>) => {
+    const rule = body.tools.find((tool) => tool.name === name)?.needsPermission;
     return typeof rule === 'function' ? rule(input) : rule;
   };
-  expect(needsWord('give', { item: 'oak log', to: 'Kim' })).toBe(true);
-  expect(needsWord('give', { item: 'oak log' })).toBe(false);
-  expect(needsWord('give', { item: 'dirt', to: 'Kim' })).toBe(false);
-  expect(needsWord('place', { item: 'oak log' })).toBe(true);
-  expect(needsWord('give', { item: 'stick', to: 'Kim' })).toBe(false);
+  expect(needsPermission('give', { item: 'oak log', to: 'Kim' })).toBe(true);
+  expect(needsPermission('give', { item: 'oak log' })).toBe(false);
+  expect(needsPermission('give', { item: 'dirt', to: 'Kim' })).toBe(false);
+  expect(needsPermission('place', { item: 'oak log' })).toBe(true);
+  expect(needsPermission('give', { item: 'stick', to: 'Kim' })).toBe(false);
   await use('get', { item: 'stick' });
-  expect(needsWord('give', { item: 'stick', to: 'Kim' })).toBe(true);
+  expect(needsPermission('give', { item: 'stick', to: 'Kim' })).toBe(true);
 });
 
 test('she follows through a door, and closes it behind her', async () => {

@@ -20,7 +20,7 @@ interface Deps {
 }
 
 /** Makes her respawn after a death, and fetch what she carried. */
-export function livesAgain({ self, senses, errands }: Deps): void {
+export function handleDeaths({ self, senses, errands }: Deps): void {
   const { bot, legs, places } = self;
   const count = () => bot.inventory.items().length;
 
@@ -52,7 +52,7 @@ export function livesAgain({ self, senses, errands }: Deps): void {
       bot.once('spawn', resolve);
       bot.once('end', () => resolve());
     });
-    const hasLost = legs.seize(async () => {
+    const hasLost = legs.runReflex(async () => {
       await back;
       // Some worlds let her keep her things. Others remove them only now.
       for (let ms = 0; ms < SETTLE_MS && count() > 0; ms += MOMENT_MS) await moment();

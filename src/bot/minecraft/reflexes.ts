@@ -7,7 +7,7 @@ import { plain } from './land/blocks';
 import { walk } from './legs/walk';
 import type { Goal } from './libraries';
 import type { Self } from './self';
-import { farFrom } from './sight';
+import { distanceFrom } from './sight';
 
 const BEAT_MS = 250;
 const REST_MS = 3000;
@@ -21,7 +21,7 @@ const STARVING = 6;
 const HURT = 14;
 const FULL = 20;
 const SHORT_OF_BREATH = 6;
-const TOLD_MS = 240_000;
+const REPEAT_AFTER_MS = 240_000;
 
 /** The monsters that she runs from. */
 const UNBEATABLE = /^(creeper|warden|ravager)$/;
@@ -36,8 +36,8 @@ export class Reflexes {
   private readonly ended = new AbortController();
   private isActing = false;
   private restUntil = 0;
-  private hurtToldAt = 0;
-  private hungerToldAt = 0;
+  private hurtReportedAt = 0;
+  private hungerReportedAt = 0;
 
   constructor(
     private readonly self: Self,
@@ -54,7 +54,8 @@ export class Reflexes {
   /** Never rejects. */
   private async beat(): Promise<void> {
     const { bot, legs } = this.self;
-    if (this.isActing || legs.areTaken || !bot.entity || bot.health <= 0 || bot.isSleeping) return;
+    if (this.isActing || legs.isReflexRunning || !bot.entity || bot.health <= 0 || bot.isSleeping)
+      return;
     this.isActing = true;
     try {
       await this.react();
@@ -86,7 +87,7 @@ export class Reflexes {
 
   private run(what: string, reflex: () => Promise<void>): Promise<void> {
     log.info(what);
-    return this.self.legs.seize(reflex);
+    return this.self.legs.runReflex(reflex);
   }
 
   private async defend(foe: Entity): Promise<void> {
@@ -97,24 +98,24 @@ export class Reflexes {
     const before = bot.health;
     let hasRun = before <= BADLY_HURT || UNBEATABLE.test(name);
     await this.run(`${hasRun ? 'run from' : 'fight'} ${name}`, async () => {
-      const how = { signal, withinMs: FIGHT_MS };
-      const hasWon = !hasRun && (await strike(self, () => creatures.threats, how));
+      const options = { signal, withinMs: FIGHT_MS };
+      const hasWon = !hasRun && (await strike(self, () => creatures.threats, options));
       // Ignore for a while what she can't reach.
-      if (!hasWon && farFrom(bot, foe) > REACH) this.restUntil = Date.now() + REST_MS;
+      if (!hasWon && distanceFrom(bot, foe) > REACH) this.restUntil = Date.now() + REST_MS;
       hasRun ||= bot.health <= BADLY_HURT;
       if (hasRun && bot.health > 0) await this.flee();
     });
     if (bot.health <= 0) return;
-    const how = hasRun
+    const outcome = hasRun
       ? `You ran from a ${name}.`
       : creatures.isAlive(foe)
         ? `You fought a ${name}, which is still around.`
         : `A ${name} came, and you killed it.`;
     const isHurt = before - bot.health >= MUCH || bot.health <= BADLY_HURT;
-    const isNews = Date.now() - this.hurtToldAt > TOLD_MS;
-    if (isHurt && isNews) this.hurtToldAt = Date.now();
+    const isNews = Date.now() - this.hurtReportedAt > REPEAT_AFTER_MS;
+    if (isHurt && isNews) this.hurtReportedAt = Date.now();
     senses.noticed(
-      isHurt ? `${how} You are badly hurt.` : how,
+      isHurt ? `${outcome} You are badly hurt.` : outcome,
       isHurt && isNews ? 'soon' : 'later',
     );
   }
@@ -144,9 +145,9 @@ export class Reflexes {
   private async walk(goal: Pick<Goal, 'heuristic' | 'isEnd'>, withinMs: number): Promise<void> {
     const { bot, legs } = this.self;
     const whole = { ...goal, hasChanged: () => false, isValid: () => true };
-    const how = { moves: legs.moves.walk, signal: this.ended.signal, withinMs };
+    const options = { moves: legs.moves.walk, signal: this.ended.signal, withinMs };
     // Any distance helps, and the next beat checks again.
-    await walk(bot, whole, how).catch(() => {});
+    await walk(bot, whole, options).catch(() => {});
   }
 
   private get isUnderWater(): boolean {
@@ -188,8 +189,8 @@ export class Reflexes {
         await bot.consume();
       });
       this.senses.noticed(`You ate some ${plain(food.name)}.`, 'later');
-    } else if (bot.food <= STARVING && Date.now() - this.hungerToldAt > TOLD_MS) {
-      this.hungerToldAt = Date.now();
+    } else if (bot.food <= STARVING && Date.now() - this.hungerReportedAt > REPEAT_AFTER_MS) {
+      this.hungerReportedAt = Date.now();
       this.senses.noticed('You are hungry, and have nothing to eat.', 'soon');
     }
   }

@@ -4,7 +4,7 @@ import { plain } from './land/blocks';
 import { way } from './land/directions';
 import { Vec3 } from './libraries';
 import type { Self } from './self';
-import { farFrom, sees } from './sight';
+import { distanceFrom, sees } from './sight';
 
 const SIGHT = 24;
 
@@ -41,7 +41,7 @@ export function sceneOf(self: Self, stance: string, isForGuests: boolean): strin
 
   const kinds = new Map<string, Entity[]>();
   for (const one of self.creatures.all) {
-    if (farFrom(bot, one) > SIGHT || (isHostile(one) && !sees(bot, one))) continue;
+    if (distanceFrom(bot, one) > SIGHT || (isHostile(one) && !sees(bot, one))) continue;
     kinds.set(kindOf(one), [...(kinds.get(kindOf(one)) ?? []), one]);
   }
   const around = [
@@ -59,7 +59,7 @@ export function sceneOf(self: Self, stance: string, isForGuests: boolean): strin
     ),
     ...landmarks.all.map(([words, place]) => `${words} ${way(me, place)}`),
   ];
-  const begun = self.kept.works.unfinished.map(
+  const unfinished = self.kept.works.unfinished.map(
     ({ name, corner: [x, y, z] }) => `the ${name} (${way(me, new Vec3(x, y, z))})`,
   );
   const known = [...places.all].map(([name, place]) => `${name} (${way(me, place)})`);
@@ -80,7 +80,7 @@ export function sceneOf(self: Self, stance: string, isForGuests: boolean): strin
     progress && `So far: ${progress}.`,
     `${company.playerLabel}: ${whereabouts}.`,
     `Around you: ${list(around, 'nothing special')}.`,
-    begun.length > 0 && `Begun and not finished: ${begun.join(', ')}.`,
+    unfinished.length > 0 && `Begun and not finished: ${unfinished.join(', ')}.`,
     known.length > 0 && !isForGuests && `Places you know: ${known.join(', ')}.`,
     `Your bag: ${list(
       [...bag].map(([name, count]) => (count > 1 ? `${count} ${plain(name)}` : plain(name))),

@@ -3,12 +3,12 @@ import { plain } from './land/blocks';
 import { A_BED } from './land/landmarks';
 import { Vec3 } from './libraries';
 import type { Self } from './self';
-import { farFrom, isCovered } from './sight';
+import { distanceFrom, isCovered } from './sight';
 
 const LOOK_MS = 2000;
 const LOOK_STEPS = 3;
 const ROOM = 8;
-const TOLD_MS = 15_000;
+const RECENT_MS = 15_000;
 /** Somebody who swung an arm this close and this recently has hit her. */
 const BLOW_STEPS = 4;
 const BLOW_MS = 700;
@@ -22,12 +22,12 @@ const DAWN = 23_000;
 export function perceive(self: Self, senses: Senses): { end(): void } {
   const { bot, company, creatures, land, landmarks, legs, places } = self;
   let health = bot.health;
-  let hurtToldAt = 0;
+  let hurtReportedAt = 0;
   let swing = { name: '', at: 0 };
   let isNight: boolean | undefined;
 
   bot.on('entitySwingArm', (somebody) => {
-    if (somebody.username && somebody !== bot.entity && farFrom(bot, somebody) < BLOW_STEPS) {
+    if (somebody.username && somebody !== bot.entity && distanceFrom(bot, somebody) < BLOW_STEPS) {
       swing = { name: somebody.username, at: Date.now() };
     }
   });
@@ -37,8 +37,13 @@ export function perceive(self: Self, senses: Senses): { end(): void } {
     if (!isHurt) return;
     const byPerson = Date.now() - swing.at < BLOW_MS;
     if (!byPerson) creatures.blame();
-    if (legs.areTaken || Date.now() - hurtToldAt < TOLD_MS || creatures.threats.length > 0) return;
-    hurtToldAt = Date.now();
+    if (
+      legs.isReflexRunning ||
+      Date.now() - hurtReportedAt < RECENT_MS ||
+      creatures.threats.length > 0
+    )
+      return;
+    hurtReportedAt = Date.now();
     const who = company.call(swing.name);
     senses.noticed(
       byPerson ? `${who} hit you.` : 'Something hurt you: a fall, fire or hunger.',
@@ -57,7 +62,7 @@ export function perceive(self: Self, senses: Senses): { end(): void } {
   bot.on('playerCollect', (collector, collected) => {
     if (collector !== bot.entity || !company.player) return;
     const item = collected.getDroppedItem?.();
-    const isGift = item && Date.now() - (gifts.get(collected.id) ?? 0) < TOLD_MS;
+    const isGift = item && Date.now() - (gifts.get(collected.id) ?? 0) < RECENT_MS;
     if (!isGift) return;
     self.kept.entrusted.add(item.name);
     senses.noticed(`${company.playerLabel} gave you ${item.count} ${plain(item.name)}.`, 'soon');

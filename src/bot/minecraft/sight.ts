@@ -7,18 +7,19 @@ import type { Vec3 } from './libraries';
 const EYES = 1.62;
 const ROOF = 6;
 
-export const farFrom = ({ entity }: Bot, { position }: Entity): number =>
+export const distanceFrom = ({ entity }: Bot, { position }: Entity): number =>
   position.distanceTo(entity.position);
 
 /** Sorts entities by their distance to her. */
-export const byDistance = (bot: Bot) => (a: Entity, b: Entity) => farFrom(bot, a) - farFrom(bot, b);
+export const byDistance = (bot: Bot) => (a: Entity, b: Entity) =>
+  distanceFrom(bot, a) - distanceFrom(bot, b);
 
 /** Whether nothing is between her eyes and a block. */
 export function seesBlock({ world, entity }: Bot, place: Vec3): boolean {
   const eyes = entity.position.offset(0, EYES, 0);
   const look = place.offset(0.5, 0.5, 0.5).minus(eyes);
-  const far = look.norm();
-  const hit = world.raycast(eyes, look.scaled(1 / far), far) as { position: Vec3 } | null;
+  const distance = look.norm();
+  const hit = world.raycast(eyes, look.scaled(1 / distance), distance) as { position: Vec3 } | null;
   // Without a hit the block is visible too: rays pass through lava and beside an open door.
   return hit === null || hit.position.equals(place);
 }
@@ -33,8 +34,8 @@ export function sees(
 ): boolean {
   const eyes = from.offset(0, EYES, 0);
   const look = position.offset(0, height * 0.8, 0).minus(eyes);
-  const far = look.norm();
-  return far < 0.5 || !bot.world.raycast(eyes, look.scaled(1 / far), far);
+  const distance = look.norm();
+  return distance < 0.5 || !bot.world.raycast(eyes, look.scaled(1 / distance), distance);
 }
 
 /** Whether a roof or rock is above a place. */

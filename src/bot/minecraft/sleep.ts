@@ -117,7 +117,7 @@ interface Deps {
 }
 
 /** Goes to bed when the player does: a night passes only if everybody sleeps. */
-export function sleepsAlong({ self, senses, errands, stepOut }: Deps): void {
+export function sleepWithPlayer({ self, senses, errands, stepOut }: Deps): void {
   const { bot, company } = self;
   let askedAt = 0;
   bot.on('entitySleep', (somebody) => {

@@ -8,7 +8,7 @@ import { seek } from './legs/appear';
 import { walk } from './legs/walk';
 import { type Goal, goals, type Move, Vec3 } from './libraries';
 import type { Self } from './self';
-import { farFrom, isCovered, isWith, sees } from './sight';
+import { distanceFrom, isCovered, isWith, sees } from './sight';
 
 const BEAT_MS = 400;
 const WALK_MS = 30_000;
@@ -31,7 +31,7 @@ const LISTEN_MS = 3000;
 const LOOK_MS = 600;
 /** How long she must have lost somebody to say so, and how long she then doesn't repeat it. */
 const LOST_MS = 12_000;
-const TOLD_MS = 180_000;
+const REPEAT_AFTER_MS = 180_000;
 
 const log = loggerFor('stance');
 
@@ -52,8 +52,8 @@ class Reach implements Goal {
     this.isIndoors = isCovered(bot, somebody.position);
   }
 
-  heuristic = (step: Move): number => Math.max(0, this.far(step) - this.steps);
-  isEnd = (step: Move): boolean => this.far(step) <= this.steps && this.isBeside(step);
+  heuristic = (step: Move): number => Math.max(0, this.distance(step) - this.steps);
+  isEnd = (step: Move): boolean => this.distance(step) <= this.steps && this.isBeside(step);
 
   /**
    * Whether the current path still fits. If the other has gone in or out, it must lead through a
@@ -77,7 +77,7 @@ class Reach implements Goal {
   }
 
   /** Counts a difference in height as a longer way. */
-  private far({ x, y, z }: Move): number {
+  private distance({ x, y, z }: Move): number {
     const { position } = this.somebody;
     return Math.hypot(x + 0.5 - position.x, (y - position.y) * 1.5, z + 0.5 - position.z);
   }
@@ -117,15 +117,15 @@ export class Stance {
 
   follow(who: string): void {
     this.lostSince = 0;
-    this.turnTo({ kind: 'follow', who });
+    this.change({ kind: 'follow', who });
   }
 
   stayNear(): void {
-    this.turnTo({ kind: 'near' });
+    this.change({ kind: 'near' });
   }
 
   stay(): void {
-    this.turnTo({ kind: 'stay', at: this.self.bot.entity.position.clone() });
+    this.change({ kind: 'stay', at: this.self.bot.entity.position.clone() });
   }
 
   /** Waits here until the returned function is called. */
@@ -134,7 +134,7 @@ export class Stance {
     this.stay();
     const post = this.now;
     return () => {
-      if (this.now === post) this.turnTo(before);
+      if (this.now === post) this.change(before);
     };
   }
 
@@ -172,7 +172,12 @@ export class Stance {
   async lookAt(name: string): Promise<void> {
     const { bot, company, legs } = this.self;
     const speaker = company.bodyOf(name);
-    if (!speaker || legs.areTaken || bot.isSleeping || farFrom(bot, speaker) > HEARING_STEPS)
+    if (
+      !speaker ||
+      legs.isReflexRunning ||
+      bot.isSleeping ||
+      distanceFrom(bot, speaker) > HEARING_STEPS
+    )
       return;
     if (!sees(bot, speaker)) return;
     this.glanceAt = Date.now() + LISTEN_MS;
@@ -180,7 +185,7 @@ export class Stance {
     const isMoving = bot.targetDigBlock || bot.pathfinder.isMoving();
     if (!isMoving) return look();
     const { signal } = new AbortController();
-    await legs.seize(() => look().then(() => pause(LOOK_MS, signal)));
+    await legs.runReflex(() => look().then(() => pause(LOOK_MS, signal)));
   }
 
   end(): void {
@@ -188,7 +193,7 @@ export class Stance {
     this.errand?.abort();
   }
 
-  private turnTo(kind: Kind): void {
+  private change(kind: Kind): void {
     this.now = kind;
     this.lingersUntil = 0;
     this.errand?.abort();
@@ -197,7 +202,8 @@ export class Stance {
   /** Never rejects. */
   private async idle(): Promise<void> {
     const { bot, legs } = this.self;
-    if (this.deeds > 0 || this.errand || legs.areTaken || bot.isSleeping || bot.health <= 0) return;
+    if (this.deeds > 0 || this.errand || legs.isReflexRunning || bot.isSleeping || bot.health <= 0)
+      return;
     this.errand = new AbortController();
     const { signal } = this.errand;
     try {
@@ -225,8 +231,9 @@ export class Stance {
     const { from, to } = now.kind === 'follow' ? FOLLOW : NEAR;
     if (!friend)
       return who === undefined || now.kind === 'near' ? undefined : this.seek(who, signal);
-    const far = farFrom(bot, friend);
-    if (far > from) return Date.now() < this.retryAt ? undefined : this.comeTo(friend, to, signal);
+    const distance = distanceFrom(bot, friend);
+    if (distance > from)
+      return Date.now() < this.retryAt ? undefined : this.comeTo(friend, to, signal);
     // The player is near, but behind a wall.
     const isHidden = now.kind === 'follow' && !isWith(bot, friend);
     if (isHidden && Date.now() > this.peekAt) {
@@ -235,7 +242,7 @@ export class Stance {
       this.peekAt = 0;
     }
     this.lostSince = 0;
-    if (far < IN_THE_WAY) return this.giveWay(friend, signal);
+    if (distance < IN_THE_WAY) return this.giveWay(friend, signal);
     if (Date.now() > this.strollAt) return this.stroll(friend, from, signal);
     return this.glance();
   }
@@ -252,7 +259,7 @@ export class Stance {
       this.retryAt = Date.now() + RETRY_MS;
       this.lostSince ||= Date.now();
       if (Date.now() - this.lostSince > LOST_MS) {
-        this.lostSince = Date.now() + TOLD_MS;
+        this.lostSince = Date.now() + REPEAT_AFTER_MS;
         this.senses.count('stuck');
         const name = this.self.company.call(friend.username ?? '');
         this.senses.noticed(`You can't get to ${name}: there is no way to walk there.`, 'soon');
@@ -277,27 +284,27 @@ export class Stance {
       hasChanged: () => false,
       isValid: () => true,
     };
-    const how = { moves: legs.moves.walk, signal, withinMs: ASIDE_MS };
-    await walk(bot, aside, how).catch(() => signal.throwIfAborted());
+    const options = { moves: legs.moves.walk, signal, withinMs: ASIDE_MS };
+    await walk(bot, aside, options).catch(() => signal.throwIfAborted());
   }
 
   /** Takes a few steps over level ground, but stays close enough to the player. */
-  private async stroll(friend: Entity, far: number, signal: AbortSignal): Promise<void> {
+  private async stroll(friend: Entity, distance: number, signal: AbortSignal): Promise<void> {
     const { bot, legs } = this.self;
     this.strollAt = Date.now() + 10_000 + Math.random() * 20_000;
     const angle = Math.random() * 2 * Math.PI;
-    const steps = 1 + Math.random() * (far / 3);
+    const steps = 1 + Math.random() * (distance / 3);
     const me = bot.entity.position.floored();
     const spot = me.offset(Math.cos(angle) * steps, 0, Math.sin(angle) * steps).floored();
     const middle = spot.offset(0.5, 0, 0.5);
     const apart = middle.distanceTo(friend.position);
     const ground = bot.blockAt(spot.offset(0, -1, 0), false);
     const isGround = ground?.boundingBox === 'block' && ground.name !== 'farmland';
-    if (apart < ASIDE || apart > far || !isGround) return;
+    if (apart < ASIDE || apart > distance || !isGround) return;
     if (!isWith(bot, friend, middle) || !sees(bot, { position: middle })) return;
     const goal = new goals.GoalBlock(spot.x, spot.y, spot.z);
-    const how = { moves: legs.moves.walk, signal, withinMs: STROLL_MS };
-    await walk(bot, goal, how).catch(() => signal.throwIfAborted());
+    const options = { moves: legs.moves.walk, signal, withinMs: STROLL_MS };
+    await walk(bot, goal, options).catch(() => signal.throwIfAborted());
   }
 
   /** Looks at the player, an animal or the land, as people do. */
@@ -305,7 +312,7 @@ export class Stance {
     const { bot, company, creatures } = this.self;
     if (Date.now() < this.glanceAt) return;
     this.glanceAt = Date.now() + 2500 + Math.random() * 5000;
-    const isNear = (one: Entity) => farFrom(bot, one) < GLANCE_STEPS && sees(bot, one);
+    const isNear = (one: Entity) => distanceFrom(bot, one) < GLANCE_STEPS && sees(bot, one);
     const { player } = company;
     if (player && isNear(player) && Math.random() < 0.4) {
       return bot.lookAt(player.position.offset(0, 1.6, 0));

@@ -5,7 +5,7 @@ import { plain } from './land/blocks';
 import { seek } from './legs/appear';
 import { ALLOWED, isOwned, ownedAdvice } from './owned';
 import type { Self } from './self';
-import { farFrom, sees } from './sight';
+import { distanceFrom, sees } from './sight';
 import { sleep } from './sleep';
 import type { Stance } from './stance';
 
@@ -36,7 +36,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
     // Follow somebody who walks on.
     for (let goes = 0; goes < MAX_GOES; goes++) {
       const friend = company.bodyOf(who);
-      if (!friend || (farFrom(bot, friend) < BESIDE && sees(bot, friend))) break;
+      if (!friend || (distanceFrom(bot, friend) < BESIDE && sees(bot, friend))) break;
       await legs.near(friend.position, goes ? 1.5 : 2.5, { signal, withinMs: GO_MS });
     }
     if (stance.isStaying) stance.stayNear();
@@ -78,7 +78,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
         'Hunt a creature down. You defend yourself and the player without being told, so this is only for what keeps away.',
       input: { target: text('e.g. "zombie"'), allowed: ALLOWED },
       required: ['target'],
-      needsWord: (input) => input.allowed === true,
+      needsPermission: (input) => input.allowed === true,
       async run({ target, allowed }, signal) {
         const who = places.find(String(target))?.who;
         if (who !== undefined) {
@@ -130,7 +130,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
     {
       name: 'name_place',
       kind: 'moment',
-      needsWord: true,
+      needsPermission: true,
       description: 'Remember the spot where you stand by a name, such as "home".',
       input: { name: text('its name') },
       required: ['name'],

@@ -4,7 +4,7 @@ import { pause } from '../../main/service/pause';
 import { unlessAborted } from '../../main/service/unlessAborted';
 import { type Arrival, type End, type FailReason, Failure } from '../body';
 import { Link } from './link';
-import type { Observation, Told } from './messages';
+import type { ModMessage, Observation } from './messages';
 
 /** The waits between attempts to reconnect. The mod keeps her body for ten seconds. */
 const RETRIES_MS = [500, 1500, 3000, 4000];
@@ -52,13 +52,13 @@ export class Farmhand {
 
   constructor(
     private readonly arrival: Arrival,
-    private readonly hear: (told: Told) => void,
+    private readonly hear: (message: ModMessage) => void,
   ) {
     const { port, token } = arrival.init.joinTarget;
     const address = { port: Number(port), token: String(token) };
     this.link = new Link(
       address,
-      (told) => this.take(told),
+      (message) => this.take(message),
       () => void this.comeBack(),
     );
   }
@@ -87,18 +87,18 @@ export class Farmhand {
     if (!ok) throw new CodedError(REFUSALS[error ?? ''] ?? 'GAME_NOT_ANSWERING', detail);
   }
 
-  private take(told: Told): void {
-    if (told.t === 'obs') this.observation = told.obs;
-    else if (told.t === 'result') {
+  private take(message: ModMessage): void {
+    if (message.t === 'obs') this.observation = message.obs;
+    else if (message.t === 'result') {
       // Note this at once, as the morning can follow immediately.
-      if (told.detail === NIGHT) this.sleep();
-    } else if (told.t === 'save' && !told.save.loaded) this.over(WORLD_CLOSED);
-    else if (told.t === 'despawned') this.vanish(told.reason);
-    else if (told.t === 'day_started') {
+      if (message.detail === NIGHT) this.sleep();
+    } else if (message.t === 'save' && !message.save.loaded) this.endWith(WORLD_CLOSED);
+    else if (message.t === 'despawned') this.vanish(message.reason);
+    else if (message.t === 'day_started') {
       this.nights++;
       this.wake();
     }
-    this.hear(told);
+    this.hear(message);
   }
 
   private vanish(reason: string): void {
@@ -106,10 +106,10 @@ export class Farmhand {
       error: 'STARDEW_FARMHAND_NO_MOD',
       message: 'Somebody joined the farm who plays without the Kez mod.',
     };
-    this.over(reason.includes('without the Kez mod') ? end : WORLD_CLOSED);
+    this.endWith(reason.includes('without the Kez mod') ? end : WORLD_CLOSED);
   }
 
-  private over(end: End): void {
+  private endWith(end: End): void {
     if (this.end.signal.aborted) return;
     this.end.abort();
     this.link.close();
@@ -135,7 +135,7 @@ export class Farmhand {
         // The game may be busy for a moment.
       }
     }
-    this.over(WORLD_CLOSED);
+    this.endWith(WORLD_CLOSED);
   }
 
   /** Carries out a command. Rejects with the reason if it fails. After a night, it starts again. */

@@ -1,35 +1,35 @@
 import type { Arrival } from '../body';
-import type { Told } from './messages';
+import type { ModMessage } from './messages';
 
-const TOLD_MS = 15_000;
+const REPEAT_AFTER_MS = 15_000;
 const BADLY_HURT = 0.35;
 
 /** Returns a function that reports what happens and what people say on the farm. */
-export function happeningsFor({ senses }: Arrival): (told: Told) => void {
-  const toldAt = new Map<string, number>();
+export function happeningsFor({ senses }: Arrival): (message: ModMessage) => void {
+  const reportedAt = new Map<string, number>();
   /** Skip repeats: some events occur every second. */
   const notice = (what: string, when: 'soon' | 'later') => {
-    if (Date.now() - (toldAt.get(what) ?? 0) < TOLD_MS) return;
-    toldAt.set(what, Date.now());
+    if (Date.now() - (reportedAt.get(what) ?? 0) < REPEAT_AFTER_MS) return;
+    reportedAt.set(what, Date.now());
     senses.noticed(what, when);
   };
-  return (told) => {
-    switch (told.t) {
+  return (message) => {
+    switch (message.t) {
       case 'chat': {
-        const { from, text, isHost } = told;
+        const { from, text, isHost } = message;
         // Only the host is the player. Anybody can take a companion's name.
         return senses.heard(isHost ? 'player' : 'stranger', from, text);
       }
       case 'damaged': {
-        const isBad = told.health < BADLY_HURT * told.maxHealth;
-        return notice(`A ${told.attacker} hit you.`, isBad ? 'soon' : 'later');
+        const isBad = message.health < BADLY_HURT * message.maxHealth;
+        return notice(`A ${message.attacker} hit you.`, isBad ? 'soon' : 'later');
       }
       case 'death':
         senses.count('deaths');
-        return notice(`A ${told.cause} knocked you out. You woke up at the farm, hurt.`, 'soon');
+        return notice(`A ${message.cause} knocked you out. You woke up at the farm, hurt.`, 'soon');
       case 'survival':
-        if (told.kind === 'retreat') return notice('You are badly hurt, and run.', 'soon');
-        if (told.kind === 'ate') return notice(`You ate ${told.detail}.`, 'later');
+        if (message.kind === 'retreat') return notice('You are badly hurt, and run.', 'soon');
+        if (message.kind === 'ate') return notice(`You ate ${message.detail}.`, 'later');
         return notice('It is nearly two at night: you go home to bed.', 'soon');
       case 'night_soon':
         return notice(
@@ -37,7 +37,10 @@ export function happeningsFor({ senses }: Arrival): (told: Told) => void {
           'later',
         );
       case 'day_started':
-        return notice(`A new morning: ${told.season} ${told.day}, ${told.weather}.`, 'soon');
+        return notice(
+          `A new morning: ${message.season} ${message.day}, ${message.weather}.`,
+          'soon',
+        );
     }
   };
 }

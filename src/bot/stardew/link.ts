@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import { once } from 'node:events';
 import WebSocket from 'ws';
-import type { Told } from './messages';
+import type { ModMessage } from './messages';
 
 const CONNECT_MS = 5000;
 
-export type Result = Extract<Told, { t: 'result' }>;
+export type Result = Extract<ModMessage, { t: 'result' }>;
 
 /** The connection to our mod in the game. */
 export class Link {
@@ -14,7 +14,7 @@ export class Link {
 
   constructor(
     private readonly address: { port: number; token: string },
-    private readonly hear: (told: Told) => void,
+    private readonly hear: (message: ModMessage) => void,
     private readonly lost: () => void,
   ) {}
 
@@ -43,12 +43,12 @@ export class Link {
     });
   }
 
-  private take(told: Told): void {
-    if (told.t === 'result') {
-      this.waiting.get(told.id)?.(told);
-      this.waiting.delete(told.id);
+  private take(message: ModMessage): void {
+    if (message.t === 'result') {
+      this.waiting.get(message.id)?.(message);
+      this.waiting.delete(message.id);
     }
-    this.hear(told);
+    this.hear(message);
   }
 
   /** Sends a request. Returns its id, and its result once there is one. */

@@ -55,7 +55,7 @@ export interface Observation {
 }
 
 /** The mod's messages by type. */
-export type Told =
+export type ModMessage =
   | { t: 'result'; id: string; ok: boolean; detail: string; error?: string; obs?: Observation }
   | { t: 'obs'; obs: Observation }
   | { t: 'save'; save: { loaded: boolean } }

@@ -184,7 +184,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
           'Put things into the nearest chest, or take some out. What lies there is somebody’s: take only what you were allowed to.',
         input: { do: { enum: ['put', 'take'] }, item: text('what'), count },
         required: ['do', 'item'],
-        needsWord: (input) => input.do !== 'put',
+        needsPermission: (input) => input.do !== 'put',
       },
       async ({ do: action, item, count }, signal) => {
         const [chest] = farmhand.observation?.tiles.chests ?? [];
@@ -194,7 +194,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'ship',
-      needsWord: true,
+      needsPermission: true,
       activity: msg('filling the shipping bin…'),
       description:
         'Put crops, fish and forage from your bag into the shipping bin: the farm gets the gold overnight.',

@@ -73,7 +73,7 @@ export class Builder {
   /** Whether only blocks are missing where somebody stands. */
   get isInTheWay(): boolean {
     const { missing } = this;
-    return missing.length > 0 && missing.every((cell) => this.hands.isStoodIn(this.at(cell)));
+    return missing.length > 0 && missing.every((cell) => this.hands.isOccupied(this.at(cell)));
   }
 
   private isPlanned(at: Vec3): boolean {
@@ -124,8 +124,11 @@ export class Builder {
     const here = this.hands.self.bot.entity.position;
     const ready = cells.filter((cell) => cell.item === null || this.isHeld(cell));
     const [first, ...others] = ready.length > 0 ? ready : cells;
-    const far = (cell: Cell) => this.at(cell).distanceTo(here);
-    return others.reduce((best, cell) => (far(cell) < far(best) ? cell : best), first as Cell);
+    const distance = (cell: Cell) => this.at(cell).distanceTo(here);
+    return others.reduce(
+      (best, cell) => (distance(cell) < distance(best) ? cell : best),
+      first as Cell,
+    );
   }
 
   private isHeld = (cell: Cell) =>
@@ -137,7 +140,7 @@ export class Builder {
     const at = this.at(cell);
     if (this.isRight(cell)) return;
     await reach(at, this.hands, signal);
-    if (cell.item !== null && this.hands.isStoodIn(at)) {
+    if (cell.item !== null && this.hands.isOccupied(at)) {
       throw new Failure('refused', 'somebody stands there');
     }
     const block = this.hands.self.bot.blockAt(at) as Block;

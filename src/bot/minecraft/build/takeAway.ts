@@ -48,9 +48,9 @@ function next(blocks: readonly Vec3[], { self: { bot } }: Hands): Vec3 | undefin
   // Start at a ladder's lower end: digging takes five times as long while she hangs on it.
   const rungs = blocks.filter((at) => bot.blockAt(at)?.name === 'ladder' && at.y <= y + ABOVE);
   if (rungs.length > 0) return rungs.reduce((low, at) => (at.y < low.y ? at : low));
-  const far = (at: Vec3) => (at.x === x && at.z === z ? Infinity : at.distanceTo(position));
+  const distance = (at: Vec3) => (at.x === x && at.z === z ? Infinity : at.distanceTo(position));
   const isBefore = (one: Vec3, other: Vec3) =>
-    one.y === other.y ? far(one) < far(other) : one.y > other.y;
+    one.y === other.y ? distance(one) < distance(other) : one.y > other.y;
   const [first, ...others] = blocks;
   return first && others.reduce((best, at) => (isBefore(at, best) ? at : best), first);
 }

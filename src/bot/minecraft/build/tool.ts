@@ -22,7 +22,7 @@ const ANYWHERE = 100;
 const THERE = 25;
 
 /** The buildings of interrupted calls, to continue with them. */
-const begun = new WeakMap<Input, Work>();
+const interrupted = new WeakMap<Input, Work>();
 
 const nameIn = ({ what }: Input) =>
   String(what)
@@ -40,7 +40,7 @@ export const takeDownTool = (
   description: 'Take away something that you have built, or begun to, and keep its blocks.',
   input: { what: text('What you called it, as "wall"') },
   required: ['what'],
-  needsWord: true,
+  needsPermission: true,
   async run(input, signal) {
     const what = nameIn(input);
     const work = kept.works.find(what, bot.entity.position, ANYWHERE);
@@ -177,8 +177,8 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     required: ['what'],
     async run(input, signal) {
       const what = nameIn(input);
-      const work = begun.get(input) ?? begin(what, input);
-      begun.set(input, work);
+      const work = interrupted.get(input) ?? begin(what, input);
+      interrupted.set(input, work);
       const builder = new Builder(hands, workshop, work);
       const left = await builder.build(signal);
       const { width, depth } = work.plan;

@@ -3,7 +3,7 @@ import { kindOf } from '../creatures';
 import { plain } from '../land/blocks';
 import { type Limb, limbsOf } from './bodies';
 import type { Rgb } from './colours';
-import { type Met, meet, type Ray } from './rays';
+import { type Hit, hitBox, type Ray } from './rays';
 
 /** Somebody or something between the blocks. */
 export interface Figure {
@@ -47,16 +47,17 @@ export function figureOf(entity: Entity, call: (name: string) => string): Figure
 }
 
 /** Returns where a ray hits a figure, and the colour there. */
-export function meetFigure(ray: Ray, figure: Figure): (Met & { colour: Rgb }) | undefined {
+export function hitFigure(ray: Ray, figure: Figure): (Hit & { colour: Rgb }) | undefined {
   const { x, y, z, sin, cos, limbs } = figure;
   const turn = (dx: number, dz: number) => [dx * cos - dz * sin, -dx * sin - dz * cos] as const;
   const [fromX, fromZ] = turn(ray.x - x, ray.z - z);
   const [dx, dz] = turn(ray.dx, ray.dz);
   const turned = { x: fromX, y: ray.y - y, z: fromZ, dx, dy: ray.dy, dz };
-  let first: (Met & { colour: Rgb }) | undefined;
+  let first: (Hit & { colour: Rgb }) | undefined;
   for (const [box, colour] of limbs) {
-    const met = meet(turned, box, 0, 0, 0);
-    if (met && met.far < (first?.far ?? Number.POSITIVE_INFINITY)) first = { ...met, colour };
+    const hit = hitBox(turned, box, 0, 0, 0);
+    if (hit && hit.distance < (first?.distance ?? Number.POSITIVE_INFINITY))
+      first = { ...hit, colour };
   }
   return first;
 }

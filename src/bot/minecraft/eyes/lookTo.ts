@@ -3,7 +3,7 @@ import { Failure, type Sight, type Tool } from '../../body';
 import type { Work } from '../build/works';
 import { encodeJpeg, Vec3 } from '../libraries';
 import type { Self } from '../self';
-import { farFrom, sees } from '../sight';
+import { distanceFrom, sees } from '../sight';
 import type { Stance } from '../stance';
 import { figureOf } from './figures';
 import { HEIGHT, Picture, SLOPE, WIDTH } from './picture';
@@ -62,15 +62,15 @@ const ahead = ({ entity: { yaw, pitch } }: Bot): Direction => ({ yaw, pitch });
 /** Returns the direction to a place. Use `isFlat` if its height is unknown. */
 function towards({ entity }: Bot, at: Vec3, isFlat = false): Direction {
   const { x, y, z } = at.minus(entity.position.offset(0, EYES, 0));
-  const far = Math.hypot(x, z);
-  return { yaw: Math.atan2(-x, -z), pitch: isFlat ? 0 : Math.atan2(y, far) };
+  const distance = Math.hypot(x, z);
+  return { yaw: Math.atan2(-x, -z), pitch: isFlat ? 0 : Math.atan2(y, distance) };
 }
 
 /** Draws what she sees for each thought: the player if near, otherwise what is ahead. */
 export function glance(self: Self): Promise<Sight> {
   const { bot, company } = self;
   const { player } = company;
-  const isNear = player && farFrom(bot, player) < NEAR && sees(bot, player);
+  const isNear = player && distanceFrom(bot, player) < NEAR && sees(bot, player);
   return lookTo(self, isNear ? towards(bot, player.position.offset(0, 1, 0)) : ahead(bot));
 }
 
@@ -81,11 +81,11 @@ async function stepBack(self: Self, work: Work, signal: AbortSignal): Promise<Ve
   const height = Math.max(...cells.map(({ y }) => y)) + 1;
   const corner = new Vec3(...work.corner);
   const middle = corner.offset(width / 2, height / 2, depth / 2);
-  const far = Math.max(height, (width * HEIGHT) / WIDTH) / 2 / SLOPE + depth / 2 + 2;
+  const distance = Math.max(height, (width * HEIGHT) / WIDTH) / 2 / SLOPE + depth / 2 + 2;
   const { x, z } = bot.entity.position.minus(middle);
   const isInFront = Math.abs(z) > Math.abs(x);
-  if (isInFront && Math.hypot(x, z) >= far) return middle;
-  const spot = { x: middle.x, z: middle.z + (z < 0 ? -far : far) };
+  if (isInFront && Math.hypot(x, z) >= distance) return middle;
+  const spot = { x: middle.x, z: middle.z + (z < 0 ? -distance : distance) };
   await legs.near(spot, 1, { signal, withinMs: STEP_BACK_MS }).catch((error) => {
     if (!(error instanceof Failure)) throw error;
   });
@@ -118,7 +118,7 @@ export const lookTool = (self: Self, stance: Stance): Tool => ({
     const there = middle || spot?.at.offset(0, spot.isFlat ? 0 : 1, 0);
     const goal = there && towards(bot, there, spot?.isFlat);
     const direction = goal ?? { ...ahead(bot), ...(pitch !== undefined && { pitch }) };
-    const isStanding = !legs.areTaken && !bot.pathfinder.isMoving() && !bot.targetDigBlock;
+    const isStanding = !legs.isReflexRunning && !bot.pathfinder.isMoving() && !bot.targetDigBlock;
     if (isStanding && !bot.isSleeping) await bot.look(direction.yaw, direction.pitch, true);
     return lookTo(self, direction);
   },

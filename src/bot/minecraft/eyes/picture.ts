@@ -1,6 +1,6 @@
 import type { Coat, Rgb } from './colours';
-import { type Figure, meetFigure } from './figures';
-import { type Met, meet, type Ray, type Side } from './rays';
+import { type Figure, hitFigure } from './figures';
+import { type Hit, hitBox, type Ray, type Side } from './rays';
 import type { BlockAppearance } from './shapes';
 import { colourOfSky, type Sky } from './sky';
 import { REACH, type Surroundings } from './surroundings';
@@ -112,19 +112,19 @@ export class Picture {
   private draw(column: number, row: number, shown: readonly Shown[]): void {
     this.red = this.green = this.blue = 0;
     this.left = 1;
-    let body: (Met & { figure: Figure; colour: Rgb }) | undefined;
+    let body: (Hit & { figure: Figure; colour: Rgb }) | undefined;
     for (const { figure, left, right, top, bottom } of shown) {
       if (column < left || column > right || row < top || row > bottom) continue;
-      const met = meetFigure(this.ray, figure);
-      if (met && met.far < (body?.far ?? REACH)) body = { ...met, figure };
+      const hit = hitFigure(this.ray, figure);
+      if (hit && hit.distance < (body?.distance ?? REACH)) body = { ...hit, figure };
     }
     const { dx, dy, dz } = this.ray;
-    const ends = this.follow(column, body?.far ?? REACH);
+    const ends = this.follow(column, body?.distance ?? REACH);
     if (ends === 'free' && body) {
-      const { figure, far, side, colour } = body;
+      const { figure, distance, side, colour } = body;
       const light = this.lightAt(figure.x, figure.y + 0.5, figure.z);
-      this.gather(colour, light * (side === 'y' ? 1 : SHADE[side] + 0.15), far, 1);
-      this.note(figure.name, column, far, true);
+      this.gather(colour, light * (side === 'y' ? 1 : SHADE[side] + 0.15), distance, 1);
+      this.note(figure.name, column, distance, true);
     } else if (ends !== 'met') {
       this.gather(colourOfSky(this.sky, dx, dy, dz), 1, 0, 1);
     }
@@ -143,47 +143,47 @@ export class Picture {
     let nextX = toNext(ray.x, x, stepX, perX);
     let nextY = toNext(ray.y, y, stepY, perY);
     let nextZ = toNext(ray.z, z, stepZ, perZ);
-    let far = 0;
+    let distance = 0;
     let side: Side = 'y';
     /** What the ray is passing through, such as water. */
     let within = '';
-    while (far < until) {
+    while (distance < until) {
       const state = land.state(x, y, z);
       if (state < 0) return 'lost';
       const look = state > 0 ? land.look(state, x, y, z) : undefined;
       if (!look) {
         within = '';
       } else if (look.parts) {
-        const met = this.meetParts(look, x, y, z);
-        if (met && met.far < until) {
-          this.note(look.name, column, met.far);
-          this.paint(look, met.coat, met, x, y, z);
+        const hit = this.hitParts(look, x, y, z);
+        if (hit && hit.distance < until) {
+          this.note(look.name, column, hit.distance);
+          this.paint(look, hit.coat, hit, x, y, z);
           return 'met';
         }
       } else if (look.name === within) {
-        if (look.name === 'water') this.gather(look.coat.side, 0.4, far, WATER_HIDES);
-      } else if (far > 0 || look.clear > 0) {
+        if (look.name === 'water') this.gather(look.coat.side, 0.4, distance, WATER_HIDES);
+      } else if (distance > 0 || look.clear > 0) {
         const outX = side === 'x' ? x - stepX : x;
         const outY = side === 'y' ? y - stepY : y;
         const outZ = side === 'z' ? z - stepZ : z;
-        this.note(look.name, column, far);
-        this.paint(look, look.coat, { far, side }, outX, outY, outZ);
+        this.note(look.name, column, distance);
+        this.paint(look, look.coat, { distance, side }, outX, outY, outZ);
         if (look.clear === 0) return 'met';
         within = look.name;
       }
       if (nextX < nextY && nextX < nextZ) {
         x += stepX;
-        far = nextX;
+        distance = nextX;
         nextX += perX;
         side = 'x';
       } else if (nextY < nextZ) {
         y += stepY;
-        far = nextY;
+        distance = nextY;
         nextY += perY;
         side = 'y';
       } else {
         z += stepZ;
-        far = nextZ;
+        distance = nextZ;
         nextZ += perZ;
         side = 'z';
       }
@@ -191,12 +191,12 @@ export class Picture {
     return until < REACH ? 'free' : 'lost';
   }
 
-  private meetParts({ parts = [] }: BlockAppearance, x: number, y: number, z: number) {
-    let first: (Met & { coat: Coat }) | undefined;
+  private hitParts({ parts = [] }: BlockAppearance, x: number, y: number, z: number) {
+    let first: (Hit & { coat: Coat }) | undefined;
     for (const { box, coat, isSparse } of parts) {
-      const met = meet(this.ray, box, x, y, z);
-      if (met && isSparse && isGap(this.ray, met)) continue;
-      if (met && met.far < (first?.far ?? REACH)) first = { ...met, coat };
+      const hit = hitBox(this.ray, box, x, y, z);
+      if (hit && isSparse && isGap(this.ray, hit)) continue;
+      if (hit && hit.distance < (first?.distance ?? REACH)) first = { ...hit, coat };
     }
     return first;
   }
@@ -205,19 +205,24 @@ export class Picture {
   private paint(
     look: BlockAppearance,
     coat: Coat,
-    met: Met,
+    hit: Hit,
     x: number,
     y: number,
     z: number,
   ): void {
     const { ray } = this;
-    const isTop = met.side === 'y' && ray.dy < 0;
-    const shade = met.side === 'y' && !isTop ? UNDERSIDE : SHADE[met.side];
+    const isTop = hit.side === 'y' && ray.dy < 0;
+    const shade = hit.side === 'y' && !isTop ? UNDERSIDE : SHADE[hit.side];
     const light = look.glows ? 1 : shade * this.lightAt(x, y, z);
-    const tone = look.clear > 0 ? 1 : toneOf(coat, ray, met);
+    const tone = look.clear > 0 ? 1 : toneOf(coat, ray, hit);
     const colour = tone === 'spot' ? coat.spots : undefined;
     const usual = isTop ? coat.top : coat.side;
-    this.gather(colour ?? usual, tone === 'spot' ? light : light * tone, met.far, 1 - look.clear);
+    this.gather(
+      colour ?? usual,
+      tone === 'spot' ? light : light * tone,
+      hit.distance,
+      1 - look.clear,
+    );
   }
 
   private lightAt(x: number, y: number, z: number): number {
@@ -235,9 +240,9 @@ export class Picture {
   }
 
   /** Adds a colour with this opacity, which fades with the distance. */
-  private gather([red, green, blue]: Rgb, light: number, far: number, share: number): void {
+  private gather([red, green, blue]: Rgb, light: number, distance: number, share: number): void {
     const part = this.left * share;
-    const haze = Math.max(0, (far / REACH - HAZE) / (1 - HAZE)) ** 1.5;
+    const haze = Math.max(0, (distance / REACH - HAZE) / (1 - HAZE)) ** 1.5;
     const clear = part * light * (1 - haze);
     this.red += red * clear;
     this.green += green * clear;
@@ -251,12 +256,12 @@ export class Picture {
     this.blue += skyBlue * part * haze;
   }
 
-  private note(name: string, column: number, far: number, isFigure = false): void {
+  private note(name: string, column: number, distance: number, isFigure = false): void {
     const known = this.things.get(name);
-    const thing = known ?? { name, pixels: 0, right: 0, nearest: far, isFigure };
+    const thing = known ?? { name, pixels: 0, right: 0, nearest: distance, isFigure };
     if (!known) this.things.set(name, thing);
     thing.pixels++;
     thing.right += column / WIDTH;
-    if (far < thing.nearest) thing.nearest = far;
+    if (distance < thing.nearest) thing.nearest = distance;
   }
 }

@@ -1,5 +1,5 @@
 import type { Coat } from './colours';
-import type { Met, Ray } from './rays';
+import type { Hit, Ray } from './rays';
 
 /** From this distance on, patterns would only flicker. */
 const PLAIN_FROM = 26;
@@ -17,23 +17,23 @@ const part = (value: number) => value - Math.floor(value);
  * Returns the point just inside the surface, so that both sides of an edge belong to the same
  * block.
  */
-function spotOf(ray: Ray, { far }: Met) {
-  const inside = far + 0.001;
+function spotOf(ray: Ray, { distance }: Hit) {
+  const inside = distance + 0.001;
   const [x, y, z] = [ray.x + ray.dx * inside, ray.y + ray.dy * inside, ray.z + ray.dz * inside];
   return { x, y, z, noise: chance(Math.floor(x * 8), Math.floor(y * 8), Math.floor(z * 8)) };
 }
 
 /** Whether one sees through there, between two leaves. */
-export const isGap = (ray: Ray, met: Met): boolean => spotOf(ray, met).noise < 0.5;
+export const isGap = (ray: Ray, hit: Hit): boolean => spotOf(ray, hit).noise < 0.5;
 
 /** Returns the brightness of a point on a surface, or "spot" if it shows the pattern's colour. */
-export function toneOf(coat: Coat, ray: Ray, met: Met): number | 'spot' {
-  const { far, side } = met;
-  if (far > PLAIN_FROM) return 1;
-  const { x, y, z, noise } = spotOf(ray, met);
+export function toneOf(coat: Coat, ray: Ray, hit: Hit): number | 'spot' {
+  const { distance, side } = hit;
+  if (distance > PLAIN_FROM) return 1;
+  const { x, y, z, noise } = spotOf(ray, hit);
   const across = part(side === 'x' ? z : x);
   const up = part(side === 'y' ? z : y);
-  const isEdge = far < 12 && (across < 0.04 || up < 0.04);
+  const isEdge = distance < 12 && (across < 0.04 || up < 0.04);
   const tone = (0.93 + noise * 0.12) * (isEdge ? 0.88 : 1);
   switch (coat.grain) {
     case 'ore':

@@ -12,7 +12,7 @@ interface Craft {
 }
 
 const MAX_FAILURES = 3;
-const TOLD_MS = 1000;
+const UPDATE_MS = 1000;
 
 export async function craft(
   { item, count, station }: Craft,
@@ -32,7 +32,7 @@ export async function craft(
     self.progress = () => `crafting ${plain(item)}`;
     // The library may lose track of the bag while the world is slow. Count what the world then
     // reports.
-    await self.bot.craft(recipe, 1, table).catch(() => pause(TOLD_MS, signal));
+    await self.bot.craft(recipe, 1, table).catch(() => pause(UPDATE_MS, signal));
     failures = bag.count([item]) > has ? 0 : failures + 1;
     if (failures === MAX_FAILURES) {
       throw new Failure('error', `crafting ${plain(item)} came to nothing; your bag may be full`);

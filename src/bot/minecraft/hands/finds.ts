@@ -42,7 +42,7 @@ export class Finds {
     private readonly hands: Hands,
     items: readonly string[],
     /** The places that she has given up. */
-    private readonly left = new Set<string>(),
+    private readonly givenUp = new Set<string>(),
   ) {
     const { registry } = hands.self.bot;
     this.blocks = items.flatMap((item) => {
@@ -53,14 +53,14 @@ export class Finds {
     this.types = this.blocks.flatMap((name) => registry.blocksByName[name]?.id ?? []);
   }
 
-  leave(...places: readonly Vec3[]): void {
-    for (const at of places) this.left.add(`${at}`);
+  giveUp(...places: readonly Vec3[]): void {
+    for (const at of places) this.givenUp.add(`${at}`);
   }
 
   /** Gives up all that is in sight. */
-  leaveAll(): void {
+  giveUpAll(): void {
     const { land } = this.hands.self;
-    this.leave(...land.find(this.types, SIGHT, MAX_LEFT));
+    this.giveUp(...land.find(this.types, SIGHT, MAX_LEFT));
   }
 
   /** The next blocks to take together, from the ground up. A tree is felled whole. */
@@ -68,7 +68,7 @@ export class Finds {
     const { bot, claims, land } = this.hands.self;
     const here = bot.entity.position;
     const known = new Set<string>();
-    const goes = this.around(CANDIDATES).flatMap((at) => {
+    const candidates = this.around(CANDIDATES).flatMap((at) => {
       if (known.has(`${at}`)) return [];
       const blocks = claims.treeAt(at) ?? [at];
       for (const block of blocks) known.add(`${block}`);
@@ -81,7 +81,7 @@ export class Finds {
         (isTall ? TALL_COST : 0);
       return [{ blocks, cost }];
     });
-    return goes.sort((one, other) => one.cost - other.cost)[0]?.blocks;
+    return candidates.sort((one, other) => one.cost - other.cost)[0]?.blocks;
   }
 
   /** The distance to the nearest block; `undefined` if none is in sight. */
@@ -106,7 +106,7 @@ export class Finds {
   private isFree(at: Vec3): boolean {
     const { bot, claims } = this.hands.self;
     // What she has placed may be part of somebody's house.
-    if (this.left.has(`${at}`) || claims.isHers(at)) return false;
+    if (this.givenUp.has(`${at}`) || claims.isHers(at)) return false;
     // A wide search passes tens of thousands of blocks, so do the cheapest checks first.
     if (!this.isWood && !this.hands.outskirts.has(at)) return false;
     return !this.hands.isHot(at, 2) && claims.mayDig(bot.blockAt(at, false));

@@ -26,10 +26,10 @@ export async function fish(
   if (!water) throw new Failure('target_not_found', 'there is no water around to fish in');
   await legs.near(water, CAST_STEPS, { signal });
   const total = () => bag.items.reduce((sum, item) => sum + item.count, 0);
-  const begun = total();
+  const countBefore = total();
   let inVain = 0;
-  while (total() - begun < count && inVain < MAX_IN_VAIN) {
-    self.progress = () => `${total() - begun} of ${count} caught`;
+  while (total() - countBefore < count && inVain < MAX_IN_VAIN) {
+    self.progress = () => `${total() - countBefore} of ${count} caught`;
     await legs.free(signal);
     const rod = bag.find(['fishing_rod']);
     if (!rod) break;
@@ -47,7 +47,7 @@ export async function fish(
     }
     inVain = total() > before ? 0 : inVain + 1;
   }
-  const caught = total() - begun;
+  const caught = total() - countBefore;
   if (caught === 0) throw new Failure('error', 'nothing bit');
   if (caught < count) throw new Failure('partial', `you caught only ${caught}`);
   return `you caught ${amount(caught, 'things')}`;

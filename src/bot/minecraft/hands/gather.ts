@@ -21,26 +21,26 @@ export async function gather(
   { items, count }: Gathering,
   hands: Hands,
   signal: AbortSignal,
-  left?: Set<string>,
+  givenUp?: Set<string>,
 ): Promise<void> {
   const { self, bag } = hands;
   const [name = ''] = items;
   const source = sourceOf(self.bot.registry, name);
   const tools = self.bot.registry.blocksByName[source?.names[0] ?? '']?.harvestTools;
-  const finds = new Finds(hands, items, left);
-  const begun = bag.count(items);
+  const finds = new Finds(hands, items, givenUp);
+  const countBefore = bag.count(items);
   const patience = source?.isLucky ? MAX_WITHOUT_LUCK : MAX_IN_VAIN;
   let inVain = 0;
   let where = 'in sight';
   for (;;) {
-    const got = bag.count(items) - begun;
+    const got = bag.count(items) - countBefore;
     if (got >= count) return;
-    self.progress = () => `${bag.count(items) - begun} of ${amount(count, name)}`;
+    self.progress = () => `${bag.count(items) - countBefore} of ${amount(count, name)}`;
     await self.legs.free(signal);
     if (tools && !bag.items.some(({ type }) => tools[type])) return;
     const next = inVain < patience ? finds.next : undefined;
     if (!next) {
-      finds.leaveAll();
+      finds.giveUpAll();
       if (bag.isFull) throw new Failure('refused', 'your bag is full: put things into a chest');
       if (got === 0) throw new Failure('target_not_found', `there is no ${plain(name)} ${where}`);
       throw new Failure('partial', `you got ${amount(got, name)}; there is no more ${where}`);
@@ -50,10 +50,10 @@ export async function gather(
       await pickUp(self, { names: items, signal });
     } catch (error) {
       if (!(error instanceof Failure)) throw error;
-      finds.leave(...next);
+      finds.giveUp(...next);
       where = 'that you can reach';
     }
-    inVain = bag.count(items) - begun > got ? 0 : inVain + 1;
+    inVain = bag.count(items) - countBefore > got ? 0 : inVain + 1;
   }
 }
 
@@ -74,7 +74,7 @@ async function take(
   for (const at of blocks) {
     if (!hands.reaches(at)) {
       if (at.y - foot.y > HIGHEST_LOG) {
-        finds.leave(at);
+        finds.giveUp(at);
         continue;
       }
       const below = { x: at.x, y: foot.y, z: at.z };

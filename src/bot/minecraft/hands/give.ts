@@ -2,7 +2,7 @@ import type { Entity } from 'prismarine-entity';
 import { pause } from '../../../main/service/pause';
 import { Failure } from '../../body';
 import type { Self } from '../self';
-import { farFrom, sees } from '../sight';
+import { distanceFrom, sees } from '../sight';
 import type { Hands } from './hands';
 import { amount } from './itemWords';
 
@@ -13,7 +13,11 @@ const PICKED_UP_MS = 5000;
 /** Stands in front of somebody, with nothing in between. */
 async function goUpTo(self: Self, who: Entity, signal: AbortSignal): Promise<void> {
   const { bot, legs } = self;
-  for (let range = 2; range >= 1 && (farFrom(bot, who) > ARM || !sees(bot, who)); range -= 0.5) {
+  for (
+    let range = 2;
+    range >= 1 && (distanceFrom(bot, who) > ARM || !sees(bot, who));
+    range -= 0.5
+  ) {
     await legs.near(who.position, range, { signal });
   }
 }

@@ -193,11 +193,11 @@ export class Hands {
     const [here, above, below] = [0, 1, -1].map((y) => bot.blockAt(at.offset(0, y, 0)));
     if (here?.boundingBox !== 'empty' || LIQUID.test(here.name)) return false;
     if (above?.boundingBox !== 'empty' || below?.boundingBox !== 'block') return false;
-    return !this.self.claims.isBuilt(here) && !this.isStoodIn(at);
+    return !this.self.claims.isBuilt(here) && !this.isOccupied(at);
   }
 
   /** Whether somebody stands there, so that no block can be placed. */
-  isStoodIn(at: Vec3): boolean {
+  isOccupied(at: Vec3): boolean {
     return Object.values(this.self.bot.entities).some(({ name, type, position, width, height }) => {
       if (name === 'item' || type === 'object') return false;
       const half = 0.5 + (width || 0.6) / 2;

@@ -5,7 +5,7 @@ import { fight } from '../fight';
 import { plain } from '../land/blocks';
 import { pickUp } from '../legs/pickUp';
 import { isOwned } from '../owned';
-import { farFrom } from '../sight';
+import { distanceFrom } from '../sight';
 import type { Hands } from './hands';
 import { amount } from './itemWords';
 
@@ -17,7 +17,7 @@ export function preyFor({ self }: Hands, animals: readonly string[], mayHuntAll 
   return self.creatures.all.filter(
     (one) =>
       animals.includes(kindOf(one)) &&
-      farFrom(self.bot, one) < SIGHT &&
+      distanceFrom(self.bot, one) < SIGHT &&
       (mayHuntAll || !isOwned(self, one)),
   );
 }
@@ -38,9 +38,9 @@ export async function hunt(
 ): Promise<void> {
   const { self, bag } = hands;
   const [name = ''] = items;
-  const begun = bag.count(items);
+  const countBefore = bag.count(items);
   for (;;) {
-    const got = bag.count(items) - begun;
+    const got = bag.count(items) - countBefore;
     if (got >= count) return;
     self.progress = () => `${got} of ${amount(count, name)}`;
     await self.legs.free(signal);

@@ -2,7 +2,7 @@ import type { Entity } from 'prismarine-entity';
 import { Failure } from '../../body';
 import { isLog, plain } from '../land/blocks';
 import { isOwned, ownedAdvice } from '../owned';
-import { farFrom } from '../sight';
+import { distanceFrom } from '../sight';
 import { craft } from './craft';
 import { conjure, isCreative } from './creative';
 import { Finds } from './finds';
@@ -27,7 +27,7 @@ const WOODEN = /planks$|log$/;
 const SIGHT = 40;
 const MAX_LOGS = 300;
 
-interface Permits {
+interface Permissions {
   /** Whether she may dig for what is deep underground. */
   mayMine?: boolean;
   /** Whether she may also hunt others' animals. */
@@ -52,16 +52,20 @@ export class Workshop {
   }
 
   /** Resolves once she has all these items. */
-  async obtain(wishes: readonly Wish[], signal: AbortSignal, permits: Permits = {}): Promise<void> {
+  async obtain(
+    wishes: readonly Wish[],
+    signal: AbortSignal,
+    permissions: Permissions = {},
+  ): Promise<void> {
     if (isCreative(this.hands)) return conjure(wishes, this.hands, signal);
-    this.mayHuntAll = permits.mayHuntAll === true;
+    this.mayHuntAll = permissions.mayHuntAll === true;
     this.givenUp = new Set();
     this.unreachable = new Set();
     this.escaped = new Set();
     this.distances.at = 0;
     const shafts = new Shafts(this.hands);
     try {
-      await this.work(wishes, signal, permits);
+      await this.work(wishes, signal, permissions);
       await shafts.cover(signal);
     } finally {
       shafts.end();
@@ -72,19 +76,19 @@ export class Workshop {
   private async work(
     wishes: readonly Wish[],
     signal: AbortSignal,
-    permits: Permits,
+    permissions: Permissions,
   ): Promise<void> {
     for (let steps = 0; steps < MAX_STEPS; steps++) {
       await this.hands.self.legs.free(signal);
       const means = this.means();
       const plan = planFor(wishes, means);
       if (!plan) throw noWay(wishes, means);
-      if (!permits.mayMine) refuseToMine(plan, means);
+      if (!permissions.mayMine) refuseToMine(plan, means);
       const [step] = plan;
       if (!step || step.do === 'gather') await this.stations.packUp(signal);
       if (!step) return;
       if (this.isWorthAnAxe(step))
-        await this.obtain([{ items: this.axes, count: 1 }], signal, permits);
+        await this.obtain([{ items: this.axes, count: 1 }], signal, permissions);
       else await this.takeOn(step, wishes, signal);
     }
     throw new Failure('error', 'you were going in circles');
@@ -163,7 +167,7 @@ export class Workshop {
     if (source?.kind === 'block') return new Finds(this.hands, [item], this.givenUp).steps;
     const all = source ? preyFor(this.hands, source.names, this.mayHuntAll) : [];
     const prey = all.find((one) => !this.escaped.has(one));
-    return prey && farFrom(bot, prey);
+    return prey && distanceFrom(bot, prey);
   }
 
   private async make(step: Exclude<Step, { do: 'gather' }>, signal: AbortSignal): Promise<void> {

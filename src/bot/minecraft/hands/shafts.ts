@@ -49,10 +49,10 @@ export class Shafts {
 
 /** Returns the goal of standing beside a hole. */
 function outside(at: Vec3): Goal {
-  const far = ({ x, z }: Move) => Math.hypot(x - at.x, z - at.z);
+  const distance = ({ x, z }: Move) => Math.hypot(x - at.x, z - at.z);
   return {
-    heuristic: (step) => far(step) + Math.max(0, at.y + 1 - step.y),
-    isEnd: (step) => step.y > at.y && far(step) >= 1 && far(step) <= REACH,
+    heuristic: (step) => distance(step) + Math.max(0, at.y + 1 - step.y),
+    isEnd: (step) => step.y > at.y && distance(step) >= 1 && distance(step) <= REACH,
     hasChanged: () => false,
     isValid: () => true,
   };

@@ -56,7 +56,7 @@ export function handTools(self: Self): Tool[] {
         allowed: ALLOWED,
       },
       required: ['item'],
-      needsWord: (input) => input.allowed === true,
+      needsPermission: (input) => input.allowed === true,
       async run(input, signal) {
         const items = meant(input);
         const [name = ''] = items;
@@ -77,7 +77,7 @@ export function handTools(self: Self): Tool[] {
         to: text('Who; the player if left out'),
       },
       required: ['item'],
-      needsWord: (input) => {
+      needsPermission: (input) => {
         const { who } = self.places.find(String(input.to ?? 'player')) ?? {};
         return isEntrusted(input) && (!who || who !== self.company.playerName);
       },
@@ -108,7 +108,7 @@ export function handTools(self: Self): Tool[] {
         allowed: ALLOWED,
       },
       required: ['do'],
-      needsWord: (input) => input.do !== 'put' || isEntrusted(input),
+      needsPermission: (input) => input.do !== 'put' || isEntrusted(input),
       run(input, signal) {
         if (input.do === 'look' || input.item === undefined) return chests.look(signal);
         if (input.do === 'put') return chests.put(wanted(input), signal);
@@ -123,7 +123,7 @@ export function handTools(self: Self): Tool[] {
       description: 'Put something from your bag down, as a torch, a chest or a bed.',
       input: { item: text('What'), near: text('A player or a place; here if left out') },
       required: ['item'],
-      needsWord: isEntrusted,
+      needsPermission: isEntrusted,
       async run(input, signal) {
         const item = bag.find(meant(input));
         if (!item) throw new Failure('missing_materials', `you have no ${input.item}: get it`);
@@ -148,7 +148,7 @@ export function handTools(self: Self): Tool[] {
         crop: { type: 'string', enum: ['wheat', 'carrot', 'potato', 'beetroot'] },
         allowed: ALLOWED,
       },
-      needsWord: (input) => input.allowed === true,
+      needsPermission: (input) => input.allowed === true,
       run(input, signal) {
         const said = String(input.crop ?? 'wheat').toLowerCase();
         const crop = [said, said.replace(/e?s$/, '')].find(isCrop) ?? said;

@@ -33,12 +33,12 @@ const USUAL_STEPS = 20;
  * words.
  */
 export function follow(words: string, from: Vec3): Vec3 | undefined {
-  const told = /(?:(\d+) *\w* *)?(?:to the )?\b(?:(north|south)-?)?(east|west)?\b/gi;
-  for (const [whole, steps, north, east] of words.toLowerCase().matchAll(told)) {
+  const pattern = /(?:(\d+) *\w* *)?(?:to the )?\b(?:(north|south)-?)?(east|west)?\b/gi;
+  for (const [whole, steps, north, east] of words.toLowerCase().matchAll(pattern)) {
     if (!whole || !(north || east)) continue;
     // Diagonal steps count half for each of the two directions.
-    const far = Number(steps ?? USUAL_STEPS) * (north && east ? Math.SQRT1_2 : 1);
-    return from.offset((EAST[east ?? ''] ?? 0) * far, 0, (NORTH[north ?? ''] ?? 0) * far);
+    const distance = Number(steps ?? USUAL_STEPS) * (north && east ? Math.SQRT1_2 : 1);
+    return from.offset((EAST[east ?? ''] ?? 0) * distance, 0, (NORTH[north ?? ''] ?? 0) * distance);
   }
   return undefined;
 }

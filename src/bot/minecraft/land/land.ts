@@ -143,7 +143,7 @@ export class Land {
       number,
       number,
     ];
-    const near: { place: Vec3; far: number }[] = [];
+    const near: { place: Vec3; distance: number }[] = [];
     for (let x = cx - reach; x <= cx + reach; x++) {
       for (let z = cz - reach; z <= cz + reach; z++) {
         const column = this.columns.get(columnKey(x, z));
@@ -151,14 +151,14 @@ export class Land {
           const section = column.get(y);
           for (const type of section ? types : []) {
             for (const place of section?.get(type) ?? []) {
-              const far = place.distanceTo(me);
-              if (far <= within) near.push({ place, far });
+              const distance = place.distanceTo(me);
+              if (distance <= within) near.push({ place, distance });
             }
           }
         }
       }
     }
-    near.sort((a, b) => a.far - b.far);
+    near.sort((a, b) => a.distance - b.distance);
     const found: Vec3[] = [];
     for (const { place } of near) {
       if (found.length === count) break;

@@ -82,9 +82,9 @@ function spotAround({ bot, legs }: Self): Vec3 | undefined {
     if (seen.has(step.hash)) continue;
     seen.add(step.hash);
     const spot = new Vec3(step.x, step.y, step.z);
-    const far = spot.distanceTo(from);
-    if (far > FARTHEST) continue;
-    if (far >= NEAREST && sees(bot, { position: spot, height: 1.8 })) return spot;
+    const distance = spot.distanceTo(from);
+    if (distance > FARTHEST) continue;
+    if (distance >= NEAREST && sees(bot, { position: spot, height: 1.8 })) return spot;
     next.push(...legs.moves.walk.getNeighbors(step));
   }
   return undefined;

@@ -51,7 +51,7 @@ export class Legs {
   }
 
   /** Whether a reflex controls her body. */
-  get areTaken(): boolean {
+  get isReflexRunning(): boolean {
     return this.reflex !== undefined;
   }
 
@@ -62,7 +62,7 @@ export class Legs {
   }
 
   /** Interrupts everything and gives a reflex control of her body. */
-  async seize<T>(reflex: () => Promise<T>): Promise<T> {
+  async runReflex<T>(reflex: () => Promise<T>): Promise<T> {
     while (this.reflex) await this.reflex;
     let release = () => {};
     this.reflex = new Promise((resolve) => {
@@ -143,13 +143,13 @@ export class Legs {
           await goThrough(bot, door, signal);
           continue;
         }
-        const how = isFound ? moves.walk : moves.dig;
-        await walk(bot, goal, { moves: how, signal, withinMs: until - Date.now() });
+        const usable = isFound ? moves.walk : moves.dig;
+        await walk(bot, goal, { moves: usable, signal, withinMs: until - Date.now() });
         if (this.isAt(goal)) return;
       } catch (error) {
         signal.throwIfAborted();
         // A reflex took over. Continue after it.
-        if (this.areTaken) continue;
+        if (this.isReflexRunning) continue;
         if (!(error instanceof Halted)) throw error;
         if (error.why === 'no way') throw new Failure('no_path', 'there is no way to get there');
       }
@@ -228,7 +228,7 @@ export class Legs {
     } catch {
       signal.throwIfAborted();
       const isHigher = bot.entity.position.y > here.y + 1;
-      if (!this.areTaken && !isHigher) {
+      if (!this.isReflexRunning && !isHigher) {
         throw new Failure('no_path', 'you are shut in here and find no way out');
       }
     } finally {

@@ -33,7 +33,7 @@ const HURTS = [
   'pointed_dripstone',
 ];
 
-interface Manner {
+interface MoveOptions {
   /** Whether she digs through natural earth and stone, and stacks blocks. */
   digs?: boolean;
   /** Whether paths lead through doors and up ladders, which `Legs` handles itself. */
@@ -56,7 +56,7 @@ export class Moves {
     this.dig = this.make({ digs: true });
   }
 
-  private make({ digs = false, throughDoors = false }: Manner): Movements {
+  private make({ digs = false, throughDoors = false }: MoveOptions): Movements {
     const { bot, claims } = this;
     const moves = new Movements(bot);
     moves.canDig = digs;

@@ -2,7 +2,7 @@ import type { Entity } from 'prismarine-entity';
 import { pause } from '../../../main/service/pause';
 import { goals } from '../libraries';
 import type { Self } from '../self';
-import { byDistance, farFrom } from '../sight';
+import { byDistance, distanceFrom } from '../sight';
 import { walk } from './walk';
 
 /** Items can't be picked up right after they fall. */
@@ -38,7 +38,7 @@ export async function pickUp(
   while (tried.size < MAX_DROPS) {
     await legs.free(signal);
     const [drop] = Object.values(bot.entities)
-      .filter((one) => !tried.has(one) && farFrom(bot, one) < within && isWanted(one))
+      .filter((one) => !tried.has(one) && distanceFrom(bot, one) < within && isWanted(one))
       .sort(byDistance(bot));
     if (!drop) return;
     tried.add(drop);
@@ -52,8 +52,8 @@ export async function pickUp(
     signal.addEventListener('abort', end);
     bot.on('entityGone', watch);
     try {
-      const how = { moves: legs.moves.dig, signal: gone.signal, withinMs: DROP_MS };
-      await walk(bot, there, how).catch(() => {});
+      const options = { moves: legs.moves.dig, signal: gone.signal, withinMs: DROP_MS };
+      await walk(bot, there, options).catch(() => {});
       // Near an item, she gets it a moment later.
       for (let i = 0; i < 5 && bot.entities[drop.id] === drop; i++)
         await pause(50, gone.signal).catch(() => {});

@@ -31,9 +31,9 @@ interface How {
  */
 export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Promise<void> {
   signal.throwIfAborted();
-  const begun = Date.now();
+  const startedAt = Date.now();
   let from = bot.entity.position.clone();
-  let since = begun;
+  let since = startedAt;
   return new Promise((resolve, reject) => {
     const end = (error?: unknown) => {
       clearInterval(timer);
@@ -65,7 +65,7 @@ export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Pr
         from = position.clone();
         since = Date.now();
       }
-      if (Date.now() - begun > withinMs) end(new Halted('no time'));
+      if (Date.now() - startedAt > withinMs) end(new Halted('no time'));
       else if (Date.now() - since > STUCK_MS) end(new Halted('stuck'));
     }, LOOK_MS);
     signal.addEventListener('abort', aborted);
