@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { z } from 'zod';
 import { record } from '../storage/record';
 
-/** Those that nobody has played in for long make room. */
+/** Only the worlds that were played last are kept. */
 const MAX_WORLDS = 20;
 
 const KeptSchema = z.record(z.string(), z.unknown());
@@ -12,13 +12,13 @@ const FileSchema = z.object({
 
 const fileIn = (memoryDir: string) => record(() => join(memoryDir, 'kept-worlds.json'), FileSchema);
 
-/** What a companion finds again in a world, such as places and what she has begun there. */
+/** Returns what a companion stored about a world, such as places and unfinished work. */
 export async function readKept(memoryDir: string, fingerprint: string) {
   const { worlds } = await fileIn(memoryDir).read();
   return worlds.find((world) => world.fingerprint === fingerprint)?.kept;
 }
 
-/** Keeps it for the next time that she is there. The folder must exist. */
+/** Stores what a companion needs at her next visit to a world. The folder must exist. */
 export async function writeKept(
   memoryDir: string,
   fingerprint: string,

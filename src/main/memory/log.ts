@@ -9,7 +9,7 @@ export const MEMORY_HEADER =
 const ARCHIVE_HEADER =
   '# Memory archive\n\nRaw append-only mirror of every memory write. Never compacted, never\nforgotten from, never read by the app. Kept for future recovery only.\n\n';
 const APP_SECTION_HEADER = '## In the app (texting, calls and minigames, outside any game world)';
-/** The same note within this time is the model repeating itself. */
+/** A note that is repeated within this time is ignored. */
 const DEDUPE_WINDOW_MS = 10 * 60_000;
 
 const ISO_STAMP = /^(- \[)(\d{4}-\d\d-\d\dT[\d:.]+Z)(?=\])/gm;
@@ -21,8 +21,8 @@ export interface MemoryPlace {
 }
 
 /**
- * Writes a note into a companion's memory file and resolves to the lines written: 0 when the note
- * is empty or was just made. The folder must exist.
+ * Writes a note into a companion's memory file. Resolves to the number of lines written, which is 0
+ * if the note is empty or was just written. The folder must exist.
  */
 export async function appendMemory(
   filePath: string,
@@ -40,7 +40,7 @@ export async function appendMemory(
     const lineEnd = memory.endsWith('\n') ? '' : '\n';
     const chunk = header ? `\n${header}\n${entry}` : entry;
     await writeFileDurable(filePath, memory + lineEnd + chunk);
-    // The archive is a second chance; its loss must not cost the note.
+    // The archive is only a backup: if it fails, the note still counts.
     await archive(filePath, chunk).catch(() => {});
     return 1;
   });
@@ -58,7 +58,7 @@ function wasJustWritten(memory: string, note: string, when: Date): boolean {
   return datedNotes(lastSection).some(({ at, text }) => at >= oldest && wordsOf(text) === key);
 }
 
-/** The notes of a text that say when they were written, in milliseconds. */
+/** Returns the notes that have a time stamp, with the time in milliseconds. */
 export const datedNotes = (notes: string): { at: number; text: string }[] =>
   [...notes.matchAll(/^- \[([^\]]+)\] *(.+)$/gm)].flatMap(([, stamp = '', note = '']) => {
     const at = Date.parse(stamp);
@@ -66,7 +66,7 @@ export const datedNotes = (notes: string): { at: number; text: string }[] =>
     return text && !Number.isNaN(at) ? [{ at, text }] : [];
   });
 
-/** By its words alone, a note is known again. */
+/** Reduces a note to its words, so that repetitions can be recognized. */
 export const wordsOf = (text: string): string =>
   text
     .toLowerCase()
@@ -74,7 +74,7 @@ export const wordsOf = (text: string): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
-/** The header that the note needs; none while all were made in the app. */
+/** Returns the header to write before a note, or `null` if it continues the last section. */
 function newSectionHeader(memory: string, { section, world }: MemoryPlace): string | null {
   const last = memory.match(/^## .*$/gm)?.at(-1) ?? '';
   if (world) {
@@ -94,7 +94,7 @@ async function archive(filePath: string, chunk: string): Promise<void> {
   await appendFile(path, header + chunk, { flush: true });
 }
 
-/** The notes of a memory file, without what it says about itself; none when it can't be read. */
+/** Returns the notes of a memory file without its introduction, or `''` if it can't be read. */
 export async function readNotes(filePath: string): Promise<string> {
   const memory = (await readIfThere(filePath).catch(() => undefined)) ?? '';
   return memory.replace(MEMORY_HEADER, '').trim();

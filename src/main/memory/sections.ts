@@ -1,4 +1,4 @@
-/** The notes under one header of a memory file; those before the first have none. */
+/** The notes under one header of a memory file. Notes before the first header have `null`. */
 export interface Section {
   header: string | null;
   notes: string[];
@@ -7,8 +7,8 @@ export interface Section {
 const PREAMBLE = /^# Memory$|^Append-only record\./;
 
 /**
- * Takes a memory file apart. Whatever somebody wrote into it by hand counts as a note too: what isn't
- * here is gone once the file is put together again.
+ * Splits a memory file into sections. Lines that somebody added by hand count as notes, so that
+ * they survive when the file is rewritten.
  */
 export function sectionsOf(memory: string): Section[] {
   const sections: Section[] = [{ header: null, notes: [] }];
@@ -19,7 +19,7 @@ export function sectionsOf(memory: string): Section[] {
   return sections;
 }
 
-/** Joins what was noted about one place at different times, where it was noted last. */
+/** Joins the sections about one place, at the position of the last of them. */
 export function mergeSections(sections: readonly Section[]): Section[] {
   const merged = new Map<string | null, Section>();
   for (const { header, notes } of sections) {
@@ -31,7 +31,7 @@ export function mergeSections(sections: readonly Section[]): Section[] {
   return [...merged.values()].filter(({ notes }) => notes.length > 0);
 }
 
-/** A world is known by its number, whatever it was called. */
+/** A world keeps its number when its name changes. */
 const placeOf = (header: string | null) => /^## World \d+/.exec(header ?? '')?.[0] ?? header;
 
 /** Cuts notes into pieces of about the same size, none over `maxBytes` unless a single note is. */

@@ -17,23 +17,23 @@ export const worldNumbersIn = (text: string): number[] =>
   [...text.matchAll(WORLD_HEADER)].map(([, number]) => Number(number));
 
 interface World {
-  /** Tells it from all others. */
+  /** Identifies the world. */
   fingerprint: string;
   label?: string | undefined;
 }
 
-/** The number by which a companion's notes call a game world; a new one gets the next. */
+/** Returns the number that a companion's notes use for a world. A new world gets the next one. */
 export async function numberOfWorld(
   notesPath: string,
   { fingerprint, label }: World,
   now = Date.now(),
 ): Promise<number> {
-  const named = worldNumbersIn((await readIfThere(notesPath)) ?? '');
+  const usedNumbers = worldNumbersIn((await readIfThere(notesPath)) ?? '');
   const path = () => join(dirname(notesPath), 'worlds.json');
   let num = 0;
   await record(path, RegistrySchema, { precious: true }).change(({ worlds, ...rest }) => {
     const known = worlds.find((world) => world.fingerprint === fingerprint);
-    num = known?.num ?? Math.max(0, ...named, ...worlds.map((world) => world.num)) + 1;
+    num = known?.num ?? Math.max(0, ...usedNumbers, ...worlds.map((world) => world.num)) + 1;
     const others = worlds.filter((world) => world !== known);
     const world = { firstSeen: now, ...known, num, fingerprint, ...(label && { label }) };
     return { ...rest, worlds: [...others, { ...world, lastSeen: now }] };
