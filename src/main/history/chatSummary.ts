@@ -4,12 +4,12 @@ import { z } from 'zod';
 import { summaryIn } from '../profile/paths';
 import { record } from '../storage/record';
 
-/** The rolling summary of a chat, which bridges the lines that no prompt shows any more. */
+/** The rolling summary of a chat, which covers the lines that prompts no longer show. */
 const ChatSummarySchema = z.object({
   summary: z.string().catch(''),
-  /** The lines of user and companion that it covers, from the first. */
+  /** How many lines of user and companion it covers, from the first. */
   summarizedCount: z.int().min(0).catch(0),
-  /** Where in the transcript the last of them ends; older files don't say. */
+  /** Where the last of these lines ends in the transcript. Older files lack it. */
   summarizedBytes: z.int().min(0).catch(0),
 });
 export type ChatSummary = z.infer<typeof ChatSummarySchema>;
@@ -20,15 +20,15 @@ const previousPath = (folder: string) => join(folder, 'bridge.prev.json');
 
 const summaryOf = (folder: string) => record(() => summaryIn(folder), ChatSummarySchema);
 
-/** A damaged summary counts as none: the next fold writes a new one. */
+/** Resolves to no summary if the file is damaged: the next fold writes a new one. */
 export const readSummary = (folder: string): Promise<ChatSummary> => summaryOf(folder).read();
 
-/** Has the whole transcript read again after other lines have come into it. */
+/** Makes the next fold read the whole transcript again, because older lines were added. */
 export async function restartSummary(folder: string): Promise<void> {
   await summaryOf(folder).change((old) => ({ ...old, summarizedCount: 0, summarizedBytes: 0 }));
 }
 
-/** Replaces the summary unless `signal` has called it off; the old one stays beside it. */
+/** Replaces the summary unless `signal` is aborted. The old one is kept as `bridge.prev.json`. */
 export async function writeSummary(
   folder: string,
   summary: ChatSummary,

@@ -15,32 +15,32 @@ import { maybeCompactChatMemory } from './memoryCompaction';
 import { sharedHistory } from './sharedHistory';
 import { rowsFrom, rowsFromEnd, type StoredRow, startsRow, transcriptPath } from './transcript';
 
-/** Lines that a fold leaves as they are. */
+/** The latest lines, which aren't folded yet. */
 const RECENT_WINDOW = 50;
-/** A fold is due once this many more have gathered. */
+/** A fold is due once this many older lines have gathered. */
 const FOLD_BATCH = 50;
 const FOLD_MAX_MESSAGES = 300;
-/** Of longer texts, small models see a part, and others refuse them again and again. */
+/** Small models overlook parts of longer texts, and others refuse them each time. */
 const FOLD_MAX_CHARS = 60_000;
 const NOTES_CHARS = 8000;
-/** Without its tags, a summary is told from a refusal or a stray sentence by its length. */
+/** A reply without tags that is shorter than this may be a refusal. */
 const MIN_UNTAGGED_CHARS = 60;
-/** The most lines that a prompt shows, also where folding lags behind. */
+/** How many lines a prompt shows at most, even if folding lags behind. */
 const MAX_UNSUMMARIZED = 150;
 
 interface ChatContext {
   /** What came before `history`, in the companion's words. */
   summary: string;
-  /** The rows since, oldest first. */
+  /** The rows after that, oldest first. */
   history: ChatMessage[];
   /**
-   * How many lines of user and companion came before `history`. In a long chat that was never
-   * folded they aren't all read: then it only keeps step with the lines that are added.
+   * How many lines of user and companion came before `history`. A long chat that was never folded
+   * isn't read completely: then only the growth of this number is right.
    */
   base: number;
 }
 
-/** What a prompt tells of the chat so far. */
+/** Returns what a prompt shows of the chat so far. */
 export async function readChatContext(characterId: string): Promise<ChatContext> {
   const transcript = transcriptPath(characterId);
   const stored = await readSummary(dirname(transcript)).catch(() => NO_SUMMARY);
@@ -56,11 +56,11 @@ export async function readChatContext(characterId: string): Promise<ChatContext>
   return { summary, history: rows.slice(lastSkipped + 1), base: summarizedCount + skipped };
 }
 
-/** What a companion takes along into a game; null when the two never talked. */
+/** Returns what a companion remembers of the chat in a game, or `null` if the two never talked. */
 export async function buildLaunchContinuity(characterId: string) {
   const { summary, history } = await readChatContext(characterId);
   const isInGame = saidInGames(history);
-  // Answers to the chat stay with their questions.
+  // A line that follows one of the user's is an answer in the chat: keep it.
   const rows = history.filter((row, i) => !isInGame(row) || history[i - 1]?.role === 'user');
   const recent = rows.map((row) => ({
     role: row.role,
@@ -79,10 +79,10 @@ function saidInGames(rows: readonly ChatMessage[]) {
     role === 'companion' && games.some(({ from, to }) => from <= ts && ts <= to);
 }
 
-/** Not the rows that only report a game or a call. */
+/** Excludes rows that only report a game or a call. */
 const isLine = ({ role }: ChatMessage) => role !== 'system';
 
-/** The summary with the place in the transcript that it reaches, where the file doesn't say. */
+/** Returns the summary, and works out `summarizedBytes` if the file lacks it. */
 async function locate(transcript: string, stored: ChatSummary): Promise<ChatSummary> {
   if (stored.summarizedCount === 0 || (await startsRow(transcript, stored.summarizedBytes))) {
     return stored;
@@ -95,19 +95,19 @@ async function locate(transcript: string, stored: ChatSummary): Promise<ChatSumm
       summarizedBytes = end;
     }
   }
-  // The transcript was cleared or repaired: the summary tells of something else.
+  // The transcript was cleared or repaired, so the summary no longer belongs to it.
   return NO_SUMMARY;
 }
 
-/** The folds under way, by the folder of the companion's memory. */
+/** The running folds, by the folder of the companion's memory. */
 const folding = new Map<string, AbortController>();
 
-/** The transcript isn't what it was: a fold of it must not be stored. */
+/** Cancels a running fold because the transcript has changed. */
 export const abandonFold = (memoryDir: string): void => folding.get(memoryDir)?.abort();
 
 /**
- * Folds older lines into the summary once enough have gathered. It waits for a model: run it in the
- * background.
+ * Folds older lines into the summary once enough have gathered. This waits for a model, so run it
+ * in the background.
  */
 export async function foldIfDue(characterId: string, persona: string): Promise<void> {
   const transcript = transcriptPath(characterId);
@@ -136,11 +136,11 @@ async function foldOldLines(
   const folder = dirname(transcript);
   const stored = await readSummary(folder);
   const before = await locate(transcript, stored);
-  // Finding the place took a walk through the transcript, which no later turn should repeat.
+  // Store the place, so that later turns needn't search the transcript for it.
   if (before !== stored) await writeSummary(folder, before, signal);
   const lines = await readLines(transcript, before.summarizedBytes);
   if (lines.length < RECENT_WINDOW + FOLD_BATCH) return;
-  const batch = readableAtOnce(lines.slice(0, -RECENT_WINDOW));
+  const batch = cutToMaxChars(lines.slice(0, -RECENT_WINDOW));
   const [voice, notes] = await Promise.all([
     resolvePersonaText(characterId, persona),
     readNotes(notesIn(folder)),
@@ -187,16 +187,16 @@ async function foldOldLines(
   await writeSummary(folder, { summary, summarizedCount, summarizedBytes }, signal);
 }
 
-function readableAtOnce(lines: StoredRow[]): StoredRow[] {
+function cutToMaxChars(lines: StoredRow[]): StoredRow[] {
   let chars = 0;
-  const tooMany = lines.findIndex(({ message }) => {
+  const firstExcess = lines.findIndex(({ message }) => {
     chars += message.text.length;
     return chars > FOLD_MAX_CHARS;
   });
-  return tooMany < 0 ? lines : lines.slice(0, Math.max(1, tooMany));
+  return firstExcess < 0 ? lines : lines.slice(0, Math.max(1, firstExcess));
 }
 
-/** The first lines after `from`, as many as one fold can concern. */
+/** Returns the first lines after `from`, as many as one fold needs. */
 async function readLines(transcript: string, from: number): Promise<StoredRow[]> {
   const max = FOLD_MAX_MESSAGES + RECENT_WINDOW;
   const lines: StoredRow[] = [];

@@ -42,7 +42,7 @@ function transcriptLine({ role, text, ts }: ChatMessage): string {
   return `${speaker}${stamp}: ${(others?.text ?? text).replace(/\s*[\r\n]\s*/g, ' ')}`;
 }
 
-/** The days around the messages, from which the model works out what "next Friday" was. */
+/** Lists the days around the messages, so that the model can date a "next Friday". */
 function buildCalendar(stamps: readonly number[]): string | null {
   if (stamps.length === 0) return null;
   const last = midnight(Math.max(...stamps));
@@ -54,7 +54,9 @@ function buildCalendar(stamps: readonly number[]): string | null {
   return `Calendar for working out dates: ${days.join(', ')}.`;
 }
 
-/** Local midnight, some days later; not a sum of hours, since days differ in length. */
+/**
+ * Returns local midnight, `daysLater` days later. Days differ in length, so hours can't be added.
+ */
 function midnight(ts: number, daysLater = 0): number {
   const date = new Date(ts);
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysLater).getTime();

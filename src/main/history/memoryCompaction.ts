@@ -12,32 +12,32 @@ import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
 import { readIfThere } from '../storage/files';
 
-/** From this size on a companion's notes are made shorter. Below it, prompts hold them all. */
+/** Notes are shortened from this size on. Below it, prompts hold them all. */
 export const CHAT_COMPACTION_TRIGGER_BYTES = 32 * 1024;
 const COMPACTION_TIMEOUT_MS = 120_000;
 const COMPACTION_MAX_TOKENS = 8000;
 const COMPACTION_CHUNK_BYTES = 10 * 1024;
 /** Fewer notes than this aren't worth asking a model. */
 const COMPACT_SEGMENT_MIN = 4;
-/** How much must come in after a pass that could make nothing shorter. */
+/** How much a file must grow after a pass that could shorten nothing. */
 const PLATEAU_REGROW_BYTES = 1024;
 
 const log = loggerFor('kez/compact');
 
 const running = new Set<string>();
-/** The size at which the last pass over a file found nothing to shorten. */
+/** The size of each file in which the last pass found nothing to shorten. */
 const futileAt = new Map<string, number>();
 
 /**
- * Has a model shorten a companion's notes once there are many; true when they were. It waits for the
- * model: run it in the background. Never rejects.
+ * Has a model shorten a companion's notes once there are many, and resolves to whether it did. This
+ * takes a while, so run it in the background. Never rejects.
  */
 export async function maybeCompactChatMemory(characterId: string): Promise<boolean> {
   const folder = paths.memoryDir(characterId);
   if (running.has(folder)) return false;
   running.add(folder);
   try {
-    // The next account's model must not read these notes.
+    // Stops when another account opens: its model must not read these notes.
     return await runForCompanion(characterId, 'memory compaction', ({ signal }) =>
       compactIfDue(characterId, notesIn(folder), signal),
     );
@@ -53,11 +53,11 @@ export async function maybeCompactChatMemory(characterId: string): Promise<boole
 async function compactIfDue(characterId: string, path: string, signal: AbortSignal) {
   const before = await readIfThere(path);
   const size = Buffer.byteLength(before ?? '');
-  const due = Math.max(
+  const triggerSize = Math.max(
     CHAT_COMPACTION_TRIGGER_BYTES,
     (futileAt.get(path) ?? 0) + PLATEAU_REGROW_BYTES,
   );
-  if (before === undefined || size < due || isPlaying(characterId)) return false;
+  if (before === undefined || size < triggerSize || isPlaying(characterId)) return false;
 
   const character = await getCharacter(characterId).catch(() => null);
   const persona = await resolvePersonaText(characterId, character?.persona.expanded ?? '');
@@ -107,7 +107,7 @@ const countNotes = (sections: readonly Section[]) =>
 const countHeaders = (sections: readonly Section[]) =>
   sections.filter(({ header }) => header).length;
 
-/** The notes in fewer lines; as they are when the model fails, breaks off or finds no shorter way. */
+/** Returns the notes in fewer lines, or unchanged if the model fails or finds nothing shorter. */
 async function shorten(notes: string[], system: string, signal: AbortSignal): Promise<string[]> {
   if (notes.length < COMPACT_SEGMENT_MIN) return notes;
   const reply = await callWithFallback(

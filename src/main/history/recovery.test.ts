@@ -55,7 +55,7 @@ test('only a long call without a pause is suspicious', async () => {
     await store(...rows, ...call(50, 10, START + 3_600_000));
     expect(await found()).toEqual([]);
   }
-  // A line that was written, or a pause, ends a call.
+  // A written line or a long pause ends a call.
   const later = START + 1_000_000;
   await store(...call(91, 10), written, ...call(92, 10, later), ...call(93, 10, later + 1_300_000));
   expect(await found()).toEqual([91, 92, 93]);
@@ -114,7 +114,7 @@ test('a repair sets aside what was said and noted on the call, and loses nothing
   expect(copy.match(/"voice"/g)).toHaveLength(91);
   await expect(repairRecovery('nobody', [])).rejects.toThrow('No transcript found');
 
-  // Who has to forget keeps no copy either.
+  // A reset of the memory deletes the copies too.
   await resetMemoryForCharacter(her);
   expect(await readdir(paths.profileRoot(), { recursive: true })).not.toContainEqual(
     expect.stringMatching(/recovery-backup|quarantine/),

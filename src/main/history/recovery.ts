@@ -27,12 +27,12 @@ import {
   type VoiceSession,
 } from './runawayCalls';
 
-/** Notes of a call may be written a little after it. */
+/** Notes about a call may be written a little after it. */
 const MEMORY_PAD_MS = 120_000;
 
 const stateSchema = z.object({
   dismissed: z.array(z.string()).default([]),
-  /** By companion, the transcript in which the last scan found nothing. */
+  /** The version of each companion's transcript in which the last scan found nothing. */
   clean: z.record(z.string(), z.string()).catch({}).default({}),
 });
 const state = record(paths.recoveryStatePath, stateSchema);
@@ -41,7 +41,7 @@ const keyOf = (characterId: string, start: number) => `${characterId}:${start}`;
 
 const linesOf = (text = '') => text.split('\n').filter((line) => line.trim());
 
-/** The calls of all companions that ran on by themselves, but for those that the user let be. */
+/** Finds runaway calls of all companions, except those that the user has dismissed. */
 export async function scanRecovery(): Promise<RecoveryCandidate[]> {
   const isStillOpen = profileCheck();
   const root = join(paths.profileRoot(), 'memory');
@@ -55,16 +55,16 @@ export async function scanRecovery(): Promise<RecoveryCandidate[]> {
     (entry) => entry.isDirectory() && !/^(\.|recovery-backup-)/.test(entry.name),
   )) {
     const path = transcriptIn(join(root, characterId));
-    const edition = await editionOf(path).catch(() => null);
-    if (edition === null) continue;
+    const version = await fileVersion(path).catch(() => null);
+    if (version === null) continue;
     const isSuspicious = (session: VoiceSession) =>
       isRunaway(session) && !dismissed.includes(keyOf(characterId, session.start));
-    const calls = edition === before[characterId] ? [] : await callsIn(path).catch(() => null);
-    // It is looked at again once it can be read.
+    const calls = version === before[characterId] ? [] : await callsIn(path).catch(() => null);
+    // An unreadable transcript isn't marked as clean, so the next scan tries it again.
     if (!calls) continue;
     const sessions = calls.filter(isSuspicious);
     if (sessions.length === 0) {
-      clean[characterId] = edition;
+      clean[characterId] = version;
       continue;
     }
     const character = await getCharacter(characterId).catch(() => null);
@@ -80,26 +80,26 @@ export async function scanRecovery(): Promise<RecoveryCandidate[]> {
       })),
     );
   }
-  // Unless it can be stored, the next scan reads everything again.
+  // If this isn't stored, the next scan only reads everything again.
   if (isStillOpen()) await state.change((stored) => ({ ...stored, clean })).catch(() => {});
   return found;
 }
 
-/** Changes whenever the file does. */
-async function editionOf(path: string): Promise<string> {
+/** Returns a text that changes whenever the file does. */
+async function fileVersion(path: string): Promise<string> {
   const { size, mtimeMs } = await stat(path);
   return `${size} ${mtimeMs}`;
 }
 
 async function callsIn(path: string): Promise<VoiceSession[]> {
   const transcript = await readFile(path);
-  // Most companions were never called, and their transcripts may be long.
+  // Most companions were never called, and long transcripts take long to parse.
   return transcript.includes('"voice"') ? findVoiceSessions(linesOf(transcript.toString())) : [];
 }
 
 /**
- * Takes what was said and noted within these times out of a companion's memory. All of it stays on
- * the disk, beside a copy of everything as it was.
+ * Removes what was said and noted within these times from a companion's memory. The removed lines
+ * stay on the disk, beside a copy of the original files.
  */
 export async function repairRecovery(
   characterId: string,
@@ -112,7 +112,7 @@ export async function repairRecovery(
     time !== undefined &&
     windows.some(({ start, end }) => time >= start - pad && time <= end + pad);
 
-  // What is said and noted meanwhile waits, and then joins what is left.
+  // New lines and notes wait for these locks, and are then added to the rewritten files.
   const result = await withFileLocks(memoryFilesIn(folder), async () => {
     const transcript = await readIfThere(transcriptIn(folder)).catch(() => undefined);
     if (transcript === undefined) throw new Error(msg('No transcript found for this character.'));
@@ -142,7 +142,7 @@ export async function repairRecovery(
   return result;
 }
 
-/** The user wants nothing done about these. */
+/** Hides calls from later scans, as the user wants nothing done about them. */
 export async function dismissRecovery(keys: readonly string[]): Promise<void> {
   await state.change(({ dismissed, ...rest }) => ({
     ...rest,
@@ -150,7 +150,7 @@ export async function dismissRecovery(keys: readonly string[]): Promise<void> {
   }));
 }
 
-/** Shortened notes only tell their day, and stay. */
+/** Returns when a note was written, or `undefined` for shortened notes, which only have a date. */
 function noteTimeOf(line: string): number | undefined {
   const stamp = /^- \[(\d{4}-\d\d-\d\dT[\d:.]+Z)\]/.exec(line)?.[1];
   return stamp ? Date.parse(stamp) : undefined;
@@ -170,7 +170,7 @@ async function copyFiles(from: string, to: string): Promise<void> {
   }
 }
 
-/** Adds to the file, in case there are two repairs within a second. */
+/** Appends, because another repair may have written this file within the same second. */
 async function setAside(path: string, lines: readonly string[]): Promise<void> {
   if (lines.length > 0) await appendFile(path, `${lines.join('\n')}\n`, { flush: true });
 }

@@ -1,8 +1,8 @@
 import { parseObjectText } from '#shared/json';
 
-/** A longer pause between two lines of a call means another call. */
+/** After a longer pause, the next line belongs to another call. */
 const SESSION_GAP_MS = 5 * 60_000;
-// A call that ran on by itself: for long, with many lines, and hardly a pause between them.
+// A runaway call is long, has many lines, and hardly a pause between them.
 const FLAG_MIN_SPAN_MS = 15 * 60_000;
 const FLAG_MIN_USER_ROWS = 50;
 const FLAG_MAX_MEDIAN_USER_GAP_S = 15;
@@ -14,19 +14,19 @@ export interface VoiceSession {
   userTimes: number[];
 }
 
-/** When a line of a transcript was said, if that was on a call. */
+/** Returns when a line of a transcript was said, or `undefined` if that wasn't on a call. */
 export function callTimeOf(line: string): number | undefined {
   return callRow(line)?.ts;
 }
 
 function callRow(line: string): { ts: number; isUser: boolean } | undefined {
-  // Most lines were written, and needn't be read to know it.
+  // Most lines were written: this check saves parsing them.
   const row = line.includes('"voice"') ? parseObjectText(line) : undefined;
   const { voice, ts, role } = row ?? {};
   return voice === true && typeof ts === 'number' ? { ts, isUser: role === 'user' } : undefined;
 }
 
-/** The calls that the lines of a transcript hold; whatever else was said ends one. */
+/** Finds the calls in the lines of a transcript. Any other line ends a call. */
 export function findVoiceSessions(lines: readonly string[]): VoiceSession[] {
   const sessions: VoiceSession[] = [];
   let current: VoiceSession | undefined;
@@ -48,7 +48,7 @@ export function findVoiceSessions(lines: readonly string[]): VoiceSession[] {
   return sessions;
 }
 
-/** The usual pause between two lines of the user, in seconds. */
+/** Returns the median pause between two lines of the user, in seconds. */
 export function medianGapS({ userTimes }: VoiceSession): number {
   const gaps = userTimes.slice(1).map((time, i) => (time - (userTimes[i] ?? time)) / 1000);
   return gaps.sort((a, b) => a - b)[Math.floor(gaps.length / 2)] ?? Number.POSITIVE_INFINITY;

@@ -11,8 +11,8 @@ import { type SessionEvent, summaryInChinese, summaryInEnglish } from './session
 import { appendMessage } from './transcript';
 
 /**
- * Writes into a companion's chat that a game or a call has ended; whether it stands there. The row
- * stays in the profile that is active now. One of an earlier run brings its id and time along.
+ * Adds a row to a companion's chat that says that a game or a call has ended. Resolves to whether
+ * it was stored. Sessions of an earlier run pass their own id and time.
  */
 export const recordSession = (
   characterId: string,
@@ -30,10 +30,11 @@ async function record(
     getCharacter(characterId).catch(() => null),
     loadConfig().catch(() => null),
   ]);
-  // A switch that stopped waiting has gone on, and the next account must not see this row.
+  // If another account has opened while this loaded, it must not get this row.
   if (!isOpen()) return false;
-  const chinese = character && config && companionLanguageFor(character, config).language === 'zh';
-  const summary = chinese ? summaryInChinese : summaryInEnglish;
+  const isChinese =
+    character && config && companionLanguageFor(character, config).language === 'zh';
+  const summary = isChinese ? summaryInChinese : summaryInEnglish;
   const message: ChatMessage = {
     id,
     role: 'system',

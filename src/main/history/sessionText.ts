@@ -40,7 +40,7 @@ export function summaryInChinese(name: string, event: SessionEvent): string {
   return game ? `你和${name}玩了${duration}${game}。` : `你和${name}通话了${duration}。`;
 }
 
-/** Nothing below a minute, minutes below an hour. */
+/** Rounds to minutes, and from one hour on to hours. Below a minute, both are missing. */
 const rounded = (ms: number): { minutes?: number; hours?: number } => {
   if (ms < 60_000) return {};
   return ms < 3_600_000

@@ -6,11 +6,11 @@ import { durationInEnglish, type SessionEvent, summaryInEnglish } from './sessio
 
 const LINE_CHARS = 200;
 
-/** As much of a line as somebody needs who looks back. */
+/** Shortens a line for prompts that look back on a session. */
 export const inShort = (text: string): string =>
   text.replace(/\s+/g, ' ').trim().slice(0, LINE_CHARS);
 
-/** What a companion calls whoever speaks. */
+/** What prompts call the speakers. */
 export const SPEAKERS: Readonly<Record<DigestLine['who'], string>> = {
   player: 'player',
   you: 'you',
@@ -21,8 +21,10 @@ const AS_DONE = 'treat it as something you actually did, not a plan.';
 const AS_WATCHED =
   'They shared their screen, and you watched and talked along — treat it as time that you really spent together. You did not play yourself.';
 
-/** What the two did and how to take it. The row's own text won't do: it calls the user "you". */
-function tellEvent(event: SessionEvent): string {
+/**
+ * Describes the event and how to take it. The row's own text doesn't fit: it calls the user "you".
+ */
+function describeEvent(event: SessionEvent): string {
   const summary = summaryInEnglish('the player', event);
   if (event.kind === 'call') {
     return `${summary} That was a real voice call you were both on — treat it as a conversation you actually had.`;
@@ -38,11 +40,11 @@ function tellEvent(event: SessionEvent): string {
   return `${summary} You were there together in the world — ${AS_DONE}`;
 }
 
-/** What a companion is told of a game or a call that a row reports. */
+/** Returns what a prompt says about the game or the call that a row reports. */
 export function sharedHistory({ event }: Pick<ChatMessage, 'event'>): string {
   if (!event) return '';
   const said = event.kind === 'play' ? (event.said ?? []) : [];
   const lines = said.map(({ who, text }) => `${SPEAKERS[who]}: "${text}"`);
   const end = lines.length > 0 ? ` The last words there were ${lines.join(' ')}` : '';
-  return `[Shared history: ${tellEvent(event)}${end}]`;
+  return `[Shared history: ${describeEvent(event)}${end}]`;
 }

@@ -7,10 +7,10 @@ import { withFileLock } from '../storage/fileLock';
 import { readEnd } from '../storage/files';
 import { type LineBlock, lineBlocksBefore, lineBlocksFrom } from '../storage/lineBlocks';
 
-/** How many of the latest rows are searched for one that is about to be stored again. */
+/** How many of the latest rows are checked for the id of a new one. */
 const LATEST_ROWS = 50;
 
-/** A row and where the bytes that hold it begin and end. */
+/** A row, and where its bytes begin and end. */
 export interface StoredRow {
   message: ChatMessage;
   start: number;
@@ -19,10 +19,7 @@ export interface StoredRow {
 
 export const transcriptPath = (characterId: string) => transcriptIn(paths.memoryDir(characterId));
 
-/**
- * Stores a row at the end. One that is among the latest rows already, by its id, isn't stored
- * twice: a turn that is tried again brings its line along.
- */
+/** Appends a row, unless one of the latest has the same id: a retried turn sends its line again. */
 export function appendMessage(characterId: string, message: ChatMessage): Promise<void> {
   const path = transcriptPath(characterId);
   return withFileLock(path, async () => {
@@ -30,10 +27,10 @@ export function appendMessage(characterId: string, message: ChatMessage): Promis
     const file = await open(path, 'a+');
     try {
       if (await isAmongLatest(path, message.id)) return;
-      // A line that a crash cut short must not swallow this one.
-      const torn = !['', '\n'].includes(await readEnd(file, 1));
-      await file.appendFile(`${torn ? '\n' : ''}${JSON.stringify(message)}\n`);
-      // The page shows it as stored from now on: not even a power cut may take it.
+      // If a crash has cut the last line short, end it first.
+      const isCutShort = !['', '\n'].includes(await readEnd(file, 1));
+      await file.appendFile(`${isCutShort ? '\n' : ''}${JSON.stringify(message)}\n`);
+      // The page now shows the row as stored, so it must survive a power cut.
       await file.datasync();
     } finally {
       await file.close();
@@ -55,7 +52,7 @@ async function isAmongLatest(path: string, id: string): Promise<boolean> {
 export const readRecent = (characterId: string, n: number) =>
   readLastRows(transcriptPath(characterId), n);
 
-/** Up to `n` rows that stand directly before the row `beforeId`; none when there is no such row. */
+/** Returns up to `n` rows directly before the row `beforeId`, or none if that doesn't exist. */
 export async function readBefore(
   characterId: string,
   beforeId: string,
@@ -81,7 +78,7 @@ async function readLastRows(path: string, n: number, end?: number): Promise<Chat
   return withTimes(rows.slice(-n).map(({ message }) => message));
 }
 
-/** Who reads a chat sees a time at each row: one that was stored without takes its neighbour's. */
+/** Gives rows without a time that of the row before, since the chat shows one at each row. */
 function withTimes(rows: ChatMessage[]): ChatMessage[] {
   let latest = rows.map(({ ts }) => ts).find(Number.isFinite) ?? 0;
   return rows.map((row) => {
@@ -90,10 +87,10 @@ function withTimes(rows: ChatMessage[]): ChatMessage[] {
   });
 }
 
-/** The last row that the home screen may show. */
+/** Returns the last row that the home screen may show. */
 export async function readLast(characterId: string): Promise<ChatMessage | null> {
   for await (const { bytes } of blocksFromEnd(transcriptPath(characterId))) {
-    // The home screen reads every transcript, and seldom needs more than one of the rows.
+    // Parse one line at a time: the home screen reads every transcript, and mostly needs one row.
     for (const line of bytes.toString().split('\n').reverse()) {
       const row = parseRow(line);
       if (row && isWritten(row)) return { ...row, ts: row.ts || 0 };
@@ -102,18 +99,20 @@ export async function readLast(characterId: string): Promise<ChatMessage | null>
   return null;
 }
 
-/** The rows between `from` and `end` in batches, the last batch first, each in the file's order. */
+/**
+ * Yields the rows between `from` and `end` in batches: the last batch first, each in file order.
+ */
 export async function* rowsFromEnd(path: string, bounds: Bounds = {}): AsyncGenerator<StoredRow[]> {
   for await (const block of blocksFromEnd(path, bounds)) yield rowsIn(block);
 }
 
-/** The rows after `from` in batches. */
+/** Yields the rows after `from` in batches. */
 export async function* rowsFrom(path: string, from: number): AsyncGenerator<StoredRow[]> {
   const blocks = readBlocks(path, (file) => lineBlocksFrom(file, from));
   for await (const block of blocks) yield rowsIn(block);
 }
 
-/** Whether a row begins at this place. */
+/** Tells whether a row begins at this place. */
 export async function startsRow(path: string, place: number): Promise<boolean> {
   const file = await openIfThere(path);
   if (!file) return false;
@@ -172,8 +171,8 @@ function rowsIn({ bytes, start }: LineBlock): StoredRow[] {
 const ROLES = new Set(['user', 'companion', 'system']);
 
 /**
- * Null for a damaged line, and for a system row of an old build, which says nothing. Such a build
- * may also have stored a line without its time, which is then no number.
+ * Returns `null` for a damaged line, and for an old system row without an event. The time of a row
+ * that was stored without one is `NaN`.
  */
 function parseRow(line: string): ChatMessage | null {
   try {
