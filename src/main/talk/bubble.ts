@@ -1,28 +1,28 @@
 import { isUnheard, PERFORMANCE_TAG, WRITTEN_ONLY } from './spokenLine';
 
 export type Punctuation = 'casual' | 'deliberate';
-/** How a reply is put: written in the companion's manner, or said on a call. */
+/** How a reply is written: with the companion's punctuation, or as spoken on a call. */
 export type Style = Punctuation | 'spoken';
 
-/** What a line may hold that nobody says. In writing, "list[i]" names a place. */
-const NOT_SAID = [
+/** Parts of a line that aren't for the player. Brackets after a word stay, as in "list[i]". */
+const HIDDEN_PARTS = [
   new RegExp(`(?<![\\w\\])])${PERFORMANCE_TAG.source}`, 'gi'),
   // Copied from the prompt: the stamp of the player's lines, and the marker for no answer.
   /\[\d\d? [a-z]{3} \d\d:\d\d\]/gi,
   /\(silence\)/gi,
-  // Models without tools write the call down, and the note is private.
+  // Models without tools write the call as text, and the note is private.
   /\bremember\(\s*(?:text\s*[:=]\s*)?["'“{].*/,
 ];
 
-/** Stands where something was taken out: the next comma moves up to the word before. */
+/** Marks a removed part, so that a comma after it can move up to the word before. */
 const GAP = '\0';
 
-/** A line as its bubble shows it; empty when it held nothing to show. */
+/** Returns a line as the chat shows it, or `''` if nothing is left to show. */
 export function toBubble(written: string, style: Style): string {
   const isSpoken = style === 'spoken';
   if (isSpoken && isUnheard(written)) return '';
-  const left = isSpoken ? [PERFORMANCE_TAG, ...NOT_SAID, ...WRITTEN_ONLY] : NOT_SAID;
-  const text = left
+  const hiddenParts = isSpoken ? [PERFORMANCE_TAG, ...HIDDEN_PARTS, ...WRITTEN_ONLY] : HIDDEN_PARTS;
+  const text = hiddenParts
     .reduce((said, part) => said.replace(part, GAP), written)
     .replace(/\s*\0[\s\0]*(?=[,.!?;:…]+(?:\s|$))/g, '')
     .replaceAll(GAP, '')

@@ -7,7 +7,7 @@ import { saysNothing } from './saysNothing';
 
 const field = (description: string) => ({ type: 'string', description });
 
-/** What a tool takes that ends a session: what she wants to pick up next time. */
+/** The input of a tool that ends a session: what the companion wants to pick up next time. */
 export const NEXT_TIME_INPUT = {
   type: 'object',
   properties: {
@@ -18,14 +18,16 @@ export const NEXT_TIME_INPUT = {
 } satisfies Anthropic.Tool['input_schema'];
 
 export interface GoodbyePlan {
-  /** For her memory. */
+  /** For the companion's memory. */
   note: string;
   /** For the player to read. */
   line: string | null;
   game: GameId | 'none' | null;
 }
 
-/** What a goodbye leaves for next time; null when that is nothing. `playing` is the game it ends. */
+/**
+ * Returns the plan in a goodbye, or `null` if there is none. `playing` is the game that it ends.
+ */
 export function goodbyePlanIn(
   input: Record<string, unknown>,
   playing: GameId | null = null,

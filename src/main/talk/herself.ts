@@ -6,14 +6,14 @@ import {
   STRANGERS_WORDS,
 } from './promptText';
 
-// What makes a companion the same person wherever she is met.
+// The parts of a prompt that make a companion the same person in chats, calls and games.
 
 export interface Herself {
   persona: { name: string; expanded: string };
-  /** Empty when the player never gave a name. */
+  /** Empty if the player never gave a name. */
   playerName: string;
   language: ChatLanguage;
-  /** Somebody else wrote the companion, in a language of their own choice. */
+  /** Whether another user wrote the companion, maybe in another language. */
   adopted: boolean;
 }
 
@@ -36,19 +36,24 @@ export const whoSheIs = ({ persona, playerName, language, adopted }: Herself): s
     adopted ? `${renderAdoptedLanguageNote(language)} ${STRANGERS_WORDS}` : '',
   );
 
-interface Known {
-  /** What the player gave her to know. */
+interface CompanionKnowledge {
+  /** The files that the player gave the companion to read. */
   knowledge: string;
-  /** What she has noted down herself. */
+  /** What the companion has noted down. */
   notes: string;
-  /** How she is to read them where she is. */
+  /** How to read the notes in the current game or call. */
   aboutNotes?: string | undefined;
-  /** Of what the two have said. */
+  /** A summary of the earlier conversation. */
   summary: string;
 }
 
-/** One text for each, as far as there is any: what changes least comes first. */
-export const allSheKnows = ({ knowledge, notes, aboutNotes = '', summary }: Known): string[] =>
+/** Returns one text for each part that isn't empty. What changes least comes first. */
+export const allSheKnows = ({
+  knowledge,
+  notes,
+  aboutNotes = '',
+  summary,
+}: CompanionKnowledge): string[] =>
   [
     [KNOWLEDGE_LEAD, knowledge],
     [paragraphs(aboutNotes, MEMORY_LEAD), notes],

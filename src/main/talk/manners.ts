@@ -1,13 +1,13 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
 
-/** How friends talk in a language: aloud as well as written, and what only writing has. */
+/** How friends talk in a language. `talk` holds for speech too, `write` only for texts. */
 interface Manners {
   talk: string;
   write: string;
 }
 
-// Their own words agree with who the companion is. Whether the player is a man or a woman, nobody
-// has told them, and in most of these languages a careless "are you ready?" would guess it.
+// The companion's gender is known, the player's isn't. In most of these languages, a careless "are
+// you ready?" would guess it.
 export const MANNERS: Readonly<Partial<Record<ChatLanguage, Manners>>> = {
   zh: {
     talk: 'Say 你, never 您, with the particles that come by themselves (啊, 呢, 吧, 嘛). No 亲, no 主人, no translated English phrases. Of somebody whose gender you do not know, speak by name.',

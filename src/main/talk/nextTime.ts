@@ -19,7 +19,7 @@ export const NEXT_TIME_SPOKEN =
 const NEXT_TIME_GREETING =
   'When your memory has a "Plan for next time" entry from your last session, you may bring it up if it fits.';
 
-/** Marks a game goal that the player asked for; what shows goals leaves it out. */
+/** Marks a game goal that the player asked for. Lists of goals leave the mark out. */
 export const PLAYER_TASK_TAG = '(player task)';
 
 /** Asks for the next step after the player ended a game; the caller fills the placeholders. */
@@ -35,9 +35,9 @@ Write the note and player lines in the language you two talk in, without words l
 When nothing is open, or the session was only small talk, reply with only the word none.`;
 
 /**
- * How to greet with the plan that was saved last time. A blank plan leaves it to the companion's
- * memory; null says that none is open. `notForGame` is the game that the greeting happens in when
- * the plan is for something else.
+ * Tells the companion how to greet with the plan that was saved last time. If `plan` is blank, she
+ * may look into her memory; `null` means that no plan is open. If the plan isn't for the game that
+ * the greeting happens in, `notForGame` names this game.
  */
 export function nextTimeGreeting(
   plan: string | null | undefined,
@@ -52,7 +52,7 @@ export function nextTimeGreeting(
   return `At the end of your last session you saved this to pick up next time: "${quoted}". ${elsewhere}Make it the main subject of your greeting, in your own words and your usual style. A joke is fine as long as it stays clear what you mean. Bring it up the way you would with a friend, and open with it instead of continuing the earlier conversation. If it may not have happened yet, bring it up in a way that fits that. If you two have talked about it since, go on from there.`;
 }
 
-/** The note before a companion's first words on a call, which others may be on already. */
+/** Returns the note before a companion's first words on a call. `peers` are others on it. */
 export function callGreetingNote({
   peers = [],
   plan,

@@ -1,14 +1,14 @@
 import { parseOthersLine } from './callLines';
 
-/** What people call somebody: "Mira" for "Mira Vale", but not "The" for "The Archivist". */
+/** Returns what people call somebody: "Mira" for "Mira Vale", but not "The" for "The Archivist". */
 export function callName(name: string): string {
   const [first = '', ...others] = name.trim().split(/\s+/);
   return others.length > 0 && first.length < 4 ? name.trim() : first;
 }
 
 /**
- * Removes the companion's name from before her words, where some models write it: "Mira: hey", or
- * "(Mira, on the call): hey" as they read it of others.
+ * Removes the companion's name from the start of a line, where some models write it. It may be
+ * "Mira: hey", or "(Mira, on the call): hey" as in the lines of others.
  */
 export function withoutOwnName(line: string, name: string): string {
   const names = [name, callName(name)];

@@ -1,4 +1,4 @@
-/** Who a persona text may speak of by placeholder. */
+/** The names that replace the placeholders in a persona text. */
 interface PersonaNames {
   userName?: string;
   charName?: string;
@@ -6,12 +6,12 @@ interface PersonaNames {
 
 const PLACEHOLDER = /\{\{ *(user|char) *\}\}/gi;
 
-/** What stands before a word that begins a sentence. */
+/** Matches the text before a word if that word begins a sentence. */
 const SENTENCE_START = /(?:^|\n)[ \t"'“”‘’(*_-]*$|[.?!…]["'“”‘’)]*\s+["'“”‘’(]*$/;
 
 export const hasPersonaPlaceholders = (text: string): boolean => text.search(PLACEHOLDER) >= 0;
 
-/** Puts the names in for "{{user}}" and "{{char}}", or words that fit where a name is missing. */
+/** Replaces "{{user}}" and "{{char}}" with the names, or with general words if one is missing. */
 export const fillPersonaPlaceholders = (text: string, { userName, charName }: PersonaNames) =>
   text.replace(PLACEHOLDER, (_, who: string, at: number) => {
     const user = who.toLowerCase() === 'user';

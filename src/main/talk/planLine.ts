@@ -9,7 +9,7 @@ const ALIASES: Readonly<Record<GameId, readonly string[]>> = {
 
 const STEP_CHARS = 200;
 
-/** The quotation marks around what a model says. */
+/** Quotation marks around a model's answer. */
 export const QUOTES = /^["'“”‘’`]+|["'“”‘’`]+$/g;
 
 /** At most `max` characters, cut between words where that costs less than half. */
@@ -25,7 +25,7 @@ export function normalizeNextStep(raw: unknown): string | null {
   return cutAtWord(text, STEP_CHARS) || null;
 }
 
-/** How a plan stands among a companion's notes. */
+/** Returns a plan as it is written in a companion's notes. */
 export function nextStepMemoryLine(step: string, game: GameId | 'none' | null): string {
   const where = game && game !== 'none' ? ` in ${GAME_NAMES[game]}` : '';
   return `Plan for next time${where}: ${step}`;
@@ -48,7 +48,7 @@ function gameIdFromName(name: string): GameId | null {
   return GAME_IDS.find((id) => ALIASES[id].includes(words)) ?? null;
 }
 
-/** What a model answers when it is asked for a plan's game; null when that says nothing clear. */
+/** Reads a model's answer to which game a plan is for. Returns `null` if it is unclear. */
 export function parsePlanGame(raw: unknown): GameId | 'none' | null {
   if (typeof raw !== 'string') return null;
   const answer = raw.replace(/^[\s*_"'`“”‘’]+|[\s*_"'`“”‘’.。]+$/g, '');

@@ -4,7 +4,7 @@ const LINE_CHARS = 60;
 const LINE_MAX_CHARS = 90;
 const CLAUSE_MIN_CHARS = 8;
 
-/** A line stays on the home screen for days: what says when is wrong by then. */
+/** Removed from lines: they stay on the home screen for days, and would be wrong tomorrow. */
 const DAY = String.raw`(?:tomorrow|tonight|tmrw?)\b(?!['’]s)(?:\s+(?:morning|night|evening))?`;
 const DAY_WITHIN = new RegExp(String.raw`,?\s+(?:(?:by|for|until|on)\s+)?${DAY}`, 'gi');
 const TIME = 'next time|later today|later|today|this (?:morning|afternoon|evening|weekend)';
@@ -21,7 +21,7 @@ const clean = (line: string) =>
     .replace(/\s+/g, ' ')
     .replace(/^[\s,;:-]+|[\s,;:.。-]+$/g, '');
 
-/** A next step as the home screen shows it to the player; null when nothing is left of it. */
+/** Returns a next step as the home screen shows it, or `null` if nothing is left of it. */
 export function normalizePlayerLine(raw: unknown): string | null {
   if (typeof raw !== 'string') return null;
   let line = raw.replace(/\s+/g, ' ').trim();
@@ -45,23 +45,26 @@ function firstClause(line: string): string {
 
 export interface LineNames {
   character: string | null;
-  /** What the player is called. */
+  /** All names of the player. */
   players: readonly string[];
 }
 
 const SELF_NOTE =
   /^(?:ask|remember|remind|find out|follow up|don['’]?t forget|check (?:in|if|whether|how)|see (?:how|if|whether))\b/i;
 
-/** The line when the player can be its reader: it isn't about them, nor a companion's own note. */
+/**
+ * Returns the line, or `null` if it speaks about the player or is a companion's note to herself.
+ */
 export function acceptPlayerLine(raw: unknown, { character, players }: LineNames): string | null {
   const line = normalizePlayerLine(raw);
   if (!line) return null;
-  const her = character?.trim().toLowerCase() ?? '';
-  const others = players.filter((name) => name.trim() && name.trim().toLowerCase() !== her);
+  const ownName = character?.trim().toLowerCase() ?? '';
+  const others = players.filter((name) => name.trim() && name.trim().toLowerCase() !== ownName);
   const isRefused =
     ['the player', ...others].some((name) => holdsWord(line, name)) ||
     /\b(?:I|me|my|myself|we|us|our|ours)\b/i.test(line) ||
-    (SELF_NOTE.test(line) && !(her && holdsWord(line.split(' ').slice(0, 5).join(' '), her)));
+    (SELF_NOTE.test(line) &&
+      !(ownName && holdsWord(line.split(' ').slice(0, 5).join(' '), ownName)));
   return isRefused ? null : line;
 }
 

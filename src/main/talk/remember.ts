@@ -14,6 +14,6 @@ export const REMEMBER: Anthropic.Tool = {
   },
 };
 
-/** The note in what a model gives; small ones at times call the field something else. */
+/** Finds the note in the input of the tool. Small models sometimes rename the field. */
 export const noteIn = (input: Record<string, unknown>): string | undefined =>
   [input.text, ...Object.values(input)].find((value) => typeof value === 'string')?.trim();

@@ -1,6 +1,6 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
 
-/** How an answer begins that names nothing to pick up next time, whatever it goes on to explain. */
+/** How answers begin that name nothing to pick up next time. */
 const BEGINNINGS: Readonly<Record<ChatLanguage, readonly RegExp[]>> = {
   en: [
     // "Nothing left to build, but start the farm" does name something.
@@ -37,8 +37,10 @@ const BEGINNINGS: Readonly<Record<ChatLanguage, readonly RegExp[]>> = {
   it: [/^(niente|nulla|nessun[oa]?|non (c'è|ci sono|resta|è rimasto)|abbiamo solo)(?!\p{L})/iu],
 };
 
-/** Whether a model said that there is nothing. */
+/** Tells whether a model answered that there is nothing. */
 export function saysNothing(text: string): boolean {
   const plain = text.replaceAll('’', "'").replace(/^\P{L}+/u, '');
-  return Object.values(BEGINNINGS).some((ways) => ways.some((way) => way.test(plain)));
+  return Object.values(BEGINNINGS).some((patterns) =>
+    patterns.some((pattern) => pattern.test(plain)),
+  );
 }

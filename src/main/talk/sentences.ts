@@ -1,12 +1,12 @@
-/** A point after a digit may belong to a number. Full-width marks need no space after them. */
+/** A full stop after a digit may belong to a number. Full-width marks need no space after them. */
 const SENTENCE_END = /(?<![\d.!?])[.!?]+\s+|[。！？]+\s*/g;
-/** Whether a text ends with a sentence. */
+/** Matches a text that ends with a whole sentence. */
 export const ENDED = /[.!?。！？…]["'”’)\]]*$/;
 
-/** Same words from this length on are a repetition; Chinese characters count twice. */
+/** Shorter sentences may be repeated. Chinese characters count twice. */
 const REPEAT_MIN_WEIGHT = 12;
 
-/** Cuts the whole sentences off the front of a text that may still grow. */
+/** Cuts the whole sentences off the start of a text that may still grow. */
 export function takeSentences(text: string): { sentences: string[]; rest: string } {
   const sentences: string[] = [];
   let from = 0;
@@ -17,14 +17,14 @@ export function takeSentences(text: string): { sentences: string[]; rest: string
   return { sentences, rest: text.slice(from) };
 }
 
-/** No blank follows a full-width mark. */
+/** Joins sentences with spaces, except after full-width marks. */
 export const joinSentences = (sentences: readonly string[]): string =>
   sentences
     .filter(Boolean)
     .join(' ')
     .replace(/([。！？]["'”’)\]]*) /g, '$1');
 
-/** Remembers what a reply has said, since models at times say a thing twice. */
+/** Refuses sentences that a reply has already said, since models sometimes repeat themselves. */
 export class ReplyGate {
   kept = 0;
   private readonly said = new Set<string>();
@@ -42,8 +42,8 @@ export class ReplyGate {
 }
 
 /**
- * A line of a reply without the sentences that the reply has said before. `cutOff`: the model ran
- * into its limit here, so that an unfinished sentence goes too, unless it is all there is.
+ * Removes the sentences from a line that the reply has already said. `cutOff` means that the model
+ * ran into its limit: an unfinished sentence then goes too, unless the reply has no other.
  */
 export function tidyLine(line: string, gate: ReplyGate, cutOff = false): string {
   const { sentences, rest } = takeSentences(line);
