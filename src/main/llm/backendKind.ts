@@ -9,14 +9,14 @@ import { hasApiKey } from './keys';
 
 const changed = new Listeners<BackendKind>('backend kind');
 
-/** Told after each time that the kind was set, also to what it was. */
+/** Notifies `listener` whenever the kind is set, even if it stays the same. */
 export const onAiBackendKindChanged = (listener: (kind: BackendKind) => void) =>
   changed.add(listener);
 
 export const getAiBackendKind = async (): Promise<BackendKind> =>
   (await loadConfig()).ai_backend_kind;
 
-/** Follows the user's own choice, which no default replaces any more. */
+/** Saves the kind that the user has chosen. No default replaces it from then on. */
 export async function setAiBackendKind(kind: BackendKind): Promise<void> {
   await updateConfig((config) => ({
     ...config,
@@ -27,7 +27,7 @@ export async function setAiBackendKind(kind: BackendKind): Promise<void> {
   changed.notify(kind);
 }
 
-/** Moves who signs in to the hosted service, unless they chose otherwise or have a key. */
+/** Moves users who sign in to the hosted service, unless they chose otherwise or have a key. */
 export async function applyCloudDefaultForSignIn(): Promise<void> {
   const scope = getActiveScope();
   const { ai_backend_kind, ai_backend_kind_source } = await loadConfig();
@@ -35,7 +35,7 @@ export async function applyCloudDefaultForSignIn(): Promise<void> {
   if (await hasApiKey()) return;
 
   let moved = false;
-  // Into the profile that this began in, whichever is active by now.
+  // Another profile may have opened since: change the one that this began in.
   await updateConfig(
     (config) => {
       moved = config.ai_backend_kind_source !== 'user' && config.ai_backend_kind !== 'cloud-proxy';
@@ -48,7 +48,7 @@ export async function applyCloudDefaultForSignIn(): Promise<void> {
   if (moved && isProfileOpen(scope)) changed.notify('cloud-proxy');
 }
 
-/** The same for who is known to the hosted service already when the program starts. */
+/** Does the same when the program starts with a user who is signed in. */
 export async function ensureCloudDefaultForSignedIn(): Promise<void> {
   const isKnown = currentUserId() !== null || (await hostedSession());
   if (isKnown) await applyCloudDefaultForSignIn();

@@ -2,16 +2,16 @@ import { isModelRequestRejection } from '../models/refusal';
 import type { ModelRequest, ModelResult } from '../models/types';
 import { buildLlmProvider } from './provider';
 
-/** Makes long texts short without losing what matters in them. */
+/** Shortens long texts without losing what matters in them. */
 export const CONDENSING_MODEL = 'claude-sonnet-5';
 
 /**
- * Asks the model that does a job best, or the user's own where the service refuses that one:
- * `onRefused` hears why, and which model answers in its place.
+ * Asks the model that suits a job best. If the service refuses it, `onRefused` gets the reason and
+ * the name of the user's own model, which then answers.
  */
 export async function callWithFallback(
   request: ModelRequest & { model: string },
-  onRefused: (why: string, model: string) => void,
+  onRefused: (reason: string, model: string) => void,
 ): Promise<ModelResult> {
   const provider = await buildLlmProvider();
   try {

@@ -3,16 +3,16 @@ import { CHAT_TIMEOUT_MS } from '../models/deadline';
 import type { ModelMessage } from '../models/types';
 import { buildLlmProvider } from './provider';
 
-interface Question {
+interface Prompt {
   system: string;
   content: ModelMessage['content'];
   maxTokens: number;
 }
 
-/** What the user's model answers in the form of this tool; undefined where it didn't. */
+/** Returns what the user's model passes to this tool, or `undefined` if it doesn't call it. */
 export async function callWithTool(
   tool: Anthropic.Tool,
-  { system, content, maxTokens }: Question,
+  { system, content, maxTokens }: Prompt,
 ): Promise<Record<string, unknown> | undefined> {
   const model = await buildLlmProvider();
   const { toolUses } = await model.call({

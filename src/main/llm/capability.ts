@@ -10,7 +10,7 @@ import { cachedModels } from './chatgpt/modelList';
 import { chatgptModelVision } from './chatgpt/models';
 import { providerConfigEntry, resolveLocalModel } from './provider';
 
-/** What is known of the model in use. Never rejects. */
+/** Returns what is known about the model in use. Never rejects. */
 export async function currentLlmCapability(): Promise<LlmCapability> {
   try {
     const config = await loadConfig();
@@ -31,7 +31,7 @@ export async function currentLlmCapability(): Promise<LlmCapability> {
   }
 }
 
-/** Tells of the model that the next turn will take, as far as that is known without asking. */
+/** Describes the model that the next turn will use, without asking the service. */
 async function chatgptCapability(stored: string | undefined): Promise<LlmCapability> {
   const offered = await cachedModels();
   const model = stored ?? pickDefaultChatgptModel(offered.map(({ slug }) => slug));
@@ -40,21 +40,21 @@ async function chatgptCapability(stored: string | undefined): Promise<LlmCapabil
 
 let latest = 0;
 
-/** Tells every window about the model in use, after anything that may have changed it. */
+/** Pushes the model in use to every window, after anything that may have changed it. */
 export async function pushLlmCapability(): Promise<void> {
-  const turn = ++latest;
+  const call = ++latest;
   const capability = await currentLlmCapability();
-  // An answer that took long may be about a choice that is gone.
-  if (turn === latest) pushToAll(IpcChannel.llm.capability, capability);
+  // A later call may have been faster, and knows the newer choice.
+  if (call === latest) pushToAll(IpcChannel.llm.capability, capability);
 }
 
-/** Tells every window which backend is in use from now on, and which model. */
+/** Pushes the backend that is now in use to every window, and its model. */
 export function pushBackendKind(kind: BackendKind): void {
   pushToAll(IpcChannel.proxy.kindChanged, { kind });
   void pushLlmCapability();
 }
 
-/** Keeps every window told of the backend and the model in use. */
+/** Keeps every window informed about the backend and the model in use. */
 export function followModelChoice(): void {
   onAiBackendKindChanged(pushBackendKind);
   onConfigChanged(['provider', 'provider_config'], () => void pushLlmCapability());

@@ -10,8 +10,8 @@ import { record } from '../storage/record';
 import { deleteSecret, readSecret, writeSecret } from '../storage/secrets';
 
 /**
- * Whose key it is, which no other provider may get. The settings can't tell: they may be lost, or
- * name the next one while the old key can't be removed.
+ * The provider that the stored key belongs to: no other may get it. The settings don't tell. They
+ * may be lost, or name the next provider while the old key can't be deleted.
  */
 const keyRecord = record(
   paths.apiKeyRecordPath,
@@ -21,7 +21,7 @@ const keyRecord = record(
 const saved = new Listeners<void>('API key saved');
 export const onApiKeySaved = (listener: () => void) => saved.add(listener);
 
-// One key for each profile: that of the provider in its settings.
+// Each profile has one key, for the provider in its settings.
 export async function saveApiKey(key: string): Promise<void> {
   const { provider } = await loadConfig();
   await writeSecret(paths.apiKeyPath(), key);
@@ -31,13 +31,13 @@ export async function saveApiKey(key: string): Promise<void> {
 
 export const clearApiKey = (): Promise<void> => deleteSecret(paths.apiKeyPath());
 
-/** Gives the key up when another provider is chosen, which must never get it. */
+/** Deletes the key when the user chooses another provider, which must not get it. */
 export const clearApiKeyWithProvider = () =>
   onConfigChanged(['provider'], () => {
     clearApiKey().catch((error) => logger.warn(`old API key not removed: ${errorName(error)}`));
   });
 
-/** Whether the key that is kept, if any, is one for this provider. */
+/** Tells whether the stored key, if there is one, belongs to this provider. */
 async function isFor(kind: ProviderKind): Promise<boolean> {
   const { provider = kind } = await keyRecord.read();
   return provider === kind;
@@ -55,12 +55,12 @@ export async function hasApiKey(): Promise<boolean> {
   );
 }
 
-/** The user's own key for a provider, or the refusal that asks for one. */
+/** Returns the user's own key for a provider. Rejects with LOCAL_NO_API_KEY if there is none. */
 export async function loadApiKey(kind: ProviderKind): Promise<string> {
   const path = paths.apiKeyPath();
-  const isTheirs = (await loadConfig()).provider === kind && (await isFor(kind));
-  const saved = isTheirs ? await readSecret(path) : undefined;
-  // A key may have been copied with line breaks or invisible characters, which no header can hold.
+  const isForKind = (await loadConfig()).provider === kind && (await isFor(kind));
+  const saved = isForKind ? await readSecret(path) : undefined;
+  // Remove line breaks and invisible characters that were copied along: no header can hold them.
   const key = saved?.replace(/[^!-~]/g, '');
   if (key) return key;
   throw new CodedError(

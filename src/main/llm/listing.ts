@@ -18,7 +18,7 @@ import { buildLocalProviderFor, providerConfigEntry } from './provider';
 
 const LIST_TIMEOUT_MS = 10_000;
 
-/** The models that a provider offers to the user. Never rejects. */
+/** Returns the models that a provider offers. Never rejects. */
 export async function listProviderModels(kind: ProviderKind): Promise<ModelListing> {
   try {
     return { models: await listModels(kind) };
@@ -87,29 +87,29 @@ async function fetchJson<T extends object>(
   return readJson<T>(kind, await ask(kind, url, { headers, signal }));
 }
 
-/** Whether a provider answers, with the model given or else the one in use. Never rejects. */
+/** Tests whether a provider answers, with `model` or else the one in use. Never rejects. */
 export async function testProvider(
   kind: ProviderKind,
   model?: string,
 ): Promise<{ ok: true; latencyMs: number } | { ok: false; error: string }> {
   try {
     const provider = await buildLocalProviderFor(kind, model);
-    const asked = performance.now();
+    const startedAt = performance.now();
     await provider.call({
       model,
       messages: [{ role: 'user', content: 'hi' }],
       maxTokens: 1,
-      // Also for providers that a chat would wait longer for.
+      // The limit holds for slow providers too, though a chat would wait longer for them.
       signal: AbortSignal.timeout(LIST_TIMEOUT_MS),
       maxRetries: 0,
     });
-    return { ok: true, latencyMs: Math.round(performance.now() - asked) };
+    return { ok: true, latencyMs: Math.round(performance.now() - startedAt) };
   } catch (error) {
     return { ok: false, error: typedError(error) };
   }
 }
 
-/** Failures that the screens know by another word than their code. */
+/** The error codes for which the screens use another word. */
 const WORDS: Readonly<Record<string, string>> = {
   PROVIDER_REGION_UNSUPPORTED: 'region_unsupported',
   LOCAL_NO_API_KEY: 'no_api_key',
@@ -118,7 +118,7 @@ const WORDS: Readonly<Record<string, string>> = {
   OLLAMA_UNREACHABLE: 'network',
 };
 
-/** The one word for a failure that the screens turn into their own text. */
+/** Returns a short word for a failure. The screens turn it into their own text. */
 export function typedError(error: unknown): string {
   const code = codeOf(error);
   const word = WORDS[code ?? ''];

@@ -185,7 +185,7 @@ test.each(SERVICES)('%s lets its caller go when the reply stalls', async (kind, 
   const late = expect(provider.call({ ...REQUEST, timeoutMs: 300 })).rejects;
   const failure = late.toThrow(/LLM_TIMEOUT|[Tt]imed out/);
   await vi.waitFor(() => expect(cloud.requests.at(-1)?.path).toBe(when), 15_000);
-  // Ollama gets two minutes, whatever the caller says.
+  // Ollama gets two minutes, whatever limit the caller sets.
   await vi.advanceTimersByTimeAsync(kind === 'ollama' ? 120_000 : 300);
   vi.useRealTimers();
   await failure;

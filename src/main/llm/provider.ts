@@ -16,8 +16,8 @@ import { loadApiKey } from './keys';
 import { withUsageMeter } from './usage/meter';
 
 /**
- * The model that answers with the settings of this moment: ask anew for each turn or job. Rejects
- * when it can't be used, as without a key.
+ * Returns the model in the current settings, so call this again for each turn or job. Rejects if
+ * the model can't be used, for example without a key.
  */
 export async function buildLlmProvider(): Promise<ModelProvider> {
   const { ai_backend_kind, provider } = await loadConfig();
@@ -26,13 +26,13 @@ export async function buildLlmProvider(): Promise<ModelProvider> {
     : withUsageMeter(await buildLocalProviderFor(provider));
 }
 
-/** The hosted service; `service` is the path of one of its models that isn't the companions' own. */
+/** Returns the hosted service. `service` is the path of a model other than the companions' own. */
 export async function hostedProvider(service = ''): Promise<ModelProvider> {
   const authToken = (await hostedSession())?.accessToken ?? '';
   return createAnthropicProvider({ baseURL: hostedApiUrl() + service, authToken });
 }
 
-/** What the user set up of a kind, whichever backend is in use. */
+/** Returns the provider that the user has set up for a kind, even if another is in use. */
 export async function buildLocalProviderFor(
   kind: ProviderKind,
   otherModel?: string,
@@ -57,7 +57,7 @@ export async function buildLocalProviderFor(
 
 type ProviderSettings = Pick<UserConfig, 'provider_config'>;
 
-/** What the user set for a kind: the model, and another address of the service. */
+/** Returns the user's settings for a kind: the model, and another address of the service. */
 export function providerConfigEntry(
   { provider_config }: ProviderSettings,
   kind: ProviderKind,

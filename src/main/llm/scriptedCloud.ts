@@ -10,7 +10,7 @@ import { freshUserData } from '../profile/freshUserData';
 import { saveApiKey } from './keys';
 import { buildLlmProvider } from './provider';
 
-/** Gives each test of a file a profile without settings, and a cloud that plays every service. */
+/** Sets up an empty profile and a cloud that plays every service, for each test of a file. */
 export function scriptedCloud(): { readonly cloud: Cloud } {
   let cloud: Cloud;
   freshUserData();
@@ -33,7 +33,7 @@ export function scriptedCloud(): { readonly cloud: Cloud } {
   };
 }
 
-/** The provider of a profile that uses its own key, with the service at this address. */
+/** Returns the provider of a profile with its own key. The service is at this address. */
 export async function ownProvider(kind: ProviderKind, base_url: string): Promise<ModelProvider> {
   await updateConfig((config) => ({
     ...config,
@@ -44,7 +44,7 @@ export async function ownProvider(kind: ProviderKind, base_url: string): Promise
   return buildLlmProvider();
 }
 
-/** A streamed answer of these pieces, which then ends, or hangs. */
+/** Returns a streamed answer of these pieces, which then ends or hangs. */
 export function stream(pieces: string[], end: 'ends' | 'hangs' = 'ends'): Response {
   const body = new ReadableStream({
     start(controller) {

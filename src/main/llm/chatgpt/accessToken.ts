@@ -27,7 +27,9 @@ const REFRESH_MARGIN_MS = 5 * 60_000;
 
 const changed = new Listeners<AccessToken | null>('ChatGPT token');
 
-/** `listener` hears of each new token of the active account, and of null when it has none any more. */
+/**
+ * Notifies `listener` of each new token of the active account, and of `null` when it has none left.
+ */
 export const onChatgptToken = (listener: (token: AccessToken | null) => void) =>
   changed.add(listener);
 
@@ -44,10 +46,10 @@ function needsRefresh(account: StoredAccount, refused?: string): boolean {
   return isDue && now >= (account.earliest_refresh_at ?? 0);
 }
 
-/** Renewals under way; whoever needs one of them shares it. */
+/** The running renewals by account. Callers share them. */
 const refreshes = new Map<string, Promise<AccessToken>>();
 
-/** A token of the active account that will hold for a while, and isn't the one that was refused. */
+/** Returns a token of the active account, renewed if it expires soon or was `refused`. */
 export async function getAccessToken({ refused }: { refused?: string } = {}): Promise<AccessToken> {
   const path = paths.chatgptAccountsPath();
   const vault = await readVault(path);
@@ -65,7 +67,7 @@ export async function getAccessToken({ refused }: { refused?: string } = {}): Pr
 
   const running = refreshes.get(account.id);
   if (running) return running;
-  // A quit waits for it too: the issuer takes the old tokens back before we have the new ones.
+  // A quit waits for this: the issuer voids the old tokens before we have stored the new ones.
   const refresh = trackScopedWrite(renew(path, account.id, refused)).finally(() =>
     refreshes.delete(account.id),
   );
@@ -76,7 +78,7 @@ export async function getAccessToken({ refused }: { refused?: string } = {}): Pr
 /** Settles when no renewal of an account's tokens is under way. */
 export const refreshOf = async (accountId: string): Promise<unknown> => refreshes.get(accountId);
 
-/** Renews an account's tokens in the profile where that began, whichever is open by the end. */
+/** Renews an account's tokens in the profile where this began, even if another has opened since. */
 async function renew(path: string, id: string, refused?: string): Promise<AccessToken> {
   // Another renewal, or a sign-out, may have ended since the caller looked.
   const account = accountIn(await readVault(path), id);
@@ -84,13 +86,13 @@ async function renew(path: string, id: string, refused?: string): Promise<Access
   if (!old || !account?.refresh_token) throw signedOut('the ChatGPT sign-in ended');
   if (!needsRefresh(account, refused)) return old;
 
-  const { client_id, refresh_token: used } = account;
+  const { client_id, refresh_token: usedToken } = account;
   const endpoints = await discoverEndpoints();
   let tokens: TokenSet;
   try {
-    tokens = await refreshTokens(endpoints, client_id, used);
+    tokens = await refreshTokens(endpoints, client_id, usedToken);
   } catch (error) {
-    if (isTerminalRefreshError(error)) return endSignIn(path, id, used, error as OAuthError);
+    if (isTerminalRefreshError(error)) return endSignIn(path, id, usedToken, error as OAuthError);
     if (error instanceof OAuthError && error.oauthError === 'invalid_client') {
       throw signedOut('the ChatGPT app registration was not accepted (invalid_client)');
     }
@@ -108,11 +110,11 @@ async function renew(path: string, id: string, refused?: string): Promise<Access
     path,
     (vault) => {
       const current = accountIn(vault, id);
-      const isFresh = current?.refresh_token === used;
+      const isFresh = current?.refresh_token === usedToken;
       if (current && isFresh) applyTokens(current, tokens, receivedAt);
       return { current, isFresh, isActive: vault.activeId === id };
     },
-    { mustHold: true },
+    { keepUnsaved: true },
   );
   const token = tokenOf(current);
   if (!isFresh) {
@@ -127,16 +129,16 @@ async function renew(path: string, id: string, refused?: string): Promise<Access
   return token;
 }
 
-/** Signs an account out whose refresh token is dead, unless it has got another meanwhile. */
+/** Signs out an account whose refresh token has become invalid, unless it has a newer one. */
 async function endSignIn(
   path: string,
   id: string,
-  used: string,
+  usedToken: string,
   { oauthError }: OAuthError,
 ): Promise<AccessToken> {
   const { current, cleared, isActive } = await changeVault(path, (vault) => {
     const current = accountIn(vault, id);
-    const cleared = current?.refresh_token === used;
+    const cleared = current?.refresh_token === usedToken;
     if (current && cleared) clearTokens(current);
     return { current, cleared, isActive: vault.activeId === id };
   });
@@ -148,7 +150,7 @@ async function endSignIn(
   return token;
 }
 
-/** Reports a token unless it belongs to a profile that isn't open any more. */
+/** Notifies the listeners of a token, unless its profile has closed. */
 export function notifyTokenChange(path: string, token: AccessToken | null): void {
   if (path === paths.chatgptAccountsPath()) changed.notify(token);
 }

@@ -14,7 +14,7 @@ export const AccountSchema = z
     email: textOrNull,
     issuer: text.catch(chatgptIssuer),
     subject: text,
-    /** What the issuer calls this installation, for this account alone. */
+    /** The issuer's name for this installation. It differs from account to account. */
     client_id: text,
     ext_agent_host_id: text.catch(''),
     id_token: textOrNull,
@@ -45,7 +45,7 @@ export interface AccessToken {
   accountId: string;
 }
 
-/** What lets an account answer; null when it is signed out. */
+/** Returns the token for an account's requests, or `null` if it is signed out. */
 export const tokenOf = (account?: StoredAccount): AccessToken | null =>
   account?.access_token && account.refresh_token
     ? { token: account.access_token, expiresAt: account.expires_at, accountId: account.id }
@@ -66,7 +66,7 @@ export function applyTokens(account: StoredAccount, tokens: TokenSet, receivedAt
   account.saved_at = new Date().toISOString();
 }
 
-/** The ID token stays, to tell the issuer who wants to sign in again. */
+/** Signs an account out. Its ID token stays, so that the issuer knows who signs in again. */
 export function clearTokens(account: StoredAccount): void {
   account.access_token = null;
   account.refresh_token = null;

@@ -21,7 +21,7 @@ import { exchangeCode, OAuthError, revokeRefreshToken, type TokenSet } from './t
 const log = loggerFor('chatgpt');
 const SIGN_IN_TIMEOUT_MS = 5 * 60_000;
 
-/** Ends a sign-in. The detail is a word or two of ours or the issuer's, never a sentence of theirs. */
+/** Why a sign-in failed. `detail` may end up in logs, and never quotes the issuer's sentences. */
 export class SignInFailure extends Error {
   constructor(
     readonly reason: ChatgptSignInFailure,
@@ -31,7 +31,7 @@ export class SignInFailure extends Error {
   }
 }
 
-/** An account that signed in before, which ChatGPT is asked for again. */
+/** An account that has signed in before, and does so again. */
 export interface KnownAccount {
   client_id: string;
   id_token: string | null;
@@ -55,10 +55,10 @@ export interface ChatgptLogin {
   receivedAt: number;
 }
 
-/** As many random bytes, in letters that an address can hold. */
+/** Returns this many random bytes as text that is safe in an address. */
 export const randomToken = (bytes = 32): string => randomBytes(bytes).toString('base64url');
 
-/** Sends the user to the browser and comes back with their tokens, or rejects with a `SignInFailure`. */
+/** Sends the user to the browser to sign in. Rejects with a `SignInFailure`. */
 export async function browserTrip(trip: Trip): Promise<ChatgptLogin> {
   const { nonce, signal } = trip;
   const [hostId, endpoints] = await Promise.all([getChatgptHostId(), discoverEndpoints()]);
@@ -136,7 +136,7 @@ function authorizeUrl({ authorization }: Endpoints, request: Request): URL {
 
 async function openBrowser(url: URL, { label, account }: Trip): Promise<void> {
   const kind = account ? 'reauth' : 'new registration';
-  // All that follows the path is for the issuer alone.
+  // The query is meant for the issuer alone: don't log it.
   log.info(`${label} ${kind} via ${url.origin}${url.pathname}`);
   await openExternalUrl(url.href, new URL(chatgptIssuer()).origin).catch((error: Error) => {
     throw new SignInFailure('browser_failed', error.message);
@@ -158,7 +158,7 @@ function readCallback(
   }
   const code = callback.get('code');
   if (!code) throw new SignInFailure('exchange_failed', 'no_code');
-  // The first sign-in brings the name that the issuer has given to this installation.
+  // At the first sign-in, the issuer returns the name that it gave to this installation.
   const clientId = callback.get('client_id');
   if (account) {
     if (clientId && clientId !== account.client_id) throw new SignInFailure('client_mismatch');

@@ -7,17 +7,17 @@ const PREFERRED_PORT = 1455;
 
 interface CallbackListener {
   redirectUri: string;
-  /** What the browser brought back; rejects when `signal` aborts first. */
+  /** Resolves to the query that the browser returns with. Rejects if `signal` aborts first. */
   wait(signal: AbortSignal): Promise<URLSearchParams>;
-  /** Answers what has come in by now, and nothing more. */
+  /** Finishes the answers to requests that have arrived, and accepts no others. */
   close(): void;
 }
 
-/** Waits on this machine for the browser to come back from a sign-in with this state. */
+/** Starts a local server to which the browser returns from the sign-in with this `state`. */
 export async function startCallbackListener(state: string): Promise<CallbackListener> {
-  let arrived: (callback: URLSearchParams) => void = () => {};
+  let resolveCallback: (callback: URLSearchParams) => void = () => {};
   const callback = new Promise<URLSearchParams>((resolve) => {
-    arrived = resolve;
+    resolveCallback = resolve;
   });
   let isTaken = false;
 
@@ -29,7 +29,7 @@ export async function startCallbackListener(state: string): Promise<CallbackList
     const heading = 'You can close this tab.';
     if (isTaken) return { heading, text: 'Kez already has this sign-in.', closes: true };
     isTaken = true;
-    arrived(query);
+    resolveCallback(query);
     return query.has('error')
       ? {
           heading: 'Sign-in cancelled.',

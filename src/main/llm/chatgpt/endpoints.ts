@@ -5,9 +5,9 @@ import { chatgptIssuer, openaiUrl } from '../catalogue';
 const DISCOVERY_TIMEOUT_MS = 8000;
 
 export const CHATGPT_AGENT_NAME = 'Kez';
-/** What an installation calls itself before the issuer has given it a name. */
+/** The name of an installation until the issuer gives it one. */
 export const CHATGPT_DYNAMIC_CLIENT_ID = 'dynamic_agent_client';
-/** Without it an account's tokens can't ask a model. */
+/** Without this scope, an account's tokens can't be used to ask a model. */
 export const CHATGPT_PLAN_SCOPE = 'chatgpt.tokens.use.direct';
 export const CHATGPT_SCOPES = [
   'openid',
@@ -28,16 +28,16 @@ export interface Endpoints {
   revocation: string | null;
 }
 
-/** Where the issuer does what, by its own word or else by custom. Never rejects. */
+/** Returns the addresses that the issuer publishes, or else its usual ones. Never rejects. */
 export async function discoverEndpoints(): Promise<Endpoints> {
   const issuer = chatgptIssuer();
-  const told = await readDiscovery(issuer);
-  const found = (name: string) => safeAddress(told[name], issuer);
+  const published = await readDiscovery(issuer);
+  const endpoint = (name: string) => safeAddress(published[name], issuer);
   return {
-    authorization: found('authorization_endpoint') ?? `${issuer}/api/accounts/authorize`,
-    token: found('token_endpoint') ?? `${issuer}/api/accounts/oauth/token`,
-    jwks: found('jwks_uri') ?? `${issuer}/.well-known/jwks.json`,
-    revocation: found('revocation_endpoint') ?? null,
+    authorization: endpoint('authorization_endpoint') ?? `${issuer}/api/accounts/authorize`,
+    token: endpoint('token_endpoint') ?? `${issuer}/api/accounts/oauth/token`,
+    jwks: endpoint('jwks_uri') ?? `${issuer}/.well-known/jwks.json`,
+    revocation: endpoint('revocation_endpoint') ?? null,
   };
 }
 
@@ -45,14 +45,14 @@ async function readDiscovery(issuer: string): Promise<Record<string, unknown>> {
   try {
     const signal = AbortSignal.timeout(DISCOVERY_TIMEOUT_MS);
     const response = await limitedFetch(`${issuer}/.well-known/openid-configuration`, { signal });
-    const told = response.ok ? parseObjectText(await response.text()) : undefined;
-    return told?.issuer === issuer ? told : {};
+    const published = response.ok ? parseObjectText(await response.text()) : undefined;
+    return published?.issuer === issuer ? published : {};
   } catch {
     return {};
   }
 }
 
-/** Tokens travel encrypted only; the issuer's own address may be that of a local one. */
+/** Accepts encrypted addresses, and the issuer's own, which is unencrypted only in local tests. */
 function safeAddress(address: unknown, issuer: string): string | undefined {
   if (typeof address !== 'string' || !URL.canParse(address)) return undefined;
   const { protocol, origin } = new URL(address);

@@ -13,9 +13,9 @@ const host = record(
   }),
 );
 
-/** Names this installation to the issuer, for every profile and account. */
+/** Returns the id of this installation for the issuer. All profiles and accounts share it. */
 export async function getChatgptHostId(): Promise<string> {
-  const made = { host_id: `urn:uuid:${randomUUID()}`, created_at: new Date().toISOString() };
-  const { host_id } = await host.change((kept) => (kept.host_id ? kept : made));
-  return host_id ?? made.host_id;
+  const created = { host_id: `urn:uuid:${randomUUID()}`, created_at: new Date().toISOString() };
+  const { host_id } = await host.change((stored) => (stored.host_id ? stored : created));
+  return host_id ?? created.host_id;
 }

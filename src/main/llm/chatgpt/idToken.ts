@@ -3,13 +3,13 @@ import { chatgptIssuer } from '../catalogue';
 const JWKS_TIMEOUT_MS = 8000;
 const SKEW_SECONDS = 5;
 
-/** What the issuer says of who signed in. */
+/** What the issuer says about the user who signed in. */
 export interface IdClaims {
   sub: string;
   email?: unknown;
 }
 
-/** Checks that a token is the issuer's answer to this very sign-in. */
+/** Checks that a token is the issuer's answer to this sign-in, and returns its claims. */
 export async function verifyIdToken(
   idToken: string,
   { jwks, clientId, nonce }: { jwks: string; clientId: string; nonce: string },

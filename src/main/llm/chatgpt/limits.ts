@@ -1,7 +1,7 @@
 import type { ChatgptBlock } from '#shared/chatgpt';
 import { ChatgptError } from '../../models/chatgpt/errors';
 
-/** After this long, a request finds out whether the plan has something left again. */
+/** After this long, a request may try whether the plan can be used again. */
 export const USAGE_LIMIT_PROBE_MS = 15 * 60_000;
 
 const BLOCKED_DETAIL: Readonly<Record<ChatgptBlock, string>> = {
@@ -22,7 +22,7 @@ export const isUsageLimited = (accountId: string): boolean =>
 
 export const blockOf = (accountId: string): ChatgptBlock | null => blocks.get(accountId) ?? null;
 
-/** Keeps in mind that an account was refused; tells whether that is news. */
+/** Remembers that an account was refused. Returns whether that is new. */
 export function noteRefusal(accountId: string, code: string): boolean {
   if (code === 'CHATGPT_USAGE_LIMIT') {
     if (isUsageLimited(accountId)) return false;
@@ -39,7 +39,7 @@ export function forgetRefusals(accountId: string): void {
   blocks.delete(accountId);
 }
 
-/** Throws while requests of this account would only be refused again. */
+/** Throws if a request of this account would only be refused again. */
 export function assertNotRefused(accountId: string): void {
   if (isUsageLimited(accountId)) {
     throw new ChatgptError(

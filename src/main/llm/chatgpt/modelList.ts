@@ -19,16 +19,16 @@ import { pushChatgptStatus } from './status';
 import { readVault } from './vault';
 
 const LIST_TIMEOUT_MS = 10_000;
-/** A turn waits this long for the list, and else goes on without it. */
-const PATIENCE_MS = 6000;
+/** If the list takes longer, a turn goes on without it. */
+const MAX_WAIT_MS = 6000;
 
-/** What the active account offers, as far as it is known already. */
+/** Returns the models of the active account, as far as they are already known. */
 export async function cachedModels(): Promise<ChatgptModel[]> {
   const { activeId } = await readVault(paths.chatgptAccountsPath());
   return activeId === null ? [] : cachedModelsOf(activeId);
 }
 
-/** What the active account offers. */
+/** Fetches the models of the active account. */
 export async function listChatgptModels(): Promise<ChatgptModel[]> {
   const token = await getAccessToken();
   const body = await fetchModels(token).catch(async (error) => {
@@ -47,14 +47,14 @@ async function fetchModels({ token }: AccessToken): Promise<object> {
   return readJson('chatgpt', await ask('chatgpt', `${chatgptApi()}/models`, { headers, signal }));
 }
 
-/** The model that the user chose, if the account has it, and else the one to start with. */
+/** Returns the model that the user chose if the account has it, and otherwise the default. */
 export async function resolveChatgptModel(stored = ''): Promise<ChosenModel> {
   let offered = await cachedModels();
   if (offered.length === 0) {
     const listing = listChatgptModels().then((models) => {
       offered = models;
     });
-    await settlesWithin(listing, PATIENCE_MS);
+    await settlesWithin(listing, MAX_WAIT_MS);
   }
   const slugs = offered.map(({ slug }) => slug);
   const isOffered = slugs.length === 0 || slugs.includes(stored);

@@ -28,7 +28,7 @@ const OfferedModelSchema = z
     }),
   );
 
-/** The models in an account's list, or in the plain list of the OpenAI API. */
+/** Reads the models from an account's list, or from the plain list of the OpenAI API. */
 export function parseChatgptModels(body: unknown): ChatgptModel[] {
   const { models, data } = isRecord(body) ? body : {};
   if (Array.isArray(models)) {
@@ -46,13 +46,13 @@ export function parseChatgptModels(body: unknown): ChatgptModel[] {
   }));
 }
 
-const OTHER_TRADES =
+const OTHER_PURPOSES =
   /tts|audio|realtime|transcribe|search|image|embedding|instruct|codex|oss|moderation|deep-research|computer-use/i;
 
 const isResponsesChatModelId = (id: string): boolean =>
-  /^(gpt-|o)\d/i.test(id) && !OTHER_TRADES.test(id) && !/-\d{4}-\d{2}-\d{2}$/.test(id);
+  /^(gpt-|o)\d/i.test(id) && !OTHER_PURPOSES.test(id) && !/-\d{4}-\d{2}-\d{2}$/.test(id);
 
-/** The least that a model offers to think: the player waits. */
+/** Returns the lowest effort that a model offers, because the player is waiting. */
 export const pickReasoningEffort = (levels: readonly string[]): string | null =>
   ['low', 'minimal', 'none'].find((level) => levels.includes(level)) ?? levels[0] ?? null;
 
@@ -65,7 +65,7 @@ export function chatgptModelVision(model: string, offered: readonly ChatgptModel
       : 'no';
 }
 
-/** What each account offered when it was last asked, for as long as the program runs. */
+/** The models that each account offered when it was last asked. */
 const cached = new Map<string, ChatgptModel[]>();
 
 export const cachedModelsOf = (accountId: string): ChatgptModel[] => cached.get(accountId) ?? [];

@@ -33,7 +33,7 @@ export async function signOutChatgpt(
     const { id, client_id, refresh_token, wasActive } = signedOut;
     if (wasActive) notifyTokenChange(path, null);
     forgetModels(id);
-    // It finds the account signed out, and gives back by itself what it got.
+    // A running renewal notices that the account is signed out, and revokes its new tokens itself.
     await settlesWithin(refreshOf(id), SIGN_OUT_SETTLE_MS);
     if (refresh_token) {
       revoked = await revokeRefreshToken(await discoverEndpoints(), client_id, refresh_token);
@@ -44,7 +44,7 @@ export async function signOutChatgpt(
   return { ok: true, revoked, status: await chatgptStatus() };
 }
 
-/** Lets another account answer. */
+/** Makes another account the active one. */
 export async function switchAccount(accountId: string): Promise<ChatgptStatus> {
   const path = paths.chatgptAccountsPath();
   const active = await changeVault(path, (vault) => {
@@ -64,7 +64,7 @@ export async function dismissWelcome(): Promise<ChatgptStatus> {
   return chatgptStatus();
 }
 
-/** Lets the active account try again. */
+/** Lets the active account try again after a refusal. */
 export async function clearBlock(): Promise<ChatgptStatus> {
   const { activeId } = await readVault(paths.chatgptAccountsPath());
   if (activeId !== null) forgetRefusals(activeId);
@@ -72,13 +72,13 @@ export async function clearBlock(): Promise<ChatgptStatus> {
   return chatgptStatus();
 }
 
-/** Rejects while the active account would only be refused again. */
+/** Rejects if a request of the active account would only be refused again. */
 export async function assertUsable(): Promise<void> {
   const { activeId } = await readVault(paths.chatgptAccountsPath());
   if (activeId !== null) assertNotRefused(activeId);
 }
 
-/** Draws the conclusions from a request that an account was refused. */
+/** Remembers an error that will repeat, and shows it in the status of the account. */
 export function reportError(error: unknown, accountId: string): void {
   const code = codeOf(error) ?? '';
   if (!noteRefusal(accountId, code)) return;

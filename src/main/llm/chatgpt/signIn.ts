@@ -31,7 +31,10 @@ const log = loggerFor('chatgpt');
 type Stored = { ok: true; planEnabled: boolean };
 type Failure = Extract<ChatgptSignInResult, { ok: false }>;
 
-/** Signs in an account, a known one again or another, and makes it the active one. Never rejects. */
+/**
+ * Signs in a new account, or the known `accountId` again, and makes it the active one. Never
+ * rejects.
+ */
 export async function signInChatgpt({
   accountId,
   enablePlan,
@@ -58,7 +61,7 @@ interface LoginRequest {
   forceConsent?: boolean;
 }
 
-/** The same trip for who signs in to Kez itself. Nothing is stored: `adoptLogin` does that. */
+/** Signs in to Kez itself with ChatGPT. Nothing is stored: `adoptLogin` does that. */
 export const signInForLogin = (
   request: LoginRequest,
 ): Promise<{ ok: true; login: ChatgptLogin } | Failure> =>
@@ -67,11 +70,11 @@ export const signInForLogin = (
     return { ok: true as const, login };
   });
 
-/** Keeps a login's account and makes it the active one. Never rejects. */
+/** Stores the account of a login and makes it the active one. Never rejects. */
 export const adoptLogin = async (login: ChatgptLogin): Promise<ChatgptSignInResult> =>
   withStatus(await storeLogin(paths.chatgptAccountsPath(), login).catch(toFailure));
 
-/** Gives back the tokens of a login that nobody wants. Never rejects. */
+/** Revokes the tokens of a login that isn't needed. Never rejects. */
 export async function discardLogin({ tokens, clientId }: ChatgptLogin): Promise<void> {
   if (!tokens.refresh_token) return;
   await revokeRefreshToken(await discoverEndpoints(), clientId, tokens.refresh_token, []);
@@ -79,7 +82,7 @@ export async function discardLogin({ tokens, clientId }: ChatgptLogin): Promise<
 
 export const cancelSignIn = () => signingIn.attempt?.abort();
 
-/** Runs a sign-in in the place of any other. */
+/** Runs a sign-in, and cancels the one before. */
 async function attempt<T>(run: (signal: AbortSignal) => Promise<T>): Promise<T | Failure> {
   cancelSignIn();
   const controller = new AbortController();
@@ -105,14 +108,14 @@ function toFailure(error: unknown): Failure {
   return { ok: false, reason: 'exchange_failed' };
 }
 
-function notStored(error: unknown): never {
+function throwStoreFailure(error: unknown): never {
   const code = codeOf(error);
   if (code === 'KEYCHAIN_UNAVAILABLE') throw new SignInFailure('keychain_unavailable');
-  // The error's own words hold the profile's path.
+  // The error's message contains the profile's path.
   throw new SignInFailure('exchange_failed', `vault_${code ?? 'save_failed'}`);
 }
 
-/** How the accounts stand once the sign-in is over. */
+/** Adds the state of all accounts to the outcome of a sign-in. */
 const withStatus = async (outcome: Stored | Failure): Promise<ChatgptSignInResult> =>
   outcome.ok ? { ...outcome, status: await chatgptStatus() } : outcome;
 
@@ -129,7 +132,7 @@ async function storeLogin(path: string, login: ChatgptLogin): Promise<Stored> {
     account.scopes = tokens.scope;
     vault.activeId = account.id;
     return account;
-  }).catch(notStored);
+  }).catch(throwStoreFailure);
   forgetRefusals(account.id);
   forgetModels(account.id);
   const planEnabled = isPlanEnabled(account);

@@ -7,7 +7,7 @@ import { blockOf, isUsageLimited } from './limits';
 import { cachedModelsOf } from './models';
 import { readVault } from './vault';
 
-/** The sign-in that is open in the browser; a new one takes its place. */
+/** The sign-in that is open in the browser. A new one cancels it. */
 export const signingIn: { attempt?: AbortController } = {};
 
 export async function chatgptStatus(): Promise<ChatgptStatus> {
@@ -32,7 +32,9 @@ export async function chatgptStatus(): Promise<ChatgptStatus> {
   };
 }
 
-/** Accounts that share an address are numbered from the second on. */
+/**
+ * Returns a label for each account. Those that share an address are numbered from the second on.
+ */
 function chatgptAccountLabels(accounts: StoredAccount[]): string[] {
   const seen = new Map<string, number>();
   return accounts.map(({ email }) => {

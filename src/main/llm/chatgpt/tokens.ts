@@ -28,7 +28,7 @@ const TokenSetSchema = z.object({
 
 export type TokenSet = z.infer<typeof TokenSetSchema>;
 
-/** A time in seconds, in milliseconds or as a date. */
+/** Reads a time that is given in seconds, in milliseconds or as a date. */
 function toMilliseconds(value: unknown): number | null {
   const isText = typeof value === 'string' && value.trim() !== '';
   const number = typeof value === 'number' || isText ? Number(value) : Number.NaN;
@@ -39,9 +39,9 @@ function toMilliseconds(value: unknown): number | null {
 /** Why the issuer gave no tokens. */
 export class OAuthError extends CodedError {
   constructor(
-    /** The issuer's own word; null when it gave none. */
+    /** The issuer's error code, or `null` if it gave none. */
     readonly oauthError: string | null,
-    /** Null when it couldn't be reached. */
+    /** `null` if the issuer couldn't be reached. */
     readonly httpStatus: number | null,
   ) {
     super(
@@ -105,16 +105,16 @@ async function askForTokens(endpoint: string, form: Record<string, string>): Pro
     throw new OAuthError(null, null);
   });
   const answer = parseObjectText(body) ?? {};
-  if (!ok) throw new OAuthError(errorWord(answer.error), status);
+  if (!ok) throw new OAuthError(errorCode(answer.error), status);
   const { data } = TokenSetSchema.safeParse(answer);
   if (!data) throw new OAuthError('invalid_token_response', status);
   return data;
 }
 
-/** The issuer's word for what is wrong, which never is a sentence that could quote a token. */
-function errorWord(error: unknown): string | null {
-  const word = (error as { code?: unknown } | null)?.code ?? error;
-  return typeof word === 'string' && /^[a-z_]{1,48}$/.test(word) ? word : null;
+/** Returns the issuer's error code. Longer texts are left out, since they could quote a token. */
+function errorCode(error: unknown): string | null {
+  const code = (error as { code?: unknown } | null)?.code ?? error;
+  return typeof code === 'string' && /^[a-z_]{1,48}$/.test(code) ? code : null;
 }
 
 async function postForm(endpoint: string, form: Record<string, string>, timeoutMs: number) {
@@ -130,7 +130,7 @@ async function postForm(endpoint: string, form: Record<string, string>, timeoutM
   return { status: response.status, ok: response.ok, body: await response.text() };
 }
 
-/** Takes a refresh token back; true once the issuer has confirmed it. Never rejects. */
+/** Revokes a refresh token. Resolves to whether the issuer confirmed it. Never rejects. */
 export async function revokeRefreshToken(
   { revocation }: Endpoints,
   clientId: string,

@@ -32,60 +32,59 @@ type Vault = z.infer<typeof VaultSchema>;
 export const accountIn = ({ accounts }: Vault, id: string | null): StoredAccount | undefined =>
   accounts.find((account) => account.id === id);
 
-/** The accounts in a file; none while it can't be read. Never rejects. */
+/** Reads the accounts in a file. Resolves to none if it can't be read. Never rejects. */
 export const readVault = (path: string): Promise<Vault> =>
   load(path).catch((error) => {
     log.warn(`accounts can't be read: ${codeOf(error) ?? errorName(error)}`);
     return VaultSchema.parse({});
   });
 
-/** Accounts that couldn't be written, though their old tokens are void. */
-const held = new Map<string, Vault>();
+/** Accounts with new tokens that couldn't be written. The old tokens in the file no longer work. */
+const unsaved = new Map<string, Vault>();
 
 /**
- * Stores what `change` does to the accounts in a file, and answers with what it gives back. Rejects,
- * and leaves the file alone, while it can't be read; also while it can't be written, unless the
- * change must be kept in memory then.
+ * Changes the accounts in a file, and resolves to what `change` returns. Rejects if the file can't
+ * be read or written. With `keepUnsaved`, accounts that can't be written stay in memory instead.
  */
 export const changeVault = <T>(
   path: string,
   change: (vault: Vault) => T,
-  { mustHold = false } = {},
+  { keepUnsaved = false } = {},
 ): Promise<T> =>
-  // Not the lock of the file itself, which each reading and writing takes.
+  // A lock of its own, because reading and writing take the file's lock.
   withFileLock(`${path}#change`, async () => {
     const vault = await load(path);
     const before = JSON.stringify(vault);
     const outcome = change(vault);
     const after = JSON.stringify(vault);
-    if (after === before && !held.has(path)) return outcome;
+    if (after === before && !unsaved.has(path)) return outcome;
     try {
       await writeSecret(path, after);
-      held.delete(path);
+      unsaved.delete(path);
     } catch (error) {
-      if (!mustHold) throw error;
+      if (!keepUnsaved) throw error;
       log.warn(`new tokens are kept in memory alone: ${codeOf(error) ?? errorName(error)}`);
-      held.set(path, vault);
+      unsaved.set(path, vault);
     }
     return outcome;
   });
 
 async function load(path: string): Promise<Vault> {
-  const unwritten = held.get(path);
+  const unwritten = unsaved.get(path);
   if (unwritten) return structuredClone(unwritten);
   let sealed: string | undefined;
   try {
     sealed = await readSecret(path);
   } catch (error) {
     if (codeOf(error) !== 'SECRET_DAMAGED') throw error;
-    return startAnew(path);
+    return startEmpty(path);
   }
   if (sealed === undefined) return VaultSchema.parse({});
   const stored = parseObjectText(sealed);
-  return stored ? VaultSchema.parse(stored) : startAnew(path);
+  return stored ? VaultSchema.parse(stored) : startEmpty(path);
 }
 
-async function startAnew(path: string): Promise<Vault> {
+async function startEmpty(path: string): Promise<Vault> {
   await setAside(path);
   log.warn('the accounts file is damaged and was set aside');
   return VaultSchema.parse({});

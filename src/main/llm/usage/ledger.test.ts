@@ -22,7 +22,7 @@ afterEach(() => {
 
 const path = () => join(profileRootDir(), 'llm-usage.json');
 
-/** A million tokens of this cost a dollar and a quarter. */
+/** Records a use of a model that costs $1.25 per million tokens. */
 const use = (tokens: number) =>
   recordLlmUsage({ provider: 'openai', model: 'gpt-5', usage: { input_tokens: tokens } });
 

@@ -15,20 +15,22 @@ import { checkSpendAlert } from './spendAlert';
 
 const log = loggerFor('kez/usage');
 
-/** A call that the user pays for themselves, or that runs on their own machine. */
+/** A call that the user pays for, or that runs on their own machine. */
 interface LlmUse {
   provider: string;
   model: string;
-  /** As the provider tells it. */
+  /** As the provider reports it. */
   usage: unknown;
 }
 
 const ledgerPath = (scope: string) => join(profileRootFor(scope), 'llm-usage.json');
 
-/** What the files hold, by path, and what could not be written into them yet. */
-const known = new Map<string, Ledger>();
+/** The ledgers by path, with calls that couldn't be written yet. */
+const ledgers = new Map<string, Ledger>();
 
-/** Adds a call to a profile's ledger. Settles when that is written or has failed; never rejects. */
+/**
+ * Adds a call to a profile's ledger. Resolves once that is written or has failed. Never rejects.
+ */
 export function recordLlmUsage(use: LlmUse, scope = getActiveScope()): Promise<void> {
   const path = ledgerPath(scope);
   const entry = {
@@ -39,7 +41,7 @@ export function recordLlmUsage(use: LlmUse, scope = getActiveScope()): Promise<v
   const recorded = withFileLock(path, async () => {
     const now = new Date();
     const ledger = addUsage(await load(path), entry, now);
-    known.set(path, ledger);
+    ledgers.set(path, ledger);
     await mkdir(dirname(path), { recursive: true });
     await writeFileDurable(path, JSON.stringify(ledger));
     if (use.provider !== 'chatgpt') await checkSpendAlert(ledger, scope, now);
@@ -51,15 +53,15 @@ export function recordLlmUsage(use: LlmUse, scope = getActiveScope()): Promise<v
   );
 }
 
-/** What the open profile has used, with every call that has ended. Rejects while it can't be read. */
+/** Returns what the open profile has used. Rejects if the ledger can't be read. */
 export function readUsageSummary(now = new Date()): Promise<UsageSummary> {
   const path = ledgerPath(getActiveScope());
   return withFileLock(path, async () => summarizeUsage(await load(path), now));
 }
 
 async function load(path: string): Promise<Ledger> {
-  const ledger = known.get(path) ?? (await read(path));
-  known.set(path, ledger);
+  const ledger = ledgers.get(path) ?? (await read(path));
+  ledgers.set(path, ledger);
   return ledger;
 }
 

@@ -3,7 +3,7 @@ import { usageOf } from '../../models/usage';
 import { getActiveScope } from '../../profile/scope';
 import { recordLlmUsage } from './ledger';
 
-/** The provider, with each answer's usage recorded. */
+/** Returns the provider with the usage of each answer recorded. */
 export const withUsageMeter = (provider: ModelProvider): ModelProvider => ({
   ...provider,
   async call(request) {

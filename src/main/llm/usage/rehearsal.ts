@@ -4,7 +4,7 @@ import { windowNamed } from '../../windows/named';
 import { revealMainWindow } from '../../windows/reveal';
 import { noticeSpendAlert } from './spendNotice';
 
-/** Shows developers the spend alert when they ask for it, so that nobody has to spend the money. */
+/** Shows the spend alert to developers who ask for it, without any money spent. */
 export async function rehearseSpendAlert(): Promise<void> {
   const { env } = process;
   const asked = env.KEZ_DEV_CAP_NOTICE?.trim();

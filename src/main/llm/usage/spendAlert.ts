@@ -6,8 +6,8 @@ import { isProfileOpen } from '../../profile/barrier';
 import { noticeSpendAlert } from './spendNotice';
 
 /**
- * Tells the user that the month's spending has reached the amount that they set: once, and again
- * only in a new month or for a higher amount.
+ * Alerts the user once the month's spending has reached the amount that they set. Another alert
+ * follows only in a new month or for a higher amount.
  */
 export async function checkSpendAlert(ledger: Ledger, scope: string, now: Date): Promise<void> {
   if (!isProfileOpen(scope)) return;
@@ -15,10 +15,11 @@ export async function checkSpendAlert(ledger: Ledger, scope: string, now: Date):
   if (!config.spend_alert_enabled) return;
   const { spend_alert_usd: limitUsd = DEFAULT_SPEND_ALERT_USD } = config;
   const month = monthKey(now);
-  const told = config.spend_alert_fired_month === month ? (config.spend_alert_fired_usd ?? 0) : 0;
+  const alertedUsd =
+    config.spend_alert_fired_month === month ? (config.spend_alert_fired_usd ?? 0) : 0;
   const { spendMonthUsd } = summarizeUsage(ledger, now);
-  if (spendMonthUsd < limitUsd || limitUsd <= told) return;
-  // Before the notice, so that a crash can't repeat it at every call.
+  if (spendMonthUsd < limitUsd || limitUsd <= alertedUsd) return;
+  // Save this first, so that a crash can't repeat the alert at every call.
   await updateConfig(
     (stored) => ({
       ...stored,

@@ -14,7 +14,7 @@ const log = loggerFor('kez/cap-notice');
 
 const PENDING_SPEND_ALERT_TTL_MS = 24 * 60 * 60_000;
 
-/** What the system shows. */
+/** The texts of the system's notification. */
 const NOTICE: Readonly<Record<UiLanguage, { title: string; body: string }>> = {
   en: { title: 'Spend alert', body: 'Your own key spend passed {amount} this month.' },
   zh: { title: '花费提醒', body: '本月你自己密钥的花费已超过 {amount}。' },
@@ -34,14 +34,14 @@ const NOTICE: Readonly<Record<UiLanguage, { title: string; body: string }>> = {
   },
 };
 
-/** The last alert, for a window that opens later, until the user has seen to it. */
-let pending: { alert: SpendAlert; isTheirs: () => boolean; since: number } | undefined;
-/** Held, or a click on it would go nowhere. */
+/** The last alert that the user hasn't confirmed, for windows that open later. */
+let pending: { alert: SpendAlert; isStillOpen: () => boolean; since: number } | undefined;
+/** Kept in a variable, because a click does nothing once the notification is garbage-collected. */
 let notification: Notification | undefined;
 
-/** Tells every window, and the system too while the main one isn't in front. */
+/** Shows the alert in every window, and as a notification if the main window isn't in front. */
 export async function noticeSpendAlert(alert: SpendAlert): Promise<void> {
-  pending = { alert, isTheirs: profileCheck(), since: Date.now() };
+  pending = { alert, isStillOpen: profileCheck(), since: Date.now() };
   pushToAll(IpcChannel.usage.spendAlert, alert);
   const window = windowNamed('main');
   if (window && isInFront(window)) return;
@@ -64,7 +64,7 @@ export async function noticeSpendAlert(alert: SpendAlert): Promise<void> {
 
 export function pendingSpendAlert(): SpendAlert | null {
   if (pending && Date.now() - pending.since > PENDING_SPEND_ALERT_TTL_MS) pending = undefined;
-  return pending?.isTheirs() ? pending.alert : null;
+  return pending?.isStillOpen() ? pending.alert : null;
 }
 
 export function ackSpendAlert(): void {
