@@ -10,7 +10,7 @@ import type {
   ToolUse,
 } from './types';
 
-// What the providers share that speak another language than the Messages API.
+// Helpers for providers that don't speak the Messages API.
 
 export const newToolUseId = () => `toolu_${randomUUID()}`;
 
@@ -23,7 +23,7 @@ export const contentBlocks = ({ content }: ModelMessage): ContentBlock[] =>
 export const textsOf = (blocks: AnyBlock[]): string[] =>
   blocks.filter((block) => block.type === 'text').map(({ text }) => text);
 
-/** Images as bare base64. Only Anthropic fetches those that are given by address. */
+/** Returns images as bare base64. Only Anthropic fetches those that are given by address. */
 export const imagesOf = (blocks: AnyBlock[]): { mediaType: string; data: string }[] =>
   blocks.flatMap((block) =>
     block.type === 'image' && block.source.type === 'base64'
@@ -36,7 +36,7 @@ export const imagesOf = (blocks: AnyBlock[]): { mediaType: string; data: string 
       : [],
   );
 
-/** The names of the tools that were called, by the calls' ids. */
+/** Maps the ids of tool calls to the names of the tools. */
 export const toolNamesOf = (messages: ModelMessage[]): Map<string, string> =>
   new Map(
     messages
@@ -45,7 +45,7 @@ export const toolNamesOf = (messages: ModelMessage[]): Map<string, string> =>
       .map(({ id, name }) => [id, name]),
   );
 
-/** The tools that the caller runs: no other service knows those that Anthropic runs itself. */
+/** Returns the tools that the caller runs. Only Anthropic knows those that it runs itself. */
 export const ownTools = (tools: ToolDefinition[] = []) =>
   tools
     .filter((tool) => 'input_schema' in tool)
@@ -55,14 +55,14 @@ export const ownTools = (tools: ToolDefinition[] = []) =>
       parameters: input_schema,
     }));
 
-/** The tools as OpenAI and Ollama take them. */
+/** Returns the tools in the format of OpenAI and Ollama. */
 export const toFunctions = (tools?: ToolDefinition[]) =>
   orAbsent(ownTools(tools).map((tool) => ({ type: 'function', function: tool })));
 
-/** A list for a request's body, which leaves out an empty one. */
+/** Returns `undefined` for an empty list, so that the body of a request leaves it out. */
 export const orAbsent = <T>(list: T[] = []): T[] | undefined => (list.length ? list : undefined);
 
-/** The system prompt for services that may ignore that a tool is forced. */
+/** Returns the system prompt for services that may ignore that a tool is forced. */
 export function systemTextWithForcedTool({ system, toolChoice }: ModelRequest): string {
   const text = flattenSystem(system);
   return toolChoice
@@ -70,7 +70,7 @@ export function systemTextWithForcedTool({ system, toolChoice }: ModelRequest): 
     : text;
 }
 
-/** The JSON object in a reply, whatever stands around it. */
+/** Finds the JSON object in a reply, whatever text surrounds it. */
 function parseToolJsonFallback(text: string) {
   const unfenced = text.replaceAll(/```(json)?/gi, '');
   return parseObjectText(unfenced.slice(unfenced.indexOf('{'), unfenced.lastIndexOf('}') + 1));
@@ -93,7 +93,7 @@ interface Reply {
   stopReason: string | null | undefined;
 }
 
-/** What the caller gets of a reply. A forced tool may have been answered in plain text. */
+/** Converts a reply for the caller. A forced tool may have been answered in plain text. */
 export function toModelResult({ toolChoice }: ModelRequest, reply: Reply): ModelResult {
   const input =
     toolChoice && !reply.toolUses.length ? parseToolJsonFallback(reply.text) : undefined;

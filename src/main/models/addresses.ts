@@ -1,7 +1,7 @@
 export const ANTHROPIC_BASE_URL = 'https://api.anthropic.com';
 export const OPENAI_BASE_URL = 'https://api.openai.com';
 
-/** Where the services live that speak OpenAI's chat completions. */
+/** Services that offer OpenAI's chat completions. */
 export const OPENAI_COMPAT_BASE_URLS = {
   openai: `${OPENAI_BASE_URL}/v1`,
   grok: 'https://api.x.ai/v1',

@@ -11,24 +11,25 @@ import type { ModelMessage, ModelProvider, ModelRequest, ModelResult } from './t
 
 type Request = Anthropic.MessageCreateParamsNonStreaming & { messages: ModelMessage[] };
 
-/** Without a limit of its own, a call may take this long. */
-const UNHURRIED_MS = 600_000;
+/** The time limit of a call that sets none. */
+const DEFAULT_TIMEOUT_MS = 600_000;
 
 /** The hosted service with the user's token, or Anthropic with their own key. */
 type AnthropicAccess = { baseURL: string } & ({ authToken: string } | { apiKey: string });
 
 export async function createAnthropicProvider(access: AnthropicAccess): Promise<ModelProvider> {
-  // Loaded with the first call: most of a start needs no model.
+  // Loaded with the first call, because most of a start needs no model.
   const { default: Client } = await import('@anthropic-ai/sdk');
-  // The client would send these along, to the hosted service too. They are meant for other programs.
+  // The client would send these headers, which are meant for other programs, even to the hosted
+  // service.
   delete process.env.ANTHROPIC_CUSTOM_HEADERS;
   const client = new Client({
     ...access,
     maxRetries: 1,
-    timeout: UNHURRIED_MS,
-    // `withinDeadline` sees to that.
+    timeout: DEFAULT_TIMEOUT_MS,
+    // `withinDeadline` limits the time between pieces.
     streamIdleTimeout: null,
-    // It would log what it can't read of a reply.
+    // It would log the parts of a reply that it can't read.
     logLevel: 'off',
   });
   const kind = 'anthropic';
@@ -41,15 +42,21 @@ export async function createAnthropicProvider(access: AnthropicAccess): Promise<
     streaming: true,
     async call(request) {
       const body = toMessagesRequest(request);
-      const { timeoutMs = UNHURRIED_MS, maxRetries, signal, onTextDelta, onContentBlock } = request;
+      const {
+        timeoutMs = DEFAULT_TIMEOUT_MS,
+        maxRetries,
+        signal,
+        onTextDelta,
+        onContentBlock,
+      } = request;
       const reply = await withinDeadline(kind, { timeoutMs, signal }, (signal, rearm) => {
-        const { messages } = client.withOptions({ fetch: impatientFetch(timeoutMs, rearm) });
+        const { messages } = client.withOptions({ fetch: fetchWithRetryLimit(timeoutMs, rearm) });
         const options = defined({ maxRetries, signal });
         return onTextDelta || onContentBlock
-          ? hear(messages.stream(body, options), request)
+          ? readStream(messages.stream(body, options), request)
           : messages.create(body, options);
       }).catch((error) => {
-        // The client words it so that nothing tells a lost network from a slow model.
+        // The client's message doesn't tell a lost network from a slow model.
         if (error instanceof Client.APIConnectionTimeoutError) {
           throw new CodedError('OUT_OF_REACH', 'the connection timed out');
         }
@@ -60,8 +67,8 @@ export async function createAnthropicProvider(access: AnthropicAccess): Promise<
   };
 }
 
-/** Lets the client try again only where the pause that the service asks for fits into the call. */
-const impatientFetch =
+/** Stops the client from retrying if the pause that the service asks for exceeds the time limit. */
+const fetchWithRetryLimit =
   (timeoutMs: number, rearm: () => void): typeof fetch =>
   async (url, init) => {
     const response = await limitedFetch(url, init, rearm);
@@ -70,7 +77,7 @@ const impatientFetch =
     return response;
   };
 
-async function hear(
+async function readStream(
   stream: MessageStream,
   { onTextDelta, onContentBlock }: ModelRequest,
 ): Promise<Anthropic.Message> {
@@ -78,10 +85,11 @@ async function hear(
   let midLine = false;
   for await (const event of stream) {
     const [message] = stream.receivedMessages;
-    // Not every gateway closes the connection after its last word.
+    // Some gateways keep the connection open after the last event.
     if (event.type === 'message_stop' && message) return message;
     if (event.type === 'content_block_start' && /tool_use$/.test(event.content_block.type)) {
-      // Text that a tool call follows is whole: it needn't wait for the call to be written.
+      // The text before a tool call is complete: end its line while the call is still being
+      // written.
       if (midLine) await onTextDelta?.('\n');
       midLine = false;
     }
@@ -93,7 +101,7 @@ async function hear(
   return stream.finalMessage();
 }
 
-/** The client's errors hold what the service said, or what of a reply couldn't be read. */
+/** Replaces the client's errors, which quote what the service said or the reply. */
 function toRefusal(kind: string, error: unknown): unknown {
   const { status, error: said } = error as { status?: number; error?: unknown };
   const words = `${JSON.stringify(said)} ${error}`;
@@ -120,7 +128,7 @@ function toMessagesRequest(request: ModelRequest): Request {
 const defined = <T extends object>(fields: T): Partial<T> =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as T;
 
-/** Leaves out, in place, what the companions' model refuses. */
+/** Removes, in place, what the companions' model refuses. */
 export function applyAnthropicModelDefaults<T extends Anthropic.MessageCreateParams>(
   request: T,
 ): T {
@@ -137,7 +145,7 @@ export function applyAnthropicModelDefaults<T extends Anthropic.MessageCreatePar
   return request;
 }
 
-/** The service was still searching, and goes on from there. */
+/** The service was still searching, and continues from this message. */
 const isUnfinished = ({ content }: Anthropic.MessageParam) =>
   typeof content !== 'string' && content.some(({ type }) => type === 'server_tool_use');
 

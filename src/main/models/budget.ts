@@ -6,7 +6,7 @@ import {
 } from './tokenEstimates';
 import type { ContentBlock, ModelMessage } from './types';
 
-/** What models take in all, and from where on a prompt costs more. */
+/** How many tokens models accept, and from how many on a prompt costs more. */
 const LIMITS: readonly { model: RegExp; context: number; longPrompt?: number }[] = [
   { model: /^claude-haiku-5([-.]|$)/, context: 1_000_000, longPrompt: 100_000 },
   { model: /^claude-(sonnet|opus)-5([-.]|$)/, context: 1_000_000 },
@@ -14,7 +14,7 @@ const LIMITS: readonly { model: RegExp; context: number; longPrompt?: number }[]
 ];
 
 const CONTEXT_SAFETY_FRACTION = 0.9;
-/** A long history is cut rarely and deep: each cut costs the provider's cache of the prompt. */
+/** A long history is cut rarely and deeply, because each cut invalidates the provider's cache. */
 const TRIM_QUANTUM_FRACTION = 0.1;
 const RESULT_LIMITS = [6000, 2000, 600];
 
@@ -38,8 +38,8 @@ interface BudgetReport {
 }
 
 /**
- * Shortens the history, in place, of a prompt that may not fit its model. Reports on that, and on
- * prompts that cost more for their length.
+ * Shortens the history, in place, if the prompt may not fit its model. Returns a report on that, or
+ * on a prompt that costs more because it is long.
  */
 export function applyPromptBudget(request: MessagesRequest): BudgetReport | undefined {
   const { model } = request;
@@ -59,7 +59,7 @@ export function applyPromptBudget(request: MessagesRequest): BudgetReport | unde
   return estBefore > longPrompt ? { model, estBefore, longPrompt } : undefined;
 }
 
-/** Spares most prompts the estimate. */
+/** Tells quickly that most prompts are short enough, without the slow estimate. */
 function surelyBelow({ system, tools, messages }: MessagesRequest, threshold: number): boolean {
   const json = JSON.stringify([system, tools, messages]);
   const images = json.split('"type":"image"').length - 1;
@@ -117,8 +117,8 @@ function fitPromptBudget(
 }
 
 /**
- * Where the history may begin so that what stands before it frees enough, or else the most: with a
- * line of the user's, as a tool's result needs its call.
+ * Finds where the shortened history begins, so that the part before it frees `need` tokens, or else
+ * as many as possible. It begins with a line of the user's, because a tool's result needs its call.
  */
 function oldestToKeep(messages: ModelMessage[], need: number): { at: number; freed: number } {
   let best = { at: 0, freed: 0 };
@@ -153,7 +153,7 @@ function withTrimNote(message: ModelMessage): ModelMessage {
   };
 }
 
-/** The block itself where it is no tool's result, or a short one. */
+/** Shortens the result of a tool. Returns other blocks and short results unchanged. */
 function cutResult(block: ContentBlock, limit: number): ContentBlock {
   if (block.type !== 'tool_result') return block;
   const { content = '' } = block;
@@ -171,7 +171,7 @@ function cutResult(block: ContentBlock, limit: number): ContentBlock {
   };
 }
 
-/** 123.5k */
+/** Formats a number as in "123.5k". */
 const thousands = (tokens: number) => `${Math.round(tokens / 100) / 10}k`;
 
 export function describeBudgetReport(report: BudgetReport, label: string): string {

@@ -2,20 +2,22 @@ import { CodedError } from '#shared/codedError';
 import type { ProviderKind } from '#shared/models';
 import type { ModelRequest } from './types';
 
-/** Stretches every time limit of a model, for who answers in its place by hand. */
+/** Extends every time limit of a model, for developers who answer in its place by hand. */
 const PATIENCE = Number(process.env.KEZ_DEV_PATIENCE || 1);
 export const patiently = (ms: number): number => ms * PATIENCE;
 
-/** What a chat call waits for its answer. */
+/** How long a chat call waits for its answer. */
 export const CHAT_TIMEOUT_MS = 30_000;
 
-/** Models that think before their first word, or load from disk first, get at least this long. */
+/** Models that think or load from disk before their first word get at least this long. */
 const TIMEOUT_FLOORS_MS: Partial<Record<ProviderKind, number>> = {
   deepseek: 60_000,
   ollama: 120_000,
 };
 
-/** How long a call of this provider really may take, for who runs a timer around it. */
+/**
+ * Returns how long a call of this provider may really take, for callers with a timer of their own.
+ */
 export const providerTimeoutMs = (
   { kind }: { kind: ProviderKind },
   ms: number = CHAT_TIMEOUT_MS,
@@ -30,7 +32,9 @@ class LlmTimeoutError extends CodedError {
   }
 }
 
-/** Ends a provider's work on a request once it takes too long; `rearm` gives it the whole time again. */
+/**
+ * Aborts a provider's work on a request once it takes too long. `rearm` restarts the time limit.
+ */
 export async function withinDeadline<T>(
   kind: ProviderKind,
   { timeoutMs: wanted, signal }: Pick<ModelRequest, 'timeoutMs' | 'signal'>,
@@ -43,8 +47,8 @@ export async function withinDeadline<T>(
   try {
     return await work(either, () => timer.refresh());
   } catch (error) {
-    const late = deadline.signal.aborted && !signal?.aborted;
-    throw late ? new LlmTimeoutError(kind, timeoutMs) : error;
+    const isLate = deadline.signal.aborted && !signal?.aborted;
+    throw isLate ? new LlmTimeoutError(kind, timeoutMs) : error;
   } finally {
     clearTimeout(timer);
   }

@@ -1,6 +1,6 @@
 /**
- * What stands behind each "data:" of a streamed answer. Every service sends one line for each event,
- * but not all set their events apart as they should.
+ * Yields what follows each "data:" in a streamed answer. Every service sends one line per event,
+ * but some don't separate their events as they should.
  */
 export async function* eventData(body: ReadableStream<Uint8Array>): AsyncGenerator<string> {
   let unfinished = '';

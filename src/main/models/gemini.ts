@@ -40,7 +40,7 @@ export function createGeminiProvider(settings: Settings): ModelProvider {
   const kind = 'gemini';
   return wholeReplies(kind, model, async (request) => {
     const url = new URL(`${baseUrl}/models/${encodeURIComponent(model)}:generateContent`);
-    // Set last, so that no complaint about the address can hold it.
+    // Set last, so that an error about the address can't quote the key.
     url.searchParams.set('key', apiKey);
     const reply = await withinDeadline(kind, request, async (signal) => {
       const response = await postJson(kind, url, toRequestBody(model, request), { signal });
@@ -53,8 +53,8 @@ export function createGeminiProvider(settings: Settings): ModelProvider {
 function toRequestBody(model: string, request: ModelRequest) {
   const { messages, system, tools, toolChoice, stopSequences, maxTokens } = request;
   const text = flattenSystem(system);
-  // No thoughts where a model can do without: the player waits.
-  const thoughtless = /^gemini-2\.5-flash(-lite)?$/.test(model);
+  // Turn thinking off where a model allows it, because the player is waiting.
+  const canSkipThinking = /^gemini-2\.5-flash(-lite)?$/.test(model);
   const functionDeclarations = ownTools(tools).map((tool) => ({
     ...tool,
     parameters: sanitizeForGemini(tool.parameters),
@@ -62,9 +62,9 @@ function toRequestBody(model: string, request: ModelRequest) {
   return {
     contents: toGeminiContents(messages),
     generationConfig: {
-      maxOutputTokens: thoughtless ? maxTokens : outputLimit(model, maxTokens),
+      maxOutputTokens: canSkipThinking ? maxTokens : outputLimit(model, maxTokens),
       stopSequences: orAbsent(stopSequences),
-      thinkingConfig: thoughtless ? { thinkingBudget: 0 } : undefined,
+      thinkingConfig: canSkipThinking ? { thinkingBudget: 0 } : undefined,
     },
     systemInstruction: text ? { parts: [{ text }] } : undefined,
     tools: functionDeclarations.length ? [{ functionDeclarations }] : undefined,
@@ -74,7 +74,7 @@ function toRequestBody(model: string, request: ModelRequest) {
   };
 }
 
-/** What JSON Schema knows and Gemini refuses. */
+/** Keys of JSON Schema that Gemini refuses. */
 const REFUSED_KEYS = new Set([
   '$schema',
   '$ref',
@@ -147,7 +147,7 @@ function toResult(request: ModelRequest, { candidates, usageMetadata: usage }: G
     ),
     usage: {
       input: usage?.promptTokenCount,
-      // Thoughts cost as much as words, and only this service counts them apart.
+      // Thinking costs as much as the answer, and only this service counts it separately.
       output: (usage?.candidatesTokenCount ?? 0) + (usage?.thoughtsTokenCount ?? 0),
       cached: usage?.cachedContentTokenCount,
     },

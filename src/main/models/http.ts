@@ -3,11 +3,11 @@ import { parseObjectText } from '#shared/json';
 import { isOutOfReach } from '../service/reach';
 import { ProviderRefusal, refusalIn } from './refusal';
 
-/** Far more than any reply holds. An endless one would fill the memory. */
+/** Far more than any reply needs. An endless one would fill the memory. */
 const MAX_REPLY_BYTES = 32 * 1024 * 1024;
 const MAX_REFUSAL_BYTES = 64 * 1024;
 
-/** `fetch` for model services: `rearm` hears of each piece of a reply, and none comes without end. */
+/** Calls `fetch` for a model service, and `rearm` for each piece of the reply. Limits its size. */
 export async function limitedFetch(
   url: string | URL | Request,
   init?: RequestInit,
@@ -27,20 +27,20 @@ export async function limitedFetch(
   return new Response(body?.pipeThrough(limit), { status, statusText, headers });
 }
 
-interface Asking {
+interface RequestOptions {
   headers?: Record<string, string>;
   signal: AbortSignal;
   rearm?: () => void;
 }
 
-/** A service's answer; its refusal fails. */
+/** Sends a request. Rejects with a `ProviderRefusal` if the service refuses it. */
 export async function ask(
   kind: string,
   url: string | URL,
-  { rearm, ...init }: Asking & RequestInit,
+  { rearm, ...init }: RequestOptions & RequestInit,
 ): Promise<Response> {
   const response = await limitedFetch(url, init, rearm).catch((error) => {
-    // Other errors quote what they object to, as an address or a header that holds the key.
+    // Other errors quote what they object to, such as an address or a header with the key.
     if (init.signal.aborted || isOutOfReach(error)) throw error;
     throw new Error(`${kind}: no request can be made of this address and key`);
   });
@@ -52,7 +52,7 @@ export const postJson = (
   kind: string,
   url: string | URL,
   body: object,
-  { headers, ...others }: Asking,
+  { headers, ...others }: RequestOptions,
 ): Promise<Response> =>
   ask(kind, url, {
     ...others,
@@ -61,7 +61,7 @@ export const postJson = (
     body: JSON.stringify(body),
   });
 
-/** The record that a service answered with. */
+/** Reads the JSON object in an answer. Rejects if it reports an error. */
 export async function readJson<T extends object>(kind: string, response: Response): Promise<T> {
   const reply = parseObjectText(await response.text());
   if (!reply) throw unreadable(kind);
@@ -70,6 +70,6 @@ export async function readJson<T extends object>(kind: string, response: Respons
   return reply as T;
 }
 
-/** Takes the place of a parser's error, which would quote the reply. */
+/** Replaces the parser's error, which would quote the reply. */
 export const unreadable = (kind: string) =>
   new CodedError('LLM_REFUSED', `${kind} sent a reply that can't be read`);

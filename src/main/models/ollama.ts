@@ -45,7 +45,7 @@ interface OllamaReply {
   eval_count?: number;
 }
 
-// Remembered for as long as the program runs, by server and model.
+// By server and model, for as long as the program runs.
 const withoutToolSupport = new Set<string>();
 const askedContext = new Map<string, number>();
 
@@ -64,7 +64,7 @@ export function createOllamaProvider(settings: Settings): ModelProvider {
     const settings = {
       model,
       stream: false,
-      // On by default where a model can, and the thoughts would use up a short reply's tokens.
+      // Models that can think do so by default, which would use up the tokens of a short reply.
       think: false,
       options: {
         num_predict: maxTokens,
@@ -99,7 +99,7 @@ const refusesTools = (error: unknown) =>
 function explain(error: unknown, baseUrl: string, model: string): unknown {
   if (!(error instanceof ProviderRefusal)) {
     const detail = `couldn't reach Ollama at ${baseUrl} (${reasonOf(error)}). Make sure the Ollama app is running.`;
-    // Without its cause, which would say that the network is gone.
+    // Leave out the cause, which would read as a lost network.
     return new CodedError('OLLAMA_UNREACHABLE', detail);
   }
   return error.status === 404 && error.reason === 'model_not_found'
@@ -134,7 +134,7 @@ function toUserMessages(message: ModelMessage, toolNames: Map<string, string>): 
       tool_name: toolNames.get(tool_use_id),
     }));
   const texts = textsOf(blocks);
-  // A tool's result can't hold images here, so they go with the user's message.
+  // Tool results can't hold images here, so send them with the user's message.
   const withResults = blocks.flatMap((block): AnyBlock[] =>
     block.type === 'tool_result' && Array.isArray(block.content) ? block.content : [block],
   );
@@ -151,7 +151,7 @@ function toAssistantMessage(message: ModelMessage): OllamaMessage {
   return { role: 'assistant', content: textsOf(blocks).join(''), tool_calls: orAbsent(calls) };
 }
 
-/** Tells what tools did in plain text, for models that can't take it otherwise. */
+/** Describes calls and results of tools in plain text, for models that don't support tools. */
 function flattenToolTurns(messages: OllamaMessage[]): OllamaMessage[] {
   return messages.map((message) => {
     const { role, content, tool_name = 'tool', tool_calls } = message;
@@ -179,8 +179,8 @@ function estimateOllamaPromptTokens({ messages, tools }: Prompt): number {
 }
 
 /**
- * A context that holds the prompt and the reply. It never shrinks, as the server loads the model
- * anew for each other size.
+ * Returns a context size that holds the prompt and the reply. It never shrinks, because the server
+ * reloads the model for each new size.
  */
 async function chooseOllamaNumCtx(
   baseUrl: string,

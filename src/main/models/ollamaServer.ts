@@ -9,7 +9,7 @@ const MISSING_MODEL = /model.{0,120}not found|try pulling/i;
 
 const isMissingModel = (status: number, body: string) => status === 404 && MISSING_MODEL.test(body);
 
-/** Why a request didn't get through; the cause tells more than "fetch failed". */
+/** Returns why a request failed. The cause says more than "fetch failed". */
 export function reasonOf(error: unknown): string {
   const { message, cause } = error as Error;
   return (cause instanceof Error && cause.message) || message;
@@ -20,7 +20,7 @@ const withTag = (model = '') => {
   return /:[^/]*$/.test(name) ? name : `${name}:latest`;
 };
 
-/** The context size that the server has the model loaded with, if it has. */
+/** Returns the context size that the server has loaded the model with, or `null`. */
 export async function loadedContextLength(baseUrl: string, model: string): Promise<number | null> {
   try {
     const signal = AbortSignal.timeout(LOADED_TIMEOUT_MS);
@@ -44,7 +44,7 @@ const showModel = (baseUrl: string, model: string) =>
     signal: AbortSignal.timeout(SHOW_TIMEOUT_MS),
   });
 
-/** What a model can do, as an answer about it tells. */
+/** Reads what a model can do from the server's answer about it. */
 async function capabilitiesIn(response: Response): Promise<string[] | null> {
   const shown: unknown = response.ok ? await response.json().catch(() => null) : null;
   return isRecord(shown) && Array.isArray(shown.capabilities) ? shown.capabilities : null;
@@ -52,7 +52,7 @@ async function capabilitiesIn(response: Response): Promise<string[] | null> {
 
 const visionVerdicts = new Map<string, { vision: VisionFlag; at: number }>();
 
-/** Whether a model takes images: the server knows, and else its name may tell. */
+/** Tells whether a model takes images, by the server's answer or else by the model's name. */
 export async function ollamaModelVision(baseUrl: string, model: string): Promise<VisionFlag> {
   const key = `${baseUrl}|${model}`;
   const known = visionVerdicts.get(key);
@@ -64,7 +64,7 @@ export async function ollamaModelVision(baseUrl: string, model: string): Promise
   return vision;
 }
 
-/** What stands against playing a game with this model; null when nothing is known to. */
+/** Returns why a game can't be played with this model, or `null` if no reason is known. */
 export async function checkOllamaForGame(
   baseUrl: string,
   model: string,

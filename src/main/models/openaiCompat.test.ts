@@ -47,7 +47,7 @@ test('a streamed reply is heard piece by piece, cut wherever it may be', async (
     event('[DONE]'),
   ].join('');
   const bytes = Buffer.from(sent);
-  // In the middle of the "á", too.
+  // This also splits the bytes of the "á".
   const pieces = [...bytes].map((byte) => Buffer.from([byte]));
   const { heard, answer } = await hear(pieces as never);
 

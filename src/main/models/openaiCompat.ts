@@ -52,12 +52,14 @@ export function createOpenAICompatProvider(settings: Settings): ModelProvider {
   };
 }
 
-/** Only when asked, these count the tokens of a streamed reply. Others always do, or refuse. */
-const COUNTING_WHEN_ASKED: readonly OpenAICompatKind[] = ['openai', 'deepseek', 'qwen'];
+/**
+ * These report the usage of a streamed reply only if asked. Others always do, or refuse the option.
+ */
+const USAGE_ON_REQUEST: readonly OpenAICompatKind[] = ['openai', 'deepseek', 'qwen'];
 
 function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequest) {
   const { messages, system, tools, toolChoice, stopSequences, maxTokens, onTextDelta } = request;
-  // OpenRouter keeps a prompt for Claude only up to the marks in it.
+  // OpenRouter caches a prompt for Claude only up to the `cache_control` marks in it.
   const isMarked = kind === 'openrouter' && model.startsWith('anthropic/');
   return {
     model,
@@ -74,14 +76,14 @@ function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequ
     tool_choice: toolChoice && { type: 'function', function: { name: toolChoice.name } },
     stream: onTextDelta && true,
     stream_options:
-      onTextDelta && COUNTING_WHEN_ASKED.includes(kind) ? { include_usage: true } : undefined,
-    // No long thoughts where a model can do without: the player waits.
+      onTextDelta && USAGE_ON_REQUEST.includes(kind) ? { include_usage: true } : undefined,
+    // Keep thinking short where a model allows it, because the player is waiting.
     thinking: kind === 'deepseek' ? { type: 'disabled' } : undefined,
     reasoning_effort: /^gpt-5(-mini|-nano)?$/.test(model) ? 'minimal' : undefined,
   };
 }
 
-/** `isMarked` leaves in the marks up to which a provider may keep the prompt. */
+/** `isMarked` keeps the `cache_control` marks, up to which a provider may cache the prompt. */
 export function toOpenAIMessages(
   messages: ModelMessage[],
   system: string | TextBlock[],

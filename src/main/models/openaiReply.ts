@@ -6,7 +6,7 @@ import { refusalIn } from './refusal';
 import type { ModelRequest, ToolUse } from './types';
 
 interface ToolCall {
-  /** Tells the pieces of a streamed call from those of others. */
+  /** Tells which call a piece of a streamed reply belongs to. */
   index?: number;
   id?: string;
   function?: { name?: string; arguments?: unknown };
@@ -36,35 +36,35 @@ interface Reply {
   usage?: Usage;
 }
 
-type Hear = NonNullable<ModelRequest['onTextDelta']>;
+type OnText = NonNullable<ModelRequest['onTextDelta']>;
 
-/** The reply, which `hear` is told as it arrives. */
+/** Reads a reply, and passes its text to `onText` as it arrives. */
 export async function readReply(
   kind: string,
   response: Response,
-  hear: Hear | undefined,
+  onText: OnText | undefined,
 ): Promise<Reply> {
-  // Some services answer whole although they were asked for a stream.
-  const isWhole = !hear || response.headers.get('content-type')?.includes('application/json');
-  if (response.body && !isWhole) return readStream(kind, response.body, hear);
+  // Some services send a whole reply although a stream was requested.
+  const isWhole = !onText || response.headers.get('content-type')?.includes('application/json');
+  if (response.body && !isWhole) return readStream(kind, response.body, onText);
   const { choices, usage } = await readJson<Completion>(kind, response);
   const { message, finish_reason } = choices?.[0] ?? {};
   const text = textOf(message);
-  if (text) await hear?.(text);
+  if (text) await onText?.(text);
   return { text, toolUses: toToolUses(message?.tool_calls), stopReason: finish_reason, usage };
 }
 
 async function readStream(
   kind: string,
   body: ReadableStream<Uint8Array>,
-  hear: Hear,
+  onText: OnText,
 ): Promise<Reply> {
   const reply: Reply = { text: '', toolUses: [], stopReason: null };
   const calls: ToolCall[] = [];
   let ended = false;
   for await (const data of eventData(body)) {
     ended ||= data === '[DONE]';
-    // Not every service closes the connection after that.
+    // Some services keep the connection open after this event.
     if (data === '[DONE]') break;
     const piece: Completion = parseObjectText(data) ?? {};
     const refusal = refusalIn(kind, piece);
@@ -76,7 +76,7 @@ async function readStream(
     for (const call of delta?.tool_calls ?? []) if (call) addPiece(calls, call);
     const text = textOf(delta);
     reply.text += text;
-    if (text) await hear(text);
+    if (text) await onText(text);
   }
   if (!ended) throw new Error(`${kind} broke off its reply before the end`);
   return { ...reply, toolUses: toToolUses(Object.values(calls)) };
@@ -107,7 +107,7 @@ const toToolUses = (calls: (ToolCall | null)[] = []): ToolUse[] =>
     return [{ id: call.id || newToolUseId(), name, input: toInput(given) }];
   });
 
-/** A text that is no object is handed on raw. */
+/** Returns arguments that aren't a JSON object as `_raw`. */
 function toInput(given: unknown): Record<string, unknown> {
   if (typeof given === 'string' && given) return parseObjectText(given) ?? { _raw: given };
   return isRecord(given) ? given : {};

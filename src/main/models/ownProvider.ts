@@ -9,7 +9,7 @@ import { withRegionRefusal } from './regionRefusal';
 import { withReplyLimit } from './replyLimit';
 import type { ModelProvider } from './types';
 
-/** A model that somebody set up for themselves. */
+/** A model that the user has set up. */
 export interface OwnModel {
   kind: Exclude<ProviderKind, 'chatgpt'>;
   model: string;
@@ -20,7 +20,7 @@ export interface OwnModel {
 export const createOwnProvider = async (own: OwnModel): Promise<ModelProvider> =>
   withRegionRefusal(withReplyLimit(await providerOf(own)));
 
-/** The same for who answers with their ChatGPT plan. */
+/** Does the same for a ChatGPT plan. */
 export const createPlanProvider = <T extends { token: string }>(
   chosen: ChosenModel,
   plan: ChatgptPlan<T>,

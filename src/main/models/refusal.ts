@@ -2,8 +2,8 @@ import { CodedError } from '#shared/codedError';
 import { isRecord } from '#shared/json';
 
 /**
- * Why services refuse, by the signs in what they say. The first that fits counts; all of its signs
- * must be there.
+ * Why services refuse, by the patterns in what they say. The first entry counts whose patterns all
+ * match.
  */
 const REASONS = [
   [
@@ -34,7 +34,7 @@ const REASONS = [
     'model_not_found',
     /\b(invalid_model|model_not_found)\b|try pulling|not a valid model|no endpoints found|model access denied/,
   ],
-  // An address like "/v1/models" names no model.
+  // An address such as "/v1/models" doesn't name a model.
   ['model_not_found', /^404\b|not_found_error/, /(?<!\/)\bmodels?\b/],
   ['model_not_found', /\bmodels?\b.{0,120}\b(not exist|not found|is not supported|unsupported)\b/],
   ['model_not_found', /^400\b/, /\bthinking\b/],
@@ -45,15 +45,15 @@ const REASONS = [
 
 type Reason = (typeof REASONS)[number][0];
 
-/** What a service's words come down to. */
+/** Returns the reason in a service's text, if it is a known one. */
 export function reasonIn(said: string): Reason | undefined {
   const text = said.toLowerCase();
-  return REASONS.find(([, ...signs]) => signs.every((sign) => sign.test(text)))?.[0];
+  return REASONS.find(([, ...patterns]) => patterns.every((pattern) => pattern.test(text)))?.[0];
 }
 
 type Code = Uppercase<string>;
 
-/** The error code of each reason, and of each status that comes without one. */
+/** The error code of each reason, and of each status if no reason is known. */
 const CODES: Readonly<Record<string, Code>> = {
   region_unsupported: 'PROVIDER_REGION_UNSUPPORTED',
   insufficient_quota: 'LLM_NO_CREDIT',
@@ -70,7 +70,7 @@ const CODES: Readonly<Record<string, Code>> = {
   529: 'RATE_LIMITED',
 };
 
-/** Codes that take another's place where the user has no key, no balance or no choice of a model. */
+/** Other codes for services where the user has no key, no balance or no choice of a model. */
 const CODES_WITHOUT_KEY: Readonly<Record<string, Readonly<Record<string, Code>>>> = {
   hosted: {
     403: 'LLM_REFUSED',
@@ -82,15 +82,15 @@ const CODES_WITHOUT_KEY: Readonly<Record<string, Readonly<Record<string, Code>>>
   ollama: { INVALID_API_KEY: 'LLM_REFUSED' },
 };
 
-function refusalCode(kind: string, sign: string | number = ''): Code {
-  const code = CODES[sign] ?? 'LLM_REFUSED';
+function refusalCode(kind: string, reasonOrStatus: string | number = ''): Code {
+  const code = CODES[reasonOrStatus] ?? 'LLM_REFUSED';
   const others = CODES_WITHOUT_KEY[kind];
-  return others?.[sign] ?? others?.[code] ?? code;
+  return others?.[reasonOrStatus] ?? others?.[code] ?? code;
 }
 
 /**
- * A model service's refusal. What the service said may quote the key and the chat, and errors end up
- * in logs and on pages: of its words, only a known reason is kept.
+ * A model service's refusal. It keeps only a known reason, not the service's text: that may quote
+ * the key and the chat, and errors end up in logs and on pages.
  */
 export class ProviderRefusal extends CodedError {
   override name = 'ProviderRefusal';
@@ -109,7 +109,7 @@ export class ProviderRefusal extends CodedError {
   }
 }
 
-/** The refusal that stands in a reply which the service marked as a success. */
+/** Returns the refusal in a reply that the service marked as a success. */
 export function refusalIn(kind: string, reply: unknown): ProviderRefusal | undefined {
   const error = isRecord(reply) && reply.error;
   if (!error) return undefined;
@@ -122,6 +122,9 @@ export function refusalIn(kind: string, reply: unknown): ProviderRefusal | undef
 export const isModelRequestRejection = (error: unknown): boolean =>
   error instanceof ProviderRefusal && error.reason === 'model_not_found';
 
-/** Whether a service refused to search the web by itself, as where its customer has that switched off. */
+/**
+ * Whether a service refused to search the web, for example because the account has that switched
+ * off.
+ */
 export const isSearchRefusal = (error: unknown): boolean =>
   error instanceof ProviderRefusal && error.reason === 'search_unsupported';

@@ -13,7 +13,7 @@ function providerRegionError(kind: ProviderKind, cause?: unknown) {
   return new CodedError('PROVIDER_REGION_UNSUPPORTED', detail, { about, cause });
 }
 
-/** The provider, with region refusals told by name. */
+/** Returns the provider with its name in region refusals. */
 export const withRegionRefusal = (provider: ModelProvider): ModelProvider => ({
   ...provider,
   call: (request) =>

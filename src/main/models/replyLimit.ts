@@ -3,12 +3,12 @@ import { toModelResult } from './adapters';
 import { outputLimit } from './thinking';
 import type { ModelProvider } from './types';
 
-/** No token holds parts of two words, and hardly any holds more letters. */
+/** No token spans two words, and hardly any has more letters. */
 const CHARS_PER_TOKEN = 8;
 
 /**
- * The provider, with a reply ended that goes on beyond its limit: a server of the user's own may not
- * heed it, and would write forever.
+ * Returns the provider with replies ended at their limit. A server of the user's own may ignore it,
+ * and write forever.
  */
 export const withReplyLimit = (provider: ModelProvider): ModelProvider => ({
   ...provider,
@@ -19,7 +19,7 @@ export const withReplyLimit = (provider: ModelProvider): ModelProvider => ({
     const full = new AbortController();
     let text = '';
     let words = 0;
-    const hear = async (delta: string) => {
+    const countAndPass = async (delta: string) => {
       if (full.signal.aborted) return;
       let end = maxTokens * CHARS_PER_TOKEN - text.length;
       const before = text.at(-1) ?? ' ';
@@ -34,7 +34,7 @@ export const withReplyLimit = (provider: ModelProvider): ModelProvider => ({
       if (counted.length < delta.length) full.abort();
     };
     const either = signal ? AbortSignal.any([signal, full.signal]) : full.signal;
-    const call = provider.call({ ...request, signal: either, onTextDelta: hear });
+    const call = provider.call({ ...request, signal: either, onTextDelta: countAndPass });
     const result = await call.catch((error) => {
       if (!full.signal.aborted || signal?.aborted) throw error;
     });

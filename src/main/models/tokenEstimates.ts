@@ -2,28 +2,28 @@ import type Anthropic from '@anthropic-ai/sdk';
 import { imageSize } from 'image-size';
 import type { AnyBlock, ModelMessage } from './types';
 
-// What a prompt will cost, told without a tokenizer and rather too high than too low.
+// Estimates the size of a prompt without a tokenizer, rather too high than too low.
 
 export interface MessagesRequest
   extends Pick<Anthropic.MessageCreateParams, 'model' | 'system' | 'tools'> {
   messages: ModelMessage[];
 }
 
-/** No image costs more: larger ones are scaled down to this. */
+/** The most that an image costs, because services scale larger ones down. */
 export const IMAGE_MAX_TOKENS = 4800;
 const IMAGE_MAX_EDGE = 2560;
 const IMAGE_MAX_PIXELS = 2560 * 1440;
-/** In base64; an image tells its size at its start. */
+/** The size of an image is within this much of its base64 text. */
 const IMAGE_HEAD_CHARS = 65_536;
 
-/** What models take. */
+/** The formats that models accept. */
 const MEASURED_TYPES = ['png', 'gif', 'webp', 'jpg'];
 const JPEG_WITH_COMMENT = Buffer.from('ffd8fffe0002', 'hex');
 
 const BLOCK_TOKENS = 3;
 const TOOL_CALL_TOKENS = 10;
 
-/** Letters, digits, white space, and every other character by itself. */
+/** Matches letters, digits, white space, or any other single character. */
 const TOKEN_RE = /([A-Za-z]+)|([0-9]+)|([\t-\r ]\s*)|\s+|[\s\S]/g;
 
 export function estimateTextTokens(text = ''): number {
@@ -54,7 +54,7 @@ function estimateImageTokens({ source }: Anthropic.ImageBlockParam): number {
 function startOfImage(base64: string): Buffer {
   const head = Buffer.from(base64.slice(0, IMAGE_HEAD_CHARS), 'base64');
   const isJpeg = head.readUInt16BE() === 0xffd8;
-  // The library never looks into a JPEG's first segment: it gets an empty comment there.
+  // The library skips a JPEG's first segment, so insert an empty comment for it to skip.
   return isJpeg ? Buffer.concat([JPEG_WITH_COMMENT, head.subarray(2)]) : head;
 }
 

@@ -2,11 +2,11 @@
 export interface ToolOutcome {
   content: string;
   is_error?: boolean;
-  /** What the model sees, in base64. */
+  /** A picture for the model, in base64. */
   picture?: { media_type: 'image/jpeg'; data: string };
-  /** A reply that has said something is complete with it. */
+  /** The reply is complete after this tool, if it has said something. */
   endsTurn?: boolean;
-  /** Nothing is left to be done, whether she has said anything or not. */
+  /** The reply is complete after this tool, even if it has said nothing. */
   isLast?: true;
 }
 

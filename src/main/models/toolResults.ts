@@ -1,10 +1,10 @@
 import type { ToolOutcome } from './toolOutcome';
 import type { ContentBlock, ModelProvider } from './types';
 
-/** A call of a tool, by its id, and what came of it. */
+/** The id of a tool call, and its outcome. */
 export type Answered = readonly [id: string, outcome: ToolOutcome];
 
-/** Tells the model what its tools found, with the first picture that there is, if it can see. */
+/** Returns the tools' results for the model, with the first picture if it can see. */
 export function toolResults(
   answered: readonly Answered[],
   { kind, vision }: Pick<ModelProvider, 'kind' | 'vision'>,
@@ -15,7 +15,7 @@ export function toolResults(
     type: 'image' as const,
     source: { type: 'base64' as const, ...picture },
   };
-  // Only Anthropic takes pictures inside of a result.
+  // Only Anthropic accepts pictures inside a result.
   const isInside = kind === 'anthropic';
   const results = answered.map(([id, { content, is_error, picture: own }]): ContentBlock => {
     const text = { type: 'text' as const, text: content };

@@ -2,10 +2,10 @@ import type Anthropic from '@anthropic-ai/sdk';
 import type { BackendKind } from '#shared/config';
 import type { ProviderKind, VisionFlag } from '#shared/models';
 
-// Every provider takes and gives the blocks of the Messages API; the others translate.
+// All providers take and return the blocks of the Messages API. Those of other services translate.
 export type ContentBlock = Anthropic.ContentBlockParam;
 type ToolResultBlock = Anthropic.ToolResultBlockParam;
-/** What can stand in a tool's result too. */
+/** Also what only the result of a tool may contain. */
 export type AnyBlock =
   ContentBlock | Exclude<ToolResultBlock['content'], string | undefined>[number];
 export type TextBlock = Anthropic.TextBlockParam;
@@ -70,6 +70,6 @@ export interface ModelProvider {
   readonly kind: ProviderKind;
   readonly model: string;
   readonly vision: VisionFlag;
-  /** Whether `onTextDelta` hears the text as it arrives. */
+  /** Whether `onTextDelta` receives the text as it arrives. */
   readonly streaming: boolean;
 }

@@ -1,10 +1,10 @@
 import type { ProviderKind } from '#shared/models';
 import type { ModelProvider, ModelRequest, ModelResult } from './types';
 
-/** These services count what came out of their cache as input too. */
+/** These services also count input from their cache as input. */
 const countsCachedAsInput = (kind: ProviderKind) => kind !== 'anthropic' && kind !== 'chatgpt';
 
-/** What an answer has cost, as the user's ledger takes it. */
+/** Returns the usage of an answer for the user's ledger. */
 export function usageOf(
   { kind, model }: ModelProvider,
   request: ModelRequest,

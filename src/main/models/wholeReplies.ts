@@ -1,7 +1,7 @@
 import { modelVision } from '#shared/models';
 import type { ModelProvider, ModelRequest, ModelResult } from './types';
 
-/** A provider whose replies come in one piece. */
+/** Creates a provider whose replies arrive in one piece. */
 export const wholeReplies = (
   kind: ModelProvider['kind'],
   model: string,

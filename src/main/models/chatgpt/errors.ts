@@ -19,7 +19,7 @@ export class ChatgptError extends CodedError {
   constructor(
     override readonly code: `CHATGPT_${Uppercase<string>}`,
     detail: string,
-    /** The service's own word for it, where it is a known one. */
+    /** The service's own error code, if it is a known one. */
     readonly apiCode?: string,
   ) {
     super(code, detail);

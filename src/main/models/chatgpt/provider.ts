@@ -22,18 +22,18 @@ interface Token {
   token: string;
 }
 
-/** Whose plan it is, and how their tokens are had. */
+/** Access to the plan of a ChatGPT account. */
 export interface ChatgptPlan<T extends Token> {
-  /** Where the API answers that the tokens are for. */
+  /** The address of the API that the tokens are for. */
   baseURL: string;
-  /** Another token than the `refused` one, if that can be had. */
+  /** Resolves to a token other than the `refused` one, if there is one. */
   getAccessToken(options?: { refused: string }): Promise<T>;
-  /** Rejects while the plan would only be refused again. */
+  /** Rejects if the plan would only be refused again. */
   assertUsable?(): Promise<void>;
   reportError?(error: unknown, token: T): void;
 }
 
-/** Answers with what a ChatGPT plan includes. */
+/** Creates a provider that uses a ChatGPT plan. */
 export function createChatgptProvider<T extends Token>(
   chosen: ChosenModel,
   plan: ChatgptPlan<T>,
@@ -57,7 +57,7 @@ export function createChatgptProvider<T extends Token>(
             if (!isAuthFailure(error)) throw error;
             const fresh = await plan.getAccessToken({ refused: token.token });
             if (fresh.token === token.token) throw error;
-            return answer(fresh).catch(toLastRefusal);
+            return answer(fresh).catch(throwFinalRefusal);
           });
         } catch (error) {
           plan.reportError?.(error, token);
@@ -71,15 +71,15 @@ export function createChatgptProvider<T extends Token>(
 const isAuthFailure = (error: unknown): error is ChatgptError =>
   error instanceof ChatgptError && error.code === 'CHATGPT_AUTH';
 
-/** Another token won't help. */
-function toLastRefusal(error: unknown): never {
+/** Replaces the refusal of a second token, after which another won't help. */
+function throwFinalRefusal(error: unknown): never {
   if (!isAuthFailure(error)) throw error;
   const { apiCode } = error;
   const isForbidden = apiCode === 'subscription_sharing_invalid_user';
   throw chatgptFailure(isForbidden ? 'CHATGPT_FORBIDDEN' : 'CHATGPT_AUTH_REJECTED', { apiCode });
 }
 
-interface Asking {
+interface RequestOptions {
   url: string;
   token: string;
   signal: AbortSignal;
@@ -89,7 +89,7 @@ interface Asking {
 async function respond(
   request: ModelRequest,
   chosen: ChosenModel,
-  { url, token, signal, rearm }: Asking,
+  { url, token, signal, rearm }: RequestOptions,
 ): Promise<ModelResult> {
   const init = {
     method: 'POST',

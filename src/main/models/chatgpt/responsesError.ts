@@ -35,7 +35,7 @@ const STATUS_MAP: Readonly<Record<number, Code>> = {
   503: 'CHATGPT_UNAVAILABLE',
 };
 
-/** The failure behind what the service said, in an answer of this status or in a stream. */
+/** Returns the error for what the service said, in an answer of this status or in a stream. */
 export function classifyResponsesError(said: string, status?: number): Error {
   const refusal = new ProviderRefusal('chatgpt', status, said);
   if (refusal.reason === 'region_unsupported') return refusal;

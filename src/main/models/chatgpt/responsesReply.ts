@@ -41,11 +41,11 @@ interface ResponsesReply {
   text: string;
   toolUses: ToolUse[];
   usage?: Usage;
-  /** Null for a reply that was whole. */
+  /** `null` for a complete reply. */
   stopReason: string | null;
 }
 
-/** Reads a streamed response through the gate, until the one or the other ends it. */
+/** Reads a streamed response through the gate, until either of them ends it. */
 export async function readResponse(
   body: ReadableStream<Uint8Array>,
   gate: TextGate,
@@ -56,7 +56,7 @@ export async function readResponse(
     const { type, output_index = 0, item, delta, response } = event;
     switch (type) {
       case 'response.output_text.delta':
-        await gate.hear(delta ?? '');
+        await gate.receive(delta ?? '');
         if (gate.cut) return { ...toReply(items), text: gate.text, stopReason: gate.cut };
         break;
       case 'response.output_item.done':
@@ -65,7 +65,7 @@ export async function readResponse(
       case 'response.completed':
       case 'response.incomplete': {
         const { text, toolUses } = toReply(response?.output?.length ? response.output : items);
-        if (!gate.text) await gate.hear(text);
+        if (!gate.text) await gate.receive(text);
         await gate.flush();
         const stopReason = gate.cut ?? reasonToStop(response?.incomplete_details?.reason);
         return { text: gate.text, toolUses, usage: response?.usage, stopReason };
@@ -101,7 +101,7 @@ const toToolUse = (item: Item): ToolUse => ({
   input: toInput(item.arguments),
 });
 
-/** Some models put the name of the tools' group in front. */
+/** Removes the name of the tools' group, which some models put before the tool's own. */
 function bareToolName({ name = '', namespace = TOOL_NAMESPACE }: Item): string {
   const prefix = ['.', '__', '/', ':'].map((mark) => namespace + mark);
   return name.slice(prefix.find((group) => name.startsWith(group))?.length ?? 0);

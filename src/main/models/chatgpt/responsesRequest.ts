@@ -6,7 +6,7 @@ export const TOOL_NAMESPACE = 'kez';
 const TOOL_NAMESPACE_DESCRIPTION =
   'Tools for the Kez game companion: speaking, acting in the game, and memory.';
 
-/** What the Responses API is asked. The limits of the reply are kept here, by `TextGate`. */
+/** Creates the body for the Responses API. `TextGate` applies the limits of the reply. */
 export function toResponsesBody(
   request: ModelRequest,
   { model, reasoningEffort }: { model: string; reasoningEffort: string | null },
@@ -57,7 +57,7 @@ function toUserItems(message: ModelMessage): object[] {
   return content.length ? [...results, { type: 'message', role: 'user', content }] : results;
 }
 
-/** A tool's result: text alone travels as one text. */
+/** Converts a tool's result. Without images, it is sent as one text. */
 function toOutput(blocks: AnyBlock[]): string | object[] {
   const parts = toParts(blocks);
   return parts.some(({ type }) => type === 'input_image') ? parts : textsOf(blocks).join('\n');

@@ -3,13 +3,13 @@ const CHARS_PER_TOKEN = 4;
 type Cut = 'stop_sequence' | 'max_tokens';
 
 /**
- * Passes a reply on as it arrives, up to a stop sequence or the limit of its length: the plan's
- * service knows neither.
+ * Passes on a reply as it arrives, up to a stop sequence or the maximum length. The service behind
+ * ChatGPT plans supports neither.
  */
 export class TextGate {
-  /** The reply so far, or all of it that counts. */
+  /** The reply so far. After a cut, only the part before it. */
   text = '';
-  /** What ended the reply before its end. */
+  /** Why the reply was cut. */
   cut?: Cut;
   private passed = 0;
   private readonly stops: string[];
@@ -23,7 +23,7 @@ export class TextGate {
     this.maxChars = Math.max(1, Math.ceil(maxTokens)) * CHARS_PER_TOKEN;
   }
 
-  async hear(delta: string): Promise<void> {
+  async receive(delta: string): Promise<void> {
     this.text += delta;
     const found = this.stops.map((stop) => this.text.indexOf(stop)).filter((at) => at >= 0);
     const end = Math.min(...found, this.maxChars);
@@ -32,12 +32,12 @@ export class TextGate {
       this.text = this.text.slice(0, end);
       return this.flush();
     }
-    // The end may be the beginning of a stop sequence.
+    // A stop sequence may have begun at the end, so hold that back.
     const heldBack = Math.max(0, ...this.stops.map(({ length }) => length - 1));
     await this.passUpTo(this.text.length - heldBack);
   }
 
-  /** Passes on what was held back, once nothing more comes. */
+  /** Passes on the text that was held back, once the reply is complete. */
   flush = () => this.passUpTo(this.text.length);
 
   private async passUpTo(end: number): Promise<void> {
