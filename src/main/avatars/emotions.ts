@@ -1,4 +1,4 @@
-/** Words in the names of expressions, in the languages that models are made in. */
+/** Words for emotions in the names of expressions, in the languages that models are made in. */
 const EMOTION_KEYWORDS: Readonly<Record<string, RegExp>> = {
   sad: /泪|哭|伤心|难过|悲|tear|cry|sad/i,
   shy: /害羞|脸红|红脸|羞|blush|shy|embarrass/i,
@@ -9,7 +9,7 @@ const EMOTION_KEYWORDS: Readonly<Record<string, RegExp>> = {
   happy: /开心|高兴|微笑|笑|喜|happy|smile|joy|grin/i,
 };
 
-/** The first expression whose name speaks of each emotion. */
+/** Maps each emotion to the first expression whose name contains a word for it. */
 export const mapEmotions = (names: readonly string[]): Record<string, string> =>
   Object.fromEntries(
     Object.entries(EMOTION_KEYWORDS).flatMap(([emotion, keywords]) => {

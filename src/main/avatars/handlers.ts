@@ -32,7 +32,7 @@ handle(
   [IdSchema, ZipSchema],
   scopedChange((id, zip) => importAvatarZip(id, zip)),
 );
-// A change of accounts waits only for what it writes.
+// A change of accounts doesn't wait for the download, only for the writing.
 handle(avatar.download, [IdSchema], (id) => withScopedTurn(() => downloadAvatar(id)));
 handle(avatar.get, [IdSchema], (id) => getAvatarManifest(id));
 handle(
@@ -40,7 +40,7 @@ handle(
   [IdSchema],
   scopedChange(async (id) => {
     const library = (await removeAvatar(id))?.library;
-    // The page needn't wait for what the service says to it.
+    // The page needn't wait for the hosted library.
     if (library) modelRemoved(id, library).catch(() => {});
   }),
 );

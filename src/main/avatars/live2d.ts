@@ -7,7 +7,7 @@ import { folderOf } from './modelPaths';
 const SETTINGS = /\.model3\.json$/i;
 const EXPRESSION = /\.exp3\.json$/i;
 
-/** Where the settings name one file each. */
+/** Fields of the settings that name one file each. */
 const SINGLE_REFS = ['Moc', 'Physics', 'Pose', 'DisplayInfo', 'UserData'];
 
 interface Settings extends Record<string, unknown> {
@@ -64,7 +64,7 @@ function checkTextures(parts: ModelParts, entry: string, textures: unknown): voi
   }
 }
 
-/** Those that the settings list, and those that only lie beside them. */
+/** Returns the expressions that the settings list, and others from the same folder. */
 function findExpressions(parts: ModelParts, entry: string, listed: unknown) {
   const expressions = (Array.isArray(listed) ? listed : []).filter(isRecord).flatMap((item) => {
     const path = parts.find(entry, item.File);
@@ -87,8 +87,8 @@ const motionsOf = (motions: unknown) =>
 
 function withEyeBlink(groups: unknown): unknown[] {
   const all = Array.isArray(groups) ? groups : [];
-  const blinks = all.some((it) => it?.Target === 'Parameter' && it.Name === 'EyeBlink');
-  if (blinks) return all;
+  const hasEyeBlink = all.some((it) => it?.Target === 'Parameter' && it.Name === 'EyeBlink');
+  if (hasEyeBlink) return all;
   const Ids = ['ParamEyeLOpen', 'ParamEyeROpen'];
   return [...all, { Target: 'Parameter', Name: 'EyeBlink', Ids }];
 }

@@ -9,16 +9,18 @@ import {
 import { buildSafePathMap, folderOf, resolveRef, withoutCommonRoot } from './modelPaths';
 import type { ModelFiles } from './unpackModel';
 
-/** A model as it is stored: under safe names, with references that follow them. */
+/** A model as it is stored, with safe file names and matching references. */
 export interface Model
   extends Pick<AvatarManifest, 'kind' | 'name' | 'entry' | 'expressions' | 'emotions'> {
   files: ModelFiles;
 }
 
-/** The manifest lies beside the files of the model. */
+/** Stored beside the files of the model. */
 export const MANIFEST_NAME = 'manifest.json';
 
-/** What all pictures of a model may have together: two of the largest, which fill half a gigabyte. */
+/**
+ * The limit for all pictures of a model together: two of the largest, which need half a gigabyte.
+ */
 const MAX_PIXELS = 2 * MAX_TEXTURE_SIDE ** 2;
 
 const PROBLEM_TEXTS: Record<ImageProblem, string> = {
@@ -27,10 +29,10 @@ const PROBLEM_TEXTS: Record<ImageProblem, string> = {
   bad_image: 'model image is not a readable PNG, JPEG or WebP',
 };
 
-/** The files that a model may refer to, and why others are missing. */
+/** The files that a model may refer to, and why some pictures were refused. */
 export class ModelParts {
   private readonly problems = new Map<string, ImageProblem>();
-  /** The pixels of each picture that the model shows. */
+  /** How many pixels each picture of the model has. */
   private readonly shown = new Map<string, number>();
   readonly files: Map<string, Uint8Array>;
 
@@ -45,7 +47,7 @@ export class ModelParts {
     }
   }
 
-  /** The path of a file that another one refers to. */
+  /** Returns the path of a file that `from` refers to, if there is one. */
   find(from: string, ref: unknown): string | undefined {
     if (typeof ref !== 'string' || !ref) return undefined;
     const path = resolveRef(folderOf(from), ref);
@@ -67,8 +69,9 @@ export class ModelParts {
   }
 
   /**
-   * Gives the files names that every system can store. `safe` tells a file's new path, `follow` what
-   * a reference of the entry file has to say from now on, and `withEntry` is the files as stored.
+   * Gives the files names that every system can store. `safe` returns a file's new path, and
+   * `follow` the new text of a reference in the entry file. `withEntry` returns all files, with
+   * this content for the entry file.
    */
   rename(entry: string) {
     const safePaths = buildSafePathMap(this.files.keys(), [MANIFEST_NAME]);

@@ -1,4 +1,4 @@
-/** The path of an archive's entry; undefined for one that leads out of the archive. */
+/** Returns the path of an archive's entry, or `undefined` if it leads out of the archive. */
 export function sanitizeEntryPath(name: string): string | undefined {
   const path = name.replaceAll('\\', '/');
   if (/^(\/|[a-z]:)/i.test(path)) return undefined;
@@ -7,11 +7,11 @@ export function sanitizeEntryPath(name: string): string | undefined {
   return segments.join('/');
 }
 
-/** What macOS puts into its archives. */
+/** Files that macOS adds to its archives. */
 export const isJunkEntry = (path: string) =>
   path.split('/').some((it) => it === '__MACOSX' || it === '.DS_Store' || it.startsWith('._'));
 
-/** Where an archive holds a single folder, the paths inside of that. */
+/** Removes the outermost folder from the paths if all files are in it. */
 export function withoutCommonRoot<T>(files: ReadonlyMap<string, T>): Map<string, T> {
   const [first = ''] = files.keys();
   const root = first.slice(0, first.indexOf('/') + 1);
@@ -21,14 +21,14 @@ export function withoutCommonRoot<T>(files: ReadonlyMap<string, T>): Map<string,
 
 export const folderOf = (path: string) => path.slice(0, Math.max(0, path.lastIndexOf('/')));
 
-/** What a file in this folder means. One that climbs out with ".." finds nothing. */
+/** Returns the path that a reference in this folder means. With "..", it matches no file. */
 export const resolveRef = (folder: string, ref: string) =>
   `${folder}/${ref}`
     .split('/')
     .filter((segment) => segment && segment !== '.')
     .join('/');
 
-/** Windows keeps these for devices, whatever their extension. */
+/** Windows reserves these names for devices, with any extension. */
 export const DEVICE_NAME = /^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i;
 
 const safeSegment = (segment: string) =>
@@ -38,7 +38,7 @@ const safeSegment = (segment: string) =>
     .replace(/\.+$/, '_')
     .replace(DEVICE_NAME, '_$&') || '_';
 
-/** Names that every system can store, and that stay apart where it doesn't tell cases apart. */
+/** Maps paths to names that every system can store, and that differ even if case is ignored. */
 export function buildSafePathMap(
   paths: Iterable<string>,
   reserved: readonly string[] = [],

@@ -5,14 +5,14 @@ import { isNumber } from '#shared/numbers';
 import type { Model, ModelParts } from './modelParts';
 import { folderOf } from './modelPaths';
 
-/** Each is drawn in every frame. */
+/** Limited, because every layer is drawn in each frame. */
 const MAX_LAYERS = 256;
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 const areNumbers = (value: unknown, count: number): value is number[] =>
   Array.isArray(value) && value.length === count && value.every(isNumber);
 
-/** What counts of a "rig.json". Throws with what is wrong with it. */
+/** Parses a "rig.json". Throws if it has a fault. */
 export function parseRigSpec(value: unknown): RigSpec {
   if (!isRecord(value)) throw new Error('rig.json is not an object');
   const { canvas, layers, version, name } = value;

@@ -89,7 +89,7 @@ test('leaves out what leads out of the archive, and pictures that nobody can sho
   expect(files).toEqual(['_aux.txt', 'readme.txt', 'rig/face.png', 'rig/rig.json']);
 });
 
-/** Archives that must be refused, each for another reason. */
+/** Archives that must be refused, each for a different reason. */
 function malformedArchives(): [string, Uint8Array][] {
   const whole = Buffer.from(zipOf(live2dFiles()));
   const directory = whole.indexOf('PK\x01\x02', 0, 'latin1');
@@ -195,11 +195,11 @@ test('keeps accessories that are put on at once', async () => {
 });
 
 test('replaces only the avatar that was meant', async () => {
-  const first = await importAvatarZip(id, zipOf(live2dFiles()), { over: null });
-  const late = importAvatarZip(id, zipOf(rigFiles()), { over: null });
+  const first = await importAvatarZip(id, zipOf(live2dFiles()), { expected: null });
+  const late = importAvatarZip(id, zipOf(rigFiles()), { expected: null });
   await expect(late).rejects.toThrow('AVATAR_CHANGED');
   await setAvatarLibraryLink(id, { avatarId: 'a', rev: 'b' });
-  const rig = await importAvatarZip(id, zipOf(rigFiles()), { over: first });
+  const rig = await importAvatarZip(id, zipOf(rigFiles()), { expected: first });
   expect(rig.library).toBeUndefined();
 });
 

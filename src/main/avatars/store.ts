@@ -25,14 +25,14 @@ const MANIFEST_VERSION = 2;
 const changed = new Listeners<{ characterId: string; manifest: AvatarManifest | null }>(
   'stored avatars',
 );
-/** Tells of each avatar that is imported, removed or given an accessory. */
+/** Notifies listeners when an avatar is imported or removed, or its accessories change. */
 export const onStoredAvatarChanged = changed.add.bind(changed);
 
-/** Has everybody who shows a companion look again, as when she has another face. */
+/** Has all views of a companion updated, for example after her face has changed. */
 export const notifyAvatarChange = async (characterId: string) =>
   changed.notify({ characterId, manifest: await getAvatarManifest(characterId) });
 
-/** Where the avatar of one companion lies, in the profile that is open now. */
+/** Returns the folders for a companion's avatar in the open profile. */
 const placeOf = (characterId: string) => ({
   folder: paths.avatarsDir(characterId),
   swap: paths.avatarSwapDir(characterId),
@@ -40,8 +40,8 @@ const placeOf = (characterId: string) => ({
 });
 type Place = ReturnType<typeof placeOf>;
 
-/** Everything that reads or changes an avatar does so in its turn, and finds it whole. */
-const inTurn = <T>(place: Place, work: () => Promise<T>): Promise<T> =>
+/** Runs one task at a time for each avatar, after completing an interrupted replacement. */
+const runAlone = <T>(place: Place, work: () => Promise<T>): Promise<T> =>
   withFileLock(place.folder, async () => {
     await endSwap(place);
     return work();
@@ -49,25 +49,28 @@ const inTurn = <T>(place: Place, work: () => Promise<T>): Promise<T> =>
 
 interface Change {
   /**
-   * The avatar that was there when the work began, if any. It refuses to change another one: a
-   * download may take long enough for the user to bring their own.
+   * The avatar that was stored when the work began, if any. If another one has been stored since,
+   * the change is refused: the user may have imported a model during a download.
    */
-  over?: AvatarManifest | null;
+  expected?: AvatarManifest | null;
 }
 
-/** Changes what the profile has stored in which the work began; no other one's. */
-const changeInTurn = <T>(place: Place, { over }: Change, work: () => Promise<T>): Promise<T> =>
+/** Runs a change to a stored avatar. Refuses it if another profile has opened since. */
+const changeAlone = <T>(place: Place, { expected }: Change, work: () => Promise<T>): Promise<T> =>
   trackScopedWrite(
-    inTurn(place, async () => {
+    runAlone(place, async () => {
       assertScopedTurn();
-      if (over !== undefined && (await readManifest(place))?.importedAt !== over?.importedAt) {
+      if (
+        expected !== undefined &&
+        (await readManifest(place))?.importedAt !== expected?.importedAt
+      ) {
         throw new CodedError('AVATAR_CHANGED', 'another avatar was imported meanwhile');
       }
       return work();
     }),
   );
 
-/** Stores the model of an archive in place of what there was. */
+/** Replaces a companion's avatar with the model in an archive. */
 export async function importAvatarZip(
   characterId: string,
   zip: Uint8Array,
@@ -75,7 +78,7 @@ export async function importAvatarZip(
 ): Promise<AvatarManifest> {
   const place = placeOf(characterId);
   const model = await readArchive(zip);
-  return changeInTurn(place, change, async () => {
+  return changeAlone(place, change, async () => {
     assertCompanionExists(place.memoryDir);
     const manifest = await replaceAvatar(place, model, { library });
     changed.notify({ characterId, manifest });
@@ -101,22 +104,25 @@ async function replaceAvatar(
     ...(accessories && { accessories }),
     ...(library && { library }),
   };
-  const fresh = join(place.swap, 'new');
+  const newFolder = join(place.swap, 'new');
   try {
     for (const [path, bytes] of files) {
-      await mkdir(dirname(join(fresh, path)), { recursive: true });
-      await writeFile(join(fresh, path), bytes, { flush: true });
+      await mkdir(dirname(join(newFolder, path)), { recursive: true });
+      await writeFile(join(newFolder, path), bytes, { flush: true });
     }
-    await writeJson(join(fresh, MANIFEST_NAME), manifest);
+    await writeJson(join(newFolder, MANIFEST_NAME), manifest);
     await renameIfThere(place.folder, join(place.swap, 'old'));
-    await renameWithRetry(fresh, place.folder);
+    await renameWithRetry(newFolder, place.folder);
   } finally {
     await endSwap(place);
   }
   return manifest;
 }
 
-/** Puts the old avatar back where no new one took its place, also after a crash between the two. */
+/**
+ * Ends a replacement. If the new avatar isn't in place, for example after a crash, the old one
+ * returns.
+ */
 async function endSwap({ folder, swap }: Place): Promise<void> {
   if (!existsSync(swap)) return;
   if (!existsSync(folder)) await renameIfThere(join(swap, 'old'), folder);
@@ -130,10 +136,10 @@ const renameIfThere = (from: string, to: string) =>
     if (codeOf(error) !== 'ENOENT') throw error;
   });
 
-/** Null where there is no avatar that can be shown. */
+/** Resolves to `null` if there is no avatar that can be shown. */
 export function getAvatarManifest(characterId: string): Promise<AvatarManifest | null> {
   const place = placeOf(characterId);
-  return inTurn(place, () => readManifest(place)).catch(() => null);
+  return runAlone(place, () => readManifest(place)).catch(() => null);
 }
 
 async function readManifest(place: Place): Promise<AvatarManifest | null> {
@@ -160,14 +166,14 @@ async function upgrade(place: Place, accessories: unknown): Promise<AvatarManife
 const accessoriesOf = (names: readonly string[]): AvatarManifest['accessories'] =>
   names.length > 0 ? Object.fromEntries(names.map((name) => [name, true])) : undefined;
 
-/** Stores what `edit` makes of the manifest as it is by then. */
+/** Changes the manifest that is stored when the change's turn comes. */
 function editManifest(
   characterId: string,
   change: Change,
   edit: (manifest: AvatarManifest) => AvatarManifest,
 ): Promise<AvatarManifest | null> {
   const place = placeOf(characterId);
-  return changeInTurn(place, change, async () => {
+  return changeAlone(place, change, async () => {
     const stored = await readManifest(place);
     if (!stored) return null;
     const manifest = edit(stored);
@@ -186,7 +192,7 @@ export const setAvatarAccessory = (characterId: string, name: string, on: boolea
     return { ...rest, ...(worn && { accessories: worn }) };
   });
 
-/** Notes of which avatar of the hosted library the stored one is a copy. */
+/** Stores which avatar of the hosted library the stored one is a copy of. */
 export const setAvatarLibraryLink = (
   characterId: string,
   link: AvatarLibraryLink | null,
@@ -197,13 +203,13 @@ export const setAvatarLibraryLink = (
     ...(link && { library: link }),
   }));
 
-/** Answers what was there. */
+/** Removes an avatar, and resolves to its manifest. */
 export function removeAvatar(
   characterId: string,
   change: Change = {},
 ): Promise<AvatarManifest | null> {
   const place = placeOf(characterId);
-  return changeInTurn(place, change, async () => {
+  return changeAlone(place, change, async () => {
     const stored = await readManifest(place).catch(() => null);
     await rm(place.folder, { recursive: true, force: true });
     changed.notify({ characterId, manifest: null });
@@ -211,17 +217,17 @@ export function removeAvatar(
   });
 }
 
-/** Where the files of the model lie, in the order of their paths. */
+/** Returns the files of the model, sorted by path. */
 export function listAvatarModelFiles(
   characterId: string,
 ): Promise<{ path: string; file: string }[]> {
   const place = placeOf(characterId);
-  return inTurn(place, () => listFiles(place)).catch(() => []);
+  return runAlone(place, () => listFiles(place)).catch(() => []);
 }
 
 export function readAvatarModelFiles(characterId: string): Promise<AvatarModelFile[]> {
   const place = placeOf(characterId);
-  return inTurn(place, () => readFiles(place)).catch(() => []);
+  return runAlone(place, () => readFiles(place)).catch(() => []);
 }
 
 async function listFiles({ folder }: Place) {
@@ -241,19 +247,19 @@ async function readFiles(place: Place): Promise<AvatarModelFile[]> {
   return Promise.all(files.map(async ({ path, file }) => ({ path, bytes: await readFile(file) })));
 }
 
-const PACKED = /\.(png|jpe?g|webp)$/i;
+const COMPRESSED = /\.(png|jpe?g|webp)$/i;
 const UNIX = 3;
 
-/** The stored model as an archive. The same model always gives the same bytes. */
+/** Returns the stored model as an archive. The same model always results in the same bytes. */
 export async function zipStoredAvatar(characterId: string): Promise<Uint8Array | null> {
   if (!(await getAvatarManifest(characterId))) return null;
   const files = await readAvatarModelFiles(characterId);
   if (files.length === 0) return null;
-  // An archive holds the time of the place where it is made.
+  // Archives contain local time, which would differ between time zones.
   const mtime = new Date(2000, 0, 1);
   const entries = files.map(({ path, bytes }): [string, Zippable[string]] => [
     path,
-    [bytes, { level: PACKED.test(path) ? 0 : 6, mtime, os: UNIX }],
+    [bytes, { level: COMPRESSED.test(path) ? 0 : 6, mtime, os: UNIX }],
   ]);
   return zipSync(Object.fromEntries(entries));
 }

@@ -1,6 +1,6 @@
 import { strToU8, type ZipOptions, type Zippable, zipSync } from 'fflate';
 
-/** A picture's header, which is all that is read of it. */
+/** Returns the header of a picture: the program reads no more of it. */
 export function testPng({ side = 8, animated = false } = {}): Uint8Array {
   const chunk = (type: string, data: Buffer) => {
     const length = Buffer.alloc(4);
@@ -20,7 +20,7 @@ export function testPng({ side = 8, animated = false } = {}): Uint8Array {
 
 export type TestFiles = Record<string, Uint8Array | string | object>;
 
-/** An archive; objects become JSON. */
+/** Returns an archive of these files. Objects become JSON. */
 export const zipOf = (files: TestFiles, options: ZipOptions = {}): Uint8Array =>
   zipSync(
     Object.fromEntries(

@@ -11,7 +11,7 @@ import { isJunkEntry, sanitizeEntryPath } from './modelPaths';
 /** The files of a model by their paths. */
 export type ModelFiles = ReadonlyMap<string, Uint8Array>;
 
-/** Unpacks a stranger's archive: what it says of itself is checked first, then held to. */
+/** Unpacks an untrusted archive. Checks the declared sizes first, then that they are true. */
 export async function unpackModel(zip: Uint8Array): Promise<ModelFiles> {
   if (zip.length > AVATAR_ZIP_MAX_BYTES) {
     throw new Error(`avatar zip too large (${zip.length} bytes)`);
@@ -47,7 +47,10 @@ async function entriesOf(archive: ZipFile): Promise<[string, Entry][]> {
 const UTF8_FLAG = 0x800;
 const UNIX = 3;
 
-/** The library itself knows only two encodings. Archives from China have names in GBK. Those that macOS makes have UTF-8 without saying so. */
+/**
+ * Decodes a file's name, since the library knows only two encodings. Archives from China have names
+ * in GBK, and those of macOS have UTF-8 without declaring it.
+ */
 function nameOf({ fileNameRaw, generalPurposeBitFlag, versionMadeBy }: Entry): string {
   if (generalPurposeBitFlag & UTF8_FLAG) return fileNameRaw.toString();
   const encodings = versionMadeBy >> 8 === UNIX ? ['utf-8', 'gbk'] : ['gbk'];
@@ -55,7 +58,7 @@ function nameOf({ fileNameRaw, generalPurposeBitFlag, versionMadeBy }: Entry): s
     try {
       return new TextDecoder(encoding, { fatal: true }).decode(fileNameRaw);
     } catch {
-      // Then it is written in another one.
+      // Try the next encoding.
     }
   }
   return fileNameRaw.toString('latin1');

@@ -14,7 +14,7 @@ import { packIdFor } from './packStore';
 import { animaStatus } from './status';
 import { packFiles } from './testPack';
 
-// Every wait is over at once, and the clock tells that it was long.
+// Waits end at once, but advance the clock.
 vi.mock('../../service/pause', () => ({
   async pause(ms: number, signal: AbortSignal) {
     vi.setSystemTime(Date.now() + ms);
@@ -44,7 +44,7 @@ async function givePortrait(png: Uint8Array) {
   await writeFile(paths.portraitPath(id), png);
 }
 
-/** A file that the service has ready. */
+/** Serves a file as the hosted service does, and returns its hash and address. */
 function served(bytes: Uint8Array) {
   const sha256 = createHash('sha256').update(bytes).digest('hex');
   const path = `/anima/files/${sha256}`;
@@ -55,7 +55,7 @@ function served(bytes: Uint8Array) {
 const asked = (path: string) =>
   account.cloud.requests.filter((request) => request.path.startsWith(path)).length;
 
-/** Settles when nothing more is done for her face. */
+/** Settles when no work on the companion's face is left. */
 const settled = () => vi.waitFor(() => expect(isAnimaRunning(id)).toBe(false), { timeout: 10_000 });
 
 test('waits for a face to be drawn, and keeps it until the portrait is another', async () => {
@@ -74,7 +74,7 @@ test('waits for a face to be drawn, and keeps it until the portrait is another',
   await settled();
   expect(asked(REQUEST)).toBe(1);
 
-  // The service knows the new portrait only after a while.
+  // The service notices the new portrait only after a while.
   await givePortrait(testPng({ side: 16 }));
   const next = served(zipOf(packFiles({ character: 'new' })));
   cloud.answer({ state: 'ready', portrait_hash: 'first', pack }, { when: REQUEST });
@@ -142,7 +142,7 @@ test('gives up after 25 minutes', async () => {
   prepareAnima(id, 'editor');
   await settled();
   expect(animaStatus(id)).toMatchObject({ stage: 'failed', failure: 'timeout' });
-  // 30 times after 4 seconds, 10 times after 15, then every 45 seconds.
+  // It asks 30 times every 4 seconds, 10 times every 15 seconds, then every 45 seconds.
   expect(asked(STATUS)).toBe(68);
 });
 

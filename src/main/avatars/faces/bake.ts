@@ -21,15 +21,15 @@ const PORTRAIT_SETTLES_MS = 20_000;
 
 const logger = loggerFor('anima');
 
-/** Whoever has a face made just now. */
+/** The companions whose faces are being made. */
 const running = new Map<string, AbortController>();
-/** What each of them looked like when the service was last asked. */
-const asked = new Map<string, string>();
+/** What each companion looked like when the service was last asked for a face. */
+const requestedLooks = new Map<string, string>();
 let cleared: Promise<void> | undefined;
 
 export const isAnimaRunning = (characterId: string) => running.has(characterId);
 
-/** Has the hosted service make a face of how a companion looks now, unless there is one already. */
+/** Has the hosted service make a face that fits a companion's current look, unless there is one. */
 export function prepareAnima(characterId: string, trigger: AnimaTrigger): void {
   if (!SCOPE_UUID_RE.test(characterId) || running.has(characterId)) return;
   const run = new AbortController();
@@ -81,20 +81,20 @@ async function bake(id: string, trigger: AnimaTrigger, signal: AbortSignal): Pro
     const state = isPreparing ? 'preparing' : animaStatus(id).state;
     setAnimaStatus({ characterId: id, state, stage });
   };
-  const old = trigger === 'portrait_changed' ? (pack ?? cutout)?.portrait_hash : undefined;
+  const oldPortrait = trigger === 'portrait_changed' ? (pack ?? cutout)?.portrait_hash : undefined;
   const startedAt = Date.now();
-  const order = { characterId: id, trigger, source, startedAt, signal, oldPortrait: old, onStage };
-  asked.set(id, source.ref);
+  const order = { characterId: id, trigger, source, startedAt, signal, oldPortrait, onStage };
+  requestedLooks.set(id, source.ref);
   onStage('requesting');
   const answer = await orderFace(order);
   return 'stage' in answer ? answer : keepAnswer(order, answer);
 }
 
-/** Has another face made for another look, for those who had one or were to get one. */
-async function followLook(id: string): Promise<void> {
-  const { signal } = open;
+/** Orders another face if the look has changed, for companions that have or await one. */
+async function updateFace(id: string): Promise<void> {
+  const { signal } = profileLifetime;
   const { pack, cutout } = await facesOf(id);
-  const known = asked.get(id) ?? (pack ?? cutout)?.portrait_ref;
+  const known = requestedLooks.get(id) ?? (pack ?? cutout)?.portrait_ref;
   const source = known === undefined ? null : await faceSourceOf(id);
   if (!source || source.ref === known || signal.aborted) return;
   running.get(id)?.abort();
@@ -102,32 +102,32 @@ async function followLook(id: string): Promise<void> {
   prepareAnima(id, 'portrait_changed');
 }
 
-onPlayingAvatarChanged((id) => void followLook(id).catch(() => {}));
+onPlayingAvatarChanged((id) => void updateFace(id).catch(() => {}));
 
-/** Who was saved a moment ago. */
-const settling = new Set<string>();
+/** The companions whose saved changes are still on their way to the cloud. */
+const uploading = new Set<string>();
 
 onCharacterSaved(async (id) => {
-  if (settling.has(id)) return;
-  settling.add(id);
-  await pause(PORTRAIT_SETTLES_MS, open.signal)
-    .then(() => followLook(id))
+  if (uploading.has(id)) return;
+  uploading.add(id);
+  await pause(PORTRAIT_SETTLES_MS, profileLifetime.signal)
+    .then(() => updateFace(id))
     .catch(() => {});
-  settling.delete(id);
+  uploading.delete(id);
 });
 
 /** Aborts when the profile closes. */
-let open = new AbortController();
+let profileLifetime = new AbortController();
 onProfileEnd('faces in the making', () => {
-  open.abort();
-  open = new AbortController();
+  profileLifetime.abort();
+  profileLifetime = new AbortController();
   for (const run of running.values()) run.abort();
   running.clear();
-  asked.clear();
+  requestedLooks.clear();
   forgetAnimaStatuses();
 });
 
-/** Her figure cut out of her portrait, as long as that is still the same. */
+/** Returns the figure that was cut out of the portrait, unless the portrait has changed since. */
 export async function cutoutFor(id: string): Promise<{ sha256: string; path: string } | null> {
   const { cutout } = await facesOf(id);
   if (!cutout || !(await hasCutout(cutout.sha256))) return null;
@@ -141,7 +141,7 @@ export async function readAnimaCutout(id: string): Promise<AnimaCutout | null> {
   return png && { sha256: cutout.sha256, png };
 }
 
-/** Tells analytics what a view ended up showing of a companion. */
+/** Records for analytics what a view ended up showing of a companion. */
 export const noteAnimaShown = (id: string, kind: AnimaShownKind, surface: 'editor' | 'desktop') =>
   noteOnce(`shown|${id}|${surface}|${kind}`, {
     phase: 'shown',

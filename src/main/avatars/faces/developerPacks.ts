@@ -11,7 +11,7 @@ function developerPacksDir(): string | null {
   return !app.isPackaged && named ? resolve(named) : null;
 }
 
-/** Whether replies may say which face to make: releases don't ask for it yet. */
+/** Whether replies may name the expression to show. Only development runs with face packs do so. */
 export const facesEnabled = (): boolean => developerPacksDir() !== null;
 
 const PACK_ID_RE = /^[a-z0-9][\w-]{0,40}$/i;
@@ -41,7 +41,7 @@ export async function readManifestIn(folder: string | null): Promise<FacepackMan
   return text ? parsePackManifest(text) : undefined;
 }
 
-/** The pack of a built-in companion, or of whoever else has the name. */
+/** Returns the pack with this id, or whose character has this name. */
 export async function developerPackNamed(name: string): Promise<DeveloperPack | undefined> {
   const wanted = name.trim().toLowerCase();
   return (await developerPacks()).find(
@@ -58,7 +58,7 @@ export async function facepackInfo(): Promise<FacepackInfo> {
   return { enabled: facesEnabled(), packs, baseUrl: servedPacksUrl() };
 }
 
-/** Where the preview finds packs that lie on a server. */
+/** Returns the address of packs on a server, for the preview. */
 function servedPacksUrl(): string | null {
   const named = process.env.KEZ_FACEPACK_URL?.trim() ?? '';
   if (app.isPackaged || !URL.canParse(named)) return null;

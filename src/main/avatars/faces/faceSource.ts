@@ -3,17 +3,17 @@ import { getCharacter } from '../../companions/characters';
 import { paths } from '../../profile/paths';
 import { playingPortrait } from '../library/follow';
 
-/** What a companion looks like now, as far as a face can be made of it. */
+/** What a companion looks like now, as far as a face can be made from it. */
 export interface FaceSource {
-  /** Another one for each other look; stored with the faces, so its form has to stay. */
+  /** Identifies this look. It is stored with the faces, so its format must not change. */
   ref: string;
-  /** The picture from the hosted library that plays for her, in place of her portrait. */
+  /** The picture from the hosted library that is shown in place of the portrait. */
   avatarId?: string;
 }
 
 const FILE_RE = /^[\w-]+(?=\.png$)/i;
 
-/** Null for nobody, and for somebody without a portrait. */
+/** Returns `null` if the companion doesn't exist or has no portrait. */
 export async function faceSourceOf(characterId: string): Promise<FaceSource | null> {
   const character = await getCharacter(characterId);
   if (!character) return null;

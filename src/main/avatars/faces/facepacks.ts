@@ -12,20 +12,20 @@ import { faceSourceOf } from './faceSource';
 import { packDir, packIdFor } from './packStore';
 import { ANIMA_FILE_MAX_BYTES } from './unpackPack';
 
-/** The pack of a built-in companion ships with the program, and has her id. */
+/** Returns the folder of a built-in companion's pack, which ships with the program. */
 function shippedPackDir(id: string): string | undefined {
   const [name] = Object.entries(DEFAULT_CHARACTER_UUIDS).find(([, own]) => own === id) ?? [];
   return name && shippedPath(`facepacks/${name}`);
 }
 
-/** Packs are read alike, wherever they come from. */
+/** Packs in all of these folders are read in the same way. */
 const folderOf = (id: string) =>
   isAnimaPackId(id) ? packDir(id) : (shippedPackDir(id) ?? developerPackDir(id));
 
 export const readPackManifest = async (id: string): Promise<FacepackManifest | null> =>
   (await readManifestIn(folderOf(id))) ?? null;
 
-/** Where a file of a pack lies; null for one that it hasn't, or that is none of its own. */
+/** Returns where a pack's file is, or `null` if the pack doesn't have it. */
 export async function packFilePath(id: string, path: string): Promise<string | null> {
   const folder = folderOf(id);
   if (!folder || !isSafePackPath(path)) return null;
@@ -39,19 +39,19 @@ export async function readPackFile(id: string, path: string): Promise<Uint8Array
   return file === null ? null : readFile(file).catch(() => null);
 }
 
-/** The pack that shows a companion: her own, a developer's for her name, or what she came with. */
+/** Returns the id of a companion's pack: made for her, a developer's, or the one that ships. */
 export async function facepackFor(characterId: string): Promise<string | null> {
   const character = await getCharacter(characterId);
   if (!character) return null;
   const own = await packIdFor(characterId).catch(() => null);
   if (own) return own;
   const isBuiltIn = shippedPackDir(characterId) !== undefined;
-  // Whoever was given another portrait doesn't look like her pack any more.
+  // The pack that ships doesn't match a portrait that the user has replaced.
   if (isBuiltIn && (await faceSourceOf(characterId))) return null;
   return (await developerPackNamed(character.name))?.id ?? (isBuiltIn ? characterId : null);
 }
 
-/** What a companion's face can show, where replies may say so. */
+/** Returns the expressions that a companion can show, if replies may name them. */
 export async function facePaletteForCharacterName(name: string): Promise<FacePalette | undefined> {
   const pack = await developerPackNamed(name);
   return pack && packPalette(pack.manifest);

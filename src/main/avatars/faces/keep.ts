@@ -21,22 +21,22 @@ const PRUNE_DELAY_MS = 120_000;
 
 const logger = loggerFor('anima');
 
-/** One at a time: nobody clears away a face whose owner isn't noted yet. */
-const inTurn = <T>(work: () => Promise<T>): Promise<T> => withFileLock(paths.animaDir(), work);
+/** Runs one task at a time, so that no face is deleted before its owner is stored. */
+const runAlone = <T>(work: () => Promise<T>): Promise<T> => withFileLock(paths.animaDir(), work);
 
-/** Removes what a crash left half written, and what nobody has any more. For the start alone. */
-export const clearUnfinished = () => inTurn(() => pruneFaces({ unfinished: true }));
+/** Deletes unused faces and what a crash left half written. Call it only at the start. */
+export const clearUnfinished = () => runAlone(() => pruneFaces({ unfinished: true }));
 
-/** A view may still be reading the old one. */
+/** Deletes unused faces after a while, because a view may still be reading one. */
 function pruneLater(): void {
-  setTimeout(() => void inTurn(pruneFaces).catch(() => {}), PRUNE_DELAY_MS).unref();
+  setTimeout(() => void runAlone(pruneFaces).catch(() => {}), PRUNE_DELAY_MS).unref();
 }
 
-/** Fetches what the service made, and notes whose it is. */
+/** Downloads what the service made, and stores which companion it belongs to. */
 export async function keepAnswer(order: Order, answer: FaceAnswer): Promise<Outcome> {
   if (answer.state === 'ready') return keepPack(order, answer);
   if (answer.state === 'no_pack' && answer.cutout) return keepCutout(order, answer);
-  return goWithout(order, answer);
+  return handleNoFace(order, answer);
 }
 
 const isFile = (file: FaceAnswer['pack']): file is NonNullable<typeof file> =>
@@ -44,7 +44,7 @@ const isFile = (file: FaceAnswer['pack']): file is NonNullable<typeof file> =>
 
 const reasonOf = (error: unknown) => (error instanceof AnimaPackError ? error.code : 'download');
 
-const lookOfOrder = ({ source }: Order, { portrait_hash }: FaceAnswer) => ({
+const lookFields = ({ source }: Order, { portrait_hash }: FaceAnswer) => ({
   portrait_hash,
   portrait_ref: source.ref,
   checked_at: Date.now(),
@@ -67,18 +67,18 @@ async function keepPack(order: Order, answer: FaceAnswer): Promise<Outcome> {
     const packId = animaPackId(sha256);
     const isOnDisk = await hasPack(packId);
     if (!isOnDisk) order.onStage('downloading');
-    const begunAt = Date.now();
+    const startedAt = Date.now();
     const zip = isOnDisk ? undefined : await downloadCapped(url, PACK_DOWNLOAD_MAX_BYTES);
-    return await inTurn(async () => {
+    return await runAlone(async () => {
       signal.throwIfAborted();
       const size = zip && { pack_mb: Math.round(zip.length / 100_000) / 10 };
       if (zip) {
         await installPack(zip, sha256);
-        logger.info(`pack ${packId} installed (${size?.pack_mb} MB, ${Date.now() - begunAt} ms)`);
+        logger.info(`pack ${packId} installed (${size?.pack_mb} MB, ${Date.now() - startedAt} ms)`);
       }
       signal.throwIfAborted();
       const before = await facesOf(id);
-      await setFacesOf(id, { pack: { pack_sha256: sha256, ...lookOfOrder(order, answer) } });
+      await setFacesOf(id, { pack: { pack_sha256: sha256, ...lookFields(order, answer) } });
       const props = { from_cache: !order.waited, ...sourceOf(order, isOnDisk), ...size };
       note(order, `ready|${id}|${sha256}`, 'ready', props);
       const isNew = before.pack?.pack_sha256 !== sha256 || before.cutout !== undefined;
@@ -94,13 +94,13 @@ async function keepPack(order: Order, answer: FaceAnswer): Promise<Outcome> {
   }
 }
 
-/** A face of another portrait than the answer speaks of is nobody's any more. */
-const stillHers = <T extends { portrait_hash: string | null }>(
+/** Keeps a face only if it was made from the portrait that the answer is about. */
+const unlessOutdated = <T extends { portrait_hash: string | null }>(
   face: T | undefined,
   { portrait_hash }: FaceAnswer,
 ) => (face?.portrait_hash === portrait_hash ? face : undefined);
 
-/** Without a pack, her figure cut out of the portrait has to do. */
+/** Stores the figure cut out of the portrait, which is shown if there is no pack. */
 async function keepCutout(order: Order, answer: FaceAnswer): Promise<Outcome> {
   const { characterId: id, source, signal } = order;
   const failed = (why: string): Outcome => {
@@ -114,13 +114,13 @@ async function keepCutout(order: Order, answer: FaceAnswer): Promise<Outcome> {
   try {
     const isOnDisk = await hasCutout(sha256);
     const png = isOnDisk ? undefined : await downloadCapped(url, ANIMA_CUTOUT_MAX_BYTES);
-    return await inTurn(async () => {
+    return await runAlone(async () => {
       signal.throwIfAborted();
       if (png) await installCutout(png, sha256);
       signal.throwIfAborted();
       const before = await facesOf(id);
-      const pack = stillHers(before.pack, answer);
-      await setFacesOf(id, { pack, cutout: { sha256, ...lookOfOrder(order, answer) } });
+      const pack = unlessOutdated(before.pack, answer);
+      await setFacesOf(id, { pack, cutout: { sha256, ...lookFields(order, answer) } });
       const size = png && { cutout_kb: Math.round(png.length / 1024) };
       note(order, `cutout|${id}|${sha256}`, 'cutout', { ...sourceOf(order, isOnDisk), ...size });
       const { cutout } = before;
@@ -134,8 +134,8 @@ async function keepCutout(order: Order, answer: FaceAnswer): Promise<Outcome> {
   }
 }
 
-/** There is no face to be had of her. */
-async function goWithout(order: Order, answer: FaceAnswer): Promise<Outcome> {
+/** Deletes outdated faces if the service has none for this companion. */
+async function handleNoFace(order: Order, answer: FaceAnswer): Promise<Outcome> {
   const { characterId: id, signal, startedAt } = order;
   const { state, portrait_hash } = answer;
   const phase = state === 'none' ? 'failed' : state;
@@ -144,12 +144,12 @@ async function goWithout(order: Order, answer: FaceAnswer): Promise<Outcome> {
     reason,
     wait_ms: Date.now() - startedAt,
   });
-  return inTurn(async () => {
+  return runAlone(async () => {
     signal.throwIfAborted();
     const before = await facesOf(id);
     const kept: OwnFaces = {
-      pack: stillHers(before.pack, answer),
-      cutout: stillHers(before.cutout, answer),
+      pack: unlessOutdated(before.pack, answer),
+      cutout: unlessOutdated(before.cutout, answer),
     };
     await setFacesOf(id, kept);
     const isNew = kept.pack !== before.pack || kept.cutout !== before.cutout;

@@ -3,7 +3,7 @@ import { isRecord, parseObjectText } from '#shared/json';
 
 export const MANIFEST_NAME = 'facepack.json';
 
-/** What the text of a "facepack.json" says; undefined for one that no face can be drawn from. */
+/** Parses a "facepack.json". Returns `undefined` if no face can be drawn from it. */
 export function parsePackManifest(text?: string): FacepackManifest | undefined {
   const manifest = parseObjectText(text);
   if (manifest?.format !== 'kez-facepack' || manifest.version !== 1) return undefined;

@@ -8,10 +8,10 @@ import type { FaceSource } from './faceSource';
 
 const POLL_MAX_MS = 25 * 60_000;
 const BUSY_WAIT_MS = 60_000;
-/** The service may still know the old portrait for a while. */
+/** The service may use the old portrait for a while, so ask again after these times. */
 const PORTRAIT_RECHECK_MS = [90_000, 240_000];
 
-/** How long to wait after so many polls. */
+/** Returns how long to wait after this many polls. */
 export const pollDelay = (polls: number): number =>
   polls < 30 ? 4000 : polls < 40 ? 15_000 : 45_000;
 
@@ -26,42 +26,42 @@ const AnswerSchema = z.object({
 });
 export type FaceAnswer = z.infer<typeof AnswerSchema>;
 
-/** How the making of a face ended. */
+/** How an order for a face ended. */
 export interface Outcome {
   stage: AnimaStage;
   failure?: AnimaFailure;
-  /** There is another face to show than before, or none any more. */
+  /** Whether the face to show has changed or is gone. */
   isNew?: boolean;
 }
 
-/** One companion's way to a face. */
+/** An order for a companion's face, and how far it is. */
 export interface Order {
   characterId: string;
   trigger: AnimaTrigger;
   source: FaceSource;
   startedAt: number;
-  /** Aborts when nobody wants the face any more. */
+  /** Aborts when the face isn't needed any more. */
   signal: AbortSignal;
-  /** Of the picture that has changed since, by the service's name for it. */
+  /** The service's name for the previous portrait, if that has changed. */
   oldPortrait?: string | null;
-  /** The service had to draw first. */
+  /** Whether the service had to draw the face first. */
   waited?: boolean;
   onStage: (stage: AnimaStage) => void;
 }
 
-const told = new Set<string>();
+const recorded = new Set<string>();
 
-/** Tells analytics, once a run for each key. */
+/** Records an event for analytics, once per run for each key. */
 export function noteOnce(key: string, props: Record<string, unknown>): void {
-  if (told.has(key)) return;
-  told.add(key);
+  if (recorded.has(key)) return;
+  recorded.add(key);
   capture('kezlink_anima', props);
 }
 
 export const note = (order: Order, key: string, phase: string, more: object = {}) =>
   noteOnce(key, { phase, trigger: order.trigger, ...more });
 
-/** Asks the service for a face until it has made up its mind, or nobody can wait any longer. */
+/** Asks the service for a face until it has decided or the time is over. */
 export async function orderFace(order: Order): Promise<FaceAnswer | Outcome> {
   const { characterId: id, signal, startedAt } = order;
   let polls = 0;
@@ -71,7 +71,7 @@ export async function orderFace(order: Order): Promise<FaceAnswer | Outcome> {
     const isInTime = Date.now() - startedAt < POLL_MAX_MS;
     let reply: ProxyAnswer | undefined;
     try {
-      reply = await (isOrdered ? askAgain(order) : request(order));
+      reply = await (isOrdered ? pollStatus(order) : request(order));
     } catch (error) {
       signal.throwIfAborted();
       if (codeOf(error) === 'PROXY_NO_SESSION') {
@@ -89,7 +89,7 @@ export async function orderFace(order: Order): Promise<FaceAnswer | Outcome> {
       continue;
     }
     const { success, data: answer } = AnswerSchema.safeParse(reply.body);
-    if (reply.status !== 200 || !success) return refused(order, reply.status);
+    if (reply.status !== 200 || !success) return refusalOutcome(order, reply.status);
     if (!isOrdered) {
       isOrdered = true;
       const { state, created } = answer;
@@ -106,8 +106,8 @@ export async function orderFace(order: Order): Promise<FaceAnswer | Outcome> {
       continue;
     }
     const recheck = PORTRAIT_RECHECK_MS[rechecks];
-    const isLate = Boolean(order.oldPortrait) && order.oldPortrait === answer.portrait_hash;
-    if (!isLate || recheck === undefined) return answer;
+    const isOutdated = Boolean(order.oldPortrait) && order.oldPortrait === answer.portrait_hash;
+    if (!isOutdated || recheck === undefined) return answer;
     rechecks++;
     await pause(recheck, signal);
   }
@@ -119,7 +119,7 @@ const request = ({ characterId, source: { avatarId } }: Order) =>
     ...(avatarId && { avatar_id: avatarId }),
   });
 
-const askAgain = ({ characterId, source: { avatarId } }: Order) =>
+const pollStatus = ({ characterId, source: { avatarId } }: Order) =>
   proxyJson(
     'GET',
     `/anima/v1/status/${encodeURIComponent(characterId)}${
@@ -127,7 +127,7 @@ const askAgain = ({ characterId, source: { avatarId } }: Order) =>
     }`,
   );
 
-function refused(order: Order, status: number): Outcome {
+function refusalOutcome(order: Order, status: number): Outcome {
   const reason = { 401: 'auth', 403: 'forbidden', 404: 'not_found' }[status] ?? `http_${status}`;
   const isClosed = status === 403 || status === 404;
   const phase = isClosed ? 'unavailable' : 'failed';

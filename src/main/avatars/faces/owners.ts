@@ -3,11 +3,11 @@ import { paths } from '../../profile/paths';
 import { SHA256 } from '../../service/sha256';
 import { record } from '../../storage/record';
 
-/** Which face the hosted service last made for each companion, and of what look of theirs. */
+/** The look that a face was made from. */
 const lookSchema = {
-  /** The service's own name for the picture that it was made from. */
+  /** The service's name for the picture. */
   portrait_hash: z.string().nullable().catch(null),
-  /** Ours, as `faceSource.ts` makes it. */
+  /** Our own name for the look, from `faceSource.ts`. */
   portrait_ref: z.string().nullable().catch(null),
   /** Unix time in milliseconds. */
   checked_at: z.number().catch(0),
@@ -18,7 +18,7 @@ const CutoutEntrySchema = z.object({ sha256, ...lookSchema });
 type PackEntry = z.infer<typeof PackEntrySchema>;
 type CutoutEntry = z.infer<typeof CutoutEntrySchema>;
 
-/** A damaged entry costs only itself. */
+/** Reads entries one by one, so that a damaged one doesn't cost the others. */
 const entries = <T>(schema: z.ZodType<T>) =>
   z.record(z.string(), z.unknown()).transform((all) => {
     const found = Object.entries(all).flatMap(([id, entry]) => {
@@ -36,7 +36,7 @@ const IndexSchema = z.object({
 
 const index = record(paths.animaIndexPath, IndexSchema);
 
-/** What a companion has of the service: a pack, a cut-out, or neither. */
+/** What the service has made for a companion: a pack, a cut-out figure, or neither. */
 export interface OwnFaces {
   pack?: PackEntry;
   cutout?: CutoutEntry;
@@ -59,7 +59,7 @@ function withEntry<T>(entries: Record<string, T>, id: string, entry?: T): Record
   return entry ? { ...others, [id]: entry } : others;
 }
 
-/** The hashes of all packs and cut-outs that somebody has. */
+/** Returns the hashes of all packs and cut-out figures that belong to a companion. */
 export async function facesInUse(): Promise<string[]> {
   const { characters, cutouts } = await index.read();
   return [

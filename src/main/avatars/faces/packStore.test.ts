@@ -17,7 +17,7 @@ const install = (zip: Uint8Array) => installPack(zip, sha256Of(zip));
 const look = { portrait_hash: 'a', portrait_ref: 'b', checked_at: 1 };
 const id = '11111111-1111-4111-8111-111111111111';
 
-/** All that is stored, by path. */
+/** Returns all stored files, by path. */
 async function stored() {
   const files = await readdir(paths.animaDir(), { recursive: true, withFileTypes: true });
   const found = files

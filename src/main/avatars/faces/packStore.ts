@@ -26,7 +26,7 @@ export const hasPack = async (id: string): Promise<boolean> =>
   isAnimaPackId(id) && isFile(join(packDir(id), MANIFEST_NAME));
 export const hasCutout = (sha256: string): Promise<boolean> => isFile(cutoutPath(sha256));
 
-/** The pack that was made for a companion, as long as it is there. */
+/** Returns the pack that was made for a companion, if it is still on the disk. */
 export async function packIdFor(characterId: string): Promise<string | null> {
   const { pack } = await facesOf(characterId);
   const id = pack && animaPackId(pack.pack_sha256);
@@ -37,22 +37,26 @@ function checkHash(bytes: Uint8Array, sha256: string): void {
   if (sha256Of(bytes) !== sha256) throw new AnimaPackError('hash_mismatch');
 }
 
-/** Keeps the pack of an archive, once all that it holds is checked. */
+/** Stores the pack in an archive, after checking all its files. */
 export async function installPack(zip: Uint8Array, sha256: string): Promise<string> {
   checkHash(zip, sha256);
   const id = animaPackId(sha256);
   if (await hasPack(id)) return id;
   const files = await unpackPack(zip);
-  await putInPlace(packDir(id), join(packsDir(), `.tmp-${id}-${mark()}`), async (folder) => {
-    for (const [path, bytes] of files) {
-      await mkdir(dirname(join(folder, path)), { recursive: true });
-      await writeFile(join(folder, path), bytes, { flush: true });
-    }
-  });
+  await writeThenMove(
+    packDir(id),
+    join(packsDir(), `.tmp-${id}-${randomSuffix()}`),
+    async (folder) => {
+      for (const [path, bytes] of files) {
+        await mkdir(dirname(join(folder, path)), { recursive: true });
+        await writeFile(join(folder, path), bytes, { flush: true });
+      }
+    },
+  );
   return id;
 }
 
-/** Keeps somebody's figure, cut out of their portrait. */
+/** Stores a figure that was cut out of a portrait. */
 export async function installCutout(png: Uint8Array, sha256: string): Promise<void> {
   checkHash(png, sha256);
   if (png.length > ANIMA_CUTOUT_MAX_BYTES) throw new AnimaPackError('too_big');
@@ -60,17 +64,17 @@ export async function installCutout(png: Uint8Array, sha256: string): Promise<vo
     throw new AnimaPackError('bad_image');
   }
   if (await hasCutout(sha256)) return;
-  const temporary = join(cutoutsDir(), `.tmp-${sha256.slice(0, 16)}-${mark()}`);
-  await putInPlace(cutoutPath(sha256), temporary, async (file) => {
+  const temporary = join(cutoutsDir(), `.tmp-${sha256.slice(0, 16)}-${randomSuffix()}`);
+  await writeThenMove(cutoutPath(sha256), temporary, async (file) => {
     await mkdir(cutoutsDir(), { recursive: true });
     await writeFile(file, png, { flush: true });
   });
 }
 
-const mark = () => randomBytes(4).toString('hex');
+const randomSuffix = () => randomBytes(4).toString('hex');
 
-/** Writes aside first, so that what has its name is whole. */
-async function putInPlace(
+/** Writes to a temporary path first, so that an interrupted write leaves nothing half done. */
+async function writeThenMove(
   path: string,
   temporary: string,
   write: (temporary: string) => Promise<void>,
@@ -80,14 +84,14 @@ async function putInPlace(
     await renameWithRetry(temporary, path);
   } catch (error) {
     await rm(temporary, { recursive: true, force: true }).catch(() => {});
-    // Somebody else may have brought the same.
+    // Another call may have stored the same file.
     if (!(await stat(path).catch(() => undefined))) throw error;
   }
 }
 
 /**
- * Removes the faces that no companion has any more. `unfinished` also removes what a crash left half
- * written, which only the first call may: later ones could meet a download.
+ * Deletes the faces that no companion has. `unfinished` also deletes what a crash left half
+ * written. Use that only for the first call: later ones could delete a running download.
  */
 export async function pruneFaces({ unfinished = false } = {}): Promise<void> {
   const kept = new Set(
@@ -96,8 +100,8 @@ export async function pruneFaces({ unfinished = false } = {}): Promise<void> {
   for (const folder of [packsDir(), cutoutsDir()]) {
     for (const name of await readdir(folder).catch(() => [])) {
       const isOurs = isAnimaPackId(name) || /^[0-9a-f]{64}\.png$/.test(name);
-      const isLeft = unfinished && name.startsWith('.tmp-');
-      if (!isLeft && (!isOurs || kept.has(name))) continue;
+      const isUnfinished = unfinished && name.startsWith('.tmp-');
+      if (!isUnfinished && (!isOurs || kept.has(name))) continue;
       await rm(join(folder, name), { recursive: true, force: true }).catch((error) =>
         logger.warn(`an old face could not be cleared away yet: ${error.message}`),
       );

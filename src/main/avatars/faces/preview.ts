@@ -1,7 +1,7 @@
 import { showPage } from '../../windows/openPage';
 import { facesEnabled } from './developerPacks';
 
-/** Shows face packs in a window of their own, in a development run that has some. */
+/** Shows face packs in a window of their own, in development runs that have any. */
 export function openFacepackPreview(): boolean {
   if (!facesEnabled()) return false;
   showPage({

@@ -6,14 +6,14 @@ import { pushToAll } from '../../windows/push';
 const statuses = new Map<string, AnimaStatus>();
 const changed = new Listeners<string>('the making of a face');
 
-/** Tells whose face came a step further, or is another one now. */
+/** Notifies listeners of companions whose face has changed, or is a step further. */
 export const onAnimaChange = changed.add.bind(changed);
 export const noteAnimaChange = changed.notify.bind(changed);
 
 export const animaStatus = (characterId: string): AnimaStatus =>
   statuses.get(characterId) ?? { characterId, state: 'idle' };
 
-/** Says how far a companion's face is. A failure belongs to its stage alone. */
+/** Updates how far a companion's face is. A failure is forgotten at the next stage. */
 export function setAnimaStatus({ failure, ...status }: AnimaStatus): void {
   const before = animaStatus(status.characterId);
   const next = { ...status, ...(failure && { failure }) };

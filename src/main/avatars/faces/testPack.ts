@@ -1,6 +1,6 @@
 import { type TestFiles, testPng } from '../testModel';
 
-/** The files of a small face pack, with other words in its manifest. */
+/** Returns the files of a small face pack. `manifest` replaces fields of its manifest. */
 export const packFiles = (manifest: object = {}): TestFiles => ({
   'facepack.json': {
     format: 'kez-facepack',

@@ -9,7 +9,7 @@ export const ANIMA_FILE_MAX_BYTES = 16 * 1024 * 1024;
 const ANIMA_PACK_MAX_BYTES = 80 * 1024 * 1024;
 const ANIMA_PACK_MAX_FILES = 4000;
 
-/** The files of a face pack by their paths, all of them checked. Rejects with an AnimaPackError. */
+/** Returns the files of a face pack by path, all checked. Rejects with an `AnimaPackError`. */
 export async function unpackPack(zip: Uint8Array): Promise<Map<string, Uint8Array>> {
   const files = new Map<string, Uint8Array>();
   try {
@@ -39,7 +39,7 @@ async function entriesOf(archive: ZipFile): Promise<Map<string, Entry>> {
   for await (const entry of archive.eachEntry()) {
     const path = entry.fileNameRaw.toString();
     if (path.endsWith('/')) continue;
-    // Not every system tells cases apart: one file would lie over the other.
+    // Some systems ignore case, and one file would overwrite the other.
     if (!isStorable(path) || taken.has(path.toLowerCase())) throw new AnimaPackError('bad_entry');
     taken.add(path.toLowerCase());
     total += entry.uncompressedSize;
@@ -52,7 +52,7 @@ async function entriesOf(archive: ZipFile): Promise<Map<string, Entry>> {
   return entries;
 }
 
-/** Windows reads more into some names than others do. */
+/** Refuses names that Windows can't store or that have a special meaning there. */
 const isStorable = (path: string) =>
   isSafePackPath(path) &&
   path.split('/').every((name) => !DEVICE_NAME.test(name) && !/[<>:"|?*\p{Cc}]|[. ]$/u.test(name));

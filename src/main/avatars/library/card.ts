@@ -11,12 +11,12 @@ import { trackUpload } from './upload';
 
 const CARD_MAX_BYTES = 10 * 1024 * 1024;
 
-/** The service will find it in its turn, or has nothing to take it from. */
+/** Refusals after which the service takes the picture later, or has none to take. */
 const LATER = new Set(['card_changed', 'no_card', 'card_conflict', 'busy']);
 
 const logger = loggerFor('avatars');
 
-/** The picture by which everybody knows a companion, where the service can take it too. */
+/** Reads a companion's portrait, if the service can use it as her card picture. */
 async function readCard(characterId: string): Promise<Uint8Array | null> {
   const portrait = (await getCharacter(characterId))?.portrait_image;
   const [name] = /^[\w-]+(?=\.png$)/.exec(portrait ?? '') ?? [];
@@ -26,7 +26,7 @@ async function readCard(characterId: string): Promise<Uint8Array | null> {
   return bytes && bytes.length <= CARD_MAX_BYTES && sniffAvatarImage(bytes) ? bytes : null;
 }
 
-/** The hash of her card picture, where the library doesn't have that one yet. */
+/** Returns the hash of the card picture if the library doesn't have it yet, otherwise `null`. */
 export async function newCard(characterId: string, list: AvatarList): Promise<string | null> {
   const card = await readCard(characterId).catch(() => null);
   const sha256 = card && sha256Of(card);
@@ -35,7 +35,7 @@ export async function newCard(characterId: string, list: AvatarList): Promise<st
     : sha256;
 }
 
-/** Has the service take her card picture into the library. It has the bytes already. */
+/** Adds the card picture to the library. The service already has the file. */
 export async function commitCard(characterId: string, sha256: string): Promise<boolean> {
   const order = { kind: 'portrait', source: 'card', sha256 };
   const answer = await ask('POST', `${characterId}/commit`, order);

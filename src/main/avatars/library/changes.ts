@@ -9,13 +9,13 @@ import { capture } from '../../telemetry/analytics';
 import { getAvatarManifest, setAvatarLibraryLink, zipStoredAvatar } from '../store';
 import { follow, pickOf } from './follow';
 import { knownList, outdateList, readList } from './lists';
-import { unlessReplaced } from './localModel';
-import { refuse, welcome } from './refused';
+import { ignoreIfReplaced } from './localModel';
 import { change, codeOfFailure, LibraryError } from './service';
+import { skipAvatar, unskipAvatar } from './skipped';
 import { upload } from './upload';
 
-/** Does something about a library, and answers how it stands then. */
-const write = (
+/** Changes a library, and resolves to its new state or to an error code. */
+const changeLibrary = (
   operation: Parameters<typeof codeOfFailure>[0],
   characterId: string,
   work: () => Promise<unknown>,
@@ -28,11 +28,11 @@ const write = (
       outdateList(characterId);
       return { ok: false, error: codeOfFailure(operation, error) };
     }
-    return { ok: true, view: await follow(characterId, 'anew') };
+    return { ok: true, view: await follow(characterId, 'refresh') };
   });
 
 export const addPortrait = (characterId: string, bytes: Uint8Array, name?: string) =>
-  write('upload', characterId, async () => {
+  changeLibrary('upload', characterId, async () => {
     const type = sniffAvatarImage(bytes);
     const problem = avatarImageProblem(bytes, MAX_PORTRAIT_SIDE);
     const { max_image_bytes = Infinity } = knownList(characterId)?.limits ?? {};
@@ -43,9 +43,9 @@ export const addPortrait = (characterId: string, bytes: Uint8Array, name?: strin
     await upload(characterId, { kind: 'portrait', bytes, mime: `image/${type}`, name });
   });
 
-/** Adds the model that was just imported, and has everybody see it. */
+/** Adds the model that was just imported to the library, and makes it everybody's default. */
 export const addLocalModel = (characterId: string) =>
-  write('upload', characterId, async () => {
+  changeLibrary('upload', characterId, async () => {
     const list = await readList(characterId, { fresh: true });
     if (!list) throw new LibraryError('not_found');
     if (!list.is_owner) throw new LibraryError('forbidden');
@@ -75,7 +75,7 @@ export const addLocalModel = (characterId: string) =>
       }));
     if (!id) return;
     const link = { avatarId: id, rev: rev ?? (await revOf(characterId, id)) };
-    await setAvatarLibraryLink(characterId, link, { over: stored }).catch(unlessReplaced);
+    await setAvatarLibraryLink(characterId, link, { expected: stored }).catch(ignoreIfReplaced);
   });
 
 async function revOf(characterId: string, avatarId: string): Promise<string> {
@@ -90,7 +90,7 @@ export const setFlags = (
   avatarId: string,
   flags: { is_public?: boolean; is_default?: boolean },
 ) =>
-  write('flags', characterId, async () => {
+  changeLibrary('flags', characterId, async () => {
     const before = effectiveAvatar(knownList(characterId), null);
     await change('PATCH', `${characterId}/${avatarId}`, flags);
     const list = await readList(characterId, { fresh: true });
@@ -105,7 +105,7 @@ export const setFlags = (
       });
     }
     if (flags.is_default) {
-      await welcome(avatarId);
+      await unskipAvatar(avatarId);
       trackDefaultChange(characterId, { kind, by: 'owner', from_kind: before?.kind });
     }
   });
@@ -114,22 +114,22 @@ const trackDefaultChange = (characterId: string, props: object) =>
   capture('avatar_default_changed', { character_id: characterId, ...props });
 
 export const removeFromLibrary = (characterId: string, avatarId: string) =>
-  write('delete', characterId, () => change('DELETE', `${characterId}/${avatarId}`));
+  changeLibrary('delete', characterId, () => change('DELETE', `${characterId}/${avatarId}`));
 
-/** Chooses what plays for this user; null leaves that to the owner. */
+/** Chooses which avatar this user sees. `null` leaves that to the owner. */
 export const setPick = (characterId: string, avatarId: string | null): Promise<LibraryResult> =>
   withScopedTurn(async () => {
     const list = await readList(characterId).catch(() => null);
     const picked = list?.avatars.find(({ id }) => id === avatarId);
     if (avatarId && !picked) return { ok: false, error: 'not_found' };
     const before = effectiveAvatar(list, await pickOf(characterId));
-    if (avatarId) await welcome(avatarId);
+    if (avatarId) await unskipAvatar(avatarId);
     await storePick(characterId, avatarId);
     const after = effectiveAvatar(list, avatarId);
     if (after && after.id !== before?.id) {
       trackDefaultChange(characterId, { kind: after.kind, by: 'viewer', from_kind: before?.kind });
     }
-    return { ok: true, view: await follow(characterId, 'anew') };
+    return { ok: true, view: await follow(characterId, 'refresh') };
   });
 
 function storePick(characterId: string, avatar_id: string | null): Promise<unknown> {
@@ -143,10 +143,10 @@ function storePick(characterId: string, avatar_id: string | null): Promise<unkno
   });
 }
 
-/** The user took a model of the library off a companion, and doesn't want it back. */
+/** Removes a model from the library after the user removed it here, or picks a portrait instead. */
 export const modelRemoved = (characterId: string, { avatarId, rev }: AvatarLibraryLink) =>
   withScopedTurn(async (): Promise<LibraryResult> => {
-    await refuse({ id: avatarId, rev });
+    await skipAvatar({ id: avatarId, rev });
     const list = await readList(characterId).catch(() => null);
     if (list?.is_owner) return removeFromLibrary(characterId, avatarId);
     const portrait = list?.avatars.find(({ kind }) => kind === 'portrait');

@@ -14,19 +14,19 @@ import { pushToAll } from '../../windows/push';
 import { getAvatarManifest, removeAvatar } from '../store';
 import { commitCard, newCard } from './card';
 import { knownList, readList } from './lists';
-import { followPlaying, unlessReplaced } from './localModel';
+import { followPlaying, ignoreIfReplaced } from './localModel';
 import { codeOfFailure } from './service';
 
 const changed = new Listeners<string>('which avatar plays');
-/** Tells for whom another avatar of the library plays. */
+/** Notifies listeners of companions for whom another avatar of the library is now shown. */
 export const onPlayingAvatarChanged = changed.add.bind(changed);
 
-/** What played last for each companion, by its revision. */
+/** The revision of the avatar that was last shown for each companion. */
 const playing = new Map<string, string | null>();
 onProfileEnd('playing avatars', () => playing.clear());
 
-/** Whether it isn't what played the last time, if anything did. */
-function playsAnother(characterId: string, { list, effective_id }: LibraryView): boolean {
+/** Remembers the avatar that is shown now, and returns whether it differs from the last one. */
+function noteShownAvatar(characterId: string, { list, effective_id }: LibraryView): boolean {
   const before = playing.get(characterId);
   const rev = list?.avatars.find(({ id }) => id === effective_id)?.rev ?? null;
   playing.set(characterId, rev);
@@ -47,36 +47,43 @@ async function viewOf(characterId: string, list: AvatarList | null): Promise<Lib
   };
 }
 
-/** What is still known where the service gave no answer. */
-async function viewWithout(characterId: string, reason: string): Promise<LibraryView> {
+/** Returns what is known of a library after the service gave no answer. */
+async function viewWithoutAnswer(characterId: string, reason: string): Promise<LibraryView> {
   const view = await viewOf(characterId, knownList(characterId));
   return view.list || reason === 'signed_out' ? view : { ...view, state: 'failed' };
 }
 
-/** How a companion's library stands, without changing anything here or there. */
+/** Returns the state of a companion's library without changing anything. */
 export const viewLibrary = (characterId: string, { fresh = false } = {}): Promise<LibraryView> =>
   withScopedTurn(async () => {
     const view = await readList(characterId, { fresh }).then(
       (list) => viewOf(characterId, list),
-      (error) => viewWithout(characterId, codeOfFailure('list', error)),
+      (error) => viewWithoutAnswer(characterId, codeOfFailure('list', error)),
     );
-    if (!playing.has(characterId)) playsAnother(characterId, view);
+    if (!playing.has(characterId)) noteShownAvatar(characterId, view);
     return view;
   });
 
-/** `play` has the model on this device follow the list, `anew` a new one; `sync` also sees to the owner's library. */
-type Way = 'play' | 'anew' | 'sync';
-const latest = new Map<string, { way: Way; view: Promise<LibraryView> }>();
+/**
+ * What `follow` does. `play` updates the stored model from a recent list, `refresh` from a new one.
+ * `sync` also updates the owner's library.
+ */
+type Mode = 'play' | 'refresh' | 'sync';
+const latest = new Map<string, { mode: Mode; view: Promise<LibraryView> }>();
 
-/** One after the other for each companion, so that the last word is the newest. */
-export function follow(characterId: string, way: Way): Promise<LibraryView> {
+/**
+ * Updates what is shown of a companion. Runs one after the other, so that the newest state wins.
+ */
+export function follow(characterId: string, mode: Mode): Promise<LibraryView> {
   const before = latest.get(characterId);
-  if (before && (way === 'play' || (way === 'sync' && before.way === 'sync'))) return before.view;
+  if (before && (mode === 'play' || (mode === 'sync' && before.mode === 'sync'))) {
+    return before.view;
+  }
   const view = withScopedTurn(async () => {
     await before?.view.catch(() => {});
-    return followOnce(characterId, way);
+    return followOnce(characterId, mode);
   });
-  const run = { way, view };
+  const run = { mode, view };
   latest.set(characterId, run);
   const forget = () => {
     if (latest.get(characterId) === run) latest.delete(characterId);
@@ -85,31 +92,31 @@ export function follow(characterId: string, way: Way): Promise<LibraryView> {
   return view;
 }
 
-async function followOnce(characterId: string, way: Way): Promise<LibraryView> {
+async function followOnce(characterId: string, mode: Mode): Promise<LibraryView> {
   let list: AvatarList | null;
   try {
-    list = await readList(characterId, { fresh: way !== 'play' });
-    if (way === 'sync' && list?.is_owner && (await keepUp(characterId, list))) {
+    list = await readList(characterId, { fresh: mode !== 'play' });
+    if (mode === 'sync' && list?.is_owner && (await syncOwnLibrary(characterId, list))) {
       list = await readList(characterId, { fresh: true });
     }
   } catch (error) {
-    return viewWithout(characterId, codeOfFailure(way === 'sync' ? 'sync' : 'list', error));
+    return viewWithoutAnswer(characterId, codeOfFailure(mode === 'sync' ? 'sync' : 'list', error));
   }
   const avatar = effectiveAvatar(list, await pickOf(characterId));
   await followPlaying(characterId, list, avatar).catch((error) => codeOfFailure('download', error));
   const view = await viewOf(characterId, list);
   assertScopedTurn();
   pushToAll(IpcChannel.avatarLibrary.changed, { characterId, view });
-  if (playsAnother(characterId, view)) changed.notify(characterId);
+  if (noteShownAvatar(characterId, view)) changed.notify(characterId);
   return view;
 }
 
-/** Brings the owner's library and its copy on this device in line; whether the library changed. */
-async function keepUp(characterId: string, list: AvatarList): Promise<boolean> {
+/** Updates the stored model and the owner's library. Returns whether the library changed. */
+async function syncOwnLibrary(characterId: string, list: AvatarList): Promise<boolean> {
   const stored = await getAvatarManifest(characterId);
   const { library } = stored ?? {};
   if (stored && library && !list.avatars.some(({ id }) => id === library.avatarId)) {
-    await removeAvatar(characterId, { over: stored }).catch(unlessReplaced);
+    await removeAvatar(characterId, { expected: stored }).catch(ignoreIfReplaced);
   }
   const card = await newCard(characterId, list);
   if (card === null) return false;
@@ -121,12 +128,12 @@ async function keepUp(characterId: string, list: AvatarList): Promise<boolean> {
 
 export const syncLibrary = (characterId: string) => follow(characterId, 'sync');
 
-/** The picture of the library that plays for a companion, if it is one. */
+/** Returns the library's picture that is shown for a companion, or `null` if a model is. */
 export async function playingPortrait(characterId: string): Promise<LibraryAvatar | null> {
   const { list, effective_id } = await follow(characterId, 'play');
   const avatar = list?.avatars.find(({ id }) => id === effective_id);
   return avatar?.kind === 'portrait' ? avatar : null;
 }
 
-// Her card picture may be another one.
+// The card picture may have changed.
 onImagesSent((characterId) => void syncLibrary(characterId).catch(() => {}));

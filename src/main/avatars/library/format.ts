@@ -47,7 +47,7 @@ const ListSchema = z.object({
   is_owner: flag,
   character_public: flag,
   default_id: z.string().nullable().catch(null),
-  /** A damaged one costs only itself. */
+  /** A damaged avatar doesn't cost the others. */
   avatars: z
     .array(z.unknown())
     .transform((avatars) =>
@@ -65,7 +65,7 @@ const ListSchema = z.object({
     .catch(undefined),
 });
 
-/** A library as the service tells of it; null for what isn't one. */
+/** Parses a library as the service sends it. Returns `null` for anything else. */
 export function parseAvatarList(body: unknown): AvatarList | null {
   const { data: list } = ListSchema.safeParse(body);
   if (!list) return null;
@@ -73,13 +73,13 @@ export function parseAvatarList(body: unknown): AvatarList | null {
   return isListed ? list : { ...list, default_id: usualDefault(list.avatars)?.id ?? null };
 }
 
-/** What plays where the service names nothing. */
+/** Returns the avatar to show if the service names none. */
 const usualDefault = (avatars: readonly LibraryAvatar[]): LibraryAvatar | undefined =>
   avatars.find(({ is_default }) => is_default) ??
   avatars.find(({ source }) => source === 'card') ??
   avatars.filter(({ moderation }) => moderation === 'clean').sort(byAge)[0];
 
 function byAge({ created_at: a }: LibraryAvatar, { created_at: b }: LibraryAvatar): number {
-  const apart = Date.parse(a) - Date.parse(b);
-  return Number.isNaN(apart) ? Number(a > b) - Number(a < b) : apart;
+  const difference = Date.parse(a) - Date.parse(b);
+  return Number.isNaN(difference) ? Number(a > b) - Number(a < b) : difference;
 }

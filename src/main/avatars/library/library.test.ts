@@ -56,7 +56,7 @@ const idOf = async (kind: string) =>
   (await listed()).find((avatar) => avatar.kind === kind)?.id ?? '';
 const failed = (error: string): LibraryResult => ({ ok: false, error });
 
-/** The same companion, as somebody meets her who doesn't own her. */
+/** Shows the same companion to a user who doesn't own her. */
 async function visit(): Promise<void> {
   await account.signInAs('zoe@example.com');
   await saveCharacter({ ...testCompanion(), id }, { onlyHere: true });

@@ -6,19 +6,21 @@ import { ask, LibraryError, refusal } from './service';
 
 const LIST_TTL_MS = 60_000;
 
-/** What the service last said of each companion; null for who has no library there. */
+/** The last list of each companion; `null` for those without a library. */
 const known = new Map<string, { list: AvatarList | null; at: number }>();
 onProfileEnd('avatar libraries', () => known.clear());
 
 export const knownList = (characterId: string) => known.get(characterId)?.list ?? null;
 
-/** Has the next reader ask the service again. */
+/** Makes the next reader ask the service again. */
 export function outdateList(characterId: string): void {
   const last = known.get(characterId);
   if (last) last.at = 0;
 }
 
-/** A companion's library; one that was read a moment ago is still good, unless it has to be `fresh`. */
+/**
+ * Returns a companion's library. A list that is less than a minute old is reused unless `fresh`.
+ */
 export async function readList(
   characterId: string,
   { fresh = false } = {},

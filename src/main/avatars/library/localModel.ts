@@ -6,18 +6,18 @@ import { sha256Of } from '../../service/sha256';
 import { capture } from '../../telemetry/analytics';
 import { BadArchiveError } from '../readModel';
 import { getAvatarManifest, importAvatarZip, removeAvatar } from '../store';
-import { isRefused, refuse } from './refused';
 import { LibraryError } from './service';
+import { isSkipped, skipAvatar } from './skipped';
 import { megabytes } from './upload';
 
-/** What the user brought meanwhile takes the place of whatever was to happen here. */
-export function unlessReplaced(error: unknown): void {
+/** Ignores the error if the user has imported another avatar during the work: theirs stays. */
+export function ignoreIfReplaced(error: unknown): void {
   if (codeOf(error) !== 'AVATAR_CHANGED') throw error;
 }
 
 /**
- * Has the model on this device be the one that plays. Only copies of the library's come and go: a
- * model that the user brought stays.
+ * Makes the stored model the one that is shown. It replaces only copies from the library, never a
+ * model that the user imported.
  */
 export async function followPlaying(
   characterId: string,
@@ -29,26 +29,26 @@ export async function followPlaying(
   const isModel = avatar.kind === 'live2d' || avatar.kind === 'rig';
   if (stored && !stored.library) return;
   if (!isModel) {
-    if (stored) await removeAvatar(characterId, { over: stored }).catch(unlessReplaced);
+    if (stored) await removeAvatar(characterId, { expected: stored }).catch(ignoreIfReplaced);
     return;
   }
   const { id, rev, kind, url } = avatar;
   if (stored?.library?.avatarId === id && stored.library.rev === rev) return;
-  if (await isRefused(avatar)) return;
+  if (await isSkipped(avatar)) return;
   if (!url) throw new LibraryError('server');
 
-  const begunAt = Date.now();
+  const startedAt = Date.now();
   const zip = await downloadCapped(url, AVATAR_ZIP_MAX_BYTES);
   if (avatar.sha256 && sha256Of(zip) !== avatar.sha256) {
-    await refuse(avatar);
+    await skipAvatar(avatar);
     throw new LibraryError('hash_mismatch');
   }
   try {
-    await importAvatarZip(characterId, zip, { over: stored, library: { avatarId: id, rev } });
+    await importAvatarZip(characterId, zip, { expected: stored, library: { avatarId: id, rev } });
   } catch (error) {
     if (codeOf(error) === 'AVATAR_CHANGED') return;
-    // A full disk says nothing about the model.
-    if (error instanceof BadArchiveError) await refuse(avatar);
+    // A full disk doesn't mean that the model is bad.
+    if (error instanceof BadArchiveError) await skipAvatar(avatar);
     throw new LibraryError('import_failed');
   }
   if (list?.is_owner) return;
@@ -56,6 +56,6 @@ export async function followPlaying(
     character_id: characterId,
     kind,
     mb: megabytes(zip.length),
-    ms: Date.now() - begunAt,
+    ms: Date.now() - startedAt,
   });
 }

@@ -4,10 +4,10 @@ import { assertScopedTurn, scopedTurnCurrent } from '../../profile/barrier';
 import { loggerFor } from '../../service/log';
 import { capture } from '../../telemetry/analytics';
 
-/** A model is looked through before it is taken. */
+/** The service checks a model before it accepts it. */
 const COMMIT_TIMEOUT_MS = 95_000;
 
-/** What the service says of a refusal. The rest is told by its status. */
+/** Error codes of the service that the page knows. Other errors get a code by their status. */
 const REFUSALS: ReadonlySet<unknown> = new Set([
   'too_big',
   'too_many',
@@ -26,14 +26,14 @@ const REFUSALS: ReadonlySet<unknown> = new Set([
   'busy',
 ]);
 
-/** Why the library doesn't do what was asked; the page has a text for the code. */
+/** Why the library refused something. The page has a text for each code. */
 export class LibraryError extends Error {
   constructor(readonly code: string) {
     super(code);
   }
 }
 
-/** Asks the hosted library, as long as the account is open that began to. */
+/** Calls the hosted library. Rejects if the account changes during the call. */
 export async function ask(
   method: 'GET' | 'POST' | 'PATCH' | 'DELETE',
   route: string,
@@ -50,7 +50,7 @@ export async function ask(
   }
 }
 
-/** The same for what has only one good answer. */
+/** Does the same, and rejects with the refusal unless the status is 200. */
 export async function change(...request: Parameters<typeof ask>): Promise<unknown> {
   const answer = await ask(...request);
   if (answer.status !== 200) throw refusal(answer);
@@ -65,9 +65,9 @@ const BY_STATUS: Partial<Record<number, string>> = {
 };
 
 export function refusal({ status, body }: ProxyAnswer): LibraryError {
-  const said = (body as { error?: unknown } | null)?.error;
-  if (said === 'missing_upload') return new LibraryError('upload_required');
-  if (REFUSALS.has(said)) return new LibraryError(said as string);
+  const error = (body as { error?: unknown } | null)?.error;
+  if (error === 'missing_upload') return new LibraryError('upload_required');
+  if (REFUSALS.has(error)) return new LibraryError(error as string);
   return new LibraryError(BY_STATUS[status] ?? (status >= 500 ? 'server' : 'bad_content'));
 }
 
@@ -75,13 +75,13 @@ type Operation = 'sync' | 'list' | 'download' | 'upload' | 'flags' | 'delete';
 
 const logger = loggerFor('avatars');
 
-/** Goes without saying, or says nothing about the service. */
-const USUAL = new Set(['signed_out', 'offline', 'last_public']);
+/** Errors that are expected, or say nothing about the service. */
+const EXPECTED = new Set(['signed_out', 'offline', 'last_public']);
 
-/** The page's code for a failure, which analytics and the log hear of. */
+/** Returns the page's code for a failure, and reports unexpected ones to analytics and the log. */
 export function codeOfFailure(operation: Operation, error: unknown): string {
   const code = error instanceof LibraryError ? error.code : 'network';
-  if (!USUAL.has(code) && scopedTurnCurrent()) {
+  if (!EXPECTED.has(code) && scopedTurnCurrent()) {
     capture('avatar_library_failed', { op: operation, reason: code });
     logger.warn(`${operation} failed (${code})`);
   }

@@ -12,7 +12,7 @@ const BUSY_WAITS_MS = [5000, 15_000];
 const POLL_MS = 10_000;
 const POLLS = 6;
 
-/** As analytics hears of sizes. */
+/** Rounds a size to a tenth of a megabyte, for analytics. */
 export const megabytes = (bytes: number): number => Math.round(bytes / 100_000) / 10;
 
 interface Upload {
@@ -31,20 +31,20 @@ const PlaceSchema = z.discriminatedUnion('state', [
   }),
 ]);
 
-const TakenSchema = z.object({
+const AddedSchema = z.object({
   avatar: z.object({
     id: z.guid().optional().catch(undefined),
     rev: z.string().optional().catch(undefined),
     moderation: z.string().optional().catch(undefined),
   }),
 });
-type Taken = z.infer<typeof TakenSchema>['avatar'];
+type AddedAvatar = z.infer<typeof AddedSchema>['avatar'];
 
-/** Adds a file to a companion's library. The service may have its bytes already. */
+/** Adds a file to a companion's library. If the service already has it, nothing is sent. */
 export async function upload(
   characterId: string,
   { kind, bytes, mime, name, makeDefault }: Upload,
-): Promise<Taken> {
+): Promise<AddedAvatar> {
   const sha256 = sha256Of(bytes);
   const order = { kind, sha256, bytes: bytes.length, mime };
   const { data: place } = PlaceSchema.safeParse(
@@ -52,7 +52,7 @@ export async function upload(
   );
   if (!place) throw new LibraryError('server');
   if (place.state === 'upload') await putSigned(place.upload.url, bytes, mime);
-  const taken = await commit(characterId, {
+  const added = await commit(characterId, {
     kind,
     sha256,
     source: 'upload',
@@ -65,10 +65,10 @@ export async function upload(
     source: 'user',
     dedupe: place.state === 'exists',
     mb: megabytes(bytes.length),
-    moderation: taken.moderation,
+    moderation: added.moderation,
   });
   outdateList(characterId);
-  return taken;
+  return added;
 }
 
 interface Order {
@@ -80,24 +80,24 @@ interface Order {
   make_default?: boolean;
 }
 
-async function commit(characterId: string, order: Order): Promise<Taken> {
-  const answer = await commitPatiently(`${characterId}/commit`, order);
-  if (answer.status === 200) return TakenSchema.safeParse(answer.body).data?.avatar ?? {};
+async function commit(characterId: string, order: Order): Promise<AddedAvatar> {
+  const answer = await commitWithRetries(`${characterId}/commit`, order);
+  if (answer.status === 200) return AddedSchema.safeParse(answer.body).data?.avatar ?? {};
   if (answer.status !== 202) throw refusal(answer);
-  // The service is still looking through it.
+  // The service is still checking the file.
   for (let polls = 0; polls < POLLS; polls++) {
     await sleep(POLL_MS, undefined, { ref: false });
     const list = await readList(characterId, { fresh: true });
-    const taken = list?.avatars.find(
+    const added = list?.avatars.find(
       ({ source, kind, sha256 }) =>
         source === 'upload' && kind === order.kind && sha256 === order.sha256,
     );
-    if (taken) return taken;
+    if (added) return added;
   }
   throw new LibraryError('processing');
 }
 
-async function commitPatiently(route: string, order: object): Promise<ProxyAnswer> {
+async function commitWithRetries(route: string, order: object): Promise<ProxyAnswer> {
   for (const wait of BUSY_WAITS_MS) {
     const answer = await ask('POST', route, order);
     if (answer.status !== 503 || refusal(answer).code !== 'busy') return answer;
