@@ -22,10 +22,10 @@ import type { ChatTool, ToolTurn } from './tools/tool';
 import { visit } from './tools/visit';
 import { chatLog, shortId } from './turns';
 
-/** What a companion can do in a chat, in the order in which the model reads it. */
+/** The tools of a companion in a chat, in the order in which the model reads them. */
 export const CHAT_TOOLS: ChatTool[] = [remember, search, visit];
 
-/** Some services search by themselves, until one refuses to. */
+/** Whether the model's service searches the web itself. `false` once it has refused to. */
 let serviceSearches = true;
 
 function definitionsFor(tools: readonly ChatTool[], { kind }: ModelProvider): ToolDefinition[] {
@@ -40,7 +40,7 @@ function definitionsFor(tools: readonly ChatTool[], { kind }: ModelProvider): To
   return tools.map((tool) => definitions.get(tool) ?? tool.definition);
 }
 
-/** Asks the model, which may use these tools. */
+/** Calls the model with these tools. Uses our own search if the service refuses to search. */
 async function ask(llm: ModelProvider, tools: readonly ChatTool[], request: ModelRequest) {
   try {
     return await llm.call({ ...request, tools: definitionsFor(tools, llm) });
@@ -51,11 +51,11 @@ async function ask(llm: ModelProvider, tools: readonly ChatTool[], request: Mode
   }
 }
 
-/** Calls of the model in one turn. */
+/** How often the model is called in one turn. */
 const MAX_HOPS = 6;
 const REPLY_MAX_TOKENS = 200;
 
-/** Words go out as they come, so those before a tool stand even when it fails. */
+/** The player sees words at once, so those before a tool call stay even if the tool fails. */
 const ALREADY_SAID =
   '[What you said before this has reached the player. Go on from there: say nothing twice, and take back what has turned out untrue. Do not mention this note.]';
 
@@ -68,11 +68,11 @@ interface Turn {
   tools: readonly ChatTool[];
   maxTokens?: number;
   limits?: Pick<ModelRequest, 'timeoutMs' | 'maxRetries'>;
-  /** Nobody waits for an answer. */
+  /** The reply may stay empty, because nobody has asked anything. */
   maySayNothing?: boolean;
 }
 
-/** Lets the model talk into `reply` and use its tools, until it has nothing more to add. */
+/** Lets the model write into `reply` and use its tools, until it has nothing to add. */
 export async function answer(turn: Turn): Promise<void> {
   const { characterId, llm, prompt, reply, signal } = turn;
   const { tools, maySayNothing = false } = turn;
@@ -88,7 +88,7 @@ export async function answer(turn: Turn): Promise<void> {
   };
   for (let hop = 0; hop < MAX_HOPS; hop++) {
     const rowsBefore = reply.rows.length;
-    const begun = performance.now();
+    const startedAt = performance.now();
     const result = await ask(llm, tools, {
       system: prompt.system,
       messages,
@@ -102,12 +102,12 @@ export async function answer(turn: Turn): Promise<void> {
     signal.throwIfAborted();
     const isCutOff = result.stopReason === 'max_tokens';
     await reply.end(isCutOff);
-    logHop(turn, hop, performance.now() - begun, result);
+    logHop(turn, hop, performance.now() - startedAt, result);
 
-    const found = addressesFound(result.content);
-    if (found) (await web()).mayVisitFrom(found);
+    const foundAddresses = addressesFound(result.content);
+    if (foundAddresses) (await web()).mayVisitFrom(foundAddresses);
     if (result.stopReason === 'pause_turn') {
-      // A search of the service's own takes long, and goes on with the next call.
+      // The service is still searching, and continues with the next call.
       messages.push({ role: 'assistant', content: result.content });
       continue;
     }
@@ -116,14 +116,14 @@ export async function answer(turn: Turn): Promise<void> {
     for (const use of toolUses) {
       const { vision } = llm;
       const tool = toolNamed(use.name);
-      const about = {
+      const toolTurn = {
         characterId,
         signal,
         vision,
         web,
         isCutOff: isCutOff && use === toolUses.at(-1),
       };
-      outcomes.push([use.id, await runTool(tool, use, about)]);
+      outcomes.push([use.id, await runTool(tool, use, toolTurn)]);
     }
     const answered = reply.rows.length > rowsBefore;
     if (outcomes.some(([, { isLast }]) => isLast)) break;

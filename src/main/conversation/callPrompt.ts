@@ -15,25 +15,25 @@ const MAY_BE_SILENT =
   'You do not have to answer every line: if the last thing said does not need a reply from you, reply with exactly (silence) and nothing else. It is never shown or spoken, and just ends your turn. Never answer a goodbye with it: say a short goodbye back, and hang up with end_call when the conversation is clearly over.';
 
 interface Call {
-  /** The other companions there. */
+  /** The other companions on the call. */
   peers: readonly string[];
-  /** She sees the user's screen. */
+  /** This companion sees the user's screen. */
   isWatching?: boolean | undefined;
-  /** She is in a game. */
+  /** This companion is in a game. */
   isPlaying?: boolean | undefined;
-  /** Another companion sees it. */
+  /** Another companion sees the user's screen. */
   isShared?: boolean | undefined;
 }
 
-/** What a companion is told first when she is on a call. */
+/** Returns what a companion reads first when she is on a call. */
 export function callFrame({ peers, isWatching, isPlaying, isShared }: Call): string {
-  // While she watches or plays, the two have something to do.
-  const together =
+  // Suggest nothing to do while the two watch or play.
+  const suggestions =
     isWatching || isPlaying
       ? ''
       : voiceCallTogether({ play: hasGames(), shareScreen: canWatch() && !isShared });
   return paragraphs(
-    `[voice call] ${VOICE_CALL_PRIMER_BASE}${together}${TEXT_IS_SPOKEN} ${TYPED}`,
+    `[voice call] ${VOICE_CALL_PRIMER_BASE}${suggestions}${TEXT_IS_SPOKEN} ${TYPED}`,
     isWatching ? GOODBYE : MAY_BE_SILENT,
     peers.length > 0 ? `[group call] ${groupCallNote(peers)}` : '',
   );
@@ -48,6 +48,6 @@ const groupCallNote = (peers: readonly string[]): string =>
     'Keep every turn to ONE short spoken line. Keep a good back-and-forth alive, bow out once a thread has run its course, and do not feel that you must reply to every line.',
   ].join(' ');
 
-/** Belongs to the end of the latest message: a voice may fail, and come back, at any time. */
+/** Ends the latest message, because the voice may fail or return at any time. */
 export const UNHEARD =
   "[Your voice doesn't reach them right now: they read what you say. Speak of it only if they do.]";

@@ -13,21 +13,21 @@ import type { Show } from './show';
 import { type Occasion, speak } from './speak';
 import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turns';
 
-// What a companion says on a call without having been spoken to. A call goes on whatever happens
-// here: what fails is logged, and nothing is said.
+// What companions say on a call without being asked. Errors are only logged, because the call must
+// go on.
 
-/** Companions talk to each other for so long before one is told to let it rest. */
+/** After this many lines between companions, one is asked to let the talk rest. */
 const WIND_DOWN_DEPTH = 4;
 const QUOTED_CHARS = 300;
 
 interface Greeting {
   peers: string[];
-  /** What the two left open; null when that is known to be nothing. */
+  /** The plan from last time; `null` if there is none. */
   plan?: string | null;
   deliver: Deliver;
 }
 
-/** The first words on a call. */
+/** Has a companion say the first words on a call. */
 export const sendVoiceGreetingTurn = (
   characterId: string,
   { peers, plan, deliver }: Greeting,
@@ -36,7 +36,7 @@ export const sendVoiceGreetingTurn = (
   return speakUp('voice greeting', characterId, { peers, note, deliver });
 };
 
-/** Keeps a line of a group call that this companion hears and doesn't answer. */
+/** Stores a line of a group call that this companion hears but doesn't answer. */
 export async function observeVoiceLine(
   characterId: string,
   from: string,
@@ -51,8 +51,8 @@ export async function observeVoiceLine(
 }
 
 /**
- * Keeps for a companion how far the user has heard her, since her history has all that she meant to
- * say. `heard` is the last line, or '' if nothing of her answer was heard.
+ * Stores how much of a companion's answer the user has heard, since her history has all of it.
+ * `heard` is the last line, or '' if nothing was heard.
  */
 export async function noteCutOff(characterId: string, heard: string): Promise<void> {
   const note = heard
@@ -63,7 +63,7 @@ export async function noteCutOff(characterId: string, heard: string): Promise<vo
   );
 }
 
-/** Another companion on the call has said something, which this one has heard. */
+/** Lets a companion react to what another one has said on the call. */
 export function sendCompanionVoiceTurn(
   { characterId, speakerName, peers, depth }: CompanionLine,
   show: Show,
@@ -77,12 +77,12 @@ export function sendCompanionVoiceTurn(
   return speakUp('companion voice', characterId, { peers, note, deliver });
 }
 
-/** The call has been quiet for a while; a companion who has something else to speak of isn't disturbed. */
+/** Lets a companion speak after a silence on a call, unless she is busy with something else. */
 export async function sendVoiceIdleTurn(
   { characterId, quietSeconds, peers, awaitingAnswer }: Silence,
   show: Show,
 ): Promise<SpokenTurn> {
-  // Who plays or watches speaks of that.
+  // A companion who is speaking or in a game finds her own subjects.
   if (isTurnRunning(characterId) || isPlaying(characterId)) return { messages: [] };
   const seconds = Math.max(1, Math.round(quietSeconds));
   const note = awaitingAnswer
@@ -92,7 +92,7 @@ export async function sendVoiceIdleTurn(
   return speakUp('voice idle', characterId, { peers, note, deliver });
 }
 
-/** Has her say something. */
+/** Runs a turn in which a companion may speak. Never rejects. */
 async function speakUp(
   what: string,
   characterId: string,

@@ -8,24 +8,24 @@ const IDLE_TIMEOUT_MS = 300_000;
 interface ChatSession {
   startedAt: number;
   lastAt: number;
-  /** Lines of the user. */
+  /** How many lines the user has written. */
   messages: number;
   idle: NodeJS.Timeout;
 }
 
 type EndReason = 'idle' | 'quit' | 'account_switch';
 
-/** By companion. A written chat has no beginning and no end of its own; five quiet minutes are one. */
+/** By companion. A written chat has no clear end, so five quiet minutes end a session. */
 const sessions = new Map<string, ChatSession>();
 
 onProfileEnd('chat sessions', (reason) =>
   endAllChatSessions(reason === 'app_quit' ? 'quit' : reason),
 );
 
-// Loaded once a chat begins, since a quit has no time to.
-const nextSteps = () => import('./nextStep/sessionEnd');
+// Loaded when a chat begins, because there is no time for it during a quit.
+const loadSessionEnd = () => import('./nextStep/sessionEnd');
 
-/** The user wrote to her; answers with how many lines that makes in this session. */
+/** Counts a line that the user wrote. Returns how many there are in this session. */
 export function noteChatMessage(characterId: string): number {
   const now = Date.now();
   const idle = setTimeout(() => endChatSession(characterId, 'idle'), IDLE_TIMEOUT_MS).unref();
@@ -33,7 +33,9 @@ export function noteChatMessage(characterId: string): number {
   if (!session) {
     sessions.set(characterId, { startedAt: now, lastAt: now, messages: 1, idle });
     capture('chat_session_started', { character_id: characterId });
-    const meeting = nextSteps().then(({ meetAgain }) => meetAgain(characterId, { isChat: true }));
+    const meeting = loadSessionEnd().then(({ meetAgain }) =>
+      meetAgain(characterId, { isChat: true }),
+    );
     void trackScopedWrite(meeting).catch(() => {});
     return 1;
   }
@@ -52,7 +54,7 @@ async function endChatSession(characterId: string, reason: EndReason): Promise<v
   sessions.delete(characterId);
   const duration_ms = Math.max(0, lastAt - startedAt);
   capture('chat_session_ended', { character_id: characterId, duration_ms, messages, reason });
-  const { endChat } = await nextSteps();
+  const { endChat } = await loadSessionEnd();
   endChat({ characterId, startedAt, lastAt, messages }, reason);
 }
 

@@ -112,7 +112,7 @@ test('what the companion remembers is in its next prompt', async () => {
   const tools = [{ name: 'remember', input: { text: 'Sam has a dog, Biscuit' } }];
   cloud.reply('aw!', { tools, chunkMs: 100 });
   const turn = send('my dog is called Biscuit');
-  // The words don't wait until the model has written the note down.
+  // The words are shown before the model has finished writing the note.
   const seen = vi.waitFor(() => shown.at(1)?.text ?? Promise.reject(), {
     interval: 5,
     timeout: 15_000,
@@ -122,7 +122,7 @@ test('what the companion remembers is in its next prompt', async () => {
   expect(cloud.requests).toHaveLength(1);
   expect(await readFile(notesIn(paths.memoryDir(characterId)), 'utf8')).toMatch(/Biscuit/);
 
-  // Nothing said yet: the model hears how its tools went, and answers.
+  // Without any words so far, the model gets the results of its tools, and answers.
   cloud.reply('', { tools: [...tools, { name: 'fly', input: {} }] });
   cloud.reply('');
   expect(texts((await send('good night')).replies)).toEqual(['…']);

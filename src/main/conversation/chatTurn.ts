@@ -10,8 +10,8 @@ import { type Occasion, speak } from './speak';
 import { runChatTurn, storeRow } from './turns';
 
 /**
- * Stores the user's line and has the companion answer it, unless a game that she plays does. Each row
- * of the answer is stored and then shown as soon as it is whole.
+ * Stores the user's line and has the companion answer it, or the game that she is in. Each row of
+ * the answer is stored and shown as soon as it is complete.
  */
 export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnResult> =>
   withScopedTurn(async () => {
@@ -27,17 +27,17 @@ export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnRes
       return stored;
     };
     if (voicePeers) prewarmTts();
-    const byGame = await hearFirst(line, keepLine).catch(async (error) => {
+    const gameAnswer = await hearFirst(line, keepLine).catch(async (error) => {
       await keepLine();
       throw error;
     });
-    if (byGame) await keepLine();
+    if (gameAnswer) await keepLine();
     const toChat = intoChat(characterId, show);
     const deliver: Deliver = (answer, ...rest) =>
       toChat({ ...answer, ...(typed && { typed }) }, ...rest);
-    const result = byGame ?? (await answer(line, { keepLine, deliver }));
+    const result = gameAnswer ?? (await answer(line, { keepLine, deliver }));
     if (scopedTurnCurrent()) await stampLastChatted(characterId);
-    return { ...result, ...(byGame && { routed: true }) };
+    return { ...result, ...(gameAnswer && { routed: true }) };
   });
 
 const rowOf = ({ id, text, replyTo, voicePeers, typed }: ChatLine): ChatMessage => ({
@@ -56,6 +56,6 @@ const answer = (
 ): Promise<ChatTurnResult> =>
   runChatTurn(characterId, async (signal) => {
     const surface = peers ? 'call' : 'chat';
-    const said = await speak({ ...options, characterId, surface, peers }, signal);
-    return { replies: said.messages, streamed: true, ...(said.endCall && { endCall: true }) };
+    const spoken = await speak({ ...options, characterId, surface, peers }, signal);
+    return { replies: spoken.messages, streamed: true, ...(spoken.endCall && { endCall: true }) };
   });

@@ -4,7 +4,7 @@ import { scopedTurnCurrent } from '../profile/barrier';
 import { type Show, showIn } from './show';
 import { storeRow } from './turns';
 
-/** Stores and shows what a companion says. On a call, `speech` tells how it is said. */
+/** Stores and shows a companion's row. On a call, `speech` helps the voice with its tone. */
 export type Deliver = (
   row: ChatMessage,
   speech: SpeechContext | undefined,
@@ -16,14 +16,14 @@ export const intoChat =
   (characterId: string, show: Show = showIn(characterId)): Deliver =>
   async (row, speech) => {
     const stored = storeRow(characterId, row);
-    // The chat shows only what is stored. On a call, the voice may begin earlier.
+    // The chat shows only what is stored. On a call, the voice may start before that.
     if (!speech) await stored;
     // Another account may have opened while the row was stored.
     if (scopedTurnCurrent()) show(row, speech);
     await stored;
   };
 
-/** Delivers the first words on a call, and stores them only once the user can hear them. */
+/** Delivers the first words on a call. They are stored only once the user can hear them. */
 export const onceConnected =
   (characterId: string, show: Show, connected: (signal: AbortSignal) => Promise<void>): Deliver =>
   async (row, speech, signal) => {
@@ -32,7 +32,7 @@ export const onceConnected =
     await storeRow(characterId, row);
   };
 
-/** Stores what is said in the companion's room on the desktop. The chat doesn't show it. */
+/** Stores what a companion says in her room on the desktop. The chat doesn't show it. */
 export const intoRoom =
   (characterId: string): Deliver =>
   (row) =>

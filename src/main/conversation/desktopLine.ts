@@ -21,20 +21,23 @@ const DESKTOP_LINE_NOTES = {
 export type DesktopSkip = 'busy' | 'no_room' | 'aborted' | 'silence' | 'rate_limited' | 'error';
 
 interface DesktopLine {
-  /** Why she speaks: she was clicked, nobody asked, or for the reason that a note gives. */
+  /** Why she speaks: a click, a quiet moment, or what the note says. */
   kind: keyof typeof DESKTOP_LINE_NOTES | { note: string };
-  /** Shown in her room, or said in the chat of the room's editor. */
+  /** Where the line appears: in her room, or in the chat beside the room's editor. */
   where?: 'desktop' | 'chat';
   onSkip?: (reason: DesktopSkip) => void;
 }
 
 interface SpokenLine {
   text: string;
-  /** The face that she puts on for it, if she named one. */
+  /** The expression that she chose for the line. */
   face: string | null;
 }
 
-/** A short line of a companion who lives on the desktop; null when nothing is said. Never rejects. */
+/**
+ * Has a companion on the desktop say a short line. Resolves to `null` if she doesn't. Never
+ * rejects.
+ */
 export async function sendDesktopLineTurn(
   characterId: string,
   { kind, where = 'desktop', onSkip }: DesktopLine,

@@ -7,7 +7,7 @@ import { withFileLock } from '../storage/fileLock';
 import { writeJson } from '../storage/files';
 import { record } from '../storage/record';
 
-/** Else whoever types would have the disk busy with every letter. */
+/** Collects changes for this long, so that typing doesn't cause a write for each letter. */
 const PAUSE_MS = 300;
 
 export const DraftsSchema = z.record(
@@ -27,31 +27,31 @@ type Drafts = Record<string, ChatDraft>;
 
 const file = record(paths.draftsPath, z.object({ drafts: DraftsSchema.catch({}) }));
 
-/** What the user has begun to write, by companion. */
+/** Returns the unsent texts of the user, by companion. */
 export const readDrafts = async (): Promise<Drafts> => (await file.read()).drafts;
 
-interface Writing {
+interface PendingWrite {
   path: string;
   drafts: Drafts;
   done: Promise<void>;
 }
 
-let next: Writing | undefined;
+let latest: PendingWrite | undefined;
 
-/** Settles once these are stored, or newer ones in their place. */
+/** Stores the drafts after a pause. Resolves once these or newer ones are stored. */
 export function keepDrafts(drafts: Drafts): Promise<void> {
   const path = paths.draftsPath();
-  if (next?.path === path) {
-    next.drafts = drafts;
-    return next.done;
+  if (latest?.path === path) {
+    latest.drafts = drafts;
+    return latest.done;
   }
-  const mine: Writing = { path, drafts, done: sleep(PAUSE_MS).then(() => write(mine)) };
-  next = mine;
-  return mine.done;
+  const pending: PendingWrite = { path, drafts, done: sleep(PAUSE_MS).then(() => write(pending)) };
+  latest = pending;
+  return pending.done;
 }
 
-function write(mine: Writing): Promise<void> {
-  if (next === mine) next = undefined;
-  const { path, drafts } = mine;
+function write(pending: PendingWrite): Promise<void> {
+  if (latest === pending) latest = undefined;
+  const { path, drafts } = pending;
   return withFileLock(path, () => writeJson(path, { drafts }));
 }

@@ -9,12 +9,12 @@ import { getCharacter } from '../companions/characters';
 import { scopedTurnCurrent } from '../profile/barrier';
 import { pushToAll } from '../windows/push';
 
-/** Tells the windows which faces go with a companion's words. */
+/** Tells the windows which expressions go with a companion's words. */
 export class FaceCues {
-  /** Of a line that held nothing else: it belongs to what is said next. */
+  /** The expression from a line without words. It goes with the next line. */
   private waiting: string | undefined;
   private last: ChatMessage | undefined;
-  /** The first face of all. */
+  /** The first expression of the reply. */
   first: string | undefined;
 
   constructor(
@@ -22,7 +22,7 @@ export class FaceCues {
     private readonly palette?: FacePalette,
   ) {}
 
-  /** Reads a line as it was written; `row` is what there was to show of it. */
+  /** Reads the expressions in a written line. `row` is the visible part, if there is any. */
   follow(line: string, row?: ChatMessage): void {
     const { lead, trail } = readFaceTags(line, this.palette);
     this.first ??= lead ?? trail;
@@ -36,12 +36,12 @@ export class FaceCues {
     this.last = row;
   }
 
-  /** Shows a face that goes with no line. */
+  /** Shows an expression without a line. */
   show(word: string): void {
     this.pushCue({}, 'start', resolveExpression(word, this.palette));
   }
 
-  /** Nothing more is said. */
+  /** Ends the reply, and shows an expression that is still waiting. */
   end(): void {
     if (this.last) this.pushCue(this.last, 'end', this.waiting);
     this.waiting = undefined;
@@ -53,13 +53,13 @@ export class FaceCues {
     expression?: string,
   ): void {
     const { characterId } = this;
-    // The next account may have the same companion open by now.
+    // The next account may have the same companion open: don't send it this expression.
     if (!expression || !scopedTurnCurrent()) return;
     pushToAll(IpcChannel.facepack.cue, { characterId, expression, at, text, messageId: id });
   }
 }
 
-/** Undefined where no faces are shown. */
+/** Resolves to `undefined` if no faces are shown. */
 export async function faceCuesOf(characterId: string): Promise<FaceCues | undefined> {
   if (!facesEnabled()) return undefined;
   const name = (await getCharacter(characterId).catch(() => null))?.name ?? '';

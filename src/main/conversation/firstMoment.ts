@@ -14,11 +14,11 @@ const OFFERS: Readonly<Record<FirstMoment, string>> = {
 export const isGuide = (characterId: string): boolean =>
   characterId === DEFAULT_CHARACTER_UUIDS.juk;
 
-/** She leads everybody through their first run, before they talk to anybody. */
+/** The guide leads everybody through the first run, so the player already knows her. */
 export const GUIDE_IS_KNOWN =
   "You two have met: you welcomed them to Kez, and told them your name and that you run this place. Go on from there, and don't introduce yourself again.";
 
-/** What a companion is told when the first talk that the two have is a call. */
+/** Returns a companion's note for a first conversation that is a call. */
 export const firstCallNote = (characterId: string): string => {
   const meeting = isGuide(characterId)
     ? GUIDE_IS_KNOWN
@@ -26,6 +26,6 @@ export const firstCallNote = (characterId: string): string => {
   return `[${meeting} Do not mention this note.]`;
 };
 
-/** What a companion has in mind as she greets somebody who has just arrived. */
+/** Returns a companion's thought before she greets a user who has just arrived. */
 export const thoughtFirstMoment = (primary: FirstMoment): string =>
   `This human just finished setting up Kez, so this is their first time here. If you know their name, use it. Keep the whole greeting short. ${OFFERS[primary]} A button to start it will appear under your message, so you do not need to explain where to click.`;

@@ -3,7 +3,7 @@ import { toolResults } from '../models/toolResults';
 import type { ModelProvider } from '../models/types';
 import type { Prompt } from './prompt';
 
-/** Has her see what is new around her, as if she had looked. */
+/** Adds what is new around the companion, as if she had used a tool to look. */
 export async function glanceAround(
   { messages, surroundings }: Prompt,
   llm: ModelProvider,

@@ -1,16 +1,16 @@
 import type { GameId } from '#shared/games/names';
 
-/** How long a goodbye waits for its session to close. */
+/** For how long a goodbye is kept until its session closes. */
 const NOTE_TTL_MS = 120_000;
 
-/** What a companion left to pick up next time as she ended a session. */
+/** What a companion wants to pick up next time. She says so as she ends a session. */
 export interface SavedPlan {
   /** For the player to read. */
   line: string | null;
   game: GameId | 'none' | null;
 }
 
-/** She has ended a session herself. */
+/** Notes that the companion ended the session herself. */
 export interface Goodbye {
   plan: SavedPlan | null;
 }
@@ -19,7 +19,7 @@ type Session = 'game' | 'call';
 
 const goodbyes = new Map<string, Goodbye & { at: number }>();
 
-/** She ends the session herself, with a plan or without. */
+/** Remembers that a companion ended a session herself, and her plan if she has one. */
 export function noteCompanionGoodbye(
   characterId: string,
   session: Session,
@@ -28,7 +28,7 @@ export function noteCompanionGoodbye(
   goodbyes.set(`${session}:${characterId}`, { plan, at: Date.now() });
 }
 
-/** Takes the goodbye of a session that closes; null when it wasn't she who ended it. */
+/** Returns and forgets the goodbye of a session, or `null` if the companion didn't end it. */
 export function consumeGoodbye(characterId: string, session: Session): Goodbye | null {
   const key = `${session}:${characterId}`;
   const goodbye = goodbyes.get(key);

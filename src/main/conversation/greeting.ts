@@ -16,8 +16,8 @@ const thoughtNote = (...thoughts: string[]) =>
 const greetings = new Map<string, Promise<ChatMessage[]>>();
 
 /**
- * The first words of a companion that has never been talked to; none from any other. A user who
- * writes first is answered instead.
+ * Has a companion say the first words if the two have never talked. If the user writes first, she
+ * answers that instead.
  */
 export function sendFirstMeetingTurn(
   characterId: string,

@@ -23,7 +23,7 @@ const RowIdSchema = z.string().min(1).max(256);
 
 const HistoryBeforeSchema = z.object({ characterId: IdSchema, beforeId: RowIdSchema });
 
-/** A greeting is worth having, whatever was to go into it. */
+/** Invalid options are ignored, so that the companion still greets the user. */
 const OpenedSchema = z
   .object({
     firstMoment: z.object({ primary: z.enum(FIRST_MOMENTS) }).optional(),
@@ -50,7 +50,7 @@ const CompanionsSchema = z.array(OldIdSchema).max(16);
 
 handle(IpcChannel.chat.history, [IdSchema], async (id) => {
   const rows = await readRecent(id, CHAT_HISTORY_PAGE);
-  // Who opens a chat is about to write, and a model's client takes 300 ms to load the first time.
+  // The user will probably write soon, and a model's client takes 300 ms to load.
   warmUp().catch(() => {});
   return rows;
 });
@@ -79,7 +79,7 @@ async function warmUp(): Promise<void> {
 async function send(line: ChatLine): Promise<ChatTurnResult> {
   const { characterId, voicePeers } = line;
   const { sendChatMessage } = await import('./chatTurn');
-  // The page times what is said on a call, up to the first sound.
+  // On a call, the page measures the time until the first sound.
   const clock = voicePeers ? null : startChatReplyClock(noteChatMessage(characterId));
   try {
     const show = showIn(characterId, line.id);
@@ -87,7 +87,7 @@ async function send(line: ChatLine): Promise<ChatTurnResult> {
       if (message.role === 'companion') clock?.replied();
       show(message, speech);
     });
-    // A game times its own answers.
+    // Games measure their own answers.
     if (!result.routed) clock?.ended();
     return result;
   } catch (error) {

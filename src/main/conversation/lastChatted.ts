@@ -3,7 +3,7 @@ import { trackScopedWrite } from '../profile/barrier';
 import { errorName } from '../service/log';
 import { chatLog, shortId } from './turns';
 
-/** Notes that the user has just talked to a companion. */
+/** Stores that the user has talked to a companion now. */
 export async function stampLastChatted(characterId: string): Promise<void> {
   const last_chatted = new Date().toISOString();
   const stamp = patchCharacter(characterId, (character) => ({ ...character, last_chatted }));

@@ -1,21 +1,21 @@
 import type { ChatMessage } from '#shared/chatMessage';
 
-/** Each sentence is a row of its own, and the summary tells only of what lies much further back. */
-const LATEST = 40;
+/** Each sentence is a row, and the summary only covers what is much older. */
+const MIN_ROWS = 40;
 
 /**
- * The latest rows, so that an answer comes fast and costs little. Their beginning moves in steps: in
- * between, the provider may keep what it has read. `base` counts the lines before these, and `least`
- * is how many there are after each step.
+ * Returns the latest rows, so that answers are fast and cheap. The first row changes only after
+ * every `minRows` lines: until then, the provider can reuse its cache. `base` is the number of
+ * lines before `history`.
  */
 export function latestRows(
   history: readonly ChatMessage[],
   base: number,
-  least = LATEST,
+  minRows = MIN_ROWS,
 ): readonly ChatMessage[] {
   const lines = history.flatMap(({ role }, at) => (role === 'system' ? [] : [at]));
-  if (lines.length <= least) return history;
-  const latest = base + lines.length - least;
-  const first = Math.floor(latest / least) * least;
+  if (lines.length <= minRows) return history;
+  const latest = base + lines.length - minRows;
+  const first = Math.floor(latest / minRows) * minRows;
   return history.slice(lines[Math.max(0, first - base)]);
 }

@@ -7,14 +7,14 @@ const FORGE = 'FORGE_HOST_BLOCKED: ';
 const REASON_CHARS = 200;
 
 interface Attempt {
-  /** Where the user hears of it. */
+  /** Where the user reads or hears about it. */
   surface: Surface;
-  /** What the game is called. */
+  /** The name of the game. */
   game: string;
   why: string;
 }
 
-/** A companion that set out for a game didn't get there, and says so. */
+/** Has a companion tell the user that she couldn't join a game. */
 export async function sendLaunchFailedTurn(
   characterId: string,
   { surface, ...attempt }: Attempt,

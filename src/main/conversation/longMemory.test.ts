@@ -15,7 +15,7 @@ freshUserData();
 const FIRST_WEEK = 'Sam has a dog called Biscuit';
 const EVENINGS = 45;
 
-/** What the model was asked to do, in order. */
+/** The requests to the model, in order. */
 const asked: { job: 'talk' | 'fold' | 'compact'; text: string }[] = [];
 let evening = 0;
 
@@ -26,7 +26,7 @@ beforeEach(() => {
   } as Partial<ModelProvider> as never);
 });
 
-/** Talks, and notes a long line each evening; condenses as it is told to, and adds nothing. */
+/** Plays the model. It notes a long line each evening, and condenses texts without adding any. */
 async function answer(request: ModelRequest): Promise<ModelResult> {
   const system = JSON.stringify(request.system);
   const text = system + JSON.stringify(request.messages);
@@ -66,7 +66,7 @@ test('what she was told in the first week is in every prompt of three months', a
   expect(talks).toHaveLength(EVENINGS - 1);
   expect(talks.filter(({ text }) => !text.includes(FIRST_WEEK))).toEqual([]);
   expect(asked.map(({ job }) => job)).toEqual(expect.arrayContaining(['fold', 'compact']));
-  // It costs no more to go on than it did in the first weeks.
+  // The prompt is no longer than in the first weeks.
   expect(Math.max(...talks.map(({ text }) => text.length))).toBeLessThan(80_000);
   expect((await stat(notesIn(paths.memoryDir(characterId)))).size).toBeLessThan(40_000);
 });

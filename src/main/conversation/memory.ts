@@ -6,27 +6,27 @@ import { notesIn, paths } from '../profile/paths';
 import { dayAndMonth } from '../talk/stamps';
 import { writeInTurn } from './turns';
 
-/** What a prompt holds: all notes until they are made shorter, and those that come in meanwhile. */
+/** Prompts hold all notes until they are shortened, and those that are added meanwhile. */
 const PROMPT_CHARS = CHAT_COMPACTION_TRIGGER_BYTES + 8 * 1024;
 
 const notesPath = (characterId: string) => notesIn(paths.memoryDir(characterId));
 
-/** Of earlier days, the date is enough. */
+/** The time of day, which notes of earlier days don't need. */
 const MINUTES = /(?<=^- \[\d+ \w+ \d{4}), \d\d:\d\d(?=\])/gm;
 
 export interface Recalled {
   notes: string;
-  /** Apart from the others, since more come in while the two talk. */
+  /** Separate, because more are added while the two talk. */
   ofToday: string;
 }
 
-/** Only the last one counts, and the prompt has it elsewhere. */
+/** Plans are left out: only the latest counts, and the prompt has it elsewhere. */
 const PLANS = /^- \[[^\]]*\] *plan for next time\b.*\n?/gim;
 
-/** A companion whose memory can't be read still talks. */
+/** Returns a companion's notes for the prompt, or none if they can't be read. */
 export async function recall(characterId: string): Promise<Recalled> {
   const text = await readNotes(notesPath(characterId));
-  const notes = humanizeMemoryStamps(ends(text.replace(PLANS, '').trim()));
+  const notes = humanizeMemoryStamps(cutMiddle(text.replace(PLANS, '').trim()));
   const now = new Date();
   const today = notes.indexOf(`- [${dayAndMonth(now)} ${now.getFullYear()},`);
   const end = today < 0 ? notes.length : today;
@@ -34,10 +34,10 @@ export async function recall(characterId: string): Promise<Recalled> {
 }
 
 /**
- * What can't be made shorter just now, as while she is in a game, loses its middle: how the two began
- * counts as much as how they are.
+ * Cuts out the middle of notes that are too long and can't be shortened yet, for example during a
+ * game. The beginning stays, because it tells how the two met.
  */
-function ends(notes: string): string {
+function cutMiddle(notes: string): string {
   if (notes.length <= PROMPT_CHARS) return notes;
   const half = PROMPT_CHARS / 2;
   const first = notes.slice(0, half);
@@ -45,10 +45,10 @@ function ends(notes: string): string {
   return `${first.slice(0, first.lastIndexOf('\n'))}\n[…]${last.slice(last.indexOf('\n'))}`;
 }
 
-/** Where most notes are made; one without a place stands with the last. */
+/** The section for most notes. Without a place, a note is added to the last section. */
 export const IN_APP: MemoryPlace = { section: 'app' };
 
-/** Whether the note was written: not when it was made a moment ago. */
+/** Stores a note. Resolves to `false` if it is empty or was stored a moment ago. */
 export async function keepInMemory(
   characterId: string,
   note: string,

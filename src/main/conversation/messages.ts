@@ -4,10 +4,10 @@ import { contentBlocks } from '../models/adapters';
 import type { ContentBlock, ModelMessage } from '../models/types';
 import { formatChatTimestamp } from '../talk/stamps';
 
-/** Keeps the model from writing the player's next line too. */
+/** Stops the model from writing the player's next line too. */
 export const TRANSCRIPT_STOP_SEQUENCES = ['\nHuman:', '\nAssistant:', '\nPlayer:', '\n(game)'];
 
-/** Stored rows as the model reads them: it and the player take turns, and the player begins. */
+/** Converts stored rows for the model. User and assistant take turns, and the user begins. */
 export function toMessages(history: readonly ChatMessage[]): ModelMessage[] {
   const turns: { role: ModelMessage['role']; content: string }[] = [];
   const add = (role: ModelMessage['role'], text: string) => {
@@ -44,18 +44,18 @@ export function withQuote({ text, replyTo }: Pick<ChatMessage, 'text' | 'replyTo
   return `(replying to ${whose} earlier message: "${replyTo.text}")\n${text}`;
 }
 
-/** Tells her something in the player's place. */
+/** Formats a note to the companion, which is sent in the player's place. */
 export const systemNote = (text: string) =>
   `[System note, not the player speaking: ${text} Do not mention this note.]`;
 
-/** Lets the provider keep the prompt up to here for the next turn. */
+/** Marks the last message, so that the provider caches the prompt up to here. */
 export function markLastMessageCached(messages: ModelMessage[]): void {
   const last = messages.at(-1);
   if (typeof last?.content !== 'string') return;
   last.content = [{ type: 'text', text: last.content, cache_control: { type: 'ephemeral' } }];
 }
 
-/** Adds what only this turn needs behind the part that the provider may keep. */
+/** Adds texts for this turn only, after the part of the prompt that the provider caches. */
 export function appendUncachedTail(
   messages: ModelMessage[],
   notes: readonly string[],

@@ -25,7 +25,7 @@ import type { Surroundings } from './surroundings';
 import type { ChatTool } from './tools/tool';
 import { runTurn } from './turns';
 
-// A made-up game: the two put noughts and crosses on nine fields.
+// A made-up game, in which the two put noughts and crosses on nine fields.
 
 const scripted = scriptedCloud();
 let her: string;
@@ -51,7 +51,7 @@ const join = () =>
   joinActivity(her, {
     game: 'noughts and crosses',
     surroundings: async () => atTheBoard,
-    // A number is a move, which she answers with her own. Whatever else is said is talk.
+    // A number is a move, which the companion answers with her own. Anything else is talk.
     hears: async ({ characterId, text }, keep) => {
       if (!/^[1-9]$/.test(text)) return null;
       const note = `[They took field ${text}.]`;
@@ -102,7 +102,7 @@ test('a game hears a line first, or lets it pass, and tells where she is', async
   await keepInMemory(her, nextStepMemoryLine('a rematch', null));
   expect(await greetVoiceCall(her, [])).toEqual({ messages: [] });
   expect(scripted.cloud.requests).toHaveLength(2);
-  // She has yet to bring it up.
+  // The companion hasn't brought it up yet.
   expect(await readOpenPlan(paths.memoryDir(her))).toMatchObject({ step: 'a rematch' });
   leave();
   scripted.cloud.reply('five what?');

@@ -7,41 +7,43 @@ import type { Offer, Surface, Surroundings } from './surroundings';
 
 const log = loggerFor('kez/chat');
 
-/** What a companion takes part in beside talking: a game, or life on the desktop. */
+/** An activity of a companion beside talking: a game, or life on the desktop. */
 export interface Part {
-  /** A game's name. While she plays, nobody deletes her, has her forget, or shortens her notes. */
+  /** The name of a game. During it, the companion's data can't be deleted or shortened. */
   game?: string;
-  /** The game has ended, and she only talks about it: she may begin another one. */
+  /**
+   * Returns whether the game has ended and the companion only talks about it. She may join another.
+   */
   isOver?(): boolean;
   /** The companion sees the user's screen. */
   seesScreen?: true;
-  /** Where she is, for her prompt; null leaves that to whoever joined before. */
+  /** Describes where the companion is, for her prompt. `null` leaves that to an earlier part. */
   surroundings?(surface: Surface, characterId: string): Promise<Surroundings | null>;
-  /** A game that the two could play, and how she begins it. Nobody who plays is told. */
+  /** Returns a game that the two could begin. Not called while the companion is in a game. */
   offers?(surface: Surface, characterId: string): Promise<Offer | null>;
   /**
-   * Hears a line of the user's before she does: it answers in her place, or lets it pass with null.
-   * The line is stored in any case; `keep` does it now, for what is to stand below it. What this
-   * rejects with is told to the user.
+   * Receives a line of the user's before the companion does. Answers in her place, or returns
+   * `null` to let her answer. The line is stored in any case; `keep` stores it at once, so that
+   * later rows come after it. The user sees its errors.
    */
   hears?(line: ChatLine, keep: () => Promise<void>): Promise<ChatTurnResult | null>;
-  /** Hears what was said to somebody else on a group call. */
+  /** Receives what was said to another companion on a group call. */
   overhears?(from: string, text: string): void;
-  /** Greets the user when they call her alone; false leaves that to her. */
+  /** Greets the user who calls this companion alone. `false` leaves the greeting to her. */
   greets?(): boolean;
 }
 
-/** She talks all the same. */
-const failed = (error: unknown): null => {
+/** Logs an error of a part, so that the companion can still talk. */
+const logFailure = (error: unknown): null => {
   log.warn(`what she takes part in failed: ${errorName(error)}`);
   return null;
 };
 
-function attempt<T>(ask: () => T): T | null {
+function tryPart<T>(ask: () => T): T | null {
   try {
     return ask();
   } catch (error) {
-    return failed(error);
+    return logFailure(error);
   }
 }
 
@@ -53,11 +55,11 @@ interface Joined {
 const joined = new Set<Joined>();
 
 /**
- * Joins in with a companion until the answer is called or another profile opens; with null, with
- * everybody for good.
+ * Adds a part to a companion's activities. The returned function removes it, and so does the end of
+ * the profile. `null` adds it to all companions for good.
  */
 export function joinActivity(characterId: string | null, part: Part): () => void {
-  // A game that was slow to start may belong to the account before.
+  // If the account changed while a game was starting, don't join it.
   if (characterId && !scopedTurnCurrent()) return () => {};
   const entry = { characterId, part };
   joined.add(entry);
@@ -68,13 +70,13 @@ export function joinActivity(characterId: string | null, part: Part): () => void
   if (characterId) {
     const { game } = part;
     if (game) ends.push(notePlaying(characterId, game, () => part.isOver?.() === true));
-    // After the end of chats and calls, which asks whether she plays.
+    // Runs after the end of chats and calls, which ask whether the companion plays.
     ends.push(onProfileEnd(game ?? 'part', leave, 'bots'));
   }
   return leave;
 }
 
-/** The latest first. */
+/** Returns a companion's parts, the latest first. */
 const partsOf = (id: string): Part[] =>
   [...joined]
     .reverse()
@@ -95,22 +97,24 @@ async function firstAnswer<T>(
 export const screenWatcher = (): string | null =>
   [...joined].findLast(({ part }) => part.seesScreen)?.characterId ?? null;
 
-/** Null for a companion who is nowhere but in the chat. */
+/** Resolves to `null` if the companion is only in the chat. */
 export const surroundingsOf = (
   characterId: string,
   surface: Surface,
 ): Promise<Surroundings | null> =>
-  firstAnswer(characterId, (part) => part.surroundings?.(surface, characterId).catch(failed));
+  firstAnswer(characterId, (part) => part.surroundings?.(surface, characterId).catch(logFailure));
 
 export async function offersTo(characterId: string, surface: Surface): Promise<Offer[]> {
   if (gameOf(characterId)) return [];
   const offers = partsOf(characterId).map((part) =>
-    part.offers?.(surface, characterId).catch(failed),
+    part.offers?.(surface, characterId).catch(logFailure),
   );
   return (await Promise.all(offers)).filter((offer) => offer != null);
 }
 
-/** Gives a line of the user's to what she takes part in; null when it is for her to answer. */
+/**
+ * Offers a line of the user's to the companion's parts. Resolves to `null` if she should answer.
+ */
 export const hearFirst = (
   line: ChatLine,
   keep: () => Promise<void>,
@@ -118,9 +122,9 @@ export const hearFirst = (
   firstAnswer(line.characterId, (part) => part.hears?.(line, keep));
 
 export function overhear(characterId: string, from: string, text: string): void {
-  for (const part of partsOf(characterId)) attempt(() => part.overhears?.(from, text));
+  for (const part of partsOf(characterId)) tryPart(() => part.overhears?.(from, text));
 }
 
-/** Whether what she takes part in greets the user on a call. */
+/** Lets the companion's parts greet the user on a call. Returns whether one did. */
 export const greetFirst = (characterId: string): boolean =>
-  partsOf(characterId).some((part) => attempt(() => part.greets?.()));
+  partsOf(characterId).some((part) => tryPart(() => part.greets?.()));

@@ -1,6 +1,6 @@
-// What companions know about the program they live in, so that nobody promises what isn't there.
-// Whoever builds something that people see or do tells it here, and takes it off the list of what is
-// missing. What stands in double quotes is a text of the window, letter by letter.
+// What companions know about the program, so that they don't promise what it can't do. If you add
+// something that users see or do, describe it here, and remove it from the list of what is missing.
+// Texts of the window are in double quotes, and must match exactly.
 
 import { canWatch } from '#shared/games/catalogue';
 import { GAME_NAMES, type GameId } from '#shared/games/names';
@@ -18,17 +18,17 @@ const FURNISHING = `Your room on the player's desktop you can change only togeth
 
 const MOVING_IN = `You don't live on the player's desktop now, but you could, in a room of your own: they move you in with ${ROOM_BUTTON}.`;
 
-/** What somebody may want to know of whoever they confide in. */
+/** Answers what users may want to know before they confide in a companion. */
 export const ABOUT_YOUR_TALK =
   "Your talk with the player is kept in files on this computer, and goes to the language model that speaks for you, on calls also to what gives you a voice and understands theirs. No other companion hears it, except on a call that they share: a line after \"(NAME, on the call):\" was theirs, not the player's. What you know nothing of may be long ago, or was said on another computer of theirs and stayed there: don't deny it, say so, and have them tell you again. They can change your picture; you don't see it, so believe what they say of it.";
 
 interface Moment {
   hasRoom: boolean;
-  /** She is told of games that the two could play. */
+  /** The companion's prompt lists games that the two could play. */
   hasGames?: boolean;
   canMoveIn?: boolean;
   onCall: boolean;
-  /** What the two left open last time, in her words and as the home screen tells it. */
+  /** The latest plan, in the companion's words and as the home screen shows it. */
   leftOpen?: { step: string; text: string; game: GameId | null } | undefined;
   /** The name of another companion who sees the player's screen. */
   screenWatcher?: string | undefined;
@@ -37,7 +37,7 @@ interface Moment {
 const isSame = ({ step, text }: NonNullable<Moment['leftOpen']>) =>
   step.toLowerCase() === text.toLowerCase();
 
-/** The truth of the moment, for every companion. */
+/** Tells every companion what can be done at the moment. */
 export const whatWorks = (moment: Moment): string => {
   const { hasRoom, hasGames, canMoveIn, onCall, leftOpen, screenWatcher } = moment;
   const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : '';
@@ -57,8 +57,8 @@ export const whatWorks = (moment: Moment): string => {
   return `${missing}. ${first} ${next} ${room}`.trim();
 };
 
-/** For all but the guide, who may live here too. */
-export const knowsNoWay = (guide?: string): string =>
+/** For all companions but the guide. `guide` is her name if she lives here too. */
+export const windowUnknownNote = (guide?: string): string =>
   [
     "Of the program's window you know only the buttons named here. Asked about anything else in it, say so plainly, and guess nothing.",
     ...(guide ? [`${guide}, another companion here, knows it by heart: send them there.`] : []),
@@ -78,7 +78,7 @@ const afterwards = (hasRooms: boolean) =>
     .filter(Boolean)
     .join(' ');
 
-/** What the companion that shows people around knows by heart. */
+/** Returns what the guide knows about the program. */
 export const guidePage = (
   neighbours: readonly string[],
   { hasRooms = false, hasGames = false } = {},

@@ -20,9 +20,9 @@ import { recall } from './memory';
 import { toMessages } from './messages';
 import { type LastPlan, readLastPlan } from './nextStep/ledger';
 import { offersTo, screenWatcher, surroundingsOf } from './parts';
-import { guidePage, knowsNoWay } from './programFacts';
+import { guidePage, windowUnknownNote } from './programFacts';
 import { areRoomsHere, type Surface, type Surroundings } from './surroundings';
-import { buildSystemBlocks, noteOfNow } from './systemBlocks';
+import { buildSystemBlocks, currentStateNote } from './systemBlocks';
 import { remember } from './tools/remember';
 import { search } from './tools/search';
 import type { ChatTool } from './tools/tool';
@@ -33,11 +33,11 @@ const LONG_TALK_MS = 6 * 60 * 60_000;
 export interface Prompt {
   system: TextBlock[];
   messages: ModelMessage[];
-  /** What changes while the two talk; it belongs at the end of the latest message. */
+  /** What changes during the conversation. It belongs at the end of the latest message. */
   now: string;
-  /** What she knows of the place where she is; null for who is nowhere but in the chat. */
+  /** Describes where the companion is; `null` if she is only in the chat. */
   surroundings: Surroundings | null;
-  /** What she can do there, and could begin. */
+  /** The tools that come with her surroundings and offers. */
   tools: readonly ChatTool[];
 }
 
@@ -49,11 +49,11 @@ interface PromptOptions {
   rows?: number | undefined;
 }
 
-/** Everything that the model is given for a turn, up to the latest stored row. */
+/** Builds the prompt for a turn, up to the latest stored row. */
 export async function preparePrompt(
   character: Character,
   config: UserConfig,
-  { surface, peers, tools, rows: least }: PromptOptions,
+  { surface, peers, tools, rows: minRows }: PromptOptions,
 ): Promise<Prompt> {
   const canMoveIn = await areRoomsHere();
   const games = renderGamesDirective();
@@ -71,8 +71,8 @@ export async function preparePrompt(
     readChatContext(character.id),
     readKnowledgeForPrompt(character.id),
     recall(character.id),
-    leftOpenWith(character.id),
-    programKnownTo(character, { hasRooms: canMoveIn, hasGames: games !== '' }),
+    currentPlan(character.id),
+    programKnowledge(character, { hasRooms: canMoveIn, hasGames: games !== '' }),
     surroundingsOf(character.id, surface),
     offersTo(character.id, surface),
     windowTextsIn(config.ui_language),
@@ -107,12 +107,12 @@ export async function preparePrompt(
     leftOpen,
     screenWatcher: watcher && shortName(watcher.name),
   });
-  const rows = surface === 'chat' ? history : latestRows(history, base, least);
+  const rows = surface === 'chat' ? history : latestRows(history, base, minRows);
   const messages = toMessages(withEvents(rows, surroundings?.events ?? []));
   return {
     system,
     messages,
-    now: noteOfNow(memory, surface !== 'call' || canBeHeard(character)),
+    now: currentStateNote(memory, surface !== 'call' || canBeHeard(character)),
     surroundings,
     tools: [surroundings, ...offers].flatMap((place) => place?.tools ?? []),
   };
@@ -124,23 +124,23 @@ async function otherWatcher(characterId: string): Promise<Character | undefined>
   return id && id !== characterId ? ((await getCharacter(id)) ?? undefined) : undefined;
 }
 
-/** The rows of the chat with what happened beside it meanwhile. */
+/** Adds events from beside the chat to its rows, sorted by time. */
 const withEvents = (rows: readonly ChatMessage[], events: readonly ChatMessage[]) =>
   events.length > 0 ? [...rows, ...events].sort((a, b) => a.ts - b.ts) : rows;
 
-/** They have just met again, so it counts for as long as they may be talking. */
-async function leftOpenWith(characterId: string): Promise<LastPlan | undefined> {
+/** Returns the latest plan. Once taken up, it counts as long as this conversation may last. */
+async function currentPlan(characterId: string): Promise<LastPlan | undefined> {
   const plan = await readLastPlan(paths.memoryDir(characterId)).catch(() => null);
   const isOver = plan?.takenUpAt && Date.now() - plan.takenUpAt > LONG_TALK_MS;
   return plan && !isOver ? plan : undefined;
 }
 
-async function programKnownTo(
+async function programKnowledge(
   { id }: Character,
   about: Parameters<typeof guidePage>[1],
 ): Promise<string> {
   const { juk } = DEFAULT_CHARACTER_UUIDS;
-  // Nobody needs the others to answer.
+  // If the others can't be read, the companion answers without them.
   const home = await homeCompanions().catch((): Character[] => []);
   const others = home.filter((other) => other.id !== id);
   if (id === juk)
@@ -148,7 +148,7 @@ async function programKnownTo(
       others.map(({ name }) => shortName(name)),
       about,
     );
-  return knowsNoWay(others.find((other) => other.id === juk)?.name);
+  return windowUnknownNote(others.find((other) => other.id === juk)?.name);
 }
 
 export const punctuationOf = ({ metadata }: Character): Punctuation =>

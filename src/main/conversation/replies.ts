@@ -7,16 +7,16 @@ import { ENDED, ReplyGate, tidyLine } from '../talk/sentences';
 import type { FaceCues } from './faceCues';
 
 /**
- * A companion's reply while it comes in: each line becomes a row, which `deliver` stores and shows,
- * as soon as it is whole.
+ * A companion's reply while it arrives. Each line becomes a row as soon as it is complete, which
+ * `deliver` stores and shows.
  */
 export class Reply {
   readonly rows: ChatMessage[] = [];
-  /** Shows the faces that it names, where any are shown. */
+  /** Shows the expressions in the reply, if faces are shown. */
   faces?: FaceCues | undefined;
-  /** Who speaks. */
+  /** The companion's name. */
   name = '';
-  /** An unfinished sentence is left out, even where it is all that there is. */
+  /** Leaves out an unfinished sentence, even if the reply has no other. */
   isBrief?: boolean | undefined;
   protected readonly gate = new ReplyGate();
   private line = '';
@@ -32,7 +32,7 @@ export class Reply {
     for (const line of lines) await this.say(tidyLine(line, this.gate));
   }
 
-  /** The model has stopped; `cutOff` when it ran into its limit. */
+  /** Ends the reply. `cutOff` means that the model ran into its limit. */
   async end(cutOff: boolean): Promise<void> {
     const line = this.line;
     this.line = '';
@@ -40,12 +40,12 @@ export class Reply {
     if (!(cutOff && this.isBrief && !ENDED.test(text))) await this.say(text);
   }
 
-  /** What stands for a reply without a word. */
+  /** Adds a row for a reply without words. */
   async trailOff(): Promise<void> {
     await this.row('…');
   }
 
-  /** `more`: it is known to go on. */
+  /** `more` means that another line follows. */
   protected async say(line: string, more = false): Promise<void> {
     const text = withoutOwnName(toBubble(line, this.style), this.name);
     const row = text ? await this.row(text, more) : undefined;

@@ -3,12 +3,13 @@ import type { SpeechContext } from '#shared/chatTurn';
 import { IpcChannel } from '#shared/ipc/contract';
 import { pushTo } from '../windows/push';
 
-/** Shows a row that was stored; `speech` tells how a companion's line on a call is said. */
+/** Shows a stored row. On a call, `speech` helps the voice with its tone. */
 export type Show = (row: ChatMessage, speech?: SpeechContext) => void;
 
 /**
- * Has the main window show a companion's rows, and speak those of a call. `answers` is what she
- * answers there. Not the page that asked: her answer may outlive its window, and show in the next one.
+ * Returns a function that shows a companion's rows in the main window, and speaks those of a call.
+ * `answers` is the id of the user's line. It doesn't push to the page that asked, because another
+ * one may have replaced that.
  */
 export const showIn =
   (characterId: string, answers?: string): Show =>

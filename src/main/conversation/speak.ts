@@ -19,7 +19,7 @@ import type { Surface } from './surroundings';
 import { endCall } from './tools/endCall';
 import type { ChatTool } from './tools/tool';
 
-/** A line that is sent again may find the beginning of its answer stored. */
+/** Told to the companion if the last stored row is her own: her earlier answer was interrupted. */
 const BROKE_OFF =
   '[Your answer broke off there, and the player waits for the rest. Do not mention this note.]';
 
@@ -28,40 +28,41 @@ export interface Occasion {
   surface: Surface;
   /** The other companions on a call. */
   peers?: readonly string[];
-  /** Stores the line that she answers. */
+  /** Stores the line that the companion answers. */
   keepLine?: () => Promise<unknown>;
-  /** Why she speaks without being asked. She may then say nothing. */
+  /** Why the companion speaks without being asked. She may then say nothing. */
   note?: string;
-  /** The note tells what is new around her, too. */
+  /** Whether the note already tells what is new around her. */
   noteHasNews?: boolean;
-  /** What she can do, beside what her surroundings offer; with none at all she only speaks. */
+  /** Her tools, besides those of her surroundings. An empty list means no tools at all. */
   tools?: readonly ChatTool[];
   maxTokens?: number;
-  /** The least number of the latest rows that she is told on a call; usually more. */
+  /** The minimum number of rows that she reads on a call. Usually there are more. */
   rows?: number;
-  /** What she sees, before the note that tells of it. */
+  /** Pictures that she sees before the note about them. */
   pictures?: readonly ContentBlock[];
-  /** It is said in one breath: what the model's limit cuts short, nobody hears. */
+  /** Whether a sentence that the model's limit cuts short is left out. */
   isBrief?: boolean;
   limits?: Pick<ModelRequest, 'timeoutMs' | 'maxRetries'>;
-  /** Gets each row as it comes, such as `intoChat` from `deliver.ts`. */
+  /** Receives each row as it arrives, such as `intoChat` from `deliver.ts`. */
   deliver: Deliver;
 }
 
-interface Said extends SpokenTurn {
-  /** The first face that she puts on. */
+interface SpokenResult extends SpokenTurn {
+  /** The first expression in the reply. */
   face?: string;
 }
 
 /**
- * Lets a companion speak, and hands each row to `deliver`. Call it in `runTurn`, whose signal ends it.
+ * Has a companion speak, and passes each row to `deliver`. Call it in `runTurn`, whose signal ends
+ * it.
  */
-export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Said> {
+export async function speak(occasion: Occasion, signal: AbortSignal): Promise<SpokenResult> {
   const { characterId, surface, peers = [], keepLine, note, noteHasNews } = occasion;
   const { tools = CHAT_TOOLS, maxTokens, rows } = occasion;
   const onCall = surface === 'call';
   const model = buildLlmProvider();
-  // It gets ready while files are read. A failure counts once what she answers is stored.
+  // The model loads while files are read. Its error is reported once the user's line is stored.
   model.catch(() => {});
   const [character, config] = await Promise.all([getCharacter(characterId), loadConfig()]);
   if (!character) throw new Error('Character not found');
@@ -69,11 +70,11 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
 
   const prompt = await preparePrompt(character, config, { surface, peers, tools, rows });
   const { messages, surroundings } = prompt;
-  const why = note ?? (messages.at(-1)?.role === 'assistant' ? BROKE_OFF : '');
+  const reason = note ?? (messages.at(-1)?.role === 'assistant' ? BROKE_OFF : '');
   const meeting = onCall && messages.length === 0 ? firstCallNote(characterId) : '';
   const news = noteHasNews ? '' : (surroundings?.news() ?? '');
   markLastMessageCached(messages);
-  appendUncachedTail(messages, [why, meeting, news, prompt.now], occasion.pictures);
+  appendUncachedTail(messages, [reason, meeting, news, prompt.now], occasion.pictures);
   const llm = await model;
   if (onCall && !note) await glanceAround(prompt, llm);
 
@@ -86,9 +87,9 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
     : new Reply(punctuationOf(character), deliver);
   reply.name = character.name;
   reply.isBrief = occasion.isBrief;
-  const said: Said = { messages: reply.rows };
+  const spoken: SpokenResult = { messages: reply.rows };
   const hangUp = endCall(() => {
-    said.endCall = true;
+    spoken.endCall = true;
   });
   await answer({
     characterId,
@@ -103,5 +104,5 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sa
   });
   if (scopedTurnCurrent()) void foldIfDue(characterId, character.persona.expanded);
   const face = reply.faces?.first;
-  return face ? { ...said, face } : said;
+  return face ? { ...spoken, face } : spoken;
 }

@@ -5,19 +5,19 @@ import { ENDED, joinSentences, takeSentences } from '../talk/sentences';
 import { isPrivateLine } from '../talk/spokenLine';
 import { Reply } from './replies';
 
-/** A shorter sentence is said in one breath with the next. */
+/** Shorter sentences are spoken together with the next. */
 const SHORT_SENTENCE_CHARS = 10;
-/** Small models on the user's own computer ramble. */
+/** Limits the replies of small models on the user's own computer, which tend to ramble. */
 const LOCAL_MAX_SENTENCES = 4;
 
 /**
- * A companion's reply on a call while it comes in: each sentence becomes a row as soon as it is
- * whole, so that its voice can begin.
+ * A companion's reply on a call while it arrives. Each sentence becomes a row as soon as it is
+ * complete, so that the voice can begin.
  */
 export class SpokenReply extends Reply {
-  /** What was heard and not yet said. */
-  private open = '';
-  /** The line that `open` belongs to is for nobody's ears. */
+  /** Text that has arrived but isn't spoken yet. */
+  private unspoken = '';
+  /** Whether the current line is private, so that nobody hears it. */
   private isPrivate = false;
   private leadIn = '';
 
@@ -29,28 +29,28 @@ export class SpokenReply extends Reply {
   }
 
   override async hear(text: string): Promise<void> {
-    const lines = (this.open + text).split('\n');
-    this.open = lines.pop() ?? '';
+    const lines = (this.unspoken + text).split('\n');
+    this.unspoken = lines.pop() ?? '';
     for (const [n, line] of lines.entries()) {
-      const more = [...lines.slice(n + 1), this.open].some((rest) => rest.trim());
+      const more = [...lines.slice(n + 1), this.unspoken].some((rest) => rest.trim());
       const { sentences, rest } = takeSentences(line);
       await this.saySentences([...sentences, rest.trim()].filter(Boolean), more);
       this.isPrivate = false;
     }
-    const { sentences, rest } = takeSentences(this.open);
-    this.open = rest;
+    const { sentences, rest } = takeSentences(this.unspoken);
+    this.unspoken = rest;
     await this.saySentences(sentences, rest.trim() !== '');
   }
 
   override async end(cutOff: boolean): Promise<void> {
-    const tail = this.isPrivate ? '' : withoutOwnName(this.open.trim(), this.name);
+    const tail = this.isPrivate ? '' : withoutOwnName(this.unspoken.trim(), this.name);
     const last = joinSentences([this.leadIn, tail]);
-    Object.assign(this, { open: '', leadIn: '', isPrivate: false });
-    const brokeOff = cutOff && (this.isBrief || this.rows.length > 0) && !ENDED.test(last);
-    if (last && !brokeOff) await this.saySentence(last, false);
+    Object.assign(this, { unspoken: '', leadIn: '', isPrivate: false });
+    const isUnfinished = cutOff && (this.isBrief || this.rows.length > 0) && !ENDED.test(last);
+    if (last && !isUnfinished) await this.saySentence(last, false);
   }
 
-  /** `more`: something follows the last of them. */
+  /** `more` means that something follows the last sentence. */
   private async saySentences(sentences: readonly string[], more: boolean): Promise<void> {
     for (const [n, written] of sentences.entries()) {
       const sentence = withoutOwnName(written, this.name);

@@ -21,35 +21,35 @@ import type { Recalled } from './memory';
 import { ABOUT_YOUR_TALK, whatWorks } from './programFacts';
 
 interface PromptParts extends Herself {
-  /** Has what is told of the program name the window's texts in the user's language. */
+  /** Translates the quoted names of buttons and screens into the user's language. */
   asShown: (told: string) => string;
   /** What the companion knows about the program. */
   program: string;
   punctuation: Punctuation;
-  /** What the player gave the companion to know. */
+  /** What the player gave the companion to read. */
   knowledge: string;
   memory: Recalled;
   aboutNotes?: string | undefined;
   summary: string;
-  /** The companion can note things down in this turn. */
+  /** The companion can store notes in this turn. */
   remembers: boolean;
-  /** It can look things up on the web as well. */
+  /** The companion can search the web in this turn. */
   searches: boolean;
-  /** The companion is on a call, with these other companions. */
+  /** Set if the companion is on a call. */
   call?: Parameters<typeof callFrame>[0];
-  /** Whoever reads a reply sees the companion's face too. */
+  /** The reader of a reply also sees the companion's face. */
   showsFace?: boolean;
-  /** Tells where the companion is, if she is in a game or has a room. */
+  /** Describes where the companion is, if she is in a game or has a room. */
   place?: string;
-  /** It is a game, which tells all that she can do there. */
+  /** The companion is in a game, and `place` says all that she can do there. */
   plays?: boolean;
-  /** It is played in the window, beside the chat. */
+  /** The game is in the window, beside the chat. */
   isBesideChat?: boolean;
-  /** Lists the games of the program; empty while there are none. */
+  /** Lists the games of the program. Empty if there are none. */
   games?: string;
-  /** Tells of what she could play right now. */
+  /** Describes what she could play right now. */
   offers?: readonly string[];
-  /** Where she has no room, she could get one. */
+  /** The companion has no room, but could get one. */
   canMoveIn?: boolean;
   leftOpen?: Parameters<typeof whatWorks>[0]['leftOpen'];
   /** The name of another companion who sees the player's screen. */
@@ -66,8 +66,8 @@ const CLOCK_IN_TAIL =
   'The current date and time is the "now" stamp at the end of the latest message.';
 
 /**
- * What the model is told before the conversation. What changes least stands first and whatever
- * changes with each turn last, because a provider keeps a prompt only up to its first difference.
+ * Returns what the model reads before the conversation. What changes least comes first, because a
+ * provider caches a prompt only up to its first difference.
  */
 export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
   const { knowledge, memory, aboutNotes, summary, call, asShown } = parts;
@@ -112,7 +112,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       ...(parts.remembers ? [MEMORY_CHECK] : []),
     ].join('\n'),
   );
-  // A request may hold four marks: these, and the one on the latest message.
+  // A request may have four cache marks: these, and the one on the latest message.
   for (const marked of [persona, stable.at(-1), status]) {
     if (marked) marked.cache_control = { type: 'ephemeral' };
   }
@@ -137,8 +137,11 @@ const personaText = (parts: PromptParts) => {
   );
 };
 
-/** Ends the latest message: anywhere before, each minute and note would void what the provider keeps. */
-export const noteOfNow = ({ ofToday }: Recalled, isHeard: boolean): string =>
+/**
+ * Returns the end of the latest message. Earlier in the prompt, each new minute or note would
+ * invalidate the provider's cache.
+ */
+export const currentStateNote = ({ ofToday }: Recalled, isHeard: boolean): string =>
   [
     ...(ofToday ? [`[Your notes of today:\n${ofToday}]`] : []),
     ...(isHeard ? [] : [UNHEARD]),

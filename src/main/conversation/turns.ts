@@ -8,31 +8,31 @@ import { loggerFor } from '../service/log';
 
 export const chatLog = loggerFor('kez/chat');
 
-/** How a turn ends that a newer one, or a switch of accounts, cut short. */
+/** The error code of a turn that was ended by a newer one or by a switch of accounts. */
 const CHAT_ABORTED = 'CHAT_ABORTED';
 
 export const isChatAborted = (error: unknown): boolean => codeOf(error) === CHAT_ABORTED;
 
 interface Turn {
   run: AbortController;
-  over: Promise<void>;
+  ended: Promise<void>;
 }
 
-/** The turn under way for each companion. */
+/** The running turn of each companion. */
 const running = new Map<string, Turn>();
 
 export const isTurnRunning = (characterId: string): boolean => running.has(characterId);
 
-/** Settles once the turn that is under way is over, if any. */
+/** Resolves when the companion's running turn is over, or at once if there is none. */
 export const endOfTurn = async (characterId: string): Promise<void> =>
-  running.get(characterId)?.over;
+  running.get(characterId)?.ended;
 
-/** Nobody hears any more what she would say. */
+/** Ends the companion's running turn, because nobody would hear the rest. */
 export const endTurn = (characterId: string): void => running.get(characterId)?.run.abort();
 
 /**
- * Runs a companion's turn; one that is still under way is cut short. The signal tells when this one
- * is: from then on it must store and show nothing.
+ * Runs a companion's turn, after aborting one that is still running. Once the signal aborts, the
+ * turn must store and show nothing more.
  */
 export function runTurn<T>(
   characterId: string,
@@ -41,10 +41,10 @@ export function runTurn<T>(
   const take = async (run: AbortController) => {
     running.get(characterId)?.run.abort();
     let end = () => {};
-    const over = new Promise<void>((resolve) => {
+    const ended = new Promise<void>((resolve) => {
       end = resolve;
     });
-    const turn = { run, over };
+    const turn = { run, ended };
     running.set(characterId, turn);
     try {
       return await work(run.signal);
@@ -59,7 +59,7 @@ export function runTurn<T>(
   return withScopedTurn(() => runForCompanion(characterId, 'chat turn', take));
 }
 
-/** The same for what may wait: the user's answer comes first. */
+/** Does the same, but waits for a running turn, because the user's answer comes first. */
 export const runNextTurn: typeof runTurn = (characterId, work) =>
   withScopedTurn(async () => {
     while (running.has(characterId)) await endOfTurn(characterId);
@@ -67,7 +67,7 @@ export const runNextTurn: typeof runTurn = (characterId, work) =>
   });
 
 const chats = new Listeners<{ characterId: string; isUnderWay: boolean }>('chats');
-/** Tells when a companion begins to answer the user, and when that is done. */
+/** Notifies listeners when a companion begins to answer the user, and when she has finished. */
 export const onChatTurn = chats.add.bind(chats);
 
 /** Runs the turn in which a companion answers the user. */
@@ -87,7 +87,7 @@ export async function runChatTurn<T>(
 export const storeRow = (characterId: string, row: ChatMessage): Promise<unknown> =>
   writeInTurn(characterId, 'line', () => appendMessage(characterId, row));
 
-/** Writes for the running turn; null when the account has changed since it began. */
+/** Writes for the running turn. Resolves to `null` if the account has changed since it began. */
 export async function writeInTurn<T>(
   characterId: string,
   what: string,
@@ -98,5 +98,5 @@ export async function writeInTurn<T>(
   return null;
 }
 
-/** As much of an id as a log needs. */
+/** Shortens an id for the log. */
 export const shortId = (characterId: string): string => characterId.slice(0, 8);

@@ -22,12 +22,15 @@ const PROVIDERS: readonly string[] = [
   'wikipedia',
 ] satisfies SearchProvider[];
 
-/** What was copied along with a key. A request that can't be sent for it would be logged, key and all. */
+/**
+ * Matches characters copied along with a key. They would make the request fail, and the error in
+ * the log would quote the key.
+ */
 const NO_PART_OF_A_KEY = /[^\x21-\x7e]+/g;
 
 const isProvider = (name: string): name is SearchProvider => PROVIDERS.includes(name);
 
-/** How companions search the web. A development run may name another service and key. */
+/** Returns how companions search the web. A development run may set another service and key. */
 export function resolveWebSearchSettings(
   config: Pick<UserConfig, 'web_search_provider' | 'web_search_api_key'>,
   environment: NodeJS.ProcessEnv = process.env,
@@ -42,15 +45,15 @@ export function resolveWebSearchSettings(
   };
 }
 
-interface Kept {
+interface StoredSession {
   session: WebSession;
   settings: string;
   usedAt: number;
 }
 
-const sessions = new Map<string, Kept>();
+const sessions = new Map<string, StoredSession>();
 
-/** The web as a companion may use it in one turn. */
+/** Returns a companion's access to the web for one turn. */
 export async function openWeb(characterId: string): Promise<WebSession> {
   const [config, { history }] = await Promise.all([loadConfig(), readChatContext(characterId)]);
   const session = getChatWebSession(characterId, resolveWebSearchSettings(config));
@@ -59,13 +62,14 @@ export async function openWeb(characterId: string): Promise<WebSession> {
   return session;
 }
 
-/** What a companion has looked up in the last hour, with the same settings. */
+/** Returns the companion's session of the last hour, if the settings are still the same. */
 function getChatWebSession(characterId: string, { provider, api_key }: SearchSettings): WebSession {
   const now = Date.now();
   for (const [id, { usedAt }] of sessions) if (now - usedAt > SESSION_TTL_MS) sessions.delete(id);
   const settings = `${provider} ${api_key}`;
-  const kept = sessions.get(characterId);
-  const session = kept?.settings === settings ? kept.session : new WebSession(provider, api_key);
+  const stored = sessions.get(characterId);
+  const session =
+    stored?.settings === settings ? stored.session : new WebSession(provider, api_key);
   sessions.set(characterId, { session, settings, usedAt: now });
   return session;
 }

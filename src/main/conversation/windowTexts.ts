@@ -2,8 +2,8 @@ import { DICTIONARIES } from '#shared/i18n/dictionaries';
 import type { UiLanguage } from '#shared/i18n/languages';
 
 /**
- * Gives what companions are told of the program with the window's texts as the user reads them
- * there. They stand in double quotes.
+ * Returns a function for texts about the program. It translates the names of buttons and screens,
+ * which are in double quotes, into the user's language.
  */
 export async function windowTextsIn(
   language: UiLanguage = 'en',

@@ -4,7 +4,7 @@ import { logger } from '../../service/log';
 
 const LAUNCH_DELAY_MS = 10_000;
 
-/** Once the user has arrived, looks at what the chats left open that the last quit ended. */
+/** Asks about the sessions that the last quit ended, once the user sees the window. */
 export function followUpChats(): void {
   const isOpen = profileCheck();
   const look = () => {

@@ -21,26 +21,26 @@ import { placePlan, settlePlan } from './placePlan';
 import { buildQuestion, buildSystem } from './question';
 import { type ProposedPlan, parsePlayerEndReply } from './reply';
 
-/** A shorter session leaves nothing open. */
+/** After a shorter session, the model isn't asked. */
 export const PLAYER_END_MIN_MS = 120_000;
 const PLAYER_END_TIMEOUT_MS = 15_000;
 const PLAYER_END_MAX_TOKENS = 150;
 const DEDUPE_WINDOW_MS = 60_000;
 const KNOWLEDGE_BYTES = 4096;
 
-/** A session that has ended, as far as the question needs it. */
+/** An ended session, with what the question to the model needs. */
 export interface EndedSession {
   characterId: string;
   surface: SessionSurface;
-  /** What was played, or watched. */
+  /** The game that was played or watched. */
   game?: string;
-  /** "a text chat" */
+  /** Describes the session, as in "a text chat". */
   activity: string;
   durationMs: number;
-  /** The end of what was said, oldest first. */
+  /** The last lines of the conversation, oldest first. */
   lines: readonly DigestLine[];
   playerLines: number;
-  /** With fewer, only what she has set her mind on in the game can be open. */
+  /** With fewer lines, the model is asked only if the companion still has goals in the game. */
   minPlayerLines: number;
   source?: 'player_end' | 'app_quit';
   eventProps?: Record<string, number>;
@@ -61,22 +61,22 @@ const log = loggerFor('kez/next-step');
 
 interface Check {
   run: AbortController;
-  /** A model on this computer has no time for two things at once. */
+  /** Whether a new session aborts this check. A model on this computer can't do both at once. */
   yields: boolean;
   reachedModel: boolean;
 }
 const running = new Map<string, Check>();
 const startedAt = new Map<string, number>();
 
-/** Lets a check of the companion go where the session that begins needs its model. */
+/** Aborts a companion's check if the session that begins needs her model. */
 export function yieldToNewSession(characterId: string): void {
   const check = running.get(characterId);
   if (check?.yields) check.run.abort();
 }
 
 /**
- * Asks the companion's model whether a session left something to pick up next time, and notes it
- * down. Never rejects.
+ * Asks the companion's model whether a session left something to pick up next time, and stores the
+ * answer. Never rejects.
  */
 export async function startPlayerEndNextStep(
   session: EndedSession,

@@ -8,11 +8,11 @@ export interface EndedGame {
   characterId: string;
   game: GameId;
   durationMs: number;
-  /** What was said there, as far as it is known. */
+  /** What was said in the game, as far as it is known. */
   digest?: SessionDigest;
 }
 
-/** Asks what a game left open. */
+/** Asks the model what a game left open. */
 export const checkGame = (
   { characterId, game, durationMs, digest }: EndedGame,
   rest: Pick<EndedSession, 'source' | 'eventProps'> = {},

@@ -10,13 +10,13 @@ import { PLAYER_TASK_TAG } from '../../talk/nextTime';
 const goalsPath = (memoryDir: string, game: GameId) =>
   join(memoryDir, game === 'minecraft' ? 'HEARTBEAT.md' : `HEARTBEAT.${game}.md`);
 
-/** What a companion has set her mind on in a game. */
+/** Returns a companion's goals in a game. */
 export async function readGoals(memoryDir: string, game: GameId): Promise<SetGoal[]> {
   const text = await readIfThere(goalsPath(memoryDir, game)).catch(() => '');
   return datedNotes(text ?? '');
 }
 
-/** Keeps them for the next time that she is there. The folder must exist. */
+/** Stores a companion's goals for her next visit. The folder must exist. */
 export async function writeGoals(
   memoryDir: string,
   game: GameId,
@@ -36,7 +36,7 @@ interface Goal {
   game: GameId;
 }
 
-/** The goal that she had last, in a game that can be played now. */
+/** Returns the companion's latest goal in a game that can be played now. */
 export async function latestGoal(memoryDir: string, since: number): Promise<Goal | null> {
   const playable = GAME_IDS.filter(isAvailable);
   const goals = await Promise.all(
@@ -57,11 +57,11 @@ export async function latestGoal(memoryDir: string, since: number): Promise<Goal
 
 const WHOSE_TASK =
   /^(?:for\s+[^\s:]+\s*:|[^\s:]+\s+(?:asked|wants)\b(?:\s+me\b)?(?:\s+to\b)?:?)\s*/i;
-/** A goal says how she will know that it is reached. */
+/** Matches how a companion will know that the goal is reached. */
 const FINISH =
   /(?!^)\b(?:finish|finished|done|complete|completed|success)\s*(?:\b(?:when|once|if|after)\b|[:=]).*/i;
 
-/** A goal for the player to read; empty when nothing is left of it. */
+/** Returns a goal as the player reads it, or '' if nothing is left of it. */
 export function goalLine(goal: string): string {
   const text = goal.replace(/\s+/g, ' ').trim();
   const isTask = text.startsWith(PLAYER_TASK_TAG);

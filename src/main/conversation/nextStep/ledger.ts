@@ -11,24 +11,24 @@ import { parsePlanLine } from '../../talk/planLine';
 import { acceptPlayerLine, type LineNames, normalizePlayerLine } from '../../talk/playerLine';
 import { latestGoal } from './goals';
 
-/** A plan that is older isn't brought up again. */
+/** Older plans aren't brought up again. */
 export const NEXT_STEP_MAX_AGE_MS = 7 * 24 * 60 * 60_000;
-/** How long after it was written a plan can still be told where it belongs. */
+/** For this long, it can still be stored which game or conversation a plan belongs to. */
 const TAG_WINDOW_MS = 600_000;
 const MAX_TAGS = 20;
 
 const TagSchema = z.looseObject({
-  /** The plan's words. */
+  /** The plan's text, reduced to its words. */
   key: z.string(),
   at: z.string(),
   surface: z.enum(['game', 'call', 'backseat', 'chat']),
   game: z.string().optional(),
-  /** For the player to read. */
+  /** The plan as the player reads it. */
   line: z.string().optional().catch(undefined),
 });
 type Tag = z.infer<typeof TagSchema>;
 
-/** What is known of the plans among a companion's notes: where each belongs, and what was taken up. */
+/** What is known about the plans in a companion's notes: where each belongs, and which are done. */
 const LedgerSchema = z.object({
   v: z.literal(1).catch(1),
   tags: z
@@ -42,7 +42,7 @@ type Ledger = z.infer<typeof LedgerSchema>;
 const ledgerOf = (memoryDir: string) =>
   record(() => join(memoryDir, 'NEXT_STEP.json'), LedgerSchema, { indent: 0 });
 
-/** No change brings the folder of a companion back that has gone. */
+/** Throws if the companion was deleted, so that her folder doesn't appear again. */
 const changeLedger = (memoryDir: string, change: (ledger: Ledger) => Ledger) =>
   ledgerOf(memoryDir).change((ledger) => {
     assertCompanionExists(memoryDir);
@@ -55,7 +55,7 @@ interface Plan {
   game: GameId | null;
 }
 
-/** The latest plan among the notes: an older one is never taken up again. */
+/** Returns the latest plan in the notes. Older ones are never used. */
 async function newestPlan(memoryDir: string): Promise<Plan | undefined> {
   const notes = (await readIfThere(notesIn(memoryDir))) ?? '';
   let newest: Plan | undefined;
@@ -69,7 +69,7 @@ async function newestPlan(memoryDir: string): Promise<Plan | undefined> {
 const tagOf = ({ step }: Plan, { tags }: Ledger): Tag | undefined =>
   tags.findLast(({ key }) => key === wordsOf(step));
 
-/** The game that a plan is for; null for none. */
+/** Returns the game that a plan is for, or `null`. */
 function gameOf(plan: Plan, ledger: Ledger): GameId | null {
   const { surface, game } = tagOf(plan, ledger) ?? {};
   return surface === 'game' && isGameId(game) ? game : plan.game;
@@ -81,7 +81,7 @@ const isTakenUp = ({ at }: Plan, { consumedAt }: Ledger): boolean =>
 const isOpen = (plan: Plan, ledger: Ledger, now: number): boolean =>
   now - plan.at <= NEXT_STEP_MAX_AGE_MS && !isTakenUp(plan, ledger);
 
-/** What the two can pick up, as the home screen tells it; null for nothing. */
+/** Returns the next step for the home screen: an open plan, or else a goal in a game. */
 export async function readHomeNextStep(
   memoryDir: string,
   characterId: string,
@@ -118,7 +118,7 @@ interface Place {
   line?: string | null;
 }
 
-/** Notes where the plan belongs that was just written; whether it did. */
+/** Stores where the latest plan belongs if it was just written. Resolves to whether it was. */
 export async function tagLatestPlan(
   memoryDir: string,
   { surface, game, line }: Place,
@@ -142,17 +142,17 @@ export interface LastPlan {
   at: number;
   /** In the companion's own words. */
   step: string;
-  /** The game that it is for. */
+  /** The game that the plan is for. */
   game: GameId | null;
-  /** As the home screen tells it. */
+  /** As the home screen shows it. */
   text: string;
-  /** `text` was written for the player; otherwise it is the companion's own note. */
+  /** Whether `text` was written for the player. Otherwise it is the companion's own note. */
   isForPlayer: boolean;
-  /** When the two met again, which took it up; null while it is open. */
+  /** When the two took it up by meeting again; `null` while it is open. */
   takenUpAt: number | null;
 }
 
-/** The last thing that the two left open; null for nothing, or when that is long ago. */
+/** Returns the latest plan, or `null` if there is none or it is too old. */
 export async function readLastPlan(memoryDir: string, now = Date.now()): Promise<LastPlan | null> {
   const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
   if (!plan || now - plan.at > NEXT_STEP_MAX_AGE_MS) return null;
@@ -166,29 +166,29 @@ export async function readLastPlan(memoryDir: string, now = Date.now()): Promise
   };
 }
 
-/** How the two meet again. */
+/** How user and companion meet again. */
 export interface Meeting {
-  /** Where they play. */
+  /** The game that they play. */
   game?: GameId;
-  /** They only write. */
+  /** Whether they only write. */
   isChat?: boolean;
   now?: number;
 }
 
-/** What the two left open last time and can take up now, in the companion's own words. */
+/** Returns the open plan if it fits this meeting, in the companion's own words. */
 export async function readOpenPlan(
   memoryDir: string,
   { game, now = Date.now() }: Meeting = {},
 ): Promise<Pick<Plan, 'step' | 'game'> | null> {
   const [plan, ledger] = await Promise.all([newestPlan(memoryDir), ledgerOf(memoryDir).read()]);
   if (!plan || !isOpen(plan, ledger, now)) return null;
-  const itsGame = gameOf(plan, ledger);
-  return game && itsGame && itsGame !== game ? null : { step: plan.step, game: itsGame };
+  const planGame = gameOf(plan, ledger);
+  return game && planGame && planGame !== game ? null : { step: plan.step, game: planGame };
 }
 
 /**
- * The two meet again, which takes up what they had planned: a written chat only a plan that was made
- * for one, and a game none for another. Whether there was such a plan.
+ * Marks the latest plan as taken up if it fits this meeting. A written chat takes up only plans
+ * that were made in one, and a game no plan for another game. Resolves to whether it did.
  */
 export async function consumeNextStep(
   memoryDir: string,
@@ -198,17 +198,17 @@ export async function consumeNextStep(
   if (!plan) return false;
   let consumed = false;
   await changeLedger(memoryDir, (ledger) => {
-    const itsGame = gameOf(plan, ledger);
-    const isForNow = isChat
-      ? !itsGame && tagOf(plan, ledger)?.surface === 'chat'
-      : !game || !itsGame || itsGame === game;
-    consumed = isForNow && !isTakenUp(plan, ledger);
+    const planGame = gameOf(plan, ledger);
+    const fitsMeeting = isChat
+      ? !planGame && tagOf(plan, ledger)?.surface === 'chat'
+      : !game || !planGame || planGame === game;
+    consumed = fitsMeeting && !isTakenUp(plan, ledger);
     return consumed ? { ...ledger, consumedAt: new Date(now).toISOString() } : ledger;
   });
   return consumed;
 }
 
-/** What the two took up as they met is still to come. Whether there was such a plan. */
+/** Opens the latest plan again, because it is still to come. Resolves to whether it was closed. */
 export async function reopenPlan(memoryDir: string): Promise<boolean> {
   const plan = await newestPlan(memoryDir);
   if (!plan) return false;

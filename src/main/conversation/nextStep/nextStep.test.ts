@@ -127,7 +127,7 @@ test('a chat that a quit ended is asked about at the next start', async () => {
   const pending = join(folder, 'PENDING_NEXT_STEP.json');
   const text = await readFile(pending, 'utf8');
 
-  // The same run goes on here, in which the two have met: that belongs to the past.
+  // The two have already talked in this run, so the old chat isn't asked about.
   await runPendingQuitNextSteps();
   expect(existsSync(pending)).toBe(false);
 

@@ -27,7 +27,7 @@ const PendingSchema = z.object({
   characterId: z.string().min(1),
   surface: z.enum(['chat', 'call', 'game']),
   game: z.enum(GAME_IDS).optional(),
-  /** What was said in that game. */
+  /** What was said in the game. */
   digest: SessionDigestSchema.optional().catch(undefined),
   durationMs: z.number().min(0),
   endedAt: z.number().min(0),
@@ -41,16 +41,18 @@ const pendingIn = (memoryDir: string) => join(memoryDir, 'PENDING_NEXT_STEP.json
 
 const toText = (pending: Pending) => `${JSON.stringify(pending)}\n`;
 
-/** Companions that the user has talked to in this run: what they left open before is past. */
+/** The companions that the user has talked to in this run. Their earlier sessions don't count. */
 const metAgain = new Set<string>();
 
-/** Leaves a session that a quit ends for the next start to ask about; whether it did. */
+/**
+ * Stores a session that a quit ends, so that the next start asks about it. Returns whether it did.
+ */
 export function persistQuitSession(session: Omit<Pending, 'v' | 'attempts'>): boolean {
   if (session.durationMs < PLAYER_END_MIN_MS) return false;
   try {
     const memoryDir = paths.memoryDir(session.characterId);
     assertCompanionExists(memoryDir);
-    // Nothing that waits is sure to run any more.
+    // Synchronous, because the process may exit before a promise settles.
     mkdirSync(memoryDir, { recursive: true });
     writeFileDurableSync(pendingIn(memoryDir), toText({ v: 1, ...session }));
     return true;
@@ -67,7 +69,7 @@ export function noteNewSessionForQuit(characterId: string): void {
   } catch {}
 }
 
-/** Asks about the sessions that the last quit ended. */
+/** Asks the model about the sessions that the last quit ended. */
 export async function runPendingQuitNextSteps(): Promise<void> {
   const root = join(paths.profileRoot(), 'memory');
   for (const id of await readdir(root).catch(() => [])) {
@@ -81,19 +83,19 @@ async function runPendingFor(memoryDir: string): Promise<string | null> {
   const path = pendingIn(memoryDir);
   const text = await readIfThere(path);
   if (text === undefined) return null;
-  const forget = async (why: string) => {
+  const deleteFile = async (reason: string) => {
     await rm(path, { force: true });
-    return why;
+    return reason;
   };
   const { data: pending } = PendingSchema.safeParse(parseObjectText(text));
-  if (!pending) return forget('unreadable');
+  if (!pending) return deleteFile('unreadable');
   const { characterId, endedAt, attempts = 0 } = pending;
-  if (Date.now() - endedAt > NEXT_STEP_MAX_AGE_MS) return forget('expired');
+  if (Date.now() - endedAt > NEXT_STEP_MAX_AGE_MS) return deleteFile('expired');
   const rows = await readRecent(characterId, RECENT_ROWS).catch(() => []);
   const metSince = rows.some(
     ({ role, ts }) => role === 'system' && ts > endedAt + LATER_SESSION_MARGIN_MS,
   );
-  if (metSince || metAgain.has(memoryDir)) return forget('superseded');
+  if (metSince || metAgain.has(memoryDir)) return deleteFile('superseded');
   if ((await getAiBackendKind()) === 'cloud-proxy' && !currentUserId()) return 'not_ready';
 
   const late_hours = Math.max(0, Math.round((Date.now() - endedAt) / 360_000) / 10);
@@ -120,6 +122,6 @@ function check(
 
 export function afterOutcome(outcome: CheckOutcome, attempts: number): 'keep' | 'retry' | 'delete' {
   if (outcome === 'busy' || outcome === 'cancelled') return 'keep';
-  const mayWork = outcome === 'error' || outcome === 'timeout' || outcome === 'offline';
-  return mayWork && attempts + 1 < PENDING_MAX_ATTEMPTS ? 'retry' : 'delete';
+  const isTemporary = outcome === 'error' || outcome === 'timeout' || outcome === 'offline';
+  return isTemporary && attempts + 1 < PENDING_MAX_ATTEMPTS ? 'retry' : 'delete';
 }

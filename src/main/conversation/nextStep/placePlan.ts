@@ -7,7 +7,7 @@ import { pushTo } from '../../windows/push';
 import type { SavedPlan } from '../goodbyes';
 import { consumeNextStep, type Meeting, reopenPlan, tagLatestPlan } from './ledger';
 
-/** Notes where the plan belongs that a session of this kind has just left, and shows it at home. */
+/** Stores which game or conversation a new plan belongs to, and shows the plan at home. */
 export async function placePlan(
   characterId: string,
   surface: SessionSurface,
@@ -23,11 +23,11 @@ export async function placePlan(
   await changePlan(characterId, (memoryDir) => tagLatestPlan(memoryDir, place, names));
 }
 
-/** The two meet again, and do what they had planned. */
+/** Marks the plan as taken up, because the two meet again. */
 export const takeUpPlan = (characterId: string, meeting?: Meeting): Promise<void> =>
   changePlan(characterId, (memoryDir) => consumeNextStep(memoryDir, meeting));
 
-/** Has what was up next stay so, or takes it off the home screen. */
+/** Keeps the current plan on the home screen, or removes it. */
 export const settlePlan = (characterId: string, { stays }: { stays: boolean }): Promise<void> =>
   changePlan(characterId, (memoryDir) => (stays ? reopenPlan : consumeNextStep)(memoryDir));
 

@@ -12,7 +12,7 @@ const MEMORY_LINES = 8;
 const GOALS = 5;
 
 export const buildSystem = (name: string) => {
-  // "mira" begins a sentence on the home screen.
+  // The name may begin a sentence on the home screen, so "mira" gets a capital.
   const cardName = /\p{Lu}/u.test(name)
     ? name
     : name.replace(/\p{Ll}/u, (letter) => letter.toUpperCase());
@@ -28,18 +28,18 @@ interface Session {
   lines: readonly DigestLine[];
 }
 
-interface Known {
-  /** What she has set her mind on in the game. */
+interface CompanionContext {
+  /** The companion's goals in the game. */
   goals: readonly string[];
   notes?: string;
   knowledge: string;
   last: LastPlan | null;
 }
 
-/** Asks what a session has left open. */
+/** Builds the question what a session has left open. */
 export function buildQuestion(
   { activity, durationMs, lines }: Session,
-  { goals, notes = '', knowledge, last }: Known,
+  { goals, notes = '', knowledge, last }: CompanionContext,
 ): string {
   const minutes = Math.max(1, Math.round(durationMs / 60_000));
   const said = lines
@@ -64,7 +64,7 @@ export function buildQuestion(
   ].join('\n\n');
 }
 
-/** The latest notes, each under the place that it is from once there is more than one. */
+/** Lists the latest notes, under headings if they are from more than one place. */
 function describeMemories(notes: string): string[] {
   const recent = sectionsOf(notes)
     .flatMap(({ header, notes }) =>

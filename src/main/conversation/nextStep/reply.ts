@@ -6,14 +6,14 @@ import type { SavedPlan } from '../goodbyes';
 const LABELS = ['note', 'player', 'game'] as const;
 type Label = (typeof LABELS)[number];
 
-/** "note:", also as "- **Note:**" or with the colon of Chinese texts. */
+/** Matches "note:" and variants such as "- **Note:**", also with a full-width colon. */
 const LABELLED = /^[\s*_-]*(note|player|game)\s*[*_]*\s*[:：]\s*[*_]*\s*(.*)$/i;
 
 export interface ProposedPlan extends SavedPlan {
   step: string;
 }
 
-/** What a model proposes to pick up next time; null when it names nothing. */
+/** Reads what a model proposes to pick up next time. Returns `null` if it proposes nothing. */
 export function parsePlayerEndReply(reply: string): ProposedPlan | null {
   const lines = onePerLabel(reply.trim()).split('\n');
   const values = new Map<Label, string>();
@@ -39,7 +39,7 @@ export function parsePlayerEndReply(reply: string): ProposedPlan | null {
   return { step, line, game: parsePlanGame(values.get('game')) };
 }
 
-/** Small models write all labels in one line. */
+/** Gives each label a line of its own, because small models write them all in one. */
 function onePerLabel(reply: string): string {
   const isLabelled = (label: Label) =>
     reply.split('\n').some((line) => LABELLED.exec(line)?.[1]?.toLowerCase() === label);
@@ -47,7 +47,7 @@ function onePerLabel(reply: string): string {
     if (isLabelled(label)) return text;
     const inline = new RegExp(`\\s+([*_]*\\s*${label}\\s*[*_]*\\s*[:：])(.*)$`, 'im');
     const answer = inline.exec(text)?.[2];
-    // "then game: the one with the farm" is a part of the sentence.
+    // In "then game: the one with the farm", the word is part of the sentence.
     const isAnswer = answer !== undefined && (label === 'player' || parsePlanGame(answer) !== null);
     return isAnswer ? text.replace(inline, '\n$1$2') : text;
   }, reply);

@@ -19,7 +19,7 @@ interface EndedChat {
   messages: number;
 }
 
-/** The two meet again: what was asked about their last time is past, and what they planned begins. */
+/** Ends checks of earlier sessions, and takes up the plan from last time. */
 export function meetAgain(characterId: string, meeting?: Meeting): Promise<void> {
   yieldToNewSession(characterId);
   noteNewSessionForQuit(characterId);
@@ -32,25 +32,25 @@ export function endChat(chat: EndedChat, reason: 'idle' | 'quit' | 'account_swit
   const durationMs = Math.max(0, lastAt - startedAt);
   const ended = { characterId, surface: 'chat', durationMs, endedAt: lastAt } as const;
   if (reason === 'account_switch') notAsked(ended, reason, 'not_covered');
-  // Her game has heard it all.
+  // The game asks about everything that was said in the meantime.
   else if (isPlaying(characterId)) notAsked(ended, reason, 'in_game');
   else if (messages < CHAT_MIN_PLAYER_MESSAGES) notAsked(ended, reason, 'trivial');
   else if (reason === 'idle') void checkTalk({ ...chat, surface: 'chat' });
-  else askNextTime(ended, reason);
+  else askAtNextStart(ended, reason);
 }
 
-/** What else than the two of them ends a call. */
+/** Ends of a call that neither the user nor the companion chose. */
 export type MainEndReason = EndReason | PageEnd;
 
 interface EndedCall {
   characterId: string;
   durationMs: number;
-  /** Hers, when it was she who hung up. */
+  /** Set if the companion hung up. */
   goodbye: Goodbye | null;
 }
 
-/** Ends of calls that neither of the two wanted, and that another call may follow at once. */
-const BROKEN_OFF: readonly string[] = [
+/** After these ends, the call may soon be continued. */
+const INTERRUPTED: readonly string[] = [
   'account_switch',
   'renderer_gone',
   'renderer_reload',
@@ -63,44 +63,44 @@ export async function endedCall(
 ): Promise<void> {
   const endedAt = Date.now();
   const ended = { characterId, surface: 'call', durationMs, endedAt } as const;
-  // A Mac's program goes on without a window.
+  // On a Mac, the program keeps running without a window.
   const isQuitting =
     reason === 'app_quit' || (reason === 'window_closed' && process.platform !== 'darwin');
   if (goodbye) await keepGoodbye(ended, reason, goodbye);
   else if (isPlaying(characterId)) notAsked(ended, reason, 'in_game');
-  else if (isQuitting) askNextTime(ended, reason);
-  else if (BROKEN_OFF.includes(reason)) notAsked(ended, reason, 'not_covered');
+  else if (isQuitting) askAtNextStart(ended, reason);
+  else if (INTERRUPTED.includes(reason)) notAsked(ended, reason, 'not_covered');
   else {
     const startedAt = endedAt - durationMs;
     await checkTalk({ characterId, surface: 'call', startedAt, lastAt: endedAt });
   }
 }
 
-/** How players end a game. After any other end, such as a crash, the companion isn't asked. */
+/** How players end a game. After any other end, such as a crash, the model isn't asked. */
 const BY_PLAYER: readonly string[] = ['user_stop', 'world_closed', 'disconnected'];
 
 interface LeftGame extends EndedGame {
-  /** Hers, when it was she who left. */
+  /** Set if the companion left. */
   goodbye: Goodbye | null;
 }
 
-/** Finds out whether a game left something to pick up next time; whether only the next start asks. */
+/** Finds out whether a game left something to pick up next time, now or at the next start. */
 export async function endedGame(
   { goodbye, ...game }: LeftGame,
   reason: string,
 ): Promise<{ isAskedLater: boolean }> {
   const ended = { ...game, surface: 'game', endedAt: Date.now() } as const;
   if (goodbye) await keepGoodbye(ended, reason, goodbye);
-  else if (reason === 'app_quit') return { isAskedLater: askNextTime(ended, reason) };
+  else if (reason === 'app_quit') return { isAskedLater: askAtNextStart(ended, reason) };
   else if (!BY_PLAYER.includes(reason)) notAsked(ended, reason, 'not_covered');
   else if (afterOutcome(await checkGame(game), 0) === 'retry') {
-    // What has ended the game may keep her model from answering, too.
+    // What ended the game may also keep the model from answering, so ask again at the next start.
     return { isAskedLater: persistQuitSession(ended) };
   }
   return { isAskedLater: false };
 }
 
-/** Notes where the plan belongs that she has made as she left. */
+/** Stores the plan that a companion made in her goodbye. */
 async function keepGoodbye(ended: Ended, reason: string, { plan }: Goodbye): Promise<void> {
   notAsked(ended, reason, 'goodbye', plan !== null);
   if (!plan) return;
@@ -114,14 +114,14 @@ async function keepGoodbye(ended: Ended, reason: string, { plan }: Goodbye): Pro
 
 type Ended = Parameters<typeof persistQuitSession>[0];
 
-/** Leaves the question for the next start of the program; whether there is one. */
-function askNextTime(ended: Ended, reason: string): boolean {
-  const isLeft = persistQuitSession(ended);
-  notAsked(ended, reason, isLeft ? 'deferred' : 'trivial');
-  return isLeft;
+/** Leaves the question for the next start of the program. Returns whether it did. */
+function askAtNextStart(ended: Ended, reason: string): boolean {
+  const isStored = persistQuitSession(ended);
+  notAsked(ended, reason, isStored ? 'deferred' : 'trivial');
+  return isStored;
 }
 
-/** Tells analytics that nobody asks what a session left open. */
+/** Records for analytics that the model isn't asked what a session left open. */
 export const notAsked = (
   {
     characterId,

@@ -6,8 +6,8 @@ import { type CheckOutcome, type EndedSession, startPlayerEndNextStep } from './
 
 const RECENT_ROWS = 80;
 
-/** How the two talked: what to call it, which rows belong to it, and how much makes a conversation. */
-const WAYS = {
+/** What to call each kind of conversation, which rows belong to it, and how many lines it needs. */
+const KINDS = {
   chat: {
     activity: 'a text chat',
     isSpoken: false,
@@ -24,26 +24,26 @@ const WAYS = {
   },
 } as const;
 
-export const CHAT_MIN_PLAYER_MESSAGES = WAYS.chat.minPlayerLines;
+export const CHAT_MIN_PLAYER_MESSAGES = KINDS.chat.minPlayerLines;
 
 interface Talk {
   characterId: string;
-  surface: keyof typeof WAYS;
+  surface: keyof typeof KINDS;
   startedAt: number;
   lastAt: number;
-  /** Lines of the player, as far as they were counted. */
+  /** How many lines the player wrote, if they were counted. */
   messages?: number;
 }
 
 type Rest = Pick<EndedSession, 'source' | 'eventProps'>;
 
-/** Asks what a written chat or a call left open. */
+/** Asks the model what a written chat or a call left open. */
 export async function checkTalk(
   { characterId, surface, startedAt, lastAt, messages = 0 }: Talk,
   rest: Rest = {},
   options?: { yieldAlways?: boolean },
 ): Promise<CheckOutcome> {
-  const { activity, isSpoken, leadMs, tailMs, minPlayerLines } = WAYS[surface];
+  const { activity, isSpoken, leadMs, tailMs, minPlayerLines } = KINDS[surface];
   const rows = await readRecent(characterId, RECENT_ROWS).catch((): ChatMessage[] => []);
   const lines = rows.filter(
     ({ role, voice = false, ts }) =>

@@ -4,7 +4,7 @@ import { noteCompanionGoodbye } from '../goodbyes';
 import { keepNextTime } from './nextTime';
 import type { ChatTool } from './tool';
 
-/** Lets a companion hang up; `onEnd` hears of it. */
+/** Returns the tool with which a companion hangs up. Using it calls `onEnd`. */
 export const endCall = (onEnd: () => void): ChatTool => ({
   definition: {
     name: 'end_call',

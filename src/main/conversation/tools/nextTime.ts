@@ -6,7 +6,7 @@ import type { SavedPlan } from '../goodbyes';
 import { keepInMemory } from '../memory';
 import { chatLog } from '../turns';
 
-/** Notes down what a goodbye leaves for next time; null when that is nothing. */
+/** Stores the plan in a goodbye. Resolves to `null` if there is none. */
 export async function keepNextTime(
   characterId: string,
   input: ToolUse['input'],

@@ -9,14 +9,14 @@ export const search: ChatTool = {
   run: async ({ query }, { web, signal }) => (await web()).search(String(query ?? ''), signal),
 };
 
-/** Takes the place of `search` where the model's own service searches, and reads, by itself. */
+/** Replaces `search` if the model's own service searches and reads the web. */
 export const SERVER_WEB_SEARCH_TOOL: Anthropic.WebSearchTool20250305 = {
   type: 'web_search_20250305',
   name: 'web_search',
   max_uses: 3,
 };
 
-/** The pages that such a search has found. */
+/** Returns the addresses that the service's own search has found. */
 export const addressesFound = (content: readonly ContentBlock[]): string =>
   content
     .flatMap((block) => {

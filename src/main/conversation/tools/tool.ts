@@ -10,19 +10,19 @@ export interface ToolTurn {
   signal: AbortSignal;
   /** Whether the model can see pictures. */
   vision: VisionFlag;
-  /** What the companion has looked up; the same through the whole turn. */
+  /** What the companion has looked up. It is shared within the turn. */
   web: () => Promise<WebSession>;
-  /** The model ran into its limit while it wrote the input, whose end may be missing. */
+  /** The model ran into its limit while writing the input, so its end may be missing. */
   isCutOff?: boolean;
 }
 
 /** Something that a companion can do while it answers. */
 export interface ChatTool {
   definition: Anthropic.Tool;
-  /** A reply that has said something is complete with it: the result needs no further answer. */
+  /** If the reply has said something, it is complete after this tool. */
   endsTurn?: true;
-  /** What a reply that uses it may need. */
+  /** How many tokens a reply with this tool may need. */
   maxTokens?: number;
-  /** What it resolves to tells the model how it went. */
+  /** Resolves to what the model is told about the outcome. */
   run(input: ToolUse['input'], turn: ToolTurn): Promise<string | ToolOutcome>;
 }
