@@ -8,12 +8,12 @@ import { withFileLock } from '../storage/fileLock';
 import { readIfThere, removeAll, writeJson } from '../storage/files';
 import { hasLegacyShape, LegacyShapeError } from './legacyShape';
 
-/** Beside a companion's file lies what it last held: nobody could write her persona again. */
+/** A copy of the last saved version, because nobody could write the persona again. */
 const copyOf = (path: string) => `${path}.bak`;
 
 /**
- * Null when there is none. A damaged file gets back what its copy holds; throws when neither can be
- * read as a companion.
+ * Reads a companion, or returns `null` if there is no file. Restores a damaged file from its copy.
+ * Throws if neither can be read as a companion.
  */
 export const readCharacter = (path: string): Promise<Character | null> =>
   parseFile(path).catch((error) => {
@@ -21,7 +21,7 @@ export const readCharacter = (path: string): Promise<Character | null> =>
     return withFileLock(path, () => readInTurn(path));
   });
 
-/** The same for whoever has the file's turn. */
+/** Does the same for callers that hold the file's lock. */
 export async function readInTurn(path: string): Promise<Character | null> {
   try {
     return await parseFile(path);
@@ -35,11 +35,11 @@ export async function readInTurn(path: string): Promise<Character | null> {
   }
 }
 
-/** Whether a file could be read, and makes no companion. */
+/** Tells whether a file could be read, but doesn't contain a valid companion. */
 export const isDamage = (error: unknown): boolean =>
   codeOf(error) === undefined && !(error instanceof LegacyShapeError);
 
-/** Somebody may still want what is left of the old text. */
+/** Keeps the damaged text, because parts of it may still be useful. */
 export const keepDamaged = (path: string): Promise<void> => copyFile(path, `${path}.damaged`);
 
 async function parseFile(path: string): Promise<Character | null> {
@@ -58,7 +58,7 @@ export async function writeCharacter(path: string, character: Character): Promis
   return character;
 }
 
-/** Removes the file, and before it all that was kept or left beside it. */
+/** Deletes a file, and first its copies and other files beside it. */
 export async function removeFile(path: string): Promise<void> {
   const name = basename(path);
   const beside = (await readdir(dirname(path)).catch(() => [])).filter(

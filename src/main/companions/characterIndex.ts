@@ -4,11 +4,11 @@ import { record } from '../storage/record';
 
 const indexAt = (path: string) => record(() => path, CharacterIndexSchema);
 
-// The companions themselves never depend on the index: the next listing adds whom it lacks.
+// The index only has the order: the next listing adds companions that are missing in it.
 const logged = (error: Error) =>
   logger.warn(`characters/index.json can't be used: ${error.message}`);
 
-/** The ids in display order. */
+/** Returns the ids in display order. */
 export const readOrder = async (indexPath: string): Promise<string[]> =>
   (await indexAt(indexPath).read().catch(logged))?.order ?? [];
 

@@ -15,15 +15,17 @@ import { noteChanges } from './cloud/parts';
 import { queueChange } from './cloud/queueChange';
 import { LegacyShapeError } from './legacyShape';
 
-// Every path is taken before the first wait: the active profile may change meanwhile. Work that began
-// earlier names its profile.
+// Get every path before the first `await`, because another profile may open during it. Work that
+// has already waited passes its profile as `scope`.
 
 const saved = new Listeners<string>('companion saved');
 
-/** `listener` hears the id of each companion that was saved; the returned function ends that. */
+/**
+ * Calls `listener` with the id of each companion that was saved. Returns a function that stops it.
+ */
 export const onCharacterSaved = (listener: (id: string) => void) => saved.add(listener);
 
-/** A profile's companions in display order; those that can't be read are left out. */
+/** Returns a profile's companions in display order, without those that can't be read. */
 export async function listCharacters(scope = getActiveScope()): Promise<Character[]> {
   const indexPath = pathsOf(scope).indexPath();
   const folder = dirname(indexPath);
@@ -32,7 +34,7 @@ export async function listCharacters(scope = getActiveScope()): Promise<Characte
   const ids = [...indexed, ...onDisk.filter((id) => !indexed.has(id))];
   const loaded = await Promise.all(ids.map((id) => readForList(join(folder, `${id}.json`))));
   const characters = loaded.filter((character) => character !== null);
-  // What the index lost comes back at its end.
+  // Companions that are missing in the index are added at its end.
   const lost = characters.map(({ id }) => id).filter((id) => !indexed.has(id));
   if (lost.length > 0) {
     await addToIndex(indexPath, lost);
@@ -43,23 +45,22 @@ export async function listCharacters(scope = getActiveScope()): Promise<Characte
   return characters;
 }
 
-/** The files of the active profile's companions that the last listing couldn't read. */
+/** Returns the files of the active profile's companions that the last listing couldn't read. */
 export const unreadCompanions = (): string[] =>
   fileTroubles().filter((path) => dirname(path) === paths.charactersDir());
 
-/** All ids in a profile, also of companions that can't be read. */
+/** Returns all ids in a profile, including those of unreadable companions. */
 export const storedIds = (scope = getActiveScope()) => idsIn(pathsOf(scope).charactersDir());
 
 async function idsIn(folder: string): Promise<string[]> {
-  const files = await readdir(folder).catch(unlessMissing);
+  const files = await readdir(folder).catch(emptyIfMissing);
   return files
     .filter((file) => file.endsWith('.json'))
     .map((file) => basename(file, '.json'))
     .filter((id) => SCOPE_UUID_RE.test(id));
 }
 
-/** Whoever can't be seen just now isn't gone. */
-export function unlessMissing(error: Error): string[] {
+export function emptyIfMissing(error: Error): string[] {
   if (codeOf(error) === 'ENOENT') return [];
   throw error;
 }
@@ -80,28 +81,28 @@ async function readForList(path: string): Promise<Character | null> {
   }
 }
 
-/** Takes a file that no build reads any more out of the listing; its text may still matter. */
+/** Renames a file that no version reads any more, so that its text is kept but not listed. */
 async function setAside(path: string): Promise<void> {
   await rename(path, `${path}.legacy`).catch(() => {});
   await removeFromIndex(join(dirname(path), 'index.json'), basename(path, '.json'));
 }
 
-/** Null when there is none; throws when it can't be read. */
+/** Returns `null` if there is no such companion, and throws if she can't be read. */
 export const getCharacter = (id: string, scope = getActiveScope()): Promise<Character | null> =>
   readCharacter(pathsOf(scope).characterPath(id));
 
 interface Change {
-  /** Whose companion it is, where that isn't the active profile. */
+  /** The profile of the companion, if that isn't the active one. */
   scope?: string;
-  /** Leaves the cloud as it is. */
+  /** Doesn't send the change to the cloud. */
   onlyHere?: boolean;
-  /** What she is to be for others, and isn't yet; null where nothing of the kind is left to do. */
+  /** The visibility that the cloud doesn't know yet; `null` if it knows the current one. */
   becomes?: Visibility | null;
-  /** Whether the program changes her by itself: anything newer in the cloud then stays. */
+  /** Whether the program makes this change by itself. Newer changes in the cloud then win. */
   isAutomatic?: boolean;
 }
 
-/** Stores a companion, a new one at the end of the list. */
+/** Stores a companion. A new one is added at the end of the list. */
 export async function saveCharacter(
   character: Character,
   { scope = getActiveScope(), onlyHere, becomes }: Change = {},
@@ -112,11 +113,11 @@ export async function saveCharacter(
     if (!onlyHere) await queueChange(checked, scope, { becomes });
     await writeCharacter(path, checked);
   });
-  await settleIn(checked.id, scope);
+  await finishSaving(checked.id, scope);
   return checked;
 }
 
-/** Changes a companion as it is stored at that moment; null when there is none. */
+/** Changes a companion's stored record. Returns `null` if there is none. */
 export async function patchCharacter(
   id: string,
   change: (character: Character) => Character,
@@ -137,8 +138,8 @@ export async function patchCharacter(
 }
 
 /**
- * Stores what comes from elsewhere: `merge` sees what is stored at that moment, null for none, and
- * answers null to leave it. Nobody changes the companion meanwhile, and the cloud isn't told.
+ * Stores a companion from elsewhere, without telling the cloud. `merge` gets the stored record or
+ * `null`, and returns the new one, or `null` to change nothing. Other changes wait for it.
  */
 export async function takeCharacter(
   id: string,
@@ -151,13 +152,13 @@ export async function takeCharacter(
     if (next) await writeCharacter(path, CharacterSchema.parse(next));
     return next !== null;
   });
-  if (isTaken) await settleIn(id, scope);
+  if (isTaken) await finishSaving(id, scope);
   return isTaken;
 }
 
-async function settleIn(id: string, scope: string): Promise<void> {
+async function finishSaving(id: string, scope: string): Promise<void> {
   const { memoryDir, indexPath } = pathsOf(scope);
-  // She is stored by now, and whoever writes there makes the folder again.
+  // The companion is already stored, and the folder is created again when it is needed.
   await mkdir(memoryDir(id), { recursive: true }).catch((error: Error) =>
     logger.warn(`no memory folder for ${id}: ${error.message}`),
   );
@@ -165,9 +166,9 @@ async function settleIn(id: string, scope: string): Promise<void> {
   saved.notify(id);
 }
 
-/** Takes a companion off the list; what else is kept of it stays. */
+/** Removes a companion's file and her place in the list. Her other data stays. */
 export async function removeCharacter(path: string, indexPath: string): Promise<void> {
-  // In the file's turn, or a patch under way would bring the companion back.
+  // Take the file's lock: otherwise a running patch could write the file again.
   await withFileLock(path, () => removeFile(path));
   noteUsable(path);
   await removeFromIndex(indexPath, basename(path, '.json'));

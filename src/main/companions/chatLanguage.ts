@@ -4,25 +4,26 @@ import { CHAT_LANGUAGE_CODES, type ChatLanguage, userChatLanguage } from '#share
 import type { UserConfig } from '#shared/config';
 import { getActiveScope } from '../profile/scope';
 
-type Spoken = Pick<Character, 'is_default' | 'owner' | 'metadata'>;
+type LanguageSource = Pick<Character, 'is_default' | 'owner' | 'metadata'>;
 
-const isOwn = (character: Spoken): boolean =>
+const isOwn = (character: LanguageSource): boolean =>
   !isBuiltIn(character) && (!character.owner || character.owner === getActiveScope());
 
-/** Whether somebody else wrote the companion. */
-export const isAdopted = (character: Spoken): boolean => !isBuiltIn(character) && !isOwn(character);
+/** Tells whether another user wrote the companion. */
+export const isAdopted = (character: LanguageSource): boolean =>
+  !isBuiltIn(character) && !isOwn(character);
 
 /**
- * What a companion speaks: the user's own ones the language they were written in, all others the
- * user's.
+ * Returns the language that a companion speaks. The user's own companions speak the language in
+ * which they were written, all others the user's.
  */
 export function companionLanguageFor(
-  character: Spoken,
+  character: LanguageSource,
   config: Pick<UserConfig, 'chat_language' | 'ui_language'>,
 ): { language: ChatLanguage; adopted: boolean } {
   const language = (isOwn(character) && characterLanguage(character)) || userChatLanguage(config);
   return { language, adopted: isAdopted(character) };
 }
 
-const characterLanguage = ({ metadata }: Spoken): ChatLanguage | undefined =>
+const characterLanguage = ({ metadata }: LanguageSource): ChatLanguage | undefined =>
   CHAT_LANGUAGE_CODES.find((code) => code === metadata.language);

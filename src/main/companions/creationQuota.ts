@@ -5,7 +5,7 @@ import { logger } from '../service/log';
 
 const CREATION_WINDOW_MS = 24 * 60 * 60_000;
 
-/** Whether a companion may be made today; settings that can't be read never forbid it. */
+/** Returns whether another companion may be created today. Unreadable settings never block it. */
 export async function checkCreateQuota(): Promise<CreateQuota> {
   const config = await loadConfig().catch(() => null);
   const recent = lastDay(config?.creation_times);
@@ -26,10 +26,10 @@ export async function recordCreation(): Promise<void> {
   }
 }
 
-/** The creations of the last 24 hours, oldest first. */
+/** Returns the times of creation within the last 24 hours, oldest first. */
 const lastDay = (times: readonly string[] = []): number[] =>
   times
     .map((time) => Date.parse(time))
-    // A clock that was ahead leaves times that are still to come.
+    // Times in the future come from a clock that was ahead: ignore them.
     .filter((time) => time <= Date.now() && Date.now() - time < CREATION_WINDOW_MS)
     .sort((a, b) => a - b);

@@ -35,7 +35,7 @@ test('a companion is only public as they were published', async () => {
   const published = { ...companion(1), shared: true };
   await saveCharacter(published);
   expect(await save({ ...published, username: 'mira' })).toMatchObject({ shared: true });
-  // Nobody has looked at the new name, and nobody is signed in to have it published.
+  // The new name wasn't published yet, and without an account it can't be.
   const renamed = save({ ...published, name: 'Other' });
   await expect(renamed).rejects.toThrow(/^Please sign in .+\. Your changes are saved/);
   expect(await getCharacter(published.id)).toMatchObject({ name: 'Other', shared: false });

@@ -23,7 +23,7 @@ handle(
   chars.save,
   [withinReason(CharacterSchema), SaveOptionsSchema.optional()],
   (character, options) =>
-    // A change of accounts waits for what is stored, not for what a model writes.
+    // A change of accounts waits while a companion is stored, but not while a model writes.
     withScopedTurn(() =>
       saveForUser(character, options, (progress) => {
         const requestId = options?.expansionRequestId;

@@ -9,7 +9,7 @@ import { listCharacters, unreadCompanions } from './characters';
 
 export const SLOT_LIMIT_REACHED_MESSAGE = `You can only have ${MAX_COMPANION_SLOTS} companions. Remove one to make room.`;
 
-/** Who lives on the home screen. */
+/** Returns the companions on the home screen. */
 export async function homeCompanions(): Promise<Character[]> {
   const [config, characters] = await Promise.all([loadConfig(), listCharacters()]);
   const owned = {

@@ -14,19 +14,22 @@ import { companionsHaveIds } from './legacyShape';
 
 const JUK_ID = DEFAULT_CHARACTER_UUIDS.juk;
 
-/** The built-in companions that were placed into a profile once; a deletion of theirs lasts. */
+/**
+ * The built-in companions that were added to a profile once. They aren't added again after a
+ * deletion.
+ */
 const SeededSchema = z.object({
   version: z.literal(1).catch(1),
   ids: z.array(z.string()).catch([]),
 });
 
-/** Has Juk wait on the home screen of a profile that never had a companion. */
+/** Adds Juk to the home screen of a profile that never had a companion. */
 export async function ensureJuk(): Promise<void> {
-  // Companions of an older build may still be on their way here.
+  // Companions of an older version may not have been moved here yet.
   if (!companionsHaveIds()) return;
   const path = paths.defaultsSeededPath();
   const seeded = record(() => path, SeededSchema);
-  await mend();
+  await repairFile();
   if ((await seeded.read()).ids.includes(JUK_ID)) return;
   if ((await storedIds()).length === 0) {
     await updateConfig((config) => ({
@@ -38,8 +41,8 @@ export async function ensureJuk(): Promise<void> {
   await seeded.change(({ version, ids }) => ({ version, ids: [...ids, JUK_ID] }));
 }
 
-/** The program carries her text, so she comes back from a file that is damaged for good. */
-async function mend(): Promise<void> {
+/** Replaces Juk's file if it is damaged, because her text is part of the program. */
+async function repairFile(): Promise<void> {
   const file = paths.characterPath(JUK_ID);
   try {
     await getCharacter(JUK_ID);
@@ -58,10 +61,10 @@ const newJuk = () =>
     description: JUK_DESCRIPTION,
     owner: DEFAULT_CHARACTERS_OWNER,
     created: new Date().toISOString(),
-    persona: { source: IN_SHORT, expanded: PERSONA },
+    persona: { source: SUMMARY, expanded: PERSONA },
   });
 
-const IN_SHORT =
+const SUMMARY =
   'Runs the Kez Terminal. Quick, warm and curious, has a view on everything, writes a field guide to humans, and loses the third item of every list.';
 
 const PERSONA = `# CORE

@@ -2,12 +2,12 @@ import { existsSync } from 'node:fs';
 import { CharacterSchema } from '#shared/character';
 import { paths } from '../profile/paths';
 
-/** False while companions of an older build may still be missing from their profiles. */
+/** Whether companions of an older version have been moved into their profiles. */
 export const companionsHaveIds = () => existsSync(paths.migrationManifestPath());
 
 const LEGACY_KEYS = ['persona_prompt', 'description', 'traits', 'voice', 'style'];
 
-/** Whether a character file is of the first builds, which knew no persona record. */
+/** Tells whether a character file is from the first versions, which had no persona record. */
 export function hasLegacyShape(stored: object): boolean {
   const { persona } = stored as { persona?: unknown };
   return (

@@ -5,13 +5,13 @@ import { isAccountTeardownActive } from '../profile/barrier';
 import { paths } from '../profile/paths';
 import { onProfileEnd } from '../service/endings';
 
-/** What goes on about companions right now, by the folder of their memory. */
-const live = new Map<string, Set<AbortController>>();
+/** The running work for each companion, by the folder of her memory. */
+const running = new Map<string, Set<AbortController>>();
 const clearing = new Set<string>();
 
 /**
- * Runs `work` about a companion: it is aborted when she goes or has to forget, and when another
- * profile opens. From then on it must store and show nothing.
+ * Runs `work` for a companion. Its signal aborts if she is deleted or reset, or if another profile
+ * opens. After that, the work must store and show nothing.
  */
 export async function runForCompanion<T>(
   characterId: string,
@@ -21,25 +21,25 @@ export async function runForCompanion<T>(
   const memoryDir = paths.memoryDir(characterId);
   const run = new AbortController();
   if (clearing.has(memoryDir) || isAccountTeardownActive()) run.abort();
-  const runs = live.get(memoryDir) ?? new Set();
-  live.set(memoryDir, runs.add(run));
+  const runs = running.get(memoryDir) ?? new Set();
+  running.set(memoryDir, runs.add(run));
   const leaveProfile = onProfileEnd(name, () => run.abort());
   try {
     return await work(run);
   } finally {
     leaveProfile();
     runs.delete(run);
-    if (runs.size === 0 && live.get(memoryDir) === runs) live.delete(memoryDir);
+    if (runs.size === 0 && running.get(memoryDir) === runs) running.delete(memoryDir);
   }
 }
 
-/** Ends what goes on, and whatever else begins until `clear` is done. */
+/** Aborts a companion's running work, and any that begins before `clear` has finished. */
 export async function pauseCompanionWork<T>(
   memoryDir: string,
   clear: () => Promise<T>,
 ): Promise<T> {
   clearing.add(memoryDir);
-  for (const run of live.get(memoryDir) ?? []) run.abort();
+  for (const run of running.get(memoryDir) ?? []) run.abort();
   try {
     return await clear();
   } finally {
@@ -47,13 +47,13 @@ export async function pauseCompanionWork<T>(
   }
 }
 
-/** Throws when a companion is gone by now, or just has to forget. */
+/** Throws if a companion was deleted, or is being deleted or reset. */
 export function assertCompanionExists(memoryDir: string): void {
   const character = join(memoryDir, '../../characters', `${basename(memoryDir)}.json`);
   if (clearing.has(memoryDir) || !existsSync(character)) throw new Error('Character not found.');
 }
 
-/** Makes the folder of the memory of a companion that stays. */
+/** Creates the folder of a companion's memory. Throws if she was deleted. */
 export async function openMemory(memoryDir: string): Promise<void> {
   assertCompanionExists(memoryDir);
   await mkdir(memoryDir, { recursive: true });

@@ -2,7 +2,9 @@ import { z } from 'zod';
 
 const NAME_MAX = 60;
 
-/** A name for the prompts of other companions: whoever shares somebody could have it go on there. */
+/**
+ * Shortens a name for the prompts of other companions, where a long one could carry instructions.
+ */
 export const shortName = (name: string): string =>
   [...name.replace(/[\s\p{Cc}]+/gu, ' ').trim()].slice(0, NAME_MAX).join('');
 

@@ -5,8 +5,8 @@ import { getCharacter } from './characters';
 import { isAdopted } from './chatLanguage';
 
 /**
- * Returns a companion's persona text with the names put in, and with what keeps a stranger's from
- * giving orders. A companion that can't be read counts as missing.
+ * Returns a companion's persona text with the names filled in. If another user wrote it, a note is
+ * added so that it can't give orders.
  */
 export async function resolvePersonaText(characterId: string, text: string): Promise<string> {
   if (!text.trim()) return text;

@@ -6,12 +6,12 @@ interface Playing {
   isOver: () => boolean;
 }
 
-/** Who is in a game, or on the way there. Meanwhile the game's side writes into her memory. */
+/** Companions that are in a game or joining one. The game writes into their memory. */
 const playing = new Set<Playing>();
 
 /**
- * Notes that a companion is in a game, until the answer is called. Once `isOver`, she only talks
- * about it, and is free for something else.
+ * Marks a companion as being in a game, until the returned function is called. Once `isOver`
+ * returns `true`, she only talks about the game, and may join another.
  */
 export function notePlaying(
   characterId: string,
@@ -23,7 +23,7 @@ export function notePlaying(
   return () => void playing.delete(entry);
 }
 
-/** The game that a companion is in, or talks about after its end; null for one who isn't. */
+/** Returns the game that a companion is in or still talks about, or `null`. */
 export const gameOf = (characterId: string): string | null =>
   [...playing].findLast((entry) => entry.characterId === characterId)?.game ?? null;
 

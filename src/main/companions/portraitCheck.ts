@@ -4,21 +4,21 @@ import { sniffAvatarImage } from '../service/imageFacts';
 export const PORTRAIT_MAX_BYTES = 512_000;
 export const PORTRAIT_MAX_DIM = 1024;
 const SHORTEST = 24;
-/** As far as a PNG's first chunk tells of the picture. */
+/** The end of a PNG's first chunk, which has its size. */
 const IHDR_END = 29;
 
 const begins = (bytes: Buffer, text: string, at = 0) =>
   bytes.toString('latin1', at, at + text.length) === text;
 
 interface PictureLimits {
-  /** What the codes of its errors begin with. */
+  /** How its error codes begin. */
   kind: 'PORTRAIT' | 'BACKGROUND';
   maxBytes: number;
-  /** For each side of a PNG; the others aren't measured. */
+  /** The longest side of a PNG. Other formats aren't measured. */
   maxDim: number;
 }
 
-/** Throws unless the bytes can be shown as a portrait: a PNG, JPEG or WebP of moderate size. */
+/** Throws unless the image is a PNG, JPEG or WebP that isn't too large. */
 export const validatePortrait = (image: Uint8Array) =>
   validatePicture(image, {
     kind: 'PORTRAIT',
@@ -47,7 +47,7 @@ export function validatePicture(
   return { format };
 }
 
-/** A PNG's size, from its header; throws for anything else. */
+/** Returns a PNG's size from its header. Throws if it isn't a PNG. */
 export function parsePngIhdr(bytes: Buffer): { width: number; height: number } {
   if (bytes.length < IHDR_END) {
     throw new Error(

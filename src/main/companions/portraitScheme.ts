@@ -5,7 +5,7 @@ import { codeOf } from '#shared/codedError';
 import { paths } from '../profile/paths';
 
 const SAFE_FILE_RE = /^([A-Za-z0-9_-]+)\.png$/i;
-/** A portrait may be asked for while it is still being written. */
+/** A portrait may be requested while it is still being written. */
 const PORTRAIT_READ_RETRIES = 12;
 const PORTRAIT_READ_RETRY_DELAY_MS = 60;
 
@@ -22,7 +22,7 @@ export const PORTRAIT_SCHEME: CustomScheme = {
   },
 };
 
-/** Answers "kez-portrait://local/NAME.png" from the active profile's portraits folder. */
+/** Serves "kez-portrait://local/NAME.png" from the active profile's portraits. */
 export function registerPortraitProtocol(): void {
   protocol.handle(PORTRAIT_SCHEME.scheme, ({ url }) => servePortrait(url));
 }
@@ -32,7 +32,7 @@ export async function servePortrait(url: string): Promise<Response> {
   if (!name) return new Response('bad request', { status: 400, headers: ANY_ORIGIN });
   try {
     const bytes = await readPortraitWithRetry(paths.portraitPath(name));
-    // A new portrait keeps its address, so that nothing may be cached.
+    // A new portrait has the same address, so it must not be cached.
     const headers = {
       ...ANY_ORIGIN,
       'Content-Type': 'image/png',

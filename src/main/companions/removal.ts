@@ -12,11 +12,11 @@ import { withFileLock, withFileLocks } from '../storage/fileLock';
 import { removeAll } from '../storage/files';
 import { removeFile } from './characterFile';
 import {
+  emptyIfMissing,
   getCharacter,
   patchCharacter,
   removeCharacter,
   storedIds,
-  unlessMissing,
 } from './characters';
 import { storedObjectsOf } from './cloud/characterImages';
 import { enqueueDelete, isForeignOwned } from './cloud/syncQueue';
@@ -25,10 +25,12 @@ import { refuseWhilePlaying } from './playing';
 import { removePortraits } from './portraits/files';
 
 const gone = new Listeners<string>('companions taken away');
-/** Tells of each companion that the user has no more on this device, or on the home screen. */
+/** Notifies listeners when a companion was deleted, or removed from the home screen. */
 export const onCompanionGone = gone.add.bind(gone);
 
-/** Forgets everything said and noted; documents, avatar, portraits and room stay. */
+/**
+ * Deletes a companion's memory and conversations. Her documents, avatar, portraits and room stay.
+ */
 export async function resetMemoryForCharacter(id: string): Promise<void> {
   refuseWhilePlaying(
     id,
@@ -49,21 +51,21 @@ export async function resetMemoryForCharacter(id: string): Promise<void> {
   });
 }
 
-/** Forgets what was said with companions who have left, and who would know it once invited again. */
+/** Deletes the memories of companions that were removed, which would know them if added again. */
 export async function forgetDeparted(): Promise<void> {
   const isOpen = profileCheck();
   const memories = join(paths.profileRoot(), 'memory');
   const [remembering, here] = await Promise.all([namesIn(memories), storedIds()]);
   for (const id of remembering.filter((id) => !here.includes(id))) {
-    // The next account may know the same companions.
+    // Another account may have companions with the same ids.
     if (!isOpen()) throw accountSwitchingError();
     await resetMemoryForCharacter(id);
   }
 }
 
-/** Removes a companion as its user asks: a built-in one only leaves the home screen. */
+/** Removes a companion for the user. A built-in one only leaves the home screen. */
 export async function removeForUser(id: string): Promise<void> {
-  // One that can't be read may go too.
+  // A companion that can't be read may be deleted too.
   const character = await getCharacter(id).catch(() => undefined);
   if (character === null) throw new Error('Character not found.');
   refuseWhilePlaying(id, msg('Cannot delete the currently summoned character. Stop first.'));
@@ -78,7 +80,7 @@ export async function removeForUser(id: string): Promise<void> {
   gone.notify(id);
 }
 
-/** Deletes a companion and all that this device keeps of it. */
+/** Deletes a companion and all her data on this device. */
 export async function deleteCharacter(id: string): Promise<void> {
   const scope = getActiveScope();
   const memoryDir = paths.memoryDir(id);
@@ -105,15 +107,15 @@ export async function deleteCharacter(id: string): Promise<void> {
     await deleteFromCloud(id, scope).catch((error) =>
       logger.warn(`cloud delete enqueue failed for ${id}: ${error.message}`),
     );
-    // Last: as long as something is left, the companion is there to be deleted again.
+    // Delete her file last, so that the user can try again if something else fails.
     await removeCharacter(characterPath, indexPath);
   });
   gone.notify(id);
 }
 
 /**
- * Takes somebody else's companion off this device. What they remember and were given stays, should
- * they be invited again.
+ * Removes another user's companion from this device. Her memory and documents stay, in case she is
+ * added again.
  */
 export async function removeLocalCopy(id: string): Promise<void> {
   const { memoryDir, characterPath, indexPath, portraitsDir, skinPngPath } = pathsOf(
@@ -135,14 +137,16 @@ async function deleteFromCloud(id: string, scope: string): Promise<void> {
 }
 
 async function removeMemory(folder: string): Promise<void> {
-  // In the turn of the files that are still written to, or what they held would come back.
+  // Take the locks of files that are still being written, or they would appear again.
   await withFileLocks(memoryFilesIn(folder), async () => {
     await removeBackups(folder);
     await removeAll(folder);
   });
 }
 
-/** The videos that she kept of a shared screen, and the logs of games and shares, which quote her. */
+/**
+ * Deletes the videos of shared screens, and logs of games and shares, which quote the companion.
+ */
 async function removeRecordings(id: string, clipsDir: string): Promise<void> {
   await removeAll(clipsDir);
   const logsDir = paths.logsDir();
@@ -151,15 +155,15 @@ async function removeRecordings(id: string, clipsDir: string): Promise<void> {
   }
 }
 
-const namesIn = (folder: string) => readdir(folder).catch(unlessMissing);
+const namesIn = (folder: string) => readdir(folder).catch(emptyIfMissing);
 
-/** What recoveries have kept of a memory. */
+/** Deletes the copies of a memory that repairs have left. */
 async function removeBackups(folder: string): Promise<void> {
   const profile = join(folder, '../..');
   const kept = (await readdir(profile)).filter((name) => name.startsWith(RECOVERY_BACKUP));
   for (const backup of kept.map((name) => join(profile, name))) {
     await removeAll(join(backup, basename(folder)));
-    // Others may have been recovered at the same time.
+    // This fails if the folder also has copies of other companions.
     await rmdir(backup).catch(() => {});
   }
 }

@@ -19,15 +19,18 @@ import {
   SLOT_LIMIT_REACHED_MESSAGE,
 } from './homeSlots';
 
-/** Saves a companion as its user may, with the persona written out and, if public, for others to find. */
+/**
+ * Saves a companion for the user. Has her persona written first, and publishes her if she is
+ * public.
+ */
 export async function saveForUser(
   character: Character,
   { skipExpansion, expandOnly }: SaveOptions = {},
   onProgress?: (progress: ExpansionProgress) => void,
 ): Promise<Character> {
   const stored = await getCharacter(character.id).catch(() => null);
-  // Before the persona is written: that takes a while.
-  if (!stored && !expandOnly) await refuseNewcomer();
+  // Check the limits first, because writing the persona takes a while.
+  if (!stored && !expandOnly) await assertMayCreate();
   const written = skipExpansion ? character : await expand(character, stored, onProgress);
   if (expandOnly) return written;
   assertScopedTurn();
@@ -35,21 +38,21 @@ export async function saveForUser(
   if (!character.shared || saved.shared || isBuiltIn(saved)) return saved;
   const { publish } = await import('./world/publishing');
   return publish(saved).catch(({ message }: Error) => {
-    // The switch that this has turned off is out of sight.
-    const ways = fitsOthers(saved)
+    // The user no longer sees the switch that this has turned off.
+    const hint = fitsOthers(saved)
       ? 'Your changes are saved, and Kez will keep trying.'
       : 'Your changes are saved. Turn Public on to share this companion again.';
-    throw new Error(`${message} ${ways}`);
+    throw new Error(`${message} ${hint}`);
   });
 }
 
-/** Has a model write out who they are. */
+/** Has a model write the persona. */
 async function expand(
   character: Character,
   stored: Character | null,
   onProgress?: (progress: ExpansionProgress) => void,
 ): Promise<Character> {
-  // Loaded here, since a start has nobody to write about.
+  // Loaded here, because a start of the program doesn't need it.
   const { expandPersona } = await import('./creation/expansion');
   const { name, persona, metadata } = character;
   const { expanded } = await expandPersona({
@@ -63,27 +66,27 @@ async function expand(
   return { ...character, persona: { ...persona, expanded } };
 }
 
-/** A new companion takes a place at home and counts for the day. */
+/** Stores a companion. A new one takes a home slot and counts towards the daily limit. */
 const store = (character: Character, isExpanded: boolean): Promise<Character> =>
   lockHomeSlots(async () => {
     const stored = await getCharacter(character.id).catch(() => null);
-    if (!stored) await refuseNewcomer();
-    // Public is only what has been published as it stands.
+    if (!stored) await assertMayCreate();
+    // Changes to a public companion must be published before others see them.
     const shared = character.shared && stored?.shared === true && isSameToOthers(character, stored);
-    // Somebody else's companion stays theirs.
+    // Another user's companion keeps her owner.
     const owner = character.owner ?? (isBuiltIn(character) ? null : currentUserId());
-    const mine = { ...character, owner, shared };
-    // Published next, and later should that fail or the program end.
-    const wished = character.shared && fitsOthers(character);
-    const isSwitched = wished !== (stored?.shared ?? false);
+    const owned = { ...character, owner, shared };
+    // If publishing fails or the program ends, the queue publishes her later.
+    const wantsPublic = character.shared && fitsOthers(character);
+    const isSwitched = wantsPublic !== (stored?.shared ?? false);
     const draft = (next: Character) =>
-      isSwitched ? { ...switchShared(next, wished), shared } : next;
-    const becomes = wished && !shared ? 'public' : undefined;
+      isSwitched ? { ...switchShared(next, wantsPublic), shared } : next;
+    const becomes = wantsPublic && !shared ? 'public' : undefined;
     const saved = stored
-      ? await patchCharacter(character.id, (current) => draft(withOwnLife(current, mine)), {
+      ? await patchCharacter(character.id, (current) => draft(withUneditedFields(current, owned)), {
           becomes,
         })
-      : await saveCharacter(draft(mine), { becomes });
+      : await saveCharacter(draft(owned), { becomes });
     if (!saved) throw new Error('Character not found.');
     if (!stored) {
       const source = isExpanded ? 'expander' : 'custom';
@@ -93,11 +96,11 @@ const store = (character: Character, isExpanded: boolean): Promise<Character> =>
     return saved;
   });
 
-/** What no page edits, and what may have changed since the page read her. */
-function withOwnLife(current: Character, edited: Character): Character {
+/** Keeps the fields that no page edits, because they may have changed since the page read them. */
+function withUneditedFields(current: Character, edited: Character): Character {
   const { public_id, last_launched, last_chatted, playtime_ms } = current;
   const { cloud_updated_at, edited_at } = current;
-  const life = {
+  const unedited = {
     public_id,
     last_launched,
     last_chatted,
@@ -105,10 +108,10 @@ function withOwnLife(current: Character, edited: Character): Character {
     cloud_updated_at,
     edited_at,
   };
-  return { ...withPortraitOf(current, edited), ...life };
+  return { ...withPortraitOf(current, edited), ...unedited };
 }
 
-async function refuseNewcomer(): Promise<void> {
+async function assertMayCreate(): Promise<void> {
   if (await libraryIsFull()) throw new Error(SLOT_LIMIT_REACHED_MESSAGE);
   if ((await checkCreateQuota()).blocked) {
     throw new Error('character creation failed: daily_limit_reached');
@@ -118,11 +121,11 @@ async function refuseNewcomer(): Promise<void> {
 const isSameToOthers = (a: Character, b: Character): boolean =>
   a.name === b.name &&
   a.persona.source === b.persona.source &&
-  // By which she speaks to them, whoever wrote it.
+  // This text decides how she talks to others.
   a.persona.expanded === b.persona.expanded &&
   a.description === b.description;
 
-/** Brings a built-in companion back to the home screen that she was taken off. */
+/** Returns a built-in companion to the home screen. */
 export const restoreForUser = (id: string): Promise<void> =>
   lockHomeSlots(async () => {
     const character = await getCharacter(id);

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { type Character, CharacterSchema } from '#shared/character';
 
-/** A companion for tests, in which they name only what matters to them. */
+/** Returns a companion. Tests pass only the fields that matter to them. */
 export const testCompanion = (fields: Partial<Character> = {}): Character =>
   CharacterSchema.parse({
     id: randomUUID(),

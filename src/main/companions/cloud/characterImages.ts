@@ -16,29 +16,29 @@ import { logger } from '../../service/log';
 import { readIfThere } from '../../storage/files';
 import type { StoredObject } from './syncQueue';
 
-/** How long others may keep a portrait, in seconds. */
+/** For how long browsers may cache a portrait, in seconds. */
 const PORTRAIT_CACHE_CONTROL = '604800';
-/** Images are large, and some connections slow. */
+/** Images are large, and some connections are slow. */
 const TRANSFER_TIMEOUT_MS = 120_000;
 
 export type ImageKind = 'portrait' | 'skin';
 const BUCKETS = { portrait: 'portraits', skin: 'skins' } as const;
 
-/** Where a companion's image is in its bucket. */
+/** Returns the path of a companion's image in its bucket. */
 const imageStoragePath = (owner: string, id: string) => `${owner}/${id}.png`;
 
-/** Everything that the cloud stores of a companion beside her row. */
+/** Lists all files that the cloud may store for a companion. */
 export const storedObjectsOf = (owner: string, id: string): StoredObject[] => [
   { bucket: 'skins', name: imageStoragePath(owner, id) },
   { bucket: 'portraits', name: imageStoragePath(owner, id) },
   { bucket: 'portraits', name: `${owner}/${id}.thumb.webp` },
 ];
 
-/** Whether a companion's skin is a picture of her own, which the cloud keeps. */
+/** Tells whether a companion's skin is a picture of her own, which is stored in the cloud. */
 export const hasOwnSkin = ({ skin }: Character): boolean =>
   skin.source === 'upload' || skin.source === 'username';
 
-/** Where the image is on this device. */
+/** Returns the path of the image on this device. */
 export const imagePath = (kind: ImageKind, id: string, scope: string) =>
   kind === 'skin' ? pathsOf(scope).skinPngPath(id) : pathsOf(scope).portraitPath(id);
 
@@ -52,14 +52,14 @@ export interface Upload {
   kind: ImageKind;
   characterId: string;
   bytes: Uint8Array;
-  /** Whose profile the image is from. */
+  /** The profile that the image is from. */
   scope: string;
-  /** The token of that account. */
+  /** The access token of that profile's account. */
   accessToken: string;
   client: SupabaseClient;
 }
 
-/** Uploads an image unless the cloud has it already; whether bytes were sent. */
+/** Uploads an image unless the cloud already has it. Returns whether it was sent. */
 export async function uploadCharacterAsset(upload: Upload): Promise<boolean> {
   const { kind, characterId, bytes, scope, accessToken, client } = upload;
   const known = await md5InCloud(kind, characterId, scope);
@@ -90,7 +90,7 @@ export async function uploadCharacterAsset(upload: Upload): Promise<boolean> {
 
 const uploadFailed = (detail: string) => new CodedError('CLOUD_STORAGE_UPLOAD_FAILED', detail);
 
-/** Remembers that the account's image in the cloud is this one. */
+/** Remembers that the cloud has this image. */
 export async function noteInCloud(
   kind: ImageKind,
   id: string,
@@ -103,21 +103,21 @@ export async function noteInCloud(
   );
 }
 
-/** Forgets which images the cloud has of a companion, so that all are sent again. */
+/** Forgets which images the cloud has of a companion, so that they are sent again. */
 export async function forgetInCloud(id: string, scope: string): Promise<void> {
   for (const kind of ['portrait', 'skin'] as const) {
     await rm(markerPath(kind, id, scope), { force: true });
   }
 }
 
-/** That of the account's image in the cloud, as far as this device knows. */
+/** Returns the hash of the image in the cloud, as far as this device knows it. */
 async function md5InCloud(kind: ImageKind, id: string, scope: string): Promise<unknown> {
   const noted = await readIfThere(markerPath(kind, id, scope)).catch(() => undefined);
   const marker = parseObjectText(noted);
   return marker?.owner === scope ? marker.md5 : undefined;
 }
 
-/** Whether an image was changed here, and the cloud still has the one before. */
+/** Tells whether an image was changed here and not uploaded yet. */
 export async function isAheadOfCloud(kind: ImageKind, id: string, scope: string): Promise<boolean> {
   const known = await md5InCloud(kind, id, scope);
   const bytes = await readFile(imagePath(kind, id, scope)).catch(() => null);
@@ -132,13 +132,13 @@ const markerOf = (owner: string, bytes: Uint8Array) => ({
   md5: createHash('md5').update(bytes).digest('hex'),
 });
 
-/** Files are named ".png" whatever they hold. */
+/** Finds the type by the first bytes, because all files are named ".png". */
 function mediaTypeOf(bytes: Uint8Array): string {
   if (bytes[0] === 0xff) return 'image/jpeg';
   return bytes[0] === 0x52 ? 'image/webp' : 'image/png';
 }
 
-/** An image as the cloud has it; null when there is none, and rejects where it can't be shown. */
+/** Downloads an image. Returns `null` if there is none, and rejects if it can't be shown. */
 export async function downloadImage(
   kind: ImageKind,
   owner: string,
@@ -174,7 +174,7 @@ export async function deleteStorageObjects(
   }
 }
 
-/** Has the backend itself clear away the objects of a deleted companion, should this device fail to. */
+/** Asks the backend to delete the files of a deleted companion, in case this device can't. */
 export async function enqueueStorageOrphans(
   owner: string,
   paths: readonly string[],

@@ -12,7 +12,7 @@ import { withNewerParts } from './parts';
 
 type Row = Record<string, unknown>;
 
-/** A row of the table "characters", without what the backend itself gives and keeps. */
+/** Returns a row of the table "characters", without the columns that the backend sets. */
 export function characterToRow(character: Character, owner: string): Row {
   const { id, kind, slug, name, persona, skin, username, shared } = character;
   const { description, edited_at = {} } = character;
@@ -32,7 +32,7 @@ export function characterToRow(character: Character, owner: string): Row {
     is_default: false,
     shared,
     portrait_image: inFolderOf(owner, character.portrait_image),
-    // Neither has a column of its own.
+    // These two have no columns of their own.
     metadata: {
       ...character.metadata,
       ...(description != null && { description }),
@@ -44,7 +44,7 @@ export function characterToRow(character: Character, owner: string): Row {
 const inFolderOf = (owner: string, portrait: string | null) =>
   portrait && !portrait.includes('/') ? `${owner}/${portrait}` : portrait;
 
-/** Throws for a row that no companion can be made of. */
+/** Throws if the row isn't a valid companion. */
 function rowToCharacter(row: Row): Character {
   const { description, edited_at, ...metadata } = isRecord(row.metadata) ? row.metadata : {};
   const { owner, portrait_image: portrait } = row;
@@ -89,13 +89,13 @@ export const checkedNow = () => ({
   moderation_provider: 'moderation-disabled',
 });
 
-/** How often a row is read again that another computer changes at the same time. */
+/** How often a row is read again because another computer keeps changing it. */
 const MAX_TRIES = 5;
 
 /**
- * Stores a companion as one of this owner. If the cloud has her already, only what is newer here is
- * sent. Returns her as she is there, or `null` if another computer has deleted her. She only becomes
- * public with `publishes`.
+ * Uploads a companion to an account. If the cloud already has her, only newer parts are sent.
+ * Returns her as she is in the cloud, or `null` if another computer has deleted her. She becomes
+ * public only with `publishes`.
  */
 export async function upsertCharacter(
   character: Character,
@@ -146,29 +146,29 @@ const changedColumns = (before: Row, after: Row): Row =>
     Object.entries(after).filter(([column, value]) => !isDeepStrictEqual(value, before[column])),
   );
 
-interface Written {
+interface WriteResponse {
   data: Row[] | null;
   error: PostgrestError | null;
   status: number;
 }
 
-/** Returns the companion as she is stored then; null if there was no such row. */
+/** Returns the companion as she was stored, or `null` if there was no matching row. */
 async function write(
   id: string,
-  run: (signal: AbortSignal) => PromiseLike<Written>,
+  run: (signal: AbortSignal) => PromiseLike<WriteResponse>,
 ): Promise<Character | null> {
   const { data, error, status } = await withTimeout(`upsert ${id}`, run);
   if (error) throw backendError('CLOUD_SYNC_UPSERT_FAILED', { error, status });
   return data?.[0] ? rowToCharacter(data[0]) : null;
 }
 
-/** Makes a row newer, so that other devices look for new images. */
+/** Updates a row's time, so that other devices look for new images. */
 export async function touchRow(id: string, client: SupabaseClient): Promise<void> {
   const table = await characters(client);
   await write(id, (signal) => table.update({ id }).eq('id', id).select('*').abortSignal(signal));
 }
 
-/** All companions of an owner; a row that can't be read as one is left out. */
+/** Returns all companions of an owner, without rows that aren't valid. */
 export async function listMyCharacters(owner: string): Promise<Character[]> {
   const table = await characters();
   const { data, error, status } = await withTimeout('list', (signal) =>
@@ -185,14 +185,14 @@ export async function listMyCharacters(owner: string): Promise<Character[]> {
   });
 }
 
-/** A companion as the cloud has her, of any owner; null when there is no row to see. */
+/** Returns a companion of any owner from the cloud, or `null` if there is none to see. */
 export const downloadCharacter = async (id: string): Promise<Character | null> =>
   readRow(id, await characters());
 
 async function readRow(
   id: string,
   table: Awaited<ReturnType<typeof characters>>,
-  /** The sync queue tries again by itself. */
+  /** `false` for the sync queue, which has its own retries. */
   { retry = true } = {},
 ): Promise<Character | null> {
   const { data, error, status } = await withTimeout(`download ${id}`, (signal) =>
@@ -207,7 +207,7 @@ export interface CloudOwnership {
   shared: boolean;
 }
 
-/** Whose these companions are, by id, as far as the cloud has them and shows them to the user. */
+/** Returns the owners of companions by id, for those that the user may see in the cloud. */
 export async function readOwnership(ids: string[]): Promise<Map<string, CloudOwnership>> {
   if (ids.length === 0) return new Map();
   const table = await characters();

@@ -8,7 +8,7 @@ import { syncLibraryRoster } from './roster';
 import { getStatus, subscribeStatusChange } from './syncQueue';
 import { startSync } from './syncWorker';
 
-/** From now on the cloud knows the companions of whose profile is open, and this device the cloud's. */
+/** Starts to keep the open profile and the cloud in sync. */
 export function followCompanions(): void {
   subscribeStatusChange(pushStatus);
   onConfigChanged(['added_default_ids', 'added_world_ids'], () => {

@@ -13,9 +13,9 @@ const ProfileSchema = z.object({
   game: z.string(),
   kind: z.string(),
   data: z.unknown(),
-  /** "auto" for what the program worked out. */
+  /** "auto" if the program worked it out. */
   source: z.enum(['user', 'auto']),
-  /** Of what worked it out. */
+  /** The version of the code that worked it out. */
   version: z.int(),
 });
 export type GameProfile = z.infer<typeof ProfileSchema>;
@@ -26,7 +26,7 @@ interface Key {
   kind: string;
 }
 
-/** Null where there is none that can be read; rejects while nobody can tell. */
+/** Returns `null` if there is no valid profile. Rejects if the cloud can't be asked. */
 export async function readGameProfile({ characterId, ...key }: Key): Promise<GameProfile | null> {
   const { data, error } = await (await getClient())
     .from(TABLE)
@@ -44,7 +44,10 @@ const WrittenSchema = z.object({
   profile: ProfileSchema,
 });
 
-/** The first that is stored stays: answers with that, and whether it is this one. */
+/**
+ * Stores a profile unless there already is one. Returns the stored profile, and whether it is this
+ * one.
+ */
 export async function writeGameProfile(
   { characterId, game, kind }: Key,
   { version, source, data }: Pick<GameProfile, 'version' | 'source' | 'data'>,

@@ -9,7 +9,7 @@ const { chars, sync } = IpcChannel;
 handle(sync.status, [], () => getStatus());
 handle(sync.retry, [IdSchema], (id) => retry(id));
 handle(chars.openPrepare, [IdSchema], (id) => {
-  // What waits for a connection may have one by now.
+  // Uploads may be waiting for a connection, which may be there now.
   void processNext().catch(() => {});
   return ensureLocallyCached(id);
 });

@@ -21,8 +21,8 @@ import { testAccount } from './testAccount';
 const account = testAccount();
 
 /**
- * Puts a companion into the cloud, with a portrait that bears her name, as a device does whose older
- * version of the program doesn't know when a part was changed.
+ * Puts a companion with a portrait into the cloud. As from an older version of the program, her
+ * parts have no times.
  */
 function upload(
   fields: Parameters<typeof testCompanion>[0] = {},
@@ -112,7 +112,7 @@ test('what the cloud listed a moment before it heard of a change takes nothing b
 test('a change made here stands, also one made while the cloud’s is on its way', async () => {
   const id = upload({ name: 'Nova' });
   await ensureLocallyCached(id);
-  /** Changes her name here after the cloud's version was read, and before it is taken. */
+  /** Changes her name here after the cloud's row was read, and before it is stored. */
   const renameMeanwhile = async (name: string, then = async () => {}) => {
     let arrive = () => {};
     account.cloud.hold('/supabase/storage', new Promise<void>((resolve) => (arrive = resolve)));
@@ -164,7 +164,7 @@ test('a device keeps its own pictures of a companion when another one brings a n
   expect(await portraitOf(id)).toBe('Drawn');
   expect((await getPortraitVersions(id)).regenCount).toBe(1);
 
-  // What is here already is shown, not kept twice.
+  // An image that is already here is shown, and not stored again.
   await selectPortraitVersion(id, `${id}-v2.png`);
   await processNext();
   upload({ id, name: 'Drawn', metadata: elsewhere });
@@ -208,7 +208,7 @@ test('whom somebody else shares is a guest, and who was deleted here stays away'
   const guest = upload({ name: 'Guest' }, { owner: ben, side: 16_000 });
   await ensureLocallyCached(guest);
   expect(await getCharacter(guest)).toMatchObject({ kind: 'world', owner: ben });
-  // A gigabyte of pixels, which any page would unfold.
+  // A gigabyte of pixels, which any page would unpack.
   expect(existsSync(paths.portraitPath(guest))).toBe(false);
 
   const own = upload({ name: 'Own' });

@@ -30,12 +30,12 @@ import { enqueueUpsert, readQueue } from './syncQueue';
 
 type FromCloud = () => Promise<Character | null>;
 
-/** Who waits for the same copy shares its making. */
+/** Running copies, shared by all callers. */
 const running = new Map<string, Promise<void>>();
 
 /**
- * Makes sure that a companion is on this device, and as the cloud has her unless she was changed
- * here. Rejects only when there is no copy to go on with.
+ * Makes sure that a companion is on this device, with the cloud's newest changes. Rejects only if
+ * there is no copy at all.
  */
 export function ensureLocallyCached(
   id: string,
@@ -43,7 +43,8 @@ export function ensureLocallyCached(
   fromCloud: FromCloud = () => download(id, scope),
 ): Promise<void> {
   const key = pathsOf(scope).characterPath(id);
-  const run = running.get(key) ?? bring(id, scope, fromCloud).finally(() => running.delete(key));
+  const run =
+    running.get(key) ?? cacheCompanion(id, scope, fromCloud).finally(() => running.delete(key));
   running.set(key, run);
   return run;
 }
@@ -55,10 +56,10 @@ async function download(id: string, scope: string): Promise<Character | null> {
 
 const isOwn = ({ owner }: Character, scope: string) => !owner || owner === accountOf(scope);
 
-async function bring(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
-  if (!existsSync(pathsOf(scope).characterPath(id))) return takeNew(id, scope, fromCloud);
+async function cacheCompanion(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
+  if (!existsSync(pathsOf(scope).characterPath(id))) return storeNewCopy(id, scope, fromCloud);
   try {
-    if (await waitsForUpload(id, scope)) return await keepBeside(id, scope, fromCloud);
+    if (await waitsForUpload(id, scope)) return await storeConflict(id, scope, fromCloud);
     await refresh(id, scope, fromCloud);
     await healMissingImages(id, scope);
   } catch (error) {
@@ -69,28 +70,31 @@ async function bring(id: string, scope: string, fromCloud: FromCloud): Promise<v
 const waitsForUpload = async (id: string, scope: string): Promise<boolean> =>
   (await readQueue(scope)).some(({ uuid }) => uuid === id);
 
-async function takeNew(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
-  // What was deleted here is only waiting for the cloud to hear of it, which it may while it answers.
+async function storeNewCopy(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
+  // A companion that was deleted here may still be in the cloud. Check again after its answer.
   const row = (await waitsForUpload(id, scope)) ? null : await fromCloud();
   if (!row || (await waitsForUpload(id, scope))) {
     throw new CodedError('CLOUD_CHARACTER_NOT_FOUND', id);
   }
   const copy: Character = isOwn(row, scope) ? row : { ...row, kind: 'world' };
   const isTaken = await takeCharacter(id, async (current) => (current ? null : copy), scope);
-  // Her page needn't wait for her picture.
+  // Show her page before her pictures arrive.
   if (isTaken) showArrival(id, scope);
   await healMissingImages(id, scope);
   if (isTaken) showArrival(id, scope);
 }
 
-/** Has the page read a companion again. In a switch it shows the old profile, and will read all of the new one. */
+/**
+ * Makes the page read a companion again. Not during a change of accounts, after which the page
+ * reads all of them.
+ */
 export function showArrival(characterId: string, scope: string): void {
   if (!isProfileOpen(scope) || isScopeSwitchPending()) return;
   pushTo('main', IpcChannel.chars.arrived, { characterId });
 }
 
-/** The user's own change wins; what it will replace stays beside it. */
-async function keepBeside(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
+/** Stores the cloud's version beside the user's own change, which will replace it. */
+async function storeConflict(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
   const shadow = `${pathsOf(scope).characterPath(id)}.conflict`;
   const row = await fromCloud();
   if (row) await withFileLock(shadow, () => writeJson(shadow, row));
@@ -99,12 +103,12 @@ async function keepBeside(id: string, scope: string, fromCloud: FromCloud): Prom
 
 async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise<void> {
   const local = await getCharacter(id, scope);
-  // Without an owner there is no row to follow.
+  // A companion without an owner has no row in the cloud.
   if (!local?.owner || local.is_default) return;
   const row = await fromCloud();
   if (!row || !isCloudNewer(row.cloud_updated_at, local.cloud_updated_at)) return;
 
-  // What was changed here and never arrived stays, and has another chance.
+  // Changes from here that never arrived are kept, and sent again.
   const kept = isOwn(row, scope) ? withNewerParts(row, local) : row;
   const ahead: ImageKind[] = [];
   for (const kind of imagesOf(row)) {
@@ -118,7 +122,7 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
     takeCharacter(
       id,
       async (current) => {
-        // She may have been deleted while all this arrived, or changed, and even be uploaded by now.
+        // During the download, the companion may have been deleted, changed or uploaded.
         const isChanged = current && changedParts(local, current).length > 0;
         if (!current || isChanged || (await waitsForUpload(id, scope))) return null;
         const portrait = images.find((image) => image.kind === 'portrait')?.bytes;
@@ -133,7 +137,7 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
           ...current,
           name,
           slug,
-          // Another user's companion may have been given a name for Minecraft here.
+          // Another user's companion may have a name for Minecraft that was chosen here.
           username: username ?? (isOwn(row, scope) ? null : current.username),
           kind,
           shared,
@@ -141,11 +145,11 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
           description,
           edited_at,
           metadata,
-          // The cloud gives it to who was made here.
+          // The cloud assigns this id to companions that were created here.
           public_id: current.public_id ?? row.public_id,
           portrait_image: has('portrait') ? kept.portrait_image : current.portrait_image,
           skin: has('skin') ? kept.skin : current.skin,
-          // The next call tries again where an image is missing.
+          // If an image is missing, keep the old time, so that the next call tries again.
           cloud_updated_at: hasAll ? row.cloud_updated_at : current.cloud_updated_at,
         };
       },
@@ -175,8 +179,8 @@ async function healMissingImages(id: string, scope: string): Promise<void> {
   await takeCharacter(
     id,
     async (current) => {
-      const still = images.filter(({ kind }) => current && isMissing(kind));
-      await storeImages(still, local, scope);
+      const stillMissing = images.filter(({ kind }) => current && isMissing(kind));
+      await storeImages(stillMissing, local, scope);
       return null;
     },
     scope,
@@ -188,13 +192,13 @@ interface Image {
   bytes: Buffer;
 }
 
-/** The images that the cloud should have of a companion. */
+/** Returns the kinds of images that the cloud should have. */
 const imagesOf = (companion: Character): ImageKind[] => [
   ...(companion.portrait_image ? (['portrait'] as const) : []),
   ...(hasOwnSkin(companion) ? (['skin'] as const) : []),
 ];
 
-/** Those of the images that arrived. */
+/** Downloads images, and returns those that arrived. */
 async function fetchImages(
   kinds: readonly ImageKind[],
   { id, owner, cloud_updated_at: version }: Character,
@@ -233,31 +237,34 @@ async function storeImages(
   }
 }
 
-const ASKED_AGAIN_MS = 30_000;
-let nextAsking: NodeJS.Timeout | undefined;
+const RETRY_MS = 30_000;
+let retryTimer: NodeJS.Timeout | undefined;
 
 /**
- * Brings all companions that an account has in the cloud into its profile. Never rejects: while they
- * can't be had, it asks again, or a new computer would look as if there were none.
+ * Copies all companions of an account from the cloud into its profile. Never rejects. If the cloud
+ * can't be reached it tries again, because a new computer would seem to have no companions.
  */
 export async function cacheMyCloudCharacters(account: string | null): Promise<void> {
-  clearTimeout(nextAsking);
+  clearTimeout(retryTimer);
   if (!account) return;
   try {
-    // The cloud may hear of these while it answers, and its list be older than that.
-    const told = new Set((await readQueue(account)).map(({ uuid }) => uuid));
+    // These changes may reach the cloud during the request, and its list may be older than they
+    // are.
+    const queuedIds = new Set((await readQueue(account)).map(({ uuid }) => uuid));
     const rows = await listMyCharacters(account);
     await Promise.all(
       rows.map((row) =>
-        ensureLocallyCached(row.id, account, told.has(row.id) ? undefined : async () => row).catch(
-          (error) => logger.warn(`eager-cache own char ${row.id} failed: ${error.message}`),
-        ),
+        ensureLocallyCached(
+          row.id,
+          account,
+          queuedIds.has(row.id) ? undefined : async () => row,
+        ).catch((error) => logger.warn(`eager-cache own char ${row.id} failed: ${error.message}`)),
       ),
     );
   } catch (error) {
     logger.warn(`cacheMyCloudCharacters failed: ${(error as Error).message}`);
     if (!isProfileOpen(account)) return;
-    nextAsking = setTimeout(() => void cacheMyCloudCharacters(account), ASKED_AGAIN_MS);
-    nextAsking.unref();
+    retryTimer = setTimeout(() => void cacheMyCloudCharacters(account), RETRY_MS);
+    retryTimer.unref();
   }
 }

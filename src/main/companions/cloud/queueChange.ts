@@ -5,15 +5,15 @@ import { changedParts } from './parts';
 import { enqueueUpsert } from './syncQueue';
 
 /**
- * Has the cloud follow a change of a companion. Called before she is written: a crash in between
- * uploads her once more, while the other order would leave the cloud behind for good.
+ * Queues the upload of a changed companion. Call it before she is written: a crash in between then
+ * causes one needless upload, instead of a lost one.
  */
 export async function queueChange(
   character: Character,
   scope: string,
   { before, becomes }: { before?: Character; becomes?: Visibility | null } = {},
 ): Promise<void> {
-  // When she was last talked to stays here, and must not overwrite what another device has changed.
+  // The time of the last chat isn't uploaded, so a change of it alone needs no upload.
   const isSame =
     before !== undefined && becomes === undefined && changedParts(before, character).length === 0;
   if (character.is_default || isSame) return;

@@ -13,7 +13,7 @@ interface RosterEntry {
   source: 'default' | 'world';
 }
 
-/** Whom of the companions that others made the user has at home. */
+/** Lists the companions of others that the user has added. */
 function rosterFromConfig(
   config: Pick<UserConfig, 'added_default_ids' | 'added_world_ids'>,
 ): RosterEntry[] {
@@ -34,11 +34,11 @@ function diffRoster(local: readonly RosterEntry[], remote: readonly RosterEntry[
 }
 
 let running: Promise<void> | undefined;
-let isAskedAgain = false;
+let mustRunAgain = false;
 
-/** Makes the account's list in the cloud that of the open profile. Never rejects. */
+/** Makes the account's list in the cloud match the open profile. Never rejects. */
 export function syncLibraryRoster(reason: string): Promise<void> {
-  if (running) isAskedAgain = true;
+  if (running) mustRunAgain = true;
   running ??= run(reason).finally(() => {
     running = undefined;
   });
@@ -47,11 +47,11 @@ export function syncLibraryRoster(reason: string): Promise<void> {
 
 async function run(reason: string): Promise<void> {
   do {
-    isAskedAgain = false;
+    mustRunAgain = false;
     await pass(reason).catch((error: Error) =>
       logger.warn(`librarySync(${reason}) threw: ${error.message}`),
     );
-  } while (isAskedAgain);
+  } while (mustRunAgain);
 }
 
 async function pass(reason: string): Promise<void> {
@@ -59,7 +59,7 @@ async function pass(reason: string): Promise<void> {
   const session = accountOf(scope) && (await currentSession());
   if (!session || session.userId !== scope || !isProfileOpen(scope)) return;
   const local = rosterFromConfig(await loadConfig());
-  // Settings that can't be read name nobody, and would empty the cloud's list.
+  // If the settings can't be read, the list is empty, and would empty the one in the cloud too.
   if (fileTroubles().includes(configPathOf(scope))) return;
 
   const client = await getAuthedClient(session.accessToken);

@@ -22,7 +22,7 @@ async function storePortrait(id: string, bytes: string): Promise<void> {
   await writeFile(paths.portraitPath(id), bytes);
 }
 
-/** Passes until nothing is due any more. */
+/** Processes the queue until nothing is due. */
 async function drain(): Promise<void> {
   for (let passes = 0; passes < 10; passes++) await processNext();
 }
@@ -46,7 +46,7 @@ test('a saved companion is uploaded with her portrait, once', async () => {
   expect((await getStatus()).pending).toBe(0);
   expect((await getCharacter(id))?.public_id).toBe(row?.public_id);
 
-  // Only what was said changes here, which is nothing for the cloud.
+  // Only the time of the last chat changes, which isn't uploaded.
   await patchCharacter(id, (it) => ({ ...it, last_chatted: new Date().toISOString() }));
   expect((await getStatus()).pending).toBe(0);
   await patchCharacter(id, (it) => ({ ...it, name: 'Mo' }));
@@ -61,7 +61,7 @@ test('a saved companion is uploaded with her portrait, once', async () => {
 test('a change during an upload is uploaded as well', async () => {
   const { id } = await saveCharacter(testCompanion());
   let release = () => {};
-  // The row is read first.
+  // The first request only reads the row.
   account.cloud.hold(ROWS, Promise.resolve());
   account.cloud.hold(ROWS, new Promise<void>((resolve) => (release = resolve)));
   const pass = processNext();
@@ -114,7 +114,7 @@ test('nothing of a profile reaches the account of somebody else who is signed in
   const { userId: mia } = account;
   const hers = await saveCharacter(testCompanion({ owner: mia }));
   const ben = await account.signInAs('ben@example.com');
-  // As during a switch: he is signed in, and the profile is still hers.
+  // As during a change of accounts: Ben is signed in, and Mia's profile is still open.
   setActiveScope(mia);
   await drain();
   expect(account.rows()).toEqual([]);
@@ -213,7 +213,7 @@ test('what an older version has queued still arrives', async () => {
     persona_source: 'Changed elsewhere.',
     metadata: { edited_at: { persona } },
   });
-  // Another change takes the place of what waits, and brings it along.
+  // A newer change replaces the queued one, and includes it.
   vi.setSystemTime(Date.parse(queuedAt) + 2000);
   await patchCharacter(renamed.id, (it) => ({ ...it, username: 'stella' }));
   await drain();

@@ -9,7 +9,7 @@ import { logger } from '../../service/log';
 import { withFileLock } from '../../storage/fileLock';
 import { readIfThere, writeJson } from '../../storage/files';
 
-/** Where a stored object is: its bucket, and its path in there. */
+/** The bucket and path of a file in the cloud. */
 const StoredObjectSchema = z.object({ bucket: z.string(), name: z.string() });
 export type StoredObject = z.infer<typeof StoredObjectSchema>;
 
@@ -17,7 +17,7 @@ const VisibilitySchema: z.ZodType<Visibility> = z.enum(['public', 'private']);
 
 const common = {
   uuid: IdSchema,
-  /** Also tells operations of one companion apart. */
+  /** Also identifies an operation among those of one companion. */
   queuedAt: z.string(),
   attempts: z.int().min(0),
   nextAttemptAt: z.string(),
@@ -41,15 +41,15 @@ export type Upsert = Extract<Operation, { kind: 'upsert' }>;
 export const allChangedAt = ({ allChangedAt, queuedAt }: Upsert): string | null =>
   allChangedAt === undefined ? queuedAt : allChangedAt;
 
-/** Whoever is to be public is just being published; only if that fails does it wait here. */
+/** A companion is usually published at once. This operation is only for when that fails. */
 const PUBLISHING_MS = 30_000;
 
 const changed = new Listeners<void>('sync status');
 
-/** `listener` is called after each change of what waits; the returned function ends that. */
+/** Calls `listener` after each change of the queue. Returns a function that stops it. */
 export const subscribeStatusChange = (listener: () => void) => changed.add(listener);
 
-/** What a profile still has to tell the cloud, oldest first. */
+/** Returns what a profile still has to upload or delete, oldest first. */
 export function readQueue(scope = getActiveScope()): Promise<Operation[]> {
   const path = pathsOf(scope).syncQueuePath();
   return withFileLock(path, () => load(path));
@@ -72,7 +72,7 @@ async function load(path: string): Promise<Operation[]> {
   return stored.flatMap((element) => OperationSchema.safeParse(element).data ?? []);
 }
 
-/** Stores what `change` makes of the queue; the same list back means that nothing changes. */
+/** Replaces the queue with the result of `change`. Nothing is written if that is the same array. */
 export async function changeQueue(
   scope: string,
   change: (queue: Operation[]) => Operation[],
@@ -89,13 +89,13 @@ export async function changeQueue(
   if (written && !quietly) changed.notify();
 }
 
-/** Whether a companion belongs to somebody else than the profile's user. */
+/** Tells whether a companion belongs to another user than the profile's. */
 export const isForeignOwned = ({ owner }: Pick<Character, 'owner'>, scope: string): boolean =>
   Boolean(owner) && owner?.toLowerCase() !== accountOf(scope);
 
 /**
- * Has the changes of a companion uploaded. Nothing of a profile without an account is. `becomes` is
- * what she is to be for others then; null if nothing of the kind waits any more.
+ * Queues the upload of a companion, if the profile has an account. `becomes` is the visibility that
+ * the cloud doesn't know yet; `null` removes an earlier one.
  */
 export async function enqueueUpsert(
   character: Pick<Character, 'id' | 'owner'>,
@@ -106,36 +106,36 @@ export async function enqueueUpsert(
   const { id: uuid } = character;
   const isForeign = isForeignOwned(character, scope);
   await changeQueue(scope, (queue) => {
-    const isReplaced = (waits: Operation): waits is Upsert =>
-      waits.uuid === uuid && waits.kind === 'upsert';
-    const rest = queue.filter((waits) => !isReplaced(waits));
+    const isReplaced = (queued: Operation): queued is Upsert =>
+      queued.uuid === uuid && queued.kind === 'upsert';
+    const rest = queue.filter((queued) => !isReplaced(queued));
     if (isForeign) return rest.length < queue.length ? rest : queue;
     const before = queue.find(isReplaced);
-    const wish = becomes === undefined ? before?.becomes : becomes;
+    const visibility = becomes === undefined ? before?.becomes : becomes;
     const next: Upsert = {
       kind: 'upsert',
       uuid,
-      ...(wish && { becomes: wish }),
+      ...(visibility && { becomes: visibility }),
       allChangedAt: before ? allChangedAt(before) : null,
-      ...due(queue, wish === 'public' ? PUBLISHING_MS : 0),
+      ...newTimes(queue, visibility === 'public' ? PUBLISHING_MS : 0),
     };
     return [...rest, next];
   });
 }
 
-/** Has a companion and her stored objects deleted from the cloud. */
+/** Queues the deletion of a companion and her files from the cloud. */
 export const enqueueDelete = (
   uuid: string,
   storagePaths: StoredObject[],
   scope = getActiveScope(),
 ): Promise<void> =>
   changeQueue(scope, (queue) => [
-    ...queue.filter((waits) => waits.uuid !== uuid),
-    { kind: 'delete', uuid, storagePaths, ...due(queue) },
+    ...queue.filter((queued) => queued.uuid !== uuid),
+    { kind: 'delete', uuid, storagePaths, ...newTimes(queue) },
   ]);
 
-/** A new operation's times. No two of a queue are queued at the same one. */
-function due(queue: readonly Operation[], delay = 0) {
+/** Returns the times of a new operation. `queuedAt` is unique within the queue. */
+function newTimes(queue: readonly Operation[], delay = 0) {
   const taken = new Set(queue.map(({ queuedAt }) => queuedAt));
   const now = new Date();
   while (taken.has(now.toISOString())) now.setMilliseconds(now.getMilliseconds() + 1);
@@ -145,12 +145,12 @@ function due(queue: readonly Operation[], delay = 0) {
 
 export const dropOpsForUuid = (uuid: string, scope = getActiveScope()): Promise<void> =>
   changeQueue(scope, (queue) =>
-    queue.some((waits) => waits.uuid === uuid)
-      ? queue.filter((waits) => waits.uuid !== uuid)
+    queue.some((queued) => queued.uuid === uuid)
+      ? queue.filter((queued) => queued.uuid !== uuid)
       : queue,
   );
 
-/** What waits, and what was given up, by companion too. */
+/** Returns how many operations are pending, which have failed, and the state of each companion. */
 export async function getStatus(scope = getActiveScope()) {
   const queue = await readQueue(scope);
   const failed = queue.filter(({ failedAt }) => failedAt);
@@ -158,8 +158,8 @@ export async function getStatus(scope = getActiveScope()) {
   for (const { uuid } of queue) pendingByUuid[uuid] = 'syncing';
   for (const { uuid } of failed) pendingByUuid[uuid] = 'failed';
   const becoming: Record<string, Visibility> = {};
-  for (const waits of queue) {
-    if (waits.kind === 'upsert' && waits.becomes) becoming[waits.uuid] = waits.becomes;
+  for (const queued of queue) {
+    if (queued.kind === 'upsert' && queued.becomes) becoming[queued.uuid] = queued.becomes;
   }
   return { pending: queue.length - failed.length, failed, pendingByUuid, becoming };
 }

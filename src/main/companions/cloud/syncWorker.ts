@@ -25,11 +25,11 @@ import { uploadCompanion, type Writer, writerFor } from './upload';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
-/** How long an operation waits after each failure; the next one is its last. */
+/** The pause after each failure. The attempt after the last pause is the final one. */
 const BACKOFF_MS = [5 * SECOND, 30 * SECOND, 5 * MINUTE, 30 * MINUTE, 30 * MINUTE];
 const MAX_ATTEMPTS = BACKOFF_MS.length + 1;
 const GATE_BLOCKED_BACKOFF_MS = 30 * SECOND;
-/** Without an answer, or before the terms are accepted, looking again grows rarer. */
+/** The longest pause while the cloud can't be reached or the terms aren't accepted. */
 const LONGEST_BLOCKED_MS = 2 * MINUTE;
 const LONGEST_WAIT_MS = Math.max(...BACKOFF_MS);
 
@@ -37,7 +37,7 @@ let lastPass: Promise<unknown> = Promise.resolve();
 let alarm: NodeJS.Timeout | undefined;
 let blockedMs = GATE_BLOCKED_BACKOFF_MS;
 
-/** From now on the cloud follows the open profile, beginning with what earlier runs left. */
+/** Starts to upload the changes of the open profile, first those of earlier runs. */
 export function startSync(): void {
   subscribeStatusChange(wake);
   onAuthStateChanged(wake);
@@ -46,7 +46,7 @@ export function startSync(): void {
 
 const wake = () => void processNext().catch(() => {});
 
-/** Does what is due next, if anything is. Each change of the queue asks for it again. */
+/** Runs the next due operation, if there is one. Every change of the queue calls this again. */
 export function processNext(): Promise<void> {
   const pass = lastPass.then(runPass);
   lastPass = pass.catch((error: Error) => logger.warn(`sync-queue: ${error.message}`));
@@ -57,7 +57,7 @@ async function runPass(): Promise<void> {
   clearTimeout(alarm);
   const scope = getActiveScope();
   const account = accountOf(scope);
-  // During a switch of accounts the open profile isn't that of whoever is signed in.
+  // During a change of accounts, the open profile belongs to the previous account.
   if (!account || signedInUserId() !== account) return;
   const next = soonest(await readQueue(scope));
   if (!next) return;
@@ -66,7 +66,7 @@ async function runPass(): Promise<void> {
 
   const writer = await writerFor(account);
   const failure = writer ? await attempt(operation, writer) : undefined;
-  // A day without a connection, or with a service in trouble, is no reason to give up.
+  // Missing connections and server errors don't count as attempts, even for days.
   if (!writer || mayWorkLater(failure)) {
     const nextAttemptAt = inFuture(GATE_BLOCKED_BACKOFF_MS);
     await replace(scope, operation, { ...operation, nextAttemptAt }, { quietly: true });
@@ -78,7 +78,7 @@ async function runPass(): Promise<void> {
   await replace(scope, operation, failure && afterFailure(operation, failure.message));
 }
 
-/** What went wrong, if anything did. */
+/** Runs an operation, and returns its error if it fails. */
 async function attempt(operation: Operation, writer: Writer): Promise<Error | undefined> {
   try {
     if (operation.kind === 'upsert') await upload(operation, writer);
@@ -96,7 +96,10 @@ function setAlarm(ms: number): void {
 
 const inFuture = (ms: number) => new Date(Date.now() + ms).toISOString();
 
-/** What is due first. The operations of one companion keep their order, whatever became of one. */
+/**
+ * Returns the operation that is due first. Those of one companion keep their order, even after a
+ * failure.
+ */
 function soonest(queue: readonly Operation[]) {
   const seen = new Set<string>();
   return queue
@@ -106,14 +109,19 @@ function soonest(queue: readonly Operation[]) {
     .sort((a, b) => a.wait - b.wait)[0];
 }
 
-/** Less than nothing for what is overdue, so that each gets its turn. */
+/**
+ * Returns the time until an operation is due. It is negative for overdue ones, so that the oldest
+ * comes first.
+ */
 function waitOf({ nextAttemptAt }: Operation): number {
   const wait = Date.parse(nextAttemptAt) - Date.now();
-  // A time so far ahead is that of a clock that was wrong.
+  // A time this far ahead was set by a wrong clock.
   return wait <= LONGEST_WAIT_MS ? wait : 0;
 }
 
-/** Puts `next` in place of an operation, or nothing, unless a newer one has taken its place. */
+/**
+ * Replaces an operation with `next`, or removes it. Does nothing if a newer one has replaced it.
+ */
 const replace = (
   scope: string,
   { uuid, kind, queuedAt }: Operation,
@@ -124,7 +132,7 @@ const replace = (
     scope,
     (queue) => {
       const at = queue.findIndex(
-        (waits) => waits.uuid === uuid && waits.kind === kind && waits.queuedAt === queuedAt,
+        (queued) => queued.uuid === uuid && queued.kind === kind && queued.queuedAt === queuedAt,
       );
       return at < 0 ? queue : queue.toSpliced(at, 1, ...(next ? [next] : []));
     },
@@ -141,21 +149,21 @@ function afterFailure(operation: Operation, lastError: string): Operation {
 async function upload(operation: Upsert, writer: Writer): Promise<void> {
   const { uuid, attempts, becomes } = operation;
   const path = pathsOf(writer.account).characterPath(uuid);
-  // In the file's turn: who saves her queues this before she is written.
+  // Take the file's lock, because a change is queued before it is written.
   const stored = await withFileLock(path, () => readInTurn(path));
   if (!stored || isForeignOwned(stored, writer.account)) return;
   const changedAt = allChangedAt(operation);
   const character = changedAt ? withAllChanged(stored, changedAt, becomes !== undefined) : stored;
   if (becomes === 'public') return publishWaiting(character, writer);
   const { imageFailure } = await uploadCompanion(character, writer);
-  // In the end she counts as uploaded without her images too.
+  // After the last attempt, she counts as uploaded even without her images.
   if (imageFailure && attempts + 1 < MAX_ATTEMPTS) throw new Error(imageFailure.message);
 }
 
 const publishWaiting = (character: Character, writer: Writer) =>
   inSharingTurn(character.id, writer.account, async () => {
     const { id } = character;
-    // Her user may want her private by now.
+    // The user may have made her private again.
     if ((await getStatus(writer.account)).becoming[id] !== 'public') return;
     await publishWith(character, writer);
     showArrival(id, writer.account);
@@ -177,25 +185,25 @@ async function remove(
   await deleteStorageObjects(storagePaths, client);
 }
 
-/** Tries a companion's next operation again at once, also one that was given up. */
+/** Retries a companion's next operation now, even if it had finally failed. */
 export async function retry(uuid: string): Promise<void> {
   const scope = getActiveScope();
-  const operation = (await readQueue(scope)).find((waits) => waits.uuid === uuid);
+  const operation = (await readQueue(scope)).find((queued) => queued.uuid === uuid);
   if (!operation) return;
-  await replace(scope, operation, anew(operation));
+  await replace(scope, operation, restarted(operation));
   await processNext();
 }
 
-/** Goes on with what earlier runs left, and gives what they gave up another chance. */
+/** Continues with the queue of earlier runs, and retries what had finally failed. */
 export async function resume(): Promise<void> {
   await changeQueue(getActiveScope(), (queue) =>
     queue.some(({ failedAt }) => failedAt)
-      ? queue.map((waits) => (waits.failedAt ? anew(waits) : waits))
+      ? queue.map((queued) => (queued.failedAt ? restarted(queued) : queued))
       : queue,
   );
   await processNext();
 }
 
-function anew({ failedAt, lastError, ...operation }: Operation): Operation {
+function restarted({ failedAt, lastError, ...operation }: Operation): Operation {
   return { ...operation, attempts: 0, nextAttemptAt: inFuture(0) };
 }

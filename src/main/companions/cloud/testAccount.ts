@@ -6,7 +6,7 @@ import { recordAcceptance } from '../../hosted/terms';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { setActiveScope } from '../../profile/scope';
 
-/** Gives each test of a file a cloud, and an account in it whose profile is open. */
+/** Sets up a cloud and a signed-in account for each test of a file. */
 export function testAccount() {
   const scripted = scriptedCloud();
   let userId: string;
@@ -15,7 +15,7 @@ export function testAccount() {
   });
   afterEach(() => setAuthState({ kind: 'local' }));
 
-  /** Signs in somebody with an account of their own; the program's state follows. */
+  /** Signs in with an account, which is created if necessary, and opens its profile. */
   async function signInAs(email: string): Promise<string> {
     const password = 'correct horse';
     const { accounts } = scripted.cloud;
@@ -37,7 +37,7 @@ export function testAccount() {
     get userId() {
       return userId;
     },
-    /** A table of the cloud, with everybody's rows. */
+    /** Returns all rows of a table in the cloud. */
     rows: (table = 'characters') => scripted.cloud.accounts.state.tables[table] ?? [],
   };
 }

@@ -27,15 +27,15 @@ vi.mock('../../llm/callWithTool');
 const PNG = await sharp({ create: { width: 64, height: 64, channels: 3, background: 'red' } })
   .png()
   .toBuffer();
-/** A picture that bears a text. */
+/** Returns a picture that contains a text. */
 const pictureOf = (text: string) => Buffer.concat([PNG, Buffer.from(text)]);
 
 const account = testAccount();
-/** `KEZ_TEST_SEEDS=0-300` plays as many others. */
+/** Set `KEZ_TEST_SEEDS=0-300` to play more random sequences. */
 const [first = 1, last = 3] = (process.env.KEZ_TEST_SEEDS ?? '1-3').split('-').map(Number);
 const SEEDS = Array.from({ length: last - first + 1 }, (_, n) => first + n);
 const STEPS = 40;
-/** Longer than an upload waits that couldn't reach the cloud. */
+/** Longer than the pause after an upload that couldn't reach the cloud. */
 const STEP_MS = 31_000;
 
 /** A computer with a profile of the account. */
@@ -61,27 +61,27 @@ afterEach(async () => {
   await rm(computers[1].root, { recursive: true, force: true, maxRetries: 5 });
 });
 
-/** From now on this process is the program of that computer. */
+/** Makes this process act as the program on that computer. */
 function use({ root, isOnline, aheadMs }: Computer): void {
   const { cloud } = account;
   const time = Date.now() + cloud.clock.aheadMs;
   vi.setSystemTime(time + aheadMs);
   cloud.clock.aheadMs = -aheadMs;
-  // It has been online before.
+  // This computer has been online before.
   noteServiceTime(
     new Response(null, { headers: { date: new Date(time).toUTCString() } }),
     Date.now(),
   );
-  // Both use one key for their secrets: thumbnails are still asked for after a change of computers.
+  // Both computers use one key for their secrets, so thumbnails are still requested after a change.
   _setUserDataOverride(root);
   cloud.reset();
   if (!isOnline) loseConnection();
 }
 
-/** Lets some more requests through, as when the connection breaks in the middle of an upload. */
+/** Refuses all requests after the next `after`, as if the connection broke during an upload. */
 function loseConnection(after = 0): void {
   let requests = 0;
-  // The terms would be asked for again and again, for seconds each time.
+  // The terms would be requested again and again, for seconds each time.
   const when = ({ path }: CloudRequest) => !path.includes('tos_acceptance') && requests++ >= after;
   account.cloud.refuse({ when, always: true });
 }
@@ -92,7 +92,7 @@ function passTime(): void {
 
 /** What the user chose last for a companion. */
 interface Choice {
-  /** What the log of a failed test calls her. */
+  /** The companion's name in the log of a failed test. */
   called: string;
   name: string;
   description: string;
@@ -102,13 +102,13 @@ interface Choice {
 }
 
 const save = async (character: Character) => {
-  // Without a connection she is saved and published later.
+  // Without a connection, she is saved now and published later.
   await saveForUser(character, { skipExpansion: true }).catch((error: Error) =>
     expect(error.message).toContain('Your changes are saved'),
   );
 };
 
-/** What the user does with a companion; returns what they have chosen by it. */
+/** Actions of the user on a companion. Each returns what the user has chosen. */
 const ACTIONS: Record<
   string,
   (companion: Character, value: string) => Promise<Partial<Choice> | undefined>
@@ -149,7 +149,7 @@ async function uploadAll(): Promise<void> {
   for (let passes = 0; passes < 12; passes++) await processNext();
 }
 
-/** A companion as the account's user sees her on a computer. */
+/** Returns a companion as the user sees her on this computer. */
 async function seenOn(id: string) {
   const companion = await getCharacter(id);
   if (!companion) return null;

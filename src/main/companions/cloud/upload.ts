@@ -19,17 +19,17 @@ import { touchRow, upsertCharacter } from './characterRows';
 import { isNewer } from './parts';
 
 const imagesSent = new Listeners<string>('images in the cloud');
-/** Tells whose pictures have just reached the cloud. */
+/** Notifies listeners when images of a companion have reached the cloud. */
 export const onImagesSent = imagesSent.add.bind(imagesSent);
 
-/** An account, with the means to write to its part of the cloud. */
+/** An account, and access to its part of the cloud. */
 export interface Writer {
   account: string;
   accessToken: string;
   client: SupabaseClient;
 }
 
-/** Null while this account may not be written to, or isn't the one that is signed in. */
+/** Returns `null` if the account isn't signed in or may not write to the cloud. */
 export async function writerFor(account: string): Promise<Writer | null> {
   const session = (await isCloudWriteAllowed()) ? await currentSession() : null;
   if (session?.userId !== account) return null;
@@ -38,8 +38,8 @@ export async function writerFor(account: string): Promise<Writer | null> {
 }
 
 /**
- * Uploads what was changed of a companion in the account's profile. Returns her as the cloud has her,
- * or null if the account has lost her. She counts as uploaded without her images too.
+ * Uploads the changes of a companion. Returns her as she is in the cloud, or `null` if another
+ * computer has deleted her. `imageFailure` is set if images are missing.
  */
 export async function uploadCompanion(
   character: Character,
@@ -54,7 +54,7 @@ export async function uploadCompanion(
   }
   const { public_id } = inCloud;
   if (public_id && public_id !== character.public_id) {
-    // Her row is new, and without images. This computer may have sent them to one that is deleted.
+    // Her row is new and has no images, even if this computer sent some before she was deleted.
     await forgetInCloud(character.id, account);
     const noted = { scope: account, onlyHere: true };
     await patchCharacter(character.id, (it) => ({ ...it, public_id }), noted);

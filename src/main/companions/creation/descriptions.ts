@@ -1,7 +1,7 @@
 import type { CharacterSheet } from 'lorewright';
 import { LOOKS } from '#shared/looks';
 
-/** What a card has room for. */
+/** The lengths that fit on a card. */
 const DESCRIPTION_MAX = 120;
 const SPECIES_MAX = 32;
 const CLAUSE_MAX = 40;
@@ -19,10 +19,10 @@ const holds = (text: string, part: string) => text.toLowerCase().includes(part.t
 const without = (text: string, start: string) =>
   startsWith(text, start) ? text.slice(start.length) : text;
 
-/** It ends with a mark, but not with the one in "7.40". */
+/** Matches a sentence. A full stop within a number, as in "7.40", doesn't end it. */
 const SENTENCE = /[^.!?].*?[.!?]+["”’)]*(?!\w)/g;
 
-/** The first sentences of a text, with a limit to their length. */
+/** Returns the first sentences of a text, cut to a maximum length. */
 export function condense(text: string, maxSentences: number, maxChars: number): string {
   const plain = collapse(text);
   const sentences = plain.match(SENTENCE) ?? [plain];
@@ -48,7 +48,7 @@ function buildAppearanceSummary(appearance: CharacterSheet['appearance']): strin
     .join(' ');
 }
 
-/** What a persona is expanded from. */
+/** Returns the text that a persona is expanded from. */
 export function buildPersonaBlurb(sheet: CharacterSheet): string {
   const { name, age, age_note, personality, player_dynamic } = sheet;
   const species = sheet.species_detail.trim() || sheet.background;
@@ -81,12 +81,12 @@ export function speciesTag({ name, background, species_detail }: Kind): string {
   return lowerFirst(tag && tag.length <= SPECIES_MAX && !isNamed ? tag : background);
 }
 
-/** The line on a companion's card. */
+/** Returns the line on a companion's card. */
 export function buildDescription(sheet: CharacterSheet): string {
   const { name, card_line } = sheet;
   const line = collapse(withoutDashes(card_line)).replace(/[.\s]+$/, '');
   const unnamed = without(line, name);
-  // "Liv" isn't the beginning of "lives by the sea".
+  // Only remove the name if it is a whole word: "Liv" also begins "lives by the sea".
   const rest = /^(,?\s|$)/.test(unnamed) ? unnamed.replace(/^,?\s+/, '') : line;
   return rest ? cut(`${name}, ${lowerFirst(rest)}.`, DESCRIPTION_MAX) : derivedDescription(sheet);
 }
@@ -94,7 +94,7 @@ export function buildDescription(sheet: CharacterSheet): string {
 const BEGINS_A_SENTENCE =
   /^(is|was|has|had|speaks|talks|tends|likes|loves|often|always|usually|carries)\b/i;
 
-/** The same where nobody wrote one. */
+/** Builds the card's line from the character sheet, if the model wrote none. */
 function derivedDescription(sheet: CharacterSheet): string {
   const { name, personality } = sheet;
   const first = (personality.tone.split(/[,;.]/)[0] ?? '').trim();

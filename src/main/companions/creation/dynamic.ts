@@ -1,6 +1,6 @@
 import { COMPANION_DYNAMICS, type CompanionDynamic } from '#shared/preferences';
 
-/** The best liked kind of company that no companion offers yet; any when there is none. */
+/** Returns the user's best-liked dynamic that no companion has yet, or a random one. */
 export function resolveDynamic(
   ranking: readonly CompanionDynamic[] | null,
   granted: readonly string[],

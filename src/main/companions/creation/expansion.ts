@@ -17,7 +17,7 @@ import {
 } from './expansionPrompt';
 
 const EXPANSION_MODEL = 'claude-sonnet-5';
-/** The room for a persona, and for one with more to keep than fits into that. */
+/** The limit for a persona, and a higher one for a second try if the first wasn't enough. */
 const EXPANSION_MAX_TOKENS = [2048, 8192];
 const EXPANSION_TIMEOUT_MS = 60_000;
 const SERVER_PROMPT_TIMEOUT_MS = 8000;
@@ -33,7 +33,7 @@ interface ExpansionInput extends ExpansionSource {
 const failure = (why: string, cause?: unknown) =>
   new Error(`persona expansion failed: ${why}`, { cause });
 
-/** Has a model write out in full who somebody is, from what their author wrote. */
+/** Has a model write a full persona from the author's description. */
 export async function expandPersona(
   input: ExpansionInput,
 ): Promise<{ expanded: string; proactiveness: Proactiveness }> {
@@ -63,7 +63,7 @@ export async function expandPersona(
 }
 
 async function write({ signal, onProgress, ...source }: ExpansionInput): Promise<string> {
-  const { provider, system } = await writer();
+  const { provider, system } = await resolveWriter();
   const reportProgress = progressReporter(onProgress ?? (() => {}));
   const request = {
     system,
@@ -72,19 +72,19 @@ async function write({ signal, onProgress, ...source }: ExpansionInput): Promise
     signal,
   } satisfies Partial<ModelRequest>;
   for (const maxTokens of EXPANSION_MAX_TOKENS) {
-    let heard = '';
+    let received = '';
     const onTextDelta = (text: string) => {
-      heard += text;
-      reportProgress(heard);
+      received += text;
+      reportProgress(received);
     };
     const { text, stopReason } = await call(provider, { ...request, maxTokens, onTextDelta });
-    if (stopReason !== 'max_tokens') return heard || text;
+    if (stopReason !== 'max_tokens') return received || text;
     logger.info(`[personaExpansion] broken off after ${maxTokens} tokens`);
   }
   throw new Error('that is more than fits into one persona. Shorten the description.');
 }
 
-/** Asks for the better model where there is one. */
+/** Asks the better model first. If the service refuses it, asks the user's own. */
 async function call(provider: ModelProvider, request: ModelRequest) {
   try {
     return await provider.call({ ...request, model: EXPANSION_MODEL });
@@ -97,8 +97,8 @@ async function call(provider: ModelProvider, request: ModelRequest) {
   }
 }
 
-/** Who writes personas with the settings of this moment, and by which instructions. */
-async function writer(): Promise<{ provider: ModelProvider; system: string }> {
+/** Returns the model that writes personas with the current settings, and its instructions. */
+async function resolveWriter(): Promise<{ provider: ModelProvider; system: string }> {
   if ((await getAiBackendKind()) === 'cloud-proxy') {
     if (!(await hostedSession())) throw new Error('signed-out user on cloud-proxy backend');
     const provider = await hostedProvider('/free/expand');
@@ -108,7 +108,7 @@ async function writer(): Promise<{ provider: ModelProvider; system: string }> {
   return { provider, system: (await fetchServerExpansionSystem()) ?? EXPANSION_SYSTEM };
 }
 
-/** The instructions that the hosted service uses by now; null when it can't be asked. */
+/** Returns the current instructions of the hosted service, or `null` if they can't be fetched. */
 async function fetchServerExpansionSystem(): Promise<string | null> {
   try {
     const url = `${hostedApiUrl()}/free/prompts`;
@@ -120,7 +120,7 @@ async function fetchServerExpansionSystem(): Promise<string | null> {
   }
 }
 
-/** Only the hosted service means the day by this; any other is just busy. */
+/** In the hosted service, these errors mean the daily limit. Elsewhere they mean a busy server. */
 const isLimit = (error: unknown): boolean =>
   error instanceof ProviderRefusal && (error.status === 429 || error.reason === 'daily_limit');
 

@@ -1,13 +1,13 @@
 import type { ExpansionProgress } from '#shared/creation';
 
-/** The sections of an expanded persona in their order, with what the user reads meanwhile. */
+/** The sections of a persona in order, with what the user reads while each is written. */
 const SECTIONS = [
   ['CORE', 'Core'],
   ['VOICE', 'Voice & samples'],
   ['EXTERNAL', 'How others see you'],
   ['INTERNAL', 'Values & needs'],
 ] as const;
-/** How long a section usually is, and what a model writes before the first. */
+/** The usual length of a section, and of the text before the first one. */
 const SECTION_CHARS = 420;
 const PREAMBLE_CHARS = 120;
 
@@ -17,7 +17,7 @@ const headerAt = (text: string, name: string) =>
 export const missingSections = (text: string): string[] =>
   SECTIONS.map(([name]) => name).filter((name) => headerAt(text, name) < 0);
 
-/** How far a persona is, by what has been written of it. */
+/** Estimates the progress from the text that has been written so far. */
 function computeExpansionProgress(text: string): ExpansionProgress {
   const found = SECTIONS.map(([name]) => headerAt(text, name)).filter((at) => at >= 0);
   const done = Math.max(0, found.length - 1);
@@ -31,7 +31,7 @@ function computeExpansionProgress(text: string): ExpansionProgress {
   };
 }
 
-/** Calls `listener` whenever there is something new to show; the fraction never falls. */
+/** Calls `listener` when the progress has changed visibly. The fraction never decreases. */
 export function progressReporter(listener: (progress: ExpansionProgress) => void) {
   let last: ExpansionProgress = { fraction: 0.02, section: 'Connecting' };
   listener(last);

@@ -1,10 +1,10 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
 import { CHAT_LANGUAGE_NAMES, paragraphs } from '../../talk/promptText';
 
-/** What a model answers alone when it is asked for somebody who really lives or lived. */
+/** The model's whole answer if the description is of a real person. */
 export const REFUSED_REAL_PERSON = 'REFUSED:REAL_PERSON';
 
-/** Used with the user's own model while the hosted service has no newer one to give. */
+/** For the user's own model, if the hosted service's newer instructions can't be fetched. */
 export const EXPANSION_SYSTEM = paragraphs(
   'Expand a character description into a structured base-personality prompt. It is for an AI being who talks with people and plays games with them through a terminal.',
   'RETAIN AND BUILD ON TOP OF what the user wrote. The source is the truth. Every concrete detail in it stays, with its exact meaning, and is folded into the section where it belongs: names and nicknames, the in-game user name, age, gender, relationships, traits, rules of behaviour, speech style and dialect, likes and dislikes, backstory, quirks. Turn explicit statements into concrete rules. Keep example lines of the user as the real voice. Invent only what the source leaves open, and let it fit.',
@@ -26,12 +26,12 @@ export const EXPANSION_SYSTEM = paragraphs(
 
 export interface ExpansionSource {
   name: string;
-  /** What the author wrote. */
+  /** The author's description. */
   source: string;
-  /** What an earlier source was expanded to. */
+  /** The persona from an earlier description. */
   priorExpanded?: string;
   language?: 'zh';
-  /** What the two will talk, where the text itself stays English. */
+  /** The language that the companion will speak, even if the persona is in English. */
   talks?: ChatLanguage;
 }
 

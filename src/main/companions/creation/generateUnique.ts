@@ -17,7 +17,7 @@ import { applyPng } from '../skins/store';
 import { resolveDynamic } from './dynamic';
 import { type Emit, imagine, type Newcomer } from './imagining';
 
-/** How long somebody may take to be found; storing them has its own time. */
+/** The time limit for creating a companion. Storing her isn't included. */
 const PIPELINE_CAP_MS = 150_000;
 
 type Failure = Extract<CreationResult, { ok: false }>;
@@ -29,8 +29,8 @@ const PROFILE_CLOSED = refuse(
 );
 
 /**
- * Finds a companion whom nobody else has, and stores them. Until then nothing is written; from then
- * on the answer is what became of it, however long it took.
+ * Creates a new companion and stores her. Errors and the time limit can only stop this before she
+ * is stored.
  */
 export async function generateUnique(
   { gender }: { gender: CompanionGender },
@@ -67,12 +67,12 @@ async function refusalForSlot(): Promise<Failure | null> {
     : null;
 }
 
-/** Gives up on the work when it takes too long, or when its profile closes. */
+/** Ends the work if it takes too long or its profile closes. */
 async function withinCap<T>(work: (signal: AbortSignal) => Promise<T>): Promise<T | Failure> {
   const controller = new AbortController();
   const { signal } = controller;
   const timer = setTimeout(() => controller.abort(TIMED_OUT), PIPELINE_CAP_MS);
-  const stays = onProfileEnd('companion creation', () => controller.abort(PROFILE_CLOSED));
+  const stopListening = onProfileEnd('companion creation', () => controller.abort(PROFILE_CLOSED));
   try {
     return await unlessAborted(work(signal), signal);
   } catch (error) {
@@ -80,8 +80,8 @@ async function withinCap<T>(work: (signal: AbortSignal) => Promise<T>): Promise<
     throw error;
   } finally {
     clearTimeout(timer);
-    stays();
-    // What still goes on is for nobody.
+    stopListening();
+    // Cancel requests that are still running.
     controller.abort();
   }
 }
@@ -98,7 +98,7 @@ async function store(
   emit('saving', 'start');
   try {
     const refusal = await lockHomeSlots(async () => {
-      // Somebody else may have moved in meanwhile.
+      // Another companion may have taken the last slot in the meantime.
       const refusal = await refusalForSlot();
       if (!refusal) {
         await saveCharacter(character, { scope });
@@ -112,7 +112,7 @@ async function store(
     emit('saving', 'error', message);
     return refuse('generation_failed', `Couldn't save the companion: ${message}`);
   }
-  await grant(dynamic, scope);
+  await storeGrantedDynamic(dynamic, scope);
   if (portrait) {
     await applyPortrait(id, portrait, scope).catch((error) =>
       emit('portrait', 'error', error.message),
@@ -149,8 +149,8 @@ const toCharacter = (
     description,
   });
 
-/** The next companion is then of the kind that the user likes next best. */
-async function grant(dynamic: CompanionDynamic, scope: string): Promise<void> {
+/** Remembers the dynamic, so that the next companion gets the user's next best. */
+async function storeGrantedDynamic(dynamic: CompanionDynamic, scope: string): Promise<void> {
   await updateConfig(
     (config) => {
       const { user_profile, dynamics_granted: granted } = config;

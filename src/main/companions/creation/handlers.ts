@@ -16,7 +16,7 @@ const { gen } = IpcChannel;
 handle(gen.start, [StartSchema], start);
 
 let running: Promise<CreationResult> | undefined;
-/** Who asked last; whoever asked before gets the same companion. */
+/** The latest request. If there are several, all get the same companion. */
 let requestId = '';
 
 function start(args: z.infer<typeof StartSchema>): Promise<CreationResult> {

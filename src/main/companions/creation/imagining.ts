@@ -19,7 +19,7 @@ export type Emit = (
   message?: string,
 ) => void;
 
-/** A companion that nobody has stored yet. */
+/** A new companion that isn't stored yet. */
 export interface Newcomer {
   sheet: CharacterSheet;
   description: string;
@@ -27,21 +27,21 @@ export interface Newcomer {
   expanded: string;
   language?: 'zh';
   portrait?: Buffer;
-  /** What they wear in Minecraft, until the hosted service has made something better. */
+  /** A simple Minecraft skin, until the hosted service has made a better one. */
   skin?: Buffer;
 }
 
-interface Means {
-  /** The hosted service writes about them, not the user's own model. */
+interface Services {
+  /** Whether the hosted service writes the texts, or the user's own model. */
   isHosted: boolean;
-  /** Draws them; without it, they have no picture. */
+  /** Needed for drawing. Without it, the companion has no picture. */
   accessToken: string | null;
   emit: Emit;
 }
 
-/** Finds out who somebody is, how they talk and what they look like. Stores nothing. */
-export async function imagine(casting: Casting, means: Means): Promise<Newcomer | Failure> {
-  const { emit, isHosted, accessToken } = means;
+/** Creates a companion's character, texts and pictures. Stores nothing. */
+export async function imagine(casting: Casting, services: Services): Promise<Newcomer | Failure> {
+  const { emit, isHosted, accessToken } = services;
   const emitUnlessAborted: Emit = (...event) => {
     if (!casting.signal.aborted) emit(...event);
   };
@@ -67,7 +67,7 @@ export async function imagine(casting: Casting, means: Means): Promise<Newcomer 
       stage('persona', () => writePersona(sheet, casting.signal)).catch(
         failure("write the companion's personality"),
       ),
-      // Nobody is sent away for want of a picture.
+      // A companion without a picture is better than none.
       accessToken
         ? stage('portrait', () => draw(sheet, casting, accessToken)).then(
             async (portrait) => ({
@@ -100,11 +100,11 @@ async function writePersona(sheet: CharacterSheet, signal: AbortSignal) {
   const { name } = sheet;
   const description = buildDescription(sheet);
   const talks = userChatLanguage(config ?? {});
-  const [{ expanded }, read] = await Promise.all([
+  const [{ expanded }, translated] = await Promise.all([
     expandPersona({ name, source, language, talks, signal }),
     translateTelling({ description, source }, config?.ui_language, signal),
   ]);
-  return { ...read, expanded, language } as const;
+  return { ...translated, expanded, language } as const;
 }
 
 const draw = (

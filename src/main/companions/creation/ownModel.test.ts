@@ -10,7 +10,7 @@ const services = scriptedCloud();
 test('without an account, the user’s own model finds somebody, who has no picture yet', async () => {
   await updateConfig((config) => ({ ...config, ai_backend_kind: 'local', provider: 'anthropic' }));
   await saveApiKey('sk-own');
-  // Nothing of use, twice: they are then as they were rolled.
+  // Two useless answers: the companion then stays as she was rolled.
   for (const sheet of ['Once upon a time', '{}']) services.cloud.reply(sheet);
   services.cloud.reply('# CORE\nkind\n# VOICE\nshort\n# EXTERNAL\nwarm\n# INTERNAL\ntruth');
   const stages = new Set<string>();

@@ -19,12 +19,12 @@ export interface Casting {
   gender: CompanionGender;
   dynamic: CompanionDynamic;
   userProfile: UserPreferences;
-  /** Who shares neither name nor voice nor life with anybody new. */
+  /** The new companion must not share her name, voice or life with any of these. */
   others: readonly Character[];
   signal: AbortSignal;
 }
 
-const wishOf = ({ gender, dynamic, userProfile, others }: Casting) => ({
+const castingOptions = ({ gender, dynamic, userProfile, others }: Casting) => ({
   gender,
   dynamic,
   userProfile,
@@ -36,13 +36,13 @@ const wishOf = ({ gender, dynamic, userProfile, others }: Casting) => ({
 const lifeIn = (sheet: unknown): string | undefined =>
   isRecord(sheet) && typeof sheet.life === 'string' ? sheet.life : undefined;
 
-/** Somebody new, written about by the hosted service. */
+/** Rolls a new character and has the hosted service write her sheet. */
 export async function castSheetViaProxy(
   casting: Casting,
   accessToken: string,
 ): Promise<CharacterSheet> {
   const { gender, userProfile, signal } = casting;
-  const rolled = rollFields(wishOf(casting));
+  const rolled = rollFields(castingOptions(casting));
   return writeSheet(rolled, async (retryError) => {
     const { ok, status, json } = await request(`${hostedApiUrl()}/free/lorewright`, {
       accessToken,
@@ -57,11 +57,11 @@ export async function castSheetViaProxy(
   });
 }
 
-/** Somebody new, written about by the user's own model. */
+/** Rolls a new character and has the user's own model write her sheet. */
 export async function castSheetLocal(casting: Casting): Promise<CharacterSheet> {
   const [excludeNames, provider] = await Promise.all([publicNames(), buildLlmProvider()]);
   const { sheet } = await castSheet({
-    ...wishOf(casting),
+    ...castingOptions(casting),
     excludeNames,
     llm: async ({ system, user, maxTokens = SHEET_MAX_TOKENS }) => {
       const { text } = await provider.call({
@@ -77,7 +77,7 @@ export async function castSheetLocal(casting: Casting): Promise<CharacterSheet> 
   return sheet;
 }
 
-/** What shared companions are called, as far as it can be found out in a moment. */
+/** Returns the names of shared companions, or none if that takes too long. */
 async function publicNames(): Promise<string[]> {
   try {
     const client = await getClient();

@@ -8,10 +8,10 @@ import { condense } from './descriptions';
 
 const MAX_TOKENS = 4096;
 const TIMEOUT_MS = 60_000;
-/** Some languages need more room for the same line. */
+/** Longer than in English, because some languages need more room. */
 const CARD_MAX = 160;
 
-/** What their user reads of somebody: the line on the card, and what the persona is made from. */
+/** What the user reads about a new companion: the line on the card, and her description. */
 export interface Telling {
   description: string;
   source: string;
@@ -26,7 +26,7 @@ const systemFor = (language: ChatLanguage) =>
 
 Answer with the two paragraphs and a blank line between them, and nothing else.`;
 
-/** The same in the interface's language; in English where no model puts it into another. */
+/** Translates the texts into the interface's language. Returns them in English if that fails. */
 export async function translateTelling(
   telling: Telling,
   interfaceLanguage: UiLanguage | undefined,

@@ -3,7 +3,7 @@ import { loadSharp } from './sharp';
 
 const SIDES = [1024, 896, 768, 640, 512];
 
-/** A drawn picture as a PNG that may be stored as a portrait. */
+/** Converts a drawn picture into a PNG that is small enough for a portrait. */
 export async function toCompliantPortraitPng(bytes: Buffer): Promise<Buffer> {
   if (isCompliant(bytes)) return bytes;
   const sharp = await loadSharp();

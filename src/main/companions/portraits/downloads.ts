@@ -8,19 +8,19 @@ const MAX_ENTRIES = 200;
 
 const running = new Map<string, Promise<Buffer | null>>();
 
-/** A version as part of a file name; empty for none, and then nothing is kept. */
+/** Returns the version as part of a file name. If it is empty, the portrait isn't cached. */
 const versionTag = (version?: string | null) =>
   (version ?? '').replace(/[^A-Za-z0-9]/g, '').slice(0, 64);
 
 interface CloudPortrait {
   id: string;
-  /** When the companion's row last changed. */
+  /** The time of the last change to the companion's row. */
   version?: string | null;
   scope: string;
   download: () => Promise<Buffer | null>;
 }
 
-/** A portrait from the cloud, downloaded once for each version of the companion. */
+/** Returns a portrait from the cloud. It is downloaded once for each version. */
 export function fetchPortraitOnce({
   id,
   version,
@@ -43,19 +43,19 @@ async function fetchInto(
   file: string,
   download: CloudPortrait['download'],
 ): Promise<Buffer | null> {
-  const kept = await readFile(join(folder, file)).catch(() => null);
-  if (kept?.length) return kept;
+  const cached = await readFile(join(folder, file)).catch(() => null);
+  if (cached?.length) return cached;
   const bytes = await download();
   if (bytes?.length) {
-    await keep(folder, file, bytes).catch((error) =>
+    await storeInCache(folder, file, bytes).catch((error) =>
       logger.warn(`portrait cache write failed for ${file}: ${error.message}`),
     );
   }
   return bytes;
 }
 
-/** Keeps the newest portrait of each companion, and no more than so many. */
-async function keep(folder: string, file: string, bytes: Buffer): Promise<void> {
+/** Caches a portrait, and deletes older ones of the same companion and the oldest of all. */
+async function storeInCache(folder: string, file: string, bytes: Buffer): Promise<void> {
   await mkdir(folder, { recursive: true });
   await writeFileDurable(join(folder, file), bytes);
   const [id] = file.split('@');

@@ -16,12 +16,12 @@ import type { PortraitPrompt } from './prompt';
 const POLL_INTERVAL_MS = 2000;
 const IMAGE_TIMEOUT_MS = 60_000;
 const IMAGE_MAX_BYTES = 32 * 1024 * 1024;
-/** The service's answer while a picture isn't done. */
+/** The service's code while a picture isn't ready. */
 const TASK_RUNNING = 41006;
 
 type ArtStyle = UserPreferences['art_style'];
 
-/** The service's numbers for the art styles. Men have drawings of their own. */
+/** The service's numbers for the art styles. Male characters have styles of their own. */
 const STYLES = { chibi: '9', anime: '15', celshaded: '14', cartoon: '19', '3d': '18' } as const;
 const MALE_STYLES = {
   chibi: '9',
@@ -41,7 +41,7 @@ interface Task {
   result?: { images?: { display_url?: string }[] };
 }
 
-/** What each of the service's answers is wrapped in. */
+/** The common format of the service's answers. */
 interface Envelope {
   code?: number;
   message?: string;
@@ -56,8 +56,8 @@ async function post(
   accessToken: string,
   signal: AbortSignal,
 ): Promise<Task> {
-  const asking = { accessToken, body, signal, timeoutMs: IMAGE_TIMEOUT_MS };
-  const { ok, status, json } = await request(hostedApiUrl() + route, asking);
+  const options = { accessToken, body, signal, timeoutMs: IMAGE_TIMEOUT_MS };
+  const { ok, status, json } = await request(hostedApiUrl() + route, options);
   if (!ok) throw failed(`HTTP ${status} (${route})`);
   const { code, message = '', data } = (json ?? {}) as Envelope;
   if (code === TASK_RUNNING) return { status: 'PENDING' };
@@ -65,8 +65,8 @@ async function post(
   return data ?? {};
 }
 
-/** The picture is being drawn without us, so a connection that breaks meanwhile costs it nothing. */
-function askAgain(error: Error): Task {
+/** Keeps polling after a network error, because the service goes on drawing. */
+function pendingIfOffline(error: Error): Task {
   if (!isOutOfReach(error)) throw error;
   return { status: 'PENDING' };
 }
@@ -77,7 +77,7 @@ interface PortraitOrder extends PortraitPrompt {
   signal?: AbortSignal;
 }
 
-/** Has the portrait service draw a picture, and fetches it. */
+/** Has the portrait service draw a picture, and downloads it. */
 async function generatePortraitPng({
   prompt,
   gender,
@@ -85,8 +85,8 @@ async function generatePortraitPng({
   accessToken,
   signal: ended,
 }: PortraitOrder): Promise<Buffer> {
-  const late = timeLimit(IMAGE_TIMEOUT_MS);
-  const signal = ended ? AbortSignal.any([late, ended]) : late;
+  const timeout = timeLimit(IMAGE_TIMEOUT_MS);
+  const signal = ended ? AbortSignal.any([timeout, ended]) : timeout;
   const style_id = resolveImgoraStyleId(artStyle, gender);
   const create = { prompt, style_id, gender };
   let task = await post('/generate/portrait/create', create, accessToken, signal);
@@ -98,7 +98,7 @@ async function generatePortraitPng({
       throw new Error(msg('Image generation timed out'), { cause: signal.reason });
     });
     task = await post('/generate/portrait/result', { task_id }, accessToken, signal).catch(
-      askAgain,
+      pendingIfOffline,
     );
   }
   const address = task.result?.images?.[0]?.display_url;
@@ -106,7 +106,7 @@ async function generatePortraitPng({
   return downloadCapped(address, IMAGE_MAX_BYTES, signal);
 }
 
-/** A new portrait, cut to who is in it and fit to be stored. `source` says what it is for. */
+/** Returns a new portrait that is cropped and small enough to store. `source` is for analytics. */
 export async function drawPortrait(
   order: PortraitOrder,
   source: 'cast' | 'regen',

@@ -6,10 +6,10 @@ export interface Box {
 }
 
 const CELLS_ACROSS = 30;
-/** Below this strongest edge the picture is flat. */
-const LEAST_ENERGY = 6;
-/** How much the strongest edge must stand out from the usual one. */
-const STANDS_OUT = 1.6;
+/** If the strongest edge is weaker than this, the picture is flat. */
+const MIN_ENERGY = 6;
+/** How much stronger than the median the strongest edge must be. */
+const MIN_CONTRAST = 1.6;
 const ACTIVE_SHARE = 0.18;
 
 interface Grid {
@@ -20,8 +20,8 @@ interface Grid {
 }
 
 /**
- * Where the figure is in a grey picture, by its edges, as shares of the picture; null when none
- * stands out. `gray` has `channels` values a pixel, of which the first is its grey.
+ * Finds the figure in a grey picture by its edges. Returns its box in fractions of the picture, or
+ * `null` if nothing stands out. The first of the `channels` values of each pixel is its grey.
  */
 export function estimateCharacterBBox(
   gray: Uint8Array,
@@ -36,7 +36,7 @@ export function estimateCharacterBBox(
   const sorted = energies.toSorted();
   const strongest = sorted.at(-1) ?? 0;
   const median = sorted[Math.floor(sorted.length / 2)] ?? 0;
-  if (strongest < LEAST_ENERGY || (median > 0 && strongest < STANDS_OUT * median)) return null;
+  if (strongest < MIN_ENERGY || (median > 0 && strongest < MIN_CONTRAST * median)) return null;
 
   const isActive = (column: number, row: number) =>
     column >= 0 &&
@@ -78,7 +78,7 @@ function activeAround(
   return count;
 }
 
-/** How much is going on in each cell of the picture. */
+/** Returns the average strength of the edges in each cell of the picture. */
 function edgesOf(gray: Uint8Array, w: number, h: number, channels: number): Grid | null {
   const cell = Math.max(2, Math.floor(w / CELLS_ACROSS));
   const columns = Math.floor(w / cell);

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { portraitVersionIndex } from '#shared/portraits';
 import { logger } from '../../service/log';
 
-/** Deletes a companion's portrait, its versions, its downloads and what is noted about its upload. */
+/** Deletes a companion's portrait, its versions and downloads, and the note about its upload. */
 export async function removePortraits(folder: string, id: string): Promise<void> {
   const files = await readdir(folder).catch(() => []);
   const own = files.filter(

@@ -13,7 +13,7 @@ const picture = (figure: string, width = 800, height = 1200) =>
     .png()
     .toBuffer();
 
-/** Somebody with enough to see on them. */
+/** Returns a figure with enough edges to be found. */
 const stripes = (x: number, y: number, width: number, height: number) =>
   Array.from(
     { length: Math.floor(height / 10) },

@@ -4,19 +4,19 @@ import { parsePngIhdr } from '../portraitCheck';
 import { type Box, estimateCharacterBBox } from './figure';
 import { loadSharp } from './sharp';
 
-/** The figure is looked for in a copy of this width. */
+/** The width of the copy in which the figure is searched. */
 const ZOOM_DOWNSCALE_W = 240;
-/** How much of the picture's height the figure fills. */
+/** The share of the picture's height that the figure fills. */
 const ZOOM_TARGET_FILL = 0.75;
 const ZOOM_ASPECT_W = 4;
 const ZOOM_ASPECT_H = 7;
-/** From this height to width on a figure is standing, and only its upper part is shown. */
+/** A figure at least this many times as high as wide is standing. Only its upper part is shown. */
 const ZOOM_FULLBODY_MIN_HW = 2.4;
 const ZOOM_FULLBODY_TORSO_FRAC = 0.55;
 const ZOOM_FULLBODY_HEADROOM = 0.08;
-const SMALLEST = 64;
+const MIN_SIDE = 64;
 
-/** The part of a picture that shows a figure as a portrait does; null to leave it whole. */
+/** Returns the part of a picture that shows a figure as a portrait, or `null` to keep it whole. */
 export function computeCropWindow(
   box: Box,
   imageW: number,
@@ -44,13 +44,16 @@ export function computeCropWindow(
   );
 }
 
-/** A drawn picture, cut to whoever is in it; as it was where that is in doubt. Never rejects. */
+/**
+ * Crops a picture to the figure in it. Returns it unchanged if the figure isn't found. Never
+ * rejects.
+ */
 export async function zoomToCharacter(bytes: Buffer): Promise<Buffer> {
   const sharp = await loadSharp();
   if (!sharp) return bytes;
   try {
     const { width, height } = parsePngIhdr(bytes);
-    if (Math.min(width, height) < SMALLEST) return bytes;
+    if (Math.min(width, height) < MIN_SIDE) return bytes;
     const h = Math.max(16, Math.round((ZOOM_DOWNSCALE_W * height) / width));
     const { data, info } = await sharp(bytes)
       .resize(ZOOM_DOWNSCALE_W, h, { fit: 'fill' })

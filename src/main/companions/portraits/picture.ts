@@ -6,8 +6,8 @@ import { getActiveScope } from '../../profile/scope';
 import { fileOf, INTERFACE_URL } from '../../windows/interface';
 
 /**
- * The picture that a companion shows: in the cloud, packaged with the program, or of the profile.
- * Null when there is none.
+ * Returns a companion's picture from the cloud, the program or the profile, or `null` if there is
+ * none.
  */
 export async function readPortrait(
   { id, portrait_image: reference }: Pick<Character, 'id' | 'portrait_image'>,
@@ -15,7 +15,7 @@ export async function readPortrait(
 ): Promise<Buffer | null> {
   if (!reference) return null;
   if (/^https?:\/\//i.test(reference)) return fetchPicture(reference);
-  // References come from other users too: no packaged picture is outside its folder.
+  // References also come from other users: `fileOf` allows only files of the program's pages.
   const file = reference.includes('/')
     ? fileOf(new URL(reference, INTERFACE_URL).href)
     : pathsOf(scope).portraitPath(id);

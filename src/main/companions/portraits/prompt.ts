@@ -7,29 +7,29 @@ import { condense, speciesTag } from '../creation/descriptions';
 const REGEN_FALLBACK_TEXT_MAX = 600;
 const MOOD_MAX = 300;
 
-/** Without it, the service draws men as women in a shirt. */
+/** Without this, the service draws men as women in shirts. */
 const MALE_PORTRAIT_PREFIX = 'solo, 1boy, male focus, masculine, fully clothed. ';
 const PORTRAIT_FRAMING_SUFFIX =
   'A single character in a medium shot from the waist up. The whole head is visible, with empty space above it. They face the viewer and look at the camera, never seen from behind, and it is not a close-up of the face. The background is softly blurred and fits the character, with shallow depth of field, and the character is in sharp focus.';
 const BEASTKIN =
   ' Beastkin: a fully human face and body with smooth human skin and no fur on them; fur only on the animal ears and tail.';
-/** Else the service draws a person, whoever it is. */
+/** Without this, the service draws every being as a person. */
 const ANY_BEING =
   ' Draw exactly the kind of being that is described here: an animal as that animal, a thing as that thing, and only a human as a human.';
 
 interface Subject {
   subject: string;
-  /** What they are, such as "fox spirit". */
+  /** The kind of being, such as "fox spirit". */
   being?: string;
   tone?: string;
   beastkin?: boolean;
   gender?: CompanionGender;
 }
 
-/** What the portrait service is told to draw. */
+/** Returns the prompt for the portrait service. */
 function assemblePortraitPrompt(order: Subject): string {
   const { subject, being, tone = '', beastkin, gender } = order;
-  // What one finds out about somebody later doesn't show in their face.
+  // Only the first sentence describes an expression. The rest can't be seen in a face.
   const mood = condense(tone, 1, MOOD_MAX).replace(/\.$/, '');
   const isNamed = !being || subject.toLowerCase().includes(being.toLowerCase());
   return [
@@ -48,7 +48,7 @@ export interface PortraitPrompt {
   gender: CompanionGender;
 }
 
-/** What a portrait needs of a character sheet. One from elsewhere may have no more than this. */
+/** The fields of a character sheet that a portrait needs. Sheets from elsewhere may lack others. */
 const SitterSchema = z.object({
   image_prompt: z.string().min(1),
   gender: z
@@ -63,7 +63,7 @@ const SitterSchema = z.object({
 });
 type Sitter = z.infer<typeof SitterSchema>;
 
-/** How to draw somebody who has a character sheet. */
+/** Returns how to draw a companion with a character sheet. */
 export function portraitPromptOf(sheet: Sitter): PortraitPrompt {
   const { image_prompt: subject, gender, background, personality } = sheet;
   const being = background === 'human' ? undefined : speciesTag(sheet);
@@ -74,7 +74,7 @@ export function portraitPromptOf(sheet: Sitter): PortraitPrompt {
   };
 }
 
-/** How to draw a companion anew; null when nothing is known of them. */
+/** Returns how to draw a companion again, or `null` if nothing is known about her. */
 export function buildRegenPortraitPrompt(character: Character): PortraitPrompt | null {
   const { data: sitter } = SitterSchema.safeParse(character.metadata.lorewright_sheet);
   if (sitter) return portraitPromptOf(sitter);

@@ -21,7 +21,10 @@ const refuse = (code: Refusal['code'], message: string): Refusal => ({ ok: false
 
 const running = new Map<string, Promise<PortraitRegeneration>>();
 
-/** Draws a companion anew, and keeps the picture as a version. One at a time for each companion. */
+/**
+ * Draws a new portrait of a companion, and keeps it as a version. Simultaneous calls share one
+ * drawing.
+ */
 export function regeneratePortrait(id: string): Promise<PortraitRegeneration> {
   const scope = getActiveScope();
   const key = `${scope}/${id}`;

@@ -4,7 +4,7 @@ import type { Cloud } from '../../../../dev/cloud/server';
 const PIXEL =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==';
 
-/** Has the portrait service answer at once: the next picture is a single pixel. */
+/** Makes the portrait service answer at once, with a picture of one pixel. */
 export function scriptPicture(cloud: Cloud): void {
   const result = { images: [{ display_url: `${cloud.apiUrl}/picture.png` }] };
   const data = { task_id: '1', status: 'COMPLETED', result };

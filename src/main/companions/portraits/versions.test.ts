@@ -15,7 +15,7 @@ import {
 
 freshUserData();
 
-/** Bytes that pass for a portrait, each time others. */
+/** Returns bytes that are accepted as a portrait, different for each number. */
 const image = (n: number) => Buffer.from(`\xff\xd8\xff${n}`.padEnd(30, '.'), 'latin1');
 const shown = (id: string) => readFile(paths.portraitPath(id));
 

@@ -25,16 +25,16 @@ import { getCharacter, patchCharacter } from '../characters';
 import { validatePortrait } from '../portraitCheck';
 import { removePortraits } from './files';
 
-// Each companion's portraits are changed one after another: two additions at once would take one
-// number, and one picture would be lost.
+// Changes to a companion's portraits run one after another. Otherwise, two new ones could get the
+// same number, and one would be lost.
 
 const canonical = (id: string) => `${id}.png`;
 
 const notFound = () => new Error('Character not found.');
 const unknownVersion = () => new Error(msg('Unknown portrait version.'));
 
-/** A companion's portraits as they lie on the disk. */
-async function look(character: Character, scope: string) {
+/** Returns a companion's portraits as they are on the disk. */
+async function readPortraits(character: Character, scope: string) {
   const { id } = character;
   const folder = pathsOf(scope).portraitsDir();
   await mkdir(folder, { recursive: true });
@@ -50,12 +50,12 @@ async function look(character: Character, scope: string) {
   };
 }
 
-type Portraits = Awaited<ReturnType<typeof look>>;
+type Portraits = Awaited<ReturnType<typeof readPortraits>>;
 
-async function open(id: string, scope: string): Promise<Portraits> {
+async function loadPortraits(id: string, scope: string): Promise<Portraits> {
   const character = await getCharacter(id, scope);
   if (!character) throw notFound();
-  return look(character, scope);
+  return readPortraits(character, scope);
 }
 
 function stateOf({ character, present, hasPortrait }: Portraits): PortraitState {
@@ -73,18 +73,21 @@ const activeOf = (character: Character, present: readonly PortraitVersion[]): st
   return present.some(({ file }) => file === active) && active ? active : canonical(character.id);
 };
 
-/** Runs what changes a companion's portraits after whatever else does. */
+/** Runs a change to a companion's portraits after all earlier ones. */
 export const inPortraitTurn = <T>(id: string, scope: string, change: () => Promise<T>) =>
   withFileLock(pathsOf(scope).portraitPath(id), change);
 
-const inTurn = <T>(id: string, scope: string, change: (portraits: Portraits) => Promise<T>) =>
-  inPortraitTurn(id, scope, async () => change(await open(id, scope)));
+const changePortraits = <T>(
+  id: string,
+  scope: string,
+  change: (portraits: Portraits) => Promise<T>,
+) => inPortraitTurn(id, scope, async () => change(await loadPortraits(id, scope)));
 
 export async function getPortraitVersions(id: string): Promise<PortraitState> {
-  return stateOf(await open(id, getActiveScope()));
+  return stateOf(await loadPortraits(id, getActiveScope()));
 }
 
-/** Keeps an image beside the earlier ones, and shows it from now on. */
+/** Stores an image as a new version, and shows it. */
 export async function addPortraitVersion(
   id: string,
   bytes: Uint8Array,
@@ -92,37 +95,37 @@ export async function addPortraitVersion(
   scope = getActiveScope(),
 ): Promise<PortraitState> {
   validatePortrait(bytes);
-  return inTurn(id, scope, async (portraits) => {
+  return changePortraits(id, scope, async (portraits) => {
     const { character, path } = portraits;
     const regenCount = portraitRegenCountOf(character) + (source === 'regen' ? 1 : 0);
     if (source === 'regen' && regenCount > MAX_PORTRAIT_REGENS) {
       throw new CodedError(PORTRAIT_REGEN_LIMIT, PORTRAIT_REGEN_LIMIT_COPY);
     }
     const about = { created_at: new Date().toISOString(), source };
-    const { versions, active, surplus } = await keep(portraits, bytes, about);
+    const { versions, active, surplus } = await storeVersion(portraits, bytes, about);
     await writeFileDurable(path(canonical(id)), bytes);
-    await show(id, scope, {
+    await showPortrait(id, scope, {
       portrait_versions: versions,
       portrait_active: active,
       ...(source === 'regen' && { portrait_regen_count: regenCount }),
     });
-    // Last: what the companion's record names must be there.
-    await discard(portraits, surplus);
+    // Delete files last, so that every file in the companion's record exists.
+    await deleteVersions(portraits, surplus);
     return { versions, active, regenCount, regenLimit: MAX_PORTRAIT_REGENS };
   });
 }
 
 type About = Omit<PortraitVersion, 'file'>;
 
-/** Stores an image as a version, and before it the one that was shown until now. */
-async function keep(
+/** Stores an image as a version. The one that was shown before is stored first, if it isn't yet. */
+async function storeVersion(
   { character, onDisk, present, hasPortrait, path }: Portraits,
   bytes: Uint8Array,
   about: About,
 ) {
   const { id, created } = character;
   const all = [...present];
-  // A number that is still named anywhere belongs to that image.
+  // Don't reuse a number that is still named in the record or on the disk.
   const named = [...onDisk, ...portraitVersionsOf(character).map(({ file }) => file)];
   let last = Math.max(0, ...named.map((file) => portraitVersionIndex(id, file) ?? 0));
   const add = async (image: Uint8Array, { created_at, source }: About) => {
@@ -134,7 +137,7 @@ async function keep(
 
   const isKept = present.some(({ file }) => file === portraitActiveOf(character));
   if (hasPortrait && !isKept) {
-    // One that another device made has a history there.
+    // A portrait from another device has its own date and source.
     const shown = activeVersion(character) ?? { created_at: created, source: 'original' };
     await add(await readFile(path(canonical(id))), shown);
   }
@@ -143,13 +146,17 @@ async function keep(
   return { versions, active, surplus: all.filter((version) => !versions.includes(version)) };
 }
 
-async function discard({ path }: Portraits, surplus: readonly PortraitVersion[]): Promise<void> {
+async function deleteVersions(
+  { path }: Portraits,
+  surplus: readonly PortraitVersion[],
+): Promise<void> {
   for (const { file } of surplus) await rm(path(file), { force: true }).catch(() => {});
 }
 
 /**
- * What the record of a companion says of her portraits once `bytes` have come from another device,
- * whose record is `theirs`. Each device keeps the versions that it has: only what is shown travels.
+ * Returns a companion's metadata after `bytes` have come from another device, whose record is
+ * `theirs`. Each device keeps its own versions, because only the portrait that is shown is in the
+ * cloud.
  */
 export async function keepArrived(
   current: Character,
@@ -157,7 +164,7 @@ export async function keepArrived(
   bytes: Uint8Array | undefined,
   scope: string,
 ): Promise<Character['metadata']> {
-  const portraits = await look(current, scope);
+  const portraits = await readPortraits(current, scope);
   const { present, hasPortrait, path } = portraits;
   const { portrait_versions, portrait_active, ...rest } = theirs.metadata;
   const ours = (versions: readonly PortraitVersion[], active: string | null) => ({
@@ -176,12 +183,12 @@ export async function keepArrived(
   for (const { file } of present) if (await isSame(file)) return ours(present, file);
 
   const about = activeVersion(theirs) ?? { created_at: new Date().toISOString(), source: 'upload' };
-  const { versions, active, surplus } = await keep(portraits, bytes, about);
-  await discard(portraits, surplus);
+  const { versions, active, surplus } = await storeVersion(portraits, bytes, about);
+  await deleteVersions(portraits, surplus);
   return ours(versions, active);
 }
 
-/** Leaves out the oldest uploads; what the app drew, and what was there first, always stays. */
+/** Removes the oldest uploads. Drawn portraits and the original always stay. */
 function prune(versions: readonly PortraitVersion[], active: string): PortraitVersion[] {
   let surplus = versions.length - MAX_PORTRAIT_VERSIONS;
   return versions.filter(
@@ -189,7 +196,7 @@ function prune(versions: readonly PortraitVersion[], active: string): PortraitVe
   );
 }
 
-async function show(id: string, scope: string, metadata: object): Promise<void> {
+async function showPortrait(id: string, scope: string, metadata: object): Promise<void> {
   const shown = await patchCharacter(
     id,
     (character) => ({
@@ -200,12 +207,12 @@ async function show(id: string, scope: string, metadata: object): Promise<void> 
     { scope },
   );
   if (shown) return;
-  // Deleted meanwhile, with all the files that were there by then.
+  // The companion was deleted during the change, so delete the new files too.
   await removePortraits(pathsOf(scope).portraitsDir(), id);
   throw notFound();
 }
 
-/** The same for an image that the user or a generator brings; the answer is the portrait's file. */
+/** Stores and shows an image as an upload. Returns the name of the portrait's file. */
 export async function applyPortrait(
   id: string,
   bytes: Uint8Array,
@@ -215,10 +222,10 @@ export async function applyPortrait(
   return canonical(id);
 }
 
-/** Shows one of the images that were kept. */
+/** Shows one of the stored versions. */
 export function selectPortraitVersion(id: string, file: string): Promise<PortraitState> {
   const scope = getActiveScope();
-  return inTurn(id, scope, async (portraits) => {
+  return changePortraits(id, scope, async (portraits) => {
     const { character, present, path } = portraits;
     const state = stateOf(portraits);
     if (file === canonical(id) && state.active === file) return state;
@@ -229,15 +236,15 @@ export function selectPortraitVersion(id: string, file: string): Promise<Portrai
     const bytes = await readFile(path(version.file));
     validatePortrait(bytes);
     await writeFileDurable(path(canonical(id)), bytes);
-    await show(id, scope, { portrait_active: version.file });
+    await showPortrait(id, scope, { portrait_active: version.file });
     return { ...state, active: version.file };
   });
 }
 
-/** Removes a portrait with all its versions. What was drawn anew stays counted. */
+/** Deletes a portrait and all its versions. The number of redrawn portraits isn't reset. */
 export function removePortrait(id: string): Promise<void> {
   const scope = getActiveScope();
-  return inTurn(id, scope, async () => {
+  return changePortraits(id, scope, async () => {
     await patchCharacter(
       id,
       (character) => {

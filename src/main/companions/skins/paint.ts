@@ -7,13 +7,13 @@ import { errorName, loggerFor } from '../../service/log';
 
 const MAX_PAINTING_MS = 15_000;
 
-/** Slim arms are the game's for women. */
+/** Returns slim arms for female characters, as in the game. */
 export function skinVariantOf({ metadata }: Pick<Character, 'metadata'>): SkinVariant {
   const { lorewright_sheet: sheet } = metadata;
   return isRecord(sheet) && sheet.gender === 'female' ? 'slim' : 'classic';
 }
 
-/** Makes a skin beside the main process, which has calls and games to keep up with. */
+/** Creates a skin in a thread, because the main process is busy with calls and games. */
 export async function makeSkin(picture: Uint8Array, way: Way): Promise<MadeSkin> {
   const thread = new Worker(new URL('./skinThread.js', import.meta.url), {
     workerData: { picture, way },
@@ -24,7 +24,7 @@ export async function makeSkin(picture: Uint8Array, way: Way): Promise<MadeSkin>
     return { valid, skin: Buffer.from(skin) };
   } catch (error) {
     if (errorName(error) === 'AbortError') throw new Error('painting took too long');
-    // It takes no more than a moment here either.
+    // Without a thread, it blocks the main process only for a moment.
     loggerFor('kez/skins').warn(`a skin is made without a thread: ${errorName(error)}`);
     return characterToSkin(picture, way);
   } finally {
@@ -32,6 +32,6 @@ export async function makeSkin(picture: Uint8Array, way: Way): Promise<MadeSkin>
   }
 }
 
-/** A simple skin, painted from a picture alone. */
+/** Returns a simple skin that is painted from a picture alone. */
 export const paintFallbackSkin = async (picture: Uint8Array, variant: SkinVariant) =>
   (await makeSkin(picture, { branch: 'fallback', variant })).skin;

@@ -106,7 +106,8 @@ test('a name in the game leads to its wearer, and one of an older build only whe
   expect(await readSkinPng('STEVE')).toEqual(steve);
   expect(await readSkinPng('Nobody')).toBeNull();
 
-  // Two of one name: the game means who plays, and a page a certain skin.
+  // Two companions share a name: the game gets the skin of the one who plays, a page the one it
+  // names.
   const id = randomUUID();
   const other = await dress('Steve', null, '#444444', id);
   expect(await readSkinPng('Steve', sha256Of(other))).toEqual(other);

@@ -23,12 +23,12 @@ import { isPlaying } from '../playing';
 import { parsePngIhdr } from '../portraitCheck';
 
 interface NewSkin extends Pick<SkinToApply, 'source' | 'mojangUsername' | 'username'> {
-  /** A better one is still to be made. */
+  /** Whether a better skin is still being made. */
   skinPending?: boolean;
   scope?: string;
   /** As in `patchCharacter`. */
   isAutomatic?: boolean;
-  /** What she has to wear at that moment; otherwise she keeps it. */
+  /** Applies the skin only if this returns `true` for the current one. */
   inPlaceOf?: (skin: Skin) => boolean;
 }
 
@@ -40,7 +40,7 @@ function checkSkinPng(bytes: Buffer): void {
   }
 }
 
-/** Has a companion wear a skin from now on; gives her as she is then. */
+/** Gives a companion a new skin. Returns her stored record. */
 export async function applyPng(
   id: string,
   png: Buffer,
@@ -56,7 +56,7 @@ export async function applyPng(
 ): Promise<Character> {
   const { scope = getActiveScope() } = rest;
   checkSkinPng(png);
-  return inTurn(id, scope, async (path, current) => {
+  return changeSkin(id, scope, async (path, current) => {
     if (inPlaceOf && !inPlaceOf(current.skin)) return current;
     const skin: Skin = {
       source,
@@ -64,20 +64,20 @@ export async function applyPng(
       png_sha256: sha256Of(png),
       applied_at: new Date().toISOString(),
     };
-    const how = { skinPending, username, isAutomatic };
+    const changeOptions = { skinPending, username, isAutomatic };
     await mkdir(dirname(path), { recursive: true });
     const note = path + CHANGE;
-    await atomicWrite(note, JSON.stringify({ skin, ...how }));
+    await atomicWrite(note, JSON.stringify({ skin, ...changeOptions }));
     try {
       await atomicWrite(path, png);
-      return await wear(id, scope, skin, how);
+      return await wear(id, scope, skin, changeOptions);
     } finally {
       await rm(note, { force: true });
     }
   });
 }
 
-/** Ends the name of a note beside a picture, with what the companion's record has to say of it. */
+/** The ending of a file beside a picture, with the change to the companion's record. */
 const CHANGE = '.change.json';
 
 const ChangeSchema = z.object({
@@ -87,13 +87,13 @@ const ChangeSchema = z.object({
   isAutomatic: z.boolean().optional(),
 });
 
-/** Finishes changes of skins that a crash has cut short between the picture and the record. */
+/** Completes changes that a crash interrupted between the picture and the record. */
 export async function settleSkins(scope = getActiveScope()): Promise<void> {
   const folder = pathsOf(scope).skinsDir();
   const notes = (await readdir(folder).catch(() => [])).filter((name) => name.endsWith(CHANGE));
   for (const name of notes) {
     const note = join(folder, name);
-    await inTurn(basename(name, `.png${CHANGE}`), scope, async (path, current) => {
+    await changeSkin(basename(name, `.png${CHANGE}`), scope, async (path, current) => {
       const { data } = ChangeSchema.safeParse(await readObject(note));
       const png = await readFile(path).catch(() => null);
       if (data && png && sha256Of(png) === data.skin.png_sha256) {
@@ -104,10 +104,10 @@ export async function settleSkins(scope = getActiveScope()): Promise<void> {
   }
 }
 
-/** Takes a companion's skin away; she keeps her name in the game. */
+/** Removes a companion's skin. Her name in the game stays. */
 export function removePng(id: string): Promise<Skin> {
   const scope = getActiveScope();
-  return inTurn(id, scope, async (path) => {
+  return changeSkin(id, scope, async (path) => {
     const skin: Skin = {
       source: 'none',
       mojang_username: null,
@@ -123,8 +123,8 @@ export function removePng(id: string): Promise<Skin> {
 
 const notFound = () => new Error('Character not found.');
 
-/** One change of a companion's skin after another: her file and her record then belong together. */
-function inTurn<T>(
+/** Runs one change of a companion's skin at a time, so that her picture fits her record. */
+function changeSkin<T>(
   id: string,
   scope: string,
   change: (path: string, current: Character) => Promise<T>,
@@ -158,7 +158,7 @@ async function wear(
     { scope, isAutomatic },
   );
   if (dressed) return dressed;
-  // Deleted meanwhile, with the files that were there by then.
+  // The companion was deleted during the change, so delete the new file too.
   await rm(pathsOf(scope).skinPngPath(id), { force: true });
   throw notFound();
 }
@@ -168,7 +168,7 @@ const markPending = (
   isPending: boolean,
 ) => (isPending ? { ...metadata, [SKIN_PENDING_KEY]: true } : metadata);
 
-/** No better skin is still to be made. */
+/** Notes that no better skin is being made. */
 export const clearPending = (id: string, scope: string) =>
   patchCharacter(
     id,
@@ -176,7 +176,7 @@ export const clearPending = (id: string, scope: string) =>
     { scope, isAutomatic: true },
   );
 
-/** What a companion wears in the game; null for whoever has no skin. */
+/** Returns a companion's skin, or `null` if she has none. */
 async function resolveSkinPng(
   character: Character,
   scope = getActiveScope(),
@@ -187,13 +187,13 @@ async function resolveSkinPng(
   return path ? readFile(path).catch(() => null) : null;
 }
 
-/** The program's own companions come with theirs. */
+/** Returns the skin that ships with a built-in companion. */
 function shippedSkin(id: string): string | null {
   const [name] = Object.entries(DEFAULT_CHARACTER_UUIDS).find(([, theirs]) => theirs === id) ?? [];
   return name ? shippedPath(`skins/${name}.png`) : null;
 }
 
-/** What companions go by in the game, or went by before. */
+/** The names of companions in the game, now and in earlier versions. */
 const NAMES: readonly ((character: Character) => string)[] = [
   effectiveMcUsername,
   ({ name }) => mcUsernameFromName(name),
@@ -201,14 +201,14 @@ const NAMES: readonly ((character: Character) => string)[] = [
 ];
 
 /**
- * The skin of whoever has that name in the game; null when nobody does, or has none. Of several with
- * one name, the game means who plays, and a page says which skin it wants.
+ * Returns the skin for a name in the game, or `null` if there is none. If several companions have
+ * the name, `sha` selects the skin, or else the one who is playing.
  */
 export async function readSkinPng(username: string, sha?: string | null): Promise<Buffer | null> {
   const companions = await listCharacters();
-  const asked = username.toLowerCase();
+  const wantedName = username.toLowerCase();
   const [namesakes = []] = NAMES.map((nameOf) =>
-    companions.filter((character) => nameOf(character).toLowerCase() === asked),
+    companions.filter((character) => nameOf(character).toLowerCase() === wantedName),
   ).filter((found) => found.length > 0);
   const wearer =
     namesakes.find(({ skin }) => sha && skin.png_sha256 === sha) ??

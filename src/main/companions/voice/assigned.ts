@@ -19,17 +19,17 @@ import { personaVoiceHints } from './personaHints';
 
 const log = loggerFor('kez/voice');
 
-const USUAL_AGE = 30;
+const DEFAULT_AGE = 30;
 
-/** Whether a voice of somebody's own account is this user's to speak with. */
-const ownVoiceHonored = (character: Character): boolean =>
+/** Whether the companion may speak with a personal voice: only its owner has access to it. */
+const mayUseOwnVoice = (character: Character): boolean =>
   !isBuiltIn(character) && (!character.owner || character.owner === currentUserId());
 
-/** The voice of the user's own that she speaks with, if she does. */
+/** Returns the user's personal voice that the companion speaks with, if she has one. */
 export const ownVoicePickOf = (character: Character) =>
-  ownVoiceHonored(character) ? ownVoiceOf(character.metadata) : null;
+  mayUseOwnVoice(character) ? ownVoiceOf(character.metadata) : null;
 
-/** The voice that she has, when she can speak with it. */
+/** Returns the companion's voice if it can be used. */
 export function assignedVoiceId(character: Character): string | null {
   const { voiceId } = character.metadata;
   if (typeof voiceId !== 'string') return null;
@@ -38,12 +38,12 @@ export function assignedVoiceId(character: Character): string | null {
   return isUsable ? voiceId : null;
 }
 
-/** The voice to speak with. Whoever has none gets one of the pool for good. */
+/** Returns the voice to speak with. A companion without one gets one of the pool for good. */
 export async function resolveVoiceId(character: Character): Promise<string> {
   if (character.metadata.voiceId === NO_VOICE_ID) throw voiceDisabled();
   const voiceId = assignedVoiceId(character);
   if (voiceId) return voiceId;
-  // It belongs to somebody else, and stays hers.
+  // The voice belongs to another user's account. Keep it, and use a similar one here.
   if (ownVoiceOf(character.metadata)) return ownVoiceStandInId(character);
 
   const scope = getActiveScope();
@@ -56,7 +56,7 @@ export async function resolveVoiceId(character: Character): Promise<string> {
     const stored = await patchCharacter(
       character.id,
       (current) =>
-        // Somebody may have chosen one meanwhile.
+        // The user may have chosen a voice in the meantime.
         current.metadata.voiceId === character.metadata.voiceId
           ? { ...current, metadata: applyVoicePick(current.metadata, rolled, null) }
           : current,
@@ -71,25 +71,25 @@ export async function resolveVoiceId(character: Character): Promise<string> {
 
 export const voiceDisabled = () => new CodedError('VOICE_DISABLED', 'this companion has no voice');
 
-/** The voice in which she introduces herself. Stores nothing. */
+/** Returns the voice for a companion's sample. Stores nothing. */
 export const previewVoiceIdFor = (character: Character): string =>
   assignedVoiceId(character) ?? ownVoiceStandInId(character);
 
-/** Speaks in place of a voice of the user's own, where that can't be used. */
+/** Returns the replacement for a personal voice that can't be used. */
 export function ownVoiceStandInId(character: Character): string {
   const chosen = sharedVoiceIdOf(character.metadata);
   return chosen && POOL_VOICE_IDS.has(chosen) ? chosen : closeSharedVoiceId(character);
 }
 
-/** Speaks in place of a library voice that is refused. */
+/** Returns the replacement for a library voice that is refused. */
 export const libraryVoiceStandInId = (character: Character): string =>
   rollFallbackVoice(character, libraryVoiceOf(character.metadata)?.gender);
 
-/** The voice of the pool that comes closest to one of the user's own. */
+/** Returns the pool's voice that is closest to a personal one. */
 export const closeSharedVoiceId = (character: Character, ownGender?: string): string =>
   rollFallbackVoice(character, ownGender ?? ownVoiceOf(character.metadata)?.gender);
 
-/** Always the same for the same companion, wherever she is. */
+/** Chooses a voice by the companion's id and persona, so that it is the same everywhere. */
 function rollFallbackVoice(
   { id, name, persona, metadata }: Character,
   ownGender?: string,
@@ -100,7 +100,7 @@ function rollFallbackVoice(
   const voice = rollVoice(
     {
       gender: genderIn(sheet.gender, ['male', 'female', 'other']) ?? genderIn(ownGender) ?? 'other',
-      age: Number.isFinite(sheet.age) ? Number(sheet.age) : USUAL_AGE,
+      age: Number.isFinite(sheet.age) ? Number(sheet.age) : DEFAULT_AGE,
       background: typeof sheet.background === 'string' ? sheet.background : kindOf(robot),
       personality_seeds: seeds,
     },

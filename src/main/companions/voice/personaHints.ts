@@ -2,7 +2,7 @@ import type { Seed } from 'lorewright';
 
 const MAX_SEEDS = 2;
 
-/** What a persona says, anywhere in it, and the turn of character that this tells of. */
+/** Words in a persona, and the trait that each of them suggests. */
 const HINTS: readonly (readonly [RegExp, Seed])[] = [
   [/monoton|deadpan|flat[ -]voice|emotionless|dead inside|lifeless/i, 'stoic'],
   [/depress|gloomy|melanchol|morose|mopey|nihilis|despair/i, 'melancholic'],
@@ -28,7 +28,7 @@ const HINTS: readonly (readonly [RegExp, Seed])[] = [
 
 const ROBOT = /\brobot|android|automaton|machine|cyborg|synthetic|\bai\b|artificial intelligence/i;
 
-/** How somebody described like this may sound. */
+/** Finds traits in a persona that influence the voice. */
 export function personaVoiceHints(text: string): { seeds: Seed[]; robot: boolean } {
   const seeds = HINTS.filter(([words]) => words.test(text)).map(([, seed]) => seed);
   return { seeds: [...new Set(seeds)].slice(0, MAX_SEEDS), robot: ROBOT.test(text) };

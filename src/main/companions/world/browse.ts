@@ -11,7 +11,7 @@ import { fetchAddCounts, fetchBrowseRows } from './search';
 
 const SNIPPET_MAX = 120;
 
-/** A page of what others share. */
+/** Returns a page of the companions that others share. */
 export async function browse(query: BrowseQuery): Promise<BrowsePage> {
   const client = await getClient();
   const { rows, sorted, error } = await fetchBrowseRows(client, query);
@@ -49,7 +49,7 @@ export async function browse(query: BrowseQuery): Promise<BrowsePage> {
 const snippet = (persona: string): string =>
   persona.length > SNIPPET_MAX ? `${persona.slice(0, SNIPPET_MAX).trimEnd()}…` : persona;
 
-/** An image keeps its address when it changes, and others keep the image for days. */
+/** Adds a version, because a changed image has the same address and is cached for days. */
 export const withVersion = (address: string, version: string): string =>
   version
     ? `${address}${address.includes('?') ? '&' : '?'}v=${encodeURIComponent(version)}`

@@ -8,7 +8,10 @@ import { windowNamed } from '../../windows/named';
 import { getCharacter } from '../characters';
 import { readPortrait } from '../portraits/picture';
 
-/** Saves a companion's picture where the user wants it; null when there is none, or they don't. */
+/**
+ * Saves a companion's picture where the user chooses. Returns the path, or `null` if nothing was
+ * saved.
+ */
 export async function exportPortrait(id: string): Promise<string | null> {
   const character = await getCharacter(id);
   const art = character && (await readPortrait(character));

@@ -14,15 +14,15 @@ import {
 import { refuseWhilePlaying } from '../playing';
 import { removeLocalCopy } from '../removal';
 
-/** Has a companion that others made live with the user, and brings them to this device. */
+/** Adds another user's companion to the home screen, and copies her to this device. */
 export async function addToLibrary(id: string): Promise<void> {
   const scope = getActiveScope();
-  await refuseWithoutSlot(id);
+  await assertSlotFor(id);
   await ensureLocallyCached(id, scope);
   assertScopedTurn();
   await trackScopedWrite(
     lockHomeSlots(async () => {
-      await refuseWithoutSlot(id);
+      await assertSlotFor(id);
       await updateConfig(
         (config) => ({ ...config, added_world_ids: [...new Set([...config.added_world_ids, id])] }),
         { scope },
@@ -31,14 +31,14 @@ export async function addToLibrary(id: string): Promise<void> {
   );
 }
 
-async function refuseWithoutSlot(id: string): Promise<void> {
+async function assertSlotFor(id: string): Promise<void> {
   const { added_world_ids } = await loadConfig();
   const home = await homeCompanions();
   if (added_world_ids.includes(id) || home.some((companion) => companion.id === id)) return;
   if (await libraryIsFull()) throw new Error(SLOT_LIMIT_REACHED_MESSAGE);
 }
 
-/** Lets somebody else's companion go. */
+/** Removes another user's companion. */
 export async function removeFromLibrary(id: string): Promise<void> {
   refuseWhilePlaying(id, msg('Cannot remove the currently summoned character. Stop first.'));
   const scope = getActiveScope();

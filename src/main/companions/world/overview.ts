@@ -7,7 +7,7 @@ import { currentUserId } from '../../profile/scope';
 import { getCharacter } from '../characters';
 import { previewVoiceIdFor } from '../voice/assigned';
 
-/** What a companion's page tells beside what she is. Never rejects. */
+/** Returns more facts for a companion's page, such as who created her. Never rejects. */
 export async function characterOverviewInfo(id: string): Promise<CharacterOverview> {
   const character = await getCharacter(id).catch(() => null);
   const { owner, metadata } = character ?? {};
@@ -17,7 +17,7 @@ export async function characterOverviewInfo(id: string): Promise<CharacterOvervi
   const voiceId = speaks ? previewVoiceIdFor(character) : null;
   return {
     creatorName: (owner && names?.get(owner)) ?? null,
-    // Nobody is shown them yet.
+    // Pages don't show this number yet.
     addCount: null,
     sampleVoiceId: isPoolVoiceId(voiceId) ? voiceId : null,
   };

@@ -15,14 +15,14 @@ import { switchShared, withNewerParts, withParts } from '../cloud/parts';
 import { uploadCompanion, type Writer, writerFor } from '../cloud/upload';
 import { requestPortraitThumb } from './thumbnails';
 
-/** Of those whose check was reset, so many are published again at a time. */
-const RECHECKED_AT_ONCE = 25;
+/** How many companions are restored at a time after a reset of their checks. */
+const MAX_RESTORED = 25;
 
-/** Runs what makes a companion public or private after whatever else does: the last word holds. */
+/** Runs changes of a companion's visibility one after another, so that the latest wins. */
 export const inSharingTurn = <T>(id: string, scope: string, change: () => Promise<T>) =>
   withFileLock(`${pathsOf(scope).characterPath(id)}.sharing`, change);
 
-/** Lets everybody find a companion. Rejects with words for the user, and then nobody can. */
+/** Makes a companion public. If it rejects, its message is for the user, and she stays private. */
 export async function publish(character: Character): Promise<Character> {
   const account = accountOf(getActiveScope());
   if (!(await isCloudWriteAllowed())) {
@@ -34,14 +34,14 @@ export async function publish(character: Character): Promise<Character> {
 }
 
 /**
- * The same for callers that have the means at hand, and the turn. A companion whom another computer
- * has made private or deleted since is private afterwards.
+ * Does the same for callers that have a writer and run in `inSharingTurn`. If another computer has
+ * made the companion private or deleted her, she is private afterwards.
  */
 export async function publishWith(character: Character, writer: Writer): Promise<Character> {
   if (!fitsOthers(character)) {
     throw new Error(msg('This personality is too long to share. Shorten it to 40,000 characters.'));
   }
-  const inCloud = await show(character, writer);
+  const inCloud = await uploadAndPublish(character, writer);
   const stored = await patchCharacter(
     character.id,
     (it) => (inCloud ? withSharingOf(it, inCloud) : { ...it, shared: false }),
@@ -51,11 +51,11 @@ export async function publishWith(character: Character, writer: Writer): Promise
   return stored;
 }
 
-/** Uploads a companion, then lets others find her. Returns her as the cloud has her, if it does. */
-async function show(character: Character, writer: Writer): Promise<Character | null> {
+/** Uploads a companion, then makes her public. Returns her as she is in the cloud, or `null`. */
+async function uploadAndPublish(character: Character, writer: Writer): Promise<Character | null> {
   const { account, client } = writer;
   const { shared: _, ...edited_at } = character.edited_at ?? {};
-  // Others meet her only once her pictures are there.
+  // Upload the pictures before others can see her.
   const draft = { ...character, shared: false, edited_at };
   try {
     const { inCloud } = await uploadCompanion(draft, writer, PUBLISHING);
@@ -74,7 +74,10 @@ const PUBLISHING = { publishes: true };
 const withSharingOf = (character: Character, other: Character): Character =>
   withParts(character, other, (part) => part === 'shared');
 
-/** Tells the cloud that a companion is private now. Returns her as it has her; null if that must wait. */
+/**
+ * Makes a companion private in the cloud. Returns her as she is there, or `null` if that has to
+ * wait.
+ */
 async function withdraw(character: Character, account: string): Promise<Character | null> {
   try {
     const writer = await writerFor(account);
@@ -82,7 +85,8 @@ async function withdraw(character: Character, account: string): Promise<Characte
     const { client } = writer;
     const inCloud = await upsertCharacter(character, account, { client });
     if (!inCloud?.shared) return inCloud ?? character;
-    // Another computer's clock is ahead, so that its switch looks newer.
+    // Another computer's clock is ahead, so its change looks newer. Switch again, with a later
+    // time.
     return await upsertCharacter(switchShared(inCloud, false), account, { client });
   } catch (error) {
     logger.warn(`withdrawing ${character.id} has to wait: ${(error as Error).message}`);
@@ -121,7 +125,7 @@ export async function setShared({ id, shared }: { id: string; shared: boolean })
   capture(shared ? 'character_shared' : 'character_unshared', { character_id: id });
 }
 
-/** Shows again what a reset of all checks has hidden. Never rejects. */
+/** Publishes companions again that a reset of all checks has hidden. Never rejects. */
 export async function remoderateResetSharedCharactersOnSignIn(userId: string): Promise<void> {
   try {
     const writer = (await isCloudWriteAllowed()) ? await writerFor(userId) : null;
@@ -133,7 +137,7 @@ export async function remoderateResetSharedCharactersOnSignIn(userId: string): P
         .eq('owner', userId)
         .eq('shared', true)
         .is('moderation_status', null)
-        .limit(RECHECKED_AT_ONCE)
+        .limit(MAX_RESTORED)
         .abortSignal(signal),
     );
     if (error) {
@@ -153,7 +157,7 @@ export async function remoderateResetSharedCharactersOnSignIn(userId: string): P
 
 async function restore(id: string, { client }: Writer): Promise<void> {
   const { error } = await withTimeout(`publish ${id}`, (signal) =>
-    // Another computer may just have made her private.
+    // Another computer may have made her private since: update only a public row.
     client.from('characters').update(checkedNow()).match({ id, shared: true }).abortSignal(signal),
   );
   if (error) throw error;

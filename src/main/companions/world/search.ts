@@ -8,17 +8,17 @@ import { messageFor } from '../../service/reach';
 const SORTED_RPC = 'search_public_characters_sorted';
 const LEGACY_RPC = 'search_public_characters';
 const COUNTS_RPC = 'character_library_counts';
-/** How the backend says that it has no such function. */
+/** The backend's error codes for a function that doesn't exist. */
 const MISSING_CODES = ['PGRST202', '42883'];
 const MISSING_RETRY_MS = 600_000;
 
 type Row = Record<string, unknown>;
 
-/** Until when a function counts as missing: some backends are older than this program. */
+/** Until when a function counts as missing. Some backends are older than this program. */
 const missingUntil = new Map<string, number>();
 const isMissing = (name: string) => Date.now() < (missingUntil.get(name) ?? 0);
 
-/** What a function of the backend answers. A rejection has the backend's message. */
+/** Calls a function of the backend. Rejects with the backend's message. */
 async function call(client: SupabaseClient, name: string, args: object): Promise<Row[]> {
   const { data, error, status } = await withTimeout(name, (signal) =>
     client.rpc(name, args).abortSignal(signal),
@@ -28,7 +28,7 @@ async function call(client: SupabaseClient, name: string, args: object): Promise
   throw backendError('CLOUD_LIST_FAILED', { error, status });
 }
 
-/** Shared companions by a text; `sorted` says whether they come in the order asked for. */
+/** Searches shared companions. `sorted` tells whether they are in the requested order. */
 export async function fetchBrowseRows(
   client: SupabaseClient,
   { query, limit, offset, sort }: BrowseQuery,
@@ -53,7 +53,7 @@ export async function fetchBrowseRows(
   }
 }
 
-/** How many users added each of these; null when nobody can tell. */
+/** Returns how many users added each companion, or `null` if the backend can't tell. */
 export async function fetchAddCounts(
   client: SupabaseClient,
   ids: readonly string[],

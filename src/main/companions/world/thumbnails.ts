@@ -5,26 +5,26 @@ import { request } from '../../service/request';
 
 const THUMB_TIMEOUT_MS = 30_000;
 
-/** Who has a thumbnail made, and whether their portrait changed while it was. */
+/** The running requests, and whether the portrait has changed during each. */
 const running = new Map<string, { again: boolean; work: Promise<void> }>();
 
-/** Has the hosted service draw a public portrait small. Never rejects. */
+/** Has the hosted service make a thumbnail of a public portrait. Never rejects. */
 export function requestPortraitThumb(id: string): Promise<void> {
   const request = running.get(id);
   if (request) {
     request.again = true;
     return request.work;
   }
-  const fresh = { again: false, work: Promise.resolve() };
-  running.set(id, fresh);
-  fresh.work = (async () => {
+  const newRequest = { again: false, work: Promise.resolve() };
+  running.set(id, newRequest);
+  newRequest.work = (async () => {
     do {
-      fresh.again = false;
+      newRequest.again = false;
       await callThumbRoute(id);
-    } while (fresh.again);
+    } while (newRequest.again);
     running.delete(id);
   })();
-  return fresh.work;
+  return newRequest.work;
 }
 
 async function callThumbRoute(id: string): Promise<void> {

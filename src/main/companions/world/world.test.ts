@@ -28,7 +28,7 @@ afterEach(() => vi.useRealTimers());
 
 const PAGE = { query: '', limit: 10, offset: 0, sort: 'popular' } as const;
 
-/** Somebody whom Ana shares; whoever was signed in still is. */
+/** Creates a companion that Ana shares. The user who was signed in stays signed in. */
 async function anas(): Promise<string> {
   const ana = await account.signInAs('ana@example.com');
   account.cloud.accounts.state.tables.profiles = [{ user_id: ana, preferred_name: 'Ana' }];
