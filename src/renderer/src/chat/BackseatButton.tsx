@@ -4,18 +4,18 @@ import { ScreenShareIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import { useUiStore } from '../stores/uiStore';
 
-/** Shows a companion the user's screen. */
+/** Opens the dialog to share the screen with a companion. */
 export function BackseatButton({ characterId }: { characterId: string }) {
   const t = useT();
-  const lock = useShareLock(characterId, t('End the Minecraft session to use Backseat'));
+  const lockReason = useShareLock(characterId, t('End the Minecraft session to use Backseat'));
   return (
     <Button
       kind="quiet"
       icon={<ScreenShareIcon size={18} />}
       aria-label={t('Backseat')}
       data-tutorial="backseat-btn"
-      aria-disabled={lock !== null}
-      title={lock ?? undefined}
+      aria-disabled={lockReason !== null}
+      title={lockReason ?? undefined}
       onClick={() => useUiStore.getState().openModal({ kind: 'share-screen', characterId })}
     />
   );

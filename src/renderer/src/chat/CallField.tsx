@@ -8,14 +8,14 @@ import { useT } from '../i18n/lang';
 import styles from './CallField.module.css';
 import { useDraft, writeDraft } from './drafts';
 
-/** Writes to everybody on the line; the draft is that of her chat. */
+/** A text field for everybody on the call. It shares its draft with the companion's chat. */
 export function CallField({ characterId }: { characterId: string }) {
   const t = useT();
   const callers = useCallers(useVoiceStore((state) => state.participants));
   const { text } = useDraft(characterId);
   const [first] = callers;
   if (!first) return null;
-  const whom = callers.length > 1 ? t('everybody') : first.name;
+  const recipient = callers.length > 1 ? t('everybody') : first.name;
 
   function send(): void {
     const line = text.trim();
@@ -28,8 +28,8 @@ export function CallField({ characterId }: { characterId: string }) {
       <TextField
         value={text}
         maxLength={CHAT_TEXT_MAX}
-        placeholder={t('Message {name}…', { name: whom })}
-        aria-label={t('Message {name}', { name: whom })}
+        placeholder={t('Message {name}…', { name: recipient })}
+        aria-label={t('Message {name}', { name: recipient })}
         onChange={(text) => writeDraft(characterId, { text })}
         onEnter={send}
       />

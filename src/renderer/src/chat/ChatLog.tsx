@@ -13,15 +13,15 @@ import { joinCode } from './joinCode';
 import { MessageList } from './MessageList';
 import { CopiedId, type Role, type RowTools, type Speakers } from './MessageRow';
 
-/** How near the top of the list older lines are asked for. */
+/** Load older lines when the user scrolls this close to the top. */
 const LOAD_OLDER_THRESHOLD_PX = 120;
 const SCROLLBAR_LINGERS_MS = 700;
 const COPIED_MS = 1200;
-/** From here on, somebody who types must say more. */
+/** After this time, the typing line says that it takes longer. */
 const LATE_MS = 8000;
 
 interface ChatLogProps {
-  /** Its element that scrolls. */
+  /** The scrolling element. */
   list: RefObject<HTMLDivElement | null>;
   characterId: string;
   speakers: Speakers;
@@ -29,8 +29,8 @@ interface ChatLogProps {
 }
 
 /**
- * The talk, from its end upwards. The list's scroll position counts from the bottom, so that the
- * view stays where it is when older lines join above, and follows new ones only from the end.
+ * The messages of a chat. The scroll position counts from the bottom: the view stays in place when
+ * older lines are added above.
  */
 export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProps) {
   const t = useT();
@@ -38,7 +38,7 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
   const doing = useChat(characterId, (chat) => chat.doing);
   const unanswered = useChatStore((state) => isUnanswered(state, characterId));
   const rows = useMemo(() => joinCode(messages.filter(isWritten)), [messages]);
-  const { away, missed, onScroll } = useScrolling(list, characterId, messages);
+  const { isScrolledUp, hasMissed, onScroll } = useScrolling(list, characterId, messages);
   const { copiedId, onCopy } = useCopy();
   const tools = useMemo<RowTools>(() => {
     const onReply = ({ role, text }: ChatMessage) => {
@@ -62,7 +62,7 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
           )}
           <CopiedId value={copiedId}>
             {rows.length > 0 && (
-              // In another time zone, every row tells another time.
+              // Redraw all times after a change of the time zone.
               <MessageList key={new Date().getTimezoneOffset()} rows={rows} tools={tools} />
             )}
           </CopiedId>
@@ -77,9 +77,9 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
           <FirstMomentCard characterId={characterId} name={name} />
         </div>
       </div>
-      {away && (
+      {isScrolledUp && (
         <Button
-          kind={missed ? 'primary' : 'secondary'}
+          kind={hasMissed ? 'primary' : 'secondary'}
           className={styles.toEnd}
           icon={<ArrowIcon dir="down" />}
           aria-label={t('Go to the latest messages')}
@@ -103,12 +103,12 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
 
 function Typing({ name }: { name: string }) {
   const t = useT();
-  const [late, setLate] = useState(false);
+  const [isLate, setLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(setLate, LATE_MS, true);
     return () => clearTimeout(timer);
   }, []);
-  return late
+  return isLate
     ? t('{name} is taking longer than usual…', { name })
     : t('{name} is typing…', { name });
 }
@@ -118,14 +118,14 @@ function useScrolling(
   characterId: string,
   messages: readonly ChatMessage[],
 ) {
-  const [away, setAway] = useState(false);
+  const [isScrolledUp, setScrolledUp] = useState(false);
   const lastId = messages.at(-1)?.id;
   const [seenId, setSeenId] = useState(lastId);
-  if (!away && seenId !== lastId) setSeenId(lastId);
+  if (!isScrolledUp && seenId !== lastId) setSeenId(lastId);
   const fade = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(fade.current), []);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is the same all along
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `list` is a ref and never changes
   const loadOlderNearTop = useCallback(() => {
     if (!list.current) return;
     const { scrollHeight, clientHeight, scrollTop } = list.current;
@@ -133,24 +133,24 @@ function useScrolling(
     void loadOlder(characterId);
   }, [characterId]);
 
-  // A page may hold too little to fill the view.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it looks again after each change
+  // One page may be too short to fill the view.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs again after each change of `messages`
   useEffect(loadOlderNearTop, [loadOlderNearTop, messages]);
 
   const ownId = messages.findLast(({ role }) => role === 'user')?.id;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who writes a line wants to see it
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the end when the user sends a line
   useEffect(() => void list.current?.scrollTo({ top: 0 }), [ownId]);
 
   const onScroll = () => {
     const { current } = list;
     if (!current) return;
-    setAway(-current.scrollTop > current.clientHeight / 2);
+    setScrolledUp(-current.scrollTop > current.clientHeight / 2);
     current.dataset.scrolling = '';
     clearTimeout(fade.current);
     fade.current = setTimeout(() => delete current.dataset.scrolling, SCROLLBAR_LINGERS_MS);
     loadOlderNearTop();
   };
-  return { away, missed: lastId !== seenId, onScroll };
+  return { isScrolledUp, hasMissed: lastId !== seenId, onScroll };
 }
 
 function useCopy() {

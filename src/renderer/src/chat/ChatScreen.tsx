@@ -24,7 +24,7 @@ import { type PresenceOf, presenceOf, withPreview } from './Presence';
 import { ProfilePanel } from './ProfilePanel';
 import { PANES } from './panes';
 
-/** The written talk with one companion. */
+/** The chat with one companion. */
 export default function ChatScreen({ characterId }: { characterId: string }) {
   const t = useT();
   const character = useCompanion(characterId);
@@ -39,7 +39,7 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
   const unread = useUnread(characterId, isChatHidden);
   useMinuteTick();
   useEffect(() => {
-    // Another computer may have changed her since; without a connection she stays as she is.
+    // Fetch changes from other computers. Without a connection, nothing changes.
     kez.charsOpenPrepare(characterId).catch(() => {});
   }, [characterId]);
   const presence: PresenceOf = character
@@ -70,7 +70,7 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
                 onOpenCard={openCard}
               />
             </div>
-            {pane && character && <Seat companion={character} />}
+            {pane && character && <SmallPortrait companion={character} />}
           </div>
         </div>
       </section>
@@ -88,8 +88,8 @@ export default function ChatScreen({ characterId }: { characterId: string }) {
   );
 }
 
-/** Her place beside the talk while a game has the room of her card. */
-function Seat({ companion: { id, name, portrait_image } }: { companion: Character }) {
+/** The companion's portrait beside the messages, while a game replaces her profile card. */
+function SmallPortrait({ companion: { id, name, portrait_image } }: { companion: Character }) {
   const isBusy = useChat(id, (chat) => chat.doing !== null);
   return (
     <PixelPortrait
@@ -102,17 +102,17 @@ function Seat({ companion: { id, name, portrait_image } }: { companion: Characte
   );
 }
 
-/** Whether she has written since the chat was hidden. */
+/** Whether the companion has written since the chat was hidden. */
 function useUnread(characterId: string, isHidden: boolean): boolean {
   const lastId = useChat(
     characterId,
     ({ messages }) => messages.findLast((row) => row.role === 'companion' && isWritten(row))?.id,
   );
   const [seen, setSeen] = useState({ characterId, id: lastId });
-  const isOther = seen.characterId !== characterId;
-  const isNew = isOther || seen.id !== lastId;
-  // What a chat begins with is nothing new.
-  const isSeen = !isHidden || isOther || seen.id === undefined;
+  const isOtherChat = seen.characterId !== characterId;
+  const isNew = isOtherChat || seen.id !== lastId;
+  // The first messages that load aren't new.
+  const isSeen = !isHidden || isOtherChat || seen.id === undefined;
   if (isNew && isSeen) setSeen({ characterId, id: lastId });
   return isNew && !isSeen;
 }
@@ -128,7 +128,7 @@ function Conversation({ characterId, speakers, onOpenCard }: ConversationProps) 
   const list = useRef<HTMLDivElement>(null);
   const loaded = useChat(characterId, (chat) => chat.loaded);
   const failure = useChat(characterId, (chat) => chat.failure);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: again once the chat was forgotten
+  // biome-ignore lint/correctness/useExhaustiveDependencies: loads again after the chat was forgotten
   useEffect(() => {
     void loadChat(characterId);
     return () => closeChat(characterId);
@@ -159,7 +159,7 @@ function Conversation({ characterId, speakers, onOpenCard }: ConversationProps) 
   );
 }
 
-/** Names and faces, the same objects as long as they look the same: every row shows them. */
+/** Returns names and faces. They are memoised because every row shows them. */
 function useSpeakers(character?: Character): Speakers {
   const t = useT();
   const userName = useDataStore((state) => state.userName) || t('You');
@@ -184,27 +184,27 @@ function useSpeakers(character?: Character): Speakers {
   }, [userName, userPicture, id, name, portrait_image]);
 }
 
-const narrow = matchMedia('(width < 800px)');
+const narrowWindow = matchMedia('(width < 800px)');
 
 /**
- * Whose card stands beside the chat. That there is one outlives the program; where there is no room
- * for both, as beside a game, it lies over the chat for as long as somebody wants to see it.
+ * Returns whose profile card is open. Beside the chat, that choice is saved. Over the chat, as in a
+ * narrow window or beside a game, it isn't.
  */
 function useCard(isPlaying: boolean) {
   const [side, setSide] = useState<Role>('companion');
   const isNarrow = useSyncExternalStore(
     (listener) => {
-      narrow.addEventListener('change', listener);
-      return () => narrow.removeEventListener('change', listener);
+      narrowWindow.addEventListener('change', listener);
+      return () => narrowWindow.removeEventListener('change', listener);
     },
-    () => narrow.matches,
+    () => narrowWindow.matches,
   );
-  const beside = usePreference('chat_panel_hidden');
-  const over = useState(true);
+  const besideState = usePreference('chat_panel_hidden');
+  const overState = useState(true);
   const isOver = isNarrow || isPlaying;
-  const [hidden, setHidden] = isOver ? over : beside;
+  const [hidden, setHidden] = isOver ? overState : besideState;
   const card = hidden ? null : side;
-  // Every row holds `openCard`, which therefore stays the same function.
+  // Every row gets `openCard`, so keep its identity.
   const shown = useRef(card);
   useEffect(() => {
     shown.current = card;

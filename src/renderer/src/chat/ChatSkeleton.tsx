@@ -11,7 +11,7 @@ const SKELETON_ROWS = [
   { width: '44%', leads: true },
 ];
 
-/** Stands where the talk will, once it takes long enough to be noticed. */
+/** A placeholder for the messages, visible only if loading takes a while. */
 export function ChatSkeleton() {
   const t = useT();
   return (

@@ -19,7 +19,7 @@ interface ChatTopBarProps {
   companion: Speakers['companion'];
   publicId?: Character['public_id'];
   presence?: PresenceOf;
-  /** Her card is open beside the chat. */
+  /** The profile card is open beside the chat. */
   cardOpen: boolean;
   onOpenCard: () => void;
 }
@@ -34,9 +34,9 @@ export function ChatTopBar({
 }: ChatTopBarProps) {
   const t = useT();
   const isCall = useUiStore(({ view }) => view.kind === 'voice-call');
-  const toChat = wayTo({ kind: 'chat', characterId });
-  const throughPhone = isCall
-    ? toChat
+  const chatLink = wayTo({ kind: 'chat', characterId });
+  const phoneLink = isCall
+    ? chatLink
     : { ...wayTo({ kind: 'voice-call', characterId }), onClick: () => openCall(characterId) };
   return (
     <header className={styles.bar}>
@@ -45,7 +45,7 @@ export function ChatTopBar({
         icon={<ArrowIcon dir="left" />}
         aria-label={t('Back')}
         aria-keyshortcuts={KEYS.back}
-        {...(isCall ? toChat : wayTo({ kind: 'home' }))}
+        {...(isCall ? chatLink : wayTo({ kind: 'home' }))}
       />
       <h1 className={styles.who} aria-label={name}>
         <button
@@ -75,9 +75,9 @@ export function ChatTopBar({
         icon={<PhoneIcon />}
         aria-label={isCall ? t('Back to chat') : t('Voice call')}
         data-tutorial="call-btn"
-        {...throughPhone}
-        // The way back appears under the pointer.
-        onClick={onSingleClick(throughPhone.onClick)}
+        {...phoneLink}
+        // The call screen has its way back in the same place, so ignore double clicks.
+        onClick={onSingleClick(phoneLink.onClick)}
       />
     </header>
   );

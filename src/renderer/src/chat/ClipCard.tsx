@@ -6,16 +6,16 @@ import styles from './ClipCard.module.css';
 
 interface ClipCardProps {
   clip: NonNullable<ChatMessage['clip']>;
-  /** What she says above it, which may tell already what there is to see. */
+  /** The companion's message above the clip. The caption doesn't repeat it. */
   line: string;
-  /** Outside of the row it is out of the Tab key's way. */
+  /** -1 keeps it out of the tab order while its row isn't focused. */
   tabIndex: number;
 }
 
-/** A moment that a companion kept of what the user showed her. */
+/** A video clip that a companion saved while the user shared their screen. */
 export function ClipCard({ clip: { path, reason }, line, tabIndex }: ClipCardProps) {
   const t = useT();
-  // Its folder has her name, and the program serves nothing else from there.
+  // The folder is named by the companion's id. The program serves only such clips.
   const [characterId, file] = path.split(/[\\/]/).slice(-2);
   return (
     <figure className={styles.clip}>

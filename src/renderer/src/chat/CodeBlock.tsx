@@ -2,7 +2,7 @@ import { CopyButton } from '../components/CopyButton';
 import { useT } from '../i18n/lang';
 import styles from './CodeBlock.module.css';
 
-/** Code as it was written: a long line scrolls, and all of it can be copied at once. */
+/** A block of code with a copy button. Long lines scroll. */
 export function CodeBlock({ code, tabIndex }: { code: string; tabIndex: number }) {
   const t = useT();
   return (

@@ -20,15 +20,15 @@ import { useDraft, writeDraft } from './drafts';
 import type { Speakers } from './MessageRow';
 import { withoutMarks } from './messageParts';
 
-/** From here on the composer tells how much room is left. */
-const LEFT_TOLD = 200;
+/** Show how many characters are left from here on. */
+const SHOW_LEFT_FROM = 200;
 
 interface ComposerProps {
   characterId: string;
   speakers: Speakers;
-  /** The talk above, which the keys scroll from here. */
+  /** The messages above, which Page Up and Page Down scroll. */
   list: RefObject<HTMLElement | null>;
-  /** The talk couldn't be read, so nothing joins it. */
+  /** The chat couldn't be loaded, so nothing can be sent. */
   disabled: boolean;
 }
 
@@ -44,11 +44,11 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
   );
 
   const view = useUiStore((state) => state.view);
-  // At once: a screen reader that finds the focus gone for a moment may not say where it is next.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: also when a quote comes or goes, and when the chat is asked for again
+  // Focus before the paint: screen readers may not announce a later focus.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: also runs when a quote changes or the chat is opened again
   useLayoutEffect(() => field.current?.focus(), [replyTo, view]);
   useEffect(() => {
-    // A field that was disabled has lost the focus.
+    // Disabling the field has removed the focus.
     if (!disabled && document.activeElement === document.body) field.current?.focus();
   }, [disabled]);
 
@@ -111,7 +111,7 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
       </div>
       <div className={styles.below}>
         <ChatgptPlanBadge />
-        {left <= LEFT_TOLD && (
+        {left <= SHOW_LEFT_FROM && (
           <span className={styles.left} role="status" data-over={left < 0 || undefined}>
             {left < 0
               ? t('{n, plural, one {# character too many} other {# characters too many}}', {

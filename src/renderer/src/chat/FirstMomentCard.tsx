@@ -11,7 +11,7 @@ interface CardProps {
   name: string;
 }
 
-/** What a companion offers to do together, once she has greeted somebody new. */
+/** Activities that a new user's first companion offers after her greeting. */
 export function FirstMomentCard(props: CardProps) {
   const { characterId } = props;
   const isReady = useFirstMomentStore(

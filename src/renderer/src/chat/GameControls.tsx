@@ -19,21 +19,21 @@ import { isGoingOn, type Play } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import styles from './GameControls.module.css';
 
-/** The chat that a game can lie over. */
+/** The chat below a game, which the game can cover. */
 export interface HiddenChat {
   isHidden: boolean;
-  /** She wrote meanwhile. */
+  /** The companion has written since the chat was hidden. */
   unread: boolean;
   onToggle: () => void;
 }
 
 interface GameControlsProps {
   play: Play;
-  /** A game with a screen of its own hides none. */
+  /** Missing for games with a screen of their own. */
   chat?: HiddenChat;
 }
 
-/** What every game has at its lower edge: the chat, the window, the call, and its end. */
+/** The controls at the lower edge of every game: chat, fullscreen, call and end. */
 export function GameControls({ play, chat }: GameControlsProps) {
   const t = useT();
   const isFull = useUiStore((state) => state.isGameFull);
@@ -88,7 +88,7 @@ function OnCall() {
   const speakingId = useVoiceStore((state) => state.speakingId);
   const callers = useCallers(participants);
   const [first] = participants;
-  const toCall = () => {
+  const openCallScreen = () => {
     if (first) useUiStore.getState().navigate({ kind: 'voice-call', characterId: first });
   };
   return (
@@ -105,7 +105,7 @@ function OnCall() {
             />
           }
           aria-label={t('Return to call with {name}', { name: caller.name })}
-          onClick={toCall}
+          onClick={openCallScreen}
         />
       ))}
       <hr />
@@ -116,24 +116,24 @@ function OnCall() {
 
 function EndGame({ play }: { play: Play }) {
   const t = useT();
-  const [asks, setAsks] = useState(false);
+  const [isConfirming, setConfirming] = useState(false);
   return (
     <FloatBar size="md" aria-label={t('End game')}>
       <Button
         kind="quiet"
         icon={<CloseIcon size={16} />}
         aria-label={t('End game')}
-        onClick={() => (isGoingOn(play) ? setAsks(true) : play.end())}
+        onClick={() => (isGoingOn(play) ? setConfirming(true) : play.end())}
       />
-      {asks && (
+      {isConfirming && (
         <ConfirmDialog
           danger
           scrimClose
           title={t('End game')}
           confirm={t('End game')}
-          onCancel={() => setAsks(false)}
+          onCancel={() => setConfirming(false)}
           onConfirm={() => {
-            setAsks(false);
+            setConfirming(false);
             play.end();
           }}
         >

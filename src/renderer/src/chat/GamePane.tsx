@@ -19,7 +19,7 @@ import {
 } from './gameLayout';
 import type { Pane } from './panes';
 
-/** How the user wants a game and the chat to share the window, for all companions alike. */
+/** Returns how a game and the chat share the window. All companions have the same layout. */
 export function useGameLayout() {
   const [layout, setLayout] = useState(readGameLayout);
   const isFull = useUiStore((state) => state.isGameFull);
@@ -34,17 +34,17 @@ interface GamePaneProps {
   play: Play;
   pane: Pane;
   shared: ReturnType<typeof useGameLayout>;
-  /** She wrote while the chat was hidden. */
+  /** The companion has written since the chat was hidden. */
   unread: boolean;
 }
 
-/** A game above the chat, and the edge between them. */
+/** A game above the chat, and the edge that resizes it. */
 export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
   const t = useT();
-  const place = useRef<HTMLDivElement>(null);
+  const paneRef = useRef<HTMLDivElement>(null);
   const isWriting = useChat(play.characterId, (chat) => chat.doing !== null);
   const { layout, change, isFull, isChatHidden } = shared;
-  const comes = useConnectingLabel(useGameStatus(play.characterId));
+  const connectingLabel = useConnectingLabel(useGameStatus(play.characterId));
   const Dashboard = play.stage === 'on' ? pane.dashboard : undefined;
   const Panel = Dashboard ?? pane.panel;
   const name = t(pane.name ?? gameName(play.game));
@@ -53,17 +53,17 @@ export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
     useUiStore.setState({ isGameFull: false });
     change({ ...layout, expanded: isFull ? false : !layout.expanded });
   }
-  function pullTo(height: number) {
-    const total = place.current?.parentElement?.clientHeight;
+  function resizeTo(height: number) {
+    const total = paneRef.current?.parentElement?.clientHeight;
     if (total) change(splitAt(height, total));
   }
   return (
     <>
       <ScreenReaderText aria-live="polite">
-        {comes ?? (Dashboard ? t('In your world') : '')}
+        {connectingLabel ?? (Dashboard ? t('In your world') : '')}
       </ScreenReaderText>
       <div
-        ref={place}
+        ref={paneRef}
         className={styles.pane}
         data-expanded={isChatHidden || undefined}
         data-fits={(Dashboard && layout.split === null) || undefined}
@@ -84,8 +84,8 @@ export function GamePane({ play, pane, shared, unread }: GamePaneProps) {
           aria-label={t('Resize game area')}
           grows="down"
           value={layout.split ?? 50}
-          height={() => place.current?.offsetHeight ?? 0}
-          onPull={pullTo}
+          height={() => paneRef.current?.offsetHeight ?? 0}
+          onPull={resizeTo}
           onReset={() => change(DEFAULT_GAME_LAYOUT)}
         />
       )}

@@ -6,7 +6,7 @@ import { useUiStore } from '../stores/uiStore';
 import { GameControls, type HiddenChat } from './GameControls';
 import styles from './GameSurface.module.css';
 
-/** How near to its lower edge the pointer calls up the controls. */
+/** The controls appear while the pointer is this close to the lower edge. */
 const NEAR_PX = 72;
 
 interface GameSurfaceProps {
@@ -16,7 +16,7 @@ interface GameSurfaceProps {
   children: ReactNode;
 }
 
-/** The ground that a game stands on, and the controls that lie over it while somebody needs them. */
+/** A game's background, and its controls, which show when they are needed. */
 export function GameSurface({ play, label, chat, children }: GameSurfaceProps) {
   const [isNear, setNear] = useState(false);
   const isCalling = useVoiceStore(({ status }) => status === 'connecting');
@@ -24,7 +24,7 @@ export function GameSurface({ play, label, chat, children }: GameSurfaceProps) {
   useArrival(surface);
   useEffect(() => () => useUiStore.setState({ isGameFull: false }), []);
 
-  function follow({ currentTarget, clientY }: PointerEvent) {
+  function onPointerMove({ currentTarget, clientY }: PointerEvent) {
     setNear(currentTarget.getBoundingClientRect().bottom - clientY <= NEAR_PX);
   }
   return (
@@ -34,7 +34,7 @@ export function GameSurface({ play, label, chat, children }: GameSurfaceProps) {
       aria-label={label}
       tabIndex={-1}
       data-tone={play.game}
-      onPointerMove={follow}
+      onPointerMove={onPointerMove}
       onPointerLeave={() => setNear(false)}
     >
       <div className={styles.game}>{children}</div>

@@ -5,7 +5,7 @@ import styles from './MessageList.module.css';
 import { MessageRow, type RowTools } from './MessageRow';
 
 const CHUNK_ROWS = 40;
-/** The height of a row that was never drawn, on average. */
+/** The average height of a row, for chunks that were never drawn. */
 const ROW_PX = 44;
 
 interface ListProps {
@@ -14,25 +14,25 @@ interface ListProps {
 }
 
 /**
- * All rows, in chunks. A chunk out of sight costs nothing, and is still found, selected and read
- * aloud. For the Tab key the list is one stop; the arrow keys walk through its rows.
+ * All rows, in chunks that the browser skips while they are out of sight. Tab reaches the list as a
+ * whole, and the arrow keys move between its rows.
  */
 export function MessageList({ rows, tools }: ListProps) {
   const t = useT();
-  const [inside, setInside] = useState(false);
+  const [hasFocus, setHasFocus] = useState(false);
   const lastFocused = useRef<Element>(null);
-  // Rows join at both ends: counted from the one that was first, the chunks keep their rows.
+  // Rows are added at both ends. Counting from a fixed row keeps each chunk's rows together.
   const [originId, setOriginId] = useState(rows[0]?.id);
   const origin = rows.findIndex(({ id }) => id === originId);
-  // A long chat lets its oldest rows go.
+  // The fixed row is gone: long chats drop their oldest rows.
   if (origin < 0 && rows[0]) setOriginId(rows[0].id);
   const starts = [];
-  for (let at = (origin % CHUNK_ROWS) - CHUNK_ROWS; at < rows.length; at += CHUNK_ROWS) {
-    if (at > -CHUNK_ROWS) starts.push(at);
+  for (let index = (origin % CHUNK_ROWS) - CHUNK_ROWS; index < rows.length; index += CHUNK_ROWS) {
+    if (index > -CHUNK_ROWS) starts.push(index);
   }
 
   const onFocus = ({ target, currentTarget }: FocusEvent) => {
-    setInside(true);
+    setHasFocus(true);
     if (target !== currentTarget) {
       lastFocused.current = target.closest('article');
       return;
@@ -44,18 +44,18 @@ export function MessageList({ rows, tools }: ListProps) {
     <div
       role="feed"
       aria-label={t('Messages')}
-      tabIndex={inside ? -1 : 0}
+      tabIndex={hasFocus ? -1 : 0}
       onFocus={onFocus}
       onBlur={({ currentTarget, relatedTarget }) =>
-        setInside(currentTarget.contains(relatedTarget))
+        setHasFocus(currentTarget.contains(relatedTarget))
       }
-      onKeyDown={walk}
+      onKeyDown={moveFocus}
     >
-      {starts.map((at) => (
+      {starts.map((index) => (
         <Chunk
-          key={at - origin}
-          rows={rows.slice(Math.max(0, at), at + CHUNK_ROWS)}
-          before={rows[at - 1]}
+          key={index - origin}
+          rows={rows.slice(Math.max(0, index), index + CHUNK_ROWS)}
+          before={rows[index - 1]}
           tools={tools}
         />
       ))}
@@ -90,13 +90,13 @@ const Chunk = memo(
 
 const rowsIn = (list: Element) => [...list.querySelectorAll('article')];
 
-function walk(event: KeyboardEvent) {
+function moveFocus(event: KeyboardEvent) {
   const { target, currentTarget, key } = event;
   const rows = rowsIn(currentTarget);
-  const at = rows.indexOf(target as HTMLElement);
-  if (at < 0) return;
-  const to = { ArrowUp: at - 1, ArrowDown: at + 1, Home: 0, End: rows.length - 1 }[key];
-  const row = to === undefined ? undefined : rows[to];
+  const index = rows.indexOf(target as HTMLElement);
+  if (index < 0) return;
+  const next = { ArrowUp: index - 1, ArrowDown: index + 1, Home: 0, End: rows.length - 1 }[key];
+  const row = next === undefined ? undefined : rows[next];
   if (!row) return;
   event.preventDefault();
   row.focus();

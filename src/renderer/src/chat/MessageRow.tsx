@@ -16,10 +16,10 @@ import { withoutMarks } from './messageParts';
 
 export type Role = 'user' | 'companion';
 
-/** Who talks here: their names and faces. */
+/** The names and faces of both sides. */
 export type Speakers = Readonly<Record<Role, { name: string; face: ReactNode }>>;
 
-/** What every row needs; the same object as long as nothing in it changes. */
+/** Shared by all rows, so keep its identity while nothing in it changes. */
 export interface RowTools {
   speakers: Speakers;
   onCopy: (message: ChatMessage) => void;
@@ -34,26 +34,26 @@ interface MessageRowProps {
   tools: RowTools;
 }
 
-/** The row whose text was just copied. */
+/** The id of the message that was copied last. */
 export const CopiedId = createContext<string | undefined>(undefined);
 
-/** A line of the talk. The first of several by one speaker shows who and when. */
+/** One message. The first of several by the same speaker has a name and a time. */
 export const MessageRow = memo(function MessageRow({ message, before, tools }: MessageRowProps) {
   const { role, replyTo, text, ts, local, clip } = message;
   const t = useT();
-  const [pointed, setPointed] = useState(false);
-  const { focused, ...stop } = useStop();
+  const [isHovered, setHovered] = useState(false);
+  const { focused, ...focusProps } = useRowFocus();
   const newDay = !before || dayKey(before.ts) !== dayKey(ts);
   const day = newDay && <time className={styles.day}>{fmtDay(ts)}</time>;
-  // The Tab key finds what is in a row only from the row itself.
+  // Links and buttons join the tab order only while their row has the focus.
   const tabIndex = focused ? 0 : -1;
   const { speakers, onOpenCard } = tools;
   if (role === 'system') {
-    const happened = eventText(t, message, speakers.companion.name);
+    const description = eventText(t, message, speakers.companion.name);
     return (
-      <article {...stop} className={styles.row} aria-label={happened}>
+      <article {...focusProps} className={styles.row} aria-label={description}>
         {day}
-        <Event {...message} text={happened} tabIndex={tabIndex} onReplay={tools.onReplay} />
+        <Event {...message} text={description} tabIndex={tabIndex} onReplay={tools.onReplay} />
       </article>
     );
   }
@@ -68,13 +68,13 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
   );
   return (
     <article
-      {...stop}
+      {...focusProps}
       className={styles.row}
       data-leads={leads || undefined}
       aria-label={commaList(name, fmtTime(ts))}
       aria-describedby={textId}
-      onPointerEnter={() => setPointed(true)}
-      onPointerLeave={() => setPointed(false)}
+      onPointerEnter={() => setHovered(true)}
+      onPointerLeave={() => setHovered(false)}
     >
       {day}
       <div className={styles.line} data-sending={local === 'sending' || undefined}>
@@ -98,14 +98,14 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
           <MessageText id={textId} text={text} tabIndex={tabIndex} />
           {clip && <ClipCard clip={clip} line={text} tabIndex={tabIndex} />}
         </div>
-        {(pointed || focused) && <Actions message={message} tools={tools} />}
+        {(isHovered || focused) && <Actions message={message} tools={tools} />}
       </div>
     </article>
   );
 });
 
-/** A row that the arrow keys stop at, and whether they have. */
-function useStop() {
+/** Makes a row focusable, and returns whether it has the keyboard focus. */
+function useRowFocus() {
   const [focused, setFocused] = useState(false);
   return {
     focused,
@@ -146,7 +146,7 @@ interface EventProps extends ChatMessage {
   onReplay: RowTools['onReplay'];
 }
 
-/** What happened between the lines: a game, a call. */
+/** An event between the messages: a game or a call. */
 function Event({ event, text, tabIndex, onReplay }: EventProps) {
   const t = useT();
   const chess = event?.kind === 'play' ? event.chess : undefined;

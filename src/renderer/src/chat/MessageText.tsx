@@ -6,17 +6,17 @@ import { PARTS } from './messageParts';
 interface MessageTextProps {
   id: string;
   text: string;
-  /** Of its links and of its code. */
+  /** For links and code blocks. */
   tabIndex: number;
 }
 
-/** A line of the talk as it was written, with its code, links and stressed words told apart. */
+/** A message's text, with its code, links and emphasis. */
 export function MessageText({ id, text, tabIndex }: MessageTextProps) {
   const parts = [...text.matchAll(PARTS)];
   const ends = parts.map((part) => part.index + part[0].length);
   return (
     <div id={id} className={styles.text}>
-      {parts.map(([, block, code, link, strong, stressed], i) => (
+      {parts.map(([, block, code, link, strong, emphasised], i) => (
         <Fragment key={ends[i]}>
           {text.slice(ends[i - 1] ?? 0, parts[i]?.index)}
           {block && <CodeBlock code={block} tabIndex={tabIndex} />}
@@ -32,7 +32,7 @@ export function MessageText({ id, text, tabIndex }: MessageTextProps) {
             </a>
           )}
           {strong && <strong>{strong}</strong>}
-          {stressed && <em>{stressed}</em>}
+          {emphasised && <em>{emphasised}</em>}
         </Fragment>
       ))}
       {text.slice(ends.at(-1) ?? 0)}

@@ -4,7 +4,7 @@ import { withLabel } from '../i18n/sentences';
 import { useCompanion } from '../stores/companions';
 import { useChatStore } from './chatStore';
 
-/** Reads each new line of a companion, whatever the window shows, to whoever can't see it. */
+/** Announces each new message of a companion to screen readers, on every screen. */
 export function NewLine() {
   const t = useT();
   const line = useChatStore(({ newest }) => newest);

@@ -14,7 +14,7 @@ export interface PresenceOf {
   label: string;
 }
 
-/** Where a companion is: in a game, around since you last met, or somewhere of her own. */
+/** Returns whether a companion is in a game, online or idle. */
 export function presenceOf(
   character: Pick<Character, 'last_launched' | 'last_chatted' | 'created'>,
   summon?: Pick<BotStatus, 'kind'>,
@@ -22,20 +22,20 @@ export function presenceOf(
 ): PresenceOf {
   if (summon?.kind === 'online') return { category: 'in-game', label: t('In your world') };
   if (summon?.kind === 'connecting') return { category: 'connecting', label: t('Connecting…') };
-  const met = lastMet(character);
-  if (!met) return { category: 'new', label: t('New') };
-  return now - Date.parse(met) <= ONLINE_WINDOW_MS
+  const lastMetAt = lastMet(character);
+  if (!lastMetAt) return { category: 'new', label: t('New') };
+  return now - Date.parse(lastMetAt) <= ONLINE_WINDOW_MS
     ? { category: 'online', label: t('Online') }
     : { category: 'idle', label: t('Idle') };
 }
 
-/** Whoever has a chat has been met, also where her record doesn't know. */
+/** Fills in `last_chatted` from the chat if the companion's record lacks it. */
 export function withPreview(companion: Character, preview?: ChatPreview): Character {
   if (!preview || companion.last_chatted || companion.last_launched) return companion;
   return { ...companion, last_chatted: new Date(preview.ts).toISOString() };
 }
 
-/** Says where a companion is, with a dot in the colour of it. */
+/** A companion's status with a coloured dot. */
 export function Presence({ category, label, className = '' }: PresenceOf & { className?: string }) {
   return (
     <span className={`${styles.presence} ${className}`} data-category={category}>

@@ -25,12 +25,12 @@ interface ProfilePanelProps {
   speakers: Speakers;
   character?: Character;
   presence: PresenceOf;
-  /** There is no room for it beside the chat. */
+  /** It covers the chat, because there is no room beside it. */
   isOver: boolean;
   onClose: () => void;
 }
 
-/** Who she is, or who the user is, beside the chat. */
+/** The companion's or the user's profile card beside the chat. */
 export function ProfilePanel({
   card,
   speakers,
@@ -40,17 +40,17 @@ export function ProfilePanel({
   onClose,
 }: ProfilePanelProps) {
   const t = useT();
-  // She looks at what she reads and types.
+  // The portrait looks down while the companion reads or types.
   const doing = useChat(character?.id ?? '', (chat) => chat.doing);
   const userPicture = useDataStore((state) => state.userPicture);
-  const hers = card === 'companion';
+  const isCompanion = card === 'companion';
   const { name } = speakers[card];
   return (
     <CompanionPane
-      companion={hers ? character : undefined}
+      companion={isCompanion ? character : undefined}
       className={styles.panel}
       data-over={isOver || undefined}
-      aria-label={hers ? t('{name} details', { name }) : t('You')}
+      aria-label={isCompanion ? t('{name} details', { name }) : t('You')}
     >
       <Button
         kind="quiet"
@@ -59,7 +59,7 @@ export function ProfilePanel({
         aria-label={t('Close profile')}
         onClick={onClose}
       />
-      {hers && character ? (
+      {isCompanion && character ? (
         <PixelPortrait
           seed={character.id + character.name}
           portraitImage={character.portrait_image}
@@ -69,14 +69,14 @@ export function ProfilePanel({
           aria-label={portraitWords(character)}
         />
       ) : (
-        <UserFace picture={hers ? null : userPicture} size={190} className={styles.art} />
+        <UserFace picture={isCompanion ? null : userPicture} size={190} className={styles.art} />
       )}
       <h2>{name}</h2>
-      {hers ? <Tag id={character?.public_id} /> : <UserTag />}
-      <p>{hers ? character && kindLineOf(character, t) : t('Human')}</p>
-      {hers && <Presence {...presence} />}
-      {hers && character && <Deed characterId={character.id} />}
-      {hers && character && (
+      {isCompanion ? <Tag id={character?.public_id} /> : <UserTag />}
+      <p>{isCompanion ? character && kindLineOf(character, t) : t('Human')}</p>
+      {isCompanion && <Presence {...presence} />}
+      {isCompanion && character && <GameActivity characterId={character.id} />}
+      {isCompanion && character && (
         <div className={styles.more}>
           <GameButton characterId={character.id} />
           <Button kind="secondary" fullWidth onClick={() => openCall(character.id)}>
@@ -98,13 +98,13 @@ export function ProfilePanel({
 const Tag = ({ id }: { id: string | null | undefined }) => id && <small>#{id}</small>;
 const UserTag = () => <Tag id={useHandle()} />;
 
-/** What she does in a game. */
-function Deed({ characterId }: { characterId: string }) {
-  const deed = useDoing(characterId);
-  return deed && <p>{deed}</p>;
+/** What the companion is doing in a game. */
+function GameActivity({ characterId }: { characterId: string }) {
+  const activity = useDoing(characterId);
+  return activity && <p>{activity}</p>;
 }
 
-/** Calls her into a game, or out of the one that she is in. */
+/** Invites the companion into a game, or ends the one she is in. */
 function GameButton({ characterId }: { characterId: string }) {
   const t = useT();
   const status = useGameStatus(characterId);

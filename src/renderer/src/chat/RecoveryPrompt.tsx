@@ -15,7 +15,7 @@ import styles from './RecoveryPrompt.module.css';
 const MOUNT_SCAN_DELAY_MS = 5000;
 const CALL_SCAN_DELAY_MS = 3000;
 
-/** Offers to take calls that ran on by themselves out of what companions remember. */
+/** Offers to remove runaway calls from the memory of companions. */
 export default function RecoveryPrompt() {
   const scope = useDataStore((state) => state.scope);
   return <Scan key={scope} />;
@@ -49,7 +49,7 @@ function Recovery({ found, onClose }: { found: RecoveryCandidate[]; onClose: () 
     onClose();
   };
   if (stage === 'list') {
-    return <Choice found={found} onClose={onClose} onDone={() => setStage('done')} />;
+    return <SessionChoice found={found} onClose={onClose} onDone={() => setStage('done')} />;
   }
   const title = t('Is your companion acting weird?');
   if (stage === 'done') {
@@ -79,13 +79,13 @@ function Recovery({ found, onClose }: { found: RecoveryCandidate[]; onClose: () 
   );
 }
 
-interface ChoiceProps {
+interface SessionChoiceProps {
   found: RecoveryCandidate[];
   onClose: () => void;
   onDone: () => void;
 }
 
-function Choice({ found, onClose, onDone }: ChoiceProps) {
+function SessionChoice({ found, onClose, onDone }: SessionChoiceProps) {
   const t = useT();
   const [chosen, setChosen] = useState<readonly RecoveryCandidate[]>(found);
   const [busy, setBusy] = useState(false);
@@ -97,10 +97,10 @@ function Choice({ found, onClose, onDone }: ChoiceProps) {
     setFailed(false);
     try {
       for (const id of new Set(chosen.map(({ characterId }) => characterId))) {
-        const hers = chosen.filter(({ characterId }) => characterId === id);
+        const ownSessions = chosen.filter(({ characterId }) => characterId === id);
         await kez.recoveryRepair(
           id,
-          hers.map(({ startTs, endTs }) => ({ start: startTs, end: endTs })),
+          ownSessions.map(({ startTs, endTs }) => ({ start: startTs, end: endTs })),
         );
         evictLocal(id);
       }

@@ -24,10 +24,10 @@ import { CallField } from './CallField';
 import { ChatTopBar } from './ChatTopBar';
 import styles from './VoiceCallScreen.module.css';
 
-/** In pixels, by how many companions are on the line. */
+/** In pixels. The index is the number of companions on the call. */
 const FACE_SIZES = [176, 176, 140, 118, 104];
 const SMALLEST_FACE = 92;
-const BAR_STAYS_MS = 5000;
+const SHOW_BAR_MS = 5000;
 const BAR_NEAR_PX = 132;
 
 /** A call with one companion or several. */
@@ -82,7 +82,7 @@ export default function VoiceCallScreen({ characterId }: { characterId: string }
   );
 }
 
-/** Calls her once the user can be understood, unless she is on the line. */
+/** Starts the call once speech recognition is ready, unless it is already running. */
 function useDialling(characterId: string, isReady: boolean): void {
   const dialled = useRef<string>(undefined);
   useEffect(() => {
@@ -95,7 +95,10 @@ function useDialling(characterId: string, isReady: boolean): void {
 
 const hasMeadow = ({ id }: Caller) => id === DEFAULT_CHARACTER_UUIDS.juk;
 
-/** Whether a picture fills the screen, as the user chose for the companion who was called first. */
+/**
+ * Returns whether a picture fills the screen. The user chooses that for each companion, and the one
+ * called first decides.
+ */
 function useBackdrop(callers: readonly Caller[]) {
   const [chosen, choose] = usePreference('call_backdrop');
   const [first] = callers;
@@ -111,10 +114,10 @@ const titleOf = (callers: readonly Caller[], t: ReturnType<typeof useT>) =>
   callers.length > 1 ? t('Group call') : callers[0]?.name;
 
 interface CallStageProps {
-  /** Who was called. */
+  /** The companion who was called first. */
   characterId: string;
   callers: readonly Caller[];
-  /** A picture fills the screen, and the bar leaves it alone while nobody needs it. */
+  /** A picture fills the screen, and the controls hide while they aren't needed. */
   hasPicture: boolean;
   onTogglePicture: () => void;
 }
@@ -128,14 +131,14 @@ function CallStage({ characterId, callers, hasPicture, onTogglePicture }: CallSt
   const isBarHidden = hasPicture && isLive && !isNear && !isNew;
   const scene = hasPicture && callers.length === 1 && first && hasMeadow(first) ? first : null;
 
-  function follow({ currentTarget, clientY }: PointerEvent) {
+  function onPointerMove({ currentTarget, clientY }: PointerEvent) {
     setNear(currentTarget.getBoundingClientRect().bottom - clientY <= BAR_NEAR_PX);
   }
   return (
     <div
       className={styles.stage}
       data-over={hasPicture || undefined}
-      onPointerMove={follow}
+      onPointerMove={onPointerMove}
       onPointerLeave={() => setNear(false)}
     >
       {scene && <MeadowScene characterId={scene.id} />}
@@ -191,14 +194,14 @@ function Callers({ characterId, callers }: Pick<CallStageProps, 'characterId' | 
   );
 }
 
-/** The call has only just been connected. */
+/** Returns whether the call was connected only seconds ago. */
 function useIsNew(): boolean {
   const liveAt = useVoiceStore((state) => state.liveAt);
   const [isNew, setNew] = useState(true);
   useEffect(() => {
     setNew(true);
     if (liveAt === null) return;
-    const timer = setTimeout(() => setNew(false), liveAt + BAR_STAYS_MS - Date.now());
+    const timer = setTimeout(() => setNew(false), liveAt + SHOW_BAR_MS - Date.now());
     return () => clearTimeout(timer);
   }, [liveAt]);
   return isNew;

@@ -30,22 +30,23 @@ const chat = () => useChatStore.getState().chats[JUK];
 const unanswered = () => isUnanswered(useChatStore.getState(), JUK);
 const shown = () => chat()?.messages.map(({ text }) => text);
 
-const said = (text: string): ChatMessage => ({ id: text, role: 'companion', text, ts: 0 });
-const say = (...lines: string[]) => {
-  for (const line of lines) kez.push('onChatMessage', { characterId: JUK, message: said(line) });
+const companionRow = (text: string): ChatMessage => ({ id: text, role: 'companion', text, ts: 0 });
+const pushLines = (...lines: string[]) => {
+  for (const line of lines)
+    kez.push('onChatMessage', { characterId: JUK, message: companionRow(line) });
 };
 
 const openAnotherProfile = () => kez.push('onScopeChanged', { scope: 'b', reason: 'switch' });
 
-/** An answer that comes when the test says so. */
-function later<T>() {
+/** A promise that the test settles. */
+function deferred<T>() {
   const settle = {} as { resolve: (value: T) => void; reject: (error: Error) => void };
   const promise = new Promise<T>((resolve, reject) => Object.assign(settle, { resolve, reject }));
   return { promise, ...settle };
 }
 
-function turnUnderWay() {
-  const turn = later<ChatTurnResult>();
+function pendingTurn() {
+  const turn = deferred<ChatTurnResult>();
   kez.chatSend.mockReturnValueOnce(turn.promise);
   return turn;
 }
@@ -59,13 +60,13 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 test('a reply appears line by line, whole and once, and then she stops typing', async () => {
-  const turn = turnUnderWay();
+  const turn = pendingTurn();
   void sendLine(JUK, 'hi');
   await vi.advanceTimersByTimeAsync(300);
   expect(chat()?.doing).toBe('typing');
-  say('a', 'b');
+  pushLines('a', 'b');
   // The push of "c" was lost.
-  turn.resolve({ replies: ['a', 'b', 'c'].map(said), streamed: true });
+  turn.resolve({ replies: ['a', 'b', 'c'].map(companionRow), streamed: true });
   await vi.advanceTimersByTimeAsync(500);
   expect(shown()).toEqual(['hi', 'a']);
   expect(chat()?.doing).toBe('typing');
@@ -75,10 +76,10 @@ test('a reply appears line by line, whole and once, and then she stops typing', 
 });
 
 test('she reads a line before she types, however quick the model is', async () => {
-  const turn = turnUnderWay();
+  const turn = pendingTurn();
   void sendLine(JUK, 'forty characters take her so long to read');
-  say('a');
-  turn.resolve({ replies: [said('a')], streamed: true });
+  pushLines('a');
+  turn.resolve({ replies: [companionRow('a')], streamed: true });
   await vi.advanceTimersByTimeAsync(1600);
   expect(chat()?.doing).toBe('reading');
   await vi.advanceTimersByTimeAsync(100);
@@ -90,7 +91,7 @@ test('she reads a line before she types, however quick the model is', async () =
 });
 
 test('a line is on its way until it is stored, and keeps the time that it is stored with', async () => {
-  turnUnderWay();
+  pendingTurn();
   void sendLine(JUK, 'hi');
   const [sent] = chat()?.messages ?? [];
   expect(sent?.local).toBe('sending');
@@ -100,33 +101,33 @@ test('a line is on its way until it is stored, and keeps the time that it is sto
 });
 
 test('an answer without a line ends the typing too', async () => {
-  turnUnderWay().resolve({ replies: [] });
+  pendingTurn().resolve({ replies: [] });
   await sendLine(JUK, 'hi');
   await vi.runAllTimersAsync();
   expect(chat()?.doing).toBeNull();
 });
 
-const plays = (status: Partial<BotStatus>) =>
+const pushGameStatus = (status: Partial<BotStatus>) =>
   kez.push('onStatus', { characterId: JUK, game: 'stardew', kind: 'online', ...status });
 
 test('a game that has taken a line answers it in its own time, or not at all', async () => {
-  plays({});
-  turnUnderWay().resolve({ replies: [], routed: true });
+  pushGameStatus({});
+  pendingTurn().resolve({ replies: [], routed: true });
   void sendLine(JUK, 'dig there');
   await vi.advanceTimersByTimeAsync(9000);
   expect([chat()?.doing, unanswered()]).toEqual(['typing', false]);
-  say('found iron');
+  pushLines('found iron');
   await vi.advanceTimersByTimeAsync(3000);
   expect([chat()?.doing, shown()]).toEqual([null, ['dig there', 'found iron']]);
 
-  const turn = turnUnderWay();
+  const turn = pendingTurn();
   void sendLine(JUK, 'and there?');
-  say('nothing');
+  pushLines('nothing');
   turn.resolve({ replies: [], routed: true });
   await vi.advanceTimersByTimeAsync(5000);
   expect(chat()?.doing).toBeNull();
 
-  turnUnderWay().resolve({ replies: [], routed: true });
+  pendingTurn().resolve({ replies: [], routed: true });
   void sendLine(JUK, 'come up');
   await vi.advanceTimersByTimeAsync(50_000);
   expect([chat()?.doing, unanswered()]).toEqual([null, true]);
@@ -136,7 +137,7 @@ test('a line that Draw! has answered on its own page isn’t sent again when it 
   const draw = { characterId: JUK, game: 'draw', end() {} };
   setPlay({ ...draw, stage: 'on' });
   kez.chatSend.mockClear();
-  turnUnderWay().resolve({ replies: [], streamed: true, routed: true });
+  pendingTurn().resolve({ replies: [], streamed: true, routed: true });
   await sendLine(JUK, 'a boat?');
   await vi.advanceTimersByTimeAsync(3000);
   expect([chat()?.doing, unanswered()]).toEqual([null, false]);
@@ -146,14 +147,14 @@ test('a line that Draw! has answered on its own page isn’t sent again when it 
 });
 
 test('a line that a game leaves behind is answered in the chat', async () => {
-  plays({ paused: true });
-  turnUnderWay().resolve({ replies: [], routed: true });
+  pushGameStatus({ paused: true });
+  pendingTurn().resolve({ replies: [], routed: true });
   void sendLine(JUK, 'good night');
-  // She is paused, so nothing says how long she takes.
+  // While she is paused, there is no time limit for her answer.
   await vi.advanceTimersByTimeAsync(100_000);
   expect(chat()?.doing).toBe('typing');
-  const answer = turnUnderWay();
-  plays({ kind: 'error', error: 'BOT_CRASH', midSession: true });
+  const answer = pendingTurn();
+  pushGameStatus({ kind: 'error', error: 'BOT_CRASH', midSession: true });
   await vi.advanceTimersByTimeAsync(0);
   const [first, second] = kez.chatSend.mock.calls.slice(-2);
   expect(second).toEqual(first);
@@ -166,9 +167,9 @@ test('a line that a game leaves behind is answered in the chat', async () => {
 });
 
 test('a line that a game leaves behind stays with its account', async () => {
-  plays({});
+  pushGameStatus({});
   kez.chatSend.mockClear();
-  turnUnderWay().resolve({ replies: [], routed: true });
+  pendingTurn().resolve({ replies: [], routed: true });
   void sendLine(JUK, 'good night');
   await vi.advanceTimersByTimeAsync(1000);
   openAnotherProfile();
@@ -177,16 +178,16 @@ test('a line that a game leaves behind stays with its account', async () => {
 });
 
 test('what she still types stands above a line that is sent meanwhile', async () => {
-  const first = turnUnderWay();
-  const second = turnUnderWay();
+  const first = pendingTurn();
+  const second = pendingTurn();
   void sendLine(JUK, 'one');
-  say('a', 'b');
+  pushLines('a', 'b');
   void sendLine(JUK, 'two');
   expect(shown()).toEqual(['one', 'a', 'b', 'two']);
   first.reject(new Error('CHAT_ABORTED'));
   await vi.advanceTimersByTimeAsync(3000);
   expect(chat()?.doing).toBe('typing');
-  second.resolve({ replies: [said('c')] });
+  second.resolve({ replies: [companionRow('c')] });
   await vi.runAllTimersAsync();
   expect(shown()).toEqual(['one', 'a', 'b', 'two', 'c']);
 });
@@ -198,7 +199,7 @@ test('a line without an answer is sent again as the same line', async () => {
   expect(unanswered()).toBe(true);
   expect(chatPreviewFor(useChatStore.getState(), JUK)?.text).toBe('hi');
 
-  turnUnderWay().resolve({ replies: [said('a')] });
+  pendingTurn().resolve({ replies: [companionRow('a')] });
   await sendAgain(JUK);
   await vi.runAllTimersAsync();
   expect(shown()).toEqual(['hi', 'a']);
@@ -212,13 +213,13 @@ test('what a lost network cuts off is answered once it is back, without asking',
   kez.chatOpened.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
   void loadChat(JUK);
   await vi.runAllTimersAsync();
-  kez.chatOpened.mockResolvedValueOnce([said('hello')]);
+  kez.chatOpened.mockResolvedValueOnce([companionRow('hello')]);
   answerOverdue();
   await vi.runAllTimersAsync();
 
   kez.chatSend.mockClear();
   kez.chatSend.mockRejectedValueOnce(lost);
-  turnUnderWay().resolve({ replies: [said('a')] });
+  pendingTurn().resolve({ replies: [companionRow('a')] });
   void sendLine(JUK, 'a short sleep');
   await vi.runAllTimersAsync();
   expect(shown()).toEqual(['hello', 'a short sleep', 'a']);
@@ -227,7 +228,7 @@ test('what a lost network cuts off is answered once it is back, without asking',
   void sendLine(JUK, 'a hotel');
   await vi.runAllTimersAsync();
   expect(shown()?.at(-1)).toContain('check your connection');
-  turnUnderWay().resolve({ replies: [said('b')] });
+  pendingTurn().resolve({ replies: [companionRow('b')] });
   answerOverdue();
   answerOverdue();
   await vi.runAllTimersAsync();
@@ -239,7 +240,7 @@ test('what a lost network cuts off is answered once it is back, without asking',
   void sendLine(JUK, 'a tunnel');
   await vi.runAllTimersAsync();
   expect(shown()?.at(-1)).toContain('took too long');
-  turnUnderWay().resolve({ replies: [said('c')] });
+  pendingTurn().resolve({ replies: [companionRow('c')] });
   answerOverdue();
   await vi.runAllTimersAsync();
   expect(shown()?.slice(-2)).toEqual(['a tunnel', 'c']);
@@ -255,10 +256,10 @@ test('so is one from before a restart', async () => {
   kez.chatPreviews.mockResolvedValueOnce({ [JUK]: row });
   await loadPreviews();
   expect(unanswered()).toBe(true);
-  kez.chatHistory.mockResolvedValueOnce([said('a'), row]);
+  kez.chatHistory.mockResolvedValueOnce([companionRow('a'), row]);
   await loadChat(JUK);
   expect(unanswered()).toBe(true);
-  turnUnderWay();
+  pendingTurn();
   void sendAgain(JUK);
   expect(unanswered()).toBe(false);
   expect(kez.chatSend).toHaveBeenLastCalledWith({ characterId: JUK, ...line });
@@ -268,22 +269,26 @@ test('another try ends the pause of a ChatGPT plan', async () => {
   const status = { usageLimited: false } as ChatgptStatus;
   kez.chatgptClearLimit.mockResolvedValue(status);
   useChatgptStore.setState({ status: { ...status, usageLimited: true } });
-  turnUnderWay().resolve({ replies: [] });
+  pendingTurn().resolve({ replies: [] });
   await sendLine(JUK, 'hi');
   expect(kez.chatgptClearLimit).not.toHaveBeenCalled();
-  turnUnderWay().resolve({ replies: [] });
+  pendingTurn().resolve({ replies: [] });
   await sendAgain(JUK);
   expect(kez.chatgptClearLimit).toHaveBeenCalledOnce();
 });
 
 test('a line that is sent while the history loads stands there once', async () => {
-  const history = later<ChatMessage[]>();
+  const history = deferred<ChatMessage[]>();
   kez.chatHistory.mockReturnValueOnce(history.promise);
   const loading = loadChat(JUK);
-  turnUnderWay();
+  pendingTurn();
   void sendLine(JUK, 'hi');
-  const stored = { ...said('hi'), role: 'user' as const, id: chat()?.messages[0]?.id ?? '' };
-  history.resolve([said('earlier'), stored]);
+  const stored = {
+    ...companionRow('hi'),
+    role: 'user' as const,
+    id: chat()?.messages[0]?.id ?? '',
+  };
+  history.resolve([companionRow('earlier'), stored]);
   await loading;
   expect(shown()).toEqual(['earlier', 'hi']);
 });
@@ -304,27 +309,27 @@ test('the window keeps nothing of a chat that is forgotten', async () => {
 });
 
 test('nothing of one profile shows in the next', async () => {
-  const turn = turnUnderWay();
+  const turn = pendingTurn();
   void sendLine(JUK, 'hi');
-  say('a');
+  pushLines('a');
   openAnotherProfile();
-  turn.resolve({ replies: [said('a'), said('b')] });
+  turn.resolve({ replies: [companionRow('a'), companionRow('b')] });
   await vi.runAllTimersAsync();
   expect(chat()).toBeUndefined();
 });
 
 test('previews of one profile do not show in the next', async () => {
-  const previews = later<Record<string, ChatPreview>>();
+  const previews = deferred<Record<string, ChatPreview>>();
   kez.chatPreviews.mockReturnValueOnce(previews.promise);
   void loadPreviews();
   openAnotherProfile();
-  previews.resolve({ [JUK]: said('a') });
+  previews.resolve({ [JUK]: companionRow('a') });
   await vi.runAllTimersAsync();
   expect(chatPreviewFor(useChatStore.getState(), JUK)).toBeUndefined();
 });
 
 test('an older page that comes once its chat has closed leaves no gap', async () => {
-  const rows = Array.from({ length: 3 * CHAT_HISTORY_PAGE }, (_, i) => said(`${i}`));
+  const rows = Array.from({ length: 3 * CHAT_HISTORY_PAGE }, (_, i) => companionRow(`${i}`));
   kez.chatHistory.mockResolvedValueOnce(rows.slice(-CHAT_HISTORY_PAGE));
   await loadChat(JUK);
   kez.chatHistoryBefore.mockImplementation(async (_, beforeId) =>

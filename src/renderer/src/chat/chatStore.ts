@@ -14,26 +14,26 @@ import { type Quote, writeDraft } from './drafts';
 import { currentOffers } from './offers';
 import { readingDelayMs, Typist } from './typist';
 
-/** A row as the chat shows it. */
+/** A message as the chat shows it. */
 export interface ShownMessage extends ChatMessage {
-  /** Not in the history: a line on its way, one for a game, or a failure. */
+  /** Set for rows that aren't in the history. */
   local?: 'sending' | 'in-game' | 'failure';
 }
 
-/** What a computer takes to be in its network again once it wakes. */
-const BACK_AFTER_MS = 3000;
+/** How long a computer needs after waking to reconnect to its network. */
+const RECONNECT_MS = 3000;
 
 interface Chat {
   /** Oldest first. */
   messages: readonly ShownMessage[];
-  /** What she does about the user's line; null while nothing is to come. */
+  /** What the companion is doing with the user's line; `null` if no answer is due. */
   doing: 'reading' | 'typing' | null;
-  /** The latest page of the history is here. */
+  /** The latest page of the history has loaded. */
   loaded: boolean;
   loading: boolean;
-  /** Why it could not be read. */
+  /** Why loading the history failed. */
   failure: unknown;
-  /** The history may go on above the first message. */
+  /** The history may have older messages. */
   hasOlder: boolean;
   loadingOlder: boolean;
 }
@@ -49,15 +49,15 @@ const NEW_CHAT: Chat = {
 };
 
 interface ChatState {
-  /** By companion, as far as a chat was opened or she wrote. */
+  /** By companion. Contains chats that were opened or got a message. */
   chats: Readonly<Record<string, Chat>>;
   /** The last line of each companion's history. */
   previews: Readonly<Record<string, ChatPreview>>;
-  /** What a companion has written last while the window is open. */
+  /** The newest message by any companion since the window opened. */
   newest: (Pick<ChatMessage, 'id' | 'text'> & { characterId: string }) | null;
 }
 
-/** All that was said to and by the companions, as far as it was read. */
+/** The chats with all companions, as far as they are loaded. */
 export const useChatStore = profileStore<ChatState>({ chats: {}, previews: {}, newest: null });
 onProfileEnd(() => [...talks.keys()].forEach(endTalk));
 
@@ -69,10 +69,10 @@ export async function loadPreviews(): Promise<void> {
 export const loadChat = (characterId: string) => talkWith(characterId).load();
 export const loadOlder = (characterId: string) => talkWith(characterId).loadOlder();
 
-/** Keeps no more than the latest page of a chat that nobody looks at. */
+/** Drops all but the latest page of a chat that isn't shown any more. */
 export const closeChat = (characterId: string) => talks.get(characterId)?.close();
 
-/** Writes to a companion. On a call the line is part of that, and she answers it aloud. */
+/** Sends a line to a companion. On a call, she answers it aloud. */
 export function sendLine(characterId: string, text: string, replyTo?: Quote) {
   noteChosen(characterId, 'typed');
   return isOnCall(characterId)
@@ -80,7 +80,7 @@ export function sendLine(characterId: string, text: string, replyTo?: Quote) {
     : talkWith(characterId).send({ id: crypto.randomUUID(), text, replyTo });
 }
 
-/** Sends the user's last line once more, as the same line; a ChatGPT plan that pauses tries again too. */
+/** Sends the user's last line again with the same id. Also ends the pause of a ChatGPT plan. */
 export async function sendAgain(characterId: string): Promise<void> {
   if (isChatgptPaused()) await clearChatgptLimit();
   const messages = useChatStore.getState().chats[characterId]?.messages ?? [];
@@ -88,18 +88,18 @@ export async function sendAgain(characterId: string): Promise<void> {
   if (line) await talkWith(characterId).send(line);
 }
 
-/** Once the network is back, whoever couldn't answer without it does. */
+/** Retries answers that failed without a network. Call it once the network is back. */
 export function answerOverdue(): void {
-  for (const talk of talks.values()) talk.sayOverdue();
+  for (const talk of talks.values()) talk.retryFailed();
 }
 
-/** Forgets a chat whose history has changed; the next `loadChat` reads it anew. */
+/** Drops a chat whose history has changed. The next `loadChat` reads it again. */
 export function evictLocal(characterId: string): void {
   endTalk(characterId);
   useChatStore.setState(({ chats: { [characterId]: _, ...chats } }) => ({ chats }));
 }
 
-/** Drops all that the window has of a chat that its companion forgets. */
+/** Deletes everything that the window holds of a chat, after its companion has forgotten it. */
 export function forgetChat(characterId: string): void {
   evictLocal(characterId);
   writeDraft(characterId, { text: '', replyTo: null });
@@ -110,7 +110,7 @@ export function forgetChat(characterId: string): void {
 export const useChat = <T>(characterId: string, pick: (chat: Chat) => T): T =>
   useChatStore(({ chats }) => pick(chats[characterId] ?? NEW_CHAT));
 
-/** The line that stands for a chat in lists. */
+/** Returns the line that represents a chat in lists. */
 export function chatPreviewFor(
   { chats, previews }: ChatState,
   characterId: string,
@@ -122,7 +122,7 @@ export function chatPreviewFor(
   );
 }
 
-/** The user had the last word, or her answer broke off, and nothing more is to come. */
+/** Whether the user's last line has no complete answer, and none is under way. */
 export function isUnanswered({ chats, previews }: ChatState, characterId: string): boolean {
   const { messages, doing } = chats[characterId] ?? NEW_CHAT;
   const last: Pick<ShownMessage, 'role' | 'local'> | undefined =
@@ -145,15 +145,14 @@ function endTalk(characterId: string): void {
   talks.delete(characterId);
 }
 
-/** What goes on in one chat. Once it has ended, answers that still arrive change nothing. */
+/** One chat's requests and typing. After `end`, late answers change nothing. */
 class Talk {
   private readonly typist = new Typist((line) => this.append(line));
   private turns = 0;
-  /** An answer is under way. */
-  private answering = false;
-  private reading: ReturnType<typeof setTimeout> | undefined;
-  /** Has her say what she couldn't for want of a network. */
-  private overdue: (() => Promise<void>) | undefined;
+  private isAnswering = false;
+  private readingTimer: ReturnType<typeof setTimeout> | undefined;
+  /** Repeats a request that failed without a network. */
+  private retry: (() => Promise<void>) | undefined;
 
   constructor(private readonly characterId: string) {}
 
@@ -162,8 +161,8 @@ class Talk {
   }
 
   private get doing(): Chat['doing'] {
-    if (!this.answering && !this.typist.busy) return null;
-    return this.reading ? 'reading' : 'typing';
+    if (!this.isAnswering && !this.typist.busy) return null;
+    return this.readingTimer ? 'reading' : 'typing';
   }
 
   change(change: Partial<Chat>): void {
@@ -193,7 +192,7 @@ class Talk {
     this.change({ loadingOlder: true });
     const page = await kez.chatHistoryBefore(this.characterId, oldest.id).catch(() => null);
     this.change({ loadingOlder: false });
-    // The chat may have been closed meanwhile, and the page no longer fit.
+    // `close` may have dropped rows while the page loaded: it would leave a gap.
     if (page && this.chat.messages[0]?.id === oldest.id) this.prepend(page);
   }
 
@@ -203,58 +202,58 @@ class Talk {
     this.change({ messages: messages.slice(-CHAT_HISTORY_PAGE), hasOlder: true });
   }
 
-  sayOverdue(): void {
-    const say = this.overdue;
-    this.overdue = undefined;
-    // Whoever has called her since went on without that answer. It would cut short what she says there.
-    if (!isOnCall(this.characterId)) void say?.();
+  retryFailed(): void {
+    const retry = this.retry;
+    this.retry = undefined;
+    // If the user is on a call with her, a late answer would interrupt that.
+    if (!isOnCall(this.characterId)) void retry?.();
   }
 
   async send({ id, text, replyTo }: Omit<ChatLine, 'characterId'>): Promise<void> {
     const { characterId } = this;
-    this.overdue = undefined;
+    this.retry = undefined;
     const failureId = `local-err-${id}`;
-    // What she said before stands above the new line, as it does in the history.
+    // Show lines that she is still typing above the new one, as in the history.
     this.typist.hurry();
-    // Who writes looks at the end. A chat that stays open for weeks must not keep every row.
+    // The user is at the end of the chat, so older rows can go.
     if (this.chat.messages.length > 2 * CHAT_HISTORY_PAGE) this.close();
     this.change({ messages: this.chat.messages.filter((row) => row.id !== failureId) });
     this.append({ id, role: 'user', text, replyTo, ts: Date.now(), local: 'sending' });
     try {
-      await this.hearOut(async () => {
+      await this.awaitAnswer(async () => {
         const turn = this.turns;
         const ask = () => kez.chatSend({ characterId, id, text, replyTo });
         const { replies, routed, streamed } = await ask();
         const isLast = this.chat.messages.at(-1)?.id === id && !this.typist.busy;
-        const isHeardInGame = routed && replies.length === 0;
-        // Chess has answered in the chat, and Draw! on its own page.
-        if (isHeardInGame && streamed) this.markInGame(id);
-        const isToCome = isHeardInGame && !streamed && isLast;
-        const isLeft = isToCome && (await isLeftByGame(characterId));
+        const isTakenByGame = routed && replies.length === 0;
+        // Only chess and Draw! set `streamed`. They have answered on their own.
+        if (isTakenByGame && streamed) this.markInGame(id);
+        const isAnswerDue = isTakenByGame && !streamed && isLast;
+        const isDroppedByGame = isAnswerDue && (await isLeftByGame(characterId));
         // Skip it if the account has changed, or a newer line asks for both.
-        return isLeft && turn === this.turns ? (await ask()).replies : replies;
+        return isDroppedByGame && turn === this.turns ? (await ask()).replies : replies;
       }, readingDelayMs(text));
       void refreshCharacter(characterId);
     } catch (error) {
       this.typist.hurry();
       openBlockDialog(codeOf(error) ?? '');
-      // A connection that breaks off may fall silent instead.
+      // A broken connection can also end in a timeout.
       if (isOutOfReach(error) || !navigator.onLine) {
-        this.overdue = () => this.send({ id, text, replyTo });
+        this.retry = () => this.send({ id, text, replyTo });
       }
-      const why = chatFailureLine(error);
+      const reason = chatFailureLine(error);
       this.append({
         id: failureId,
         role: 'companion',
-        text: why,
+        text: reason,
         ts: Date.now(),
         local: 'failure',
       });
     }
   }
 
-  /** Shows a row that joined the history, unless it stands here already. */
-  hear(row: ChatMessage): void {
+  /** Shows a stored message, unless it is already here. */
+  receive(row: ChatMessage): void {
     const { messages } = this.chat;
     const shown = messages.find(({ id }) => id === row.id);
     if (shown?.local) {
@@ -272,65 +271,65 @@ class Talk {
 
   end(): void {
     this.turns++;
-    clearTimeout(this.reading);
+    clearTimeout(this.readingTimer);
     this.typist.stop();
   }
 
-  /** The first words of somebody new. Without them the user begins. */
+  /** Has a new companion greet the user. If that fails, the user writes first. */
   private async greet(): Promise<void> {
     const { characterId } = this;
     const options = greetingOptions(characterId, currentOffers);
     try {
-      const greeting = await this.hearOut(
+      const greeting = await this.awaitAnswer(
         async () => kez.chatOpened(characterId, await options),
         0,
       );
       greetingResult(characterId, greeting.length > 0);
     } catch (error) {
-      if (isOutOfReach(error)) this.overdue = () => this.greet();
+      if (isOutOfReach(error)) this.retry = () => this.greet();
       greetingResult(characterId, false, 'greeting_failed');
     }
   }
 
   /**
-   * Has her read and type while an answer is under way. Its rows came as pushes, each on its own;
-   * the whole answer only brings those whose push was lost. Fails with the answer, unless a newer
-   * line has taken its place. One that the network cuts off is asked for once more.
+   * Shows the companion reading and typing until `ask` has answered. The rows arrive as pushes; the
+   * answer adds those that were lost. Retries once if the network fails. Rejects with the answer's
+   * error, unless a newer line has replaced this one.
    */
-  private async hearOut(
+  private async awaitAnswer(
     ask: () => Promise<ChatMessage[]>,
     readingMs: number,
   ): Promise<ChatMessage[]> {
     const turn = ++this.turns;
-    this.answering = true;
-    this.read(readingMs);
+    this.isAnswering = true;
+    this.startReading(readingMs);
     try {
       const answer = await ask().catch(async (error) => {
         if (!isOutOfReach(error)) throw error;
-        await new Promise((resolve) => setTimeout(resolve, BACK_AFTER_MS));
+        await new Promise((resolve) => setTimeout(resolve, RECONNECT_MS));
         if (turn !== this.turns || isOnCall(this.characterId)) throw error;
         return ask();
       });
-      for (const row of answer) this.hear(row);
+      for (const row of answer) this.receive(row);
       return answer;
     } catch (error) {
       if (turn === this.turns && codeOf(error) !== 'CHAT_ABORTED') throw error;
       return [];
     } finally {
-      if (turn === this.turns) this.answering = false;
+      if (turn === this.turns) this.isAnswering = false;
       this.change({ doing: this.doing });
     }
   }
 
-  /** Whatever she answers, she reads first. */
-  private read(ms: number): void {
+  /** Shows the companion as reading for this long before she types. */
+  private startReading(ms: number): void {
     const done = () => {
-      this.reading = undefined;
+      this.readingTimer = undefined;
       this.change({ doing: this.doing });
     };
-    clearTimeout(this.reading);
-    this.reading = ms > 0 ? setTimeout(done, ms) : undefined;
-    this.typist.rest(ms);
+    clearTimeout(this.readingTimer);
+    this.readingTimer = ms > 0 ? setTimeout(done, ms) : undefined;
+    this.typist.pause(ms);
     this.change({ doing: this.doing });
   }
 
@@ -350,7 +349,7 @@ class Talk {
     });
   }
 
-  /** Puts a page of the history before the rows that are here; a row of both stands in the page. */
+  /** Adds a page of the history above the current rows, without duplicates. */
   private prepend(page: ChatMessage[]): void {
     const ids = new Set(page.map(({ id }) => id));
     const messages = [...page, ...this.chat.messages.filter(({ id }) => !ids.has(id))];
@@ -359,6 +358,6 @@ class Talk {
 }
 
 kez.onChatMessage(({ characterId, message }) => {
-  // A long call would fill the chat with rows that never show in it.
-  if (isWritten(message)) talkWith(characterId).hear(message);
+  // Spoken lines never show in the chat, and a long call has many.
+  if (isWritten(message)) talkWith(characterId).receive(message);
 });

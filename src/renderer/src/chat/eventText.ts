@@ -5,7 +5,7 @@ import type { Translate } from '../i18n/lang';
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
 
-/** What the two did together, in the reader's language. The stored text is for everybody else. */
+/** Returns an event's text in the user's language. The stored text is for language models. */
 export function eventText(
   t: Translate,
   { event, text }: Pick<ChatMessage, 'event' | 'text'>,
@@ -25,10 +25,10 @@ export function eventText(
   if (event.chess?.result.reason === 'abandoned') {
     return t('You and {name} left a chess game unfinished.', { name });
   }
-  // Some games stand there by their id, others by their name.
+  // The history has some games by their id, others by their name.
   const known = GAME_CATALOG.find((game) => [game.id, game.name].includes(event.game));
   const game = known ? t(gameName(known.id)) : event.game;
   const sentence = t('You and {name} played {game} for {duration}.', { name, game, duration });
-  // A game whose name has a mark of its own needs no other at the end of a sentence.
+  // Drop the full stop after a game whose name ends in "!".
   return sentence.replace(/([!！])[.。]$/, '$1');
 }

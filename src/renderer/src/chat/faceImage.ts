@@ -4,7 +4,10 @@ import { drawFace } from '../components/pixelFace';
 const CELL = 8;
 const drawn = new Map<string, string>();
 
-/** A companion's small or drawn face as a picture: a long talk shows it hundreds of times. */
+/**
+ * Returns a companion's small face as an image URL. Cached, because long chats show it hundreds of
+ * times.
+ */
 export function faceImage(seed: string): string {
   const known = drawn.get(seed) ?? builtInPicture(seed, '-small');
   if (known) return known;
@@ -13,7 +16,7 @@ export function faceImage(seed: string): string {
   const canvas = document.createElement('canvas');
   canvas.width = canvas.height = width * CELL;
   const pen = canvas.getContext('2d');
-  // Square: without the wall that goes on above the head.
+  // Cut off the wall above the head, to make it square.
   for (const [y, row] of rows.slice(-width).entries()) {
     for (const [x, color] of row.entries()) {
       if (!pen) continue;

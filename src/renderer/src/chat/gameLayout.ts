@@ -2,24 +2,24 @@ import { clamp } from '#shared/numbers';
 
 /** How a game and the chat below share the window. */
 export interface GameLayout {
-  /** The game lies over the chat. */
+  /** The game covers the chat. */
   expanded: boolean;
-  /** So many percent of the height are the game's; null as long as nobody chose. */
+  /** The game's height in percent; `null` until the user resizes it. */
   split: number | null;
 }
 
-const KEY = 'kez.gameLayout';
-const LEAST_GAME_PX = 180;
-/** A chat lower than this isn't worth its place. */
-const LEAST_CHAT_PX = 96;
+const STORAGE_KEY = 'kez.gameLayout';
+const MIN_GAME_PX = 180;
+/** If the chat would get lower than this, hide it. */
+const MIN_CHAT_PX = 96;
 
 export const DEFAULT_GAME_LAYOUT: GameLayout = { expanded: false, split: null };
 
 export function readGameLayout(): GameLayout {
   try {
-    const { expanded, split } = JSON.parse(localStorage.getItem(KEY) ?? '');
-    const isShare = typeof split === 'number' && split > 0 && split < 100;
-    return { expanded: expanded === true, split: isShare ? split : null };
+    const { expanded, split } = JSON.parse(localStorage.getItem(STORAGE_KEY) ?? '');
+    const isValid = typeof split === 'number' && split > 0 && split < 100;
+    return { expanded: expanded === true, split: isValid ? split : null };
   } catch {
     return DEFAULT_GAME_LAYOUT;
   }
@@ -27,16 +27,16 @@ export function readGameLayout(): GameLayout {
 
 export function writeGameLayout(layout: GameLayout): void {
   try {
-    localStorage.setItem(KEY, JSON.stringify(layout));
+    localStorage.setItem(STORAGE_KEY, JSON.stringify(layout));
   } catch {
-    // It holds until the window closes.
+    // The layout then lasts until the window closes.
   }
 }
 
-/** What somebody gets who pulls the game's edge to this height, of `total` for both. */
+/** Returns the layout after the user has dragged the game's edge to `px`, of `total` for both. */
 export function splitAt(px: number, total: number): GameLayout {
-  const height = clamp(px, LEAST_GAME_PX, Math.max(LEAST_GAME_PX, total));
-  return total - height < LEAST_CHAT_PX
+  const height = clamp(px, MIN_GAME_PX, Math.max(MIN_GAME_PX, total));
+  return total - height < MIN_CHAT_PX
     ? { expanded: true, split: null }
     : { expanded: false, split: (height / total) * 100 };
 }

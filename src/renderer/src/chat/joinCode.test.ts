@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ShownMessage } from './chatStore';
 import { joinCode } from './joinCode';
 
-const said = (text: string, role: ShownMessage['role'] = 'companion'): ShownMessage => ({
+const row = (text: string, role: ShownMessage['role'] = 'companion'): ShownMessage => ({
   id: text,
   role,
   text,
@@ -21,10 +21,10 @@ test.each([
     ['```js\nall()\n```', 'at once'],
   ],
 ])('%j', (lines, shown) => {
-  expect(joinCode(lines.map((line) => said(line))).map(({ text }) => text)).toEqual(shown);
+  expect(joinCode(lines.map((line) => row(line))).map(({ text }) => text)).toEqual(shown);
 });
 
 test('code that broke off ends where the user speaks', () => {
-  const rows = ['```', 'a()'].map((line) => said(line));
-  expect(joinCode([...rows, said('go on', 'user'), said('sorry')])).toHaveLength(3);
+  const rows = ['```', 'a()'].map((line) => row(line));
+  expect(joinCode([...rows, row('go on', 'user'), row('sorry')])).toHaveLength(3);
 });

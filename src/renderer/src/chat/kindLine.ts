@@ -11,10 +11,10 @@ export function kindLineOf(
 ): string {
   const { name } = companion;
   const line = descriptionOf(companion, t)?.replace(/\s+/g, ' ').trim() ?? '';
-  const called = name.trim().toLowerCase();
-  const rest = line.slice(called.length);
-  const isAddressed = line.toLowerCase().startsWith(called) && /^(, |[，、])/.test(rest);
-  const kind = (isAddressed ? rest.slice(1).trim() : line).replace(/[.。\s]+$/, '');
+  const lowerName = name.trim().toLowerCase();
+  const rest = line.slice(lowerName.length);
+  const startsWithName = line.toLowerCase().startsWith(lowerName) && /^(, |[，、])/.test(rest);
+  const kind = (startsWithName ? rest.slice(1).trim() : line).replace(/[.。\s]+$/, '');
   if (!kind || kind.length > KIND_LINE_MAX) return t('Companion');
   return kind.charAt(0).toUpperCase() + kind.slice(1);
 }

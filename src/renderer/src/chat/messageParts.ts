@@ -1,6 +1,6 @@
 /**
- * A block of code, code within a line, an address that may be opened, strong words and stressed ones;
- * each has its own group.
+ * Matches a code block, inline code, a link, bold text or emphasised text. Each has a group of its
+ * own.
  */
 export const PARTS = new RegExp(
   [
@@ -15,7 +15,7 @@ export const PARTS = new RegExp(
   'g',
 );
 
-/** Returns a message's words without the marks around them. */
+/** Returns a message's text without its markup. */
 export const withoutMarks = (text: string): string =>
   text.replace(PARTS, (_, block: string | undefined, ...parts: string[]) =>
     block ? `\n${block}\n` : (parts.slice(0, 4).find(Boolean) ?? ''),

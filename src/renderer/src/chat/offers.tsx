@@ -9,14 +9,14 @@ import { act } from '../tour/firstMomentStore';
 import { firstMomentButtons, planFirstMoment, visionBlocked } from '../tour/plan';
 
 interface Offer {
-  /** In her words. */
+  /** Spoken by the companion. */
   label: Message;
   /** An icon, or a picture of the game, 36 pixels high. */
   picture: ReactNode;
   start: (characterId: string) => void;
 }
 
-/** All that can be started. What isn't here is neither shown nor spoken of. */
+/** The activities that can be offered. Others are neither shown nor mentioned. */
 export const OFFERS: Partial<Record<FirstMoment, Offer>> = {
   minecraft: {
     label: msg('Summon me in Minecraft'),
@@ -54,12 +54,12 @@ export function runFirstMomentAction(characterId: string, action: FirstMoment | 
   if (action !== 'dismiss') OFFERS[action]?.start(characterId);
 }
 
-/** What is offered now, the best first. */
+/** Returns what can be offered now, the best first. */
 export async function currentOffers(): Promise<FirstMoment[]> {
   const [minecraft, backseatOk] = await Promise.all([
-    isAvailable('minecraft') ? chancesOfMinecraft() : {},
+    isAvailable('minecraft') ? minecraftConditions() : {},
     canWatch() &&
-      within(500, kez.getLlmCapability()).then((it) => !it || !visionBlocked(it.vision)),
+      withTimeout(500, kez.getLlmCapability()).then((it) => !it || !visionBlocked(it.vision)),
   ]);
   const plan = planFirstMoment({ ...minecraft, backseatOk });
   return firstMomentButtons(plan).filter(
@@ -67,16 +67,16 @@ export async function currentOffers(): Promise<FirstMoment[]> {
   );
 }
 
-/** Nobody new is kept waiting for it. */
-async function chancesOfMinecraft() {
+/** Limited in time, because the companion's greeting waits for it. */
+async function minecraftConditions() {
   const [lan, found] = await Promise.all([
-    within(500, kez.getLanState()),
-    within(1500, kez.detectMcInstalls()),
+    withTimeout(500, kez.getLanState()),
+    withTimeout(1500, kez.detectMcInstalls()),
   ]);
   return { lanOpen: lan?.kind === 'open', mcInstalled: Boolean(found?.installs.length) };
 }
 
-const within = <Answer,>(ms: number, answer: Promise<Answer>): Promise<Answer | undefined> =>
+const withTimeout = <Answer,>(ms: number, answer: Promise<Answer>): Promise<Answer | undefined> =>
   Promise.race([
     answer.catch(() => undefined),
     new Promise<undefined>((resolve) => setTimeout(resolve, ms)),

@@ -9,26 +9,26 @@ import { StardewLaunchPanel } from '../games/stardew/StardewLaunchPanel';
 
 interface PanelProps {
   characterId: string;
-  /** Her answer to the user is still to come. */
+  /** The companion is reading or typing. */
   isWriting: boolean;
-  /** The game lies over the chat, and over her place beside it. */
+  /** The game covers the chat and the companion's portrait beside it. */
   isChatHidden: boolean;
 }
 
 /**
- * What stands above the chat. The lowest 56 pixels are for the row of controls, and `@container game`
- * tells a panel how large it is.
+ * A game's panel above the chat. Its lowest 56 pixels are covered by the controls. `@container
+ * game` has its size.
  */
 export interface Pane {
-  /** Where it isn't the game's. */
+  /** Only if it differs from the game's name. */
   name?: Message;
   panel: ComponentType<PanelProps>;
-  /** In place of it while she is in a game elsewhere; as high as what it shows. */
+  /** Replaces the panel while the companion is in the game. Its height follows its content. */
   dashboard?: ComponentType<PanelProps>;
 }
 
-/** Its parts load when it opens. */
-function late(load: () => Promise<{ default: ComponentType<PanelProps> }>) {
+/** Loads a panel when it first opens. */
+function lazyPanel(load: () => Promise<{ default: ComponentType<PanelProps> }>) {
   const Panel = lazy(load);
   return (props: PanelProps) => (
     <Suspense>
@@ -37,11 +37,14 @@ function late(load: () => Promise<{ default: ComponentType<PanelProps> }>) {
   );
 }
 
-/** By game. What has a screen of its own isn't here. */
+/** By game. Games with a screen of their own are missing. */
 export const PANES: Readonly<Partial<Record<string, Pane>>> = {
   minecraft: { panel: McLaunchPanel, dashboard: McDashboardPanel },
   stardew: { panel: StardewLaunchPanel, dashboard: StardewDashboardPanel },
   dontstarve: { panel: DstLaunchPanel, dashboard: DstDashboardPanel },
-  chess: { panel: late(() => import('../chess/ChessPanel')) },
-  'chess-replay': { name: msg('Chess replay'), panel: late(() => import('../chess/ChessReplay')) },
+  chess: { panel: lazyPanel(() => import('../chess/ChessPanel')) },
+  'chess-replay': {
+    name: msg('Chess replay'),
+    panel: lazyPanel(() => import('../chess/ChessReplay')),
+  },
 };

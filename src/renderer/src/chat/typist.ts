@@ -2,7 +2,7 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { clamp } from '#shared/numbers';
 import { usePreferences } from '../stores/preferences';
 
-/** Between the lines of one reply, for users who don't want to see her type. */
+/** The pause between two lines if realistic typing is off. */
 const REPLY_GAP_MS = 650;
 const TYPING_CPS = 16.67;
 const READING_CPS = 25;
@@ -10,18 +10,18 @@ const READING_CPS = 25;
 const typingDelayMs = (text: string) =>
   Math.round(clamp((text.length / TYPING_CPS) * 1000, 500, 5000));
 
-/** How long a companion reads before she begins to type. */
+/** Returns how long a companion reads before she types. */
 export const readingDelayMs = (text: string) =>
   usePreferences.getState().realistic_typing
     ? Math.round(clamp((text.length / READING_CPS) * 1000, 300, 2500))
     : 0;
 
-/** Lets a companion's lines appear one after the other, each when she has typed it. */
+/** Shows a companion's lines one by one, each after the time it takes to type. */
 export class Typist {
   private readonly lines: ChatMessage[] = [];
   private timer: ReturnType<typeof setTimeout> | undefined;
   private shownAt = Number.NEGATIVE_INFINITY;
-  private restsUntil = 0;
+  private pausedUntil = 0;
 
   constructor(private readonly show: (line: ChatMessage) => void) {}
 
@@ -31,20 +31,20 @@ export class Typist {
 
   isTyping = (id: string): boolean => this.lines.some((line) => line.id === id);
 
-  /** Types nothing for so long. */
-  rest(ms: number): void {
-    this.restsUntil = Date.now() + ms;
+  /** Pauses the typing for this long. */
+  pause(ms: number): void {
+    this.pausedUntil = Date.now() + ms;
   }
 
   type(line: ChatMessage): void {
     this.lines.push(line);
-    if (this.lines.length === 1) this.begin(line);
+    if (this.lines.length === 1) this.startTyping(line);
   }
 
-  /** Has whatever she still types appear at once. */
+  /** Shows all waiting lines at once. */
   hurry(): void {
     clearTimeout(this.timer);
-    while (this.busy) this.finish();
+    while (this.busy) this.showNext();
   }
 
   stop(): void {
@@ -52,21 +52,21 @@ export class Typist {
     this.lines.length = 0;
   }
 
-  private begin(line: ChatMessage): void {
-    const wait = usePreferences.getState().realistic_typing
+  private startTyping(line: ChatMessage): void {
+    const delay = usePreferences.getState().realistic_typing
       ? typingDelayMs(line.text)
       : this.shownAt + REPLY_GAP_MS - Date.now();
     this.timer = setTimeout(
       () => {
-        this.finish();
+        this.showNext();
         const [next] = this.lines;
-        if (next) this.begin(next);
+        if (next) this.startTyping(next);
       },
-      Math.max(0, wait) + Math.max(0, this.restsUntil - Date.now()),
+      Math.max(0, delay) + Math.max(0, this.pausedUntil - Date.now()),
     );
   }
 
-  private finish(): void {
+  private showNext(): void {
     const line = this.lines.shift();
     this.shownAt = Date.now();
     if (line) this.show(line);
