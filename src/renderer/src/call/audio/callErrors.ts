@@ -4,16 +4,16 @@ import { errorMessageOf } from '#shared/ipc/rejection';
 import { t } from '../../i18n/lang';
 import { isRefusal } from './micAccess';
 
-/** Where a property of an error names the step of a call's set-up that it broke. */
-const STAGE_KEY = '__kezCallSetupStage';
+/** The property in which an error carries the set-up step that failed. */
+const STAGE_PROPERTY = '__kezCallSetupStage';
 
 export type CallSetupStage = 'mic_capture' | 'audio_graph' | 'stt_boot';
 
-/** Marks an error with the step that it broke, and hands it back. */
+/** Notes the failed step on an error, and returns it. */
 export const tagCallSetupStage = (error: unknown, stage: CallSetupStage): unknown =>
   error instanceof Error || error instanceof DOMException
-    ? Object.assign(error, { [STAGE_KEY]: stage })
-    : Object.assign(new Error(String(error)), { [STAGE_KEY]: stage });
+    ? Object.assign(error, { [STAGE_PROPERTY]: stage })
+    : Object.assign(new Error(String(error)), { [STAGE_PROPERTY]: stage });
 
 const KNOWN_NAMES = new Set(
   'NotAllowedError SecurityError NotFoundError NotReadableError OverconstrainedError AbortError NotSupportedError InvalidStateError InvalidAccessError NetworkError TimeoutError UnknownError OperationError EncodingError QuotaExceededError DataError Error TypeError RangeError ReferenceError SyntaxError WorkerLoadError ModelLoadError'.split(
@@ -21,14 +21,14 @@ const KNOWN_NAMES = new Set(
   ),
 );
 
-/** What analytics learn of a call that could not start. */
+/** Returns what analytics may know about a call that couldn't start. */
 export function callSetupFailureProps(error: unknown): { stage: string; error_name: string } {
   const { name } = error as Error;
   return { stage: stageOf(error), error_name: KNOWN_NAMES.has(name) ? name : 'other' };
 }
 
 function stageOf(error: unknown): string {
-  const { name, [STAGE_KEY]: stage } = error as Error & { [STAGE_KEY]?: CallSetupStage };
+  const { name, [STAGE_PROPERTY]: stage } = error as Error & { [STAGE_PROPERTY]?: CallSetupStage };
   if (stage) return stage === 'mic_capture' && isRefusal(error) ? 'mic_permission' : stage;
   const code = codeOf(error) ?? '';
   if (/^(VOICE_(NO_SESSION|RATE_LIMITED|NOT_CONFIGURED)$|PROXY_)/.test(code)) {
@@ -39,7 +39,7 @@ function stageOf(error: unknown): string {
   return /^(NotFound|NotReadable|Overconstrained)Error$/.test(name) ? 'mic_capture' : 'other';
 }
 
-const VOICE_TROUBLES: Readonly<Record<string, Message>> = {
+const VOICE_ERRORS: Readonly<Record<string, Message>> = {
   VOICE_NO_SESSION: msg('Sign in to use voice calls.'),
   VOICE_ELEVEN_QUOTA: msg('Your ElevenLabs account is out of credits.'),
   VOICE_ELEVEN_KEY_INVALID: msg('ElevenLabs rejected your key. Check it in Playtime.'),
@@ -50,10 +50,10 @@ const VOICE_TROUBLES: Readonly<Record<string, Message>> = {
   ),
 };
 
-/** Why a call could not start, for the user. */
+/** Returns a message for the user about a call that couldn't start. */
 export function friendlyError(error: unknown): string {
-  const trouble = VOICE_TROUBLES[codeOf(error) ?? ''];
-  if (trouble) return t(trouble);
+  const message = VOICE_ERRORS[codeOf(error) ?? ''];
+  if (message) return t(message);
   const { name } = error as Error;
   if (name === 'NotFoundError' || /device not found/i.test(errorMessageOf(error))) {
     return t('No microphone was found. Connect one and try again.');

@@ -1,74 +1,77 @@
 const COLD_S = 0.25;
 const WARM_UP_S = 0.2;
-const LEAST_LEAD_S = 0.02;
+const MIN_LEAD_S = 0.02;
 const POLL_MS = 25;
 const HEALTHY_POLLS = 4;
 const STEADY_WITHIN_MS = 1500;
-/** Long enough for any sound that nobody holds it awake for. */
-const REST_AFTER_MS = 4000;
+/** Longer than any sound that plays without `keepAwake`. */
+const SUSPEND_AFTER_MS = 4000;
 
 let context: AudioContext | undefined;
-/** When it began to run, by its own clock, which stands still while it rests. */
-let wokenAt = 0;
+/** When the context last resumed, by its own clock, which stops while it is suspended. */
+let resumedAt = 0;
 let holders = 0;
-let rest: ReturnType<typeof setTimeout> | undefined;
+let suspendTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** The page's one audio context, awake for a few seconds; none where the machine has no sound. */
+/**
+ * Returns the page's only audio context, and resumes it for a few seconds. `undefined` on machines
+ * without sound.
+ */
 export function sharedContext(): AudioContext | undefined {
   if (!context || context.state === 'closed') {
     try {
       context = new AudioContext();
-      wokenAt = 0;
+      resumedAt = 0;
     } catch {
       return undefined;
     }
   }
   if (context.state === 'suspended') {
-    wokenAt = context.currentTime;
+    resumedAt = context.currentTime;
     void context.resume().catch(() => {});
   }
-  restSoon();
+  suspendLater();
   return context;
 }
 
-/** Keeps the context awake until what it gives is called. */
+/** Keeps the context running until the returned function is called. */
 export function keepAwake(): () => void {
   holders++;
   sharedContext();
   return () => {
     holders--;
-    restSoon();
+    suspendLater();
   };
 }
 
 /**
- * While it runs, the system's sound does too, however silent, and the browser keeps every clip that
- * was led through it.
+ * Suspends an unused context: a running one keeps the system's audio active and old clips in
+ * memory.
  */
-function restSoon(): void {
-  clearTimeout(rest);
+function suspendLater(): void {
+  clearTimeout(suspendTimer);
   if (holders > 0) return;
-  rest = setTimeout(() => void context?.suspend().catch(() => {}), REST_AFTER_MS);
+  suspendTimer = setTimeout(() => void context?.suspend().catch(() => {}), SUSPEND_AFTER_MS);
 }
 
-/** When a sound that is scheduled now should begin, so that nothing of it is cut off. */
+/** Returns when to start a sound so that its beginning isn't cut off. */
 export function startTime({ currentTime, baseLatency }: BaseAudioContext & AudioContext): number {
-  if (currentTime < wokenAt + COLD_S) return currentTime + WARM_UP_S;
+  if (currentTime < resumedAt + COLD_S) return currentTime + WARM_UP_S;
   const latency = Number.isFinite(baseLatency) ? baseLatency : 0;
-  return currentTime + Math.max(LEAST_LEAD_S, 2 * latency);
+  return currentTime + Math.max(MIN_LEAD_S, 2 * latency);
 }
 
-/** Calls back once the context's clock, which may begin slowly, keeps pace; at the latest after 1.5 s. */
+/** Calls back once the context's clock runs steadily, or after 1.5 seconds. It may start slowly. */
 export function whenSteady(context: AudioContext, callback: () => void): void {
-  const began = performance.now();
-  let last = { wall: began, audio: context.currentTime };
+  const startedAt = performance.now();
+  let last = { wall: startedAt, audio: context.currentTime };
   let healthy = 0;
   const timer = setInterval(() => {
     const now = { wall: performance.now(), audio: context.currentTime };
-    const passed = (now.wall - last.wall) / 1000;
-    healthy = passed > 0 && (now.audio - last.audio) / passed > 0.5 ? healthy + 1 : 0;
+    const elapsed = (now.wall - last.wall) / 1000;
+    healthy = elapsed > 0 && (now.audio - last.audio) / elapsed > 0.5 ? healthy + 1 : 0;
     last = now;
-    if (healthy < HEALTHY_POLLS && now.wall - began <= STEADY_WITHIN_MS) return;
+    if (healthy < HEALTHY_POLLS && now.wall - startedAt <= STEADY_WITHIN_MS) return;
     clearInterval(timer);
     callback();
   }, POLL_MS);

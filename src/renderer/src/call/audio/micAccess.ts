@@ -3,13 +3,16 @@ import { kez } from '../../link/kez';
 
 type Refusal = 'restricted' | 'blocked';
 
-/** Whether an error says that somebody keeps the program from the microphone. */
+/** Whether an error means that microphone access was denied. */
 export function isRefusal(error: unknown): boolean {
   const { name, message } = error as Error;
   return ['NotAllowedError', 'SecurityError'].includes(name) || /permission/i.test(message);
 }
 
-/** Finds out before a call whether a Mac lets us hear; other systems tell when it is opened. */
+/**
+ * Checks microphone access before a call on macOS, and asks for it. Other systems report a refusal
+ * when the microphone opens.
+ */
 export async function micPreflight(platform: string): Promise<'ok' | Refusal> {
   if (platform !== 'darwin') return 'ok';
   const status = await kez.permissionsStatus('mic').catch(() => 'unknown');
@@ -19,7 +22,7 @@ export async function micPreflight(platform: string): Promise<'ok' | Refusal> {
   return (await kez.permissionsRequestMic().catch(() => true)) ? 'ok' : 'blocked';
 }
 
-/** Whether the microphone is open to us by now. */
+/** Whether the program may use the microphone now. */
 export async function micAccessOk(platform: string): Promise<boolean> {
   if (platform === 'darwin') {
     return (await kez.permissionsStatus('mic').catch(() => 'unknown')) === 'granted';
@@ -41,6 +44,6 @@ export const trackPermission = (event: PermissionEvent, kind: PermissionKind): v
 
 export function openPermissionSettings(kind: PermissionKind): void {
   trackPermission('permission_settings_opened', kind);
-  // Some systems have no such page, and the text beside the button says where to look.
+  // Ignore the error: some systems have no such page, and the text explains what to do.
   kez.permissionsOpenSettings(kind).catch(() => {});
 }

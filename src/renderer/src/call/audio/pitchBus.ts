@@ -1,10 +1,10 @@
 import { keepAwake, sharedContext, whenSteady } from './context';
 
 const BLOCK_MS = 50;
-const BUILD_WITHIN_MS = 10_000;
+const BUILD_TIMEOUT_MS = 10_000;
 const POLL_MS = 50;
 
-/** What plays a clip higher or lower at its own speed. */
+/** Changes the pitch of a clip without changing its speed. */
 interface Shifter extends AudioNode {
   configure(settings: { blockMs: number }): unknown;
   schedule(change: { semitones: number; formantCompensation: boolean }): unknown;
@@ -12,7 +12,10 @@ interface Shifter extends AudioNode {
 }
 
 export interface PitchBus {
-  /** Leads an element's sound through the shifter. Gives what undoes it, or nothing if it plays as it is. */
+  /**
+   * Routes an element's sound through the shifter. Returns a function that undoes it, or
+   * `undefined` if the sound needs no change.
+   */
   attach(element: HTMLMediaElement, rate: number): (() => void) | undefined;
 }
 
@@ -29,14 +32,14 @@ async function build(context: AudioContext): Promise<Shifter> {
     import('signalsmith-stretch?url'),
   ]);
   Stretch.moduleUrl = moduleUrl;
-  // It never answers where the page may not run its code.
-  const late = new Promise<never>((_, reject) => {
-    setTimeout(() => reject(new Error('it took too long to load')), BUILD_WITHIN_MS);
+  // The promise never settles if the page may not run its code.
+  const timeout = new Promise<never>((_, reject) => {
+    setTimeout(() => reject(new Error('it took too long to load')), BUILD_TIMEOUT_MS);
   });
-  const node: Shifter = await Promise.race([Stretch(context), late]);
+  const node: Shifter = await Promise.race([Stretch(context), timeout]);
   node.configure({ blockMs: BLOCK_MS });
   node.connect(context.destination);
-  // Without any input it would go on working out a sound from nothing. It knows silence, and rests.
+  // Without any input, the node keeps computing. A silent source lets it rest.
   const silence = new ConstantSourceNode(context, { offset: 0 });
   silence.connect(node);
   silence.start();
@@ -44,7 +47,7 @@ async function build(context: AudioContext): Promise<Shifter> {
   return node;
 }
 
-/** Gets the shifter ready, which takes a moment. */
+/** Loads the shifter in the background. */
 export function warm(): void {
   const context = sharedContext();
   if (shifter || isBuilding || !context) return;
@@ -65,20 +68,20 @@ export function warm(): void {
 
 export const ready = () => shifter !== undefined;
 
-/** Whether the shifter is there in time. */
+/** Loads the shifter, and returns whether it was ready in time. */
 export function whenReady(timeoutMs = 1500): Promise<boolean> {
   warm();
-  const until = performance.now() + timeoutMs;
+  const deadline = performance.now() + timeoutMs;
   return new Promise((resolve) => {
-    const look = () => {
-      if (ready() || performance.now() >= until) resolve(ready());
-      else setTimeout(look, POLL_MS);
+    const check = () => {
+      if (ready() || performance.now() >= deadline) resolve(ready());
+      else setTimeout(check, POLL_MS);
     };
-    look();
+    check();
   });
 }
 
-/** Where an element's sound comes from, once it has been led through the shifter. */
+/** Returns an element's audio source if it goes through the shifter. */
 export const pitchSourceFor = (element: HTMLMediaElement) => sources.get(element);
 
 export const sharedPitchBus: PitchBus = {

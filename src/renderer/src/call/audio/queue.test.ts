@@ -5,7 +5,7 @@ vi.mock('../../link/kez', () => import('../../link/testKez'));
 import { createAudioQueue } from './queue';
 import type { AudioQueue } from './types';
 
-/** A player whose sounds last until the test ends them. */
+/** An audio element whose sound lasts until the test ends it. */
 class Player extends EventTarget {
   muted = false;
   volume = 1;
@@ -98,7 +98,7 @@ test('a line that nobody can hear stands to be read, before the next one', () =>
 test('a line that is early holds the queue until its time has come', () => {
   let isEarly = false;
   const line = queue.enqueueStream('mira', 'nice boat', 1, { blob: true, isEarly: () => isEarly });
-  // The moment may have passed when her speech is there.
+  // The time may no longer be right once her speech has been made.
   vi.advanceTimersByTime(500);
   isEarly = true;
   line.push(SOUND);
@@ -127,19 +127,19 @@ test('what waits is dropped while the current line goes on', () => {
 });
 
 test('a companion finishes her answer before another one begins', () => {
-  const say = (id: string, text: string, more = false) => {
+  const enqueueLine = (id: string, text: string, more = false) => {
     const line = queue.enqueueStream(id, text, 1, { blob: true, more });
     line.push(SOUND);
     line.end();
   };
-  say('mira', 'I slept.', true);
-  say('juk', 'I went out.', true);
-  say('mira', 'Then I cooked.', true);
+  enqueueLine('mira', 'I slept.', true);
+  enqueueLine('juk', 'I went out.', true);
+  enqueueLine('mira', 'Then I cooked.', true);
   for (const n of [0, 1]) players[n]?.end();
-  // Her last sentence is still being written.
-  say('juk', 'I caught a fish.');
+  // The model is still writing her last sentence.
+  enqueueLine('juk', 'I caught a fish.');
   expect(players).toHaveLength(2);
-  say('mira', 'It was soup.');
+  enqueueLine('mira', 'It was soup.');
   for (const n of [2, 3, 4]) players[n]?.end();
   const heard = events.flatMap((event) => event.match(/(?<=^heard ).*/) ?? []);
   expect(heard).toEqual([

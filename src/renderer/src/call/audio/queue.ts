@@ -12,21 +12,23 @@ import type {
 const BARGE_FADE_MS = 140;
 const DUCK_MS = 60;
 const STEP_MS = 16;
-/** How long the others wait for the next sentence of an answer that goes on. */
+/** How long other companions wait for the next sentence of an unfinished answer. */
 const NEXT_SENTENCE_MS = 2000;
-/** How often a line that is early asks again. */
-const EARLY_MS = 100;
+/** How often to check whether an early line may start. */
+const EARLY_POLL_MS = 100;
 const MP3 = 'audio/mpeg';
 
-/** Four silent MP3 frames. Without them players cut off the end of the last word. */
+/** Four silent MP3 frames. Without them, players cut off the last word. */
 const SILENCE = new Uint8Array(4 * 417);
 for (let frame = 0; frame < 4; frame++) SILENCE.set([0xff, 0xfb, 0x90, 0xc4], frame * 417);
 
-/** Whether the silence can follow: players give up where the rate or the channels change. */
+/**
+ * Whether the silence can follow a clip. Players stop where the sample rate or the channels change.
+ */
 const fitsSilence = ([sync, version = 0, rate = 0, channels = 0]: Uint8Array): boolean =>
   sync === 0xff && (version & 0xfe) === 0xfa && (rate & 0x0c) === 0 && (channels & 0xc0) === 0xc0;
 
-/** A line in the queue, with as much of its speech as there is and nobody has played yet. */
+/** A line in the queue, with its speech that has arrived but not been played. */
 interface Line {
   readonly characterId: string;
   readonly text: string;
@@ -34,23 +36,23 @@ interface Line {
   readonly options: SpeechStreamOptions;
   chunks: Uint8Array[];
   state: 'open' | 'ended' | 'failed' | 'dropped';
-  /** Tells whoever plays the line that there is more of it, or that it is over. */
+  /** Called when the line's speech has grown or ended. */
   wake: () => void;
 }
 
-/** The line that is being played. It has no element while it waits for its speech. */
+/** The line that is being played. `element` is missing until its speech arrives. */
 interface Clip {
   readonly line: Line;
   element?: HTMLAudioElement;
-  /** Ducked before or while it played, and to be started again. */
+  /** Paused by `duck`, to be resumed later. */
   isHeld: boolean;
-  hasBegun: boolean;
+  hasStarted: boolean;
   release: () => void;
 }
 
 const isOver = ({ state }: Line) => state !== 'open';
-/** Whether enough of a line's speech is there to play it at once. */
-const canBegin = (line: Line) => isOver(line) || (!line.options.blob && line.chunks.length > 0);
+/** Whether enough speech has arrived to start the line. */
+const canStart = (line: Line) => isOver(line) || (!line.options.blob && line.chunks.length > 0);
 const isWav = (chunk?: Uint8Array) =>
   chunk !== undefined && String.fromCharCode(...chunk.subarray(0, 4)) === 'RIFF';
 const playsStreams = () => 'MediaSource' in globalThis && MediaSource.isTypeSupported(MP3);
@@ -59,7 +61,7 @@ function settle({ options }: Line, completed: boolean): void {
   try {
     options.onDone?.(completed);
   } catch {
-    // The queue goes on, whatever becomes of whoever asked.
+    // An error in the caller's `onDone` must not stop the queue.
   }
 }
 
@@ -68,33 +70,35 @@ function drop(line: Line): void {
   settle(line, false);
 }
 
-/** Drops all lines, and returns who they belong to. */
+/** Drops all lines, and returns the ids of their companions. */
 function dropAll(lines: readonly Line[]): Set<string> {
   for (const line of lines) drop(line);
   return new Set(lines.map(({ characterId }) => characterId));
 }
 
-/** Moves a volume in small steps, unless `isOff` says that it is no longer wanted. */
+/** Changes a volume in small steps, until `isCancelled` returns `true`. */
 function ramp(
   element: HTMLMediaElement,
   to: number,
   ms: number,
-  then: () => void,
-  isOff = () => false,
+  onEnd: () => void,
+  isCancelled = () => false,
 ): void {
   const from = element.volume;
-  const began = performance.now();
+  const startedAt = performance.now();
   const timer = setInterval(() => {
-    if (isOff()) return clearInterval(timer);
-    const progress = Math.min(1, (performance.now() - began) / ms);
+    if (isCancelled()) return clearInterval(timer);
+    const progress = Math.min(1, (performance.now() - startedAt) / ms);
     element.volume = from + (to - from) * progress;
     if (progress < 1) return;
     clearInterval(timer);
-    then();
+    onEnd();
   }, STEP_MS);
 }
 
-/** Plays what companions say in a call, one line after another. Its owner stops it with the call. */
+/**
+ * Creates the queue that plays the companions' lines in a call. The caller stops it with the call.
+ */
 export function createAudioQueue(
   onSpeakingChange: OnSpeakingChange,
   onAudible: OnAudible = () => {},
@@ -107,23 +111,28 @@ export function createAudioQueue(
   let isMuted = false;
   let isDucked = false;
   let isWaiting = false;
-  /** The line that began last. Its companion finishes her answer before others begin. */
-  let latest: Line | undefined;
+  /** The line that started last. Its companion finishes her answer before others start. */
+  let latestLine: Line | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;
-  /** Counts the changes of volume: the last one holds. */
-  let duckings = 0;
+  /** Counts calls of `duck`: only the last one may change the volume. */
+  let duckCount = 0;
 
-  /** Removes the next line from the queue, unless its turn is still to come. */
+  /**
+   * Removes the next line from the queue. Returns `undefined` while an unfinished answer has
+   * priority.
+   */
   function takeNext(): Line | undefined {
-    const own = pending.findIndex(({ characterId }) => characterId === latest?.characterId);
-    if (own < 0 && pending.length > 0 && latest?.options.more) {
+    const ownIndex = pending.findIndex(
+      ({ characterId }) => characterId === latestLine?.characterId,
+    );
+    if (ownIndex < 0 && pending.length > 0 && latestLine?.options.more) {
       retry = setTimeout(() => {
-        latest = undefined;
+        latestLine = undefined;
         if (!isBusy) playNext();
       }, NEXT_SENTENCE_MS);
       return undefined;
     }
-    return pending.splice(Math.max(0, own), 1)[0];
+    return pending.splice(Math.max(0, ownIndex), 1)[0];
   }
 
   function playNext(): void {
@@ -132,14 +141,14 @@ export function createAudioQueue(
       const line = takeNext();
       if (!line) break;
       if (line.options.stale?.()) drop(line);
-      else if (line.options.isEarly && (!canBegin(line) || line.options.isEarly())) {
+      else if (line.options.isEarly && (!canStart(line) || line.options.isEarly())) {
         pending.unshift(line);
-        retry = setTimeout(() => !isBusy && playNext(), EARLY_MS);
+        retry = setTimeout(() => !isBusy && playNext(), EARLY_POLL_MS);
         break;
       } else {
-        latest = line;
+        latestLine = line;
         isBusy = true;
-        current = { line, isHeld: false, hasBegun: false, release: () => {} };
+        current = { line, isHeld: false, hasStarted: false, release: () => {} };
         onSpeakingChange(true, line.characterId, line.text);
         play(current);
         return;
@@ -150,28 +159,28 @@ export function createAudioQueue(
     onSpeakingChange(false, null);
   }
 
-  /** Ends a clip by itself, and goes on with the next. */
+  /** Ends the current clip, and plays the next one. */
   function finish(clip: Clip, completed: boolean): void {
     if (clip !== current) return;
-    const { line, hasBegun } = clip;
+    const { line, hasStarted } = clip;
     const { onBegin } = line.options;
     current = undefined;
     clip.release();
-    if (!hasBegun && onBegin) {
-      letRead(line, onBegin);
+    if (!hasStarted && onBegin) {
+      showUnheard(line, onBegin);
       return;
     }
     settle(line, completed);
     if (!current) playNext();
   }
 
-  /** Nobody can hear the line. It takes its time all the same. */
-  function letRead(line: Line, onBegin: (isAudible: boolean) => void): void {
+  /** Shows a line that can't be played for as long as it takes to read. */
+  function showUnheard(line: Line, onBegin: (isAudible: boolean) => void): void {
     const timer = setTimeout(() => finish(clip, false), readingMs(line.text));
     const clip: Clip = {
       line,
       isHeld: false,
-      hasBegun: true,
+      hasStarted: true,
       release: () => clearTimeout(timer),
     };
     line.wake = () => {};
@@ -179,7 +188,7 @@ export function createAudioQueue(
     onBegin(false);
   }
 
-  /** Begins with a clip as soon as enough of it is there to tell how it is played. */
+  /** Starts a clip once enough has arrived to know its format. */
   function play(clip: Clip): void {
     const { line } = clip;
     const { blob, sniff } = line.options;
@@ -204,7 +213,7 @@ export function createAudioQueue(
     start(clip, URL.createObjectURL(sound));
   }
 
-  /** Plays while the rest of the line is still being made. */
+  /** Plays a line while the rest of its speech is still being made. */
   function playStream(clip: Clip): void {
     const { line } = clip;
     const source = new MediaSource();
@@ -262,7 +271,7 @@ export function createAudioQueue(
       untap?.();
       untune?.();
       URL.revokeObjectURL(url);
-      // It would keep its sound, and a player of the browser's, until nobody remembers it.
+      // Free the sound and the browser's player now, not at the next garbage collection.
       element.removeAttribute('src');
       element.load();
     };
@@ -272,38 +281,38 @@ export function createAudioQueue(
       'playing',
       () => {
         if (clip !== current) return;
-        clip.hasBegun = true;
+        clip.hasStarted = true;
         onAudible(line.characterId, line.text);
         line.options.onBegin?.(true);
       },
       { once: true },
     );
-    if (!isDucked) run(clip);
+    if (!isDucked) resume(clip);
   }
 
-  function run(clip: Clip): void {
+  function resume(clip: Clip): void {
     clip.element?.play().catch(() => {
-      // A pause refuses a start that is under way.
+      // `pause` makes a pending `play` reject.
       if (!(clip === current && isDucked)) finish(clip, false);
     });
   }
 
-  /** Drops the lines that wait, and returns whose they were. */
+  /** Drops the waiting lines, and returns the ids of their companions. */
   function skip(): Set<string> {
     const lines = pending;
     pending = [];
-    latest = undefined;
+    latestLine = undefined;
     clearTimeout(retry);
     return dropAll(lines);
   }
 
-  /** Ends everything, the current clip within `fadeMs`, and returns who had more to say. */
+  /** Drops all lines and fades out the current clip. Returns the ids of their companions. */
   function halt(fadeMs = 0): Set<string> {
     const clip = current;
     const lines = pending;
     current = undefined;
     pending = [];
-    latest = undefined;
+    latestLine = undefined;
     clearTimeout(retry);
     isBusy = false;
     onSpeakingChange(false, null);
@@ -374,28 +383,28 @@ export function createAudioQueue(
     skip,
     clear() {
       isDucked = false;
-      duckings++;
+      duckCount++;
       return halt(BARGE_FADE_MS);
     },
     duck(on) {
       if (isStopped || isDucked === on) return;
       isDucked = on;
-      const ducking = ++duckings;
+      const duckId = ++duckCount;
       const clip = current;
       const element = clip?.element;
       if (!clip || !element) return;
-      const isOff = () => clip !== current || ducking !== duckings;
+      const isCancelled = () => clip !== current || duckId !== duckCount;
       if (on) {
         if (clip.isHeld) return;
-        ramp(element, 0, DUCK_MS, () => hold(clip, element), isOff);
+        ramp(element, 0, DUCK_MS, () => hold(clip, element), isCancelled);
         return;
       }
       if (clip.isHeld) {
         clip.isHeld = false;
         element.volume = 0;
-        run(clip);
+        resume(clip);
       }
-      ramp(element, 1, DUCK_MS, () => {}, isOff);
+      ramp(element, 1, DUCK_MS, () => {}, isCancelled);
     },
     setOutputMuted(muted) {
       isMuted = muted;
@@ -404,7 +413,7 @@ export function createAudioQueue(
     stop() {
       if (isStopped) return;
       isStopped = true;
-      duckings++;
+      duckCount++;
       halt();
     },
   };

@@ -1,8 +1,8 @@
 declare module 'signalsmith-stretch' {
   const Stretch: {
-    // biome-ignore lint/suspicious/noExplicitAny: the package has no types; its caller names what it uses.
+    // biome-ignore lint/suspicious/noExplicitAny: the package has no types, and its caller declares what it uses
     (context: BaseAudioContext, options?: AudioWorkletNodeOptions): Promise<any>;
-    /** The file that the worklet loads; else it asks for an address that pages may not load from. */
+    /** The worklet's file. The default is a URL that pages may not load. */
     moduleUrl: string;
   };
   export default Stretch;

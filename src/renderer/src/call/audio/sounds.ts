@@ -46,7 +46,7 @@ export function playHangUpChime(): void {
   });
 }
 
-/** Rings until what it gives is called. */
+/** Plays the ringtone until the returned function is called. */
 export function startRingtone(): () => void {
   const context = sharedContext();
   if (!context) return () => {};
@@ -82,13 +82,13 @@ function noise(context: AudioContext, seconds: number, next: (at: number) => num
   return buffer;
 }
 
-const white = () => Math.random() * 2 - 1;
+const whiteNoise = () => Math.random() * 2 - 1;
 
-/** The click of a switch: lower when the microphone goes off. */
+/** Plays a click, which is lower when the microphone is switched off. */
 export function playMuteClick(muted: boolean): void {
   once((context, at) => {
     const click = new AudioBufferSourceNode(context, {
-      buffer: noise(context, 0.014, (progress) => white() * (1 - progress)),
+      buffer: noise(context, 0.014, (progress) => whiteNoise() * (1 - progress)),
     });
     click
       .connect(
@@ -100,26 +100,26 @@ export function playMuteClick(muted: boolean): void {
   });
 }
 
-/** The faint air of an open line, until what it gives is called. */
+/** Plays the faint noise of an open line until the returned function is called. */
 export function startAmbience(): () => void {
   const context = sharedContext();
   if (!context) return () => {};
   let last = 0;
-  const air = new AudioBufferSourceNode(context, {
+  const hiss = new AudioBufferSourceNode(context, {
     loop: true,
     buffer: noise(context, 2, () => {
-      last = (last + 0.02 * white()) / 1.02;
+      last = (last + 0.02 * whiteNoise()) / 1.02;
       return last * 3.5;
     }),
   });
   const volume = new GainNode(context, { gain: 0 });
-  air
+  hiss
     .connect(new BiquadFilterNode(context, { type: 'lowpass', frequency: 900 }))
     .connect(volume)
     .connect(context.destination);
   const at = startTime(context);
   volume.gain.setValueAtTime(0, at).linearRampToValueAtTime(AMBIENCE_GAIN, at + 0.4);
-  air.start(at);
+  hiss.start(at);
   let isOver = false;
   return () => {
     if (isOver) return;
@@ -128,7 +128,7 @@ export function startAmbience(): () => void {
     volume.gain.cancelScheduledValues(now);
     volume.gain.setValueAtTime(volume.gain.value, now).linearRampToValueAtTime(0, now + 0.15);
     setTimeout(() => {
-      air.stop();
+      hiss.stop();
       volume.disconnect();
     }, 200);
   };

@@ -3,34 +3,37 @@ import { kez } from '../../link/kez';
 import { sharedContext } from './context';
 import { pitchSourceFor } from './pitchBus';
 
-const EVERY_MS = 40;
+const INTERVAL_MS = 40;
 const SAMPLES = 512;
 const LOW_HZ = [200, 1000] as const;
 const HIGH_HZ = [1500, 4500] as const;
 
-let overlayWatches = false;
-let resident: string | null = null;
+let isOverlayOn = false;
+let residentId: string | null = null;
 
-/** Has the window that floats above everything show how loud companions speak. */
+/** Sets whether the overlay window shows how loud companions speak. */
 export function setAvatarLevelTapEnabled(on: boolean): void {
-  overlayWatches = on;
+  isOverlayOn = on;
 }
 
-/** Who lives on the desktop, where her mouth moves too. */
+/** Sets the companion whose room is on the desktop, because her mouth moves there. */
 export function setDesktopLevelResident(characterId: string | null): void {
-  resident = characterId;
+  residentId = characterId;
 }
 
-function relay(characterId: string, level: number): void {
+function sendLevel(characterId: string, level: number): void {
   kez.avatarOverlayLevel(characterId, level).catch(() => {});
 }
 
-/** Measures a clip while it plays, if anybody wants to know. Gives what ends that. */
+/**
+ * Measures a clip's loudness while it plays, if something shows it. Returns a function that stops
+ * it.
+ */
 export function tapClipLevel(
   element: HTMLMediaElement,
   characterId: string,
 ): (() => void) | undefined {
-  const isRelayed = overlayWatches || characterId === resident;
+  const isRelayed = isOverlayOn || characterId === residentId;
   const context = sharedContext();
   if (!(isRelayed || isVoiceWatched()) || context?.state !== 'running') return undefined;
 
@@ -56,13 +59,13 @@ export function tapClipLevel(
       const power = (band: readonly [number, number]) => bandPower(bins, band, binHz);
       reportClipLevels(characterId, { level, low: power(LOW_HZ), high: power(HIGH_HZ) });
     }
-    if (isRelayed) relay(characterId, level);
-  }, EVERY_MS);
+    if (isRelayed) sendLevel(characterId, level);
+  }, INTERVAL_MS);
   return () => {
     clearInterval(timer);
     source.disconnect(analyser);
     if (!shifted) source.disconnect();
-    if (isRelayed) relay(characterId, 0);
+    if (isRelayed) sendLevel(characterId, 0);
     reportClipLevels(characterId, null);
   };
 }

@@ -1,41 +1,41 @@
-/** A line becomes current, or with null everything has been said. */
+/** Called when a line becomes current, and with `null` after the last line. */
 export type OnSpeakingChange = (
   speaking: boolean,
   characterId: string | null,
   text?: string,
 ) => void;
 
-/** A line can be heard from now on. */
+/** Called when a line becomes audible. */
 export type OnAudible = (characterId: string, text: string) => void;
 
 export interface SpeechStreamOptions {
-  /** The companion's answer goes on after this line, and others wait for that. */
+  /** The companion's answer continues after this line, so others wait. */
   more?: boolean | undefined;
-  /** Plays only once it is whole, as a WAV file must. */
+  /** Plays only once all of it has arrived, as WAV files require. */
   blob?: boolean;
-  /** Tells from the first chunk whether it is a WAV file. */
+  /** Detects a WAV file from the first chunk. */
   sniff?: boolean;
   /**
-   * Called once the line sounds. One that can't is there to be read instead: it gets `false`, and
-   * the time that this takes.
+   * Called with `true` when the line becomes audible. A line that can't be played gets `false`, and
+   * is shown for as long as it takes to read.
    */
   onBegin?: (isAudible: boolean) => void;
-  /** Called once: true when the line was heard to its end. */
+  /** Called once, with `true` if the line was played to its end. */
   onDone?: (completed: boolean) => void;
-  /** Asked before the line begins: true drops it. */
+  /** Checked before the line starts: `true` drops it. */
   stale?: (() => boolean) | undefined;
-  /** Asked once the line can be played: while it is true, the line and those behind it wait. */
+  /** Checked once the line can play: while it is `true`, this line and all later ones wait. */
   isEarly?: (() => boolean) | undefined;
 }
 
-/** A line's place in the queue, filled while its speech is still being made. */
+/** A line's place in the queue, which is filled while its speech is being made. */
 export interface SpeechStream {
   push(chunk: Uint8Array): void;
   end(): void;
   fail(): void;
 }
 
-/** The one player through which companions speak in a call, one line after another. */
+/** Plays the companions' lines in a call, one after another. */
 export interface AudioQueue {
   enqueue(audio: Uint8Array, characterId: string, text: string, rate?: number): void;
   enqueueStream(
@@ -44,15 +44,15 @@ export interface AudioQueue {
     rate?: number,
     options?: SpeechStreamOptions,
   ): SpeechStream;
-  /** Whether a line plays or waits, or one of this companion's. */
+  /** Whether any line plays or waits. With an id, only that companion's lines count. */
   speaking(characterId?: string): boolean;
-  /** Begins no further line for now. */
+  /** Starts no further line while this is on. */
   wait(on: boolean): void;
-  /** Drops the lines that wait. Returns the companions whose lines they were. */
+  /** Drops the waiting lines. Returns the ids of their companions. */
   skip(): Set<string>;
-  /** Fades out the current line and drops the others. Returns the companions whose lines they were. */
+  /** Fades out the current line and drops the others. Returns the ids of their companions. */
   clear(): Set<string>;
-  /** Holds the current line in silence, and goes on with it. */
+  /** Pauses the current line, or resumes it. */
   duck(on: boolean): void;
   setOutputMuted(muted: boolean): void;
   stop(): void;

@@ -3,9 +3,9 @@ import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
 import { createInterruptStats } from '../hearing/interruptStats';
 
-/** Tells the main process who is on the line, and how the call was for each who leaves it. */
+/** Reports to the main process who is on the call, and statistics for each who leaves. */
 export class Attendance {
-  /** Since when each companion has been connected; null while it rings for her. */
+  /** When each companion was connected; `null` while the call rings. */
   private readonly since = new Map<string, number | null>();
   private readonly interrupts = createInterruptStats();
 
@@ -20,19 +20,19 @@ export class Attendance {
     this.report({ characterId, active: true, live: true });
   }
 
-  /** A companion whom the main process may have seen hang up is still there. */
+  /** Corrects the main process, which may have noted that this companion hung up. */
   stay(characterId: string): void {
     this.report({ characterId, active: true, live: true });
   }
 
   noteInterrupt = (kind: InterruptKind): void => this.interrupts.note(kind);
 
-  /** So long nobody was there, which is no part of the call. */
-  leaveOut(ms: number): void {
+  /** Removes this time from the call, because the computer slept. */
+  excludeTime(ms: number): void {
     for (const [id, since] of this.since) if (since !== null) this.since.set(id, since + ms);
   }
 
-  /** Without a reason she was never reached. */
+  /** Without a `reason`, the companion was never reached. */
   leave(characterId: string, reason?: CallEndReason): void {
     const since = this.since.get(characterId);
     if (since === undefined) return;
@@ -48,10 +48,10 @@ export class Attendance {
     });
   }
 
-  /** The call goes on without its record. */
+  /** Errors are ignored: the call works without its record. */
   private report(report: CallReport): void {
     const reported = kez.voiceCallSetActive(report).catch(() => {});
-    // Her record tells when the two met last, and with that whether she is around.
+    // The companion's record has the time of the last call, which her status depends on.
     if (!report.live) void reported.then(() => refreshCharacter(report.characterId));
   }
 }

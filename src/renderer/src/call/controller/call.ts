@@ -32,7 +32,7 @@ import { voiceSetupFor } from './voiceSetup';
 import { closeEyes, interruptWatcher, isScreenShared, onShareEnd } from './watching';
 
 const MIN_RING_MS = 1300;
-/** A microphone that is slow to open doesn't keep the phone from ringing. */
+/** Ring after this time even if the microphone isn't open yet. */
 const RING_WITHOUT_MIC_MS = 600;
 const GREETING_READY_CAP_MS = 5000;
 const CONNECT_SPEAK_DELAY_MS = 1000;
@@ -46,7 +46,7 @@ interface Store {
 
 type Trouble = 'microphone' | 'hearing' | 'answer' | 'voice' | 'stand-in';
 
-/** One call, from dialling to its end. It owns the microphone, the voices and every timer. */
+/** One call, from dialling to its end. Owns the microphone, the voices and all timers. */
 export class Call {
   private readonly life = new Lifetime();
   private readonly attendance = new Attendance();
@@ -60,12 +60,12 @@ export class Call {
   );
   private readonly voices = new CompanionVoices(this.life, this.queue, {
     onFailure: (why) => {
-      this.noteTrouble('voice', why);
+      this.setTrouble('voice', why);
       this.show({ readsAlong: true });
     },
     onUnheard: (characterId, text) => this.onUnheard(characterId, text),
     onStandIn: (which, isForeign) => {
-      this.noteTrouble('stand-in', which);
+      this.setTrouble('stand-in', which);
       if (isForeign) this.show({ readsAlong: true });
     },
   });
@@ -73,28 +73,28 @@ export class Call {
     participants: () => this.state.participants,
     speak: (line, options) => {
       this.clock.lineQueued();
-      const begun = this.voices.speak(line, options);
+      const lineStart = this.voices.speak(line, options);
       this.reportUnheard();
-      return begun;
+      return lineStart;
     },
     onGoodbye: (characterId) => void this.goodbyes.say(characterId),
     onStay: (characterId) => {
-      if (this.goodbyes.takeBack(characterId)) this.attendance.stay(characterId);
+      if (this.goodbyes.cancel(characterId)) this.attendance.stay(characterId);
     },
     onReconnecting: (reconnecting) => this.show({ reconnecting }),
     onFailure: (why) => {
       if (why) this.clock.failed(this.utterances);
-      this.noteTrouble('answer', why);
+      this.setTrouble('answer', why);
     },
   });
   private readonly user = new UserVoice(this.life, this.queue, {
     state: () => this.state,
     show: (change) => this.show(change),
-    onTrouble: (what, why) => this.noteTrouble(what, why),
+    onTrouble: (what, why) => this.setTrouble(what, why),
     onReady: () => this.ring(),
     onInterrupt: this.attendance.noteInterrupt,
     cutCompanions: () => this.cutCompanions(),
-    isWritingAnswered: () => this.written > 0,
+    isWritingAnswered: () => this.pendingWritten > 0,
     isBeingAnswered: () => this.talk.isAnswering,
     say: (line) => void this.say(line),
   });
@@ -102,7 +102,7 @@ export class Call {
     isBusy: () => this.voices.busy || this.talk.busy || this.state.userSpeaking,
     isWelcome: () => usePreferences.getState().call_convo_starters,
     nudge: (quietMs, awaitingAnswer) => this.talk.breakSilence(quietMs, awaitingAnswer),
-    onSlept: (ms) => this.leaveOut(ms),
+    onSlept: (ms) => this.excludeSleep(ms),
   });
   private readonly goodbyes = new Goodbyes(this.life, {
     isGroup: () => this.state.participants.length > 1,
@@ -117,17 +117,17 @@ export class Call {
     show: (seconds) =>
       this.show({ inactivityPrompt: seconds !== null, inactivitySecondsLeft: seconds ?? 0 }),
     onGone: () => this.hangUp('inactivity'),
-    isSure: isScreenShared,
+    isPresent: isScreenShared,
   });
 
-  /** The latest line that could be heard of each companion since the user spoke. */
+  /** The last line that was heard of each companion since the user spoke. */
   private readonly heard = new Map<string, string>();
-  /** The same of those who weren't heard out, until they are answered. */
+  /** The same for companions who were interrupted, until the user's next line is sent. */
   private readonly cutOff = new Map<string, string>();
   private utterances = 0;
-  /** Lines that the user wrote and that are being answered. */
-  private written = 0;
-  /** What is wrong now, the latest last. */
+  /** The number of written lines that are still being answered. */
+  private pendingWritten = 0;
+  /** Current problems, the latest last. */
   private readonly troubles = new Map<Trouble, Saying>();
   private stopRing = () => {};
   private stopAmbience = () => {};
@@ -136,7 +136,7 @@ export class Call {
 
   constructor(
     private readonly store: Store,
-    /** Ends this call, and what the screens show of it. */
+    /** Ends this call and resets the store. */
     private readonly hangUp: (reason: CallEndReason) => void,
   ) {
     this.queue.setOutputMuted(this.state.deafened);
@@ -147,7 +147,7 @@ export class Call {
     this.life.atEnd(() => this.clock.end());
     this.life.atEnd(() => this.stopRing());
     this.life.atEnd(() => this.stopAmbience());
-    // Until then the user had something to do.
+    // While the screen was shared, the user was present.
     this.life.atEnd(onShareEnd(() => this.notePresence()));
     this.life.atEnd(
       kez.onVoiceCallEnded(({ characterId }) => {
@@ -164,7 +164,7 @@ export class Call {
     if (!this.life.isOver) this.store.setState(change);
   }
 
-  /** Rings until the companion can be talked to. */
+  /** Rings, connects, and lets the first companion speak. */
   async dial(characterId: string): Promise<void> {
     const access = await this.life.during(micPreflight(kez.platform));
     if (access !== 'ok') {
@@ -223,7 +223,6 @@ export class Call {
     }
   }
 
-  /** Silences the companions at once. */
   interrupt(): void {
     if (this.state.status !== 'live') return;
     this.attendance.noteInterrupt('manual');
@@ -237,18 +236,18 @@ export class Call {
 
   setDeafened(deafened: boolean): void {
     this.queue.setOutputMuted(deafened);
-    if (this.state.status === 'live') this.soundAmbience();
+    if (this.state.status === 'live') this.updateAmbience();
     playMuteClick(deafened);
   }
 
-  /** Has the companions wait with what they say. */
+  /** Delays the companions' first words until the screen has introduced them. */
   setIntroHold(introHold: boolean): void {
     this.cancelHold();
     this.show({ introHold });
     if (introHold) {
       this.voices.hold();
       this.cancelHold = this.life.after(INTRO_HOLD_CAP_MS, () => this.setIntroHold(false));
-    } else if (this.state.status === 'live') this.letSpeak();
+    } else if (this.state.status === 'live') this.releaseVoices();
   }
 
   takeBackup = (isThere: boolean): Promise<void> => this.user.takeBackup(isThere);
@@ -257,7 +256,7 @@ export class Call {
     if (this.state.status === 'live') this.presence.note();
   }
 
-  /** The user says something, or writes it to a companion who is on the line. */
+  /** Handles a line that the user said or wrote on the call. */
   async say(line: UserLine): Promise<void> {
     const { text, typed = false } = line;
     const utterance = ++this.utterances;
@@ -268,24 +267,24 @@ export class Call {
     this.show({ lastHeard: text, awaitsAnswer: true, ...(typed && { readsAlong: true }) });
     this.clock.utterance(utterance, path);
     if (typed) {
-      this.written++;
-      // What the microphone hears of somebody who writes is no reason to wait.
+      this.pendingWritten++;
+      // Don't wait for a pause: a user who writes isn't speaking.
       this.queue.wait(false);
     }
-    // The sentence that sounds is finished, and the answer comes next.
+    // Let the current sentence finish, and drop the rest in favour of the answer.
     this.leaveUnsaid(this.queue.skip());
     const cutOff = new Map(this.cutOff);
     this.cutOff.clear();
     await this.talk.say(line, cutOff);
-    if (typed) this.written--;
+    if (typed) this.pendingWritten--;
     if (path === 'app') this.clock.settled(utterance);
-    // She may have chosen to say nothing.
+    // The companions may have chosen not to answer.
     if (utterance === this.utterances && !this.voices.busy) this.show({ awaitsAnswer: false });
-    this.letUserSpeak();
+    this.handOnUserWords();
   }
 
-  /** Hands on what was heard of the user while they were being answered, once that has been said. */
-  private letUserSpeak(): void {
+  /** Sends what the user said during the answer, once that has been played. */
+  private handOnUserWords(): void {
     if (!this.queue.speaking()) this.user.handOn();
   }
 
@@ -308,32 +307,32 @@ export class Call {
     this.stopRing();
     if (!this.state.deafened) playConnectedChime();
     this.show({ status: 'live', connectingDetail: null, liveAt: Date.now() });
-    this.soundAmbience();
+    this.updateAmbience();
     this.silence.watch();
     this.presence.note();
     for (const characterId of participants.slice(1)) this.introduce(characterId);
     await this.life.sleep(CONNECT_SPEAK_DELAY_MS);
-    if (!this.state.introHold) this.letSpeak();
+    if (!this.state.introHold) this.releaseVoices();
   }
 
-  /** The computer slept for so long, which nobody takes for a part of the call. */
-  private leaveOut(ms: number): void {
-    this.attendance.leaveOut(ms);
+  /** Removes the time for which the computer slept from the call. */
+  private excludeSleep(ms: number): void {
+    this.attendance.excludeTime(ms);
     this.show({ liveAt: (this.state.liveAt ?? 0) + ms });
     this.presence.wake();
   }
 
-  /** Somebody joins the others. */
+  /** Announces a companion who joins a running call, and has her greet. */
   private introduce(characterId: string): void {
     this.talk.announce(characterId);
     void this.talk.greet(characterId);
   }
 
-  private letSpeak(): void {
+  private releaseVoices(): void {
     this.voices.release((characterId) => this.state.participants.includes(characterId));
   }
 
-  private soundAmbience(): void {
+  private updateAmbience(): void {
     this.stopAmbience();
     this.stopAmbience = this.state.deafened ? () => {} : startAmbience();
   }
@@ -344,7 +343,7 @@ export class Call {
     this.show({ lastSpoken: '', lastSpokenId: null, awaitsAnswer: false });
   }
 
-  /** Ends what the companions were saying, and tells those of `unheard` how far the user heard them. */
+  /** Ends what the companions were saying. Tells those in `unheard` how far the user heard them. */
   private leaveUnsaid(unheard: ReadonlySet<string>): void {
     for (const characterId of new Set([...unheard, ...this.talk.cut()])) {
       const isUnheard = unheard.has(characterId);
@@ -361,12 +360,12 @@ export class Call {
     else {
       this.show({ speaking: false, speakingId: null });
       this.reportUnheard();
-      // The queue may be in the middle of a change.
-      this.life.after(0, () => this.letUserSpeak());
+      // Wait for the queue to finish its current change.
+      this.life.after(0, () => this.handOnUserWords());
     }
   }
 
-  /** If the window closes, the main process tells the companions how far the user heard them. */
+  /** Kept up to date for the main process, which tells the companions if the window closes. */
   private reportUnheard(): void {
     const unheard = this.state.participants.filter((id) => this.queue.speaking(id));
     const cuts = unheard.map((characterId) => ({
@@ -380,7 +379,7 @@ export class Call {
     this.showLine(characterId, text);
     this.user.noteLine(text);
     this.clock.audible();
-    this.noteTrouble('voice', null);
+    this.setTrouble('voice', null);
   }
 
   private onUnheard(characterId: string, text: string): void {
@@ -404,8 +403,8 @@ export class Call {
     this.show({ lines: [...lines, { ...line, at }].slice(-MAX_LINES) });
   }
 
-  /** Says what is wrong, or takes it back. */
-  private noteTrouble(where: Trouble, why: Saying | null): void {
+  /** Sets or clears the notice about one kind of problem. */
+  private setTrouble(where: Trouble, why: Saying | null): void {
     this.troubles.delete(where);
     if (why) this.troubles.set(where, why);
     this.showTrouble();
@@ -434,7 +433,7 @@ export class Call {
     });
   }
 
-  /** The call can't begin. */
+  /** Ends a call that couldn't start, and shows why. */
   private giveUp(why: unknown, micBlocked: MicBlocked | null): void {
     for (const id of this.state.participants) this.attendance.leave(id);
     this.show({

@@ -11,46 +11,48 @@ import type { Saying } from './state';
 import type { VoiceSetup } from './voiceSetup';
 import { ttsNoticeText, voiceTroubleText } from './voiceTrouble';
 
-/** A shorter line is there whole as soon as its beginning. */
+/** Shorter lines arrive whole as soon as their beginning, so don't stream them. */
 const STREAM_MIN_CHARS = 24;
 const MAX_HELD_LINES = 12;
-/** Speech that nobody has asked for any more still arrives for a while. */
+/** Streams of cancelled lines continue for a while, and must not pile up. */
 const MAX_EARLY_STREAMS = 32;
 
-/** A line that waits until it may be spoken. */
+/** A line that waits for `release`. */
 interface HeldLine {
   line: SpokenLine;
   begin: () => void;
   options: LineOptions;
 }
 
-/** What else somebody wants to know of a line. */
+/** Options that callers may set for a line. */
 export type LineOptions = Pick<SpeechStreamOptions, 'stale' | 'isEarly' | 'onDone'>;
 
 interface Callbacks {
-  /** Why a line can't be heard. */
+  /** Called with the reason when a line can't be played. */
   onFailure: (why: Saying) => void;
-  /** A line, or a sentence of it, is there to be read instead. */
+  /** Called when a line or a sentence must be shown because it can't be played. */
   onUnheard: (characterId: string, text: string) => void;
-  /** Somebody speaks with another voice than hers, and why; maybe one made for another language. */
+  /**
+   * Called when a substitute voice speaks, with the reason. It may be made for another language.
+   */
   onStandIn: (which: Saying, isForeign: boolean) => void;
 }
 
-/** Gives the companions of a call their voices, line by line in the order in which they speak. */
+/** Makes the speech for the companions' lines, and queues it in order. */
 export class CompanionVoices {
   private setup: VoiceSetup = { bySentence: false, isMp3: false, unpitched: new Set() };
-  /** Lines whose speech is still being made. */
-  private making = 0;
-  /** Lines that wait until they may be spoken; null once they may. */
+  /** The number of lines whose speech is still being made. */
+  private pendingLines = 0;
+  /** Lines that wait for `release`; `null` after it. */
   private held: HeldLine[] | null = [];
   private readonly streams = new Map<string, (chunk: SpeechChunk) => void>();
-  /** What came before the answer that names its stream. */
+  /** Chunks that arrived before the answer with their stream's id. */
   private readonly early = new Map<string, SpeechChunk[]>();
-  private readonly noticed = new Set<string>();
+  private readonly reportedNotices = new Set<string>();
   private readonly bySentence;
 
   private onHeld = () => {};
-  /** A line waits to be spoken. */
+  /** Resolves when the first line waits for `release`. */
   readonly firstHeld = new Promise<void>((resolve) => {
     this.onHeld = resolve;
   });
@@ -61,25 +63,25 @@ export class CompanionVoices {
     private readonly callbacks: Callbacks,
   ) {
     this.bySentence = createSentenceTts(queue, kez.voiceTts, () => !life.isOver);
-    life.atEnd(kez.onVoiceTtsChunk((chunk) => this.arrive(chunk)));
+    life.atEnd(kez.onVoiceTtsChunk((chunk) => this.onChunk(chunk)));
     life.atEnd(kez.onVoiceTtsNotice((notice) => this.noteOnce(notice)));
   }
 
-  /** A line is playing, or its speech is on the way. */
+  /** A line is playing or still being made. */
   get busy(): boolean {
-    return this.making > 0 || this.queue.speaking();
+    return this.pendingLines > 0 || this.queue.speaking();
   }
 
   use(setup: VoiceSetup): void {
     this.setup = setup;
   }
 
-  /** Gets what shifts voices ready if any of theirs needs it. Once there, it never rests entirely. */
+  /** Loads the pitch shifter only if a voice needs it: once loaded, it always uses some power. */
   tune(characterIds: readonly string[]): void {
     if (characterIds.some((id) => this.rateOf(id) !== 1)) warm();
   }
 
-  /** Keeps what the companions say from now on until `release`. */
+  /** Holds back new lines until `release`. */
   hold(): void {
     this.held ??= [];
   }
@@ -93,7 +95,7 @@ export class CompanionVoices {
     }
   }
 
-  /** Settles once the line begins, or is given up before that. */
+  /** Settles when the line starts or is given up. */
   speak(line: SpokenLine, options: LineOptions = {}): Promise<void> {
     this.tune([line.characterId]);
     return new Promise((begin) => {
@@ -111,16 +113,16 @@ export class CompanionVoices {
     const { characterId, text, more } = line;
     let hasBegun = false;
     let trouble: Saying | undefined;
-    const onBegin = (isAudible: boolean, said = text) => {
+    const onBegin = (isAudible: boolean, unheard = text) => {
       hasBegun = true;
-      // It may break off, even where its beginning can be heard.
+      // A line can fail after its beginning has played.
       if (trouble) this.callbacks.onFailure(trouble);
-      if (!isAudible) this.callbacks.onUnheard(characterId, said);
+      if (!isAudible) this.callbacks.onUnheard(characterId, unheard);
       begin();
     };
     const onError = (error: unknown) => {
       trouble = () => voiceTroubleText(error, nameOf(characterId));
-      // While others speak, nobody misses a line whose turn is still to come.
+      // If the line hasn't started yet, report the error only at its turn.
       if (hasBegun) this.callbacks.onFailure(trouble);
     };
     const rate = this.rateOf(characterId);
@@ -134,21 +136,24 @@ export class CompanionVoices {
         onDone(completed);
       },
     };
-    this.making++;
+    this.pendingLines++;
     if (this.setup.bySentence) {
-      void this.bySentence(line, { ...options, rate, onError }).then(() => this.making--);
+      void this.bySentence(line, { ...options, rate, onError }).then(() => this.pendingLines--);
       return;
     }
-    const streams = text.length >= STREAM_MIN_CHARS;
-    const way = streams ? { sniff: !this.setup.isMp3 } : { blob: true };
-    const slot = this.queue.enqueueStream(characterId, text, rate, { ...options, ...way });
-    const made = streams ? this.stream(line, slot) : this.fetch(line, slot);
-    made
+    const isStreamed = text.length >= STREAM_MIN_CHARS;
+    const streamOptions = isStreamed ? { sniff: !this.setup.isMp3 } : { blob: true };
+    const slot = this.queue.enqueueStream(characterId, text, rate, {
+      ...options,
+      ...streamOptions,
+    });
+    const speech = isStreamed ? this.stream(line, slot) : this.fetch(line, slot);
+    speech
       .catch((error) => {
         onError(error);
         slot.fail();
       })
-      .finally(() => this.making--);
+      .finally(() => this.pendingLines--);
   }
 
   private async fetch(line: SpokenLine, slot: SpeechStream): Promise<void> {
@@ -157,29 +162,29 @@ export class CompanionVoices {
     slot.end();
   }
 
-  /** Settles once all of the line's speech has come. */
+  /** Settles once all of the line's speech has arrived. */
   private async stream(line: SpokenLine, slot: SpeechStream): Promise<void> {
     const { streamId } = await this.life.during(kez.voiceTtsStream(line));
     await new Promise<void>((resolve, reject) => {
-      const take = (chunk: SpeechChunk) => {
+      const handler = (chunk: SpeechChunk) => {
         if ('chunk' in chunk) return slot.push(chunk.chunk);
         this.streams.delete(streamId);
         if ('error' in chunk) return reject(new Error(chunk.error));
         slot.end();
         resolve();
       };
-      this.streams.set(streamId, take);
+      this.streams.set(streamId, handler);
       const early = this.early.get(streamId) ?? [];
       this.early.delete(streamId);
-      early.forEach(take);
+      early.forEach(handler);
     });
   }
 
-  private arrive(chunk: SpeechChunk): void {
+  private onChunk(chunk: SpeechChunk): void {
     const { streamId } = chunk;
-    const take = this.streams.get(streamId);
-    if (take) {
-      take(chunk);
+    const handler = this.streams.get(streamId);
+    if (handler) {
+      handler(chunk);
       return;
     }
     if (this.early.size >= MAX_EARLY_STREAMS) this.early.clear();
@@ -191,7 +196,7 @@ export class CompanionVoices {
     return !character || this.setup.unpitched.has(characterId) ? 1 : voicePitchRate(character);
   }
 
-  /** Another voice stood in: once is enough to know. */
+  /** Reports each substitute voice only once. */
   private noteOnce(notice: SpeechNotice): void {
     const { kind, characterId } = notice;
     const isLibrary = kind === 'library-voice-unavailable';
@@ -200,8 +205,8 @@ export class CompanionVoices {
       'reason' in notice ? notice.reason : '',
       isLibrary ? characterId : '',
     ].join();
-    if (this.noticed.has(key)) return;
-    this.noticed.add(key);
+    if (this.reportedNotices.has(key)) return;
+    this.reportedNotices.add(key);
     if (isLibrary) {
       kez.track('library_voice_fallback', { surface: 'call', character_id: characterId });
     }

@@ -18,73 +18,73 @@ import { eyesOf, isWatching, screenLine } from './watching';
 const RETRY_DELAYS_MS = [1500, 3000, 6000];
 const FIRST_REACTION_MS = 300;
 const NEXT_REACTION_MS = 450;
-/** Companions talk to each other for so long at most before the user says something. */
+/** The companions' longest conversation with each other before the user must speak. */
 const MAX_CHAIN = 16;
 
 interface Callbacks {
   participants: () => readonly string[];
-  /** Settles once the line begins, or won't. */
+  /** Settles when the line starts or is dropped. */
   speak: (line: SpokenLine, options: LineOptions) => Promise<void>;
-  /** A companion wants to leave. */
+  /** Called when a companion wants to leave. */
   onGoodbye: (characterId: string) => void;
-  /** A companion has answered the user, and doesn't want to leave. */
+  /** Called when a companion has answered the user and wants to stay. */
   onStay: (characterId: string) => void;
   onReconnecting: (reconnecting: boolean) => void;
-  /** Why nobody answers; null once somebody does. */
+  /** Called with the reason for a missing answer, and with `null` after an answer. */
   onFailure: (why: Saying | null) => void;
 }
 
-/** A companion's line that can be heard now. */
+/** A companion's line that has been played. */
 interface SaidLine {
   characterId: string;
   text: string;
 }
 
-/** What the user says in the call; a line that is written to one companion has an addressee. */
+/** A line that the user said or wrote on the call. */
 export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & {
   to?: string;
-  /** When it was said aloud. */
+  /** When it was spoken; missing for written lines. */
   said?: NonNullable<Parameters<Watcher['hear']>[1]>;
 };
 
-/** Who says what to whom in a call. */
+/** Decides which companion answers whom in a call. */
 export class Conversation {
-  /** Goes up whenever the talk takes another turn: what belongs to an earlier one stops. */
+  /** Increases when the conversation is interrupted: work for an earlier turn then stops. */
   private turn = 0;
-  /** The turn in which the user waits for an answer. */
-  private asked: number | null = null;
-  /** What each companion answers now. What she still says about anything else isn't spoken. */
+  /** The turn in which the user's line waits for answers. */
+  private askedTurn: number | null = null;
+  /** The id of the line that each companion is answering. Her lines for other ids are dropped. */
   private readonly answering = new Map<string, string>();
-  /** Companions who have said something since the talk took its turn. */
+  /** Companions who have spoken in this turn. */
   private readonly speakers = new Set<string>();
   private latest: SaidLine | null = null;
-  /** Settles once the others know the latest line. */
+  /** Settles when the other companions know the latest line. */
   private relayed: Promise<unknown> = Promise.resolve();
   private lastReactor: string | null = null;
-  /** Answers that are under way, and those among them that had to be asked for again. */
-  private running = 0;
-  private retrying = 0;
-  /** Settles once every line has begun. */
-  private begun: Promise<unknown> = Promise.resolve();
+  /** The number of pending answers, and of those that are being retried. */
+  private pendingAnswers = 0;
+  private pendingRetries = 0;
+  /** Settles when all queued lines have started. */
+  private allStarted: Promise<unknown> = Promise.resolve();
 
   constructor(
     private readonly life: Lifetime,
     private readonly callbacks: Callbacks,
   ) {
-    life.atEnd(kez.onChatMessage((push) => this.takeLine(push)));
+    life.atEnd(kez.onChatMessage((push) => this.speakLine(push)));
   }
 
-  /** A companion is about to say something. */
+  /** An answer is pending. */
   get busy(): boolean {
-    return this.running > 0;
+    return this.pendingAnswers > 0;
   }
 
-  /** Somebody thinks about what the user said last. */
+  /** The user's last line isn't answered yet. */
   get isAnswering(): boolean {
-    return this.asked === this.turn;
+    return this.askedTurn === this.turn;
   }
 
-  /** Ends what the companions are talking about. Returns who may still be answering. */
+  /** Ends the companions' conversation. Returns those who may still be answering. */
   cut(): string[] {
     const answering = [...this.answering.keys()];
     this.turn++;
@@ -94,51 +94,53 @@ export class Conversation {
     return answering;
   }
 
-  /** Relays to the others that somebody has joined them. */
+  /** Tells the other companions that one has joined. */
   announce(characterId: string): void {
     this.relayToOthers({ characterId, text: 'just joined the call.' });
   }
 
-  /** A companion's line can be heard: the others hear it too. */
+  /** Notes a line that is being played, and tells it to the other companions. */
   noteSaid(line: SaidLine): void {
     this.latest = line;
     this.relayToOthers(line);
   }
 
-  /** Has a companion say her first words. */
+  /** Has a companion greet the user. */
   async greet(characterId: string): Promise<void> {
     const turn = this.turn;
     this.answering.set(characterId, GREETING);
     const greeting = kez.voiceGreet(characterId, this.peersOf(characterId));
-    if (await this.hearOut(characterId, greeting)) await this.react(turn, 0);
+    if (await this.awaitTurn(characterId, greeting)) await this.react(turn, 0);
   }
 
   /**
-   * The user speaks, and whoever is meant may answer. Settles once they have. `cutOff` has the last
-   * line that was heard of each companion who wasn't heard out.
+   * Sends the user's line to the companions, and settles after their answers. `cutOff` has the last
+   * line that was heard of each interrupted companion.
    */
   async say({ to, said, ...line }: UserLine, cutOff: ReadonlyMap<string, string>): Promise<void> {
     const turn = this.turn;
-    this.asked = turn;
-    const there = this.callbacks.participants();
-    const asked = to ? [to] : there;
-    for (const id of there) if (!asked.includes(id)) void this.relayLine(id, 'player', line.text);
+    this.askedTurn = turn;
+    const participants = this.callbacks.participants();
+    const addressees = to ? [to] : participants;
+    for (const id of participants) {
+      if (!addressees.includes(id)) void this.relayLine(id, 'player', line.text);
+    }
     const answers = await Promise.all(
-      asked.map((id) => {
+      addressees.map((id) => {
         const heard = cutOff.get(id);
         const interrupted = heard === undefined ? undefined : { line: heard };
         const answer = () => this.answer(turn, id, { ...line, interrupted });
-        // What is quoted lies further back than a picture of now.
+        // A quoted message is older than what is on the screen now.
         const eyes = line.replyTo ? null : eyesOf(id);
         return eyes ? this.askWatcher(id, eyes.hear(line.text, said ?? null), answer) : answer();
       }),
     );
     if (turn !== this.turn) return;
-    this.asked = null;
+    this.askedTurn = null;
     if (answers.some(Boolean)) void this.react(turn, 0);
   }
 
-  /** Has somebody speak up after a while; whether they did. */
+  /** Has a random companion start a conversation. Returns whether she has spoken. */
   async breakSilence(quietMs: number, awaitingAnswer: boolean): Promise<boolean> {
     const free = this.callbacks.participants().filter((id) => !talksInGame(id) && !isWatching(id));
     const characterId = free[Math.floor(Math.random() * free.length)];
@@ -146,36 +148,36 @@ export class Conversation {
     const turn = this.turn;
     const quietSeconds = Math.min(3600, Math.round(quietMs / 1000));
     const peers = this.peersOf(characterId);
-    const id = this.awaitFrom(characterId);
+    const id = this.expectAnswer(characterId);
     const nudge = kez.voiceIdleNudge({ characterId, id, quietSeconds, peers, awaitingAnswer });
-    const hasSpoken = await this.hearOut(characterId, nudge);
+    const hasSpoken = await this.awaitTurn(characterId, nudge);
     if (hasSpoken) void this.react(turn, 0);
     return hasSpoken && this.isWanted(turn, characterId);
   }
 
-  /** A companion says something, as an answer or by herself. */
-  private takeLine({ characterId, message, speech, answers }: ChatPush): void {
+  /** Speaks a companion's line that belongs to this call. */
+  private speakLine({ characterId, message, speech, answers }: ChatPush): void {
     const { role, voice, text } = message;
-    if (!voice || role !== 'companion' || !this.isThere(characterId)) return;
-    // Without one it is what she says by herself, as from a game.
+    if (!voice || role !== 'companion' || !this.isOnCall(characterId)) return;
+    // Lines without `answers` come from elsewhere, such as a game.
     if (answers && answers !== this.answering.get(characterId)) return;
     this.speakers.add(characterId);
     const { prev, more } = speech ?? {};
     const { isLate, ...options } = screenLine(characterId, text, speech ?? {});
     if (isLate) return;
-    const begins = this.callbacks.speak({ characterId, text, prev, more }, options);
-    this.begun = Promise.all([this.begun, begins]);
+    const started = this.callbacks.speak({ characterId, text, prev, more }, options);
+    this.allStarted = Promise.all([this.allStarted, started]);
   }
 
-  /** She who watches the screen answers by herself, if there was a picture of what is spoken of. */
+  /** Asks a companion who watches the screen. Uses `answer` if she has no picture of it. */
   private async askWatcher(
     characterId: string,
     seen: ReturnType<Watcher['hear']>,
     answer: () => Promise<boolean>,
   ): Promise<boolean> {
-    this.awaitFrom(characterId);
+    this.expectAnswer(characterId);
     const result = await this.wait(seen.catch(() => null));
-    // She takes no look while the share is paused or has just ended.
+    // She sees nothing if the share is paused or has just ended.
     if (result === null || result === 'dropped') return answer();
     if (result === 'failed') {
       const state = await kez.backseatGetState(characterId).catch(() => null);
@@ -184,13 +186,13 @@ export class Conversation {
     return false;
   }
 
-  /** Has a companion answer the user. Returns whether she has said something. */
+  /** Has a companion answer the user's line. Returns whether she has spoken. */
   private async answer(
     turn: number,
     characterId: string,
     line: Pick<ChatLine, 'text' | 'replyTo' | 'typed' | 'interrupted'>,
-    // A line that is tried again stays the same one, and is stored once.
-    id = this.awaitFrom(characterId),
+    // Retries keep the id, so that the line is stored once.
+    id = this.expectAnswer(characterId),
   ): Promise<boolean> {
     let isRetrying = false;
     try {
@@ -199,8 +201,8 @@ export class Conversation {
           const voicePeers = this.peersOf(characterId);
           const sent = kez.chatSend({ characterId, id, ...line, voicePeers });
           const { replies, endCall, routed } = await this.wait(sent);
-          const again = () => this.answer(turn, characterId, line, id);
-          if (routed && replies.length === 0) void this.afterGame(turn, characterId, again);
+          const askAgain = () => this.answer(turn, characterId, line, id);
+          if (routed && replies.length === 0) void this.afterGame(turn, characterId, askAgain);
           if (endCall) this.callbacks.onGoodbye(characterId);
           else if (replies.length > 0 && !routed) this.callbacks.onStay(characterId);
           this.callbacks.onFailure(null);
@@ -223,7 +225,7 @@ export class Conversation {
     }
   }
 
-  /** Has a companion answer a line that her game has taken, if it ends before she does. */
+  /** Asks a companion again if her game has ended without answering the line. */
   private async afterGame(
     turn: number,
     characterId: string,
@@ -233,20 +235,20 @@ export class Conversation {
     if (this.isWanted(turn, characterId)) await answer();
   }
 
-  /** Tells the user why nobody answers. */
+  /** Shows the user why there is no answer. */
   private fail(error: unknown): void {
     openBlockDialog(codeOf(error) ?? '');
     this.callbacks.onFailure(() => chatFailureLine(error));
   }
 
   private retry(change: 1 | -1): void {
-    this.retrying += change;
-    this.callbacks.onReconnecting(this.retrying > 0);
+    this.pendingRetries += change;
+    this.callbacks.onReconnecting(this.pendingRetries > 0);
   }
 
-  /** Lets another companion answer the line that ends what was said, once it has begun. */
+  /** Lets another companion react to the last line once it has started. */
   private async react(turn: number, depth: number): Promise<void> {
-    await this.life.during(this.begun);
+    await this.life.during(this.allStarted);
     if (!this.latest || !this.isWanted(turn, this.latest.characterId)) return;
     const { characterId, text } = this.latest;
     const others = this.callbacks
@@ -261,27 +263,28 @@ export class Conversation {
     if (!this.isWanted(turn, next)) return;
     const heard = {
       characterId: next,
-      id: this.awaitFrom(next),
+      id: this.expectAnswer(next),
       speakerName: nameOf(characterId),
       peers: this.peersOf(next),
       depth: depth + 1,
     };
-    if (await this.hearOut(next, kez.voiceCompanionTurn(heard))) await this.react(turn, depth + 1);
+    if (await this.awaitTurn(next, kez.voiceCompanionTurn(heard)))
+      await this.react(turn, depth + 1);
   }
 
-  /** Has only what a companion says to this be spoken from now on. */
-  private awaitFrom(characterId: string): string {
+  /** Returns a new id. From now on, only this companion's answers to it are spoken. */
+  private expectAnswer(characterId: string): string {
     const id = crypto.randomUUID();
     this.answering.set(characterId, id);
     return id;
   }
 
   /**
-   * Waits for all that a companion says, which may be a goodbye. Its sentences come as pushes. Returns
-   * whether there were any.
+   * Waits for a companion's turn, and returns whether she has spoken. Her sentences arrive as
+   * pushes.
    */
-  private async hearOut(characterId: string, spoken: Promise<SpokenTurn>): Promise<boolean> {
-    // Nobody waits for what she says by herself: a failure is silence.
+  private async awaitTurn(characterId: string, spoken: Promise<SpokenTurn>): Promise<boolean> {
+    // Ignore errors: the user doesn't expect these lines.
     const nothing: SpokenTurn = { messages: [] };
     const { messages, endCall } = await this.wait(spoken.catch(() => nothing));
     if (endCall) this.callbacks.onGoodbye(characterId);
@@ -289,16 +292,16 @@ export class Conversation {
   }
 
   private wait<T>(answer: Promise<T>): Promise<T> {
-    this.running++;
-    return this.life.during(answer).finally(() => this.running--);
+    this.pendingAnswers++;
+    return this.life.during(answer).finally(() => this.pendingAnswers--);
   }
 
-  private isThere(characterId: string): boolean {
+  private isOnCall(characterId: string): boolean {
     return this.callbacks.participants().includes(characterId);
   }
 
   private isWanted(turn: number, characterId: string): boolean {
-    return turn === this.turn && this.isThere(characterId);
+    return turn === this.turn && this.isOnCall(characterId);
   }
 
   private peersOf(characterId: string): string[] {
@@ -313,7 +316,7 @@ export class Conversation {
     this.relayed = Promise.all(others.map((id) => this.relayLine(id, nameOf(characterId), text)));
   }
 
-  /** A companion that missed a line still talks. */
+  /** Ignore errors: a companion can talk without knowing every line. */
   private relayLine(characterId: string, from: string, text: string): Promise<void> {
     return kez.voiceObserve({ characterId, from, text }).catch(() => {});
   }

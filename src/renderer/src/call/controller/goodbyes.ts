@@ -7,16 +7,16 @@ const MAX_MS = 12_000;
 const TICK_MS = 100;
 
 interface Callbacks {
-  /** Others stay on the line. */
+  /** There are other companions on the call. */
   isGroup: () => boolean;
-  /** The companion has more to say than the user has heard. */
+  /** The companion's lines are playing or waiting. */
   isSpeaking: (characterId: string) => boolean;
-  /** The user speaks or waits for an answer, or another companion speaks before this one. */
+  /** The user speaks or waits for an answer, or another companion speaks first. */
   isHeldUp: (characterId: string) => boolean;
   onLeave: (characterId: string) => void;
 }
 
-/** Lets companions hang up, each once she has said what she wanted to say. */
+/** Lets companions hang up after they have finished speaking. */
 export class Goodbyes {
   private readonly leaving = new Set<string>();
 
@@ -28,28 +28,28 @@ export class Goodbyes {
   async say(characterId: string): Promise<void> {
     if (this.leaving.has(characterId)) return;
     this.leaving.add(characterId);
-    await this.hearOut(characterId);
+    await this.waitUntilQuiet(characterId);
     if (this.leaving.delete(characterId)) this.callbacks.onLeave(characterId);
   }
 
   /**
-   * The user had something more to say, and the companion has answered without a goodbye. Returns
-   * whether she was about to leave.
+   * Cancels a goodbye, because the companion has answered the user since. Returns whether she was
+   * about to leave.
    */
-  takeBack(characterId: string): boolean {
+  cancel(characterId: string): boolean {
     return this.leaving.delete(characterId);
   }
 
-  /** Settles once the companion has nothing more to say, or after a while. */
-  private async hearOut(characterId: string): Promise<void> {
+  /** Settles when the companion has finished speaking, or after `MAX_MS`. */
+  private async waitUntilQuiet(characterId: string): Promise<void> {
     const { isGroup, isSpeaking, isHeldUp } = this.callbacks;
     const minMs = isGroup() ? MIN_IN_GROUP_MS : MIN_MS;
-    let begun = Date.now();
-    let quietSince = begun;
-    for (let now = begun; now - begun < MAX_MS; now = Date.now()) {
-      if (isHeldUp(characterId)) begun = now;
+    let startedAt = Date.now();
+    let quietSince = startedAt;
+    for (let now = startedAt; now - startedAt < MAX_MS; now = Date.now()) {
+      if (isHeldUp(characterId)) startedAt = now;
       if (isHeldUp(characterId) || isSpeaking(characterId)) quietSince = now;
-      if (now - begun >= minMs && now - quietSince >= QUIET_MS) return;
+      if (now - startedAt >= minMs && now - quietSince >= QUIET_MS) return;
       await this.life.sleep(TICK_MS);
     }
   }

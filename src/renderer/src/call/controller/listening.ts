@@ -8,8 +8,8 @@ import { SAMPLE_RATE } from '../hearing/microphone';
 import { type Recognisers, sttPolicy } from '../hearing/sttPolicy';
 import type { Dictation, DictationOptions, Transcribe } from '../hearing/types';
 
-/** A single short word that the recogniser is less sure of was a noise. */
-const LEAST_SURE_LOGPROB = -0.3;
+/** Below this probability, a single short word counts as noise. */
+const MIN_LOGPROB = -0.3;
 
 export async function recognisersFor(config: UserConfig | null): Promise<Recognisers> {
   const status = await kez.speechPackStatus().catch(() => null);
@@ -22,7 +22,7 @@ type Options = Omit<
   'mainTranscribe' | 'cloudTranscribe' | 'language' | 'burstLanguage'
 >;
 
-/** Opens the microphone, with whoever recognises what comes in. */
+/** Opens the microphone with the chosen speech recognition. */
 export function startListening(
   config: UserConfig | null,
   { localModel, localEngine, localIsSpare, useCloud }: Recognisers,
@@ -41,24 +41,27 @@ export function startListening(
   });
 }
 
-/** What the user speaks most likely; English interfaces are read by everybody. */
+/**
+ * Guesses the user's language. An English interface says little, so the system's language decides
+ * then.
+ */
 function likelyLanguage({ ui_language }: Partial<UserConfig>): string {
-  const isTelling = ui_language && ui_language !== 'en';
-  return baseLanguage(isTelling ? ui_language : Intl.DateTimeFormat().resolvedOptions().locale);
+  const isSpecific = ui_language && ui_language !== 'en';
+  return baseLanguage(isSpecific ? ui_language : Intl.DateTimeFormat().resolvedOptions().locale);
 }
 
-/** With the speech pack that the user has installed. */
+/** Transcribes with the installed speech pack. */
 export const mainTranscribe: Transcribe = async (pcm) => {
   const { text } = await kez.speechSttTranscribe({ pcm, sampleRate: SAMPLE_RATE });
   return isInvented(text) ? '' : text;
 };
 
 const cloudTranscribe: Transcribe = async (pcm, hint) => {
-  const heard = await kez.voiceStt({ pcm });
-  if ('unavailable' in heard) {
-    const needsAccount = heard.reason === 'no-credentials';
+  const result = await kez.voiceStt({ pcm });
+  if ('unavailable' in result) {
+    const needsAccount = result.reason === 'no-credentials';
     throw new CodedError(needsAccount ? 'VOICE_NO_SESSION' : 'VOICE_STT_UNAVAILABLE');
   }
-  const isNoise = hint?.burst && (heard.minWordLogprob ?? 0) < LEAST_SURE_LOGPROB;
-  return isNoise ? '' : heard.text;
+  const isNoise = hint?.burst && (result.minWordLogprob ?? 0) < MIN_LOGPROB;
+  return isNoise ? '' : result.text;
 };

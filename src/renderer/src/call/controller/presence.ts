@@ -4,40 +4,40 @@ const ASK_AFTER_MS = 600_000;
 const COUNTDOWN_S = 10;
 
 interface Callbacks {
-  /** Seconds that the user has left to answer; null for no question. */
+  /** The seconds left to answer the question; `null` hides it. */
   show: (secondsLeft: number | null) => void;
   onGone: () => void;
-  /** The user is busy with something that they share. */
-  isSure: () => boolean;
+  /** The user is certainly there, because they share their screen. */
+  isPresent: () => boolean;
 }
 
-/** Asks after ten quiet minutes whether the user is still there. */
+/** Asks after ten minutes of silence whether the user is still there. */
 export class Presence {
   private cancel = () => {};
-  private notedAt = 0;
+  private lastSeenAt = 0;
 
   constructor(
     private readonly life: Lifetime,
     private readonly callbacks: Callbacks,
   ) {}
 
-  /** The user is there: the ten minutes begin anew. */
+  /** Restarts the ten minutes, because the user has done something. */
   note(): void {
     this.cancel();
-    this.notedAt = Date.now();
+    this.lastSeenAt = Date.now();
     this.callbacks.show(null);
     this.cancel = this.life.after(ASK_AFTER_MS, () => this.countDown(COUNTDOWN_S));
   }
 
-  /** The computer has slept, and with it, on some systems, the timer. */
+  /** Checks the time after the computer slept: the timer may have slept too. */
   wake(): void {
-    if (Date.now() - this.notedAt < ASK_AFTER_MS) return;
+    if (Date.now() - this.lastSeenAt < ASK_AFTER_MS) return;
     this.cancel();
     this.countDown(COUNTDOWN_S);
   }
 
   private countDown(seconds: number): void {
-    if (this.callbacks.isSure()) {
+    if (this.callbacks.isPresent()) {
       this.note();
       return;
     }

@@ -5,7 +5,7 @@ interface Companion {
   name: string;
 }
 
-/** As words between single blanks. */
+/** Returns the words in lower case, with a space before and after each. */
 const wordsOf = (text: string) =>
   ` ${
     text
@@ -14,19 +14,19 @@ const wordsOf = (text: string) =>
       ?.join(' ') ?? ''
   } `;
 
-/** A name in a script without blanks between words may stand anywhere. */
+/** Chinese and Japanese have no spaces between words, so match such a name anywhere. */
 const isNamedIn = (line: string, name: string): boolean => {
   const words = wordsOf(name);
   if (words.trim().length <= 1) return false;
-  const written = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(name)
+  const wanted = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(name)
     ? words.trim()
     : words;
-  return wordsOf(line).includes(written);
+  return wordsOf(line).includes(wanted);
 };
 
 /**
- * Who of `others` speaks after a companion's line: whoever it names, or else anybody, though seldom
- * the same one as last time.
+ * Returns who reacts to a companion's line: the companion it names, or a random one. The last one
+ * to react is less likely.
  */
 export function whoReacts(
   line: string,
@@ -36,10 +36,10 @@ export function whoReacts(
   const named = others.find(({ name }) => isNamedIn(line, name));
   if (named) return named;
   const weights = others.map(({ id }) => (id === lastReactor ? LAST_REACTOR_WEIGHT : 1));
-  let draw = Math.random() * weights.reduce((sum, weight) => sum + weight, 0);
-  const drawn = weights.findIndex((weight) => {
-    draw -= weight;
-    return draw < 0;
+  let ticket = Math.random() * weights.reduce((sum, weight) => sum + weight, 0);
+  const index = weights.findIndex((weight) => {
+    ticket -= weight;
+    return ticket < 0;
   });
-  return others.at(drawn);
+  return others.at(index);
 }

@@ -3,14 +3,14 @@ import type { AudioQueue, SpeechStream, SpeechStreamOptions } from '../audio/typ
 
 type Options = Pick<SpeechStreamOptions, 'onDone' | 'stale' | 'isEarly'> & {
   rate?: number;
-  /** A sentence sounds, or else is there to be read. */
+  /** Called when a sentence starts to play, or to be shown if it can't. */
   onBegin?: (isAudible: boolean, sentence: string) => void;
   onError?: (error: unknown) => void;
 };
 
 /**
- * Speaks lines sentence by sentence, for voices that answer with whole clips: the first sentence
- * plays while the next is being made. The answer settles once the line's speech is made.
+ * Speaks lines sentence by sentence, for voices that return whole clips: one sentence plays while
+ * the next is made. The returned function settles once the line's speech is made.
  */
 export function createSentenceTts(
   queue: Pick<AudioQueue, 'enqueueStream'>,
@@ -23,7 +23,7 @@ export function createSentenceTts(
     const { rate, onBegin, onDone, onError, ...rest } = options;
     const sentences = sentencesOf(line.text);
     const slots: SpeechStream[] = [];
-    let left = sentences.length;
+    let remaining = sentences.length;
     let isDone = false;
     const failAll = () => {
       for (const slot of slots) slot.fail();
@@ -32,12 +32,12 @@ export function createSentenceTts(
       if (isDone) return;
       isDone = true;
       onDone?.(completed);
-      // Not at once: the queue may be dropping these very slots.
+      // Wait a moment: the queue may be dropping these slots right now.
       if (!completed) queueMicrotask(failAll);
     };
-    const heard = (completed: boolean) => {
-      left--;
-      if (!completed || left === 0) finish(completed);
+    const onSentenceDone = (completed: boolean) => {
+      remaining--;
+      if (!completed || remaining === 0) finish(completed);
     };
     if (sentences.length === 0) finish(false);
     for (const [n, sentence] of sentences.entries()) {
@@ -47,7 +47,7 @@ export function createSentenceTts(
         more: n < sentences.length - 1 || line.more,
         blob: true,
         onBegin: (isAudible: boolean) => onBegin?.(isAudible, sentence),
-        onDone: heard,
+        onDone: onSentenceDone,
       };
       slots.push(queue.enqueueStream(line.characterId, sentence, rate, slot));
     }

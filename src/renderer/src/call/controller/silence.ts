@@ -2,31 +2,31 @@ import type { Lifetime } from '../../link/lifetime';
 
 const TICK_MS = 1000;
 const NUDGE_MS = [5000, 60_000] as const;
-/** How long somebody waits who has asked something. */
+/** How long a companion waits for the answer to her question. */
 const QUESTION_MS = [5000, 15_000] as const;
 const MAX_BACKOFF = 8;
-/** No timer is so late unless the computer slept. */
+/** A timer that is later than this means that the computer slept. */
 const ASLEEP_MS = 120_000;
 
 export const isQuestion = (line: string): boolean => /[?？]["'”’»)\]}」』）\s]*$/.test(line);
 
 interface Callbacks {
-  /** Somebody speaks, or is about to. */
+  /** Somebody speaks or is about to. */
   isBusy: () => boolean;
-  /** The user likes companions to begin. */
+  /** The setting for conversation starters is on. */
   isWelcome: () => boolean;
-  /** Lets a companion speak up; whether she did. */
+  /** Has a companion start a conversation. Resolves to whether she has spoken. */
   nudge: (quietMs: number, awaitingAnswer: boolean) => Promise<boolean>;
-  /** The computer slept for so long. */
+  /** Called after the computer slept for this long. */
   onSlept: (ms: number) => void;
 }
 
-/** Watches for a call falling quiet, and lets a companion say something then. */
+/** Has a companion speak when the call has been quiet for a while. */
 export class Silence {
-  private since = Date.now();
+  private quietSince = Date.now();
   private waitMs = 0;
-  /** How often in a row nobody had anything to say. */
-  private shrugs = 0;
+  /** How many times in a row no companion had anything to say. */
+  private misses = 0;
   private question: 'none' | 'open' | 'followed up' = 'none';
   private isNudging = false;
 
@@ -36,57 +36,56 @@ export class Silence {
   ) {}
 
   watch(): void {
-    this.begin();
+    this.restart();
     this.tick();
   }
 
-  /** A companion begins a line. */
+  /** A companion has started a line. */
   noteLine(text: string): void {
-    const asks = isQuestion(text);
-    if (asks !== (this.question !== 'none')) this.question = asks ? 'open' : 'none';
+    const isAsking = isQuestion(text);
+    if (isAsking !== (this.question !== 'none')) this.question = isAsking ? 'open' : 'none';
   }
 
-  /** The user has said something. */
   noteAnswer(): void {
     this.question = 'none';
   }
 
-  private begin(): void {
-    const isAsking = this.question === 'open' && this.shrugs === 0;
+  private restart(): void {
+    const isAsking = this.question === 'open' && this.misses === 0;
     const [min, max] = isAsking ? QUESTION_MS : NUDGE_MS;
-    this.since = Date.now();
+    this.quietSince = Date.now();
     this.waitMs = min + Math.random() * (max - min);
   }
 
   private tick(): void {
-    const begun = Date.now();
+    const startedAt = Date.now();
     this.life.after(TICK_MS, () => {
-      const lateMs = Date.now() - begun - TICK_MS;
+      const lateMs = Date.now() - startedAt - TICK_MS;
       if (lateMs > ASLEEP_MS) {
-        this.begin();
+        this.restart();
         this.callbacks.onSlept(lateMs);
       }
-      // She may be about to say something, which is no conversation yet.
+      // A companion who was asked to speak may still stay quiet, so don't count her as busy.
       if (!this.isNudging) {
         if (this.callbacks.isBusy()) {
-          this.shrugs = 0;
-          this.begin();
-        } else if (this.callbacks.isWelcome()) this.mayNudge();
+          this.misses = 0;
+          this.restart();
+        } else if (this.callbacks.isWelcome()) this.nudgeIfQuiet();
       }
       this.tick();
     });
   }
 
-  private mayNudge(): void {
-    const quietMs = Date.now() - this.since;
-    if (quietMs < this.waitMs * Math.min(MAX_BACKOFF, 2 ** this.shrugs)) return;
-    const awaitingAnswer = this.question === 'open' && this.shrugs === 0;
+  private nudgeIfQuiet(): void {
+    const quietMs = Date.now() - this.quietSince;
+    if (quietMs < this.waitMs * Math.min(MAX_BACKOFF, 2 ** this.misses)) return;
+    const awaitingAnswer = this.question === 'open' && this.misses === 0;
     if (awaitingAnswer) this.question = 'followed up';
     this.isNudging = true;
     void this.callbacks.nudge(quietMs, awaitingAnswer).then((hasSpoken) => {
       this.isNudging = false;
-      this.shrugs = hasSpoken ? 0 : this.shrugs + 1;
-      this.begin();
+      this.misses = hasSpoken ? 0 : this.misses + 1;
+      this.restart();
     });
   }
 }

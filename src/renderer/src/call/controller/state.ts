@@ -1,17 +1,17 @@
-/** Something that was said in the call, or written. */
+/** A line that was said or written in the call. */
 export interface CallLine {
-  /** A companion; null for the user. */
+  /** The companion's id; `null` for the user. */
   by: string | null;
   text: string;
-  /** Counts up through the call. */
+  /** Counts the lines of the call. */
   at: number;
 }
 
-/** What the screens show of the one call that this window can hold. */
+/** The state of the window's only call, for its screens. */
 export interface VoiceState {
-  /** Companions on the line, in the order in which they joined. */
+  /** The companions on the call, in the order in which they joined. */
   participants: readonly string[];
-  /** Who was dialled; once she has left, the first of the others. */
+  /** The companion who was called. After she has left, the first of the others. */
   callCharacterId: string | null;
   status: 'idle' | 'connecting' | 'live' | 'error';
   /** A companion's line is playing. */
@@ -22,48 +22,47 @@ export interface VoiceState {
   muted: boolean;
   /** The companions can't be heard. */
   deafened: boolean;
-  /** Something that the user said is being sent again. */
+  /** The user's last line is being sent again. */
   reconnecting: boolean;
-  /** The user waits for somebody's first word. */
+  /** No companion has started to answer the user yet. */
   awaitsAnswer: boolean;
-  /** What was said lately. */
+  /** The latest lines. */
   lines: readonly CallLine[];
-  /** Somebody writes or can't be heard: what is said shows, whether captions are on or not. */
+  /** Lines are shown even without captions, because somebody writes or can't be heard. */
   readsAlong: boolean;
-  /** What the user said last. */
   lastHeard: string;
-  /** The line that a companion began last. */
+  /** The companions' latest line. */
   lastSpoken: string;
   lastSpokenId: string | null;
-  /** One line about trouble with the voices. */
+  /** A notice about a problem with voices, hearing or answers. */
   callNotice: string;
   /** Why the call could not start. */
   error: string | null;
   /** What is still loading while the call connects. */
   connectingDetail: string | null;
-  /** When it went live, as `Date.now()` has it. */
+  /** When the call was connected, in milliseconds since 1970. */
   liveAt: number | null;
-  /** The microphone is closed to this program. */
+  /** Set if the program may not use the microphone. */
   micBlocked: MicBlocked | null;
-  /** Offers to load a recogniser that needs no connection. */
+  /** Offers to download offline speech recognition. */
   sttFallbackPrompt: boolean;
-  /** How much of it has been loaded; null while nobody does. */
+  /** The progress of that download; `null` without one. */
   sttFallbackPercent: number | null;
-  /** Companions wait until the screen has introduced them. */
+  /** Companions stay quiet until the screen has introduced them. */
   introHold: boolean;
-  /** Asks whether the user is still there. */
+  /** Shows the question whether the user is still there. */
   inactivityPrompt: boolean;
   inactivitySecondsLeft: number;
 }
 
-/** Words for the user, in the language of the moment. */
+/** Returns a text in the current language. */
 export type Saying = () => string;
 
 export interface MicBlocked {
   characterId: string;
-  /** By somebody else than the user. */
+  /** Blocked by an administrator, so the user can't change it. */
   restricted: boolean;
-  /** The system allows it, but only a new start of the program has it. */
+  /** The system allows access, but only after a restart of the program. */
   needsRestart: boolean;
 }
 

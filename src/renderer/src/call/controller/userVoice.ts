@@ -20,42 +20,41 @@ import type { Saying, VoiceState } from './state';
 import { UserWords } from './userWords';
 import { eyesOnScreen, isScreenShared } from './watching';
 
-/** A voice that still goes on after this time may be a television, and isn't heard out. */
-const LISTENS_FOR_MS = 60_000;
+/** Stop waiting for a pause after this time: the voice may be a television. */
+const MAX_LISTENING_MS = 60_000;
 
 interface Callbacks {
   state: () => VoiceState;
   show: (change: Partial<VoiceState>) => void;
-  /** Why the user can't be heard; null once they can. */
+  /** Called with the reason why the user can't be heard, and with `null` once they can. */
   onTrouble: (what: 'microphone' | 'hearing', why: Saying | null) => void;
-  /** The microphone is open. */
   onReady: () => void;
   onInterrupt: (kind: InterruptKind) => void;
-  /** The user has talked over the companions, who stop. */
+  /** Stops the companions, because the user has interrupted them. */
   cutCompanions: () => void;
-  /** Something that the user wrote is being answered, which comes first. */
+  /** A written line is being answered, and has priority. */
   isWritingAnswered: () => boolean;
   isBeingAnswered: () => boolean;
   say: (line: Pick<UserLine, 'text' | 'said'>) => void;
 }
 
-/** So soon after it broke down, the system's sound has started anew. */
-const SOUND_BACK_MS = 1000;
+/** After a crash, the system's audio is back within this time. */
+const AUDIO_RESTART_MS = 1000;
 
-/** How often the recogniser is asked whether it is back, with half a second of silence. */
-const ASK_AGAIN_MS = 5000;
+/** How often to test a failed recogniser, with half a second of silence. */
+const RETEST_MS = 5000;
 const SILENCE_SAMPLES = SAMPLE_RATE / 2;
 
-/** What the user says aloud in a call: it is heard, understood, and handed on when there is a pause. */
+/** Turns the user's speech into lines, and hands them on at the next pause. */
 export class UserVoice {
   private dictation: Dictation | null = null;
-  /** What could be heard lately, and the microphone may have picked up. */
+  /** Recent lines that the microphone may have picked up from the speakers. */
   private readonly audible = new AudibleLines();
   private isTalking = false;
   private isTooLong = false;
   private cancelWait = () => {};
   private hasOfferedBackup = false;
-  private cancelAsking = () => {};
+  private cancelRetest = () => {};
   private readonly words: UserWords;
 
   constructor(
@@ -72,12 +71,11 @@ export class UserVoice {
     life.atEnd(() => this.dictation?.stop());
   }
 
-  /** The user speaks, or their words are still being recognised, and it is no television. */
+  /** The user speaks or is being transcribed, and it is hardly a television. */
   get isHeard(): boolean {
     return this.isTalking && !this.isTooLong;
   }
 
-  /** Opens the microphone. */
   async listen(config: UserConfig | null, recognisers: Recognisers): Promise<void> {
     const { callbacks } = this;
     const dictation = await this.life.during(
@@ -98,18 +96,18 @@ export class UserVoice {
           }
           callbacks.show({ userSpeaking: active && !callbacks.state().muted });
         },
-        onListening: (isListening) => this.letFinish(isListening),
+        onListening: (isListening) => this.setTalking(isListening),
         echoCheck: (heard) => this.audible.echoes(heard, eyesOnScreen()),
         isNod: (text) => this.isNod(text),
         shareActive: isScreenShared,
         onBargeSuspect: () => {
           callbacks.onInterrupt('ducks');
-          this.hush(true);
+          this.duckCompanions(true);
         },
         onBargeAbort: (reason) => {
           if (reason !== 'cancelled')
             callbacks.onInterrupt(reason === 'echo' ? 'echo_rejected' : reason);
-          this.hush(false);
+          this.duckCompanions(false);
         },
         onBargeIn: () => {
           callbacks.onInterrupt('cuts');
@@ -117,7 +115,7 @@ export class UserVoice {
           callbacks.cutCompanions();
         },
         onCloudSttFailure: (error) => this.onUnheard(error),
-        // Who is told that nobody hears them won't say a word to find out.
+        // Any answer proves that recognition works, even one without words.
         onCloudSttAnswer: () => this.noteHeard(),
       }),
     );
@@ -131,13 +129,13 @@ export class UserVoice {
     if (muted) this.callbacks.show({ userSpeaking: false });
   }
 
-  /** A companion is about to speak, or nobody does any more. */
+  /** Called when a companion is about to speak, and when all have finished. */
   noteSpeaking(speaking: boolean): void {
     this.dictation?.setHold(speaking);
     if (!speaking) this.audible.end();
   }
 
-  /** Her line can be heard from now on, also by the microphone; null for one that can't. */
+  /** Called when a companion's line starts; `null` for one that can't be played. */
   noteLine(text: string | null): void {
     if (text === null) {
       this.dictation?.setHold(false);
@@ -147,30 +145,30 @@ export class UserVoice {
     this.dictation?.armBargeGrace();
   }
 
-  /** There may be a pause now for what was heard meanwhile. */
+  /** Sends the waiting words if there is a pause now. */
   handOn(): void {
     this.words.handOn();
   }
 
-  /** The recogniser that needs no connection has been loaded, or couldn't be. */
+  /** Called when the offline recogniser was downloaded or the download failed. */
   async takeBackup(isThere: boolean): Promise<void> {
-    const helps = isThere && (await this.dictation?.addSpare()) !== false;
-    this.callbacks.show({ sttFallbackPrompt: !helps });
+    const isHelping = isThere && (await this.dictation?.addSpare()) !== false;
+    this.callbacks.show({ sttFallbackPrompt: !isHelping });
     this.callbacks.onTrouble('hearing', () =>
-      helps
+      isHelping
         ? t('[you can be heard again]')
         : t("The voice module couldn't be downloaded. Check your connection and try again."),
     );
   }
 
-  /** The call goes on without a microphone, until there is one again. */
+  /** Continues the call without a microphone, until one is connected. */
   private async awaitMicrophone(
     config: UserConfig | null,
     recognisers: Recognisers,
   ): Promise<void> {
     this.dictation = null;
-    // Nobody can say any more whether it was the user who made her pause.
-    this.hush(false);
+    // Resume a companion who paused for the user: without a microphone, nothing else would.
+    this.duckCompanions(false);
     this.callbacks.show({ userSpeaking: false });
     const none = new DOMException('', 'NotFoundError');
     this.callbacks.onTrouble('microphone', () => friendlyError(none));
@@ -181,14 +179,14 @@ export class UserVoice {
           signal: this.life.signal,
         });
       });
-    let sign = Promise.race([nextChange(), this.life.sleep(SOUND_BACK_MS)]);
+    let nextAttempt = Promise.race([nextChange(), this.life.sleep(AUDIO_RESTART_MS)]);
     for (;;) {
-      await this.life.during(sign);
-      // What is plugged in while this one is asked for counts as well.
-      sign = nextChange();
+      await this.life.during(nextAttempt);
+      // Watch for devices that are connected while this attempt runs.
+      nextAttempt = nextChange();
       const isHeard = await this.listen(config, recognisers).then(
         () => true,
-        () => false, // What was plugged in is no microphone.
+        () => false, // The new device isn't a microphone.
       );
       if (isHeard) return this.callbacks.onTrouble('microphone', null);
     }
@@ -197,46 +195,46 @@ export class UserVoice {
   private hear(text: string, span: Span): void {
     this.noteHeard();
     if (this.callbacks.state().status !== 'live' || isJunkTranscript(text)) return;
-    // While a line is shown to be read, nobody has to pause for a nod.
+    // A nod needs no answer while a line plays or is shown.
     if (this.queue.speaking() && this.isNod(text)) return;
     this.words.hear(text, span);
   }
 
-  /** "Yes" is a nod in the middle of a story, and an answer to a question. */
+  /** "Yes" is a nod during a story, but an answer after a question. */
   private isNod(text: string): boolean {
     const { lines } = this.callbacks.state();
     return isNod(text) && !lines.slice(-2).some((line) => line.by && isQuestion(line.text));
   }
 
-  /** Whoever has something to say waits until the user has finished. */
-  private letFinish(isTalking: boolean): void {
+  /** Keeps the companions quiet until the user has finished. */
+  private setTalking(isTalking: boolean): void {
     this.cancelWait();
     this.isTalking = isTalking;
     this.isTooLong = false;
     if (isTalking) {
-      this.cancelWait = this.life.after(LISTENS_FOR_MS, () => {
+      this.cancelWait = this.life.after(MAX_LISTENING_MS, () => {
         this.isTooLong = true;
       });
     } else {
-      // Hand on the words first: they replace what the companions would say next.
+      // Send the words first: they replace what the companions would say next.
       this.handOn();
     }
     this.queue.wait(isTalking && !this.callbacks.isWritingAnswered());
   }
 
-  /** After a long time, a pause is enough to answer in, unless the user goes on at once. */
+  /** If the user has talked for very long, let the companions answer in any short pause. */
   private notePause(isPause: boolean): void {
-    if (isPause ? this.isTooLong : !this.isTalking) this.letFinish(!isPause);
+    if (isPause ? this.isTooLong : !this.isTalking) this.setTalking(!isPause);
   }
 
-  /** Has a companion pause, or go on where she was. */
-  private hush(on: boolean): void {
+  /** Pauses or resumes the companion who is speaking. */
+  private duckCompanions(on: boolean): void {
     this.queue.duck(on);
     if (on) this.audible.pause();
     else this.audible.resume();
   }
 
-  /** The user has said something, and nobody could listen. */
+  /** Tells the user that speech recognition has failed. */
   private onUnheard(error: unknown): void {
     const needsAccount = codeOf(error) === 'VOICE_NO_SESSION';
     this.callbacks.onTrouble('hearing', () => {
@@ -246,25 +244,25 @@ export class UserVoice {
         : t('[nobody can hear you now, but you can write]');
     });
     if (needsAccount) return;
-    this.askAgain();
+    this.retest();
     if (this.hasOfferedBackup) return;
     this.hasOfferedBackup = true;
     this.callbacks.show({ sttFallbackPrompt: true });
   }
 
   private noteHeard(): void {
-    this.cancelAsking();
+    this.cancelRetest();
     this.callbacks.onTrouble('hearing', null);
   }
 
-  /** Takes the notice back once the recogniser answers. */
-  private askAgain(): void {
-    this.cancelAsking();
-    this.cancelAsking = this.life.after(ASK_AGAIN_MS, async () => {
+  /** Tests the recogniser, and clears the notice once it works. */
+  private retest(): void {
+    this.cancelRetest();
+    this.cancelRetest = this.life.after(RETEST_MS, async () => {
       const pcm = new Float32Array(SILENCE_SAMPLES);
       const answer = await this.life.during(kez.voiceStt({ pcm }).catch(() => null));
       if (answer && !('unavailable' in answer)) this.noteHeard();
-      else this.askAgain();
+      else this.retest();
     });
   }
 }

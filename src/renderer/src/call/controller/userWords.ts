@@ -2,38 +2,38 @@ import { normalizeTokens } from '../hearing/echo';
 import type { Span } from '../hearing/types';
 
 interface Callbacks {
-  /** The user goes on talking, or somebody still thinks about what they wrote. */
+  /** The user is still talking, or a written line is still being answered. */
   isTooEarly: () => boolean;
-  /** The companions think about what was said last. */
+  /** The user's last line isn't answered yet. */
   isBeingAnswered: () => boolean;
-  /** `span`: from the first of these words to the last. */
+  /** `span` reaches from the first to the last of these words. */
   say: (text: string, span: Span) => void;
 }
 
-/** Keeps what was heard of the user until there is a pause to answer it in. */
+/** Collects what the user says until there is a pause for an answer. */
 export class UserWords {
-  private kept: { text: string; span: Span }[] = [];
+  private parts: { text: string; span: Span }[] = [];
   private last = '';
 
   constructor(private readonly callbacks: Callbacks) {}
 
   hear(text: string, span: Span): void {
-    if (!this.isRepeated(text)) this.kept.push({ text, span });
-    // A long part takes longer to recognise than the short one after it.
-    this.kept.sort((a, b) => a.span.t0 - b.span.t0);
+    if (!this.isRepeated(text)) this.parts.push({ text, span });
+    // Long parts take longer to transcribe, so they can arrive late.
+    this.parts.sort((a, b) => a.span.t0 - b.span.t0);
     this.handOn();
   }
 
   handOn(): void {
-    const [first] = this.kept;
-    const last = this.kept.at(-1);
+    const [first] = this.parts;
+    const last = this.parts.at(-1);
     if (!first || !last || this.callbacks.isTooEarly()) return;
-    const text = this.kept.map((part) => part.text).join(' ');
-    this.kept = [];
+    const text = this.parts.map((part) => part.text).join(' ');
+    this.parts = [];
     this.callbacks.say(text, { t0: first.span.t0, t1: last.span.t1 });
   }
 
-  /** Whether it only repeats the line before, which is still being answered. */
+  /** Whether this only repeats the last line, which is still being answered. */
   private isRepeated(text: string): boolean {
     const line = normalizeTokens(text).join(' ');
     const isSame = line === this.last;

@@ -6,13 +6,13 @@ import {
   speaksOnDevice,
 } from '#shared/voice/engines';
 
-/** How a call's companions get their voices. */
+/** How the speech of a call is made. */
 export interface VoiceSetup {
-  /** A line's speech takes long to make, so each sentence is made on its own. */
+  /** Speech takes long to make, so make each sentence on its own. */
   bySentence: boolean;
-  /** The speech is always MP3, so its player can get ready before it comes. */
+  /** Speech is always MP3, so the player can be prepared before it arrives. */
   isMp3: boolean;
-  /** Whose voice was chosen for its own sound, which no pitch changes. */
+  /** Companions whose voice plays without a change of pitch. */
   unpitched: ReadonlySet<string>;
 }
 

@@ -28,7 +28,7 @@ vi.mock('../../link/kez', () => import('../../link/testKez'));
 vi.mock('../audio/sounds', { spy: true });
 vi.mock('../audio/micAccess', { spy: true });
 
-/** The loudspeaker: lines play one after another when the test says so. */
+/** Stands in for the audio queue. The test plays each line. */
 const speaker = vi.hoisted(() => ({
   lines: [] as { id: string; text: string; options: SpeechStreamOptions }[],
   playing: null as string | null,
@@ -53,7 +53,7 @@ vi.mock('../audio/queue', () => ({
       clear: () => {
         const cut = speaker.playing === null ? [] : [speaker.playing];
         for (const { id } of speaker.lines.splice(0)) cut.push(id);
-        silent();
+        endLine();
         return new Set(cut);
       },
       duck: speaker.duck,
@@ -71,13 +71,13 @@ function play(): void {
   speaker.onAudible(line.id, line.text);
   line.options.onBegin?.(true);
 }
-function silent(): void {
+function endLine(): void {
   speaker.playing = null;
   speaker.onSpeakingChange(false, null);
 }
-const said = () => speaker.lines.map(({ text }) => text);
+const queuedTexts = () => speaker.lines.map(({ text }) => text);
 
-/** The microphone: the test says what is heard. */
+/** Stands in for speech recognition. The test decides what is heard. */
 const microphone = vi.hoisted(() => ({
   options: {} as DictationOptions,
   open: vi.fn(),
@@ -128,7 +128,7 @@ const row = (text: string): ChatMessage => ({
   voice: true,
 });
 
-/** A companion's line comes from the main process. */
+/** Pushes a companion's line from the main process. */
 const answer = (characterId: string, text: string, answers?: string, speech: SpeechContext = {}) =>
   kez.push('onChatMessage', { characterId, message: row(text), speech, answers });
 const lineSentTo = (characterId: string) =>
@@ -148,21 +148,21 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Dials; a call's code loads then, which takes no time on the scripted clock. */
+/** Starts a call, and waits for its code to load. */
 async function dial(characterId: string): Promise<void> {
   void startCall(characterId);
   await vi.dynamicImportSettled();
 }
 
-/** A call with these companions, who have greeted. */
+/** Starts a call with these companions, and plays the greeting. */
 async function talkTo(...ids: string[]): Promise<void> {
   for (const id of ids) await dial(id);
   await after(50);
   answer(ids[0] ?? '', 'hello', GREETING);
   await after(2400);
-  expect(said()).toEqual(['hello']);
+  expect(queuedTexts()).toEqual(['hello']);
   play();
-  silent();
+  endLine();
   kez.voiceCallSetActive.mockClear();
 }
 
@@ -174,9 +174,9 @@ test('a call rings before it is live, and the greeting is heard after that', asy
   expect(state().status).toBe('connecting');
   await after(200);
   expect(state()).toMatchObject({ status: 'live', callCharacterId: JUK });
-  expect(said()).toEqual([]);
+  expect(queuedTexts()).toEqual([]);
   await after(1000);
-  expect(said()).toEqual(['hey you']);
+  expect(queuedTexts()).toEqual(['hey you']);
   play();
   expect(state()).toMatchObject({ speakingId: JUK, lastSpoken: 'hey you' });
   expect(microphone.dictation.setHold).toHaveBeenLastCalledWith(true);
@@ -300,7 +300,7 @@ test('a microphone that is lost with the system’s sound is opened again, thoug
   microphone.open.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject)));
   microphone.options.onMicLost?.();
   await after(2000);
-  // It is plugged in while the old one is still being asked for.
+  // A microphone is connected while the old one is still being opened.
   mediaDevices.dispatchEvent(new Event('devicechange'));
   refuse(new DOMException('', 'NotFoundError'));
   await after(10);
@@ -323,7 +323,7 @@ test('what the user says is answered aloud, sentence by sentence', async () => {
   answer(JUK, 'Fine!', id, { more: true });
   answer(JUK, 'I have been sleeping all day long.', id, { prev: 'Fine!' });
   await after(0);
-  expect(said()).toEqual(['Fine!', 'I have been sleeping all day long.']);
+  expect(queuedTexts()).toEqual(['Fine!', 'I have been sleeping all day long.']);
   expect(kez.voiceTts).toHaveBeenLastCalledWith({ characterId: JUK, text: 'Fine!', more: true });
   expect(kez.voiceTtsStream).toHaveBeenCalledOnce();
 });
@@ -335,7 +335,7 @@ test('who is interrupted says nothing more of what she was saying', async () => 
   answer(JUK, 'Once upon a time', lineSentTo(JUK));
   interrupt();
   answer(JUK, 'there was a queen', lineSentTo(JUK));
-  expect(said()).toEqual([]);
+  expect(queuedTexts()).toEqual([]);
 });
 
 test('who can’t be heard can be read, and so can what the user writes', async () => {
@@ -377,9 +377,9 @@ test('a written line gets its answer, whatever the microphone hears meanwhile', 
   play();
   reply({ replies: [row('Rye.'), row('With a crust.')] });
   await after(1000);
-  expect(said()).toEqual(['With a crust.']);
+  expect(queuedTexts()).toEqual(['With a crust.']);
   play();
-  silent();
+  endLine();
   await after(0);
   expect(texts()[1]).toBe('hello from the radio and now the weather');
 });
@@ -520,7 +520,7 @@ test('who leaves a group call takes nobody else’s answer along', async () => {
   removeParticipant(JUK);
   answer(ORU, 'I stay up', lineSentTo(ORU));
   answer(JUK, 'zzz', lineSentTo(JUK));
-  expect(said()).toEqual(['I stay up']);
+  expect(queuedTexts()).toEqual(['I stay up']);
 });
 
 test.each([
@@ -564,7 +564,7 @@ test('a nod lets her go on, unless she has asked something', async () => {
 test('what a companion says from her game, the others on the call hear too', async () => {
   await talkTo(JUK, ORU);
   answer(JUK, 'found iron');
-  expect(said()).toEqual(['found iron']);
+  expect(queuedTexts()).toEqual(['found iron']);
   play();
   expect(kez.voiceObserve).toHaveBeenLastCalledWith({
     characterId: ORU,
@@ -595,7 +595,7 @@ test('on a group call everybody answers, and then each other', async () => {
   });
   hear('tea or coffee?');
   await after(400);
-  // Whatever she would say to it, nobody could hear it yet.
+  // Nobody has heard the line yet, so nobody can react to it.
   expect(kez.voiceCompanionTurn).not.toHaveBeenCalled();
   play();
   await after(400);
@@ -607,7 +607,7 @@ test('on a group call everybody answers, and then each other', async () => {
     depth: 1,
     peers: [JUK, ORU],
   });
-  expect(said()).toEqual(['Tea!']);
+  expect(queuedTexts()).toEqual(['Tea!']);
   removeParticipant(JUK);
   expect(state()).toMatchObject({
     status: 'live',
@@ -626,7 +626,7 @@ test('a companion who hangs up is heard out', async () => {
   play();
   await after(5000);
   expect(state().status).toBe('live');
-  silent();
+  endLine();
   await after(600);
   expect(state().status).toBe('live');
   await after(300);
@@ -649,7 +649,7 @@ test('a companion who leaves a group says goodbye when her turn has come', async
   expect(state().participants).toEqual([JUK, ORU]);
   play();
   await after(2000);
-  silent();
+  endLine();
   await after(1000);
   expect(state().participants).toEqual([JUK]);
 });
@@ -704,11 +704,11 @@ test('a quiet call lets her begin, less and less often', async () => {
     answer(characterId, 'Did you eat?', id);
     return { messages: [row('Did you eat?')] };
   });
-  for (let second = 0; second < 40 && said().length === 0; second++) await after(1000);
-  expect(said()).toEqual(['Did you eat?']);
+  for (let second = 0; second < 40 && queuedTexts().length === 0; second++) await after(1000);
+  expect(queuedTexts()).toEqual(['Did you eat?']);
   play();
   await after(1000);
-  silent();
+  endLine();
   await after(6000);
   expect(kez.voiceIdleNudge).toHaveBeenLastCalledWith(
     expect.objectContaining({ awaitingAnswer: true }),
@@ -758,9 +758,9 @@ test('companions wait for the screen to introduce them, but not for ever', async
   await after(50);
   answer(JUK, 'hello', GREETING);
   await after(4000);
-  expect(said()).toEqual([]);
+  expect(queuedTexts()).toEqual([]);
   await after(4100);
-  expect(said()).toEqual(['hello']);
+  expect(queuedTexts()).toEqual(['hello']);
 });
 
 test('a muted microphone stays muted through the call', async () => {
@@ -773,7 +773,7 @@ test('a muted microphone stays muted through the call', async () => {
   expect(state().muted).toBe(false);
 });
 
-/** A companion sees the user's screen, which has changed so much. */
+/** Shares the screen with a companion. `change` is how much it has changed. */
 function share(characterId: string, change = 0) {
   const stop = vi.fn(() => useSharing.setState({ share: null }));
   const watcher = {
@@ -830,7 +830,7 @@ test('what she says of a scene that has gone is not spoken, and a question is re
   answer(JUK, 'look, a boat', undefined, { ambientCapturedAt: capturedAt, confirmId: 'a' });
   answer(JUK, 'want me to open it?', undefined, { confirmId: 'b' });
   await after(10);
-  expect(said()).toEqual(['want me to open it?']);
+  expect(queuedTexts()).toEqual(['want me to open it?']);
   speaker.lines[0]?.options.onDone?.(true);
   expect(kez.backseatLineHeard.mock.calls.flat()).toEqual([
     { characterId: JUK, confirmId: 'a', completed: false },
