@@ -6,19 +6,19 @@ import type { Call } from './call';
 import type { UserLine } from './conversation';
 import { NO_CALL, type VoiceState } from './state';
 
-/** The call that this window holds. */
+/** The state of this window's only call. */
 export const useVoiceStore = profileStore<VoiceState>(NO_CALL);
 onProfileEnd(() => endCall('scope_reset'));
 const { getState: get, setState: set } = useVoiceStore;
 
 let call: Call | null = null;
-let calls = 0;
+let callCount = 0;
 
-/** Calls a companion; one more joins a call that is under way. */
+/** Calls a companion, or adds her to a running call. */
 export async function startCall(characterId: string): Promise<void> {
   const { participants, status, introHold } = get();
   if (participants.length > 0 && status !== 'error') return addParticipant(characterId);
-  const mine = ++calls;
+  const ownCount = ++callCount;
   call = null;
   set({
     ...NO_CALL,
@@ -28,7 +28,7 @@ export async function startCall(characterId: string): Promise<void> {
     status: 'connecting',
   });
   const { Call } = await import('./call');
-  if (mine !== calls) return;
+  if (ownCount !== callCount) return;
   call = new Call(useVoiceStore, endCall);
   await call.dial(characterId);
 }
@@ -41,7 +41,7 @@ export function addParticipant(characterId: string): void {
   else set({ participants: [...participants, characterId] });
 }
 
-/** Takes a companion off the line; the last one ends the call. */
+/** Removes a companion from the call. The last one ends it. */
 export function removeParticipant(
   characterId: string,
   reason: CallEndReason = 'companion_hangup',
@@ -50,7 +50,7 @@ export function removeParticipant(
 }
 
 export function endCall(reason: CallEndReason = 'user_hangup'): void {
-  calls++;
+  callCount++;
   call?.end(reason);
   call = null;
   set(NO_CALL);
@@ -59,7 +59,6 @@ export function endCall(reason: CallEndReason = 'user_hangup'): void {
   if (isShown) navigate({ kind: 'chat', characterId: view.characterId });
 }
 
-/** Silences the companions at once. */
 export const interrupt = (): void => call?.interrupt();
 
 export function setMuted(muted: boolean): void {
@@ -72,28 +71,28 @@ export function setDeafened(deafened: boolean): void {
   call?.setDeafened(deafened);
 }
 
-/** Has the companions wait with what they say, for a few seconds at most. */
+/** Delays the companions' first words, for a few seconds at most. */
 export function setIntroHold(introHold: boolean): void {
   if (call) call.setIntroHold(introHold);
   else set({ introHold });
 }
 
-/** The user is still there. */
+/** Tells the call that the user is still there. */
 export const confirmPresence = (): void => call?.notePresence();
 
 export const isOnCall = (characterId: string): boolean =>
   call !== null && get().participants.includes(characterId);
 
-/** What the user writes to a companion on the line is part of the call. */
+/** Sends a written line to the companions on the call. */
 export const writeOnCall = async (line: UserLine): Promise<void> =>
   call?.say({ ...line, typed: true });
 
-/** Loads the recogniser that needs no connection, for this call and those to come. */
+/** Downloads the offline speech recognition, for this call and later ones. */
 export async function acceptSttFallback(): Promise<void> {
   set({ sttFallbackPrompt: false, sttFallbackPercent: 0 });
   const { prefetchVoiceModel } = await import('../hearing/model');
   let language = 'en';
-  // Without the setting only this call has it.
+  // If the setting can't be saved, only this call uses it.
   await changeConfig(({ chat_language }) => {
     language = chat_language ?? language;
     return { stt_local_fallback: true };

@@ -4,7 +4,7 @@ import type { SpeechNotice } from '#shared/voice/speech';
 import { t } from '../../i18n/lang';
 import { usePreferences } from '../../stores/preferences';
 
-/** Why a companion's line can't be heard, and what would change that. */
+/** Returns why a companion's line can't be played, and what the user can do. */
 export function voiceTroubleText(error: unknown, name: string): string {
   const [, packId] = /VOICE_PACK_MISSING:\s*([\w-]+)/.exec(errorMessageOf(error)) ?? [];
   if (packId) return missingPackNotice(packId);
@@ -40,7 +40,7 @@ export function voiceTroubleText(error: unknown, name: string): string {
   }
 }
 
-/** Says that a companion speaks with another voice than hers, and what would change that. */
+/** Returns why a substitute voice speaks, and what the user can do. */
 export function ttsNoticeText(notice: SpeechNotice): string {
   switch (notice.kind) {
     case 'library-voice-unavailable':
@@ -91,7 +91,7 @@ export function ttsNoticeText(notice: SpeechNotice): string {
   }
 }
 
-/** Says which voices have to be downloaded before a companion can be heard. */
+/** Returns which voice pack the user has to download. */
 function missingPackNotice(packId: string): string {
   switch (packId) {
     case 'tts-zh':

@@ -5,52 +5,52 @@ import { useSharing, type Watcher, watcherOf } from '../../stores/sharing';
 import { createStaleGate } from '../hearing/staleLine';
 import type { LineOptions } from './companionVoices';
 
-/** A voice that goes on for longer isn't waited for. */
+/** The longest that a remark waits for a voice on the screen to pause. */
 const MAX_PAUSE_WAIT_MS = 8000;
 
 const { getState: sharing } = useSharing;
 
-/** Whether a companion sees the user's screen. She speaks of it by herself. */
+/** Whether a companion sees the user's screen. She then comments on it without being asked. */
 export const isWatching = (characterId: string): boolean =>
   sharing().share?.characterId === characterId;
 
 export const isScreenShared = (): boolean => sharing().share !== null;
 
-/** Her eyes on the screen, if she has any there. */
+/** Returns what a companion sees of the screen; `null` if she doesn't watch. */
 export const eyesOf = (characterId: string): Watcher | null =>
   isWatching(characterId) ? (sharing().share?.watcher ?? null) : null;
 
-/** The eyes of whoever watches. */
+/** Returns what the watching companion sees; `null` if nobody watches. */
 export const eyesOnScreen = (): Watcher | null => sharing().share?.watcher ?? null;
 
-/** Tells when the user has stopped showing their screen. The answer ends that. */
+/** Calls back when the user stops sharing. Returns a function that cancels it. */
 export const onShareEnd = (listener: () => void): (() => void) =>
   useSharing.subscribe((now, before) => {
     if (before.share && !now.share) listener();
   });
 
-/** The user talks over whoever watches: what she was about to say is old. */
+/** Drops the watching companion's next remark, because the user has interrupted her. */
 export function interruptWatcher(): void {
   const { share } = sharing();
   if (share) kez.backseatInterrupt(share.characterId).catch(() => {});
 }
 
 /**
- * A companion has left the call, and sees nothing any more; nor will she, if that was on its way. What
- * kept her from it is over, too.
+ * Ends the screen share of a companion who has left the call. Also ends one that is still starting
+ * or has failed.
  */
 export function closeEyes(characterId: string, reason: BackseatEndReason): void {
   const state = sharing();
   if ([characterId, null].includes(watcherOf(state))) state.stop(reason);
 }
 
-/** Returns whether a remark still has to wait for a voice on the screen to pause. */
+/** Returns a function that tells whether a remark must still wait for a voice on the screen. */
 function waitForPause(): () => boolean {
-  const until = Date.now() + MAX_PAUSE_WAIT_MS;
-  return () => Date.now() < until && (eyesOnScreen()?.isTalking() ?? false);
+  const deadline = Date.now() + MAX_PAUSE_WAIT_MS;
+  return () => Date.now() < deadline && (eyesOnScreen()?.isTalking() ?? false);
 }
 
-/** What becomes of a line in the queue that speaks of the screen, or asks something. */
+/** Returns how to queue a line that comments on the screen or asks for a confirmation. */
 export function screenLine(
   characterId: string,
   text: string,

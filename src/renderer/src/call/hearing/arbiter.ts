@@ -3,34 +3,34 @@ import type { Transcribe } from './types';
 
 const CLOUD_GRACE_MS = 400;
 const CLOUD_TIMEOUT_MS = 8000;
-/** After these the cloud won't listen for the rest of the call. */
-const FOR_GOOD = ['VOICE_NO_SESSION', 'VOICE_STT_UNAVAILABLE'];
+/** After these errors, don't use the cloud for the rest of the call. */
+const PERMANENT_ERRORS = ['VOICE_NO_SESSION', 'VOICE_STT_UNAVAILABLE'];
 
 interface Options {
-  /** On this device. */
+  /** The recogniser on this device. */
   local?: Transcribe;
   cloud?: Transcribe;
-  /** Nobody else could listen. */
+  /** Called when the cloud fails and there is no local recogniser. */
   onCloudFailure: (error: unknown) => void;
-  /** The cloud alone listened, and could, whether or not it understood a word. */
+  /** Called when the cloud has answered without a local recogniser, even with no words. */
   onCloudAnswer?: () => void;
   graceMs?: number;
   cloudTimeoutMs?: number;
 }
 
-const after = <T>(ms: number, value: T) =>
+const resolveAfter = <T>(ms: number, value: T) =>
   new Promise<T>((resolve) => {
     setTimeout(() => resolve(value), ms);
   });
 
-const late = (ms: number) =>
+const rejectAfter = (ms: number) =>
   new Promise<never>((_, reject) => {
     setTimeout(() => reject(new CodedError('VOICE_STT_FAILED', 'no answer in time')), ms);
   });
 
 /**
- * Has each utterance recognised by whoever is there. The cloud understands more, so it gets a moment
- * longer than the device; what neither understands is ''.
+ * Returns a recogniser that uses the device and the cloud. The cloud is better, so it gets a little
+ * more time. The result is '' if neither finds words.
  */
 export function createSttArbiter({
   local,
@@ -40,13 +40,13 @@ export function createSttArbiter({
   graceMs = CLOUD_GRACE_MS,
   cloudTimeoutMs = CLOUD_TIMEOUT_MS,
 }: Options): Transcribe {
-  const listen = cloud ?? (() => Promise.reject(new CodedError('VOICE_NOT_CONFIGURED')));
+  const askCloud = cloud ?? (() => Promise.reject(new CodedError('VOICE_NOT_CONFIGURED')));
   let isCloudOff = !cloud;
 
   return async (audio, hint) => {
     if (!local) {
       try {
-        const text = await Promise.race([listen(audio, hint), late(cloudTimeoutMs)]);
+        const text = await Promise.race([askCloud(audio, hint), rejectAfter(cloudTimeoutMs)]);
         onCloudAnswer?.();
         return text;
       } catch (error) {
@@ -54,19 +54,21 @@ export function createSttArbiter({
         return '';
       }
     }
-    // Before the device's recogniser takes the samples away.
+    // The local recogniser takes ownership of the samples, so copy them first.
     const copy = isCloudOff ? audio : audio.slice();
-    const fromDevice = local(audio, hint).catch(() => '');
-    if (isCloudOff) return fromDevice;
-    const fromCloud = listen(copy, hint).catch((error) => {
-      isCloudOff = FOR_GOOD.includes(codeOf(error) ?? '');
+    const localAnswer = local(audio, hint).catch(() => '');
+    if (isCloudOff) return localAnswer;
+    const cloudAnswer = askCloud(copy, hint).catch((error) => {
+      isCloudOff = PERMANENT_ERRORS.includes(codeOf(error) ?? '');
       return null;
     });
-    const first = await Promise.race([fromCloud, fromDevice.then(() => undefined)]);
+    const first = await Promise.race([cloudAnswer, localAnswer.then(() => undefined)]);
     if (first) return first;
-    const heard = await fromDevice;
-    if (first !== undefined) return heard;
-    const better = await Promise.race(heard ? [fromCloud, after(graceMs, null)] : [fromCloud]);
-    return better || heard;
+    const localText = await localAnswer;
+    if (first !== undefined) return localText;
+    const cloudText = await Promise.race(
+      localText ? [cloudAnswer, resolveAfter(graceMs, null)] : [cloudAnswer],
+    );
+    return cloudText || localText;
   };
 }

@@ -2,43 +2,43 @@ import { FRAME_MS } from './envelope';
 import type { EchoQuestion } from './types';
 
 const WORD_MS = 400;
-const LONGEST_MS = 4000;
-/** Frames in which a voice has to show. */
+const MAX_OPEN_MS = 4000;
+/** A voice must show within this many frames. */
 const VOICE_WINDOW = 3;
 
 interface Trigger {
   rms: number;
-  /** How loud a voice is at least, now that she is silent. */
+  /** The minimum loudness of a voice while the companion is silent. */
   voiceBar: number;
-  /** Her line has only just begun, so that this may be its first word. */
+  /** The companion's line has just started, so this may be its first word. */
   isEarly: boolean;
-  /** How long the utterance was by then, in frames. */
+  /** The length of the utterance when the companion was ducked, in frames. */
   frames: number;
 }
 
-/** The user may be talking over a companion, who is silent until that is certain. */
+/** A possible interruption. The companion is ducked until it is decided. */
 export class Barge {
-  /** It hasn't been decided yet, and she waits for that. */
+  /** Undecided: the companion is still waiting. */
   isOpen = true;
-  /** Its first words have stopped her before the utterance was recognised whole. */
+  /** The first words have stopped the companion before all of them were recognised. */
   isConfirmed = false;
-  /** Somebody went on speaking after she had fallen silent. */
+  /** The voice continued after the companion fell silent. */
   isVoiced = false;
-  /** It was over at once, as a single word is. */
+  /** The sound was very short, like a single word. */
   isBurst = false;
-  since = Date.now();
-  /** What the words to judge are, once somebody is finding out. */
+  openedAt = Date.now();
+  /** The recognised words; `null` until recognition has started. */
   words: Promise<string> | null = null;
-  /** Where in the utterance they begin. */
+  /** The frame of the utterance at which the words start. */
   readonly from: number;
-  /** Where they end. */
+  /** The frame at which the words end. */
   to = 0;
-  private seen = 0;
-  private voicedSinceTo = 0;
-  private wasAskedAgain = false;
+  private seenFrames = 0;
+  private voicedFramesSince = 0;
+  private hasRetried = false;
 
   constructor(private readonly trigger: Trigger) {
-    // The user may have begun before her, and what came first is theirs.
+    // The user may have started before the companion, so keep the whole utterance.
     this.from = trigger.isEarly ? 0 : trigger.frames - 1;
   }
 
@@ -50,56 +50,56 @@ export class Barge {
     return this.isVoiced || this.isBurst;
   }
 
-  /** Only silence has come since its words were recorded. */
+  /** Only silence has followed since the words were recorded. */
   get isComplete(): boolean {
-    return this.voicedSinceTo === 0;
+    return this.voicedFramesSince === 0;
   }
 
-  /** How its words are compared with hers: a sound in her first moment may be her own first word. */
+  /** How to compare the words with the companion's: early ones may be her own first word. */
   get purpose(): EchoQuestion['purpose'] {
     return this.trigger.isEarly && !this.isVoiced ? 'first word' : 'barge';
   }
 
-  /** Each frame makes it more certain. Tells what to do now that the utterance is so long. */
+  /** Takes in the next frame, and returns what to do now. */
   follow(rms: number, frames: number): 'wait' | 'recognise' | 'no_voice' | 'too_late' {
     const isLoud = rms >= this.trigger.voiceBar;
-    this.seen++;
-    if (this.seen === 1) {
-      // Her last sound still fades, so this frame alone proves no voice.
+    this.seenFrames++;
+    if (this.seenFrames === 1) {
+      // The companion's last sound is still fading, so this frame proves nothing.
       this.isBurst = isLoud;
       return 'wait';
     }
     if (isLoud) {
       this.isVoiced = true;
-      this.voicedSinceTo++;
+      this.voicedFramesSince++;
     }
-    if (this.isOpen && Date.now() - this.since >= LONGEST_MS) return 'too_late';
-    const isWindowOver = this.seen > VOICE_WINDOW;
+    if (this.isOpen && Date.now() - this.openedAt >= MAX_OPEN_MS) return 'too_late';
+    const isWindowOver = this.seenFrames > VOICE_WINDOW;
     if (!this.isVoice) return isWindowOver ? 'no_voice' : 'wait';
     if (this.words) return 'wait';
-    const fresh = frames - Math.max(this.trigger.frames - 1, this.to);
-    const isEnough = this.isVoiced ? fresh * FRAME_MS >= WORD_MS : isWindowOver;
+    const newFrames = frames - Math.max(this.trigger.frames - 1, this.to);
+    const isEnough = this.isVoiced ? newFrames * FRAME_MS >= WORD_MS : isWindowOver;
     return isEnough ? 'recognise' : 'wait';
   }
 
-  /** Its words, up to where the utterance is now, are being recognised. */
-  judge(words: Promise<string>, frames: number): void {
+  /** Notes that the words up to this frame are being recognised. */
+  setWords(words: Promise<string>, frames: number): void {
     this.words = words;
     this.to = frames;
-    this.voicedSinceTo = 0;
+    this.voicedFramesSince = 0;
   }
 
-  /** Its words were only the beginning: they are recognised again with what follows. */
-  hearMore(): void {
-    this.since = Date.now();
+  /** Recognises the words again together with what follows. */
+  extend(): void {
+    this.openedAt = Date.now();
     this.words = null;
   }
 
-  /** There was no word. Whether what came since is worth another try, which there is once. */
-  tryAgain(): boolean {
-    if (this.wasAskedAgain || this.voicedSinceTo < 2) return false;
-    this.wasAskedAgain = true;
-    this.hearMore();
+  /** Called when no word was recognised. Returns whether to try once more with the later frames. */
+  retry(): boolean {
+    if (this.hasRetried || this.voicedFramesSince < 2) return false;
+    this.hasRetried = true;
+    this.extend();
     return true;
   }
 }

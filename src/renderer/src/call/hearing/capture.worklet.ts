@@ -1,5 +1,5 @@
-/** Gives the page the microphone's samples in pieces of equal length. */
-const SAMPLES = 2048;
+/** Sends the microphone's samples to the page in frames of this length. */
+const FRAME_SAMPLES = 2048;
 
 declare class AudioWorkletProcessor {
   readonly port: MessagePort;
@@ -12,7 +12,7 @@ declare function registerProcessor(
 registerProcessor(
   'kez-vad-capture',
   class extends AudioWorkletProcessor {
-    private frame = new Float32Array(SAMPLES);
+    private frame = new Float32Array(FRAME_SAMPLES);
     private filled = 0;
     private isOver = false;
 
@@ -26,9 +26,9 @@ registerProcessor(
     process([inputs]: Float32Array[][]): boolean {
       for (const sample of inputs?.[0] ?? []) {
         this.frame[this.filled++] = sample;
-        if (this.filled < SAMPLES) continue;
+        if (this.filled < FRAME_SAMPLES) continue;
         this.port.postMessage(this.frame, [this.frame.buffer]);
-        this.frame = new Float32Array(SAMPLES);
+        this.frame = new Float32Array(FRAME_SAMPLES);
         this.filled = 0;
       }
       return !this.isOver;

@@ -5,32 +5,32 @@ import { openMicrophone } from './microphone';
 import { type Recogniser, startRecogniser } from './recogniser';
 import type { Dictation, DictationOptions, Transcribe } from './types';
 
-/** Opens the microphone and tells what the user says, until it is stopped. */
+/** Opens the microphone, and reports what the user says until it is stopped. */
 export async function createDictation(options: DictationOptions): Promise<Dictation> {
   const { signal, onStatus, mainTranscribe, localModel, language = 'en' } = options;
-  const listensWith = (local?: Transcribe) =>
+  const recogniserWith = (local?: Transcribe) =>
     createSttArbiter({
       local,
       cloud: options.cloudTranscribe,
       onCloudFailure: (error) => options.onCloudSttFailure?.(error),
       onCloudAnswer: options.onCloudSttAnswer,
     });
-  let transcribe = listensWith(localModel === 'none' ? undefined : mainTranscribe);
+  let transcribe = recogniserWith(localModel === 'none' ? undefined : mainTranscribe);
   let recogniser: Recogniser | undefined;
   const load = async (onProgress?: (percent: number) => void) => {
     recogniser?.stop();
     const loading = startRecogniser(language, onProgress);
     recogniser = loading;
     await loading.ready;
-    transcribe = listensWith(loading.transcribe);
+    transcribe = recogniserWith(loading.transcribe);
   };
   const addSpare = async () => {
     try {
-      if (mainTranscribe) transcribe = listensWith(mainTranscribe);
+      if (mainTranscribe) transcribe = recogniserWith(mainTranscribe);
       else await load();
       return true;
     } catch {
-      // Whoever has another recogniser doesn't miss it.
+      // Another recogniser is in use, so ignore the error.
       recogniser?.stop();
       return false;
     }
@@ -46,15 +46,15 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
   else if (localModel !== 'none' && !mainTranscribe) {
     onStatus?.('loading-model');
     loaded = load((percent) => onStatus?.('loading-model', `${percent}`));
-    // It is waited for once the microphone is open.
+    // Awaited below, after the microphone has opened.
     loaded.catch(() => {});
   }
   let stop = () => {};
-  const lose = () => {
+  const onMicLost = () => {
     stop();
     options.onMicLost?.();
   };
-  const microphone = await openMicrophone(lose, signal).catch((error) => {
+  const microphone = await openMicrophone(onMicLost, signal).catch((error) => {
     throw fail(error, 'microphone permission denied');
   });
   options.onMicReady?.();
@@ -88,10 +88,10 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
   };
 }
 
-/** Rejects once the start is given up. */
+/** Rejects when the start is cancelled. */
 const aborted = (signal: AbortSignal) =>
   new Promise<never>((_, reject) => {
-    const giveUp = () => reject(signal.reason);
-    if (signal.aborted) giveUp();
-    else signal.addEventListener('abort', giveUp, { once: true });
+    const rejectNow = () => reject(signal.reason);
+    if (signal.aborted) rejectNow();
+    else signal.addEventListener('abort', rejectNow, { once: true });
   });

@@ -5,15 +5,15 @@ import type { EchoQuestion, Transcribe } from './types';
 const FRAME_MS = 128;
 const QUIET = 0.001;
 const VOICE = 0.1;
-/** A companion's own voice, back from the loudspeaker. */
+/** A companion's voice from the speakers. */
 const ECHO = 0.025;
 
 let heard: string;
 const transcribe = vi.fn<Transcribe>();
 const echoCheck = vi.fn<(heard: EchoQuestion) => Promise<boolean>>();
 const events: string[] = [];
-/** When each utterance began. */
-const begun: number[] = [];
+/** The start time of each utterance. */
+const startTimes: number[] = [];
 let ear: Ear;
 
 beforeEach(() => {
@@ -23,13 +23,13 @@ beforeEach(() => {
   transcribe.mockImplementation(async () => heard);
   echoCheck.mockImplementation(async ({ text }) => text.startsWith('her own'));
   events.length = 0;
-  begun.length = 0;
+  startTimes.length = 0;
   ear = new Ear({
     transcribe,
     echoCheck,
     onUtterance: (text, { t0 }) => {
       events.push(`said ${text}`);
-      begun.push(t0);
+      startTimes.push(t0);
     },
     isNod: (text) => text === 'yeah',
     onBargeSuspect: () => events.push('ducked'),
@@ -46,8 +46,8 @@ async function hear(frames: number, loudness: number): Promise<void> {
   await vi.advanceTimersByTimeAsync(0);
 }
 
-/** A companion has been speaking for a while. */
-async function holdOn(): Promise<void> {
+/** Simulates a companion who has been speaking for a while. */
+async function companionSpeaks(): Promise<void> {
   ear.setHold(true);
   ear.armBargeGrace();
   await hear(20, 0.015);
@@ -62,7 +62,7 @@ test('an utterance is recognised after a breath, with its first sound', async ()
   await hear(2, QUIET);
   expect(events).toEqual(['said what a day']);
   expect(ear.speechActive).toBe(false);
-  // Two frames from before it began, and two of silence.
+  // Includes two frames before the speech and two of silence.
   expect(secondsOf(0)).toBeCloseTo(14 * 0.128);
   await hear(10, QUIET);
   expect(transcribe).toHaveBeenCalledOnce();
@@ -97,7 +97,7 @@ test('long talk is cut between two words', async () => {
   await hear(5, QUIET);
   expect(secondsOf(0)).toBeCloseTo(111 * 0.128);
   expect(secondsOf(1)).toBeCloseTo(22 * 0.128);
-  expect((begun[1] ?? 0) - (begun[0] ?? 0)).toBe(111 * FRAME_MS);
+  expect((startTimes[1] ?? 0) - (startTimes[0] ?? 0)).toBe(111 * FRAME_MS);
 });
 
 test('silence at the end of long talk is no utterance of its own', async () => {
@@ -126,7 +126,7 @@ test('a companion’s own voice silences nobody', async () => {
 });
 
 test('talking over her cuts her off once a word is certain, and counts from its first sound', async () => {
-  await holdOn();
+  await companionSpeaks();
   heard = 'wait a moment';
   await hear(1, VOICE);
   expect(events).toEqual(['ducked']);
@@ -140,7 +140,7 @@ test('talking over her cuts her off once a word is certain, and counts from its 
 });
 
 test('who interrupts her in her own words is heard', async () => {
-  await holdOn();
+  await companionSpeaks();
   heard = 'in this very';
   await hear(5, VOICE);
   ear.setHold(false);
@@ -151,7 +151,7 @@ test('who interrupts her in her own words is heard', async () => {
 });
 
 test('a single quick word is enough', async () => {
-  await holdOn();
+  await companionSpeaks();
   heard = 'stop';
   await hear(2, VOICE);
   await hear(3, QUIET);
@@ -164,7 +164,7 @@ test.each([
   ['no_word', 'a laugh', 4, ''],
   ['echo', 'her own words', 4, 'her own words come back'],
 ])('she goes on after %s: %s', async (reason, _what, frames, text) => {
-  await holdOn();
+  await companionSpeaks();
   heard = text;
   await hear(frames, VOICE);
   await hear(4, QUIET);
@@ -175,7 +175,7 @@ test.each([
   ['two seconds', 16, ['ducked', 'cut']],
   ['too long, so that she goes on', 33, ['ducked', 'no_word', 'cut']],
 ])('a sentence is heard whole, though recognising it takes %s', async (_time, frames, until) => {
-  await holdOn();
+  await companionSpeaks();
   let answer = (_text: string) => {};
   transcribe.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
   await hear(frames, VOICE);
@@ -192,14 +192,14 @@ test.each([
 });
 
 test('a short sentence stops her at its first words, before it is recognised whole', async () => {
-  await holdOn();
+  await companionSpeaks();
   const answers: ((text: string) => void)[] = [];
   transcribe.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   await hear(1, VOICE);
   await hear(1, QUIET);
   await hear(12, VOICE);
   await hear(6, QUIET);
-  // All frames from the first loud one on.
+  // All frames since the first loud one.
   expect(secondsOf(1)).toBeCloseTo(19 * 0.128);
   answers[0]?.('no what');
   await hear(1, QUIET);
@@ -212,7 +212,7 @@ test('a short sentence stops her at its first words, before it is recognised who
 });
 
 test('a beginning that was no word yet is recognised again with what follows', async () => {
-  await holdOn();
+  await companionSpeaks();
   let answer = (_text: string) => {};
   transcribe.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
   await hear(8, VOICE);
@@ -223,7 +223,7 @@ test('a beginning that was no word yet is recognised again with what follows', a
 });
 
 test('a nod lets her go on, and a sentence that begins with one doesn’t', async () => {
-  await holdOn();
+  await companionSpeaks();
   heard = 'yeah';
   await hear(4, VOICE);
   await hear(5, QUIET);
@@ -258,6 +258,6 @@ test('who begins together with her is heard from the first sound', async () => {
   await hear(8, VOICE);
   await hear(5, QUIET);
   expect(events.at(-1)).toBe('said hold on');
-  // Two frames from before she paused, and two of silence.
+  // Includes two frames before the companion paused and two of silence.
   expect(secondsOf(transcribe.mock.calls.length - 1)).toBeCloseTo(12 * 0.128);
 });

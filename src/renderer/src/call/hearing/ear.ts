@@ -7,21 +7,21 @@ import { joinSamples } from './samples';
 import type { BargeAbort, DictationOptions, EchoQuestion, Transcribe } from './types';
 
 const START_RMS_FLOOR = 0.012;
-const FIRST_NOISE = 0.008;
-const NOISE_PACE = 0.02;
+const INITIAL_NOISE = 0.008;
+const NOISE_ADAPTATION = 0.02;
 const START_OVER_NOISE = 3;
 const END_SILENCE_MS = 600;
 const EAGER_SILENCE_MS = 250;
 const MIN_UTTERANCE_MS = 350;
 const MAX_UTTERANCE_MS = 15_000;
-/** In so many frames, speech pauses at least for a moment. */
+/** Within this many frames, speech has at least a short pause. */
 const SPLIT_FRAMES = 16;
 const PRE_ROLL = 3;
 
 const DUCK_MS = 120;
 const FLUSHED_BARGE_MS = 4000;
 
-/** An utterance that is recognised ahead, while the user may only be taking a breath. */
+/** An utterance that is recognised early, because a short pause may be its end. */
 interface Early {
   isCancelled: boolean;
   text: Promise<string>;
@@ -42,31 +42,31 @@ type Options = Pick<
 > & { transcribe: Transcribe };
 
 /**
- * Cuts what the microphone hears into utterances, and has them recognised. While a companion speaks,
- * it hears only whether the user talks over her.
+ * Cuts the microphone's sound into utterances, and has them recognised. While a companion speaks,
+ * it only listens for interruptions.
  */
 export class Ear {
   private isMuted = false;
   private isStopped = false;
   private isOnHold = false;
   private duckMs = 0;
-  private noise = FIRST_NOISE;
+  private noise = INITIAL_NOISE;
   private readonly loudspeaker = new Loudspeaker();
   private readonly envelope = new Envelope();
   private preRoll: Float32Array[] = [];
 
   private isSpeech = false;
-  /** Utterances that are over and not yet understood. */
-  private unsettled = 0;
+  /** The number of utterances that are still being recognised. */
+  private pendingUtterances = 0;
   private isListening = false;
   private frames: Float32Array[] = [];
   private silenceMs = 0;
   private early: Early | null = null;
-  /** The user may be talking over a companion. */
+  /** A possible interruption in the current utterance. */
   private barge: Barge | null = null;
-  /** What interrupted a companion, while the user goes on talking. */
+  /** The words that interrupted a companion, while the user keeps talking. */
   private bargeWord: string | null = null;
-  /** The same, once the utterance is over and its words are still on the way. */
+  /** A possible interruption whose utterance has ended, but isn't recognised yet. */
   private flushed: Barge | null = null;
 
   constructor(private readonly options: Options) {}
@@ -77,7 +77,7 @@ export class Ear {
 
   hear(frame: Float32Array): void {
     if (this.isStopped) return;
-    if (this.flushed && Date.now() - this.flushed.since > FLUSHED_BARGE_MS) {
+    if (this.flushed && Date.now() - this.flushed.openedAt > FLUSHED_BARGE_MS) {
       this.failBarge(this.flushed, 'no_word');
     }
     if (this.isMuted) {
@@ -103,7 +103,7 @@ export class Ear {
     this.isOnHold = hold;
   }
 
-  /** A line of hers begins to sound. */
+  /** Called when a companion's line becomes audible. */
   armBargeGrace(): void {
     this.loudspeaker.arm();
     this.duckMs = 0;
@@ -112,14 +112,14 @@ export class Ear {
 
   stop(): void {
     this.isStopped = true;
-    this.open(false);
+    this.setSpeech(false);
   }
 
   private get isSharing(): boolean {
     return this.options.shareActive?.() ?? false;
   }
 
-  private open(isSpeech: boolean): void {
+  private setSpeech(isSpeech: boolean): void {
     if (this.isSpeech === isSpeech) return;
     this.isSpeech = isSpeech;
     this.options.onSpeechActive?.(isSpeech);
@@ -127,35 +127,35 @@ export class Ear {
   }
 
   private reportListening(): void {
-    const isListening = this.isSpeech || this.unsettled > 0;
+    const isListening = this.isSpeech || this.pendingUtterances > 0;
     if (isListening === this.isListening) return;
     this.isListening = isListening;
     this.options.onListening?.(isListening);
   }
 
-  /** What the user said is over, and its words are on the way. */
-  private async settle(words: Promise<unknown>): Promise<void> {
-    this.unsettled++;
+  /** Counts an utterance as pending until its words have arrived. */
+  private async trackPending(words: Promise<unknown>): Promise<void> {
+    this.pendingUtterances++;
     await words;
-    this.unsettled--;
+    this.pendingUtterances--;
     this.reportListening();
   }
 
-  private keep(frame: Float32Array): void {
+  private addPreRoll(frame: Float32Array): void {
     this.preRoll = [...this.preRoll, frame].slice(-PRE_ROLL);
   }
 
-  private begin(): void {
+  private startUtterance(): void {
     this.frames = this.preRoll;
     this.preRoll = [];
     this.silenceMs = 0;
-    this.open(true);
+    this.setSpeech(true);
   }
 
   private awaitSpeech(frame: Float32Array, rms: number): void {
-    this.noise += NOISE_PACE * (rms - this.noise);
-    this.keep(frame);
-    if (rms >= Math.max(START_RMS_FLOOR, START_OVER_NOISE * this.noise)) this.begin();
+    this.noise += NOISE_ADAPTATION * (rms - this.noise);
+    this.addPreRoll(frame);
+    if (rms >= Math.max(START_RMS_FLOOR, START_OVER_NOISE * this.noise)) this.startUtterance();
   }
 
   private followSpeech(frame: Float32Array, rms: number): void {
@@ -181,7 +181,7 @@ export class Ear {
     }
   }
 
-  /** Ends an utterance that is too long where it was quietest, which is hardly in a word. */
+  /** Cuts a long utterance at its quietest point, which is hardly within a word. */
   private split(): void {
     const latest = this.frames.slice(-SPLIT_FRAMES).map(rmsOf);
     const quietest = latest.lastIndexOf(Math.min(...latest));
@@ -189,7 +189,7 @@ export class Ear {
     this.flush(rest.length);
     if (rest.length === 0) return;
     this.preRoll = rest;
-    this.begin();
+    this.startUtterance();
   }
 
   private cancelEarly(): void {
@@ -197,7 +197,7 @@ export class Ear {
     this.early = null;
   }
 
-  /** Spares the user the rest of the silence, if a breath was the end. */
+  /** Starts recognising after a short pause, to answer sooner if that was the end. */
   private recogniseEarly(): void {
     const stretch = this.envelope.latest(this.frames.length);
     const early: Early = {
@@ -210,19 +210,22 @@ export class Ear {
         if (!text || early.isCancelled || early !== this.early || this.isStopped) return;
         const word = this.bargeWord;
         this.early = null;
-        void this.settle(this.deliver(text, stretch, { word }));
+        void this.trackPending(this.deliver(text, stretch, { word }));
         this.reset();
       },
       () => {},
     );
   }
 
-  /** Ends the utterance, which was over this many frames ago. */
+  /**
+   * Ends the utterance, and has it recognised. Its last `framesSince` frames belong to the next
+   * one.
+   */
   private flush(framesSince = 0): void {
     const { early, barge, bargeWord: word } = this;
     const frames = barge ? this.frames.slice(barge.from) : this.frames;
     const stretch = this.envelope.latest(frames.length, framesSince);
-    const sinceWords = barge ? this.frames.length - barge.to : 0;
+    const framesSinceWords = barge ? this.frames.length - barge.to : 0;
     this.early = null;
     this.barge = null;
     this.bargeWord = null;
@@ -232,29 +235,29 @@ export class Ear {
       if (early) early.isCancelled = true;
       if (barge) this.failBarge(barge, barge.isVoiced ? 'no_word' : 'no_voice');
       else if (word) this.options.onUtterance(word, stretch);
-      this.open(false);
+      this.setSpeech(false);
       return;
     }
     this.flushed = barge ?? this.flushed;
-    // Nothing but silence has come since they were recognised.
-    const areAll = sinceWords <= Math.ceil(END_SILENCE_MS / FRAME_MS) + 1;
+    // Reuse the recognised words if only silence has followed.
+    const isComplete = framesSinceWords <= Math.ceil(END_SILENCE_MS / FRAME_MS) + 1;
     const text =
-      (areAll && barge?.words) || early?.text || this.options.transcribe(joinSamples(frames));
-    const said = text
+      (isComplete && barge?.words) || early?.text || this.options.transcribe(joinSamples(frames));
+    const delivery = text
       .catch(() => '')
       .then((heard) => this.deliver(heard, stretch, { word, barge }));
-    void this.settle(said);
-    this.open(false);
+    void this.trackPending(delivery);
+    this.setSpeech(false);
   }
 
-  /** Hands on what the user said, unless it was a companion's voice or no word at all. */
+  /** Reports an utterance, unless it has no words or is a companion's own voice. */
   private async deliver(
     heard: string,
     stretch: Stretch,
     { word = null, barge = null }: { word?: string | null; barge?: Barge | null },
   ): Promise<void> {
     const text = word && !isBargeWord(heard) ? word : heard;
-    // A word that interrupted her has passed the test for echoes, and she is silent since.
+    // An interruption has passed the echo check, and the companion has been silent since.
     const isEcho =
       text !== '' && !word && (await this.isEcho(text, stretch, barge?.purpose ?? 'utterance'));
     if (this.isStopped) return;
@@ -290,11 +293,11 @@ export class Ear {
     if (this.flushed === barge) this.flushed = null;
   }
 
-  /** It was no talking over her: she goes on where she was. */
-  private failBarge(barge: Barge, reason: BargeAbort, learns = false): void {
+  /** Ends a false interruption: the companion continues. */
+  private failBarge(barge: Barge, reason: BargeAbort, shouldLearn = false): void {
     const { isOpen } = barge;
     this.close(barge);
-    if (learns) this.loudspeaker.learnMistake(barge.triggerRms);
+    if (shouldLearn) this.loudspeaker.learnMistake(barge.triggerRms);
     if (!isOpen) return;
     this.loudspeaker.wait();
     this.options.onBargeAbort?.(reason);
@@ -302,7 +305,7 @@ export class Ear {
 
   private watchForBarge(frame: Float32Array, rms: number): void {
     const { loudspeaker, noise, isSharing } = this;
-    this.keep(frame);
+    this.addPreRoll(frame);
     const duckBar = loudspeaker.duckBar(noise, isSharing);
     loudspeaker.learn(rms, noise, isSharing);
     this.duckMs = rms >= duckBar ? this.duckMs + FRAME_MS : 0;
@@ -310,7 +313,7 @@ export class Ear {
     this.duckMs = 0;
     const wasDucked = this.flushed !== null;
     if (this.flushed) this.close(this.flushed);
-    this.begin();
+    this.startUtterance();
     this.barge = new Barge({
       rms,
       voiceBar: loudspeaker.voiceBar(noise, isSharing),
@@ -324,7 +327,7 @@ export class Ear {
     const step = barge.follow(rms, this.frames.length);
     if (step === 'recognise') this.recogniseBarge(barge);
     if (step === 'no_voice') this.abort(barge, 'no_voice');
-    // She goes on, since the answer takes too long. The utterance is kept, and may still stop her.
+    // Recognition takes too long, so the companion continues. The utterance can still stop her.
     if (step === 'too_late') this.failBarge(barge, 'no_word');
   }
 
@@ -336,7 +339,7 @@ export class Ear {
     const words = transcribe(joinSamples(frames), isBurst ? { burst: true } : undefined)
       .then((text) => (isBurst && isOffScript(text, burstLanguage) ? '' : text))
       .catch(() => '');
-    barge.judge(words, this.frames.length);
+    barge.setWords(words, this.frames.length);
     void words.then((text) => this.decide(barge, text, stretch));
   }
 
@@ -345,12 +348,12 @@ export class Ear {
     const isCurrent = () => this.barge === barge && !this.isStopped;
     if (!isCurrent()) return;
     if (!isBargeWord(text)) {
-      if (!barge.tryAgain()) this.abort(barge, 'no_word', true);
+      if (!barge.retry()) this.abort(barge, 'no_word', true);
       return;
     }
     if (this.isNod(text)) {
-      if (this.isAllSaid(barge)) this.abort(barge, 'no_word');
-      else barge.hearMore();
+      if (this.isFullyRecognised(barge)) this.abort(barge, 'no_word');
+      else barge.extend();
       return;
     }
     const isEcho = await this.isEcho(text, stretch, barge.purpose);
@@ -363,7 +366,7 @@ export class Ear {
     this.barge = null;
     this.close(barge);
     this.options.onBargeIn?.();
-    if (this.isAllSaid(barge)) {
+    if (this.isFullyRecognised(barge)) {
       this.reset();
       this.options.onUtterance(text, stretch);
       return;
@@ -372,7 +375,9 @@ export class Ear {
     this.bargeWord = text;
   }
 
-  /** Stops her at the first words of an utterance that is over, while the rest is recognised. */
+  /**
+   * Stops the companion at the first words of an ended utterance, before all of it is recognised.
+   */
   private async confirmFlushed(barge: Barge, text: string, stretch: Stretch): Promise<void> {
     if (!isBargeWord(text) || this.isNod(text)) return;
     if (await this.isEcho(text, stretch, barge.purpose)) return;
@@ -382,15 +387,15 @@ export class Ear {
     this.options.onBargeIn?.();
   }
 
-  /** The user has fallen silent, and what was recognised is all that they said. */
-  private isAllSaid(barge: Barge): boolean {
+  /** Whether the recognised words are all that the user has said. */
+  private isFullyRecognised(barge: Barge): boolean {
     return this.silenceMs > 0 && barge.isComplete;
   }
 
-  private abort(barge: Barge, reason: BargeAbort, learns = false): void {
+  private abort(barge: Barge, reason: BargeAbort, shouldLearn = false): void {
     this.barge = null;
     this.reset();
-    this.failBarge(barge, reason, learns);
+    this.failBarge(barge, reason, shouldLearn);
   }
 
   private reset(): void {
@@ -400,7 +405,7 @@ export class Ear {
     this.bargeWord = null;
     this.frames = [];
     this.preRoll = [];
-    this.open(false);
+    this.setSpeech(false);
     if (barge) this.failBarge(barge, 'cancelled');
   }
 }

@@ -1,9 +1,12 @@
 const CJK = /[\u2e80-\u9fff\uac00-\ud7af]/;
 
-/** Never below −70, as for silence. */
+/** Returns decibels, at least −70, which counts as silence. */
 export const dbOf = (rms: number): number => Math.max(-70, 20 * Math.log10(rms));
 
-/** The words of a text, to compare with others'. Chinese, Japanese and Korean signs each count as one. */
+/**
+ * Returns the normalised words of a text. Chinese, Japanese and Korean characters each count as
+ * one.
+ */
 export function normalizeTokens(text: string): string[] {
   const words = text
     .replace(/\[[^\]]*\]|\([^)]*\)/g, ' ')
@@ -15,7 +18,7 @@ export function normalizeTokens(text: string): string[] {
     .filter(Boolean);
 }
 
-/** The share of what was heard that also stands in another text. */
+/** Returns the share of the heard words that are also in the reference. */
 export function textOverlap(heard: string, reference: string): number {
   const words = normalizeTokens(heard);
   const known = new Set(normalizeTokens(reference));

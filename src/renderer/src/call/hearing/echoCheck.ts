@@ -2,17 +2,19 @@ import { normalizeTokens, textOverlap } from './echo';
 import { type ScreenEars, screenEchoCheck } from './screenEchoCheck';
 import type { AudibleLine, EchoQuestion, Span } from './types';
 
-const SAME_WORDS = 0.65;
-/** An utterance is cut out with a little of what came before it, so it may touch a line that is over. */
-const TOGETHER_MS = 400;
-const LEAST_WORDS = { utterance: 3, barge: 2, 'first word': 1 };
+const MIN_TEXT_OVERLAP = 0.65;
+/**
+ * An utterance includes a little of the sound before it, so it may overlap with an earlier line.
+ */
+const MIN_TIME_OVERLAP_MS = 400;
+const MIN_WORDS = { utterance: 3, barge: 2, 'first word': 1 };
 const MAX_LINES = 24;
 
-/** What companions have said lately, and when each line really sounded. */
+/** The companions' latest lines, and when each was audible. */
 export class AudibleLines {
   private lines: readonly AudibleLine[] = [];
-  /** The line that she may go on with. */
-  private held: string | undefined;
+  /** A paused line, which may be resumed. */
+  private pausedLine: string | undefined;
 
   begin(text: string): void {
     this.end();
@@ -20,21 +22,21 @@ export class AudibleLines {
   }
 
   end(): void {
-    this.held = undefined;
+    this.pausedLine = undefined;
     this.lines = this.lines.map((line) => (line.t1 ? line : { ...line, t1: Date.now() }));
   }
 
   pause(): void {
     const line = this.lines.find(({ t1 }) => t1 === 0)?.text;
     this.end();
-    this.held = line;
+    this.pausedLine = line;
   }
 
   resume(): void {
-    if (this.held !== undefined) this.begin(this.held);
+    if (this.pausedLine !== undefined) this.begin(this.pausedLine);
   }
 
-  /** Whether the microphone heard companions or the shared screen, and not the user. */
+  /** Whether the microphone has picked up companions or the shared screen, not the user. */
   async echoes(heard: EchoQuestion, screen: ScreenEars | null): Promise<boolean> {
     if (normalizeTokens(heard.text).length === 0) return false;
     return (
@@ -47,23 +49,26 @@ export class AudibleLines {
 }
 
 /**
- * Whether the microphone heard a companion's own words from the loudspeaker. Only what sounded
- * together with her can be that: people answer in the words that they were asked in.
+ * Whether the microphone has picked up a companion's words from the speakers. Only words during her
+ * line count, because answers often repeat the question's words.
  */
 export function micEchoCheck(
   { text, t0, t1, purpose }: EchoQuestion,
   lines: readonly AudibleLine[],
 ): boolean {
-  if (normalizeTokens(text).length < LEAST_WORDS[purpose]) return false;
-  const togetherMs = purpose === 'first word' ? 0 : TOGETHER_MS;
+  if (normalizeTokens(text).length < MIN_WORDS[purpose]) return false;
+  const minOverlapMs = purpose === 'first word' ? 0 : MIN_TIME_OVERLAP_MS;
   return lines.some(
     (line) =>
-      Math.min(t1, line.t1 || t1) - Math.max(t0, line.t0) >= togetherMs &&
-      textOverlap(text, line.text) >= SAME_WORDS,
+      Math.min(t1, line.t1 || t1) - Math.max(t0, line.t0) >= minOverlapMs &&
+      textOverlap(text, line.text) >= MIN_TEXT_OVERLAP,
   );
 }
 
-/** How long after the nearest companion's line the user spoke; 0 when both did, null without any. */
+/**
+ * Returns how long after the last companion's line the user spoke: 0 if they overlap, `null`
+ * without any line.
+ */
 export function companionAudioGapMs(
   lines: readonly AudibleLine[],
   { t0, t1 }: Span,

@@ -1,22 +1,22 @@
 import { dbOf, rmsOf } from './echo';
 import type { EchoQuestion, LoudnessPoint } from './types';
 
-/** How long a frame of the microphone's lasts. */
+/** The length of a frame from the microphone. */
 export const FRAME_MS = 128;
 const STEPS = 4;
 const KEPT_MS = 20_000;
-/** The first sound of an utterance may lie in the frame before it. */
+/** An utterance's first sound may be in the frame before it. */
 const LEAD_MS = 150;
 const MARGIN_MS = 100;
 
-/** From when to when something was heard, and how loud it was around that. */
+/** When something was heard, and the loudness around that time. */
 export type Stretch = Pick<EchoQuestion, 't0' | 't1' | 'envelope'>;
 
-/** How loud the microphone was lately. */
+/** The microphone's loudness during the last seconds. */
 export class Envelope {
   private points: LoudnessPoint[] = [];
 
-  /** Takes in a frame that ends now, in steps that are each stamped with their end. */
+  /** Adds a frame that ends now, as several points with the time of their end. */
   add(frame: Float32Array): void {
     const now = Date.now();
     const size = frame.length / STEPS;
@@ -29,7 +29,10 @@ export class Envelope {
     if (old > 0) this.points.splice(0, old);
   }
 
-  /** What was heard until this many frames ago, so many frames long. */
+  /**
+   * Returns the time and loudness of the last `frames` frames, or of those that ended `framesSince`
+   * frames ago.
+   */
   latest(frames: number, framesSince = 0): Stretch {
     const t1 = Date.now() - framesSince * FRAME_MS;
     const t0 = t1 - frames * FRAME_MS - LEAD_MS;

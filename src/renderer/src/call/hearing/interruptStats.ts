@@ -1,19 +1,20 @@
 import { INTERRUPT_KINDS, type InterruptCounts, type InterruptKind } from '#shared/calls';
 
-const none = () => Object.fromEntries(INTERRUPT_KINDS.map((kind) => [kind, 0])) as InterruptCounts;
+const zeroCounts = () =>
+  Object.fromEntries(INTERRUPT_KINDS.map((kind) => [kind, 0])) as InterruptCounts;
 
-/** Counts how often companions were talked over, for each since she joined. */
+/** Counts interruptions. Each companion gets those since she joined. */
 export function createInterruptStats() {
-  const total = none();
-  const before = new Map<string, InterruptCounts>();
+  const total = zeroCounts();
+  const countsAtJoin = new Map<string, InterruptCounts>();
   return {
     note(kind: InterruptKind): void {
       total[kind]++;
     },
-    join: (characterId: string) => void before.set(characterId, { ...total }),
+    join: (characterId: string) => void countsAtJoin.set(characterId, { ...total }),
     take(characterId: string): InterruptCounts {
-      const since = before.get(characterId) ?? none();
-      before.delete(characterId);
+      const since = countsAtJoin.get(characterId) ?? zeroCounts();
+      countsAtJoin.delete(characterId);
       const counts = INTERRUPT_KINDS.map((kind) => [kind, total[kind] - since[kind]]);
       return Object.fromEntries(counts) as InterruptCounts;
     },

@@ -5,8 +5,8 @@ const wordsOf = (text: string): string =>
     ?.join(' ') ?? '';
 
 /**
- * What recognisers on the device hear in silence: the credits and farewells of the films that they
- * learnt from.
+ * What local recognisers report for silence: phrases from the film subtitles in their training
+ * data.
  */
 const INVENTED = new Set(
   `

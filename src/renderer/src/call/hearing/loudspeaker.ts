@@ -1,4 +1,4 @@
-const FIRST_RESIDUE = 0.008;
+const INITIAL_RESIDUE = 0.008;
 const DUCK_RMS_FLOOR = 0.02;
 const COMMIT_RMS_FLOOR = 0.03;
 const OVER_NOISE = 5;
@@ -10,20 +10,23 @@ const DECAY = 0.02;
 const GRACE_MS = 600;
 const GRACE_AGAIN_MS = 150;
 
-/** What the microphone hears of it while a companion speaks, and how loud the user must be beside it. */
+/**
+ * Estimates how loud a companion sounds in the microphone, and how loud the user must be to
+ * interrupt her.
+ */
 export class Loudspeaker {
-  private residue = FIRST_RESIDUE;
-  private since = 0;
+  private residue = INITIAL_RESIDUE;
+  private waitingSince = 0;
   private graceMs = GRACE_MS;
   private wasArmed = false;
 
-  /** A companion begins to speak, or nobody does any more. */
+  /** Called when a companion starts to speak, and when all have finished. */
   setActive(active: boolean): void {
-    if (active) this.since = Date.now();
+    if (active) this.waitingSince = Date.now();
     else this.wasArmed = false;
   }
 
-  /** A line begins to sound, whose loudness has to be learnt first. */
+  /** Called when a line becomes audible. Its loudness isn't known yet. */
   arm(): void {
     this.wait(this.wasArmed ? GRACE_AGAIN_MS : GRACE_MS);
     this.wasArmed = true;
@@ -31,20 +34,20 @@ export class Loudspeaker {
 
   wait(ms = GRACE_MS): void {
     this.graceMs = ms;
-    this.since = Date.now();
+    this.waitingSince = Date.now();
   }
 
-  /** It has only just begun, so that whatever is heard is most likely it. */
+  /** The line has just started, so what is heard is most likely the companion. */
   get isNew(): boolean {
-    return Date.now() - this.since < this.graceMs;
+    return Date.now() - this.waitingSince < this.graceMs;
   }
 
-  /** From which loudness on it may be the user. */
+  /** Returns the loudness from which a sound may be the user. */
   duckBar(noise: number, isSharing: boolean): number {
     return this.bar(this.residue, noise, isSharing);
   }
 
-  /** The same once it is silent. */
+  /** Returns the same limit for when the companion is silent. */
   voiceBar(noise: number, isSharing: boolean): number {
     return this.bar(0, noise, isSharing);
   }
@@ -55,18 +58,18 @@ export class Loudspeaker {
     this.residue += (rms - this.residue) * (rms > this.residue ? RISE : DECAY);
   }
 
-  /** What was this loud was no user. */
+  /** Raises the estimate after a sound of this loudness turned out not to be the user. */
   learnMistake(rms: number): void {
     const level = rms / DUCK_OVER_RESIDUE;
     if (level > this.residue) this.residue += (level - this.residue) / 2;
   }
 
   private bar(residue: number, noise: number, isSharing: boolean, isCertain = false): number {
-    // The sound of a shared screen is in the room all the time: it is no noise to shout down.
+    // A shared screen's sound isn't background noise, so cap the noise level.
     const floor = OVER_NOISE * (isSharing ? Math.min(noise, NOISE_CAP_WHILE_SHARING) : noise);
-    const back = isSharing ? Math.max(residue, noise) : residue;
+    const companionLevel = isSharing ? Math.max(residue, noise) : residue;
     return isCertain
-      ? Math.max(COMMIT_RMS_FLOOR, floor, back * COMMIT_OVER_RESIDUE)
-      : Math.max(DUCK_RMS_FLOOR, floor, back * DUCK_OVER_RESIDUE);
+      ? Math.max(COMMIT_RMS_FLOOR, floor, companionLevel * COMMIT_OVER_RESIDUE)
+      : Math.max(DUCK_RMS_FLOOR, floor, companionLevel * DUCK_OVER_RESIDUE);
   }
 }

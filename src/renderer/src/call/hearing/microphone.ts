@@ -2,17 +2,17 @@ import workletUrl from './capture.worklet.ts?worker&url';
 import { inStage } from './setupStage';
 
 export const SAMPLE_RATE = 16_000;
-/** In this time the last samples are through. */
+/** By then, the last samples have been processed. */
 const CLOSING_MS = 500;
 
-/** A microphone that is open, and heard by nobody yet. */
+/** An open microphone. Nothing is recorded before `listen`. */
 export interface Microphone {
-  /** Hands on what it hears, in frames of 2048 samples. */
+  /** Starts recording, and reports frames of 2048 samples. */
   listen(onFrame: (frame: Float32Array) => void): Promise<void>;
   close(): void;
 }
 
-/** `onLost` is called when somebody unplugs it. */
+/** Opens the microphone. `onLost` is called if it is unplugged. */
 export async function openMicrophone(
   onLost: () => void,
   signal?: AbortSignal,
@@ -33,7 +33,7 @@ export async function openMicrophone(
   const close = () => {
     for (const track of stream.getTracks()) track.stop();
     endCapture();
-    // What still runs when its context closes is kept for good.
+    // Wait before closing: nodes that still run when their context closes are never freed.
     setTimeout((it) => void it?.close().catch(() => {}), CLOSING_MS, context);
     context = undefined;
     signal?.removeEventListener('abort', close);
@@ -46,7 +46,7 @@ export async function openMicrophone(
     listen: (onFrame) =>
       inStage('audio_graph', async () => {
         signal?.throwIfAborted();
-        // Nobody waits for what it plays. In longer pieces, it wakes the processor less often.
+        // Nothing is played, so use large buffers, which wake the processor less often.
         context = new AudioContext({ sampleRate: SAMPLE_RATE, latencyHint: 'playback' });
         await context.audioWorklet.addModule(workletUrl);
         signal?.throwIfAborted();
@@ -58,7 +58,7 @@ export async function openMicrophone(
           channelCountMode: 'explicit',
         });
         capture.port.onmessage = ({ data }: MessageEvent<Float32Array>) => onFrame(data);
-        // Only a graph that ends at the loudspeaker runs.
+        // Audio nodes run only if they are connected to the output.
         source
           .connect(capture)
           .connect(new GainNode(context, { gain: 0 }))

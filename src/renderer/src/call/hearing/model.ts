@@ -9,7 +9,7 @@ interface Download {
 
 let download: Download | undefined;
 
-/** Whether calls in a language can begin without a download. */
+/** Whether the speech model for a language is already downloaded. */
 export async function isVoiceModelReady(language: string): Promise<boolean> {
   try {
     const parts = new Set<string>();
@@ -18,7 +18,7 @@ export async function isVoiceModelReady(language: string): Promise<boolean> {
         if (url.includes(`${modelFor(language)}/`) && url.endsWith('.onnx')) parts.add(url);
       }
     }
-    // One hears, and the other writes.
+    // The model has two files: an encoder and a decoder.
     return parts.size >= 2;
   } catch {
     return false;
@@ -28,7 +28,7 @@ export async function isVoiceModelReady(language: string): Promise<boolean> {
 export const prefetchInProgress = () => download !== undefined;
 export const prefetchPct = () => download?.percent ?? 0;
 
-/** Downloads what recognises a language, once for everybody who asks meanwhile. */
+/** Downloads the speech model for a language. Simultaneous callers share the download. */
 export function prefetchVoiceModel(
   language: string,
   onProgress: (percent: number) => void = () => {},
@@ -36,14 +36,14 @@ export function prefetchVoiceModel(
   if (download && download.language !== language) {
     return download.done.catch(() => {}).then(() => prefetchVoiceModel(language, onProgress));
   }
-  download ??= begin(language);
+  download ??= startDownload(language);
   const { listeners, percent, done } = download;
   listeners.add(onProgress);
   if (percent > 0) onProgress(percent);
   return done;
 }
 
-function begin(language: string): Download {
+function startDownload(language: string): Download {
   const listeners = new Set<(percent: number) => void>();
   const reportPercent = (percent: number) => {
     if (download) download.percent = percent;

@@ -1,5 +1,5 @@
 const SOUNDS = [
-  // Written much the same in all languages.
+  // Spelt similarly in all languages.
   'm+h?m*|h+m+|m+h+|u+h+u+[hm]+|a+h+a*|o+h+|ooh|wow|ok|okay',
   'yeah|yep|yup|yes|right|isee|haha',
   'sì|sí|si|già|ajá|ya|vale|claro|guau|certo|capito|sim|aham|uhum|nossa',
@@ -10,7 +10,7 @@ const SOUNDS = [
 const NOD = new RegExp(`^(?:${SOUNDS.join('|')})+$`, 'u');
 const MAX_LETTERS = 16;
 
-/** Whether somebody only shows that they listen, as with "mm-hm". */
+/** Whether a text is only a sign of listening, such as "mm-hm". */
 export function isNod(text: string): boolean {
   const letters = text.toLowerCase().match(/\p{L}/gu)?.join('') ?? '';
   return letters.length <= MAX_LETTERS && NOD.test(letters);

@@ -1,7 +1,7 @@
 import { kez } from '../../link/kez';
 import type { ToRecogniser, Transcribe } from './types';
 
-const LOAD_WITHIN_MS = 180_000;
+const LOAD_TIMEOUT_MS = 180_000;
 
 type FromRecogniser =
   | { type: 'progress'; percent: number }
@@ -9,60 +9,62 @@ type FromRecogniser =
   | { type: 'init-error'; message: string }
   | { type: 'transcript'; id: number; text: string };
 
-/** English has a model of its own, which understands more. */
+/** English has its own model, which is more accurate. */
 export const modelFor = (language: string) =>
   language === 'en' ? 'onnx-community/whisper-tiny.en' : 'onnx-community/whisper-tiny';
 
-/** Understands speech on this device, in a thread of its own. */
+/** Recognises speech on this device, in a worker. */
 export interface Recogniser {
-  /** Rejects where the model can't be had or loaded. */
+  /** Rejects if the model can't be downloaded or loaded. */
   readonly ready: Promise<void>;
   readonly transcribe: Transcribe;
   stop(): void;
 }
 
-const named = (name: string, message: string) => Object.assign(new Error(message), { name });
+const namedError = (name: string, message: string) => Object.assign(new Error(message), { name });
 
 export function startRecogniser(
   language: string,
   onProgress: (percent: number) => void = () => {},
 ): Recogniser {
   const worker = new Worker(new URL('./recogniser.worker.ts', import.meta.url), { type: 'module' });
-  const waiting = new Map<number, (text: string) => void>();
+  const pending = new Map<number, (text: string) => void>();
   const post = (message: ToRecogniser, transfer: Transferable[] = []) =>
     worker.postMessage(message, transfer);
   let count = 0;
 
   const ready = new Promise<void>((resolve, reject) => {
-    const late = setTimeout(
+    const timeout = setTimeout(
       () =>
         reject(
-          named(
+          namedError(
             'TimeoutError',
             'voice recognition took too long to download, check your connection and retry',
           ),
         ),
-      LOAD_WITHIN_MS,
+      LOAD_TIMEOUT_MS,
     );
-    const end = (settle: () => void) => {
-      clearTimeout(late);
+    const finish = (settle: () => void) => {
+      clearTimeout(timeout);
       settle();
     };
     worker.onerror = () =>
-      end(() => reject(named('WorkerLoadError', 'speech recognition worker failed to load')));
+      finish(() =>
+        reject(namedError('WorkerLoadError', 'speech recognition worker failed to load')),
+      );
     worker.onmessage = ({ data }: MessageEvent<FromRecogniser>) => {
       if (data.type === 'progress') onProgress(Math.min(99, data.percent));
-      if (data.type === 'ready') end(resolve);
+      if (data.type === 'ready') finish(resolve);
       if (data.type === 'init-error') {
-        end(() => reject(named('ModelLoadError', data.message || 'model load failed')));
+        finish(() => reject(namedError('ModelLoadError', data.message || 'model load failed')));
       }
       if (data.type === 'transcript') {
-        waiting.get(data.id)?.(data.text);
-        waiting.delete(data.id);
+        pending.get(data.id)?.(data.text);
+        pending.delete(data.id);
       }
     };
   });
-  // Whoever waits for it hears of a failure; a stopped one has nobody.
+  // Avoid an unhandled rejection if nobody awaits `ready`.
   ready.catch(() => {});
   void kez
     .speechRecogniserHubs()
@@ -74,7 +76,7 @@ export function startRecogniser(
     transcribe: (audio) =>
       new Promise((resolve) => {
         const id = ++count;
-        waiting.set(id, resolve);
+        pending.set(id, resolve);
         post({ type: 'transcribe', id, audio }, [audio.buffer]);
       }),
     stop: () => worker.terminate(),

@@ -4,7 +4,7 @@ import wasmUrl from 'onnxruntime-web/ort-wasm-simd-threaded.wasm?url';
 import { isInvented } from './invented';
 import type { ToRecogniser } from './types';
 
-/** Smaller files come and go too fast to tell how far it is. */
+/** Ignore smaller files in the progress: they load too fast. */
 const LARGE_BYTES = 1_000_000;
 
 const { wasm } = env.backends.onnx;
@@ -27,7 +27,7 @@ async function load({ model, language, hubs }: Extract<ToRecogniser, { type: 'in
         device: 'wasm',
         progress_callback: percentOf(),
       });
-      recognise = (audio) => hear(recogniser, language, audio);
+      recognise = (audio) => transcribe(recogniser, language, audio);
       return;
     } catch (error) {
       failure = error;
@@ -52,13 +52,13 @@ function percentOf() {
   };
 }
 
-async function hear(
+async function transcribe(
   recogniser: AutomaticSpeechRecognitionPipeline,
   language: string,
   audio: Float32Array,
 ): Promise<string> {
-  const how = language === 'en' ? {} : { language, task: 'transcribe' };
-  const chunks = [await recogniser(audio, how)].flat();
+  const options = language === 'en' ? {} : { language, task: 'transcribe' };
+  const chunks = [await recogniser(audio, options)].flat();
   const text = chunks
     .map((chunk) => chunk.text)
     .join(' ')

@@ -1,11 +1,11 @@
-const LONGEST_MS = 45_000;
-/** A line may still be on its way when the answer has ended. */
+const MAX_REPLY_MS = 45_000;
+/** How long to wait for a late line after the answer has ended. */
 const SETTLING_MS = 1500;
 
 interface Reply {
   surface: 'voice';
   path: 'app' | 'in_game';
-  /** Counted from 1 in each call. */
+  /** Starts at 1 in each call. */
   turn: number;
   ms: number;
   outcome: 'replied' | 'silent' | 'error' | 'aborted';
@@ -14,23 +14,23 @@ interface Reply {
 interface Turn {
   seq: number;
   path: Reply['path'];
-  since: number;
+  startedAt: number;
   isQueued: boolean;
   hasFailed: boolean;
   timer: ReturnType<typeof setTimeout>;
 }
 
-/** Times the companions' answers in a call: from what the user said to the first sound. */
+/** Measures the time from the user's line to the first sound of the answer. */
 export function createVoiceReplyClock(report: (reply: Reply) => void, now: () => number) {
   let turns = 0;
   let open: Turn | null = null;
 
   const close = (outcome: Reply['outcome']) => {
     if (!open) return;
-    const { path, since, timer } = open;
+    const { path, startedAt, timer } = open;
     clearTimeout(timer);
     open = null;
-    const ms = Math.max(0, Math.round(now() - since));
+    const ms = Math.max(0, Math.round(now() - startedAt));
     report({ surface: 'voice', path, turn: turns, ms, outcome });
   };
   const giveUp = () => close(open?.isQueued || open?.hasFailed ? 'error' : 'silent');
@@ -40,10 +40,10 @@ export function createVoiceReplyClock(report: (reply: Reply) => void, now: () =>
     utterance(seq: number, path: Reply['path']): void {
       close('aborted');
       turns++;
-      const timer = setTimeout(giveUp, LONGEST_MS);
-      open = { seq, path, since: now(), isQueued: false, hasFailed: false, timer };
+      const timer = setTimeout(giveUp, MAX_REPLY_MS);
+      open = { seq, path, startedAt: now(), isQueued: false, hasFailed: false, timer };
     },
-    /** A companion's line waits for its voice. */
+    /** Called when a companion's line has been queued. */
     lineQueued(): void {
       if (open) open.isQueued = true;
     },
@@ -52,7 +52,7 @@ export function createVoiceReplyClock(report: (reply: Reply) => void, now: () =>
       const turn = turnOf(seq);
       if (turn) turn.hasFailed = true;
     },
-    /** Everybody has answered who wanted to. */
+    /** Called when all companions have answered or chosen not to. */
     settled(seq: number): void {
       const turn = turnOf(seq);
       if (!turn || turn.isQueued) return;

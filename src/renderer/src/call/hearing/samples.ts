@@ -1,10 +1,10 @@
-/** One piece of sound of many. */
+/** Joins pieces of sound into one. */
 export function joinSamples(pieces: readonly Float32Array[]): Float32Array {
   const audio = new Float32Array(pieces.reduce((length, piece) => length + piece.length, 0));
-  let at = 0;
+  let offset = 0;
   for (const piece of pieces) {
-    audio.set(piece, at);
-    at += piece.length;
+    audio.set(piece, offset);
+    offset += piece.length;
   }
   return audio;
 }

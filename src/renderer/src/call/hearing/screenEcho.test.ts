@@ -9,21 +9,21 @@ import {
 } from './screenEcho';
 import { createStaleGate } from './staleLine';
 
-/** Somebody whose words and breaths have lengths of their own, heard from a moment on. */
+/** Simulates the loudness of speech with words and pauses of irregular length. */
 const speech = (from: number, ms: number, { lag = 0, db = -20 } = {}) =>
   Array.from({ length: Math.floor(ms / 32) }, (_, step) => {
     const isWord = Math.sin(Math.floor((from + step * 32) / 160) ** 2) > 0;
     return { at: from + step * 32 + lag, db: isWord ? db : db - 40 };
   });
-const said = { t0: 10_000, t1: 13_000 };
+const span = { t0: 10_000, t1: 13_000 };
 
 test('the microphone follows the screen, a little later and more quietly', () => {
   const screen = speech(8000, 6000);
   const heard = speech(9504, 4000, { lag: 256, db: -35 });
-  expect(envelopeCorrelation(heard, screen, said)).toMatchObject({ valid: true, lagMs: 256 });
-  expect(envelopeCorrelation(heard, screen, said).r).toBeGreaterThan(0.95);
+  expect(envelopeCorrelation(heard, screen, span)).toMatchObject({ valid: true, lagMs: 256 });
+  expect(envelopeCorrelation(heard, screen, span).r).toBeGreaterThan(0.95);
   const other = speech(20_000, 4000).map(({ at, db }) => ({ at: at - 10_500, db }));
-  expect(envelopeCorrelation(other, screen, said).r).toBeLessThan(0.75);
+  expect(envelopeCorrelation(other, screen, span).r).toBeLessThan(0.75);
   expect(envelopeCorrelation(heard, screen, { t0: 10_000, t1: 12_400 })).toMatchObject({
     valid: false,
     r: 0,
@@ -58,7 +58,7 @@ test.each([
   ['words', speech(9000, 5000), 'Hello', 20_000, true],
   ['what is still to be understood', speech(9000, 5000), '', 12_000, true],
 ])('%s on the screen', (_, envelope, transcript, judgedThrough, isVoice) => {
-  expect(shareVoiceDuring({ envelope, transcript, judgedThrough }, said)).toBe(isVoice);
+  expect(shareVoiceDuring({ envelope, transcript, judgedThrough }, span)).toBe(isVoice);
 });
 
 test.each([
@@ -76,7 +76,7 @@ test.each([
   expect(
     companionAudioGapMs(
       lines.map((line) => ({ text: '', ...line })),
-      said,
+      span,
     ),
   ).toBe(gap);
 });

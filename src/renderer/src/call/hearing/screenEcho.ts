@@ -5,32 +5,32 @@ import type { LoudnessPoint, Span } from './types';
 const STEP_MS = 32;
 const SILENCE_DB = -70;
 const AUDIBLE_DB = -50;
-/** The least of the time that the screen has to sound for its sound to be what was heard. */
+/** The screen must be audible for at least this share of the time to count as the source. */
 const ACTIVE_SHARE = 0.3;
 const ACTIVE_MARGIN_MS = 200;
-/** How much later than the computer plays it the microphone may hear it. */
+/** The delay between the computer's sound and the microphone's. */
 const MIN_LAG_MS = -128;
 const MAX_LAG_MS = 640;
 const MIN_COMPARED_MS = 2500;
 const MIN_COMPARED_POINTS = MIN_COMPARED_MS / STEP_MS / 2;
-/** The sound of a word that was spoken before the user began may still be in their first one. */
+/** Include this much before the user's speech, because the last word may still sound. */
 const VOICE_LEAD_MS = 300;
 
-/** How alike the loudness of the microphone and of the shared screen went, from 0 to 1. */
+/** How well the loudness of the microphone follows that of the shared screen, from 0 to 1. */
 interface EnvelopeCorrelation {
   r: number;
   lagMs: number;
-  /** The share of the time that the screen was audible. */
+  /** The share of the time in which the screen was audible. */
   refActive: number;
-  /** There was enough of both to compare. */
+  /** There was enough sound to compare. */
   valid: boolean;
 }
 
 interface ScreenEchoSigns {
   corr: EnvelopeCorrelation;
-  /** The share of the heard words that the screen said, too. */
+  /** The share of the heard words that the screen has also said. */
   overlap: number;
-  /** How many words were heard. */
+  /** The number of heard words. */
   micTokens: number;
   refHasText: boolean;
 }
@@ -57,15 +57,16 @@ export function envelopeCorrelation(
   return best;
 }
 
-/** The loudness in even steps. Where nothing was measured, it is silence. */
+/** Returns the loudness in even steps. Gaps count as silence. */
 function sampleGrid(points: readonly LoudnessPoint[], startAt: number, steps: number): number[] {
   let index = 0;
   return Array.from({ length: steps }, (_, step) => {
     const at = startAt + (step + 0.5) * STEP_MS;
-    const away = (point?: LoudnessPoint) => (point ? Math.abs(point.at - at) : Infinity);
-    while (index + 1 < points.length && away(points[index + 1]) <= away(points[index])) index++;
+    const distance = (point?: LoudnessPoint) => (point ? Math.abs(point.at - at) : Infinity);
+    while (index + 1 < points.length && distance(points[index + 1]) <= distance(points[index]))
+      index++;
     const point = points[index];
-    return point && away(point) <= 1.5 * STEP_MS ? point.db : SILENCE_DB;
+    return point && distance(point) <= 1.5 * STEP_MS ? point.db : SILENCE_DB;
   });
 }
 
@@ -84,7 +85,7 @@ function pearson(a: readonly number[], b: readonly number[]): number {
   return Math.min(squaresA, squaresB) < 1e-6 ? 0 : both / Math.sqrt(squaresA * squaresB);
 }
 
-/** What the screen said, without the words that were a companion's own. */
+/** Returns the screen's words without those of the companion. */
 export function stripOwnWords(refText: string, ownTexts: readonly string[]): string {
   const own = new Set(ownTexts.flatMap(normalizeTokens));
   if (own.size === 0) return refText;
@@ -93,7 +94,10 @@ export function stripOwnWords(refText: string, ownTexts: readonly string[]): str
     .join(' ');
 }
 
-/** Whether the microphone heard the shared screen. "ambiguous" asks for all that the screen said. */
+/**
+ * Whether the microphone has picked up the shared screen. "ambiguous" means that the full
+ * transcript is needed.
+ */
 export function classifyScreenEcho({
   corr: { r, refActive, valid },
   overlap,
@@ -108,7 +112,7 @@ export function classifyScreenEcho({
   return !valid || r >= 0.5 ? 'ambiguous' : 'clean';
 }
 
-/** The same, once it is known what the screen said. */
+/** Decides the same once the full transcript is known. */
 export const finalScreenEcho = ({
   corr,
   overlap,
@@ -117,13 +121,13 @@ export const finalScreenEcho = ({
 }: ScreenEchoSigns): boolean =>
   (micTokens >= 2 && overlap >= 0.55) || (corr.valid && corr.r >= 0.85 && !refHasText);
 
-/** Whether a transcript holds more than sounds, as in "[music]". */
+/** Whether a transcript has words, not only sounds such as "[music]". */
 export const hasWords = (transcript: string): boolean =>
   /\p{L}/u.test(transcript.replace(/\[[^\]]*\]|\([^)]*\)/g, ''));
 
 /**
- * Whether somebody on the shared screen spoke together with the user; null where nothing tells.
- * What isn't understood yet, up to `judgedThrough`, may have been speech.
+ * Whether a voice on the shared screen overlapped with the user; `null` if unknown. Sound after
+ * `judgedThrough` isn't transcribed yet, and counts as speech.
  */
 export function shareVoiceDuring(
   { envelope, transcript, judgedThrough }: ScreenSound & { judgedThrough: number },

@@ -8,28 +8,28 @@ import {
 } from './screenEcho';
 import type { AudibleLine, EchoQuestion } from './types';
 
-/** Her words may be in the screen's sound so long after she said them, and so long before. */
+/** A companion's words may appear in the screen's sound this long after or before her line. */
 const OWN_AFTER_MS = 4500;
 const OWN_BEFORE_MS = 1500;
 
-/** What is known of the shared screen's sound. */
+/** What the check needs to know about the shared screen's sound. */
 export type ScreenEars = Pick<Watcher, 'soundDuring' | 'hearsHerself' | 'soundUnderstood'>;
 
-/** Whether the microphone heard what the shared screen played. */
+/** Whether the microphone has picked up the shared screen. */
 export async function screenEchoCheck(
   { text, t0, t1, envelope, purpose }: EchoQuestion,
   lines: readonly AudibleLine[],
   screen: ScreenEars,
 ): Promise<boolean> {
-  const own = lines
+  const ownLines = lines
     .filter((line) => line.t0 <= t1 + OWN_BEFORE_MS && (!line.t1 || line.t1 >= t0 - OWN_AFTER_MS))
     .map((line) => line.text);
-  const said = () => {
+  const compareWords = () => {
     const { transcript, envelope } = screen.soundDuring({ t0, t1 });
-    const others = stripOwnWords(transcript, screen.hearsHerself ? own : []);
+    const others = stripOwnWords(transcript, screen.hearsHerself ? ownLines : []);
     return { envelope, overlap: textOverlap(text, others), refHasText: transcript !== '' };
   };
-  const { envelope: sound, ...first } = said();
+  const { envelope: sound, ...first } = compareWords();
   const signs = {
     corr: envelopeCorrelation(envelope, sound, { t0, t1 }),
     micTokens: normalizeTokens(text).length,
@@ -38,5 +38,5 @@ export async function screenEchoCheck(
   const verdict = classifyScreenEcho({ ...signs, ...first, minTokens });
   if (verdict !== 'ambiguous') return verdict === 'echo';
   await screen.soundUnderstood();
-  return finalScreenEcho({ ...signs, ...said() });
+  return finalScreenEcho({ ...signs, ...compareWords() });
 }

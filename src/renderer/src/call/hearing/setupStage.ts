@@ -1,6 +1,6 @@
 import { type CallSetupStage, tagCallSetupStage } from '../audio/callErrors';
 
-/** Does one step of a call's set-up. What it throws tells which step that was. */
+/** Runs one step of a call's set-up. Its errors carry the name of the step. */
 export async function inStage<T>(stage: CallSetupStage, work: () => Promise<T>): Promise<T> {
   try {
     return await work();

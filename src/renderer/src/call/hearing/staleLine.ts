@@ -1,22 +1,25 @@
 const FRESH_MS = 5000;
-/** Nobody remembers what the screen showed before that. */
-const REMEMBERED_MS = 9000;
-const OTHER_SCENE = 0.35;
+/** Without a scene comparison, a line is stale after this time. */
+const MAX_AGE_MS = 9000;
+const MIN_SCENE_CHANGE = 0.35;
 
-/** Whether what a companion says of the screen no longer fits it. */
+/** Whether a comment on the screen no longer fits the scene. */
 function staleLineVerdict(ageMs: number, sceneChange: number | null): boolean {
   if (ageMs < FRESH_MS) return false;
-  return sceneChange === null ? ageMs >= REMEMBERED_MS : sceneChange >= OTHER_SCENE;
+  return sceneChange === null ? ageMs >= MAX_AGE_MS : sceneChange >= MIN_SCENE_CHANGE;
 }
 
 interface Scene {
-  /** How much the picture has changed since, from 0 to 1; null when nobody can tell. */
+  /** How much the picture has changed since then, from 0 to 1; `null` if unknown. */
   sceneChangeSince(at: number): number | null;
   now?: () => number;
   log?: (line: string) => void;
 }
 
-/** Asks of a line about the screen, when it comes and when its turn has come, whether it is too late. */
+/**
+ * Returns a function that tells whether a comment on the screen is too old. Check it when the line
+ * arrives and when it is about to play.
+ */
 export function createStaleGate(
   text: string,
   capturedAt: number,

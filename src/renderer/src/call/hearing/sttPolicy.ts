@@ -1,11 +1,11 @@
 import type { UserConfig } from '#shared/config';
 
-/** Who recognises what the user says in a call. */
+/** Which recognisers a call uses. */
 export interface Recognisers {
-  /** "none" leaves everything to the hosted recogniser. */
+  /** "none" uses only the hosted recogniser. */
   localModel: 'eager' | 'none';
   localEngine: 'whisper' | 'sensevoice';
-  /** The device's recogniser only helps out: nobody waits for it. */
+  /** The local recogniser is a backup, so the call doesn't wait for it. */
   localIsSpare: boolean;
   useCloud: boolean;
 }

@@ -1,34 +1,34 @@
-/** From when to when somebody spoke, as `Date.now()` has it. */
+/** When somebody spoke, in milliseconds since 1970. */
 export interface Span {
   t0: number;
   t1: number;
 }
 
-/** A companion's line, from when it could be heard until when; 0 while it still sounds. */
+/** A companion's line, and when it was audible. `t1` is 0 while it plays. */
 export interface AudibleLine {
   text: string;
   t0: number;
   t1: number;
 }
 
-/** How loud the microphone was at a moment, in decibels. */
+/** The microphone's loudness at one moment, in decibels. */
 export interface LoudnessPoint {
   at: number;
   db: number;
 }
 
-/** Something that was heard, and may be a companion's own voice coming back. */
+/** Something that was heard, and may be a companion's voice from the speakers. */
 export interface EchoQuestion extends Span {
   text: string;
   envelope: readonly LoudnessPoint[];
-  /** A whole utterance, the first words over a companion's line, or one word as the line begins. */
+  /** A whole utterance, the first words during a companion's line, or one word at its start. */
   purpose: 'utterance' | 'barge' | 'first word';
 }
 
-/** Why talking over a companion turned out to be none. */
+/** Why a possible interruption was none. */
 export type BargeAbort = 'echo' | 'no_voice' | 'no_word' | 'cancelled';
 
-/** Samples at 16 kHz to text; '' when nothing was said. It rejects when it could not listen. */
+/** Turns samples at 16 kHz into text; '' if nothing was said. Rejects if recognition failed. */
 export type Transcribe = (
   audio: Float32Array,
   /** `burst` marks a single short word. */
@@ -36,56 +36,56 @@ export type Transcribe = (
 ) => Promise<string>;
 
 export interface DictationOptions {
-  /** Gives up a start that is still under way, and releases the microphone at once. */
+  /** Cancels the start, and closes the microphone at once. */
   signal?: AbortSignal;
   localModel?: 'eager' | 'none';
   localEngine?: 'whisper' | 'sensevoice';
-  /** The device's recogniser helps out once it has loaded, if it does. */
+  /** The local recogniser is a backup, and is used once it has loaded. */
   localIsSpare?: boolean;
-  /** That the user speaks. */
+  /** The language that the user speaks. */
   language?: string;
-  /** That a single short word is taken to be in. */
+  /** The language expected for a single short word. */
   burstLanguage?: string;
-  /** Recognises in the main process, for the engine "sensevoice". */
+  /** Recognises speech in the main process, for the engine "sensevoice". */
   mainTranscribe?: Transcribe;
   cloudTranscribe?: Transcribe;
   echoCheck?: (heard: EchoQuestion) => Promise<boolean>;
-  /** Whether the user only shows that they listen, so that a companion goes on. */
+  /** Whether the user only shows that they are listening, so that a companion continues. */
   isNod?: (text: string) => boolean;
-  /** The user shares the screen, whose sound the microphone may hear. */
+  /** Whether the user shares their screen, whose sound the microphone may pick up. */
   shareActive?: () => boolean;
   onStatus?: (state: 'loading-model' | 'ready' | 'error', detail?: string) => void;
   onMicReady?: () => void;
-  /** The microphone has gone, and the dictation with it. */
+  /** The microphone was unplugged, and the dictation has ended. */
   onMicLost?: () => void;
   onSpeechActive?: (active: boolean) => void;
-  /** The user speaks, or what they said is still being understood. */
+  /** The user is speaking, or their words are still being recognised. */
   onListening?: (isListening: boolean) => void;
   onUtterance: (text: string, span: Span) => void;
-  /** The user seems to talk over a companion. */
+  /** The user may be interrupting a companion. */
   onBargeSuspect?: () => void;
   onBargeIn?: () => void;
   onBargeAbort?: (reason: BargeAbort) => void;
-  /** Only the cloud could have understood the user, and it didn't listen. */
+  /** The cloud failed, and there is no local recogniser. */
   onCloudSttFailure?: (error: unknown) => void;
-  /** It could listen, if only to a noise. */
+  /** The cloud works again, even if it has heard only noise. */
   onCloudSttAnswer?: () => void;
 }
 
 /** The open microphone of a call. */
 export interface Dictation {
   setMuted(muted: boolean): void;
-  /** While a companion speaks: listens only for the user talking over her. */
+  /** While a companion speaks, listens only for interruptions. */
   setHold(hold: boolean): void;
-  /** Her line has just become audible, and may be heard in the microphone. */
+  /** Called when a companion's line becomes audible: the microphone may pick it up. */
   armBargeGrace(): void;
   speechActive(): boolean;
-  /** Has the device's recogniser help out too; whether it does. */
+  /** Adds the local recogniser as a backup. Returns whether that worked. */
   addSpare(): Promise<boolean>;
   stop(): void;
 }
 
-/** What the thread that understands speech is told. */
+/** Messages to the speech recognition worker. */
 export type ToRecogniser =
   | { type: 'init'; model: string; language: string; hubs: string[] }
   | { type: 'transcribe'; id: number; audio: Float32Array };

@@ -11,14 +11,14 @@ import { capacityOf, captionChunks, readingMs } from './captionChunks';
 import { followDrag } from './drag';
 import { useOverlayState } from './useOverlayState';
 
-// Whoever picks a window to share tells it from the main one.
+// Tells this window from the main one in a list of windows to share.
 document.title = 'Kez captions';
 
 const INSET = 8;
 const PADDING = { across: 14, down: 10 };
 const LINGER_MS = 1500;
 
-/** What is being said, in pieces that can be read in time. */
+/** The captions window. Shows the spoken lines in pieces that are easy to read. */
 export function Root() {
   const t = useT();
   const state = useOverlayState();
@@ -38,7 +38,7 @@ export function Root() {
     ),
   });
   const text = chunk || (editing ? t('Captions appear here') : '');
-  const bump = (step: 1 | -1) => () =>
+  const changeFont = (step: 1 | -1) => () =>
     kez.avatarCaptionFont(step).then((fontSize) => setInfo({ editing, fontSize }));
   const move = (phase: 'move' | 'end') => (dx: number, dy: number) =>
     void kez.avatarCaptionMove({ phase, dx, dy });
@@ -61,10 +61,10 @@ export function Root() {
       {editing && (
         <>
           <fieldset className={styles.sizes} onPointerDown={(event) => event.stopPropagation()}>
-            <button type="button" aria-label={t('Smaller text')} onClick={bump(-1)}>
+            <button type="button" aria-label={t('Smaller text')} onClick={changeFont(-1)}>
               A−
             </button>
-            <button type="button" aria-label={t('Larger text')} onClick={bump(1)}>
+            <button type="button" aria-label={t('Larger text')} onClick={changeFont(1)}>
               A+
             </button>
           </fieldset>
@@ -87,32 +87,32 @@ export function Root() {
 function useWindowSize() {
   const [size, setSize] = useState({ width: innerWidth, height: innerHeight });
   useEffect(() => {
-    const follow = () => setSize({ width: innerWidth, height: innerHeight });
-    addEventListener('resize', follow);
-    return () => removeEventListener('resize', follow);
+    const update = () => setSize({ width: innerWidth, height: innerHeight });
+    addEventListener('resize', update);
+    return () => removeEventListener('resize', update);
   }, []);
   return size;
 }
 
-/** What is said last; where there are several, with who says it. */
+/** Returns the latest line, with the speaker's name in a group. */
 function lineOf({ participants, lastSpoken, lastSpokenId }: ShownOverlay): string {
   const speaker = participants.length > 1 && participants.find(({ id }) => id === lastSpokenId);
   return speaker && lastSpoken ? withLabel(speaker.name, lastSpoken) : (lastSpoken ?? '');
 }
 
-/** Shows one piece after the other while she speaks, and nothing soon after. */
+/** Returns the current piece of a line while it is spoken, and '' soon afterwards. */
 function useChunk(
   line: string,
   { isSpeaking, capacity }: { isSpeaking: boolean; capacity: number },
 ) {
   const chunks = useMemo(() => captionChunks(line, capacity), [line, capacity]);
-  const [at, setAt] = useState({ line, index: 0 });
-  const index = at.line === line ? at.index : 0;
+  const [position, setPosition] = useState({ line, index: 0 });
+  const index = position.line === line ? position.index : 0;
   const chunk = chunks[index] ?? '';
   const [isOver, setOver] = useState(true);
   useEffect(() => {
     if (!isSpeaking || index >= chunks.length - 1) return;
-    const timer = setTimeout(() => setAt({ line, index: index + 1 }), readingMs(chunk));
+    const timer = setTimeout(() => setPosition({ line, index: index + 1 }), readingMs(chunk));
     return () => clearTimeout(timer);
   }, [isSpeaking, index, chunks, chunk, line]);
   useEffect(() => {

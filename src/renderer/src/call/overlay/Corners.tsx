@@ -5,11 +5,11 @@ import { followDrag } from './drag';
 const OPPOSITE = { tl: 'br', tr: 'bl', bl: 'tr', br: 'tl' } as const;
 
 interface CornersProps {
-  /** How large the window is to be; the corner `anchor` stays where it is. */
+  /** Called with the new size. The corner `anchor` stays in place. */
   onPull: (size: { width: number; height: number }, anchor: Corner, isFinal: boolean) => void;
 }
 
-/** Handles to make a floating window larger or smaller. */
+/** Handles in the corners that resize a floating window. */
 export function Corners({ onPull }: CornersProps) {
   return CORNERS.map((corner) => (
     <i
@@ -19,12 +19,12 @@ export function Corners({ onPull }: CornersProps) {
       onPointerDown={(event) => {
         event.stopPropagation();
         const { innerWidth, innerHeight } = window;
-        const pull = (isFinal: boolean) => (dx: number, dy: number) => {
+        const resize = (isFinal: boolean) => (dx: number, dy: number) => {
           const width = innerWidth + (corner.endsWith('r') ? dx : -dx);
           const height = innerHeight + (corner.startsWith('b') ? dy : -dy);
           onPull({ width, height }, OPPOSITE[corner], isFinal);
         };
-        followDrag(event, { onMove: pull(false), onEnd: pull(true) });
+        followDrag(event, { onMove: resize(false), onEnd: resize(true) });
       }}
     />
   ));

@@ -4,18 +4,20 @@ import { useResident } from '../../stores/kezlinkStore';
 import { setDesktopLevelResident } from '../audio/speechLevels';
 import { useVoiceStore } from '../controller/voiceStore';
 
-/** Has whoever lives on the desktop move her mouth there to what she says here. */
+/** Moves the mouth of the companion on the desktop while she speaks on a call. */
 export function DesktopVoice() {
   const resident = useResident();
-  const speaks = useVoiceStore(({ speakingId }) => resident !== null && speakingId === resident);
+  const isSpeaking = useVoiceStore(
+    ({ speakingId }) => resident !== null && speakingId === resident,
+  );
   useEffect(() => {
     setDesktopLevelResident(resident);
     return () => setDesktopLevelResident(null);
   }, [resident]);
   useEffect(() => {
-    if (!resident || !speaks) return;
+    if (!resident || !isSpeaking) return;
     kez.kezlinkVoice(resident, true);
     return () => kez.kezlinkVoice(resident, false);
-  }, [resident, speaks]);
+  }, [resident, isSpeaking]);
   return null;
 }

@@ -13,16 +13,16 @@ import { interrupt, setMuted, useVoiceStore } from '../controller/voiceStore';
 import { useCallers, useIsInCall } from '../screens/callers';
 import { useModelOwners } from './useModelOwners';
 
-/** Keeps the companions that float above everything as the window has them. */
+/** Keeps the overlay window in sync with the call. */
 export function OverlayPusher() {
   const mode = usePreferences((state) => state.avatar_mode);
-  const looks = usePreferences((state) => state.avatar_prefs);
+  const avatarPrefs = usePreferences((state) => state.avatar_prefs);
   const { muted, speakingId, lastSpoken, lastSpokenId } = useVoiceStore();
   const watcher = useSharing(watcherOf);
   const onCall = useIsInCall() || watcher !== null;
   const lang = useLangStore((state) => state.lang);
-  const callers = useCallers(useShown());
-  const withModel = useModelOwners(callers.map(({ id }) => id));
+  const callers = useCallers(useShownIds());
+  const modelOwners = useModelOwners(callers.map(({ id }) => id));
 
   const participants = callers.map(({ id, name, character }): OverlayParticipant => {
     const speaking = id === speakingId;
@@ -31,9 +31,9 @@ export function OverlayPusher() {
       name,
       speaking,
       portrait: character?.portrait_image ?? null,
-      frame: looks?.[id]?.frame ?? 'circle',
-      alwaysBright: looks?.[id]?.always_bright ?? false,
-      live2d: withModel.has(id),
+      frame: avatarPrefs?.[id]?.frame ?? 'circle',
+      alwaysBright: avatarPrefs?.[id]?.always_bright ?? false,
+      live2d: modelOwners.has(id),
       emotion: speaking && id === lastSpokenId ? classifyEmotion(lastSpoken) : null,
     };
   });
@@ -57,23 +57,23 @@ export function OverlayPusher() {
     return () => setAvatarLevelTapEnabled(false);
   }, [isWatched]);
   useEffect(() => {
-    const ends = [
+    const unsubscribers = [
       kez.onAvatarMuteRequest(() => setMuted(!useVoiceStore.getState().muted)),
       kez.onAvatarInterruptRequest(interrupt),
       kez.onAvatarStopSharingRequest(() => useSharing.getState().stop('user_stop')),
     ];
     return () => {
-      for (const end of ends) end();
+      for (const unsubscribe of unsubscribers) unsubscribe();
     };
   }, []);
   return null;
 }
 
 /**
- * Whoever is on the line or in a game; else, if the user wants it so, who was met last. Nobody sees
- * the user's screen without being seen there.
+ * Returns the companions to show: those on a call or in a game, otherwise the one met last if the
+ * user wants that. A companion who sees the screen is always shown.
  */
-function useShown(): string[] {
+function useShownIds(): string[] {
   const mode = usePreferences((state) => state.avatar_mode);
   const onCall = useIsInCall();
   const participants = useVoiceStore((state) => state.participants);

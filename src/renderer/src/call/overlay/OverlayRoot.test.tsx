@@ -31,7 +31,7 @@ const kez = testKez({
   avatarOverlayMove: async () => {},
   avatarOverlayCamera: async () => {},
   avatarGet: async () => model,
-  // None of them can be shown here.
+  // Without files, no model can be shown.
   avatarModelFiles: async () => [],
 });
 afterEach(() => void vi.useRealTimers());

@@ -20,12 +20,12 @@ import { OverlayTile } from './OverlayTile';
 import { useOverlayPointer } from './useOverlayPointer';
 import { useOverlayState } from './useOverlayState';
 
-// Whoever picks a window to share tells it from the main one.
+// Tells this window from the main one in a list of windows to share.
 document.title = 'Kez avatar overlay';
 
-const within = (size: number) => clamp(Math.round(size), 48, 1024);
+const clampSize = (size: number) => clamp(Math.round(size), 48, 1024);
 
-/** Whoever is on a call, above everything else: nothing but faces until somebody points there. */
+/** The overlay window. Shows only the companions' faces until the pointer is over it. */
 export function Root() {
   const state = useOverlayState();
   return state && <Overlay state={state} />;
@@ -35,7 +35,7 @@ function Overlay({ state }: { state: ShownOverlay }) {
   const { participants, cameras } = state;
   const [isEditing, setEditing] = useState(false);
   const tools = useRef<HTMLDivElement>(null);
-  const { isOver, hands } = useOverlayPointer(tools, isEditing);
+  const { isOver, pointerHandlers } = useOverlayPointer(tools, isEditing);
 
   function toggleEditing() {
     setEditing(!isEditing);
@@ -58,8 +58,8 @@ function Overlay({ state }: { state: ShownOverlay }) {
               const { gap, side, top } = OVERLAY_ROOM;
               const row = width - 2 * side - gap * (participants.length - 1);
               void kez.avatarOverlayResize({
-                width: within(row / participants.length),
-                size: within(height - top),
+                width: clampSize(row / participants.length),
+                size: clampSize(height - top),
                 anchor,
                 commit,
               });
@@ -68,7 +68,7 @@ function Overlay({ state }: { state: ShownOverlay }) {
         )}
       </div>
       {isOver && (
-        <div ref={tools} className={styles.tools} {...hands}>
+        <div ref={tools} className={styles.tools} {...pointerHandlers}>
           <Tools state={state} isEditing={isEditing} onEdit={toggleEditing} />
         </div>
       )}

@@ -17,20 +17,20 @@ interface OverlayTileProps {
   isEditing: boolean;
 }
 
-/** A companion above the screen: her model, if she has one, or her picture. */
+/** A companion in the overlay: her model if she has one, otherwise her portrait. */
 export function OverlayTile({ participant, camera = NO_CAMERA, isEditing }: OverlayTileProps) {
   const { id, name, portrait, speaking, frame, alwaysBright, live2d, emotion } = participant;
   const model = useManifest(id);
-  /** The model that can't be shown. Another one in its place may well be. */
+  /** The model that failed to load. A newer one gets another try. */
   const [broken, setBroken] = useState<string | null>(null);
   const level = useRef<number>(-1);
   const tile = useRef<HTMLDivElement>(null);
   useEffect(
     () =>
-      kez.onAvatarOverlayLevel((heard) => {
-        if (heard.id !== id) return;
-        level.current = heard.level;
-        tile.current?.style.setProperty('--level', heard.level.toFixed(2));
+      kez.onAvatarOverlayLevel((update) => {
+        if (update.id !== id) return;
+        level.current = update.level;
+        tile.current?.style.setProperty('--level', update.level.toFixed(2));
       }),
     [id],
   );
@@ -38,7 +38,12 @@ export function OverlayTile({ participant, camera = NO_CAMERA, isEditing }: Over
 
   if (live2d && model !== null && model?.importedAt !== broken) {
     return (
-      <div ref={tile} className={styles.figure} title={name} {...(isEditing && framing.hands)}>
+      <div
+        ref={tile}
+        className={styles.figure}
+        title={name}
+        {...(isEditing && framing.pointerHandlers)}
+      >
         <AvatarView
           characterId={id}
           levelRef={level}
@@ -66,17 +71,17 @@ export function OverlayTile({ participant, camera = NO_CAMERA, isEditing }: Over
   );
 }
 
-/** How a figure stands in its tile, while the user zooms and moves it. */
+/** Lets the user zoom and move a figure in its tile. */
 function useFraming(id: string, stored: OverlayCamera) {
-  const [held, setHeld] = useState<OverlayCamera | null>(null);
+  const [draft, setDraft] = useState<OverlayCamera | null>(null);
   const wheel = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const camera = held ?? stored;
+  const camera = draft ?? stored;
 
   function change(next: OverlayCamera, isFinal: boolean) {
-    setHeld(isFinal ? null : next);
+    setDraft(isFinal ? null : next);
     void kez.avatarOverlayCamera({ id, ...next, commit: isFinal });
   }
-  const hands = {
+  const pointerHandlers = {
     onWheel({ deltaY }: WheelEvent) {
       const next = { ...camera, zoom: clamp(camera.zoom * Math.exp(-deltaY * 0.002), 0.5, 8) };
       clearTimeout(wheel.current);
@@ -98,5 +103,5 @@ function useFraming(id: string, stored: OverlayCamera) {
       followDrag(event, { onMove: pan(false), onEnd: pan(true) });
     },
   };
-  return { camera, hands };
+  return { camera, pointerHandlers };
 }

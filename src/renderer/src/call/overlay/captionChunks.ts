@@ -4,22 +4,22 @@ const GLYPH_EM = 0.52;
 const LINE_EM = 1.35;
 
 const UNITS_A_SECOND = 16;
-const LEAST_MS = 1600;
+const MIN_MS = 1600;
 
 const unitsOf = (text: string): number =>
   [...text].reduce((units, glyph) => units + (WIDE.test(glyph) ? 2 : 1), 0);
 
-/** How long somebody takes to read it. */
+/** Returns how long it takes to read a text. */
 export const readingMs = (text: string): number =>
-  Math.max(LEAST_MS, (1000 * unitsOf(text)) / UNITS_A_SECOND);
+  Math.max(MIN_MS, (1000 * unitsOf(text)) / UNITS_A_SECOND);
 
-/** How much text a box can show at once; a Latin letter counts as one. */
+/** Returns how much text fits into a box. A Latin letter counts as 1. */
 export function capacityOf(width: number, height: number, font: number): number {
   const line = Math.max(4, Math.floor(width / (font * GLYPH_EM)));
   return line * Math.max(1, Math.floor(height / (font * LINE_EM)));
 }
 
-/** Cuts what somebody says into pieces that fit, at the end of a sentence where it can. */
+/** Cuts a line into pieces that fit, if possible between sentences. */
 export function captionChunks(text: string, capacity: number): string[] {
   const chunks: string[] = [];
   const add = (piece: string) => {

@@ -1,23 +1,23 @@
 import { useEffect, useState } from 'react';
 import { followManifest } from '../../avatar/useManifest';
 
-/** Which of these companions were given a model for a body. */
+/** Returns which of these companions have a model. */
 export function useModelOwners(ids: readonly string[]): ReadonlySet<string> {
   const [owners, setOwners] = useState<ReadonlySet<string>>(new Set());
-  const asked = ids.join(' ');
+  const idList = ids.join(' ');
   useEffect(() => {
-    const note = (id: string, hasModel: boolean) =>
+    const update = (id: string, hasModel: boolean) =>
       setOwners((known) => {
         const others = [...known].filter((other) => other !== id);
         return new Set(hasModel ? [...others, id] : others);
       });
-    const followed = asked.split(' ').filter(Boolean);
-    const ends = followed.map((id) =>
-      followManifest(id, (manifest) => note(id, manifest !== null)),
+    const followed = idList.split(' ').filter(Boolean);
+    const unsubscribers = followed.map((id) =>
+      followManifest(id, (manifest) => update(id, manifest !== null)),
     );
     return () => {
-      for (const end of ends) end();
+      for (const unsubscribe of unsubscribers) unsubscribe();
     };
-  }, [asked]);
+  }, [idList]);
   return owners;
 }

@@ -1,17 +1,19 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { kez } from '../../link/kez';
 
-/** Whoever slips off the buttons for a moment goes on with them. */
+/** Ignore the pointer leaving the buttons for less than this time. */
 const LEAVE_MS = 160;
 
 /**
- * Whether the pointer is over the window, whose clicks go to what lies below. Only over the tools,
- * or while it is edited, are they ours.
+ * Returns whether the pointer is over the overlay. Clicks pass through the window, except on its
+ * tools and while it is edited.
  */
 export function useOverlayPointer(tools: RefObject<HTMLElement | null>, isEditing: boolean) {
   const [isOver, setOver] = useState(false);
   const [isOnTools, setOnTools] = useState(false);
-  /** A tool is pressed. The window that it moves follows the pointer, and may be late. */
+  /**
+   * A tool is pressed. The window follows the pointer with a delay, so the pointer may leave it.
+   */
   const [isHeld, setHeld] = useState(false);
   useEffect(() => {
     let leaving: ReturnType<typeof setTimeout>;
@@ -34,19 +36,19 @@ export function useOverlayPointer(tools: RefObject<HTMLElement | null>, isEditin
       end();
     };
   }, [tools]);
-  const isOurs = isOnTools || isHeld || isEditing;
+  const takesClicks = isOnTools || isHeld || isEditing;
   useEffect(() => {
-    if (isOurs) void kez.avatarOverlayInteractive(true);
-    const leave = isOurs
+    if (takesClicks) void kez.avatarOverlayInteractive(true);
+    const leave = takesClicks
       ? undefined
       : setTimeout(() => void kez.avatarOverlayInteractive(false), LEAVE_MS);
     return () => clearTimeout(leave);
-  }, [isOurs]);
-  const hands = {
+  }, [takesClicks]);
+  const pointerHandlers = {
     onPointerEnter: () => setOnTools(true),
     onPointerDown: () => setHeld(true),
     onPointerUp: () => setHeld(false),
     onPointerCancel: () => setHeld(false),
   };
-  return { isOver: isOver || isOurs, hands };
+  return { isOver: isOver || takesClicks, pointerHandlers };
 }

@@ -4,7 +4,7 @@ import { useLangStore } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useFollowed } from '../../link/useFollowed';
 
-/** What the main window has the floating ones show; null while that is nothing. */
+/** Returns what the floating windows show; `null` if they show nothing. */
 export function useOverlayState(): ShownOverlay | null {
   const state = useFollowed('overlay', kez.onVoiceOverlayState, kez.voiceOverlayGetState);
   const lang = state?.lang;

@@ -6,7 +6,7 @@ import { useHomeCompanions } from '../../stores/party';
 import { addParticipant, useVoiceStore } from '../controller/voiceStore';
 import styles from './AddToCall.module.css';
 
-/** Brings others onto the line. */
+/** Adds more companions to the call. */
 export function AddToCall() {
   const t = useT();
   const participants = useVoiceStore((state) => state.participants);

@@ -17,12 +17,12 @@ import { ShareButton } from './ShareButton';
 
 interface CallControlsProps {
   size?: 'sm' | 'lg';
-  /** Her scene or her picture fills the window. */
+  /** A scene or a portrait fills the window. */
   backdrop?: boolean;
   onToggleBackdrop?: () => void;
 }
 
-/** What a call can be told, as buttons of a `FloatBar`. */
+/** The buttons of a call, for a `FloatBar`. */
 export function CallControls({
   size = 'lg',
   backdrop = false,
@@ -40,7 +40,7 @@ export function CallControls({
         icon={muted ? <MicOffIcon {...icon} /> : <MicIcon {...icon} />}
         aria-label={muted ? t('Unmute') : t('Mute')}
         aria-keyshortcuts={KEYS.mute}
-        // On its own screen a call begins here, and all else leads back.
+        // The focus starts and returns here on the call's own screen.
         data-focus-home={size === 'lg' ? '' : undefined}
         onClick={() => setMuted(!muted)}
       />
@@ -52,7 +52,7 @@ export function CallControls({
       />
       <Button
         kind="quiet"
-        // Its place is kept from the first ring, so that no other button moves.
+        // Always present, so that no other button moves when the call connects.
         className={styles.interrupt}
         disabled={!isLive}
         icon={<StopIcon size={icon.size * 0.6} />}

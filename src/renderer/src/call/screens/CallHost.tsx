@@ -12,12 +12,12 @@ import { CallNews } from './CallNews';
 import { useIsInCall } from './callers';
 import { MicAccessCard } from './MicAccessCard';
 
-/** What a call shows wherever the user is meanwhile. */
+/** The parts of a call that belong to every screen. */
 export default function CallHost() {
   const micBlocked = useVoiceStore((state) => state.micBlocked);
-  const asksForUser = useVoiceStore((state) => state.inactivityPrompt);
+  const isAskingPresence = useVoiceStore((state) => state.inactivityPrompt);
   const isInCall = useIsInCall();
-  useWayBackFromGames();
+  useReturnFromGames();
   return (
     <>
       <CallNews />
@@ -25,16 +25,16 @@ export default function CallHost() {
       <DesktopVoice />
       {isInCall && <MuteByKey />}
       {micBlocked && <MicAccessCard key={JSON.stringify(micBlocked)} {...micBlocked} />}
-      {asksForUser && <InactivityPopup />}
+      {isAskingPresence && <InactivityPopup />}
     </>
   );
 }
 
-/** Leads back to the call once the user has put away a game with a companion on the line. */
-function useWayBackFromGames(): void {
+/** Opens the call screen again when the user has closed a game during a call. */
+function useReturnFromGames(): void {
   const participants = useVoiceStore((state) => state.participants);
   const isInCall = useIsInCall();
-  // A game that is over still shows how it went, until the user puts it away.
+  // A finished game still shows its result until the user closes it.
   const stage = usePlaying(
     ({ plays }) =>
       plays.find(({ characterId, isInFront }) => !isInFront && participants.includes(characterId))
@@ -49,13 +49,13 @@ function useWayBackFromGames(): void {
     if (!last || stage || !isInCall || !characterId) return;
     // If the user has left the start screen of Draw!, keep them where they went.
     if (last === 'open' && view.kind !== 'chat') return;
-    // Draw! may be the next game, which opens a moment later.
+    // Draw! may be the next game, and opens a moment later.
     if (view.kind === 'voice-call' || view.kind === 'draw') return;
     navigate({ kind: 'voice-call', characterId });
   }, [stage, isInCall, participants]);
 }
 
-/** A button that only its keys press: whoever is on a call can mute themselves on every screen. */
+/** A hidden button for the keyboard shortcut, which mutes the user on every screen. */
 function MuteByKey() {
   const toggle = () => setMuted(!useVoiceStore.getState().muted);
   return <button type="button" hidden aria-keyshortcuts={KEYS.mute} onClick={toggle} />;

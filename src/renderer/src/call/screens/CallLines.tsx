@@ -8,13 +8,13 @@ import { SpokenLine } from './SpokenLine';
 
 interface CallLinesProps {
   inScene?: boolean;
-  /** Lines that stand elsewhere on the screen. */
+  /** Lines that are shown elsewhere on the screen. */
   except?: ReadonlySet<string>;
 }
 
 /**
- * What is said, for whoever wants to read along or has to; beside her mouth on her own meadow. It is
- * read from its end upwards.
+ * The spoken lines, for users who want to read them or can't hear them. In the meadow, they are
+ * speech bubbles. The list scrolls up from its end.
  */
 export function CallLines({ inScene = false, except }: CallLinesProps) {
   const t = useT();
@@ -30,10 +30,10 @@ export function CallLines({ inScene = false, except }: CallLinesProps) {
     <div
       role="log"
       aria-label={t('Captions')}
-      // Who can hear her isn't read the same once more.
+      // Don't read lines aloud that the user can hear.
       aria-live={mustRead ? 'polite' : 'off'}
       className={inScene ? styles.bubbles : styles.lines}
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: the keys scroll it from here
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the focus lets the keyboard scroll it
       tabIndex={0}
     >
       <div>
@@ -54,11 +54,11 @@ export function CallLines({ inScene = false, except }: CallLinesProps) {
 }
 
 interface Turn extends CallLine {
-  /** Its place, which stays the same while it grows. */
+  /** The number of its first line, which stays the same while the turn grows. */
   at: number;
 }
 
-/** What one companion says sentence by sentence belongs together. */
+/** Joins consecutive lines of the same companion. */
 function turnsOf(lines: readonly CallLine[]): Turn[] {
   const turns: Turn[] = [];
   for (const { at, by, text } of lines) {

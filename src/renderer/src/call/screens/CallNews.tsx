@@ -4,7 +4,7 @@ import { t } from '../../i18n/lang';
 import type { VoiceState } from '../controller/state';
 import { useVoiceStore } from '../controller/voiceStore';
 
-/** Reads what has changed about the line to whoever can't see its buttons. */
+/** Announces changes of the call, such as muting, to screen readers. */
 export function CallNews() {
   const [news, setNews] = useState('');
   useEffect(
@@ -21,6 +21,6 @@ function newsOf(now: VoiceState, before: VoiceState): string | undefined {
   if (now.muted !== before.muted) return now.muted ? t('Muted') : t('Unmuted');
   if (now.deafened !== before.deafened) return now.deafened ? t('Deafened') : t('Undeafened');
   if (now.reconnecting === before.reconnecting) return undefined;
-  // What comes next is heard: her answer, or why there is none.
+  // After a reconnection, the answer itself is heard.
   return now.reconnecting ? t('Reconnecting…') : '';
 }

@@ -6,7 +6,7 @@ import { useUiStore } from '../../stores/uiStore';
 import { acceptSttFallback, dismissSttFallback, useVoiceStore } from '../controller/voiceStore';
 import styles from './CallNotices.module.css';
 
-/** What is wrong with a call, and what helps. */
+/** Problems of the call, and what the user can do. */
 export function CallNotices() {
   const t = useT();
   const notice = useVoiceStore((state) => state.callNotice);
@@ -19,7 +19,7 @@ export function CallNotices() {
           {notice}
         </p>
       )}
-      <ShareTrouble />
+      <ShareError />
       {isOffered && (
         <div role="status" className={styles.offer}>
           <p>
@@ -50,8 +50,8 @@ export function CallNotices() {
   );
 }
 
-/** Whoever chose what to show before the call began has nothing else open to read it in. */
-function ShareTrouble() {
+/** Shows why sharing has failed. The dialog in which it started is closed by now. */
+function ShareError() {
   const t = useT();
   const characterId = useVoiceStore(({ participants }) => participants[0]);
   const { error, awaited, stop } = useSharing();

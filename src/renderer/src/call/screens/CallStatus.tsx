@@ -5,7 +5,7 @@ import { startCall, useVoiceStore } from '../controller/voiceStore';
 import styles from './CallStatus.module.css';
 import { formatDuration } from './formatDuration';
 
-/** Whether she answers, and for how long the call has lasted. */
+/** Whether the call is connected, and for how long. */
 export function CallStatus({ characterId }: { characterId: string }) {
   const t = useT();
   const { status, error, reconnecting } = useVoiceStore();

@@ -5,14 +5,14 @@ import styles from './CallTalk.module.css';
 
 interface CallTalkProps {
   characterId: string;
-  /** Lines of the call that the chat shows. */
+  /** Lines that the chat already shows. */
   typed: ReadonlySet<string>;
 }
 
-/** What is said on the call with a companion, above the field of her chat. */
+/** The call's lines and notices above the text field of the chat. */
 export function CallTalk({ characterId, typed }: CallTalkProps) {
-  const isThere = useVoiceStore(({ participants }) => participants.includes(characterId));
-  if (!isThere) return null;
+  const isOnCall = useVoiceStore(({ participants }) => participants.includes(characterId));
+  if (!isOnCall) return null;
   return (
     <div className={styles.talk}>
       <CallLines except={typed} />

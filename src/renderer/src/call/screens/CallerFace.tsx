@@ -13,7 +13,7 @@ interface CallerFaceProps {
   mood: CallerMood;
 }
 
-/** A companion on the line, and what she does there. */
+/** A companion's face on a call, with a sign of what she is doing. */
 export function CallerFace({ caller: { id, name, character }, size, mood }: CallerFaceProps) {
   const face = useRef<HTMLSpanElement>(null);
   const isSpeaking = mood === 'speaking';

@@ -5,13 +5,13 @@ import { setIntroHold, useVoiceStore } from '../controller/voiceStore';
 
 const FOOTSTEP_VOLUME = 0.22;
 
-/** The guide takes a call on her meadow: she walks in once it is connected, and speaks then. */
+/** A call with the guide in her meadow. She walks in when it is connected, and then speaks. */
 export function MeadowScene({ characterId }: { characterId: string }) {
   const status = useVoiceStore((state) => state.status);
   const isSpeaking = useVoiceStore(({ speakingId }) => speakingId === characterId);
   const deafened = useVoiceStore((state) => state.deafened);
   const isReduced = useReducedMotion();
-  // Whoever comes back to a call finds her where she was.
+  // When the user returns to a running call, she is already there.
   const [hasArrived, setArrived] = useState(status === 'live');
   const isOver = status === 'error' || status === 'idle';
 
@@ -21,12 +21,12 @@ export function MeadowScene({ characterId }: { characterId: string }) {
     return () => setIntroHold(false);
   }, [hasArrived, isOver]);
 
-  const standing = isSpeaking ? 'talking' : 'idle';
+  const standingPose = isSpeaking ? 'talking' : 'idle';
   return (
     <Stage
       place="centre"
       groundIn
-      juk={hasArrived ? standing : status === 'live' ? 'entering' : 'hidden'}
+      juk={hasArrived ? standingPose : status === 'live' ? 'entering' : 'hidden'}
       volume={deafened ? 0 : FOOTSTEP_VOLUME}
       instant={isReduced ? 'reduced_motion' : undefined}
       onMotion={(motion) => {

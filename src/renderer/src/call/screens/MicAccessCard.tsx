@@ -10,7 +10,7 @@ import { dismissMicBlocked, startCall } from '../controller/voiceStore';
 import { startAccessPoller } from './accessPoller';
 import styles from './MicAccessCard.module.css';
 
-/** Tells how to open the microphone, and calls again once it is. */
+/** Explains how to allow the microphone, and calls again once it works. */
 export function MicAccessCard({ characterId, restricted, needsRestart }: MicBlocked) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Your companion');
@@ -22,7 +22,7 @@ export function MicAccessCard({ characterId, restricted, needsRestart }: MicBloc
       check: () => micAccessOk(kez.platform),
       onGranted: () => {
         trackPermission('permission_granted', 'mic');
-        // What was to be shown on this call waits for it as long as it isn't dismissed.
+        // A screen share that waits for this call starts with it.
         void startCall(characterId);
       },
     });

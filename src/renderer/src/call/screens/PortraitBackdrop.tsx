@@ -10,10 +10,10 @@ import styles from './PortraitBackdrop.module.css';
 
 const DRAWN_SIZE = 512;
 
-/** The colour behind a drawn face. */
-const wallOf = (seed: string) => drawFace(seed)[0]?.[0];
+/** Returns the background colour of a drawn face. */
+const backgroundOf = (seed: string) => drawFace(seed)[0]?.[0];
 
-/** Companions' pictures, as large as the window lets them be with their faces whole. */
+/** The companions' portraits, as large as possible without cutting off their faces. */
 export function PortraitBackdrop({ callers }: { callers: readonly Caller[] }) {
   const speakingId = useVoiceStore((state) => state.speakingId);
   return (
@@ -56,7 +56,7 @@ function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
     <div
       className={styles.pane}
       data-dim={isDim || undefined}
-      style={{ background: source ? undefined : wallOf(seed) }}
+      style={{ background: source ? undefined : backgroundOf(seed) }}
     >
       {source ? (
         <img
@@ -76,7 +76,7 @@ function Pane({ caller, isDim }: { caller: Caller; isDim: boolean }) {
   );
 }
 
-/** How much of a picture that fills its place lies above and below it. */
+/** Returns how many pixels of a picture's height are cut off. */
 function overflowOf({ clientWidth, clientHeight, naturalWidth, naturalHeight }: HTMLImageElement) {
   if (!(clientWidth && clientHeight && naturalWidth && naturalHeight)) return 0;
   const scale = Math.max(clientWidth / naturalWidth, clientHeight / naturalHeight);

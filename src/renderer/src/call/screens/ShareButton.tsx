@@ -6,13 +6,14 @@ import { useUiStore } from '../../stores/uiStore';
 import { useVoiceStore } from '../controller/voiceStore';
 import { useShareLock } from './useShareLock';
 
-/** Shows the user's screen to whoever is on the line, or ends that. */
+/** Starts or stops sharing the screen with the companion on the call. */
 export function ShareButton({ size }: { size: number }) {
   const t = useT();
   const characterId = useVoiceStore(({ participants }) => participants[0]) ?? '';
-  const lock = useShareLock(characterId, t('End the Minecraft session to share your screen'));
+  const lockReason = useShareLock(characterId, t('End the Minecraft session to share your screen'));
   const isSharing = useSharing((state) => watcherOf(state) !== null);
-  const why = lock ?? (characterId ? null : t('Start a voice call to share your screen'));
+  const disabledReason =
+    lockReason ?? (characterId ? null : t('Start a voice call to share your screen'));
   const icon = <ScreenShareIcon size={size} />;
   if (isSharing) {
     return (
@@ -29,8 +30,8 @@ export function ShareButton({ size }: { size: number }) {
       kind="quiet"
       icon={icon}
       aria-label={t('Share screen')}
-      aria-disabled={why !== null}
-      title={why ?? undefined}
+      aria-disabled={disabledReason !== null}
+      title={disabledReason ?? undefined}
       onClick={() => useUiStore.getState().openModal({ kind: 'share-screen', characterId })}
     />
   );

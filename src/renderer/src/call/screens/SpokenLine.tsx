@@ -3,20 +3,20 @@ import { colon } from '../../i18n/sentences';
 
 interface SpokenLineProps {
   className?: string;
-  /** Where there are several, who says it. */
+  /** The speaker's name, if there are several companions. */
   speaker?: string;
   children: string;
 }
 
-/** What somebody says, in a box that is no wider than the longest of its rows. */
+/** A spoken line in a box that is no wider than its longest row. */
 export function SpokenLine({ className, speaker, children }: SpokenLineProps) {
   const line = useRef<HTMLParagraphElement>(null);
-  // Also when the box may have changed around it.
+  // Runs after every render, because the space may have changed.
   useLayoutEffect(() => {
     const { current: box } = line;
     if (!box) return;
-    hug(box);
-    void document.fonts?.ready.then(() => hug(box));
+    shrinkToText(box);
+    void document.fonts?.ready.then(() => shrinkToText(box));
   });
   return (
     <p ref={line} className={className}>
@@ -26,7 +26,7 @@ export function SpokenLine({ className, speaker, children }: SpokenLineProps) {
   );
 }
 
-function hug(box: HTMLElement): void {
+function shrinkToText(box: HTMLElement): void {
   box.style.width = '';
   const rows = document.createRange();
   rows.selectNodeContents(box);

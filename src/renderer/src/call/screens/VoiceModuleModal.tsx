@@ -12,7 +12,7 @@ interface VoiceModuleModalProps {
   onClose: () => void;
 }
 
-/** Asks before what understands the user is downloaded. */
+/** Asks before speech recognition is downloaded. */
 export function VoiceModuleModal({
   name,
   state,
@@ -23,7 +23,7 @@ export function VoiceModuleModal({
   const t = useT();
   const failed = state === 'failed';
   if (state === 'installing') {
-    // Whoever leaves finds it further on, or done, with the next call.
+    // The download continues after the dialog is closed.
     return (
       <ModalShell title={t('Set up voice calls')} onClose={onClose}>
         <p>{t('Downloading the voice module… {pct}%', { pct: percent })}</p>

@@ -5,7 +5,7 @@ import { useDataStore } from '../../stores/dataStore';
 import { useVoiceStore } from '../controller/voiceStore';
 import styles from './YouOnCall.module.css';
 
-/** The user, small beside the companions; as a face alone where there is no room for more. */
+/** The user's small face and name on a call, or only the face if there is little room. */
 export function YouOnCall({ faceAlone = false }) {
   const t = useT();
   const name = useDataStore((state) => state.userName) || t('You');

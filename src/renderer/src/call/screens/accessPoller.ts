@@ -5,21 +5,21 @@ interface Options {
   onGranted: () => void;
 }
 
-/** Asks again and again, and whenever the user comes back to the window, until access is granted. */
+/** Checks every second, and whenever the window gets the focus, until access is granted. */
 export function startAccessPoller({ check, onGranted }: Options): () => void {
   let isOver = false;
-  let isAsking = false;
-  let timer = setTimeout(ask, ACCESS_POLL_MS);
+  let isChecking = false;
+  let timer = setTimeout(poll, ACCESS_POLL_MS);
 
-  async function ask(): Promise<void> {
-    if (isOver || isAsking) return;
-    isAsking = true;
+  async function poll(): Promise<void> {
+    if (isOver || isChecking) return;
+    isChecking = true;
     clearTimeout(timer);
     const isGranted = await check().catch(() => false);
-    isAsking = false;
+    isChecking = false;
     if (isOver) return;
     if (!isGranted) {
-      timer = setTimeout(ask, ACCESS_POLL_MS);
+      timer = setTimeout(poll, ACCESS_POLL_MS);
       return;
     }
     stop();
@@ -29,9 +29,9 @@ export function startAccessPoller({ check, onGranted }: Options): () => void {
   function stop(): void {
     isOver = true;
     clearTimeout(timer);
-    removeEventListener('focus', ask);
+    removeEventListener('focus', poll);
   }
 
-  addEventListener('focus', ask);
+  addEventListener('focus', poll);
   return stop;
 }

@@ -4,7 +4,7 @@ import { useDataStore } from '../../stores/dataStore';
 import type { VoiceState } from '../controller/state';
 import { useVoiceStore } from '../controller/voiceStore';
 
-/** Somebody on the line; she may have been deleted meanwhile. */
+/** A companion on the call. `character` is missing if she was deleted. */
 export interface Caller {
   id: string;
   name: string;
@@ -20,7 +20,7 @@ export function useCallers(ids: readonly string[]): Caller[] {
   });
 }
 
-/** A call is under way, or about to be. */
+/** Whether there is a call, or one is being connected. */
 export const isInCall = ({ status, participants }: VoiceState): boolean =>
   participants.length > 0 && (status === 'live' || status === 'connecting');
 

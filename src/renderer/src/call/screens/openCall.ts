@@ -3,17 +3,17 @@ import { useUiStore } from '../../stores/uiStore';
 import { startCall, useVoiceStore } from '../controller/voiceStore';
 import { isInCall } from './callers';
 
-/** Calls a companion or shows the call. With a game open it begins beside that, which stays in view. */
+/** Calls a companion, or shows the running call. If a game is open, the call starts beside it. */
 export async function openCall(characterId: string): Promise<void> {
   const play = playOf(characterId);
   const isBeside = play && hasPlace(play) && !isInCall(useVoiceStore.getState());
-  // The call's own screen sees to what is missing.
-  if (isBeside && (await isHeard())) return startCall(characterId);
+  // If speech recognition is missing, the call screen offers to download it.
+  if (isBeside && (await isVoiceReady())) return startCall(characterId);
   useUiStore.getState().navigate({ kind: 'voice-call', characterId });
 }
 
-/** Whether the user could be understood right away. The window starts without what knows it. */
-const isHeard = () =>
+/** Whether speech recognition is ready. Loaded on demand, so that the window opens faster. */
+const isVoiceReady = () =>
   import('./useVoiceModule')
     .then(({ missingRecogniser }) => missingRecogniser())
     .then(

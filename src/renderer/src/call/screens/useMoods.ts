@@ -2,7 +2,7 @@ import { useVoiceStore } from '../controller/voiceStore';
 import type { CallerMood } from './CallerFace';
 import type { Caller } from './callers';
 
-/** What each companion on the line does now, as her face shows it. */
+/** Returns a function that tells what a companion is doing on the call. */
 export function useMoods(isGroup: boolean): (caller: Caller) => CallerMood {
   const status = useVoiceStore((state) => state.status);
   const speakingId = useVoiceStore((state) => state.speakingId);

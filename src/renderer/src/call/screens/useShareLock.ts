@@ -4,7 +4,7 @@ import { kez } from '../../link/kez';
 import { useFollowed } from '../../link/useFollowed';
 import { useInGame } from '../../stores/companions';
 
-/** Why a companion can't be shown the user's screen now; null when she can. */
+/** Returns why the screen can't be shared with a companion now; `null` if it can. */
 export function useShareLock(characterId: string, whileInGame: string): string | null {
   const t = useT();
   const model = useFollowed('model', kez.onLlmCapability, kez.getLlmCapability);

@@ -11,7 +11,9 @@ import {
 
 export type VoiceModuleState = 'checking' | 'consent' | 'installing' | 'failed' | 'ready';
 
-/** The language whose recogniser has to come before the user can be understood; null if none has. */
+/**
+ * Returns the language whose speech model must be downloaded before a call; `null` if none must.
+ */
 export async function missingRecogniser(): Promise<string | null> {
   const config = await kez.getConfig().catch(() => null);
   const { localModel, localEngine, localIsSpare } = await recognisersFor(config);
@@ -20,7 +22,7 @@ export async function missingRecogniser(): Promise<string | null> {
   return (await isVoiceModelReady(language)) ? null : language;
 }
 
-/** Sees to it that the user can be understood, as before a companion is called. */
+/** Prepares speech recognition before a companion is called. */
 export function useVoiceModule(characterId = '') {
   const [state, setState] = useState<VoiceModuleState>('checking');
   const [percent, setPercent] = useState(0);
@@ -28,19 +30,22 @@ export function useVoiceModule(characterId = '') {
   const run = useRef(0);
 
   async function install() {
-    const mine = run.current;
-    const ifMine = (state: VoiceModuleState) => () => {
-      if (mine === run.current) setState(state);
+    const ownRun = run.current;
+    const setIfCurrent = (state: VoiceModuleState) => () => {
+      if (ownRun === run.current) setState(state);
     };
     setState('installing');
     setPercent(prefetchPct());
-    await prefetchVoiceModel(language.current, setPercent).then(ifMine('ready'), ifMine('failed'));
+    await prefetchVoiceModel(language.current, setPercent).then(
+      setIfCurrent('ready'),
+      setIfCurrent('failed'),
+    );
   }
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it asks once for each companion
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it runs once for each companion
   useEffect(() => {
-    const mine = ++run.current;
-    const look = async (): Promise<VoiceModuleState | null> => {
+    const ownRun = ++run.current;
+    const check = async (): Promise<VoiceModuleState | null> => {
       if (useVoiceStore.getState().participants.includes(characterId)) return 'ready';
       const missing = await missingRecogniser();
       if (missing === null) return 'ready';
@@ -48,8 +53,8 @@ export function useVoiceModule(characterId = '') {
       return prefetchInProgress() ? null : 'consent';
     };
     setState('checking');
-    void look().then((found) => {
-      if (mine !== run.current) return;
+    void check().then((found) => {
+      if (ownRun !== run.current) return;
       if (found) setState(found);
       else void install();
     });
