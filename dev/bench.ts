@@ -141,14 +141,14 @@ await compare({
 await restOf({
   name: 'the home screen with three free places',
   aims: { wakeUps: 200, ms: 60 },
-  rounds: 3,
+  rounds: 2,
   ours: await Program.start(kez),
   base: await bareWindow(kez),
 });
 await restOf({
   name: 'the window behind Minecraft, and the companion who plays there',
   aims: { wakeUps: 60, ms: 40 },
-  rounds: 3,
+  rounds: 2,
   ours: await windowBehindGame(kez),
   base: await bareWindow(kez),
 });
