@@ -28,7 +28,7 @@ const changed = new Listeners<{ characterId: string; manifest: AvatarManifest | 
 /** Notifies listeners when an avatar is imported or removed, or its accessories change. */
 export const onStoredAvatarChanged = changed.add.bind(changed);
 
-/** Has all views of a companion updated, for example after her face has changed. */
+/** Updates all views of a companion, for example after her face has changed. */
 export const notifyAvatarChange = async (characterId: string) =>
   changed.notify({ characterId, manifest: await getAvatarManifest(characterId) });
 

@@ -20,8 +20,7 @@ import {
 } from './homeSlots';
 
 /**
- * Saves a companion for the user. Has her persona written first, and publishes her if she is
- * public.
+ * Saves a companion for the user. Expands her persona first, and publishes her if she is public.
  */
 export async function saveForUser(
   character: Character,
@@ -46,7 +45,7 @@ export async function saveForUser(
   });
 }
 
-/** Has a model write the persona. */
+/** Expands the author's description into a full persona. */
 async function expand(
   character: Character,
   stored: Character | null,

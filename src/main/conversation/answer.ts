@@ -72,7 +72,7 @@ interface Turn {
   maySayNothing?: boolean;
 }
 
-/** Lets the model write into `reply` and use its tools, until it has nothing to add. */
+/** Runs the model, which writes into `reply` and uses its tools, until it has nothing to add. */
 export async function answer(turn: Turn): Promise<void> {
   const { characterId, llm, prompt, reply, signal } = turn;
   const { tools, maySayNothing = false } = turn;

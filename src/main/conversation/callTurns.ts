@@ -27,7 +27,7 @@ interface Greeting {
   deliver: Deliver;
 }
 
-/** Has a companion say the first words on a call. */
+/** Speaks a companion's first words on a call. */
 export const sendVoiceGreetingTurn = (
   characterId: string,
   { peers, plan, deliver }: Greeting,
@@ -63,7 +63,7 @@ export async function noteCutOff(characterId: string, heard: string): Promise<vo
   );
 }
 
-/** Lets a companion react to what another one has said on the call. */
+/** Runs a companion's reaction to what another one has said on the call. */
 export function sendCompanionVoiceTurn(
   { characterId, speakerName, peers, depth }: CompanionLine,
   show: Show,
@@ -77,12 +77,12 @@ export function sendCompanionVoiceTurn(
   return speakUp('companion voice', characterId, { peers, note, deliver });
 }
 
-/** Lets a companion speak after a silence on a call, unless she is busy with something else. */
+/** Runs a companion's turn after a silence on a call. She may start a subject or stay quiet. */
 export async function sendVoiceIdleTurn(
   { characterId, quietSeconds, peers, awaitingAnswer }: Silence,
   show: Show,
 ): Promise<SpokenTurn> {
-  // A companion who is speaking or in a game finds her own subjects.
+  // Stay quiet while the companion is speaking or in a game.
   if (isTurnRunning(characterId) || isPlaying(characterId)) return { messages: [] };
   const seconds = Math.max(1, Math.round(quietSeconds));
   const note = awaitingAnswer

@@ -35,7 +35,7 @@ interface SpokenLine {
 }
 
 /**
- * Has a companion on the desktop say a short line. Resolves to `null` if she doesn't. Never
+ * Says a short line of a companion on the desktop. Resolves to `null` if she says nothing. Never
  * rejects.
  */
 export async function sendDesktopLineTurn(

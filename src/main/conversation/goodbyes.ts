@@ -10,7 +10,7 @@ export interface SavedPlan {
   game: GameId | 'none' | null;
 }
 
-/** Notes that the companion ended the session herself. */
+/** How a companion ended a session herself. */
 export interface Goodbye {
   plan: SavedPlan | null;
 }

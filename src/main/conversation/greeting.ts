@@ -16,7 +16,7 @@ const thoughtNote = (...thoughts: string[]) =>
 const greetings = new Map<string, Promise<ChatMessage[]>>();
 
 /**
- * Has a companion say the first words if the two have never talked. If the user writes first, she
+ * Sends a companion's first words if the two have never talked. If the user writes first, she
  * answers that instead.
  */
 export function sendFirstMeetingTurn(

@@ -14,7 +14,7 @@ interface Attempt {
   why: string;
 }
 
-/** Has a companion tell the user that she couldn't join a game. */
+/** Tells the user, in the companion's words, that she couldn't join a game. */
 export async function sendLaunchFailedTurn(
   characterId: string,
   { surface, ...attempt }: Attempt,

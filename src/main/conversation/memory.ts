@@ -6,7 +6,7 @@ import { notesIn, paths } from '../profile/paths';
 import { dayAndMonth } from '../talk/stamps';
 import { writeInTurn } from './turns';
 
-/** Prompts hold all notes until they are shortened, and those that are added meanwhile. */
+/** Prompts hold all notes until they are shortened, with room for some that are added later. */
 const PROMPT_CHARS = CHAT_COMPACTION_TRIGGER_BYTES + 8 * 1024;
 
 const notesPath = (characterId: string) => notesIn(paths.memoryDir(characterId));

@@ -125,6 +125,6 @@ export function overhear(characterId: string, from: string, text: string): void 
   for (const part of partsOf(characterId)) tryPart(() => part.overhears?.(from, text));
 }
 
-/** Lets the companion's parts greet the user on a call. Returns whether one did. */
+/** Asks the companion's parts to greet the user on a call. Returns whether one did. */
 export const greetFirst = (characterId: string): boolean =>
   partsOf(characterId).some((part) => tryPart(() => part.greets?.()));

@@ -1,8 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { guidePage, whatWorks } from './programFacts';
-import { windowTextsIn } from './windowTexts';
+import { labelTranslator } from './labelTranslator';
+import { currentOptionsNote, guidePage } from './programFacts';
 
 const pages = join(import.meta.dirname, '../../renderer/src');
 const read = (file: string) => readFileSync(join(pages, file), 'utf8');
@@ -19,13 +19,13 @@ test('the guide quotes only texts that the window has', () => {
 });
 
 test('she knows who else sees the screen', () => {
-  const told = whatWorks({ hasRoom: false, onCall: true, screenWatcher: 'Juk' });
+  const told = currentOptionsNote({ hasRoom: false, onCall: true, screenWatcher: 'Juk' });
   expect(told).toContain("showing their screen to Juk, and you can't see it");
   expect(told).not.toContain('Share screen');
 });
 
 test('a button is named as the user reads it', async () => {
-  const told = whatWorks({ hasRoom: false, canMoveIn: true, onCall: true });
-  expect((await windowTextsIn('en'))(told)).toBe(told);
-  expect((await windowTextsIn('es'))(told)).toContain('with "Compartir pantalla"');
+  const told = currentOptionsNote({ hasRoom: false, canMoveIn: true, onCall: true });
+  expect((await labelTranslator('en'))(told)).toBe(told);
+  expect((await labelTranslator('es'))(told)).toContain('with "Compartir pantalla"');
 });

@@ -38,7 +38,7 @@ const isSame = ({ step, text }: NonNullable<Moment['leftOpen']>) =>
   step.toLowerCase() === text.toLowerCase();
 
 /** Tells every companion what can be done at the moment. */
-export const whatWorks = (moment: Moment): string => {
+export const currentOptionsNote = (moment: Moment): string => {
   const { hasRoom, hasGames, canMoveIn, onCall, leftOpen, screenWatcher } = moment;
   const room = hasRoom ? FURNISHING : canMoveIn ? MOVING_IN : '';
   const share = onCall

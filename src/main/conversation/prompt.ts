@@ -15,6 +15,7 @@ import type { ModelMessage, TextBlock } from '../models/types';
 import { paths } from '../profile/paths';
 import type { Punctuation } from '../talk/bubble';
 import { canBeHeard } from '../voice/speak/heard';
+import { labelTranslator } from './labelTranslator';
 import { latestRows } from './latestRows';
 import { recall } from './memory';
 import { toMessages } from './messages';
@@ -26,7 +27,6 @@ import { buildSystemBlocks, currentStateNote } from './systemBlocks';
 import { remember } from './tools/remember';
 import { search } from './tools/search';
 import type { ChatTool } from './tools/tool';
-import { windowTextsIn } from './windowTexts';
 
 const LONG_TALK_MS = 6 * 60 * 60_000;
 
@@ -65,7 +65,7 @@ export async function preparePrompt(
     program,
     surroundings,
     offers,
-    asShown,
+    translateLabels,
     watcher,
   ] = await Promise.all([
     readChatContext(character.id),
@@ -75,13 +75,13 @@ export async function preparePrompt(
     programKnowledge(character, { hasRooms: canMoveIn, hasGames: games !== '' }),
     surroundingsOf(character.id, surface),
     offersTo(character.id, surface),
-    windowTextsIn(config.ui_language),
+    labelTranslator(config.ui_language),
     otherWatcher(character.id),
   ]);
   const { name, persona } = character;
   const isPlaying = gameOf(character.id) !== null;
   const system = buildSystemBlocks({
-    asShown,
+    translateLabels,
     persona: { name, expanded: persona.expanded || persona.source },
     program,
     playerName: config.preferred_name.trim(),

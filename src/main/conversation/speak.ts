@@ -54,8 +54,8 @@ interface SpokenResult extends SpokenTurn {
 }
 
 /**
- * Has a companion speak, and passes each row to `deliver`. Call it in `runTurn`, whose signal ends
- * it.
+ * Generates what a companion says, and passes each row to `deliver`. Call it in `runTurn`, whose
+ * signal ends it.
  */
 export async function speak(occasion: Occasion, signal: AbortSignal): Promise<SpokenResult> {
   const { characterId, surface, peers = [], keepLine, note, noteHasNews } = occasion;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { buildSystemBlocks } from './systemBlocks';
 
 const parts = {
-  asShown: (told: string) => told,
+  translateLabels: (told: string) => told,
   persona: { name: 'Mira', expanded: 'Likes tea.' },
   program: '',
   playerName: '',

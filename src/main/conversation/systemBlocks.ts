@@ -18,11 +18,11 @@ import {
 import { formatNow } from '../talk/stamps';
 import { callFrame, UNHEARD } from './callPrompt';
 import type { Recalled } from './memory';
-import { ABOUT_YOUR_TALK, whatWorks } from './programFacts';
+import { ABOUT_YOUR_TALK, currentOptionsNote } from './programFacts';
 
 interface PromptParts extends Herself {
   /** Translates the quoted names of buttons and screens into the user's language. */
-  asShown: (told: string) => string;
+  translateLabels: (text: string) => string;
   /** What the companion knows about the program. */
   program: string;
   punctuation: Punctuation;
@@ -51,7 +51,7 @@ interface PromptParts extends Herself {
   offers?: readonly string[];
   /** The companion has no room, but could get one. */
   canMoveIn?: boolean;
-  leftOpen?: Parameters<typeof whatWorks>[0]['leftOpen'];
+  leftOpen?: Parameters<typeof currentOptionsNote>[0]['leftOpen'];
   /** The name of another companion who sees the player's screen. */
   screenWatcher?: string | undefined;
 }
@@ -70,7 +70,7 @@ const CLOCK_IN_TAIL =
  * provider caches a prompt only up to its first difference.
  */
 export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
-  const { knowledge, memory, aboutNotes, summary, call, asShown } = parts;
+  const { knowledge, memory, aboutNotes, summary, call, translateLabels } = parts;
   const persona = block(personaText(parts));
   const stable = [
     block(
@@ -83,7 +83,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
         renderLanguageDirective(parts.language, { live: call !== undefined }),
         TIME_STAMP_NOTE,
         parts.games && !parts.plays
-          ? paragraphs(call ? '' : CHAT_GAMES_BASELINE, asShown(parts.games))
+          ? paragraphs(call ? '' : CHAT_GAMES_BASELINE, translateLabels(parts.games))
           : '',
       ),
     ),
@@ -98,8 +98,8 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       ...(parts.plays
         ? []
         : [
-            asShown(
-              whatWorks({
+            translateLabels(
+              currentOptionsNote({
                 hasRoom: Boolean(parts.place),
                 hasGames: Boolean(parts.games || parts.offers?.length),
                 canMoveIn: parts.canMoveIn,
@@ -127,10 +127,10 @@ function surfaceText({ isBesideChat, call }: PromptParts): string {
 const block = (text: string): TextBlock => ({ type: 'text', text });
 
 const personaText = (parts: PromptParts) => {
-  const { asShown, program, punctuation, call } = parts;
+  const { translateLabels, program, punctuation, call } = parts;
   return paragraphs(
     whoSheIs(parts),
-    asShown(program),
+    translateLabels(program),
     renderChatProactivenessDirective(),
     call ? VOICE_PUNCTUATION_DIRECTIVE : renderPunctuationDirective(punctuation),
     parts.showsFace ? FACE_PROMPT : '',

@@ -23,7 +23,7 @@ const summaryOf = (folder: string) => record(() => summaryIn(folder), ChatSummar
 /** Resolves to no summary if the file is damaged: the next fold writes a new one. */
 export const readSummary = (folder: string): Promise<ChatSummary> => summaryOf(folder).read();
 
-/** Makes the next fold read the whole transcript again, because older lines were added. */
+/** Makes the next fold read the whole transcript again, because other lines were added to it. */
 export async function restartSummary(folder: string): Promise<void> {
   await summaryOf(folder).change((old) => ({ ...old, summarizedCount: 0, summarizedBytes: 0 }));
 }

@@ -29,7 +29,7 @@ const running = new Set<string>();
 const futileAt = new Map<string, number>();
 
 /**
- * Has a model shorten a companion's notes once there are many, and resolves to whether it did. This
+ * Shortens a companion's notes with a model once there are many. Resolves to whether it did. This
  * takes a while, so run it in the background. Never rejects.
  */
 export async function maybeCompactChatMemory(characterId: string): Promise<boolean> {

@@ -2,7 +2,7 @@ import { parseObjectText } from '#shared/json';
 
 /** After a longer pause, the next line belongs to another call. */
 const SESSION_GAP_MS = 5 * 60_000;
-// A runaway call is long, has many lines, and hardly a pause between them.
+// A runaway call goes on without the user. It is long, has many lines, and hardly a pause.
 const FLAG_MIN_SPAN_MS = 15 * 60_000;
 const FLAG_MIN_USER_ROWS = 50;
 const FLAG_MAX_MEDIAN_USER_GAP_S = 15;

@@ -2,7 +2,7 @@ import { isModelRequestRejection } from '../models/refusal';
 import type { ModelRequest, ModelResult } from '../models/types';
 import { buildLlmProvider } from './provider';
 
-/** Shortens long texts without losing what matters in them. */
+/** The model for shortening long texts without losing what matters in them. */
 export const CONDENSING_MODEL = 'claude-sonnet-5';
 
 /**

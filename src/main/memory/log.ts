@@ -66,7 +66,7 @@ export const datedNotes = (notes: string): { at: number; text: string }[] =>
     return text && !Number.isNaN(at) ? [{ at, text }] : [];
   });
 
-/** Reduces a note to its words, so that repetitions can be recognized. */
+/** Reduces a note to its words, so that repetitions can be recognised. */
 export const wordsOf = (text: string): string =>
   text
     .toLowerCase()

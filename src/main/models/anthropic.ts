@@ -103,9 +103,9 @@ async function readStream(
 
 /** Replaces the client's errors, which quote what the service said or the reply. */
 function toRefusal(kind: string, error: unknown): unknown {
-  const { status, error: said } = error as { status?: number; error?: unknown };
-  const words = `${JSON.stringify(said)} ${error}`;
-  if (status || said) return new ProviderRefusal(kind, status, words);
+  const { status, error: details } = error as { status?: number; error?: unknown };
+  const text = `${JSON.stringify(details)} ${error}`;
+  if (status || details) return new ProviderRefusal(kind, status, text);
   const { cause = error } = error as Error;
   return cause instanceof SyntaxError ? unreadable(kind) : error;
 }

@@ -47,7 +47,7 @@ interface OllamaReply {
 
 // By server and model, for as long as the program runs.
 const withoutToolSupport = new Set<string>();
-const askedContext = new Map<string, number>();
+const requestedContext = new Map<string, number>();
 
 interface Settings {
   model: string;
@@ -192,11 +192,11 @@ async function chooseOllamaNumCtx(
   const tokens = estimateOllamaPromptTokens(prompt) + maxTokens + CTX_MARGIN;
   const needed = Math.ceil(tokens / CTX_STEP) * CTX_STEP;
   const bounded = Math.min(Math.max(needed, OLLAMA_CTX_MIN), OLLAMA_CTX_MAX);
-  const target = Math.max(bounded, askedContext.get(key) ?? 0);
+  const target = Math.max(bounded, requestedContext.get(key) ?? 0);
   const loaded = await loadedContextLength(baseUrl, model);
   const chosen = loaded && loaded >= target ? loaded : target;
-  const asked = Math.min(Math.max(chosen, askedContext.get(key) ?? 0), OLLAMA_CTX_MAX);
-  askedContext.set(key, asked);
+  const requested = Math.min(Math.max(chosen, requestedContext.get(key) ?? 0), OLLAMA_CTX_MAX);
+  requestedContext.set(key, requested);
   return chosen;
 }
 

@@ -2,8 +2,8 @@ import { CodedError } from '#shared/codedError';
 import { isRecord } from '#shared/json';
 
 /**
- * Why services refuse, by the patterns in what they say. The first entry counts whose patterns all
- * match.
+ * Why services refuse, by the patterns in what they say. The first entry whose patterns all match
+ * counts.
  */
 const REASONS = [
   [
@@ -46,8 +46,8 @@ const REASONS = [
 type Reason = (typeof REASONS)[number][0];
 
 /** Returns the reason in a service's text, if it is a known one. */
-export function reasonIn(said: string): Reason | undefined {
-  const text = said.toLowerCase();
+export function reasonIn(answer: string): Reason | undefined {
+  const text = answer.toLowerCase();
   return REASONS.find(([, ...patterns]) => patterns.every((pattern) => pattern.test(text)))?.[0];
 }
 
@@ -100,9 +100,9 @@ export class ProviderRefusal extends CodedError {
     /** The kind of provider, or "hosted". */
     kind: string,
     readonly status: number | undefined,
-    said: string,
+    answer: string,
   ) {
-    const reason = reasonIn(`${status ?? ''} ${said}`.trim());
+    const reason = reasonIn(`${status ?? ''} ${answer}`.trim());
     const detail = [`${kind} API ${status ?? 'error'}`, reason].filter(Boolean).join(': ');
     super(refusalCode(kind, reason ?? status), detail);
     this.reason = reason;

@@ -2,7 +2,7 @@ import type Anthropic from '@anthropic-ai/sdk';
 import type { BackendKind } from '#shared/config';
 import type { ProviderKind, VisionFlag } from '#shared/models';
 
-// All providers take and return the blocks of the Messages API. Those of other services translate.
+// All providers use the blocks of the Messages API. Those for other services translate them.
 export type ContentBlock = Anthropic.ContentBlockParam;
 type ToolResultBlock = Anthropic.ToolResultBlockParam;
 /** Also what only the result of a tool may contain. */

@@ -23,7 +23,7 @@ export function toBubble(written: string, style: Style): string {
   if (isSpoken && isUnheard(written)) return '';
   const hiddenParts = isSpoken ? [PERFORMANCE_TAG, ...HIDDEN_PARTS, ...WRITTEN_ONLY] : HIDDEN_PARTS;
   const text = hiddenParts
-    .reduce((said, part) => said.replace(part, GAP), written)
+    .reduce((rest, part) => rest.replace(part, GAP), written)
     .replace(/\s*\0[\s\0]*(?=[,.!?;:…]+(?:\s|$))/g, '')
     .replaceAll(GAP, '')
     .replace(/\s+/g, ' ')

@@ -18,7 +18,7 @@ export const fillPersonaPlaceholders = (text: string, { userName, charName }: Pe
     const name = (user ? userName : charName)?.trim();
     if (name) return name;
     const words = user ? 'the player' : 'this character';
-    // Only the end matters, and the pattern is slow on long texts.
+    // Match only the last characters, because the pattern is slow on long texts.
     const before = text.slice(Math.max(0, at - 40), at);
     return SENTENCE_START.test(before) ? words.charAt(0).toUpperCase() + words.slice(1) : words;
   });

@@ -29,7 +29,7 @@ let cleared: Promise<void> | undefined;
 
 export const isAnimaRunning = (characterId: string) => running.has(characterId);
 
-/** Has the hosted service make a face that fits a companion's current look, unless there is one. */
+/** Requests a face for a companion's current look from the hosted service, unless there is one. */
 export function prepareAnima(characterId: string, trigger: AnimaTrigger): void {
   if (!SCOPE_UUID_RE.test(characterId) || running.has(characterId)) return;
   const run = new AbortController();

@@ -109,13 +109,13 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
   if (!row || !isCloudNewer(row.cloud_updated_at, local.cloud_updated_at)) return;
 
   // Changes from here that never arrived are kept, and sent again.
-  const kept = isOwn(row, scope) ? withNewerParts(row, local) : row;
-  const ahead: ImageKind[] = [];
+  const merged = isOwn(row, scope) ? withNewerParts(row, local) : row;
+  const newerHere: ImageKind[] = [];
   for (const kind of imagesOf(row)) {
     if (isNewer(row, local, kind)) continue;
-    if (isNewer(local, row, kind) || (await isAheadOfCloud(kind, id, scope))) ahead.push(kind);
+    if (isNewer(local, row, kind) || (await isAheadOfCloud(kind, id, scope))) newerHere.push(kind);
   }
-  const wanted = imagesOf(row).filter((kind) => !ahead.includes(kind));
+  const wanted = imagesOf(row).filter((kind) => !newerHere.includes(kind));
   const images = await fetchImages(wanted, row, scope);
   const hasAll = images.length === wanted.length;
   const take = () =>
@@ -127,12 +127,12 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
         if (!current || isChanged || (await waitsForUpload(id, scope))) return null;
         const portrait = images.find((image) => image.kind === 'portrait')?.bytes;
         const metadata = isOwn(row, scope)
-          ? await keepArrived(current, kept, portrait, scope)
+          ? await keepArrived(current, merged, portrait, scope)
           : row.metadata;
         await storeImages(images, row, scope);
         const has = (kind: ImageKind) =>
           !imagesOf(row).includes(kind) || images.some((image) => image.kind === kind);
-        const { name, slug, username, kind, shared, persona, description, edited_at } = kept;
+        const { name, slug, username, kind, shared, persona, description, edited_at } = merged;
         return {
           ...current,
           name,
@@ -147,8 +147,8 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
           metadata,
           // The cloud assigns this id to companions that were created here.
           public_id: current.public_id ?? row.public_id,
-          portrait_image: has('portrait') ? kept.portrait_image : current.portrait_image,
-          skin: has('skin') ? kept.skin : current.skin,
+          portrait_image: has('portrait') ? merged.portrait_image : current.portrait_image,
+          skin: has('skin') ? merged.skin : current.skin,
           // If an image is missing, keep the old time, so that the next call tries again.
           cloud_updated_at: hasAll ? row.cloud_updated_at : current.cloud_updated_at,
         };
@@ -156,7 +156,9 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
       scope,
     );
   if (!(await inPortraitTurn(id, scope, take))) return;
-  if (ahead.length > 0 || changedParts(row, kept).length > 0) await enqueueUpsert(local, scope);
+  if (newerHere.length > 0 || changedParts(row, merged).length > 0) {
+    await enqueueUpsert(local, scope);
+  }
   showArrival(id, scope);
   logger.info(
     `cache-on-demand: refreshed ${id} from cloud (updated_at ${row.cloud_updated_at}, assets ${hasAll ? 'ok' : 'pending'})`,

@@ -17,8 +17,8 @@ const FIELDS = [
   'description',
 ] as const;
 
-/** Fields and metadata that only make sense together. Any other key is a part of its own. */
-const TOGETHER: Partial<Record<string, string>> = {
+/** Keys that only make sense together form one part. Any other key is a part of its own. */
+const PART_OF_KEY: Partial<Record<string, string>> = {
   portrait_image: 'portrait',
   portrait_versions: 'portrait',
   portrait_active: 'portrait',
@@ -27,7 +27,7 @@ const TOGETHER: Partial<Record<string, string>> = {
   voiceLibrary: 'voice',
   voiceShared: 'voice',
 };
-const partOf = (key: string) => TOGETHER[key] ?? key;
+const partOf = (key: string) => PART_OF_KEY[key] ?? key;
 
 type Values = Record<string, unknown>;
 
@@ -43,7 +43,7 @@ const partsOf = (...characters: Character[]): string[] => [
   ...new Set(characters.flatMap((character) => Object.keys(valuesOf(character)).map(partOf))),
 ];
 
-/** The parts in which two records of a companion differ. */
+/** Returns the parts in which two records of a companion differ. */
 export function changedParts(a: Character, b: Character): string[] {
   const [before, after] = [valuesOf(a), valuesOf(b)];
   const keys = Object.keys({ ...before, ...after });
@@ -52,15 +52,15 @@ export function changedParts(a: Character, b: Character): string[] {
 }
 
 /**
- * Returns `after` with the time of each change. What the program changes by itself is only just newer
- * than what was there, so that any choice of the user's on another computer replaces it.
+ * Returns `after` with the time of each change. An automatic change is dated just after the one
+ * before, so that any choice of the user's on another computer replaces it.
  */
 export function noteChanges(
   before: Character,
   after: Character,
   { isAutomatic = false } = {},
 ): Character {
-  // A draft is stored as private while it waits to be published: only `switchShared` notes a choice.
+  // Leave out `shared`: a draft is private until it is published. `switchShared` notes the choice.
   const changed = changedParts(before, after).filter((part) => part !== 'shared');
   return changed.length > 0 ? withTimes(after, changed, isAutomatic ? 0 : serviceTime()) : after;
 }
@@ -74,7 +74,7 @@ export const withAllChanged = (character: Character, at: string, hasSwitched: bo
   withTimes(
     character,
     partsOf(character).filter((part) => part !== 'shared' || hasSwitched),
-    // A clock that was wrong then must not keep later changes out.
+    // A time in the future, from a wrong clock, would keep later changes out.
     Math.min(Date.parse(at) || 0, serviceTime()),
   );
 
@@ -88,11 +88,11 @@ function withTimes(character: Character, parts: string[], time: number): Charact
   return { ...character, edited_at: { ...edited_at, ...Object.fromEntries(times) } };
 }
 
-/** Whether a part was changed in `a` after it was in `b`. */
+/** Tells whether a part was changed later in `a` than in `b`. */
 export const isNewer = (a: Character, b: Character, part: string): boolean =>
   (a.edited_at?.[part] ?? '') > (b.edited_at?.[part] ?? '');
 
-/** Returns `character` with some parts of another record of her. */
+/** Returns `character` with those parts of `other` for which `isTaken` returns `true`. */
 export function withParts(
   character: Character,
   other: Character,
@@ -111,7 +111,9 @@ export function withParts(
   };
 }
 
-/** Returns the cloud's record with what was changed here since. Only publishing makes her public. */
+/**
+ * Returns the cloud's record with newer parts from here. It becomes public only with `publishes`.
+ */
 export const withNewerParts = (
   inCloud: Character,
   here: Character,

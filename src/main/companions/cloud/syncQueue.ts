@@ -28,7 +28,7 @@ const OperationSchema = z.discriminatedUnion('kind', [
   z.object({
     kind: z.literal('upsert'),
     becomes: VisibilitySchema.optional(),
-    /** When an older version changed parts that it didn't note, or `null`. That version leaves it out. */
+    /** Set for a change that an older version queued, which didn't note the changed parts. */
     allChangedAt: z.string().nullish(),
     ...common,
   }),
@@ -37,7 +37,10 @@ const OperationSchema = z.discriminatedUnion('kind', [
 export type Operation = z.infer<typeof OperationSchema>;
 export type Upsert = Extract<Operation, { kind: 'upsert' }>;
 
-/** Returns when all parts count as changed, or `null` if each has a time of its own. */
+/**
+ * Returns when all parts count as changed, or `null` if each has a time of its own. Operations of
+ * older versions lack `allChangedAt`.
+ */
 export const allChangedAt = ({ allChangedAt, queuedAt }: Upsert): string | null =>
   allChangedAt === undefined ? queuedAt : allChangedAt;
 

@@ -33,7 +33,7 @@ interface ExpansionInput extends ExpansionSource {
 const failure = (why: string, cause?: unknown) =>
   new Error(`persona expansion failed: ${why}`, { cause });
 
-/** Has a model write a full persona from the author's description. */
+/** Expands the author's description into a full persona. */
 export async function expandPersona(
   input: ExpansionInput,
 ): Promise<{ expanded: string; proactiveness: Proactiveness }> {

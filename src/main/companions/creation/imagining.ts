@@ -10,7 +10,7 @@ import { buildDescription, buildPersonaBlurb } from './descriptions';
 import { expandPersona } from './expansion';
 import { classifyGenError } from './failure';
 import { type Casting, castSheetLocal, castSheetViaProxy } from './sheet';
-import { translateTelling } from './translation';
+import { translateTexts } from './translation';
 
 type Failure = Extract<CreationResult, { ok: false }>;
 export type Emit = (
@@ -102,7 +102,7 @@ async function writePersona(sheet: CharacterSheet, signal: AbortSignal) {
   const talks = userChatLanguage(config ?? {});
   const [{ expanded }, translated] = await Promise.all([
     expandPersona({ name, source, language, talks, signal }),
-    translateTelling({ description, source }, config?.ui_language, signal),
+    translateTexts({ description, source }, config?.ui_language, signal),
   ]);
   return { ...translated, expanded, language } as const;
 }

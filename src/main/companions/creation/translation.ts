@@ -12,7 +12,7 @@ const TIMEOUT_MS = 60_000;
 const CARD_MAX = 160;
 
 /** What the user reads about a new companion: the line on the card, and her description. */
-export interface Telling {
+export interface NewcomerTexts {
   description: string;
   source: string;
 }
@@ -27,14 +27,14 @@ const systemFor = (language: ChatLanguage) =>
 Answer with the two paragraphs and a blank line between them, and nothing else.`;
 
 /** Translates the texts into the interface's language. Returns them in English if that fails. */
-export async function translateTelling(
-  telling: Telling,
+export async function translateTexts(
+  texts: NewcomerTexts,
   interfaceLanguage: UiLanguage | undefined,
   signal: AbortSignal,
-): Promise<Telling> {
+): Promise<NewcomerTexts> {
   const language = detectedToChatLanguage(interfaceLanguage) ?? 'en';
-  if (language === 'en') return telling;
-  const { description, source } = telling;
+  if (language === 'en') return texts;
+  const { description, source } = texts;
   try {
     const { text } = await callWithFallback(
       {
@@ -55,6 +55,6 @@ export async function translateTelling(
     return { description: condense(card, 1, CARD_MAX), source: persona };
   } catch (error) {
     logger.warn(`a new companion is told of in English: ${(error as Error).message}`);
-    return telling;
+    return texts;
   }
 }

@@ -77,7 +77,7 @@ interface PortraitOrder extends PortraitPrompt {
   signal?: AbortSignal;
 }
 
-/** Has the portrait service draw a picture, and downloads it. */
+/** Requests a picture from the portrait service, and downloads it. */
 async function generatePortraitPng({
   prompt,
   gender,

@@ -70,7 +70,7 @@ export async function applyPng(
     await atomicWrite(note, JSON.stringify({ skin, ...changeOptions }));
     try {
       await atomicWrite(path, png);
-      return await wear(id, scope, skin, changeOptions);
+      return await storeSkinRecord(id, scope, skin, changeOptions);
     } finally {
       await rm(note, { force: true });
     }
@@ -97,7 +97,7 @@ export async function settleSkins(scope = getActiveScope()): Promise<void> {
       const { data } = ChangeSchema.safeParse(await readObject(note));
       const png = await readFile(path).catch(() => null);
       if (data && png && sha256Of(png) === data.skin.png_sha256) {
-        await wear(current.id, scope, data.skin, data);
+        await storeSkinRecord(current.id, scope, data.skin, data);
       }
     }).catch((error: Error) => logger.warn(`a skin's change isn't finished: ${error.message}`));
     await rm(note, { force: true });
@@ -115,9 +115,9 @@ export function removePng(id: string): Promise<Skin> {
       applied_at: new Date().toISOString(),
     };
     // Change the record first: a picture that it doesn't name is never shown.
-    const worn = await wear(id, scope, skin);
+    const changed = await storeSkinRecord(id, scope, skin);
     await rm(path, { force: true });
-    return worn.skin;
+    return changed.skin;
   });
 }
 
@@ -137,7 +137,7 @@ function changeSkin<T>(
   });
 }
 
-async function wear(
+async function storeSkinRecord(
   id: string,
   scope: string,
   skin: Skin,
@@ -147,7 +147,7 @@ async function wear(
     isAutomatic,
   }: Pick<NewSkin, 'skinPending' | 'username' | 'isAutomatic'> = {},
 ): Promise<Character> {
-  const dressed = await patchCharacter(
+  const changed = await patchCharacter(
     id,
     (character) => ({
       ...character,
@@ -157,7 +157,7 @@ async function wear(
     }),
     { scope, isAutomatic },
   );
-  if (dressed) return dressed;
+  if (changed) return changed;
   // The companion was deleted during the change, so delete the new file too.
   await rm(pathsOf(scope).skinPngPath(id), { force: true });
   throw notFound();
@@ -189,7 +189,8 @@ async function resolveSkinPng(
 
 /** Returns the skin that ships with a built-in companion. */
 function shippedSkin(id: string): string | null {
-  const [name] = Object.entries(DEFAULT_CHARACTER_UUIDS).find(([, theirs]) => theirs === id) ?? [];
+  const [name] =
+    Object.entries(DEFAULT_CHARACTER_UUIDS).find(([, builtInId]) => builtInId === id) ?? [];
   return name ? shippedPath(`skins/${name}.png`) : null;
 }
 

@@ -8,7 +8,7 @@ const THUMB_TIMEOUT_MS = 30_000;
 /** The running requests, and whether the portrait has changed during each. */
 const running = new Map<string, { again: boolean; work: Promise<void> }>();
 
-/** Has the hosted service make a thumbnail of a public portrait. Never rejects. */
+/** Requests a thumbnail of a public portrait from the hosted service. Never rejects. */
 export function requestPortraitThumb(id: string): Promise<void> {
   const request = running.get(id);
   if (request) {

@@ -140,7 +140,7 @@ async function ask(
   const isSame = last !== null && /^\W*same\b/i.test(text);
   const plan = isSame ? null : parsePlayerEndReply(text);
   if (plan) return (await save(session, plan, character.name)) ? 'saved' : 'none';
-  await settlePlan(characterId, { stays: isSame });
+  await settlePlan(characterId, { isStillOpen: isSame });
   return 'none';
 }
 

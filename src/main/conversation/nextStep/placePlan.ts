@@ -28,8 +28,11 @@ export const takeUpPlan = (characterId: string, meeting?: Meeting): Promise<void
   changePlan(characterId, (memoryDir) => consumeNextStep(memoryDir, meeting));
 
 /** Keeps the current plan on the home screen, or removes it. */
-export const settlePlan = (characterId: string, { stays }: { stays: boolean }): Promise<void> =>
-  changePlan(characterId, (memoryDir) => (stays ? reopenPlan : consumeNextStep)(memoryDir));
+export const settlePlan = (
+  characterId: string,
+  { isStillOpen }: { isStillOpen: boolean },
+): Promise<void> =>
+  changePlan(characterId, (memoryDir) => (isStillOpen ? reopenPlan : consumeNextStep)(memoryDir));
 
 async function changePlan(
   characterId: string,

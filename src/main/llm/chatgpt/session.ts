@@ -64,7 +64,7 @@ export async function dismissWelcome(): Promise<ChatgptStatus> {
   return chatgptStatus();
 }
 
-/** Lets the active account try again after a refusal. */
+/** Allows the active account to try again after a refusal. */
 export async function clearBlock(): Promise<ChatgptStatus> {
   const { activeId } = await readVault(paths.chatgptAccountsPath());
   if (activeId !== null) forgetRefusals(activeId);

@@ -7,11 +7,11 @@ import { noticeSpendAlert } from './spendNotice';
 /** Shows the spend alert to developers who ask for it, without any money spent. */
 export async function rehearseSpendAlert(): Promise<void> {
   const { env } = process;
-  const asked = env.KEZ_DEV_CAP_NOTICE?.trim();
-  if (asked !== 'spend') return;
+  const requestedNotice = env.KEZ_DEV_CAP_NOTICE?.trim();
+  if (requestedNotice !== 'spend') return;
   const log = loggerFor('kez/cap-notice');
   await sleep(Number(env.KEZ_DEV_CAP_NOTICE_DELAY_MS) || 8000);
-  log.info(`dev trigger: ${asked}`);
+  log.info(`dev trigger: ${requestedNotice}`);
   const window = windowNamed('main');
   if (env.KEZ_DEV_CAP_NOTICE_HIDE === '1' && window) {
     window.hide();

@@ -36,14 +36,14 @@ const STATUS_MAP: Readonly<Record<number, Code>> = {
 };
 
 /** Returns the error for what the service said, in an answer of this status or in a stream. */
-export function classifyResponsesError(said: string, status?: number): Error {
-  const refusal = new ProviderRefusal('chatgpt', status, said);
+export function classifyResponsesError(answer: string, status?: number): Error {
+  const refusal = new ProviderRefusal('chatgpt', status, answer);
   if (refusal.reason === 'region_unsupported') return refusal;
-  const body = parseObjectText(said) ?? {};
+  const body = parseObjectText(answer) ?? {};
   const { code } = isRecord(body.error) ? body.error : body;
   const apiCode = typeof code === 'string' && code in API_CODE_MAP ? code : undefined;
   const byStatus =
-    status === 400 && /unsupported/i.test(said) ? 'CHATGPT_UNSUPPORTED' : STATUS_MAP[status ?? 0];
+    status === 400 && /unsupported/i.test(answer) ? 'CHATGPT_UNSUPPORTED' : STATUS_MAP[status ?? 0];
   const known = API_CODE_MAP[apiCode ?? ''] ?? byStatus;
   if (!known && refusal.reason === 'model_not_found') return refusal;
   return chatgptFailure(known ?? 'CHATGPT_HTTP_ERROR', { status, apiCode });

@@ -5,14 +5,14 @@ import type { UiLanguage } from '#shared/i18n/languages';
  * Returns a function for texts about the program. It translates the names of buttons and screens,
  * which are in double quotes, into the user's language.
  */
-export async function windowTextsIn(
+export async function labelTranslator(
   language: UiLanguage = 'en',
-): Promise<(told: string) => string> {
-  if (language === 'en') return (told) => told;
+): Promise<(text: string) => string> {
+  if (language === 'en') return (text) => text;
   const { default: dictionary } = await DICTIONARIES[language]();
-  return (told) =>
-    told.replace(/"([^"]+)"/g, (quoted, text) => {
-      const shown = dictionary[text];
-      return shown ? `"${shown}"` : quoted;
+  return (text) =>
+    text.replace(/"([^"]+)"/g, (quoted, label) => {
+      const translated = dictionary[label];
+      return translated ? `"${translated}"` : quoted;
     });
 }
