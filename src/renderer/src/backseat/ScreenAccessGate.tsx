@@ -20,21 +20,21 @@ interface ScreenAccessGateProps {
   onClose: () => void;
 }
 
-/** Leads a Mac's user to where the program is let see their screen, and goes on once it is. */
+/** Explains on a Mac how to allow screen recording, and continues once it works. */
 export function ScreenAccessGate({ characterId, game, onGranted, onClose }: ScreenAccessGateProps) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Your companion');
-  const [isOpened, setOpened] = useState(false);
-  /** The user says that it is on. */
-  const [isOn, setOn] = useState(false);
+  const [hasOpenedSettings, setOpenedSettings] = useState(false);
+  /** The user has clicked "I turned it on". */
+  const [isConfirmed, setConfirmed] = useState(false);
   const [needsRestart, setNeedsRestart] = useState(false);
-  // A Mac may end the program when its user changes the setting.
+  // macOS may quit the program when this setting changes, so remember where to continue.
   const resume: ShareScreenResume = { kind: 'share-screen', characterId, ...(game && { game }) };
-  const forget = () => kez.permissionsClearResume().catch(() => {});
+  const clearResume = () => kez.permissionsClearResume().catch(() => {});
 
   const finish = useEffectEvent(() => {
     trackPermission('permission_granted', 'screen');
-    void forget();
+    void clearResume();
     onGranted();
   });
   useEffect(() => {
@@ -45,18 +45,18 @@ export function ScreenAccessGate({ characterId, game, onGranted, onClose }: Scre
     });
   }, []);
   useEffect(() => {
-    if (!isOn) return;
+    if (!isConfirmed) return;
     const timer = setTimeout(() => setNeedsRestart(true), RESTART_OFFER_AFTER_MS);
     return () => clearTimeout(timer);
-  }, [isOn]);
+  }, [isConfirmed]);
 
   function openSettings() {
-    setOpened(true);
+    setOpenedSettings(true);
     kez.permissionsArmResume(resume).catch(() => {});
     openPermissionSettings('screen');
   }
   function cancel() {
-    void forget();
+    void clearResume();
     onClose();
   }
   return (
@@ -69,7 +69,7 @@ export function ScreenAccessGate({ characterId, game, onGranted, onClose }: Scre
         {needsRestart ? (
           <p>{t('macOS sometimes needs Kez to restart before it can see the screen.')}</p>
         ) : (
-          isOpened && (
+          hasOpenedSettings && (
             <StatusLine state="waiting">
               {t('Your windows show up here once access is on.')}
             </StatusLine>
@@ -80,7 +80,7 @@ export function ScreenAccessGate({ characterId, game, onGranted, onClose }: Scre
         <Button kind="quiet" onClick={cancel}>
           {t('Cancel')}
         </Button>
-        <Button kind={isOpened ? 'soft' : 'primary'} onClick={openSettings}>
+        <Button kind={hasOpenedSettings ? 'soft' : 'primary'} onClick={openSettings}>
           {t('Open Settings')}
         </Button>
         {needsRestart ? (
@@ -88,9 +88,9 @@ export function ScreenAccessGate({ characterId, game, onGranted, onClose }: Scre
             {t('Restart Kez and continue')}
           </Button>
         ) : (
-          isOpened && (
-            <Button disabled={isOn} onClick={() => setOn(true)}>
-              {isOn ? t('Checking...') : t('I turned it on')}
+          hasOpenedSettings && (
+            <Button disabled={isConfirmed} onClick={() => setConfirmed(true)}>
+              {isConfirmed ? t('Checking...') : t('I turned it on')}
             </Button>
           )
         )}

@@ -7,14 +7,14 @@ import { showTo } from './showTo';
 
 interface ShareDialogProps {
   characterId: string;
-  /** What the user is about to play. */
+  /** The game that the user is about to play. */
   game?: GameSelection;
-  /** They choose the window themselves, also where it could be found. */
+  /** The user picks the window, even if it could be found automatically. */
   manual?: boolean;
   onClose: () => void;
 }
 
-/** Shows a companion what is on the user's screen. */
+/** Shares the screen with a companion: asks for access and for the window, if necessary. */
 export default function ShareDialog({ manual, ...props }: ShareDialogProps) {
   const { characterId, game, onClose } = props;
   const [canSee, setCanSee] = useState<boolean>();
@@ -22,21 +22,21 @@ export default function ShareDialog({ manual, ...props }: ShareDialogProps) {
     void screenAccess().then(setCanSee);
   }, []);
 
-  const finds = game && !manual && backseatGame(game.gameId)?.autoShare ? game : null;
-  const handOn = useEffectEvent(() => {
-    if (!finds) return;
+  const autoShared = game && !manual && backseatGame(game.gameId)?.autoShare ? game : null;
+  const startAutoShare = useEffectEvent(() => {
+    if (!autoShared) return;
     onClose();
-    void showTo(characterId, { game: finds });
+    void showTo(characterId, { game: autoShared });
   });
   useEffect(() => {
-    if (canSee) handOn();
+    if (canSee) startAutoShare();
   }, [canSee]);
 
   if (canSee === false) return <ScreenAccessGate {...props} onGranted={() => setCanSee(true)} />;
-  return canSee && !finds && <SourcePicker {...props} />;
+  return canSee && !autoShared && <SourcePicker {...props} />;
 }
 
-/** Whether the program may see the user's screen. Only a Mac asks for that. */
+/** Whether the program may record the screen. Only macOS restricts that. */
 async function screenAccess(): Promise<boolean> {
   if (kez.platform !== 'darwin') return true;
   try {

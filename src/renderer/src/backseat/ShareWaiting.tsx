@@ -16,7 +16,7 @@ const lineOf = ({ stalled, resumed }: AwaitedWindow): Message => {
   return resumed ? msg("Hop back in, I'm still here.") : msg("Hop in, I'll be watching!");
 };
 
-/** A companion waits for the user's game to open. */
+/** Shown while a companion waits for the window of the user's game. */
 export function ShareWaiting({ awaited }: { awaited: AwaitedWindow }) {
   const { characterId, game, stalled } = awaited;
   const t = useT();

@@ -14,23 +14,23 @@ import { type Share, useSharing } from '../stores/sharing';
 import styles from './SharedCall.module.css';
 import { ShareWaiting } from './ShareWaiting';
 
-const WIDE = 16 / 9;
+const WIDE_RATIO = 16 / 9;
 
 interface SharedCallProps {
-  /** Who was called. */
+  /** The companion who was called first. */
   characterId: string;
   callers: readonly Caller[];
-  /** What the user writes in. */
+  /** The text field. */
   children: ReactNode;
 }
 
-/** A call in which somebody sees the user's screen: that is large, and they sit beside it. */
+/** A call with a shared screen: the picture is large, and the companions are beside it. */
 export function SharedCall({ characterId, callers, children }: SharedCallProps) {
   const t = useT();
   const { share, awaited } = useSharing();
   const moodOf = useMoods(callers.length > 1);
   const size = callers.length > 1 ? 92 : 200;
-  // Whoever waits does so in the place of the picture.
+  // A companion who waits for a window is shown in place of the picture.
   const faces = callers.filter(({ id }) => share || id !== awaited?.characterId);
   const watcher = callers.length > 1 && callers.find(({ id }) => id === share?.characterId);
   return (
@@ -67,7 +67,7 @@ export function SharedCall({ characterId, callers, children }: SharedCallProps) 
 function SharedPicture({ share: { stream, sourceName } }: { share: Share }) {
   const t = useT();
   const video = useRef<HTMLVideoElement>(null);
-  const [ratio, setRatio] = useState(WIDE);
+  const [ratio, setRatio] = useState(WIDE_RATIO);
   useEffect(() => {
     if (video.current) video.current.srcObject = stream;
   }, [stream]);
@@ -81,26 +81,28 @@ function SharedPicture({ share: { stream, sourceName } }: { share: Share }) {
       muted
       playsInline
       onResize={({ currentTarget: { videoWidth, videoHeight } }) =>
-        setRatio(videoWidth / videoHeight || WIDE)
+        setRatio(videoWidth / videoHeight || WIDE_RATIO)
       }
     />
   );
 }
 
-/** What she said last above her face, and what the user did below it, for whoever reads along. */
+/** The companion's latest line above the faces and the user's below, if lines are to be read. */
 function LatestWords({ children }: { children: ReactNode }) {
   const t = useT();
   const [captions] = usePreference('call_captions');
   const { lastSpoken, lastHeard, deafened, readsAlong } = useVoiceStore();
   const mustRead = deafened || readsAlong;
-  const isRead = captions || mustRead;
+  const isShown = captions || mustRead;
   return (
     <>
       <div className={styles.her} aria-live={mustRead ? 'polite' : 'off'}>
-        {isRead && lastSpoken && <p>{lastSpoken}</p>}
+        {isShown && lastSpoken && <p>{lastSpoken}</p>}
       </div>
       {children}
-      {isRead && lastHeard && <p className={styles.you}>{t('You: {text}', { text: lastHeard })}</p>}
+      {isShown && lastHeard && (
+        <p className={styles.you}>{t('You: {text}', { text: lastHeard })}</p>
+      )}
     </>
   );
 }

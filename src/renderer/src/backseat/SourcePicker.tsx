@@ -25,23 +25,23 @@ interface SourcePickerProps {
   onClose: () => void;
 }
 
-/** All that is open on the user's computer, to choose what a companion sees. */
+/** Lets the user choose a window or a screen to share with a companion. */
 export function SourcePicker({ characterId, game, onClose }: SourcePickerProps) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Your companion');
   const isCalled = useVoiceStore((call) => isOnCall(call, characterId));
   const { starting, error } = useSharing();
   const [chosen, choose] = useState<{ tab: BackseatSource['kind']; id?: string }>();
-  const played = game && backseatGame(game.gameId);
-  const { sources, failed } = useSources(played?.windowNames ?? [], chosen === undefined);
+  const gameInfo = game && backseatGame(game.gameId);
+  const { sources, failed } = useSources(gameInfo?.windowNames ?? [], chosen === undefined);
 
-  // It has been read here.
+  // This dialog has shown the error.
   useEffect(() => () => useSharing.setState({ error: null }), []);
 
-  const hinted = pickHintedSource(sources ?? [], played?.windowNames ?? []);
+  const hinted = pickHintedSource(sources ?? [], gameInfo?.windowNames ?? []);
   const { tab, id } = chosen ?? { tab: 'window', id: hinted?.id };
   const selected = sources?.find((source) => source.id === id);
-  const trouble = failed
+  const errorText = failed
     ? t('Could not read your open windows. Check screen recording permission for Kez.')
     : error;
 
@@ -61,9 +61,9 @@ export function SourcePicker({ characterId, game, onClose }: SourcePickerProps) 
           isCalled ? '' : t('Sharing starts a voice call.'),
         )}
       </p>
-      {played && sources && !hinted && (
+      {gameInfo && sources && !hinted && (
         <p className={styles.about} role="status">
-          {t('Open {game} and its window will show up here.', { game: played.name })}
+          {t('Open {game} and its window will show up here.', { game: gameInfo.name })}
         </p>
       )}
       <div className={styles.tabs}>
@@ -83,9 +83,9 @@ export function SourcePicker({ characterId, game, onClose }: SourcePickerProps) 
         selected={selected}
         onPick={(source) => choose({ tab, id: source.id })}
       />
-      {trouble && (
+      {errorText && (
         <p className={styles.trouble} role="alert">
-          {trouble}
+          {errorText}
         </p>
       )}
       <AvatarInRecordings />
@@ -102,7 +102,7 @@ export function SourcePicker({ characterId, game, onClose }: SourcePickerProps) 
 }
 
 interface SourcesProps {
-  /** Undefined until they are known. */
+  /** `undefined` while they load. */
   sources?: readonly BackseatSource[];
   tab: BackseatSource['kind'];
   selected?: BackseatSource;
@@ -145,7 +145,7 @@ function Sources({ sources, tab, selected, onPick }: SourcesProps) {
   );
 }
 
-/** The system has no name for a screen, and the browser shell only English ones. */
+/** Returns a source's name. Screens have only generic English names, so translate those. */
 function nameOf({ kind, name }: BackseatSource, t: Translate): string {
   if (kind !== 'screen') return name;
   const n = /^Screen (\d+)$/.exec(name)?.[1];

@@ -7,26 +7,26 @@ import type { Share } from '../stores/sharing';
 import { startCapture } from './capture/capture';
 import { captureErrorClass } from './capture/stream';
 import type { Capture } from './capture/types';
-import { pickReacquireSource, sourcesOfNow } from './sources';
+import { currentSources, pickReacquireSource } from './sources';
 
 const REACQUIRE_FIRST_MS = 500;
 const REACQUIRE_GAP_MS = 1500;
-const REACQUIRE_TRIES = 4;
+const MAX_REACQUIRE_TRIES = 4;
 
-/** She was ready to look, and there was no picture. */
+/** The share had started, but the capture failed. */
 export class NoPicture extends Error {}
 
 interface Options {
   game?: GameSelection;
   trigger: BackseatStartTrigger;
-  /** Settles when nobody else sees the screen any more. */
+  /** Settles when the previous share has ended. */
   isFree?: Promise<unknown>;
   onPicture: (share: Share) => void;
-  /** It has ended by itself; `isLost` says that its picture did. */
+  /** Called when the share ends unexpectedly. `isLost` is `true` if the picture was lost. */
   onOver: (isLost: boolean) => void;
 }
 
-/** One companion sees a window or a screen, from the user's choice to the end. */
+/** The share of one window or screen with one companion, from start to end. */
 export class ScreenShare {
   private readonly life = new Lifetime();
   private readonly session: Promise<BackseatState | undefined>;
@@ -38,17 +38,17 @@ export class ScreenShare {
     private source: BackseatSource,
     private readonly options: Options,
   ) {
-    this.session = this.open();
+    this.session = this.startSession();
     this.life.atEnd(
       kez.onBackseatLine((line) => {
-        const isHers = line.characterId === characterId && !line.who;
-        if (isHers) this.capture?.noteSpoke(line.quietExtraMs);
+        const isByWatcher = line.characterId === characterId && !line.who;
+        if (isByWatcher) this.capture?.noteSpoke(line.quietExtraMs);
       }),
     );
     this.life.atEnd(
       kez.onBackseatState((state) => {
         if (state.characterId !== characterId) return;
-        // As while the screen is locked.
+        // For example, while the screen is locked.
         this.capture?.setPaused(state.phase === 'paused');
         if (state.phase === 'ended' && this.capture) this.giveUp('capture_lost', false);
       }),
@@ -59,25 +59,28 @@ export class ScreenShare {
     return this.life.isOver;
   }
 
-  /** Settles once she sees it, or it is over; rejects when she can't. */
-  async begin(): Promise<void> {
+  /**
+   * Starts the share. Settles when the companion sees the picture or the share has ended. Rejects
+   * if there is no picture.
+   */
+  async start(): Promise<void> {
     await this.session;
     if (this.isOver) return;
     try {
-      await this.look(this.source);
+      await this.startCapturing(this.source);
     } catch (error) {
       void this.end(`capture_failed:${captureErrorClass(error)}`);
       throw new NoPicture('no picture', { cause: error });
     }
   }
 
-  /** Settles when the main process knows it, too. */
+  /** Ends the share. Settles when the main process has ended it too. */
   end(reason: BackseatEndReason): Promise<void> {
-    this.ending ??= this.close(reason);
+    this.ending ??= this.endSession(reason);
     return this.ending;
   }
 
-  private async open(): Promise<BackseatState | undefined> {
+  private async startSession(): Promise<BackseatState | undefined> {
     await this.options.isFree;
     if (this.isOver) return undefined;
     const { id, name } = this.source;
@@ -85,18 +88,18 @@ export class ScreenShare {
     return kez.backseatStart(this.characterId, id, name, 'voice', game, trigger);
   }
 
-  private async close(reason: BackseatEndReason): Promise<void> {
+  private async endSession(reason: BackseatEndReason): Promise<void> {
     this.life.end();
     this.capture?.stop();
-    // What ends while it begins has a session a moment later.
+    // The session may still be starting, so wait for it before ending it.
     await this.session.then(() => kez.backseatEnd(this.characterId, reason)).catch(() => {});
   }
 
-  private async look(source: BackseatSource, skipOpening = false): Promise<void> {
+  private async startCapturing(source: BackseatSource, skipOpening = false): Promise<void> {
     const state = await this.session;
     const capture = await startCapture(this.characterId, source.id, source.name, {
       onEnded: () => {
-        if (this.capture === capture) void this.findAgain();
+        if (this.capture === capture) void this.recover();
       },
       skipOpening,
       mayAct: state?.mayAct,
@@ -109,17 +112,20 @@ export class ScreenShare {
     this.options.onPicture({ characterId, sourceName: source.name, stream, watcher });
   }
 
-  /** A window can be back after a moment, as when a game changes to the full screen. */
-  private async findAgain(): Promise<void> {
+  /**
+   * Tries to find a lost window again. It may return after a moment, for example when a game
+   * switches to full screen.
+   */
+  private async recover(): Promise<void> {
     const lostAt = Date.now();
-    for (let tries = 0; tries < REACQUIRE_TRIES; tries++) {
+    for (let tries = 0; tries < MAX_REACQUIRE_TRIES; tries++) {
       await this.life.sleep(tries === 0 ? REACQUIRE_FIRST_MS : REACQUIRE_GAP_MS);
-      const sources = await this.life.during(sourcesOfNow());
+      const sources = await this.life.during(currentSources());
       const found = pickReacquireSource(sources, this.source, kez.platform);
       if (found === 'stopped_by_os') return this.giveUp('capture_stopped_by_os');
       if (!found) continue;
       try {
-        await this.look(found.source, true);
+        await this.startCapturing(found.source, true);
       } catch (error) {
         console.warn('[backseat] capture recovery failed:', error);
         continue;

@@ -27,9 +27,9 @@ const windowOf = (id: string, name: string): BackseatSource => ({
 });
 const film = windowOf('1', 'A film');
 let sources: BackseatSource[];
-/** What the page captures, the latest last. */
+/** All captures of the page, the latest last. */
 let captures: (Capture & { options: CaptureOptions })[];
-const lose = () => captures.at(-1)?.options.onEnded?.();
+const endPicture = () => captures.at(-1)?.options.onEnded?.();
 const stop = (...reason: Parameters<ReturnType<typeof useSharing.getState>['stop']>) =>
   useSharing.getState().stop(...reason);
 const ends = () => kez.backseatEnd.mock.calls;
@@ -85,7 +85,7 @@ test('a call that ends takes along what only begins', async () => {
   expect(captures).toEqual([]);
   expect(ends()).toEqual([['juk', 'user_hangup']]);
 
-  // The picture comes last of all.
+  // The user can also hang up while the capture starts.
   let show = (_: Capture) => {};
   vi.mocked(startCapture).mockReturnValueOnce(
     new Promise((resolve) => {
@@ -135,7 +135,7 @@ test('without a picture nobody watches', async () => {
 test('a window that comes back is seen again', async () => {
   await share('juk', film);
   sources = [{ ...film, id: 'screen:1', kind: 'screen' }];
-  lose();
+  endPicture();
   await vi.advanceTimersByTimeAsync(500);
   expect(captures).toHaveLength(1);
   sources = [windowOf('7', 'A film')];
@@ -146,7 +146,7 @@ test('a window that comes back is seen again', async () => {
     expect.objectContaining({ match: 'same_name' }),
   );
   sources = [];
-  lose();
+  endPicture();
   await vi.advanceTimersByTimeAsync(4999);
   expect(ends()).toEqual([]);
   await vi.advanceTimersByTimeAsync(1);
@@ -170,7 +170,7 @@ test('the window of a game is shared once it stays, and again when it comes back
   expect(kez.backseatStart.mock.calls[0]?.slice(4)).toEqual([roblox, 'auto_share']);
   expect(state()).toBe('Roblox');
   sources = [];
-  lose();
+  endPicture();
   await vi.advanceTimersByTimeAsync(5000);
   expect(useSharing.getState().awaited).toMatchObject({ resumed: true });
   sources = [windowOf('3', 'Roblox')];
@@ -198,7 +198,7 @@ test('what was chosen before a call is shown once she has answered', async () =>
   expect(kez.backseatStart.mock.calls[0]?.[5]).toBe('pending');
   stop('user_hangup');
 
-  // Whoever hangs up before, and calls again, has changed their mind.
+  // Hanging up before the call connects cancels the share.
   useVoiceStore.setState({ participants: [], status: 'idle' });
   await showTo('juk', { source: film });
   useVoiceStore.setState(connecting);

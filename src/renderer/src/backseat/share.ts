@@ -8,19 +8,22 @@ import { kez } from '../link/kez';
 import { companionOf } from '../stores/companions';
 import { type AwaitedWindow, useSharing } from '../stores/sharing';
 import { NoPicture, ScreenShare } from './screenShare';
-import { pickHintedSource, sourcesOfNow } from './sources';
+import { currentSources, pickHintedSource } from './sources';
 
 const WATCH_POLL_MS = 2500;
-/** A window that opens changes its place and its title for a moment. */
+/** A new window may change its id and title at first. */
 const WATCH_SETTLE_MS = 1500;
 const WATCH_MAX_FAILURES = 3;
 
 const { getState: get, setState: set } = useSharing;
 
-/** The latest share, which may be over. */
+/** The latest share, which may have ended. */
 let latest: ScreenShare | null = null;
 
-/** Shows a companion a window or a screen; whether she sees it. `error` of the store says why not. */
+/**
+ * Shares a window or a screen with a companion. Returns whether that worked; otherwise the store's
+ * `error` has the reason.
+ */
 export async function share(
   characterId: string,
   source: BackseatSource,
@@ -28,7 +31,7 @@ export async function share(
   trigger: BackseatStartTrigger = 'picker',
 ): Promise<boolean> {
   if (get().starting) return false;
-  const mine = new ScreenShare(characterId, source, {
+  const ownShare = new ScreenShare(characterId, source, {
     game,
     trigger,
     isFree: latest?.end('replaced'),
@@ -39,9 +42,9 @@ export async function share(
       if (isLost && awaited) awaitWindow(awaited.characterId, awaited.game, true);
     },
   });
-  latest = mine;
+  latest = ownShare;
   const isAwaited = trigger === 'auto_share' || trigger === 'auto_resume';
-  // Whoever chooses something else doesn't wait for that window any more.
+  // A manual choice ends the wait for a game's window.
   set({
     share: null,
     starting: characterId,
@@ -50,11 +53,11 @@ export async function share(
     ...(!isAwaited && { awaited: null }),
   });
   try {
-    await mine.begin();
-    return !mine.isOver;
+    await ownShare.start();
+    return !ownShare.isOver;
   } catch (error) {
     const text = await reasonOf(error, characterId);
-    if (latest === mine && get().starting) set({ starting: null, error: text });
+    if (latest === ownShare && get().starting) set({ starting: null, error: text });
     return false;
   }
 }
@@ -80,28 +83,28 @@ async function reasonOf(error: unknown, characterId: string): Promise<string> {
   }
 }
 
-/** Shows a companion the window of a game as soon as it is there, and again when it comes back. */
+/** Shares a game's window as soon as it opens, and again when it comes back. */
 export function awaitWindow(characterId: string, game: GameSelection, resumed = false): void {
   const awaited = { characterId, game, resumed, stalled: false };
   set({ awaited, error: null, stop });
-  void lookFor(awaited);
+  void pollWindow(awaited);
 }
 
-async function lookFor(awaited: AwaitedWindow): Promise<void> {
+async function pollWindow(awaited: AwaitedWindow): Promise<void> {
   const { characterId, game, resumed } = awaited;
   const names = backseatGame(game.gameId)?.windowNames ?? [];
   const isAwaited = () => get().awaited === awaited && !get().share;
-  let seen: string | undefined;
+  let seenId: string | undefined;
   let failures = 0;
   while (isAwaited()) {
-    const found = pickHintedSource(await sourcesOfNow(), names);
+    const found = pickHintedSource(await currentSources(), names);
     if (!isAwaited()) return;
-    if (!found || found.id !== seen) {
-      seen = found?.id;
+    if (!found || found.id !== seenId) {
+      seenId = found?.id;
       await sleep(found ? WATCH_SETTLE_MS : WATCH_POLL_MS);
       continue;
     }
-    seen = undefined;
+    seenId = undefined;
     if (await share(characterId, found, game, resumed ? 'auto_resume' : 'auto_share')) return;
     if (!isAwaited()) return;
     if (++failures === WATCH_MAX_FAILURES) set({ awaited: { ...awaited, stalled: true } });

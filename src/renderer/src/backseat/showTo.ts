@@ -9,52 +9,60 @@ import { awaitWindow, share } from './share';
 
 const PENDING_SHARE_TTL_MS = 180_000;
 
-/** Without a source, the game's window is shared as soon as it is there. */
-type Shown =
+/** Without a source, the game's window is shared once it opens. */
+type ShareTarget =
   { source: BackseatSource; game?: GameSelection } | { source?: never; game: GameSelection };
 
 export const isOnCall = ({ participants, status }: VoiceState, characterId: string): boolean =>
   participants.includes(characterId) && status !== 'error';
 
-/** Shows something to a companion, whom it calls for that. False if she can't see it. */
-export async function showTo(characterId: string, shown: Shown): Promise<boolean> {
+/**
+ * Shares something with a companion, and calls her if necessary. Returns `false` if sharing failed.
+ */
+export async function showTo(characterId: string, target: ShareTarget): Promise<boolean> {
   const { navigate } = useUiStore.getState();
   const isCalled = isOnCall(useVoiceStore.getState(), characterId);
-  // Whoever chooses anew while it rings wants this, and not what they chose before.
-  forget();
-  if (!isCalled) showOnCall(characterId, shown);
-  else if (!(await begin(characterId, shown, 'picker'))) return false;
-  // A game stays in sight beside the call.
+  // A new choice replaces one that still waits for the call.
+  cancelPending();
+  if (!isCalled) shareOnceConnected(characterId, target);
+  else if (!(await startShare(characterId, target, 'picker'))) return false;
+  // Keep an open game in view beside the call.
   if (!isCalled || !playsOf(characterId).some(hasPlace)) {
     navigate({ kind: 'voice-call', characterId });
   }
   return true;
 }
 
-function begin(characterId: string, { source, game }: Shown, trigger: 'picker' | 'pending') {
+function startShare(
+  characterId: string,
+  { source, game }: ShareTarget,
+  trigger: 'picker' | 'pending',
+) {
   if (source) return share(characterId, source, game, trigger);
   awaitWindow(characterId, game);
   return true;
 }
 
-let forget = () => {};
+let cancelPending = () => {};
 
-/** Waits for a call with her. One that never comes about takes it along. */
-function showOnCall(characterId: string, shown: Shown): void {
+/** Shares something once the call is connected. If the call fails, the choice is dropped. */
+function shareOnceConnected(characterId: string, target: ShareTarget): void {
   const isOpen = profileCheck();
-  const timer = setTimeout(() => forget(), PENDING_SHARE_TTL_MS);
+  const timer = setTimeout(() => cancelPending(), PENDING_SHARE_TTL_MS);
   const unfollow = useVoiceStore.subscribe((call, before) => {
     const isLive = call.status === 'live' && isOnCall(call, characterId);
     if (!isLive && !hasFailed(call, before) && isOpen()) return;
-    forget();
-    if (isLive && isOpen()) void begin(characterId, shown, 'pending');
+    cancelPending();
+    if (isLive && isOpen()) void startShare(characterId, target, 'pending');
   });
-  forget = () => {
+  cancelPending = () => {
     clearTimeout(timer);
     unfollow();
   };
 }
 
-/** A closed microphone can still be opened, and the call begins then. */
+/**
+ * Whether the call has ended. A blocked microphone isn't final: the call starts once it is allowed.
+ */
 const hasFailed = ({ status, micBlocked }: VoiceState, before: VoiceState): boolean =>
   status === 'error' ? !micBlocked : status === 'idle' && before.status !== 'idle';

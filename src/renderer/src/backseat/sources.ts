@@ -3,11 +3,11 @@ import { kez } from '../link/kez';
 
 const BROWSER_TITLE = /\b(chrome|chromium|safari|firefox|edge|opera|brave|arc|vivaldi)\b/i;
 
-/** What can be shared now, without pictures; nothing where the system doesn't tell. */
-export const sourcesOfNow = (): Promise<BackseatSource[]> =>
+/** Returns what can be shared now, without thumbnails; nothing if the system refuses. */
+export const currentSources = (): Promise<BackseatSource[]> =>
   kez.backseatSources({ thumbnails: false }).catch(() => []);
 
-/** The window of a game, by the names that it may have. A page about the game isn't it. */
+/** Returns a game's window by its possible names. Browser pages about the game don't count. */
 export function pickHintedSource(
   sources: readonly BackseatSource[],
   windowNames: readonly string[],
@@ -29,14 +29,14 @@ interface Reacquired {
   match: 'same_id' | 'same_name';
 }
 
-/** Finds a window again whose picture has ended by itself, or tells that the user ended it. */
+/** Finds the source whose picture has ended. Returns "stopped_by_os" if the user has ended it. */
 export function pickReacquireSource(
   sources: readonly BackseatSource[],
   lost: Pick<BackseatSource, 'id' | 'name' | 'kind'>,
   platform: string,
 ): Reacquired | 'stopped_by_os' | null {
   const same = sources.find(({ id }) => id === lost.id);
-  // A Mac has a control of its own that ends a picture.
+  // macOS has a control of its own to stop a recording.
   if (same) return platform === 'darwin' ? 'stopped_by_os' : { source: same, match: 'same_id' };
   const alike = sources.find(({ name, kind }) => name === lost.name && kind === lost.kind);
   return lost.name && alike ? { source: alike, match: 'same_name' } : null;

@@ -8,31 +8,31 @@ const HINT_POLL_MS = 3000;
 const HINT_POLL_MAX_MS = 120_000;
 
 /**
- * What can be shared, with pictures. While `isWaiting` it is asked for again until a window of one of
- * these names is among it.
+ * Returns what can be shared, with thumbnails. While `isWaiting`, refreshes the list until it has a
+ * window with one of these names.
  */
 export function useSources(windowNames: readonly string[], isWaiting: boolean) {
   const [sources, setSources] = useState<BackseatSource[]>();
   const [failed, setFailed] = useState(false);
-  const hasToWait = useEffectEvent(
+  const shouldReload = useEffectEvent(
     (listed: BackseatSource[]) =>
       isWaiting && windowNames.length > 0 && !pickHintedSource(listed, windowNames),
   );
   useEffect(() => {
     const life = new Lifetime();
-    const until = Date.now() + HINT_POLL_MAX_MS;
+    const deadline = Date.now() + HINT_POLL_MAX_MS;
     let listed: BackseatSource[] | undefined;
-    async function list() {
+    async function load() {
       try {
         listed = await life.during(kez.backseatSources());
         setSources(listed);
       } catch {
-        // What was listed before still counts.
+        // Keep an older list if there is one.
         if (!listed) return setFailed(true);
       }
-      if (hasToWait(listed) && Date.now() < until) life.after(HINT_POLL_MS, list);
+      if (shouldReload(listed) && Date.now() < deadline) life.after(HINT_POLL_MS, load);
     }
-    void list();
+    void load();
     return () => life.end();
   }, []);
   return { sources, failed };

@@ -24,14 +24,14 @@ const picture = Object.assign(new EventTarget(), { stop: vi.fn() });
 const stream = { getTracks: () => [picture], getVideoTracks: () => [picture] };
 const ask = vi.fn();
 
-const gridOfNow = (): Grid => ({
+const currentGrid = (): Grid => ({
   picture: new Blob(['large']),
   small: new Blob(['small']),
   capturedAt: Date.now(),
   ages: [1, 0],
 });
 
-/** A share whose companion answers each look with the same. */
+/** Starts a share in which the companion answers each look with `outcome`. */
 async function watch(outcome: 'spoke' | 'silent' = 'spoke', options = {}) {
   const tick = vi.fn(async (_: BackseatTick) => outcome);
   const kez = testKez({
@@ -57,7 +57,7 @@ beforeEach(() => {
   vi.mocked(openStream).mockResolvedValue({ stream, audioSource: { kind: 'none' } } as never);
   vi.mocked(installedRecogniser).mockResolvedValue(null);
   vi.mocked(openEyes).mockReturnValue({ ask, close: vi.fn() });
-  ask.mockImplementation(async (type) => (type === 'grid' ? gridOfNow() : new Blob(['film'])));
+  ask.mockImplementation(async (type) => (type === 'grid' ? currentGrid() : new Blob(['film'])));
 });
 afterEach(() => {
   picture.dispatchEvent(new Event('ended'));
@@ -96,7 +96,7 @@ test('she looks no more at a screen that was forgotten, until it changes', async
   const looks = kinds().length;
   onThumb(Date.now(), thumb(51));
   await wait(30 * 60_000);
-  // Music plays on by itself.
+  // Music keeps playing while the user is away.
   const hear = vi.mocked(startAudioPipeline).mock.lastCall?.[2];
   for (const level of [...new Array(10).fill(0.01), 0.5]) {
     hear?.(new Float32Array(8000).fill(level));
@@ -147,14 +147,14 @@ test('she looks at another scene once it stays, and leaves the user in peace bef
 
 test('she sees what the user saw as they began to speak', async () => {
   const { capture, tick } = await watch('spoke', { skipOpening: true });
-  // A cough, which nobody answers.
+  // A cough, which isn't a line.
   capture.watcher.noticeSpeech();
   await wait(9000);
   const begunAt = Date.now();
   capture.watcher.noticeSpeech();
   await wait(2000);
-  const said = { t0: begunAt, t1: Date.now(), ttsGapMs: null };
-  expect(await capture.watcher.hear('What is that?', said)).toBe('spoke');
+  const span = { t0: begunAt, t1: Date.now(), ttsGapMs: null };
+  expect(await capture.watcher.hear('What is that?', span)).toBe('spoke');
   expect(tick.mock.lastCall?.[0]).toMatchObject({
     kind: 'user',
     text: 'What is that?',
@@ -162,13 +162,13 @@ test('she sees what the user saw as they began to speak', async () => {
     mic: { ttsGapMs: null, shareVoice: null },
   });
   ask.mockResolvedValue(null);
-  expect(await capture.watcher.hear('And that?', said)).toBeNull();
+  expect(await capture.watcher.hear('And that?', span)).toBeNull();
   expect(tick).toHaveBeenCalledOnce();
 });
 
 test('she sees the screen of now with what the user writes', async () => {
   const { capture, tick } = await watch('spoke', { skipOpening: true });
-  // A cough, which nobody answers.
+  // A cough, which isn't a line.
   capture.watcher.noticeSpeech();
   await wait(9000);
   expect(await capture.watcher.hear('What is that?', null)).toBe('spoke');
@@ -199,8 +199,8 @@ test('where she may act, music is told from a voice before she hears the user', 
     const { capture, tick } = await watch('spoke', { skipOpening: true, ...options });
     await wait(0);
     vi.mocked(startAudioPipeline).mock.lastCall?.[2](new Float32Array(16_000).fill(0.1));
-    const said = { t0: Date.now() - 900, t1: Date.now(), ttsGapMs: null };
-    await capture.watcher.hear('Close this tab', said);
+    const span = { t0: Date.now() - 900, t1: Date.now(), ttsGapMs: null };
+    await capture.watcher.hear('Close this tab', span);
     return tick.mock.lastCall?.[0].mic?.shareVoice;
   };
   expect(await shareVoice({ mayAct: true })).toBe(false);
@@ -228,8 +228,8 @@ test('a clip goes to whoever asks, and the picture’s end ends the share', asyn
   expect(picture.stop).toHaveBeenCalled();
   await wait(100_000);
   expect(kinds()).toEqual([]);
-  const said = { t0: 0, t1: 1, ttsGapMs: null };
-  expect(await capture.watcher.hear('Hello?', said)).toBeNull();
+  const span = { t0: 0, t1: 1, ttsGapMs: null };
+  expect(await capture.watcher.hear('Hello?', span)).toBeNull();
 });
 
 test('a source without a picture can’t be shared', async () => {

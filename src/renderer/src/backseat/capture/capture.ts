@@ -16,7 +16,7 @@ import { createSttStream } from './sttStream';
 import type { Capture, CaptureOptions, StartCapture } from './types';
 import { ScreenWatcher } from './watcher';
 
-const LONGEST_SENTENCE_MS = 8000;
+const MAX_SENTENCE_MS = 8000;
 const PAUSE_POLL_MS = 200;
 
 export const startCapture: StartCapture = async (characterId, sourceId, sourceName, options) => {
@@ -32,9 +32,11 @@ export const startCapture: StartCapture = async (characterId, sourceId, sourceNa
   return new Watch(characterId, { id: sourceId, name: sourceName }, opened, words, options);
 };
 
-type Said = Pick<BackseatTick, 'kind'> & Partial<BackseatTick>;
+type TickDetails = Pick<BackseatTick, 'kind'> & Partial<BackseatTick>;
 
-/** Sees and hears what is shared, and tells the companion when there is something to say. */
+/**
+ * Watches the shared source, and sends the companion pictures when there may be something to say.
+ */
 class Watch implements Capture {
   readonly stream: MediaStream;
   readonly watcher: ScreenWatcher;
@@ -63,7 +65,7 @@ class Watch implements Capture {
       return grid && isWanted() ? this.send(look, grid) : null;
     });
     life.atEnd(startAudioPipeline(audioSource, stream, (chunk) => this.hear(chunk)).stop);
-    // A Mac's sound has joined the stream by now, for clips to have it.
+    // On a Mac, the line above adds the sound to the stream, which clips need.
     this.eyes = openEyes(stream, {
       onThumb: (at, thumb) => this.watcher.noteScene(at, thumb),
       onScene: (colorDelta) => {
@@ -82,7 +84,7 @@ class Watch implements Capture {
       eyes: this.eyes,
       sound,
       words,
-      // The tap of a Mac leaves out what this program plays.
+      // A Mac's audio tap excludes this program's own sound.
       hearsHerself: audioSource.kind === 'track',
       mayAct,
       sendUserLine: async (said, grid) =>
@@ -123,28 +125,28 @@ class Watch implements Capture {
 
   private hear(chunk: Float32Array): void {
     const now = Date.now();
-    const loud = this.sound.hear(chunk, now, {
-      isHers: this.watcher.hearsHerself && useVoiceStore.getState().speaking,
-      isHeeded: this.looks.heedsNews,
+    const loudMoment = this.sound.hear(chunk, now, {
+      isCompanionVoice: this.watcher.hearsHerself && useVoiceStore.getState().speaking,
+      canReport: this.looks.canCommentSoon,
     });
-    if (loud) {
-      const { gainDb, baseDb } = loud;
+    if (loudMoment) {
+      const { gainDb, baseDb } = loudMoment;
       console.info(`[backseat] JOLT gain: ${decibels(gainDb)} vs base ${decibels(baseDb)}`);
-      if (loud.mayBeVoice) void this.lookUnlessVoice(now);
+      if (loudMoment.mayBeVoice) void this.lookUnlessVoice(now);
       else this.looks.noteLoud();
     }
-    // She would take her own words for the film's.
-    if (!this.sound.isHersAt(now)) this.words.push(chunk);
+    // Skip the companion's own voice: she would take it for the film's.
+    if (!this.sound.isCompanionVoiceAt(now)) this.words.push(chunk);
   }
 
-  /** Waits until the sound pauses: somebody may have begun to speak. */
-  private async lookUnlessVoice(begunAt: number): Promise<void> {
+  /** Looks at a loud moment only if no words follow. It may be the beginning of speech. */
+  private async lookUnlessVoice(startedAt: number): Promise<void> {
     const { life, watcher, words } = this;
-    while (watcher.isTalking() && Date.now() - begunAt < LONGEST_SENTENCE_MS) {
+    while (watcher.isTalking() && Date.now() - startedAt < MAX_SENTENCE_MS) {
       await life.sleep(PAUSE_POLL_MS);
     }
     await life.during(words.flush());
-    if (!hasWords(words.textAround({ t0: begunAt, t1: Date.now() }))) this.looks.noteLoud();
+    if (!hasWords(words.textAround({ t0: startedAt, t1: Date.now() }))) this.looks.noteLoud();
   }
 
   private noteLabel(title: string, isFirst: boolean): void {
@@ -156,10 +158,13 @@ class Watch implements Capture {
     this.looks.noteSwitch();
   }
 
-  private async send(look: Said, { picture, small, capturedAt, ages }: Grid): Promise<TickResult> {
-    const listed = ages.map((age) => age.toFixed(2)).join('/');
-    console.info(`[backseat] tick ${look.kind}: ${ages.length} cell(s) at -${listed}s`);
-    const [grid, gridSmall] = await Promise.all([picture, small].map(addressOf));
+  private async send(
+    look: TickDetails,
+    { picture, small, capturedAt, ages }: Grid,
+  ): Promise<TickResult> {
+    const ageList = ages.map((age) => age.toFixed(2)).join('/');
+    console.info(`[backseat] tick ${look.kind}: ${ages.length} cell(s) at -${ageList}s`);
+    const [grid, gridSmall] = await Promise.all([picture, small].map(dataUrlOf));
     try {
       const result = await kez.backseatTick({
         characterId: this.characterId,
@@ -189,4 +194,4 @@ class Watch implements Capture {
 
 const decibels = (value?: number) => (value === undefined ? 'n/a' : `${value.toFixed(1)}dB`);
 
-const addressOf = async (picture: Blob) => `data:image/jpeg;base64,${await toBase64(picture)}`;
+const dataUrlOf = async (picture: Blob) => `data:image/jpeg;base64,${await toBase64(picture)}`;

@@ -1,29 +1,29 @@
 import { ClipTrack } from './clipTrack';
 import { writeWebm } from './webm';
 
-/** It takes less time than VP8 for a screen. */
+/** Faster than VP8 for screen content. */
 const VIDEO_CODEC = 'vp09.00.31.08';
 const VIDEO_BITRATE = 2_500_000;
 const KEY_FRAME_EVERY_MS = 3000;
-/** Behind a slow encoder, frames are left out. */
-const MAX_WAITING = 2;
+/** Drop frames while this many wait for a slow encoder. */
+const MAX_QUEUED_FRAMES = 2;
 const AUDIO_BITRATE = 96_000;
 
-/** Keeps the last seconds of what is shared, ready to be made a video of. */
+/** Keeps the last seconds of a share as encoded video and sound. */
 export class ClipRecorder {
-  private readonly seen = new ClipTrack<EncodedVideoChunkMetadata>();
-  private readonly heard = new ClipTrack<EncodedAudioChunkMetadata>();
+  private readonly videoTrack = new ClipTrack<EncodedVideoChunkMetadata>();
+  private readonly audioTrack = new ClipTrack<EncodedAudioChunkMetadata>();
   private size = '';
   private keyFrameAt = 0;
   private encoder = this.videoEncoder();
 
-  /** A picture that shows nothing new is left out, but for a key frame now and then. */
+  /** Encodes a frame. Unchanged frames are skipped, except for regular key frames. */
   see(frame: VideoFrame, at: number, isNew: boolean): void {
     const isKeyFrame = at - this.keyFrameAt >= KEY_FRAME_EVERY_MS;
-    if (isKeyFrame) this.fit(frame);
+    if (isKeyFrame) this.fitEncoder(frame);
     const { state, encodeQueueSize } = this.encoder;
-    if (!(isNew || isKeyFrame) || encodeQueueSize >= MAX_WAITING) return;
-    // An encoder that has failed is replaced at the next key frame.
+    if (!(isNew || isKeyFrame) || encodeQueueSize >= MAX_QUEUED_FRAMES) return;
+    // A failed encoder is replaced at the next key frame.
     if (state !== 'configured') return;
     if (isKeyFrame) this.keyFrameAt = at;
     const stamped = new VideoFrame(frame, { timestamp: at * 1000 });
@@ -33,7 +33,7 @@ export class ClipRecorder {
 
   async listen(sound: ReadableStream<AudioData>): Promise<void> {
     const encoder = new AudioEncoder({
-      output: (chunk, metadata) => this.heard.add(Date.now(), chunk, metadata),
+      output: (chunk, metadata) => this.audioTrack.add(Date.now(), chunk, metadata),
       error: (error) => console.warn('[backseat] clips go without sound:', error),
     });
     for await (const piece of sound) {
@@ -46,17 +46,20 @@ export class ClipRecorder {
     }
   }
 
-  /** The last seconds as a WebM file; null when there is nothing yet. */
+  /** Returns the last seconds as a WebM file; `null` if there is nothing yet. */
   async take(): Promise<Blob | null> {
     if (this.encoder.state === 'configured') await this.encoder.flush();
-    const seen = this.seen.since(0);
-    const [first] = seen;
-    return first ? writeWebm(seen, this.soundSince(first.at), Date.now()) : null;
+    const frames = this.videoTrack.since(0);
+    const [first] = frames;
+    return first ? writeWebm(frames, this.soundSince(first.at), Date.now()) : null;
   }
 
-  /** Pieces come in fits and starts, so their own clock tells how they follow one another. */
+  /**
+   * Returns the sound since `beginAt`. Chunks arrive irregularly, so their own timestamps give the
+   * spacing.
+   */
   private soundSince(beginAt: number) {
-    const pieces = this.heard.since(beginAt);
+    const pieces = this.audioTrack.since(beginAt);
     const last = pieces.at(-1);
     if (!last) return [];
     const start = last.at - last.chunk.timestamp / 1000;
@@ -65,8 +68,11 @@ export class ClipRecorder {
       .filter(({ at }) => at >= beginAt);
   }
 
-  /** Until the next key frame, a window that changes its size is squeezed into the old one. */
-  private fit({ displayWidth: width, displayHeight: height }: VideoFrame): void {
+  /**
+   * Adapts the encoder to the window's size. Between key frames, a resized window is squeezed into
+   * the old size.
+   */
+  private fitEncoder({ displayWidth: width, displayHeight: height }: VideoFrame): void {
     const size = `${width}x${height}`;
     if (this.encoder.state === 'closed') this.encoder = this.videoEncoder();
     else if (size === this.size) return;
@@ -82,7 +88,7 @@ export class ClipRecorder {
 
   private videoEncoder(): VideoEncoder {
     return new VideoEncoder({
-      output: (chunk, metadata) => this.seen.add(chunk.timestamp / 1000, chunk, metadata),
+      output: (chunk, metadata) => this.videoTrack.add(chunk.timestamp / 1000, chunk, metadata),
       error: (error) => console.warn('[backseat] the clip has a gap:', error),
     });
   }

@@ -1,17 +1,17 @@
-/** A clip has so much of the past in it, and what lies between that and the key frame before it. */
+/** The length of a clip. It starts at the key frame before that. */
 const CLIP_MS = 15_000;
 
 type Chunk = EncodedVideoChunk | EncodedAudioChunk;
 
 export interface Packet<Metadata> {
-  /** When it was seen or heard, as `Date.now()` has it. */
+  /** When it was recorded, in milliseconds since 1970. */
   at: number;
   chunk: Chunk;
-  /** How it is to be decoded. */
+  /** The decoder's settings. */
   metadata?: Metadata;
 }
 
-/** What was encoded lately of one track. */
+/** The latest encoded packets of one track. */
 export class ClipTrack<Metadata extends { decoderConfig?: object }> {
   private packets: Packet<Metadata>[] = [];
   private metadata: Metadata | undefined;
@@ -19,10 +19,10 @@ export class ClipTrack<Metadata extends { decoderConfig?: object }> {
   add(at: number, chunk: Chunk, metadata?: Metadata): void {
     if (metadata?.decoderConfig) this.metadata = metadata;
     this.packets.push({ at, chunk, metadata: this.metadata });
-    const begin = this.packets.findLastIndex(
+    const firstIndex = this.packets.findLastIndex(
       (packet) => packet.chunk.type === 'key' && packet.at <= at - CLIP_MS,
     );
-    if (begin > 0) this.packets.splice(0, begin);
+    if (firstIndex > 0) this.packets.splice(0, firstIndex);
   }
 
   since(at: number): readonly Packet<Metadata>[] {

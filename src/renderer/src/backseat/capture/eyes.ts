@@ -2,28 +2,28 @@ import type { Answers, EyeStats, FromEyes, ToEyes } from './messages';
 import { setPace } from './stream';
 import type { Thumbnail } from './thumbnail';
 
-/** Nobody waits for a clip but the companion, who has something to say meanwhile. */
-const WITHIN_MS = { grid: 4000, clip: 10_000 };
+/** How long to wait for an answer. A clip may take longer, because nothing else waits for it. */
+const TIMEOUT_MS = { grid: 4000, clip: 10_000 };
 
 interface Callbacks {
   onThumb: (at: number, thumb: Thumbnail) => void;
-  /** The picture has suddenly become another. */
+  /** Called when the picture has suddenly changed. */
   onScene: (colorDelta: number) => void;
   onStats: (stats: EyeStats) => void;
 }
 
 export interface Eyes {
-  /** Null where nothing was seen lately, or the thread doesn't answer. */
+  /** Resolves to `null` if there are no recent frames or the worker doesn't answer. */
   ask<Type extends keyof Answers>(type: Type): Promise<Answers[Type]>;
   close(): void;
 }
 
-/** Looks at every frame of a stream, in a thread of its own. */
+/** Analyses every frame of a stream in a worker. */
 export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Callbacks): Eyes {
   const [picture] = stream.getVideoTracks();
   const [voice] = stream.getAudioTracks();
   const worker = new Worker(new URL('./eyes.worker.ts', import.meta.url), { type: 'module' });
-  const waiting = new Map<number, (answer: Answers[keyof Answers]) => void>();
+  const pending = new Map<number, (answer: Answers[keyof Answers]) => void>();
   let isClosed = false;
   let count = 0;
   worker.onmessage = ({ data }: MessageEvent<FromEyes>) => {
@@ -31,7 +31,7 @@ export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Cal
     if (data.type === 'scene') onScene(data.colorDelta);
     if (data.type === 'pace' && picture) setPace(picture, data.isMoving);
     if (data.type === 'stats') onStats(data);
-    if (data.type === 'answer') waiting.get(data.id)?.(data.answer);
+    if (data.type === 'answer') pending.get(data.id)?.(data.answer);
   };
   const post = (message: ToEyes, transfer: Transferable[] = []) =>
     worker.postMessage(message, transfer);
@@ -45,12 +45,12 @@ export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Cal
       if (isClosed) return resolve(null);
       const id = ++count;
       const settle = (answer: Answers[keyof Answers]) => {
-        clearTimeout(late);
-        waiting.delete(id);
+        clearTimeout(timeout);
+        pending.delete(id);
         resolve(answer as Answers[Type]);
       };
-      const late = setTimeout(settle, WITHIN_MS[type], null);
-      waiting.set(id, settle);
+      const timeout = setTimeout(settle, TIMEOUT_MS[type], null);
+      pending.set(id, settle);
       post({ type, id });
     });
 
@@ -59,7 +59,7 @@ export function openEyes(stream: MediaStream, { onThumb, onScene, onStats }: Cal
     close() {
       isClosed = true;
       worker.terminate();
-      for (const settle of waiting.values()) settle(null);
+      for (const settle of pending.values()) settle(null);
     },
   };
 }

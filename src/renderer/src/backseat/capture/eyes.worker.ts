@@ -7,14 +7,14 @@ import { SceneWatch } from './sceneWatch';
 import { type FrameBytes, Stillness } from './stillness';
 import { THUMB_H, THUMB_W, type Thumbnail } from './thumbnail';
 
-/** While something moves, clips show it at so many frames a second; else a look now and then will do. */
+/** Clips get this frame rate while something moves. Otherwise, an occasional look is enough. */
 const MOVING_MS = 1000 / 30;
 const LOOK_MS = 100;
-const MOVES_ON_MS = 1000;
+const STILL_MOVING_MS = 1000;
 const THUMB_MS = 500;
 const STATS_MS = 10_000;
-/** Some systems send no frames while nothing changes, and none of a window that is put away. */
-const STILL_THERE_MS = 30_000;
+/** How long the last frame counts as current: some systems send none while nothing changes. */
+const MAX_FRAME_AGE_MS = 30_000;
 
 const half = surface(1, 1);
 const cell = surface(CELL_W, CELL_H);
@@ -25,44 +25,44 @@ const scene = new SceneWatch();
 const clips = new ClipRecorder();
 
 let thumb: Thumbnail | undefined;
-/** What it shows isn't among the moments yet. */
+/** The latest frame has changed, and isn't among the moments yet. */
 let isUnseen = false;
 let frameAt = 0;
 let movedAt = 0;
 let isMoving = true;
-let lookedAt = 0;
-let toldAt = 0;
+let analysedAt = 0;
+let thumbSentAt = 0;
 let stats = { since: Date.now(), frames: 0, drawn: 0 };
 
 const post = (message: FromEyes) => postMessage(message);
 
 function surface(width: number, height: number) {
-  // The processor draws them, as the graphics card has a game to show.
+  // Draw on the processor, because the graphics card is busy with the game.
   const canvas = new OffscreenCanvas(width, height);
-  const pen = canvas.getContext('2d', { alpha: false, willReadFrequently: true });
-  if (!pen) throw new Error('nothing can be drawn here');
-  return pen;
+  const context = canvas.getContext('2d', { alpha: false, willReadFrequently: true });
+  if (!context) throw new Error('nothing can be drawn here');
+  return context;
 }
 
 async function watch(frames: ReadableStream<VideoFrame>): Promise<void> {
   for await (const frame of frames) {
     const now = Date.now();
     try {
-      await see(frame, now);
+      await handleFrame(frame, now);
     } catch (error) {
       console.warn('[backseat] a frame was lost:', error);
     } finally {
       frame.close();
     }
-    const moves = now - movedAt < MOVES_ON_MS;
-    if (moves !== isMoving) post({ type: 'pace', isMoving: moves });
-    isMoving = moves;
-    const rest = isMoving ? MOVING_MS : LOOK_MS;
-    await new Promise((resolve) => setTimeout(resolve, now + rest - Date.now()));
+    const isNowMoving = now - movedAt < STILL_MOVING_MS;
+    if (isNowMoving !== isMoving) post({ type: 'pace', isMoving: isNowMoving });
+    isMoving = isNowMoving;
+    const intervalMs = isMoving ? MOVING_MS : LOOK_MS;
+    await new Promise((resolve) => setTimeout(resolve, now + intervalMs - Date.now()));
   }
 }
 
-async function see(frame: VideoFrame, now: number): Promise<void> {
+async function handleFrame(frame: VideoFrame, now: number): Promise<void> {
   const { isNew, ...bytes } = await stillness.look(frame);
   frameAt = now;
   stats.frames++;
@@ -71,24 +71,24 @@ async function see(frame: VideoFrame, now: number): Promise<void> {
     isUnseen = true;
   }
   clips.see(frame, now, isNew);
-  if (now - lookedAt >= LOOK_MS) {
-    lookedAt = now;
-    look(frame, bytes, now);
+  if (now - analysedAt >= LOOK_MS) {
+    analysedAt = now;
+    analyse(frame, bytes, now);
   }
 }
 
-function look(frame: VideoFrame, bytes: FrameBytes, now: number): void {
+function analyse(frame: VideoFrame, bytes: FrameBytes, now: number): void {
   if (isUnseen || !thumb) {
     isUnseen = false;
     stats.drawn++;
     thumb = draw(frame, bytes);
     moments.add(now, thumb, cell.canvas.transferToImageBitmap());
-  } else moments.last(now);
+  } else moments.extendLatest(now);
 
   const { colorDelta, colorThr, isNew } = scene.see(now, thumb);
   if (isNew && colorDelta !== null) post({ type: 'scene', colorDelta });
-  if (now - toldAt >= THUMB_MS) {
-    toldAt = now;
+  if (now - thumbSentAt >= THUMB_MS) {
+    thumbSentAt = now;
     post({ type: 'thumb', at: now, thumb });
   }
   const ms = now - stats.since;
@@ -110,7 +110,7 @@ function draw(frame: VideoFrame, bytes: FrameBytes): Thumbnail {
     height * scale,
   ] as const;
   cell.fillRect(0, 0, CELL_W, CELL_H);
-  // A small window is shown as sharp as it is.
+  // Small windows are drawn directly, to keep them sharp.
   const image = scale < 0.6 ? halved(bytes) : null;
   if (image) {
     half.canvas.width = image.width;
@@ -125,7 +125,7 @@ function draw(frame: VideoFrame, bytes: FrameBytes): Thumbnail {
 async function answer(type: 'grid' | 'clip') {
   if (type === 'clip') return clips.take();
   const now = Date.now();
-  if (now - frameAt < STILL_THERE_MS) moments.last(now);
+  if (now - frameAt < MAX_FRAME_AGE_MS) moments.extendLatest(now);
   return drawGrid(moments.pick(now));
 }
 
@@ -136,9 +136,9 @@ addEventListener('message', async ({ data }: MessageEvent<ToEyes>) => {
     return;
   }
   const { id, type } = data;
-  const given = await answer(type).catch((error) => {
+  const result = await answer(type).catch((error) => {
     console.warn(`[backseat] no ${type}:`, error);
     return null;
   });
-  post({ type: 'answer', id, answer: given });
+  post({ type: 'answer', id, answer: result });
 });

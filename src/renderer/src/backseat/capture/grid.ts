@@ -6,14 +6,14 @@ export const CELL_H = 336;
 const QUALITY = 0.82;
 const SMALL_SCALE = 0.5;
 
-/** The moments of the last seconds in one picture, as the companion gets them. */
+/** One picture with several moments of the last seconds, as the companion gets it. */
 export interface Grid {
   picture: Blob;
-  /** Half its size. */
+  /** The same picture at half the size. */
   small: Blob;
-  /** When the latest of its moments was. */
+  /** The time of the latest moment. */
   capturedAt: number;
-  /** How many seconds before that each moment was, in reading order. */
+  /** Each moment's age in seconds before `capturedAt`, in reading order. */
   ages: number[];
 }
 
@@ -22,7 +22,7 @@ export function gridLayout(count: number): { cols: number; rows: number } {
   return { cols, rows: Math.ceil(count / cols) };
 }
 
-/** Lays moments side by side, in reading order. */
+/** Draws moments side by side, in reading order. */
 export async function drawGrid(moments: readonly ShownMoment<ImageBitmap>[]): Promise<Grid | null> {
   const capturedAt = moments.at(-1)?.at;
   if (capturedAt === undefined) return null;

@@ -5,7 +5,7 @@ import { startRecogniser } from '../../call/hearing/recogniser';
 import type { Transcribe } from '../../call/hearing/types';
 import { kez } from '../../link/kez';
 
-/** That the speech pack understands. */
+/** The languages that the speech pack recognises. */
 const PACK_LANGUAGES: readonly ChatLanguage[] = ['zh', 'en', 'ja', 'ko'];
 
 export interface InstalledRecogniser {
@@ -13,7 +13,10 @@ export interface InstalledRecogniser {
   stop(): void;
 }
 
-/** Whoever understands speech on this device without a download, which nobody has asked for. */
+/**
+ * Returns a speech recogniser that is already installed; `null` if there is none. Never downloads
+ * one.
+ */
 export async function installedRecogniser(
   language: ChatLanguage,
 ): Promise<InstalledRecogniser | null> {

@@ -7,17 +7,17 @@ const START_RETRY_MS = 1500;
 const IDLE_MIN_MS = 12_000;
 const IDLE_MEAN_EXTRA_MS = 16_000;
 const IDLE_MAX_MS = 60_000;
-/** Whoever only switches through windows isn't talked to about each of them. */
+/** Wait this long after a switch of windows: the user may only be passing through. */
 const SWITCH_DWELL_MS = 6000;
-/** A loud moment may wait this long: the picture still shows it. */
+/** A loud moment may wait this long, because the picture still shows it. */
 const LOUD_WAIT_MS = 4000;
 
-/** Why she takes a look by herself. */
+/** Why the companion looks at the screen without being asked. */
 export type LookReason = Pick<BackseatTick, 'joltReason' | 'sinceSwitchS'> & {
   kind: Exclude<BackseatTick['kind'], 'user'>;
 };
 
-/** Decides when she takes a look by herself. */
+/** Decides when the companion looks at the screen without being asked. */
 export class Looks {
   private isPaused = false;
   private spokeAt = 0;
@@ -26,7 +26,7 @@ export class Looks {
   private cancelIdle = () => {};
   private cancelSwitch = () => {};
 
-  /** `take` tells what came of a look; null when there was nothing to see. */
+  /** `take` performs a look, and resolves to its result; `null` if there was no picture. */
   constructor(
     private readonly life: Lifetime,
     private readonly take: (
@@ -37,7 +37,7 @@ export class Looks {
     this.scheduleIdle();
   }
 
-  /** The first look comes soon, and once more if nothing came of it. */
+  /** Looks soon after the start, and again if the companion says nothing. */
   open(): void {
     this.life.after(START_MS, async () => {
       const outcome = await this.look({ kind: 'start' });
@@ -58,39 +58,39 @@ export class Looks {
     this.scheduleIdle();
   }
 
-  /** Whether she may speak soon enough of what happens now. */
-  get heedsNews(): boolean {
-    return this.owedMs <= LOUD_WAIT_MS;
+  /** Whether the companion may speak soon enough to comment on what happens now. */
+  get canCommentSoon(): boolean {
+    return this.quietLeftMs <= LOUD_WAIT_MS;
   }
 
-  /** Something loud has happened; she looks as soon as she may speak. */
+  /** Notes a loud moment. The companion looks as soon as she may speak. */
   noteLoud(): void {
-    this.life.after(Math.max(0, this.owedMs), () => {
+    this.life.after(Math.max(0, this.quietLeftMs), () => {
       void this.look({ kind: 'jolt', joltReason: 'gain' });
     });
   }
 
-  /** The screen shows something else; she looks once that stays. */
+  /** Notes that the screen shows something else. The companion looks once it stays. */
   noteSwitch(): void {
     if (this.isPaused) return;
-    const since = Date.now();
+    const switchedAt = Date.now();
     this.cancelSwitch();
-    this.cancelSwitch = this.life.after(SWITCH_DWELL_MS, () => this.lookAtSwitch(since));
+    this.cancelSwitch = this.life.after(SWITCH_DWELL_MS, () => this.lookAtSwitch(switchedAt));
   }
 
-  /** How much longer she leaves the user in peace, whatever happens. */
-  private get owedMs(): number {
-    const peace = Math.min(MIN_SPEAK_GAP_MS + this.quietExtraMs, MAX_QUIET_MS);
-    return this.spokeAt + peace - Date.now();
+  /** How much longer the companion must stay quiet. */
+  private get quietLeftMs(): number {
+    const quietMs = Math.min(MIN_SPEAK_GAP_MS + this.quietExtraMs, MAX_QUIET_MS);
+    return this.spokeAt + quietMs - Date.now();
   }
 
-  private lookAtSwitch(since: number): void {
-    const owed = this.owedMs;
-    if (owed > 0) {
-      this.cancelSwitch = this.life.after(owed, () => this.lookAtSwitch(since));
+  private lookAtSwitch(switchedAt: number): void {
+    const quietLeftMs = this.quietLeftMs;
+    if (quietLeftMs > 0) {
+      this.cancelSwitch = this.life.after(quietLeftMs, () => this.lookAtSwitch(switchedAt));
       return;
     }
-    const sinceSwitchS = Math.round((Date.now() - since) / 100) / 10;
+    const sinceSwitchS = Math.round((Date.now() - switchedAt) / 100) / 10;
     void this.look({ kind: 'jolt', joltReason: 'switch', sinceSwitchS });
   }
 

@@ -1,7 +1,7 @@
 import type { Grid } from './grid';
 import type { Thumbnail } from './thumbnail';
 
-/** What the page tells the thread that looks at the frames. */
+/** Messages to the worker that analyses the frames. */
 export type ToEyes =
   | { type: 'look'; frames: ReadableStream<VideoFrame>; sound?: ReadableStream<AudioData> }
   | { type: 'grid' | 'clip'; id: number };
@@ -11,10 +11,10 @@ export interface Answers {
   clip: Blob | null;
 }
 
-/** How the thread keeps up, and what it makes of the picture. */
+/** Statistics of the worker. */
 export interface EyeStats {
   fps: number;
-  /** Pictures that showed something new. */
+  /** Frames that differed from the one before. */
   drawn: number;
   colorDelta: number | null;
   colorThr: number;

@@ -1,15 +1,15 @@
 import { blockMaxDelta, SAME, type Thumbnail } from './thumbnail';
 
 const KEPT_MS = 9000;
-/** Of what is older than a second, one picture in so much time is enough. */
+/** Keep only one picture per `THINNED_MS` from before the last second. */
 const RECENT_MS = 1000;
 const THINNED_MS = 400;
 
-/** How long ago the moments are that she is shown: the closer, the more of them. */
+/** The ages of the moments that the companion gets, closer together towards the present. */
 const OFFSETS_MS = [6000, 3000, 1500, 750, 375, 190];
 const TOLERANCE_MS = 500;
 
-/** What the screen showed from one moment to another. */
+/** A picture, and the time during which the screen showed it. */
 export interface Moment<Picture> {
   from: number;
   to: number;
@@ -22,11 +22,11 @@ export interface ShownMoment<Picture> {
   picture: Picture;
 }
 
-/** The pictures of the last seconds. */
+/** Keeps pictures of the last seconds. */
 export class Moments<Picture> {
   private moments: Moment<Picture>[] = [];
 
-  /** `release` gets each picture that is no longer needed. */
+  /** `release` is called with each picture that is no longer needed. */
   constructor(private readonly release: (picture: Picture) => void) {}
 
   get count(): number {
@@ -46,23 +46,23 @@ export class Moments<Picture> {
     });
   }
 
-  /** The screen still shows what it last did. */
-  last(at: number): void {
+  /** Notes that the screen still shows the latest picture. */
+  extendLatest(at: number): void {
     const latest = this.moments.at(-1);
     if (latest) latest.to = at;
   }
 
-  /** What to show of the last seconds, oldest first, without what looks the same twice. */
+  /** Returns the moments to show, oldest first, without duplicates. */
   pick(now: number): ShownMoment<Picture>[] {
     const shown: (ShownMoment<Picture> & { thumb: Thumbnail })[] = [];
     for (const offset of OFFSETS_MS) {
-      const wanted = now - offset;
-      const moment = this.closestTo(wanted);
+      const wantedAt = now - offset;
+      const moment = this.closestTo(wantedAt);
       if (!moment) continue;
-      const at = Math.min(Math.max(wanted, moment.from), moment.to);
-      if (Math.abs(at - wanted) > TOLERANCE_MS) continue;
+      const at = Math.min(Math.max(wantedAt, moment.from), moment.to);
+      if (Math.abs(at - wantedAt) > TOLERANCE_MS) continue;
       const before = shown.at(-1);
-      // It is the later that tells how long something has looked like this.
+      // Keep the later one: it tells how long the screen has looked like this.
       if (before && blockMaxDelta(before.thumb, moment.thumb) <= SAME) shown.pop();
       shown.push({ at, thumb: moment.thumb, picture: moment.picture });
     }
@@ -70,9 +70,9 @@ export class Moments<Picture> {
   }
 
   private closestTo(at: number): Moment<Picture> | undefined {
-    const away = ({ from, to }: Moment<Picture>) => Math.max(from - at, at - to, 0);
+    const distance = ({ from, to }: Moment<Picture>) => Math.max(from - at, at - to, 0);
     return this.moments.reduce<Moment<Picture> | undefined>(
-      (best, moment) => (best && away(best) < away(moment) ? best : moment),
+      (best, moment) => (best && distance(best) < distance(moment) ? best : moment),
       undefined,
     );
   }

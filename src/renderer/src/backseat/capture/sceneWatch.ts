@@ -3,42 +3,42 @@ import { median, Trace } from './trace';
 
 const LOOK_BACKS_MS = [1000, 2500];
 const KEPT_MS = 3500;
-const USUAL_MS = 15_000;
+const BASELINE_MS = 15_000;
 const WARM_UP_MS = 3000;
-const REST_MS = 6000;
-const LOWEST_BAR = 0.15;
+const MIN_GAP_MS = 6000;
+const MIN_THRESHOLD = 0.15;
 const DEVIATIONS = 4;
-const MIN_USUAL = 8;
+const MIN_SAMPLES = 8;
 
 interface SceneSigns {
-  /** How much the picture has changed within the last seconds; null before that. */
+  /** How much the picture has changed in the last seconds; `null` at the start. */
   colorDelta: number | null;
-  /** How much it has to change to be another scene. */
+  /** The change from which it counts as another scene. */
   colorThr: number;
-  /** The scene has just changed. */
+  /** The scene has changed in this frame. */
   isNew: boolean;
 }
 
-/** Notices when the picture changes more than it usually does here. */
+/** Detects when the picture changes more than usual. */
 export class SceneWatch {
   private readonly seen = new Trace<Thumbnail>(KEPT_MS);
-  private readonly changes = new Trace<number>(USUAL_MS);
-  private begunAt: number | undefined;
-  private lastAt = Number.NEGATIVE_INFINITY;
+  private readonly changes = new Trace<number>(BASELINE_MS);
+  private startedAt: number | undefined;
+  private lastChangeAt = Number.NEGATIVE_INFINITY;
 
   see(at: number, thumb: Thumbnail): SceneSigns {
-    this.begunAt ??= at;
+    this.startedAt ??= at;
     this.seen.add(at, thumb);
     const colorDelta = this.change(at, thumb);
-    const bar = this.bar();
+    const threshold = this.threshold();
     if (colorDelta !== null) this.changes.add(at, colorDelta);
     const isNew =
       colorDelta !== null &&
-      colorDelta >= bar &&
-      at - this.begunAt >= WARM_UP_MS &&
-      at - this.lastAt >= REST_MS;
-    if (isNew) this.lastAt = at;
-    return { colorDelta, colorThr: bar, isNew };
+      colorDelta >= threshold &&
+      at - this.startedAt >= WARM_UP_MS &&
+      at - this.lastChangeAt >= MIN_GAP_MS;
+    if (isNew) this.lastChangeAt = at;
+    return { colorDelta, colorThr: threshold, isNew };
   }
 
   private change(now: number, thumb: Thumbnail): number | null {
@@ -50,11 +50,11 @@ export class SceneWatch {
     return deltas.length > 0 ? Math.max(...deltas) : null;
   }
 
-  private bar(): number {
+  private threshold(): number {
     const values = this.changes.entries.map(({ value }) => value);
-    if (values.length < MIN_USUAL) return LOWEST_BAR;
+    if (values.length < MIN_SAMPLES) return MIN_THRESHOLD;
     const usual = median(values) ?? 0;
     const spread = median(values.map((value) => Math.abs(value - usual))) ?? 0;
-    return Math.max(LOWEST_BAR, usual + DEVIATIONS * spread);
+    return Math.max(MIN_THRESHOLD, usual + DEVIATIONS * spread);
   }
 }

@@ -7,7 +7,7 @@ import { THUMB_H, THUMB_W } from './thumbnail';
 
 const grey = (level: number) => new Uint8ClampedArray(THUMB_W * THUMB_H * 4).fill(level);
 
-/** Ten pictures a second, each as bright as `levelAt` says. */
+/** Adds ten pictures a second, each with the brightness that `levelAt` returns. */
 function moments(ms: number, levelAt: (at: number) => number) {
   const release = vi.fn();
   const all = new Moments<number>(release);
@@ -27,7 +27,7 @@ test('she is shown six moments of the last seconds, and few pictures are kept fo
 
 test('what looks the same is shown once, as it was last', () => {
   const { all } = moments(10_000, (at) => (at < 8000 ? 50 : 200));
-  all.last(12_000);
+  all.extendLatest(12_000);
   expect(all.pick(12_000)).toMatchObject([{ at: 6000 }, { at: 11_810 }]);
   expect(all.pick(20_000)).toEqual([]);
   expect(moments(0, () => 0).all.pick(400)).toHaveLength(1);
@@ -58,11 +58,11 @@ test('a picture that always changes has no new scenes', () => {
     { length: 300 },
     (_, i) => scene.see(i * 100, grey(128 + 100 * Math.sin(i / 7))).isNew,
   );
-  // Until it is known what is usual here.
+  // The first looks are needed to learn what is usual.
   expect(isNew.slice(100)).not.toContain(true);
 });
 
-/** Two minutes in which somebody speaks a line of 2.5 s every 6.5 s, and what is noticed of it. */
+/** Simulates two minutes of speech, with a line of 2.5 s every 6.5 s. Returns what was noticed. */
 function noticedOf(bangs: readonly number[]) {
   const sound = new SoundWatch();
   const noticed: { at: number; mayBeVoice: boolean }[] = [];
@@ -71,11 +71,11 @@ function noticedOf(bangs: readonly number[]) {
     const isBang = bangs.some((from) => at >= from && at < from + 800);
     const spokenMs = (at - 4000) % 6500;
     const isSpoken = spokenMs > 0 && spokenMs < 2500;
-    // Words have gaps between them.
+    // Speech has gaps between the words.
     const level = isBang ? 0.4 : isSpoken && spokenMs % 400 < 280 ? 0.1 : 0.001;
     const loud = sound.hear(new Float32Array(1024).fill(level), at);
     if (loud) noticed.push({ at, mayBeVoice: loud.mayBeVoice });
-    // A remark begins right after a line, as the next one comes soon.
+    // A remark must start right after a line, because the next one comes soon.
     const isFree = spokenMs > 3100 && spokenMs < 3900;
     if (at > 20_000 && !isBang && (isSpoken || isFree) && sound.isTalkingAt(at) !== isSpoken) {
       wrong.push(at);
@@ -130,10 +130,12 @@ test('a loud sound is noticed once as it begins, unless it is her own voice', ()
   expect(loudAt[0]).toBeCloseTo(10_000, -2);
 
   const shared = new SoundWatch();
-  const hers = (at: number) => at > 10_000 && at < 12_000;
+  const isSpeakingAt = (at: number) => at > 10_000 && at < 12_000;
   const heard = Array.from({ length: 300 }, (_, i) => i * 64).filter((at) => {
-    const level = hers(at) || at > 15_000 ? 0.5 : 0.01;
-    return shared.hear(new Float32Array(1024).fill(level), at, { isHers: hers(at) });
+    const level = isSpeakingAt(at) || at > 15_000 ? 0.5 : 0.01;
+    return shared.hear(new Float32Array(1024).fill(level), at, {
+      isCompanionVoice: isSpeakingAt(at),
+    });
   });
   expect(heard).toEqual([15_040]);
 });

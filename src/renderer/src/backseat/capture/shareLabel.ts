@@ -1,9 +1,9 @@
 import { kez } from '../../link/kez';
 import type { Lifetime } from '../../link/lifetime';
 
-const EVERY_MS = 2500;
+const POLL_MS = 2500;
 
-/** Tells what the shared source shows, by its title. */
+/** Reports the title of the shared source every few seconds. */
 export async function followLabel(
   life: Lifetime,
   sourceId: string,
@@ -14,6 +14,6 @@ export async function followLabel(
     if (life.isOver) return;
     if (title) onLabel(title, isFirst);
     if (title !== undefined) isFirst = false;
-    await life.sleep(EVERY_MS);
+    await life.sleep(POLL_MS);
   }
 }

@@ -44,7 +44,7 @@ test('the sound of a Mac comes from the main process, and joins the stream for i
   const pipeline = startAudioPipeline(format, stream as never, (chunk) => void heard.push(chunk));
   expect(stream.addTrack).toHaveBeenCalledOnce();
 
-  // A message may begin anywhere in its buffer.
+  // The bytes of a message may start anywhere in their buffer.
   const push = (...samples: number[]) => {
     const bytes = new Uint8Array(1 + samples.length * 4);
     bytes.set(new Uint8Array(Float32Array.from(samples).buffer), 1);

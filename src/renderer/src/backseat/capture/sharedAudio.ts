@@ -1,7 +1,7 @@
 import { kez } from '../../link/kez';
 import type { AudioSource } from './stream';
 
-/** What recognisers hear. */
+/** The sample rate that speech recognisers expect. */
 export const STT_SAMPLE_RATE = 16_000;
 
 type Listener = (chunk: Float32Array) => void;
@@ -11,8 +11,8 @@ interface AudioPipeline {
 }
 
 /**
- * Hands on the computer's sound in one channel of 16 kHz. What comes from the main process also
- * joins the stream, for whoever records it.
+ * Reports the computer's sound as one channel at 16 kHz. Sound from the main process is also added
+ * to the stream, for recordings.
  */
 export function startAudioPipeline(
   source: AudioSource,
@@ -34,7 +34,7 @@ function followTrack(track: MediaStreamAudioTrack, onPcm16k: Listener): AudioPip
       try {
         if (!stopped) onPcm16k(resampleMono(monoOf(frame), frame.sampleRate, STT_SAMPLE_RATE));
       } catch {
-        // Only this piece is lost.
+        // Skip a frame that can't be read.
       } finally {
         frame.close();
       }
@@ -80,7 +80,7 @@ function followTap(
         timestamp: startedAt + (written / sampleRate) * 1_000_000,
         data: samples,
       });
-      writer.write(frame).catch(() => {}); // whoever records it has ended the track
+      writer.write(frame).catch(() => {}); // the recorder has ended the track
       written += numberOfFrames;
     }
     onPcm16k(resampleMono(downmixInterleaved(samples, channels), sampleRate, STT_SAMPLE_RATE));
@@ -101,12 +101,12 @@ function joinStream(stream: MediaStream): WritableStreamDefaultWriter<AudioData>
   return track.writable.getWriter();
 }
 
-/** Copied, as bytes of a message may begin anywhere and floats may not. */
+/** Returns the bytes as floats. Copied, because floats need an aligned buffer. */
 function floatsOf(bytes: Uint8Array): Float32Array<ArrayBuffer> {
   return new Float32Array(bytes.slice(0, bytes.length - (bytes.length % 4)).buffer);
 }
 
-/** The mean of all channels, which follow one another in each frame. */
+/** Returns the mean of all channels. The samples of each frame follow one another. */
 export function downmixInterleaved(samples: Float32Array, channels: number): Float32Array {
   if (channels <= 1) return samples.slice();
   return Float32Array.from({ length: Math.floor(samples.length / channels) }, (_, frame) => {
@@ -126,7 +126,7 @@ export function resampleMono(
   if (fromRate === toRate || samples.length === 0) return samples.slice();
   let from = samples;
   let rate = fromRate;
-  // Means of pairs keep high tones from turning into low ones.
+  // Average pairs first: otherwise high tones would turn into low ones.
   for (; rate >= 2 * toRate; rate /= 2) from = downmixInterleaved(from, 2);
   const length = Math.max(1, Math.round((from.length * toRate) / rate));
   const step = from.length / length;

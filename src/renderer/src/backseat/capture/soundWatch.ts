@@ -6,58 +6,58 @@ import { median, Trace } from './trace';
 /** 32 ms at 16 kHz. */
 const WINDOW_SAMPLES = 512;
 const SAMPLES_PER_MS = 16;
-const USUAL_MS = 9000;
+const BASELINE_MS = 9000;
 const KEPT_MS = 20_000;
 const WARM_UP_MS = 3000;
-const REST_MS = 20_000;
+const REPEAT_GAP_MS = 20_000;
 const JOLT_DB = 18;
-/** A voice reaches the shared sound a little later than the loudspeakers. */
-const FADES_MS = 700;
+/** The companion's voice appears in the shared sound for this long after she has finished. */
+const VOICE_FADE_MS = 700;
 
-/** Voices and other ordinary sounds are remembered through a quiet scene, in steps. */
+/** How long to remember the loudness of ordinary sounds, in steps, also through quiet scenes. */
 const ORDINARY_MS = 300_000;
 const ORDINARY_STEP_MS = 500;
-/** How much louder than those a loud moment is. */
+/** A loud moment must exceed ordinary sounds by this much. */
 const LOUDER_DB = 6;
-/** The time in which a sound reaches its full loudness. */
+/** The time that a sound takes to reach its full loudness. */
 const RISE_MS = 1500;
-/** How many steps of a loudness make it ordinary: lines soon have as many, and a bang has fewer. */
+/** A loudness is ordinary after this many steps. Speech soon has as many, a bang doesn't. */
 const ORDINARY_STEPS = 12;
 
-/** How much louder than the quiet between them words are. */
+/** Words exceed the quiet between them by this much. */
 const VOICE_DB = 10;
-/** Longer than the gaps between words. */
+/** Gaps between words are shorter than this. */
 const PAUSE_MS = 450;
 const MIN_LINE_MS = 1000;
-/** After a line, nobody else speaks for this long. */
-const FREE_MS = 1500;
-/** After this time, nobody answers any more. */
-const LONGEST_PAUSE_MS = 6000;
+/** After a line, the next speaker waits at least this long. */
+const MIN_ANSWER_GAP_MS = 1500;
+/** After this time, no answer to the line is expected. */
+const MAX_ANSWER_GAP_MS = 6000;
 
-/** A sound much louder than what came before it. */
+/** A sound that is much louder than those before it. */
 interface LoudMoment {
   gainDb: number;
   baseDb: number;
-  /** Until voices are known, the first words are as sudden as a bang. */
+  /** The sound may be the first words of a voice, because none was heard before. */
   mayBeVoice: boolean;
 }
 
-interface Hearing {
-  /** A companion's voice is in it. */
-  isHers?: boolean;
-  /** She may speak of it soon. */
-  isHeeded?: boolean;
+interface SoundContext {
+  /** The sound contains the companion's voice. */
+  isCompanionVoice?: boolean;
+  /** The companion may comment on it soon. */
+  canReport?: boolean;
 }
 
-/** Knows how loud the shared screen was lately, and notices when it suddenly gets louder. */
+/** Tracks the loudness of the shared sound, and detects loud moments. */
 export class SoundWatch {
-  private readonly usual = new Trace<number>(USUAL_MS);
+  private readonly baseline = new Trace<number>(BASELINE_MS);
   private readonly kept = new Trace<number>(KEPT_MS);
   private ordinary = new Trace<number>(ORDINARY_MS);
-  /** The last moment that was reported, and its loudness. */
+  /** The loud moment that was reported last. */
   private last = { at: Number.NEGATIVE_INFINITY, db: 0 };
-  private hersUntil = 0;
-  /** The samples of a window that isn't full yet. */
+  private companionVoiceUntil = 0;
+  /** Samples that don't fill a window yet. */
   private pending: Float32Array = new Float32Array();
 
   get envelope(): LoudnessPoint[] {
@@ -65,67 +65,74 @@ export class SoundWatch {
   }
 
   get levels(): Pick<LoudMoment, 'gainDb' | 'baseDb'> | null {
-    const values = this.usual.entries.map(({ value }) => value);
+    const values = this.baseline.entries.map(({ value }) => value);
     const [gainDb, baseDb] = [values.at(-1), median(values)];
     return gainDb === undefined || baseDb === undefined ? null : { gainDb, baseDb };
   }
 
-  isHersAt(at: number): boolean {
-    return at < this.hersUntil;
+  isCompanionVoiceAt(at: number): boolean {
+    return at < this.companionVoiceUntil;
   }
 
   /**
-   * Whether a remark would fall into somebody's words: they are speaking, or about to go on. Steady
-   * noise has no pauses to wait for.
+   * Whether a remark would interrupt somebody who is speaking or about to continue. Steady noise
+   * has no pauses, so don't wait for any.
    */
   isTalkingAt(now: number): boolean {
     const { entries } = this.kept;
     const sorted = entries.map(({ value }) => value).sort((a, b) => a - b);
     const quiet = sorted[Math.floor(sorted.length / 5)] ?? 0;
-    let begunAt = Number.NEGATIVE_INFINITY;
+    let startedAt = Number.NEGATIVE_INFINITY;
     let soundedAt = entries[0]?.at ?? now;
     let hasPaused = false;
     for (const { at, value } of entries) {
       if (value < quiet + VOICE_DB) continue;
       if (at - soundedAt >= PAUSE_MS) {
         hasPaused = true;
-        begunAt = at;
+        startedAt = at;
       }
       soundedAt = at;
     }
     const quietMs = now - soundedAt;
     if (!hasPaused || quietMs < PAUSE_MS) return hasPaused;
-    const isLine = soundedAt - begunAt >= MIN_LINE_MS;
-    return isLine && quietMs > FREE_MS && quietMs < LONGEST_PAUSE_MS;
+    const isLine = soundedAt - startedAt >= MIN_LINE_MS;
+    return isLine && quietMs > MIN_ANSWER_GAP_MS && quietMs < MAX_ANSWER_GAP_MS;
   }
 
-  /** Takes a piece of 16 kHz that has just come. What isn't heeded keeps nothing else from being noticed. */
-  hear(chunk: Float32Array, now: number, { isHers = false, isHeeded = true }: Hearing = {}) {
-    if (isHers) this.hersUntil = now + FADES_MS;
+  /**
+   * Takes in new samples at 16 kHz, and returns a loud moment or `null`. Moments that can't be
+   * reported don't block later ones.
+   */
+  hear(
+    chunk: Float32Array,
+    now: number,
+    { isCompanionVoice = false, canReport = true }: SoundContext = {},
+  ) {
+    if (isCompanionVoice) this.companionVoiceUntil = now + VOICE_FADE_MS;
     let loud: LoudMoment | null = null;
     let rest = joinSamples([this.pending, chunk]);
     for (; rest.length >= WINDOW_SAMPLES; rest = rest.subarray(WINDOW_SAMPLES)) {
       const at = now - (rest.length - WINDOW_SAMPLES) / SAMPLES_PER_MS;
       const db = dbOf(rmsOf(rest.subarray(0, WINDOW_SAMPLES)));
       this.kept.add(at, db);
-      if (this.isHersAt(at)) continue;
-      this.usual.add(at, db);
-      const moment = this.jolt(at);
+      if (this.isCompanionVoiceAt(at)) continue;
+      this.baseline.add(at, db);
+      const moment = this.loudMomentAt(at);
       this.noteOrdinary(at, db);
-      if (moment && isHeeded && this.isNews(at, db)) loud ??= moment;
+      if (moment && canReport && this.isNews(at, db)) loud ??= moment;
     }
     this.pending = rest;
     return loud;
   }
 
-  /** Something else is playing, whose voices may be quieter or louder. */
+  /** Forgets the ordinary loudness, because something else is playing. */
   noteSwitch(): void {
     this.ordinary = new Trace(ORDINARY_MS);
   }
 
-  private jolt(at: number): LoudMoment | null {
-    const begunAt = this.usual.entries[0]?.at ?? at;
-    if (at - begunAt < WARM_UP_MS) return null;
+  private loudMomentAt(at: number): LoudMoment | null {
+    const startedAt = this.baseline.entries[0]?.at ?? at;
+    if (at - startedAt < WARM_UP_MS) return null;
     const { levels } = this;
     if (!levels || levels.gainDb - levels.baseDb < JOLT_DB) return null;
     const before = this.ordinary.entries.filter((entry) => entry.at < at - RISE_MS);
@@ -141,14 +148,14 @@ export class SoundWatch {
     else this.ordinary.add(at, db);
   }
 
-  /** Whether it is another sound than the last one, or a louder one. */
+  /** Whether this is another sound than the one reported last, or a louder one. */
   private isNews(at: number, db: number): boolean {
     const { last } = this;
     if (at - last.at < RISE_MS) {
       last.db = Math.max(last.db, db);
       return false;
     }
-    if (at - last.at < REST_MS && db < last.db + LOUDER_DB) return false;
+    if (at - last.at < REPEAT_GAP_MS && db < last.db + LOUDER_DB) return false;
     this.last = { at, db };
     return true;
   }

@@ -1,4 +1,4 @@
-/** The bytes of a frame, and where each of its planes lies in them. */
+/** A frame's bytes, and where its planes start. */
 export interface FrameBytes {
   format: VideoPixelFormat | null;
   width: number;
@@ -7,7 +7,7 @@ export interface FrameBytes {
   planes: PlaneLayout[];
 }
 
-/** Tells whether a frame shows anything new: comparing its bytes costs far less than drawing it. */
+/** Detects unchanged frames. Comparing bytes is much cheaper than drawing. */
 export class Stillness {
   private latest = new Uint32Array();
   private spare = new Uint32Array();

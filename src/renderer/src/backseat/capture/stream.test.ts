@@ -7,7 +7,7 @@ vi.mock('../../link/kez', () => import('../../link/testKez'));
 const FORMAT = { sampleRate: 48_000, channels: 2 };
 const MICROPHONE = 'Microphone (USB)';
 
-/** What there is to hear: with the picture, from the main process, and at the computer's inputs. */
+/** The sound sources of a computer: with the picture, from the main process, and its inputs. */
 interface Computer {
   platform: NodeJS.Platform;
   withPicture?: boolean;
@@ -26,7 +26,12 @@ const stopped = vi.fn();
 const track = (kind: string, label = '') => ({ kind, label, stop: () => stopped(kind) });
 const getDisplayMedia = vi.fn();
 
-function sitAt({ platform, withPicture = false, tap = null, inputs = [MICROPHONE] }: Computer) {
+function setUpComputer({
+  platform,
+  withPicture = false,
+  tap = null,
+  inputs = [MICROPHONE],
+}: Computer) {
   Object.assign(kez, { platform });
   testKez({ backseatCapture: async () => {}, backseatAudioStart: async () => tap });
   getDisplayMedia.mockImplementation(
@@ -75,23 +80,23 @@ test.each<[string, Computer, object, string[]]>([
   ],
   ['nowhere', { platform: 'linux' }, { kind: 'none' }, ['video']],
 ])('the sound comes %s', async (_, computer, audioSource, kinds) => {
-  sitAt(computer);
+  setUpComputer(computer);
   const opened = await openStream('window:1:0');
   expect(opened.audioSource).toMatchObject(audioSource);
   expect(opened.stream.getTracks().map(({ kind }) => kind)).toEqual(kinds);
-  // The main process lets through one request at a time.
+  // The main process must allow each request.
   expect(kez.backseatCapture).toHaveBeenCalledTimes(getDisplayMedia.mock.calls.length);
 });
 
 test('a picture that came without sound is let go before the next is asked for', async () => {
-  sitAt({ platform: 'win32' });
+  setUpComputer({ platform: 'win32' });
   getDisplayMedia.mockImplementationOnce(async () => new Stream([track('video')]));
   await openStream('window:1:0');
   expect(stopped.mock.calls).toEqual([['video']]);
 });
 
 test('only a picture that fails fails the share', async () => {
-  sitAt({ platform: 'darwin' });
+  setUpComputer({ platform: 'darwin' });
   testKez({
     backseatAudioStart: async () => {
       throw new Error('no');

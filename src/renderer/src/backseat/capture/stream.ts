@@ -2,18 +2,18 @@ import type { CaptureErrorClass } from '#shared/backseat/reasons';
 import type { AudioFormat } from '#shared/backseat/session';
 import { kez } from '../../link/kez';
 
-/** At most so much is asked of the system; it keeps the window's shape. */
+/** The maximum size of the picture. The window's proportions are kept. */
 const CAPTURE_W = 1280;
 const CAPTURE_H = 720;
 const CAPTURE_FPS = 60;
-/** Enough to notice that something moves again. The system works for every look, whatever it sees. */
+/** Enough to notice movement. Every frame costs work, even if nothing has changed. */
 const STILL_FPS = 10;
 
-/** Names that programs give to an input which hears what the computer plays. */
+/** Names of virtual inputs that record what the computer plays. */
 const LOOPBACK = /blackhole|loopback|soundflower|virtual|vb-?cable/i;
 
-/** As it is played, since none of it is a voice into a microphone. */
-const UNTOUCHED = {
+/** No processing for voices, because this isn't a microphone. */
+const UNPROCESSED = {
   echoCancellation: false,
   noiseSuppression: false,
   autoGainControl: false,
@@ -28,7 +28,7 @@ const ERROR_CLASSES: Partial<Record<string, CaptureErrorClass>> = {
   AbortError: 'busy',
 };
 
-/** Where the sound that the computer plays comes from: a track, or the main process. */
+/** The source of the computer's sound: a track, or the main process. */
 export type AudioSource =
   | { kind: 'track'; track: MediaStreamAudioTrack }
   | ({ kind: 'tap' } & AudioFormat)
@@ -40,17 +40,17 @@ export interface OpenedStream {
 }
 
 /**
- * Opens the picture of a source that a live share has named, with the computer's sound where that
- * can be had. The caller stops its tracks, and the tap too if it starts no audio pipeline.
+ * Opens a source for which a share has started, with the computer's sound if possible. The caller
+ * must stop the tracks, and the tap if no audio pipeline uses it.
  */
 export async function openStream(sourceId: string): Promise<OpenedStream> {
   if (kez.platform === 'win32') {
-    const both = await see(sourceId, true).catch(() => null);
+    const both = await capture(sourceId, true).catch(() => null);
     const [track] = both?.getAudioTracks() ?? [];
     if (both && track) return { stream: both, audioSource: { kind: 'track', track } };
     for (const track of both?.getTracks() ?? []) track.stop();
   }
-  const stream = await see(sourceId, false);
+  const stream = await capture(sourceId, false);
   if (kez.platform === 'darwin') {
     const format = await kez.backseatAudioStart().catch(() => null);
     if (format) return { stream, audioSource: { kind: 'tap', ...format } };
@@ -61,36 +61,38 @@ export async function openStream(sourceId: string): Promise<OpenedStream> {
   return { stream, audioSource: { kind: 'track', track } };
 }
 
-const pictureAt = (framesPerSecond: number): MediaTrackConstraints => ({
+const videoConstraints = (framesPerSecond: number): MediaTrackConstraints => ({
   width: { max: CAPTURE_W },
   height: { max: CAPTURE_H },
   frameRate: { max: framesPerSecond },
 });
 
-/** Spares the computer work while nothing moves in the picture. */
+/** Lowers the frame rate while nothing moves. */
 export function setPace(picture: MediaStreamTrack, isMoving: boolean): void {
-  // One that has ended has no pace.
-  picture.applyConstraints(pictureAt(isMoving ? CAPTURE_FPS : STILL_FPS)).catch(() => {});
+  // Ignore the error: the track may have ended.
+  picture.applyConstraints(videoConstraints(isMoving ? CAPTURE_FPS : STILL_FPS)).catch(() => {});
 }
 
-/** The main process chooses what the page gets to see, and lets it ask without a click. */
-async function see(sourceId: string, withSound: boolean): Promise<MediaStream> {
+/** The main process selects the source, and allows the request without a click. */
+async function capture(sourceId: string, withSound: boolean): Promise<MediaStream> {
   await kez.backseatCapture(sourceId);
   return navigator.mediaDevices.getDisplayMedia({
-    video: pictureAt(CAPTURE_FPS),
-    audio: withSound && UNTOUCHED,
+    video: videoConstraints(CAPTURE_FPS),
+    audio: withSound && UNPROCESSED,
   });
 }
 
 async function openLoopback(): Promise<MediaStreamAudioTrack | undefined> {
   const deviceId = await findLoopbackDevice();
   if (deviceId === null) return undefined;
-  const audio = { deviceId: { exact: deviceId }, ...UNTOUCHED };
+  const audio = { deviceId: { exact: deviceId }, ...UNPROCESSED };
   const stream = await navigator.mediaDevices.getUserMedia({ audio });
   return stream.getAudioTracks()[0];
 }
 
-/** An input that hears what the computer plays, where the user has installed one. */
+/**
+ * Returns the id of an installed input that records the computer's sound; `null` if there is none.
+ */
 export async function findLoopbackDevice(): Promise<string | null> {
   const devices = await navigator.mediaDevices.enumerateDevices().catch(() => []);
   const found = devices.find(({ kind, label }) => kind === 'audioinput' && LOOPBACK.test(label));

@@ -9,33 +9,33 @@ const CHUNK_MS = 3000;
 const MIN_FLUSH_MS = 400;
 const MAX_PENDING_MS = 10_000;
 const SILENCE_DB = -60;
-const ANSWERS_WITHIN_MS = 15_000;
+const TRANSCRIBE_TIMEOUT_MS = 15_000;
 const FLUSH_WAIT_MS = 1200;
 const KEPT_MS = 30_000;
 const TICK_MS = 8000;
 const TICK_CHARS = 600;
 
-/** What was said on the shared screen lately. */
+/** Transcribes the speech on the shared screen. */
 export interface SttStream {
-  /** Takes samples of 16 kHz that have just come. */
+  /** Takes in new samples at 16 kHz. */
   push(chunk: Float32Array): void;
-  /** Settles once all that has come is understood, or takes too long. */
+  /** Settles when all sound so far has been transcribed, or after a short time. */
   flush(): Promise<void>;
-  /** The last seconds, as far as they are understood. */
+  /** Returns the transcript of the last seconds. */
   tickTranscript(): string;
   textAround(span: Span): string;
-  /** Up to when the sound was understood, or was silence. */
+  /** Returns the time up to which the sound was transcribed or silent. */
   judgedThrough(): number;
   stop(): void;
 }
 
 const msOf = (samples: number) => (samples * 1000) / STT_SAMPLE_RATE;
 
-/** Understands the shared sound piece by piece, where something is installed that can. */
+/** Transcribes the shared sound piece by piece, if a recogniser is installed. */
 export function createSttStream(language: ChatLanguage): SttStream {
   let segments: (Span & { text: string })[] = [];
   let pending: Float32Array[] = [];
-  let waiting: (() => void)[] = [];
+  let flushCallbacks: (() => void)[] = [];
   let judgedThrough = 0;
   let isBusy = false;
   let isFlushDue = false;
@@ -51,18 +51,18 @@ export function createSttStream(language: ChatLanguage): SttStream {
   );
 
   const pendingMs = () => msOf(pending.reduce((length, chunk) => length + chunk.length, 0));
-  const release = () => {
-    for (const settle of waiting) settle();
-    waiting = [];
+  const settleFlushes = () => {
+    for (const settle of flushCallbacks) settle();
+    flushCallbacks = [];
   };
 
-  function consider(isFlush: boolean): void {
+  function transcribeIfDue(isFlush: boolean): void {
     if (isBusy) isFlushDue ||= isFlush;
-    else if (pendingMs() >= (isFlush ? MIN_FLUSH_MS : CHUNK_MS)) void understand();
-    else if (isFlush) release();
+    else if (pendingMs() >= (isFlush ? MIN_FLUSH_MS : CHUNK_MS)) void transcribePending();
+    else if (isFlush) settleFlushes();
   }
 
-  async function understand(): Promise<void> {
+  async function transcribePending(): Promise<void> {
     const t1 = Date.now();
     const t0 = t1 - pendingMs();
     const audio = joinSamples(pending);
@@ -70,7 +70,7 @@ export function createSttStream(language: ChatLanguage): SttStream {
     if (dbOf(rmsOf(audio)) < SILENCE_DB) judgedThrough = t1;
     else if (recogniser) {
       isBusy = true;
-      const text = await within(ANSWERS_WITHIN_MS, recogniser.transcribe(audio));
+      const text = await withTimeout(TRANSCRIBE_TIMEOUT_MS, recogniser.transcribe(audio));
       isBusy = false;
       if (isStopped) return;
       if (text !== null) judgedThrough = t1;
@@ -79,8 +79,8 @@ export function createSttStream(language: ChatLanguage): SttStream {
     }
     const isDueAgain = isFlushDue;
     isFlushDue = false;
-    if (!isDueAgain) release();
-    consider(isDueAgain);
+    if (!isDueAgain) settleFlushes();
+    transcribeIfDue(isDueAgain);
   }
 
   const textAround = ({ t0, t1 }: Span) =>
@@ -95,14 +95,14 @@ export function createSttStream(language: ChatLanguage): SttStream {
       if (isStopped || chunk.length === 0) return;
       pending.push(chunk);
       while (pending.length > 1 && pendingMs() > MAX_PENDING_MS) pending.shift();
-      consider(false);
+      transcribeIfDue(false);
     },
     flush: () =>
       new Promise((resolve) => {
         if (isStopped) return resolve();
-        waiting.push(resolve);
+        flushCallbacks.push(resolve);
         setTimeout(resolve, FLUSH_WAIT_MS);
-        consider(true);
+        transcribeIfDue(true);
       }),
     tickTranscript: () => endOf(textAround({ t0: Date.now() - TICK_MS, t1: Date.now() })),
     textAround,
@@ -112,25 +112,25 @@ export function createSttStream(language: ChatLanguage): SttStream {
       recogniser?.stop();
       pending = [];
       segments = [];
-      release();
+      settleFlushes();
     },
   };
 }
 
-/** The last words, from a whole one on. */
+/** Returns the end of a text, starting with a whole word. */
 function endOf(text: string): string {
   if (text.length <= TICK_CHARS) return text;
   return text.slice(-TICK_CHARS).replace(/^\S{0,39}\s/, '');
 }
 
-/** Null where nobody answers in time, or the answer is a failure. */
-function within<Answer>(ms: number, answer: Promise<Answer>): Promise<Answer | null> {
+/** Resolves to `null` after `ms`, or if the answer fails. */
+function withTimeout<Answer>(ms: number, answer: Promise<Answer>): Promise<Answer | null> {
   return new Promise((resolve) => {
-    const late = setTimeout(resolve, ms, null);
+    const timeout = setTimeout(resolve, ms, null);
     answer
       .catch(() => null)
       .then((value) => {
-        clearTimeout(late);
+        clearTimeout(timeout);
         resolve(value);
       });
   });

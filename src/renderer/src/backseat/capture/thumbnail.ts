@@ -1,4 +1,4 @@
-/** A picture small enough to compare many of them: its pixels, four bytes each. */
+/** The pixels of a tiny picture, four bytes each, for quick comparisons. */
 export type Thumbnail = Uint8ClampedArray;
 
 export const THUMB_W = 32;
@@ -7,10 +7,13 @@ const COLS = 4;
 const ROWS = 3;
 const PARTS = COLS * ROWS;
 const PART_PIXELS = (THUMB_W * THUMB_H) / PARTS;
-/** Pictures that differ by no more than this look the same. */
+/** Pictures with at most this difference look the same. */
 export const SAME = 0.02;
 
-/** How much the part that differs most does so, from 0 to 1: a small thing that changes counts too. */
+/**
+ * Returns the difference of the part that differs most, from 0 to 1. Even small changes count that
+ * way.
+ */
 export function blockMaxDelta(a: Thumbnail, b: Thumbnail): number {
   const deltas = new Float64Array(PARTS);
   for (let y = 0; y < THUMB_H; y++) {

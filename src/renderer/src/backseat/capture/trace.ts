@@ -1,4 +1,4 @@
-/** What was measured lately, oldest first. */
+/** The latest measurements, oldest first. */
 export class Trace<Value> {
   readonly entries: { at: number; value: Value }[] = [];
 
@@ -10,7 +10,7 @@ export class Trace<Value> {
     if (recent > 0) this.entries.splice(0, recent);
   }
 
-  /** The entry closest to a moment; of two, the older. */
+  /** Returns the entry closest to a time. Of two equally close ones, the older. */
   closestTo(at: number): { at: number; value: Value } | undefined {
     let closest: { at: number; value: Value } | undefined;
     for (const entry of this.entries) {

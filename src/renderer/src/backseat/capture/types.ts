@@ -1,26 +1,29 @@
 import type { Watcher } from '../../stores/sharing';
 
 export interface CaptureOptions {
-  /** The picture has ended by itself. Without this, the share then ends as "capture_lost". */
+  /** Called when the picture ends unexpectedly. Without it, the share ends as "capture_lost". */
   onEnded?: () => void;
-  /** She saw it a moment ago, and needs no look to begin with. */
+  /** Skips the first look, because the companion saw the source a moment ago. */
   skipOpening?: boolean;
-  /** She may do what the user says: it has to be certain that nobody on the screen said it. */
+  /**
+   * The companion may act on the user's words. It must be certain that they don't come from the
+   * screen.
+   */
   mayAct?: boolean;
 }
 
-/** A companion's look at a window or a screen, until it is stopped. */
+/** A running capture of a window or a screen. */
 export interface Capture {
   readonly stream: MediaStream;
   readonly watcher: Watcher;
   stop(): void;
-  /** While it is paused, she sees only what the user speaks of. */
+  /** While paused, the companion sees the screen only when the user speaks of it. */
   setPaused(paused: boolean): void;
-  /** She has just said something, and leaves the user in peace for a while and this much longer. */
+  /** Notes that the companion has spoken. She stays quiet for a while, plus `quietExtraMs`. */
   noteSpoke(quietExtraMs?: number): void;
 }
 
-/** Rejects where there is no picture to be had; `captureErrorClass` tells why. */
+/** Rejects if there is no picture. `captureErrorClass` returns the reason. */
 export type StartCapture = (
   characterId: string,
   sourceId: string,

@@ -9,11 +9,11 @@ import type { SttStream } from './sttStream';
 import { blockMaxDelta, SAME, type Thumbnail } from './thumbnail';
 import { Trace } from './trace';
 
-/** So long after the user has begun to speak, what they saw then is what they speak of. */
-const SPOKEN_OF_MS = 30_000;
-/** As long as a remark may wait for a pause. */
-const SCENES_MS = 20_000;
-const FORGOTTEN_MS = 30 * 60_000;
+/** A picture from the start of the user's speech is used for this long. */
+const SPEECH_PICTURE_MS = 30_000;
+/** At least as long as a remark may wait for a pause. */
+const KEPT_SCENES_MS = 20_000;
+const MAX_IDLE_MS = 30 * 60_000;
 const SCENE_TOLERANCE_MS = 1000;
 
 interface Senses {
@@ -22,21 +22,21 @@ interface Senses {
   words: SttStream;
   hearsHerself: boolean;
   mayAct: boolean;
-  /** Shows her what the user speaks of. */
+  /** Sends the user's line with a picture to the companion. */
   sendUserLine: (
     look: { text: string } & ({ mic: MicDoubt } | { typed: true }),
     grid: Grid,
   ) => Promise<TickResult | null>;
 }
 
-/** What a call asks of the companion who watches, and tells her. */
+/** The watching companion's view of the screen, for the call. */
 export class ScreenWatcher implements Watcher {
-  private readonly scenes = new Trace<Thumbnail>(SCENES_MS);
-  /** What the screen showed whenever the user seemed to begin to speak. */
-  private spokenOf = new Trace<Promise<Grid | null>>(SPOKEN_OF_MS);
+  private readonly scenes = new Trace<Thumbnail>(KEPT_SCENES_MS);
+  /** A picture of the screen for each moment at which the user may have started to speak. */
+  private speechPictures = new Trace<Promise<Grid | null>>(SPEECH_PICTURE_MS);
   private isPaused = false;
   private latest: Thumbnail | undefined;
-  /** When the screen last changed, or the user last said something. */
+  /** When the screen last changed, or the user last spoke. */
   private activeAt = Date.now();
 
   constructor(private readonly senses: Senses) {}
@@ -52,22 +52,22 @@ export class ScreenWatcher implements Watcher {
     this.activeAt = at;
   }
 
-  /** The user has left the screen as it is for long, and seems to be away. */
+  /** Whether nothing has happened for so long that the user seems to be away. */
   get isForgotten(): boolean {
-    return Date.now() - this.activeAt > FORGOTTEN_MS;
+    return Date.now() - this.activeAt > MAX_IDLE_MS;
   }
 
   setPaused(isPaused: boolean): void {
     this.isPaused = isPaused;
-    if (isPaused) this.spokenOf = new Trace(SPOKEN_OF_MS);
+    if (isPaused) this.speechPictures = new Trace(SPEECH_PICTURE_MS);
   }
 
   noticeSpeech(): void {
     const at = Date.now();
     if (this.isPaused) return;
-    // What the screen says now is understood by the time that the user has finished.
+    // Start transcribing now, to be ready when the user has finished.
     void this.senses.words.flush();
-    this.spokenOf.add(at, this.senses.eyes.ask('grid'));
+    this.speechPictures.add(at, this.senses.eyes.ask('grid'));
   }
 
   async hear(
@@ -80,13 +80,13 @@ export class ScreenWatcher implements Watcher {
       const [now] = await Promise.all([eyes.ask('grid'), words.flush()]);
       return now && sendUserLine({ text, typed: true }, now);
     }
-    // The others belong to sounds that came to no words.
-    const held = this.spokenOf.closestTo(said.t0);
-    this.spokenOf = new Trace(SPOKEN_OF_MS);
-    const isRecent = held && Date.now() - held.at < SPOKEN_OF_MS;
-    const grid = (isRecent && (await held.value)) || (await eyes.ask('grid'));
+    // The other pictures belong to sounds without words.
+    const pictureAtStart = this.speechPictures.closestTo(said.t0);
+    this.speechPictures = new Trace(SPEECH_PICTURE_MS);
+    const isRecent = pictureAtStart && Date.now() - pictureAtStart.at < SPEECH_PICTURE_MS;
+    const grid = (isRecent && (await pictureAtStart.value)) || (await eyes.ask('grid'));
     if (!grid) return null;
-    // Else what the screen said last counts as speech, and she would only ask.
+    // Otherwise untranscribed sound counts as speech, and the companion would ask again.
     if (mayAct) await words.flush();
     const { t0, t1, ttsGapMs } = said;
     const shared = { ...this.soundDuring({ t0, t1 }), judgedThrough: words.judgedThrough() };

@@ -1,9 +1,9 @@
 import type { Packet } from './clipTrack';
 
-/** Writes a video that begins with its first picture, and shows the last until `endAt`. */
+/** Writes a WebM video. The last picture stays until `endAt`. */
 export async function writeWebm(
-  seen: readonly Packet<EncodedVideoChunkMetadata>[],
-  heard: readonly Packet<EncodedAudioChunkMetadata>[],
+  videoPackets: readonly Packet<EncodedVideoChunkMetadata>[],
+  audioPackets: readonly Packet<EncodedAudioChunkMetadata>[],
   endAt: number,
 ): Promise<Blob> {
   const {
@@ -19,19 +19,19 @@ export async function writeWebm(
   const video = new EncodedVideoPacketSource('vp9');
   const audio = new EncodedAudioPacketSource('opus');
   output.addVideoTrack(video);
-  if (heard.length > 0) output.addAudioTrack(audio);
+  if (audioPackets.length > 0) output.addAudioTrack(audio);
   await output.start();
 
-  const beginAt = seen[0]?.at ?? endAt;
-  const timed = <Metadata>({ at, chunk }: Packet<Metadata>, until: number) =>
+  const beginAt = videoPackets[0]?.at ?? endAt;
+  const timed = <Metadata>({ at, chunk }: Packet<Metadata>, endsAt: number) =>
     EncodedPacket.fromEncodedChunk(chunk).clone({
       timestamp: (at - beginAt) / 1000,
-      duration: Math.max(0, until - at) / 1000,
+      duration: Math.max(0, endsAt - at) / 1000,
     });
-  for (const [index, packet] of seen.entries()) {
-    await video.add(timed(packet, seen[index + 1]?.at ?? endAt), packet.metadata);
+  for (const [index, packet] of videoPackets.entries()) {
+    await video.add(timed(packet, videoPackets[index + 1]?.at ?? endAt), packet.metadata);
   }
-  for (const packet of heard) {
+  for (const packet of audioPackets) {
     await audio.add(
       timed(packet, packet.at + (packet.chunk.duration ?? 0) / 1000),
       packet.metadata,

@@ -7,13 +7,13 @@ import { cleanGameTitle, compactCount, hueOf } from './gameTitle';
 
 interface GameCardProps {
   game: BackseatGameInfo;
-  /** Its place among the others, which come one after another. */
+  /** Its position in the list, which delays its entrance. */
   index: number;
   state: 'idle' | 'picked' | 'dimmed';
   onPick: () => void;
 }
 
-/** One world to play in. */
+/** A card for one of the game's worlds. */
 export function GameCard({ game, index, state, onPick }: GameCardProps) {
   const t = useT();
   const title = cleanGameTitle(game.name);

@@ -12,12 +12,12 @@ import { type PickedFrom, PickGame } from './PickGame';
 interface GameDialogProps {
   characterId: string;
   gameId: string;
-  /** Which of its worlds the user has named already. */
+  /** The name of a world that the user has already mentioned. */
   query?: string;
   onClose: () => void;
 }
 
-/** Leads into a game that a companion watches: what that means, which world it is, and the share. */
+/** Introduces a game that a companion watches, asks for the world, and opens the share dialog. */
 export default function GameDialog({ characterId, gameId, query, onClose }: GameDialogProps) {
   const t = useT();
   const game = backseatGame(gameId);
@@ -40,10 +40,10 @@ export default function GameDialog({ characterId, gameId, query, onClose }: Game
     });
   }
   const skip = useEffectEvent(() => void openShareScreen(null, 'skip'));
-  const isAsked = Boolean(game?.lookup);
+  const hasWorlds = Boolean(game?.lookup);
   useEffect(() => {
-    if (isKnown && !isAsked) skip();
-  }, [isKnown, isAsked]);
+    if (isKnown && !hasWorlds) skip();
+  }, [isKnown, hasWorlds]);
 
   if (!game) return null;
   if (isKnown) {
@@ -53,7 +53,7 @@ export default function GameDialog({ characterId, gameId, query, onClose }: Game
       )
     );
   }
-  const leave = () => {
+  const close = () => {
     intro.write('1');
     onClose();
   };
@@ -62,11 +62,11 @@ export default function GameDialog({ characterId, gameId, query, onClose }: Game
       title={game.name}
       width={440}
       picture={<img src={game.image} alt="" width="100%" />}
-      onClose={leave}
+      onClose={close}
     >
       <p>{t(game.introCopy)}</p>
       <ModalFooter>
-        <Button kind="quiet" onClick={leave}>
+        <Button kind="quiet" onClick={close}>
           {t('Not now')}
         </Button>
         <Button

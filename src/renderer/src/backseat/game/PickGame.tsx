@@ -13,8 +13,8 @@ import { GameCard } from './GameCard';
 import styles from './PickGame.module.css';
 import { type Notice, useGameSearch } from './useGameSearch';
 
-const PLACES = [1, 2, 3, 4, 5, 6, 7, 8];
-/** How long the chosen game shows before the dialog goes on. */
+const PLACEHOLDERS = [1, 2, 3, 4, 5, 6, 7, 8];
+/** How long the chosen world is highlighted before the dialog continues. */
 const PICK_HIGHLIGHT_MS = 580;
 const PICK_HIGHLIGHT_REDUCED_MS = 150;
 
@@ -27,7 +27,7 @@ interface PickGameProps {
   onClose: () => void;
 }
 
-/** Asks which of a game's worlds the user plays. */
+/** Asks which world of a game the user wants to play. */
 export function PickGame({ game, initialQuery = '', onDone, onClose }: PickGameProps) {
   const t = useT();
   const [query, setQuery] = useState(initialQuery.trim());
@@ -39,7 +39,7 @@ export function PickGame({ game, initialQuery = '', onDone, onClose }: PickGameP
   function pick(world: BackseatGameInfo, from: PickedFrom) {
     if (picked) return;
     setPicked({ world, from });
-    // The share begins sooner when they are known by then.
+    // Fetch the details now, so that the share can start sooner.
     kez.backseatGameDetails(game.id, world.universeId).catch(() => {});
   }
   const isStill = useReducedMotion();
@@ -55,22 +55,22 @@ export function PickGame({ game, initialQuery = '', onDone, onClose }: PickGameP
     return () => clearTimeout(timer);
   }, [picked, isStill]);
 
-  const look = (text: string) => {
+  const searchFor = (text: string) => {
     if (text.trim() && !picked) void search(text.trim());
   };
-  const begin = useEffectEvent(() => look(query));
-  useEffect(() => begin(), []);
+  const searchInitial = useEffectEvent(() => searchFor(query));
+  useEffect(() => searchInitial(), []);
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    look(query);
+    searchFor(query);
   }
   function paste(event: ClipboardEvent) {
     const text = event.clipboardData.getData('text');
     if (!looksLikeLink(text)) return;
     event.preventDefault();
     setQuery(text.trim());
-    look(text);
+    searchFor(text);
   }
   function type(text: string) {
     setQuery(text);
@@ -105,7 +105,7 @@ export function PickGame({ game, initialQuery = '', onDone, onClose }: PickGameP
                 onPick={() => pick(world, isSearched ? 'search' : 'popular')}
               />
             ))
-          : PLACES.map((place) => (
+          : PLACEHOLDERS.map((place) => (
               <div key={place} className={styles.place} data-empty={notice ? '' : undefined}>
                 {!notice && <Skeleton height="100%" />}
               </div>

@@ -1,21 +1,21 @@
 import { uiLocale } from '../../i18n/lang';
 
-/** Titles shout, and hang flags and versions around the name. */
+/** Titles of worlds have emoji, tags and versions around the name. */
 const EMOJI =
   /\p{Extended_Pictographic}|\p{Regional_Indicator}|\p{Emoji_Modifier}|\u200D|\uFE0E|\uFE0F|\u20E3/gu;
 const EDGES = /^[\s\-–—|:•·,~]+|[\s\-–—|:•·,~]+$/g;
 const LEADING_TAG = /^\s*(\[[^\]]*\]|【[^】]*】|〔[^〕]*〕|\([^)]*\)|（[^）]*）|\{[^}]*\})/;
 const TRAILING_TAG = /(\[[^\]]*\]|【[^】]*】|〔[^〕]*〕)\s*$/;
-/** Only what is written large is a version or a shout. */
-const LOUD_ENDING = /[(（]([^()（）\p{Ll}]*)[)）]\s*$/u;
+/** A last bracket without small letters is a version or an advertisement. */
+const UPPERCASE_ENDING = /[(（]([^()（）\p{Ll}]*)[)）]\s*$/u;
 const MAX_ROUNDS = 8;
 
-/** The name of a game without all that hangs around it. */
+/** Returns a world's name without emoji, tags and versions. */
 export function cleanGameTitle(raw: string): string {
   let title = raw.replace(EMOJI, ' ');
   for (let round = 0; round < MAX_ROUNDS; round++) {
     const before = title;
-    for (const noise of [EDGES, LEADING_TAG, TRAILING_TAG, LOUD_ENDING]) {
+    for (const noise of [EDGES, LEADING_TAG, TRAILING_TAG, UPPERCASE_ENDING]) {
       title = title.replace(noise, '');
     }
     if (title === before) break;
@@ -27,9 +27,9 @@ export function cleanGameTitle(raw: string): string {
 export const compactCount = (count: number): string =>
   new Intl.NumberFormat(uiLocale(), { notation: 'compact' }).format(count);
 
-/** Each name has a colour of its own. */
+/** Returns a colour that is always the same for a name. */
 export function hueOf(name: string): number {
   let hue = 0;
-  for (let at = 0; at < name.length; at++) hue = (hue * 31 + name.charCodeAt(at)) % 360;
+  for (let index = 0; index < name.length; index++) hue = (hue * 31 + name.charCodeAt(index)) % 360;
   return hue;
 }

@@ -4,20 +4,23 @@ import { kez } from '../../link/kez';
 
 type ErrorCode = Extract<GameResolution, { kind: 'error' }>['code'];
 
-/** Why there are no games to choose from. */
+/** Why there are no worlds to choose from. */
 export type Notice = 'none' | 'offline' | ErrorCode;
 
-interface Found {
+interface SearchResult {
   games?: readonly BackseatGameInfo[];
   notice?: Notice;
 }
 
-/** The popular worlds of a game, and those that somebody looks for. `onFound` gets what a link leads to. */
+/**
+ * Returns a game's popular worlds or search results. `onFound` gets the world that a pasted link
+ * leads to.
+ */
 export function useGameSearch(gameId: string, onFound: (game: BackseatGameInfo) => void) {
   const [popular, setPopular] = useState<readonly BackseatGameInfo[]>();
-  const [found, setFound] = useState<Found>({});
+  const [found, setFound] = useState<SearchResult>({});
   const [isBusy, setBusy] = useState(false);
-  const asked = useRef(0);
+  const searchCount = useRef(0);
 
   useEffect(() => {
     let isOpen = true;
@@ -29,24 +32,24 @@ export function useGameSearch(gameId: string, onFound: (game: BackseatGameInfo) 
       });
     return () => {
       isOpen = false;
-      asked.current++;
+      searchCount.current++;
     };
   }, [gameId]);
 
-  /** Shows what is popular again. An answer that is still to come is nobody's any more. */
+  /** Shows the popular worlds again, and ignores a pending search. */
   function clear() {
-    asked.current++;
+    searchCount.current++;
     setBusy(false);
     setFound({});
   }
 
   async function search(text: string) {
-    const mine = ++asked.current;
+    const ownCount = ++searchCount.current;
     setBusy(true);
     const answer = await kez
       .backseatGameResolve(gameId, text)
       .catch(() => ({ kind: 'error', code: 'network' }) as const);
-    if (mine !== asked.current) return;
+    if (ownCount !== searchCount.current) return;
     setBusy(false);
     if (answer.kind === 'error') setFound((last) => ({ ...last, notice: answer.code }));
     else if (answer.kind === 'game') {
@@ -59,7 +62,7 @@ export function useGameSearch(gameId: string, onFound: (game: BackseatGameInfo) 
   const isOffline = popular?.length === 0 && !found.games;
   return {
     games: found.games ?? popular,
-    /** They answer what the user typed. */
+    /** The worlds are search results. */
     isSearched: found.games !== undefined,
     notice: found.notice ?? (isOffline ? 'offline' : undefined),
     isBusy,
