@@ -26,11 +26,11 @@ export async function readPreferences(): Promise<Preferences> {
   const table = await tableOf(scope).catch(() => null);
   if (!table) return { profile: local, needed: false, missing: missingPrefQuestions(local) };
 
-  const found = await readCloud(table, scope).catch((error: Error) => {
+  const cloudRead = await readCloud(table, scope).catch((error: Error) => {
     logger.warn(`prefs:get cloud read failed: ${error.message}`);
     return undefined;
   });
-  const cloud = found ?? null;
+  const cloud = cloudRead ?? null;
   const { profile, cloudIsNewer, hasCompleted } = resolvePrefs(local, cloud);
   if (cloudIsNewer) {
     // Compare again, since the user may have answered while the cloud was read.
@@ -39,7 +39,7 @@ export async function readPreferences(): Promise<Preferences> {
       { scope },
     ).catch((error) => logger.warn(`prefs:get config write-back failed: ${error.message}`));
   } else if (
-    found !== undefined &&
+    cloudRead !== undefined &&
     local.completed_at &&
     local.completed_at !== cloud?.completed_at
   ) {

@@ -8,14 +8,14 @@ import { adoptAccountName } from './accountName';
 const CLOUD_NAME_TIMEOUT_MS = 5000;
 
 /**
- * Returns whether the profile was set up before, and the user's name. Rejects if that is unknown: a
- * user who is taken for new would be asked for a name again, which would replace the old one.
+ * Returns whether the profile was set up before, and the user's name. Rejects if that is unknown.
+ * Otherwise the user would be asked again, and replace the old name.
  */
 export async function readProfileSetupState(): Promise<ProfileSetup> {
   const scope = getActiveScope();
   const readName = async () => (await loadConfig({ scope })).preferred_name.trim();
-  const known = await readName();
-  if (known) return { returning: true, preferredName: known };
+  const storedName = await readName();
+  if (storedName) return { returning: true, preferredName: storedName };
   const returning = await configShowsPriorSetup({ scope });
   if (!accountOf(scope)) return { returning, preferredName: '' };
   // The name may have been set on another computer, or lost on this one.

@@ -56,7 +56,7 @@ test('somebody new signs up, is mailed a code, and has agreed to the terms', asy
   ).toMatchObject({ code: 'under_13' });
   expect(await signUpWithPassword(newcomer)).toEqual({ ok: true, requiresVerification: true });
   expect(await signUpWithPassword(newcomer)).toMatchObject({ code: 'cooldown' });
-  // A user who closed the window before the code arrived gets a new one at the next sign-in.
+  // The user closed the window before the code arrived. The next sign-in mails a new one.
   expect(await signInWithPassword(newcomer)).toEqual({ ok: true, needsVerification: true });
   await vi.waitFor(() => expect(scripted.cloud.accounts.mails).toHaveLength(2));
 

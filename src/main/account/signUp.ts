@@ -44,8 +44,8 @@ function takeCaptchaToken(): string | undefined {
 }
 
 /**
- * Creates an account, which a mailed code activates. If the address already has one, the answer is
- * the same, but the code resets the password. So nobody learns which addresses have accounts.
+ * Creates an account, which a mailed code activates. For an existing account the result is the
+ * same, but the code resets its password. So nobody learns which addresses have accounts.
  */
 export async function signUpWithPassword(args: SignUpArgs): Promise<SignUpResult> {
   if (await isRegionBlocked()) return regionBlocked;
@@ -97,10 +97,7 @@ function coolDown(why: string, retryAfterMs: number): SignUpResult {
   };
 }
 
-/**
- * Returns how many milliseconds the backend wants sign-ups from here to wait, or 0 if it can't be
- * reached.
- */
+/** Returns how many milliseconds the backend wants sign-ups to wait. 0 if it can't be reached. */
 async function askSignupGuard(): Promise<number> {
   const answer = await callServerFunction('signup-guard', {
     headers: { apikey: backendKey() },
@@ -131,6 +128,6 @@ function refusalOf(failure: AuthFailure): SignUpResult {
   return /timed out/.test(message) ? awaitsCode : unreachable;
 }
 
-/** If the mail to an existing address fails, the message is the same as for a new address. */
+/** Returns the same messages for an existing address as for a new one. */
 const refusalLikeNew = (code: 'rate_limited' | 'keychain_unavailable' | 'network'): SignUpResult =>
   ({ rate_limited: tooMany, keychain_unavailable: notStored, network: unavailable })[code];

@@ -12,9 +12,7 @@ import { followAccounts } from './following';
 export const sam = { email: 'sam@example.com', password: 'correct horse' };
 export const ana = { email: 'ana@example.com', password: 'battery staple' };
 
-/**
- * Gives each test a cloud with accounts for Sam and Ana, and a program without a signed-in account.
- */
+/** Gives each test a cloud with accounts for Sam and Ana. Nobody is signed in. */
 export function testAccounts(): { readonly cloud: Cloud } {
   const scripted = scriptedCloud();
   beforeEach(() => {

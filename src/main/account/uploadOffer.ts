@@ -73,11 +73,11 @@ async function uploadOne(id: string, writer: Writer): Promise<string | undefined
     if (!character) return 'Character not found.';
     if (isBuiltIn(character)) return msg('Defaults cannot be uploaded.');
     if (isForeignOwned(character, scope)) return msg('This companion belongs to somebody else.');
-    const mine = (it: Character) => ({ ...asNewcomer(it), owner: scope });
-    await patchCharacter(id, mine, { scope, onlyHere: true });
-    const { imageFailure } = await uploadCompanion(mine(character), writer);
+    const asOwn = (it: Character) => ({ ...asNewcomer(it), owner: scope });
+    await patchCharacter(id, asOwn, { scope, onlyHere: true });
+    const { imageFailure } = await uploadCompanion(asOwn(character), writer);
     // Upload the pictures later, with the other queued changes.
-    if (imageFailure) await queueChange(mine(character), scope);
+    if (imageFailure) await queueChange(asOwn(character), scope);
     return undefined;
   } catch (error) {
     if (codeOf(error) !== 'CLOUD_SYNC_REFUSED_DATA_URL') return messageFor(error);

@@ -17,8 +17,8 @@ async function readHandle(): Promise<string | null> {
   const session = await currentSession();
   if (!session) return null;
   const { userId, accessToken } = session;
-  const known = handles.get(userId);
-  if (known) return known;
+  const cached = handles.get(userId);
+  if (cached) return cached;
   const client = await getAuthedClient(accessToken);
   const { data } = await withTimeout('handle', (signal) =>
     client

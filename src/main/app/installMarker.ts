@@ -5,10 +5,7 @@ import { logger } from '../service/log';
 
 const INSTALL_MARKER_FILE = 'install-marker.json';
 
-/**
- * Files that only an earlier run can have written, since this check runs before this run writes
- * them.
- */
+/** Files of earlier runs. This run writes them only after the check. */
 const PRIOR_STATE_ENTRIES = [
   'profiles',
   'profiles-partitioned.json',

@@ -4,8 +4,8 @@ import { loadConfig, updateConfig } from '../config/store';
 import { SCOPE_LOCAL } from '../profile/scope';
 
 /**
- * Sets the language of the interface if none is set. A first run takes the system's, and an account
- * that is new on this computer takes the one from the sign-in.
+ * Sets the interface's language if none is set. A first run uses the system's. An account that is
+ * new on this computer uses the one from the sign-in.
  */
 export async function applyLocaleDetection(): Promise<void> {
   try {

@@ -10,7 +10,7 @@ import type { Step } from './steps';
 
 /**
  * Returns the steps that prepare a profile, at a start and at a change of accounts. `accountSteps`
- * run before the guide is created, or she could take the place of one of the account's companions.
+ * must run before the guide is created: she could take another companion's place.
  */
 export const preparations = (accountSteps: Step[] = []): Step[] => [
   { name: 'language', run: applyLocaleDetection, onFailure: 'log' },

@@ -30,7 +30,7 @@ const end = (stage: Stage, ms: number): Step => ({
 const steps: Step[] = [
   { name: 'pages', ms: 2000, run: finishPageCalls },
   end('sessions', SESSIONS_MS),
-  // Long enough to kill the room's process if it hangs: a frozen room would stay on the desktop.
+  // Leaves time to kill the room's process: a frozen room would stay on the desktop.
   end('room', 2500),
   // After the sessions, whose ends are still tracked.
   end('analytics', 2500),
@@ -80,7 +80,7 @@ async function finishFiles(): Promise<void> {
   while (waitsForFiles()) await sleep(50);
 }
 
-/** Kills the process if a file operation hangs, since a normal exit would wait for it forever. */
+/** Kills the process if a file operation hangs. A normal exit would wait forever. */
 function exit(): void {
   if (waitsForFiles()) process.kill(process.pid, 'SIGKILL');
   else app.exit(0);

@@ -152,8 +152,7 @@ function startOpenAtLogin(): void {
 }
 
 /**
- * Installs an update from an earlier run first. After a login, the companion's room goes first, and
- * the update waits until the user opens the window.
+ * Installs an update from an earlier run. After a login, it waits until the user opens the window.
  */
 async function putUpdateFirst(): Promise<void> {
   if (isHiddenAtLogin()) {

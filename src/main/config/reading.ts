@@ -106,15 +106,15 @@ async function findRepair(target: string, damagedText?: string) {
   }
 
   const identities = damaged.map(extractIdentityKeys);
-  const found = damaged.map((text, i) =>
+  const readable = damaged.map((text, i) =>
     soundKeys({ ...identities[i], ...keysBeforeDamage(text) }),
   );
-  const kept = Object.assign({}, ...found.reverse());
-  const parsed = parseConfigLenient(kept);
+  const merged = Object.assign({}, ...readable.reverse());
+  const parsed = parseConfigLenient(merged);
   const keptIdentity = identities.some((keys) => Object.keys(keys).length > 0);
   return {
     parsed,
-    text: Object.keys(kept).length > 0 ? serializeConfig(parsed.config, parsed) : undefined,
+    text: Object.keys(merged).length > 0 ? serializeConfig(parsed.config, parsed) : undefined,
     outcome: { kind: 'reset_defaults', keptIdentity },
   } as const;
 }

@@ -29,9 +29,9 @@ export const wasRestored = (file: string) => restored.has(file);
 export function noteRecovery(recovery: ConfigRecovery): void {
   if (recovery.kind === 'salvaged') {
     // Report the same keys once: every read finds them until the next write.
-    const found = `${recovery.file}|${recovery.keys}`;
-    if (salvageReported.has(found)) return;
-    salvageReported.add(found);
+    const reportKey = `${recovery.file}|${recovery.keys}`;
+    if (salvageReported.has(reportKey)) return;
+    salvageReported.add(reportKey);
   } else {
     restored.add(recovery.file);
   }

@@ -1,5 +1,5 @@
-// Changes the settings of many profiles without end, until the test that started this process kills
-// it. Prints each profile's count after each change.
+// Changes the settings of many profiles until the test kills this process. Prints each profile's
+// count after each change.
 import { _setUserDataOverride } from '../profile/scope';
 import { updateConfig } from './store';
 

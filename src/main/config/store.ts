@@ -21,9 +21,8 @@ interface Change {
 }
 
 /**
- * A cache of intact files, by path. A file with a problem isn't cached, so that each read notices
- * when it is repaired by hand. Other edits by hand are noticed by the next change, which reads the
- * file.
+ * The content of intact files, by path. Damaged files aren't cached, so that each read notices a
+ * repair by hand. Other edits by hand are noticed by the next change.
  */
 const cache = new Map<string, UserConfig>();
 
@@ -62,8 +61,8 @@ async function readFromDisk(target: string): Promise<ConfigRead> {
 }
 
 /**
- * Changes a profile's settings, by default of the open one, and resolves once they are on disk.
- * Changes apply in the order of the calls, each to the result of the previous one.
+ * Changes a profile's settings, by default of the open one. Resolves once they are on disk. Changes
+ * apply in the order of the calls, each to the previous result.
  */
 export async function updateConfig(
   mutate: Mutate,
@@ -153,8 +152,7 @@ async function replaceConfig(target: string, text: string): Promise<void> {
 }
 
 /**
- * Settings that a reset keeps: who the user is, what they did and own, and what must happen only
- * once.
+ * A reset keeps the user's identity, their progress and belongings, and what must happen only once.
  */
 const RESET_KEEP_KEYS = [
   'mc_username',
@@ -196,8 +194,8 @@ export async function resetConfigKeepingIdentity({
   await withFileLock(target, async () => {
     await mkdir(dirname(target), { recursive: true });
     const { parsed, text, unreadable } = await readFromDisk(target);
-    const kept = RESET_KEEP_KEYS.map((key) => [key, parsed.config[key]]);
-    const next = UserConfigSchema.parse(Object.fromEntries(kept));
+    const keptEntries = RESET_KEEP_KEYS.map((key) => [key, parsed.config[key]]);
+    const next = UserConfigSchema.parse(Object.fromEntries(keptEntries));
     if (text !== undefined) await copyBeforeReset(target, text);
     // An unreadable file can't be copied, but it can be renamed.
     if (unreadable) await moveAside(target, RESET_PREFIX);

@@ -7,7 +7,7 @@ const secretPathOf = (target: string) => join(dirname(target), 'web_search_key.b
 
 interface KeyRead {
   key?: string;
-  /** The key couldn't be moved to the secret storage yet, so it is only in the file. */
+  /** The key is only in the file, because the secret storage has refused it. */
   onlyInFile?: boolean;
   /** The system's secret storage is locked. A later read may find a key. */
   locked?: boolean;

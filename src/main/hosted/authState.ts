@@ -10,7 +10,7 @@ const changed = new Listeners<AuthState>('auth state');
 
 export const getCurrentAuthState = (): AuthState => current;
 
-/** The signed-in user's id in lower case, as in scopes, or `null` if no account is signed in. */
+/** The signed-in user's id in lower case, or `null` if no account is signed in. */
 export const signedInUserId = (): string | null =>
   current.kind === 'signed_in' ? current.user.id.toLowerCase() : null;
 

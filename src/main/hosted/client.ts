@@ -93,8 +93,8 @@ const fetchWithLimit: typeof fetch = async (input, init) => {
 };
 
 /**
- * Removes `expires_at` from a new session, so that the client computes it from `expires_in` by this
- * computer's clock. If that clock is days ahead, every new token would otherwise look expired.
+ * Removes `expires_at` from a new session. The client then computes it from `expires_in` by this
+ * computer's clock. Otherwise a clock that is days ahead would make every token look expired.
  */
 async function withoutExpiryTime(answer: Response): Promise<Response> {
   if (answer.status !== 200) return answer;
@@ -104,8 +104,8 @@ async function withoutExpiryTime(answer: Response): Promise<Response> {
 }
 
 /**
- * Reads the stored session. If it seems to last too long, the clock was ahead when it was stored:
- * mark the token as expired, so that it is renewed.
+ * Reads the stored session. If it seems to last too long, the clock was ahead when it was stored.
+ * Then marks the token as expired, so that it is renewed.
  */
 async function getStoredSession(key: string): Promise<string | null> {
   const text = await sessionStore.getItem(key).catch((error: Error) => {
@@ -126,7 +126,8 @@ export interface HostedSession {
 }
 
 /**
- * Returns the signed-in user with a fresh token if possible, or `null` if no account is signed in.
+ * Returns the signed-in user's session, or `null` if no account is signed in. Renews the token if
+ * possible.
  */
 export async function currentSession(): Promise<HostedSession | null> {
   const { auth } = await getClient();

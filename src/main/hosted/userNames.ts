@@ -10,9 +10,9 @@ export async function upsertMyProfile(
   expectedUserId: string | null,
 ): Promise<boolean> {
   const preferred_name = preferredName.trim();
-  const mine = preferred_name && expectedUserId && (await myProfiles(expectedUserId));
-  if (!mine) return false;
-  const { userId, table } = mine;
+  const ownTable = preferred_name && expectedUserId && (await ownProfiles(expectedUserId));
+  if (!ownTable) return false;
+  const { userId, table } = ownTable;
   const row = { user_id: userId, preferred_name, updated_at: new Date().toISOString() };
   const { error } = await withTimeout(`upsertProfile ${userId}`, (signal) =>
     table.upsert(row).abortSignal(signal),
@@ -29,9 +29,9 @@ export async function fetchMyProfile(
   expectedUserId?: string,
 ): Promise<{ userId: string; name: string | null } | null> {
   try {
-    const mine = await myProfiles(expectedUserId);
-    if (!mine) return null;
-    const { userId, table } = mine;
+    const ownTable = await ownProfiles(expectedUserId);
+    if (!ownTable) return null;
+    const { userId, table } = ownTable;
     const { data, error } = await withTimeout(`fetchProfile ${userId}`, (signal) =>
       table
         .select('preferred_name')
@@ -68,7 +68,7 @@ export async function getProfileNames(userIds: readonly string[]): Promise<Map<s
 }
 
 /** Returns the table of names, or `null` if another account than expected is signed in. */
-async function myProfiles(expectedUserId?: string) {
+async function ownProfiles(expectedUserId?: string) {
   const session = await currentSession();
   if (!session) return null;
   const { userId, accessToken } = session;

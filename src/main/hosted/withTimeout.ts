@@ -3,7 +3,7 @@ import { settlesWithin } from '../service/settlesWithin';
 
 const TIMEOUT_MS = 15_000;
 
-/** Rejects if a request to the hosted backend takes too long, even if it can't be aborted. */
+/** Rejects if a request takes too long, even if it can't be aborted. */
 export async function withTimeout<T>(
   label: string,
   request: (signal: AbortSignal) => PromiseLike<T>,

@@ -64,8 +64,8 @@ test('a handler gets what its schemas made of the arguments, and the page', asyn
 });
 
 /**
- * Returns the error that reaches the shell, which logs it completely, if a handler fails with
- * `error`.
+ * Returns the error that reaches the shell if a handler fails with `error`. The shell logs all of
+ * it.
  */
 function failureOf(error: unknown): Promise<Error> {
   openExternal.mockRejectedValueOnce(error);

@@ -89,15 +89,15 @@ function open(channel: string, kind: AnyCall['kind'], answer: Answer): void {
 }
 
 /**
- * Strips an error down to its message. The shell logs every field and cause of a handler's error,
- * and these may contain a request with its key. Only faults of the program keep their stack.
+ * Strips an error down to its message. The shell logs every field and cause, which may contain a
+ * key. Only faults of the program keep their stack.
  */
 function messageOnly(thrown: unknown): Error {
   const error = new Error(messageFor(thrown));
   const { name, stack } = thrown instanceof Error ? thrown : error;
   // A lost network also causes a TypeError, but then the message begins with a code.
   const isFault = isProgramFault(name) && !codeOf(error);
-  // Set the name only for faults: the shell puts it before the message, where pages expect a code.
+  // Set the name only for faults. The shell puts it before the message, where pages expect a code.
   if (isFault) error.name = name;
   error.stack = isFault ? stack : `${error}`;
   return error;

@@ -8,9 +8,7 @@ export function admitPage(page: WebContents, url: string): void {
   admitted.set(page, withoutQuery(url));
 }
 
-/**
- * Whether a message comes from the top frame of one of our pages, still at its permitted address.
- */
+/** Whether a message comes from the top frame of our page, at its permitted address. */
 export function isOurPage(page: WebContents, frame: WebFrameMain | null): boolean {
   const url = admitted.get(page);
   return (

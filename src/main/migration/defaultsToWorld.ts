@@ -9,9 +9,9 @@ import { logger } from '../service/log';
 const BUILT_IN_IDS: string[] = Object.values(DEFAULT_CHARACTER_UUIDS);
 
 /**
- * Converts the built-in companions of the open profile. Once they were a kind of their own; now
- * they are public characters that the user has added. Companions that can't be read or written are
- * converted at the next start.
+ * Converts the built-in companions of the open profile into public characters that the user has
+ * added. Older builds had a separate kind for them. Companions that can't be read or written are
+ * left for the next start.
  */
 export async function runDefaultsToWorldMigration(): Promise<void> {
   if (!companionsHaveIds()) return;

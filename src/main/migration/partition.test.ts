@@ -66,7 +66,7 @@ test('what could not be moved follows at the next start, into the profile it bel
   expect(has('profiles-partitioned.json')).toBe(false);
   expect(has('profiles/local/sync-queue.json')).toBe(true);
 
-  // Before the next start, the program created new files in the profile, and the user signed in.
+  // Before the next start, the program created new files, and the user signed in.
   await put('profiles/local/characters/index.json', 'new order');
   await put('sync-queue.json', 'not ours to move again');
   setActiveScope(account);

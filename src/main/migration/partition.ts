@@ -22,10 +22,7 @@ const PARTITIONED_ENTRIES = [
   'migration-modal-shown.json',
 ] as const;
 
-/**
- * The entries that couldn't be moved yet, and their profile, since another one may be open next
- * time.
- */
+/** The entries that are still to be moved, and their profile. Another one may be open next time. */
 const RestSchema = z.object({
   scope: z.string().optional(),
   entries: z.array(z.enum(PARTITIONED_ENTRIES)).default([...PARTITIONED_ENTRIES]),
@@ -100,9 +97,8 @@ export async function moveMissing(source: string, target: string): Promise<boole
 }
 
 /**
- * After these errors, copy instead: the entry is on another disk, or another program has it open.
- * Waiting for the next start would be too late, because the profile would have new settings by
- * then.
+ * After these errors, copy the entry: it is on another disk or in use. Waiting for the next start
+ * is no solution, because the profile would have new settings by then.
  */
 const COPY_AFTER = ['EXDEV', 'EBUSY', 'EPERM', 'EACCES'];
 

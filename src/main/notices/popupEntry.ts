@@ -16,7 +16,7 @@ const version = z
   .pipe(z.string());
 const side = z.number().min(120).max(4000).transform(Math.round).optional().catch(undefined);
 
-/** Returns the popup of a feed entry, or `null` if it doesn't apply to this version and time. */
+/** Returns the popup of a feed entry, or `null` if it doesn't apply now. */
 export function coerceStartupPopup(
   raw: unknown,
   { appVersion, now, origins }: Conditions,

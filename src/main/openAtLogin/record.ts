@@ -26,10 +26,7 @@ export type OpenAtLoginRecord = z.infer<typeof RecordSchema>;
 
 const recordFile = () => join(userDataRoot(), 'open-at-login.json');
 
-/**
- * Throws if the file exists but can't be read, so that a stored choice isn't taken for a missing
- * one.
- */
+/** Reads the record. Throws if the file can't be read: the stored choice must not get lost. */
 export function readRecord(): OpenAtLoginRecord {
   return RecordSchema.parse(parseObjectText(readText()) ?? {});
 }

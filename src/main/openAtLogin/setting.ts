@@ -87,7 +87,7 @@ function reportFailure(
   capture('kezlink_login_item_failed', { failure_class: failure, ...about, ...item.props });
 }
 
-/** Updates the record and the login item at a start, since the user may have changed the item. */
+/** Synchronises the record with the login item, which the user may have changed. */
 export function syncOpenAtLoginAtLaunch(): void {
   if (!loginItem) return;
   const record = readRecord();
@@ -108,8 +108,8 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
     return registered ? NO_ITEM : record;
   }
   if (state === 'on') {
-    const known = registered && !approval_pending;
-    return known ? record : { ...record, registered: true, approval_pending: undefined };
+    const isUpToDate = registered && !approval_pending;
+    return isUpToDate ? record : { ...record, registered: true, approval_pending: undefined };
   }
   if (state === 'disabled' && approval_pending) return record;
   // A Windows item also disappears when the program moves.
@@ -132,8 +132,8 @@ function retry(item: LoginItem, on: boolean, before: OpenAtLoginRecord): OpenAtL
 }
 
 /**
- * Returns the item's state. If the program has moved, an item for its old path that the user turned
- * off still counts.
+ * Returns the item's state. After the program has moved, also respects a disabled item for its old
+ * path.
  */
 function currentState(item: LoginItem, { registered_path: old }: OpenAtLoginRecord): ItemState {
   const { state } = item.read();

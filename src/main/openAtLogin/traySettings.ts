@@ -9,10 +9,7 @@ import { ownsLoginItem, readRecord } from './record';
 type LoginItems = Pick<typeof app, 'isPackaged' | 'setLoginItemSettings'>;
 type Run = Pick<typeof process, 'platform' | 'execPath'>;
 
-/**
- * Removes the settings and the login item of an earlier version, which could open in the tray at
- * login.
- */
+/** Removes the tray settings and the login item of an earlier version. */
 export function cleanupLegacyTraySettings(items: LoginItems = app, run: Run = process): void {
   const file = join(userDataRoot(), 'tray-settings.json');
   try {

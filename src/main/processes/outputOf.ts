@@ -5,8 +5,8 @@ interface Options {
 }
 
 /**
- * Returns the output of a system tool. Some tools exit with an error after complete output, so this
- * rejects only if there was none.
+ * Returns the output of a system tool. Rejects only if there was none, because some tools report an
+ * error after complete output.
  */
 export async function outputOf(
   tool: string,

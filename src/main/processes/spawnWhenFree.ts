@@ -5,8 +5,8 @@ const SPAWN_BUSY_DELAYS_MS = [200, 400, 800, 1600];
 type Spawned<T> = { retries: number } & ({ ok: true; value: T } | { ok: false; error: string });
 
 /**
- * Starts a process, and retries while its program file is locked by an installer or a virus
- * scanner. Before each retry, `recheck` may return a reason to give up.
+ * Starts a process. Retries while an installer or a virus scanner locks the program. Before each
+ * retry, `recheck` may return a reason to give up.
  */
 export async function spawnWhenFree<T>(
   start: () => T,

@@ -42,8 +42,8 @@ interface Exit {
 export interface Helper<Hello, Child> {
   child: Child;
   /**
-   * The first message. Rejects with HELPER_LATE if it doesn't come in time, and with HELPER_EXITED
-   * if the process ends before it.
+   * The first message. Rejects with HELPER_LATE if it is late, and with HELPER_EXITED if the
+   * process ends first.
    */
   hello: Promise<Hello>;
   exited: Promise<Exit>;

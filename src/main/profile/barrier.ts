@@ -5,9 +5,10 @@ import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { getActiveScope } from './scope';
 
-// Keeps accounts apart while the open profile changes. Run what a user waits for in
-// `withScopedTurn`, begin lasting sessions with `beginSessionStart`, and pass pending writes to
-// `trackScopedWrite`. A switch refuses new turns and sessions, and waits for the writes.
+// Keeps accounts apart while the open profile changes:
+// - `withScopedTurn` runs what a user waits for. A switch refuses new turns.
+// - `beginSessionStart` begins lasting sessions. A switch refuses new ones.
+// - `trackScopedWrite` registers pending writes. A switch waits for them.
 
 /** The longest time that a switch waits for the old account's sessions to end. */
 export const ACCOUNT_TEARDOWN_CEILING_MS = 10_000;

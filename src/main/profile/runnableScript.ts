@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { build } from 'rolldown';
 import { userDataRoot } from './scope';
 
-/** Bundles a module of the main process into a script, for tests that run it and kill it. */
+/** Bundles a module of the main process into a script. Tests run it and kill it. */
 export async function runnableScript(module: string): Promise<string> {
   const file = join(userDataRoot(), 'script.mjs');
   await build({

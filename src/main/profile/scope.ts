@@ -18,7 +18,7 @@ export function _setUserDataOverride(path: string | null): void {
 
 export const getActiveScope = () => activeScope;
 
-/** The id of the account whose profile is open, or `null` if no account is signed in. */
+/** The account of the open profile, or `null` for the local profile. */
 export const currentUserId = () => accountOf(activeScope);
 
 /** The account id of a scope, or `null` for the scope without an account. */

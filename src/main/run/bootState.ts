@@ -131,7 +131,7 @@ export function markFailure(
 /** Ends a start without counting it as a success or a failure. */
 export const markNeutral = (state: BootState): BootState => ({ ...state, pending: null });
 
-/** Switches this run to safe mode, if a failed start can't be saved for the next one. */
+/** Switches this run to safe mode, because the failed start couldn't be saved. */
 export const markInProcessSafe = (
   state: BootState,
   reason: FailureKind,

@@ -115,8 +115,8 @@ export function createSessionMarker(file: string, init: Run & { now?: number }) 
 }
 
 /**
- * Records a start that failed before it had a marker. Keeps a marker of a later start, or of a bad
- * exit that hasn't been reported yet.
+ * Records a start that failed before it had a marker. Keeps a later marker, and a bad exit that
+ * isn't reported yet.
  */
 export function recordFailedStart(
   file: string,

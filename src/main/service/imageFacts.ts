@@ -106,7 +106,7 @@ const IMAGE_NAME_RE = /\.(png|jpe?g|webp|gif|bmp|tiff?|avif|heic|heif|ico)$/i;
 const BMP_HEADERS = [12, 40, 52, 56, 64, 108, 124];
 const STILL_BRANDS = /^(avif|avis|heic|heix|hevc|heim|heis|mif1|msf1)$/;
 
-/** Whether this is a picture in a format that pages can't show, by its bytes or its name. */
+/** Whether this is a picture that pages can't show, by its bytes or name. */
 export const isUnsupportedImage = (path: string, image: Uint8Array): boolean =>
   !sniffAvatarImage(image) && (IMAGE_NAME_RE.test(path) || isOtherImage(viewOf(image)));
 

@@ -1,9 +1,9 @@
 import type { IncomingMessage } from 'node:http';
 
 /**
- * Whether a request comes from a program on this computer, not from a web page in a browser. Web
- * pages can send requests here too, even under their own host name. `address` is where our server
- * listens, such as "127.0.0.1:4000".
+ * Whether a request comes from a program on this computer, and not from a web page. Pages can send
+ * requests here too, even under their own host name. `address` is our server's, such as
+ * "127.0.0.1:4000".
  */
 export function isFromProgram({ headers }: IncomingMessage, address: string): boolean {
   const isBrowser = headers.origin || Object.keys(headers).some((name) => name.startsWith('sec-'));

@@ -52,8 +52,8 @@ const BROKEN = new RegExp(
 );
 
 /**
- * Classifies a failed request: "dead" if the proxy can't be reached, "next" if only this request
- * should try the next proxy, `null` if the proxy isn't at fault.
+ * Returns "dead" if the proxy can't be reached. Returns "next" if only this request should try
+ * another proxy, and `null` if the proxy isn't at fault.
  */
 export function proxyFailureKind(error: unknown): 'dead' | 'next' | null {
   let level = error;

@@ -4,7 +4,7 @@ import { errorMessageOf } from '#shared/ipc/rejection';
 const MAX_DEPTH = 5;
 const MAX_MEMBERS = 8;
 
-/** Error codes of the system, the HTTP client and TLS for a server that is unreachable or lost. */
+/** Error codes for a server that is unreachable or lost, from the system, HTTP and TLS. */
 const UNREACHED = new RegExp(
   `^(${[
     'OUT_OF_REACH|CLOUD_SYNC_TIMEOUT|CHATGPT_OAUTH_NETWORK',

@@ -66,7 +66,7 @@ export class SystemProxyDispatcher extends Dispatcher {
   dropConnections(): void {
     const old = [this.direct, ...this.agents.values()];
     this.direct = this.newAgent();
-    for (const known of [this.agents, this.known, this.deadUntil]) known.clear();
+    for (const cache of [this.agents, this.known, this.deadUntil]) cache.clear();
     for (const agent of old) void agent.destroy().catch(() => {});
   }
 
@@ -207,8 +207,8 @@ const STARTS = [
 const ERRORS = ['onError', 'onResponseError'];
 
 /**
- * Wraps a handler: errors before the request has started go to `rescue` first. Node's own `fetch`
- * and newer callers name their callbacks differently, so both sets of names are handled.
+ * Wraps a handler. Errors before the start of the request go to `rescue` first. Node's `fetch` and
+ * newer callers have different callback names, so both are handled.
  */
 function withRescue(handler: Handler, rescue: (error: Error) => boolean): Handler {
   let started = false;

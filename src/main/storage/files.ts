@@ -48,7 +48,7 @@ export async function writeJson(path: string, value: object, indent = 2): Promis
 export const removeAll = (path: string): Promise<void> =>
   rm(path, { recursive: true, force: true, maxRetries: 3 });
 
-/** Renames a damaged file, so that a new one can replace it and the old one can be inspected. */
+/** Renames a damaged file. A new one can then replace it, and the user can inspect it. */
 export async function setAside(path: string): Promise<void> {
   const stamp = new Date().toISOString().replace(/[:.]/g, '-');
   await rename(path, `${path}.unreadable-${stamp}.bak`);

@@ -10,9 +10,8 @@ export interface LineBlock {
 }
 
 /**
- * Reads the lines between `from` and `end`, last block first, so that the end of a long file is
- * quick to read. Both positions must be at the start of a line. Lines within a block keep their
- * order.
+ * Reads the lines between `from` and `end`, last block first. So the end of a long file is quick to
+ * read. Both positions must be at the start of a line. Lines within a block keep their order.
  */
 export async function* lineBlocksBefore(
   file: FileHandle,
@@ -34,7 +33,7 @@ export async function* lineBlocksBefore(
   }
 }
 
-/** Reads the lines from `from`, which must be at the start of a line, to the end of the file. */
+/** Reads the lines from `from` to the end of the file. `from` must be at the start of a line. */
 export async function* lineBlocksFrom(file: FileHandle, from: number): AsyncGenerator<LineBlock> {
   let cutOff = Buffer.alloc(0);
   for (let position = from; ; ) {

@@ -14,8 +14,8 @@ const OUT_OF_REACH =
 
 /**
  * Returns the text that `writeSecret` stored, or undefined if there is none. Rejects with
- * SECRET_DAMAGED if it can never be read, and with KEYCHAIN_UNAVAILABLE while the system's secret
- * store is unavailable.
+ * KEYCHAIN_UNAVAILABLE while the system's secret store is locked. Rejects with SECRET_DAMAGED if
+ * the text can never be read.
  */
 export const readSecret = (path: string): Promise<string | undefined> =>
   withFileLock(path, async () => {

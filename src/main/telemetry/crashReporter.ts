@@ -180,9 +180,7 @@ export function createCrashReporter(deps: Deps) {
   };
 }
 
-/**
- * Returns a name from the system or a library as one word, or "unknown" if it could contain more.
- */
+/** Returns a name as one word, or "unknown" if it could contain personal data. */
 export function cleanToken(raw: string, max = 32): string {
   const token = raw
     .trim()

@@ -19,7 +19,8 @@ const HEARTBEAT_MS = 60_000;
 let reporter: ReturnType<typeof createCrashReporter> | null = null;
 
 /**
- * Starts to report crashes of this process, its pages and its helpers, and how the last run ended.
+ * Reports how the last run ended. From now on, reports crashes of this process, its pages and
+ * helpers.
  */
 export function startCrashReporting(): void {
   const packaged = app.isPackaged;

@@ -24,9 +24,9 @@ const lastScans = new Map<string, string>();
 
 /** Pages scan repeatedly, so track a scan only if its result has changed. */
 function trackScan(scan: string, signature: readonly unknown[], input: SetupStepInput): void {
-  const found = signature.join('|');
-  if (lastScans.get(scan) === found) return;
-  lastScans.set(scan, found);
+  const result = signature.join('|');
+  if (lastScans.get(scan) === result) return;
+  lastScans.set(scan, result);
   trackSetupStep(input);
 }
 

@@ -7,10 +7,10 @@ const IDENTITY_MAX = 20;
 const merged = record(
   paths.analyticsIdentityPath,
   z.record(z.string(), z.unknown()).transform((ids) => {
-    const known = Object.entries(ids).filter(
+    const valid = Object.entries(ids).filter(
       (id): id is [string, string] => typeof id[1] === 'string',
     );
-    return Object.fromEntries(known.slice(-IDENTITY_MAX));
+    return Object.fromEntries(valid.slice(-IDENTITY_MAX));
   }),
 );
 

@@ -75,10 +75,7 @@ const MINECRAFT: readonly Replacement[] = [
   [new RegExp(String.raw`\b(uuid)(${SEPARATOR})${UUID}`, 'gi'), '$1$2[uuid]'],
 ];
 
-/**
- * Removes private data from a log or an error: chat lines, keys, names, addresses and the user's
- * folder.
- */
+/** Removes private data from a log or error, such as chat lines, keys, names and addresses. */
 export function redact(text: string | null | undefined, names: Names = {}): string {
   if (!text) return '';
   let clean = replaceAll(withoutContent(text), SECRETS);

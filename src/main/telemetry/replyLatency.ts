@@ -40,7 +40,7 @@ interface Latency extends z.infer<typeof MeasuredSchema> {
 }
 
 /**
- * Returns how many turns an event represents: the first turns are all sent, later ones once in ten.
+ * Returns how many turns an event represents. The first turns are all sent, later ones once in ten.
  */
 function sampleRate(turn: number): number {
   if (turn < 1) return 0;

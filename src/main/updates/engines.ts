@@ -21,7 +21,7 @@ async function loadVelopack(): Promise<UpdateEngine | null> {
   return createVelopackAutoUpdater();
 }
 
-/** Returns the engine of this installation, or `null` if there is none or it can't be loaded. */
+/** Returns this installation's engine, or `null` if there is none or it can't load. */
 export async function loadEngine(): Promise<UpdateEngine | null> {
   if (!app.isPackaged) {
     updaterLog.info('updater disabled in dev (autoUpdater not loaded — unpackaged)');

@@ -38,10 +38,7 @@ export type UpdateState = z.infer<typeof StateSchema>;
 /** The state that is kept across the restart into a new version, for all accounts. */
 export const updateState = record(paths.updateStatePath, StateSchema);
 
-/**
- * Returns how many seconds the last update took, or `null` if none was installed or the user didn't
- * wait.
- */
+/** Returns how many seconds the last update took, or `null` if that is unknown. */
 export function measuredInstallSeconds(
   timing: InstallTiming | undefined,
   currentVersion: string,

@@ -182,9 +182,7 @@ export class Updater {
     else this.pushUpdateReady();
   }
 
-  /**
-   * Installs an urgent update without asking, but waits while the user is in a game or on a call.
-   */
+  /** Installs an urgent update without asking, but never during a game or a call. */
   private async installForced(update: Update): Promise<void> {
     do {
       if (isOccupied()) this.pushUpdateReady();

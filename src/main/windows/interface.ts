@@ -37,7 +37,7 @@ export function serveInterface({ pictures, popupSites = [], models = [] }: Optio
     "media-src 'self' blob: kez-clip:",
     "worker-src 'self'",
     ["connect-src 'self' blob: kez-room:", ...models].join(' '),
-    // Allow all https pages: links in a popup must reach its guard, which opens them in the
+    // Allow all https pages. Links in a popup must reach its guard, which opens them in the
     // browser.
     ['frame-src https:', ...popupSites].join(' '),
     "base-uri 'none'",

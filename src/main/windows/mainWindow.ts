@@ -64,7 +64,7 @@ export function createMainWindow(): void {
   window.on('maximize', pushMaximized(true));
   window.on('unmaximize', pushMaximized(false));
   const show = () => {
-    clearTimeout(late);
+    clearTimeout(showAnyway);
     if (window.isDestroyed() || isHiddenAtLogin()) return;
     window.show();
     if (!app.isPackaged && process.env.KEZ_DEV_TOOLS === '1') {
@@ -72,7 +72,7 @@ export function createMainWindow(): void {
     }
   };
   // Show the window anyway if the page draws nothing, so that the program doesn't run invisibly.
-  const late = setTimeout(show, LATE_MS);
+  const showAnyway = setTimeout(show, LATE_MS);
   window.once('ready-to-show', () => void profileScopeReady.then(show));
   window.on('closed', noteMainWindowClosed);
 }
@@ -127,8 +127,8 @@ export function notePageReady(): void {
 }
 
 /**
- * Shows the main window, and pushes a request from the desktop to its page as soon as the page is
- * ready. Returns how the window was shown.
+ * Shows the main window, and pushes a request from the desktop once the page is ready. Returns how
+ * the window was shown.
  */
 export function askMainWindow<E extends AnyPush>(
   channel: Channel<E>,

@@ -7,7 +7,7 @@ import { SPLASH_SIZE, splashLogoB64, splashUrl } from './splash';
 const FRAME_MS = 3000;
 
 /**
- * Draws the splash with each status as a PNG, for the updater to show while the program is closed.
+ * Draws the splash with each status as a PNG. The updater shows them while the program is closed.
  * Frames that take too long are left out.
  */
 export async function renderSplashFrames(

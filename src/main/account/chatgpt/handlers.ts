@@ -54,10 +54,7 @@ async function signInForPlan(options: ChatgptSignInOptions) {
   return result;
 }
 
-/**
- * Returns a failure's message for logs and analytics, but only if it is a single word: sentences
- * may contain names or paths.
- */
+/** Returns a failure's message if it is one word. Longer texts may contain names or paths. */
 function signInFailureDetail(message = ''): string | null {
   const word = message.trim().replace(/\s+/g, '_');
   if (!word) return null;

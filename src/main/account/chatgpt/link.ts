@@ -11,7 +11,7 @@ import { keepAccount } from './plan';
 import { clearRegistration, loadRegistration, rememberLogin } from './registration';
 import { askVoucher, cancelled, type Failed, fail, notSignedIn, refusalOf } from './service';
 
-/** Links a ChatGPT identity to the signed-in account, so that it can be used to sign in. */
+/** Lets the user sign in to the current account with a ChatGPT identity. */
 export async function linkChatgpt(): Promise<ChatgptLinkResult> {
   const session = await currentSession().catch(() => null);
   if (!session) return notSignedIn;
@@ -36,7 +36,7 @@ export async function linkIdentity(
   { clientId, tokens }: ChatgptLogin,
   requester: HostedSession,
 ): Promise<{ ok: true; userId: string } | Failed> {
-  // Get a fresh token: the old one may have expired while the user was in the browser.
+  // The old token may have expired while the user was in the browser.
   const session = (await currentSession().catch(() => null)) ?? requester;
   if (session.userId !== requester.userId) return cancelled;
   const answer = await askVoucher(

@@ -17,10 +17,7 @@ const RegistrationSchema = z.object({
   user_id: textOrNull,
 });
 
-/**
- * Returns the ChatGPT identity that last signed in to a Kez account here, or `null` if there is
- * none or it can't be read.
- */
+/** Returns the ChatGPT identity of the last sign-in on this device. `null` if it can't be read. */
 export async function loadRegistration(): Promise<z.infer<typeof RegistrationSchema> | null> {
   const stored = await readSecret(paths.chatgptLoginRegistrationPath()).catch(() => undefined);
   return RegistrationSchema.safeParse(parseObjectText(stored)).data ?? null;

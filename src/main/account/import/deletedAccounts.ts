@@ -44,8 +44,8 @@ async function isEmptied(account: string): Promise<boolean> {
 }
 
 /**
- * Moves the companions of a lapsed account into the profile without an account, for example after
- * it was deleted on another computer. Keys and settings stay, in case the account opens again.
+ * Moves the companions of a lapsed account into the local profile. The account may have been
+ * deleted on another computer. Keys and settings stay, in case the account opens again.
  */
 export async function leaveAccount(): Promise<void> {
   const state = getCurrentAuthState();
@@ -60,8 +60,8 @@ const moveCompanions = async (account: string) =>
   moveProfile(companionsToMove(await peekProfile(account)), { from: account, to: SCOPE_LOCAL });
 
 /**
- * Moves the companions of deleted accounts into the profile without an account. Deletes the
- * accounts' keys and settings.
+ * Moves the companions of deleted accounts into the local profile. Then deletes the accounts'
+ * profiles.
  */
 export async function takeInCompanionsOfDeleted(): Promise<void> {
   if (getActiveScope() !== SCOPE_LOCAL) return;

@@ -5,10 +5,7 @@ import { logger } from '../../service/log';
 import { companionsToMove, localImportPartyFit, peekProfile } from './localProfile';
 import { moveProfile } from './moveProfile';
 
-/**
- * Moves the companions of the profile without an account into an account's profile, if all of them
- * fit.
- */
+/** Moves the local profile's companions into an account's profile, if all of them fit. */
 export async function importLocalProfileInto(
   target: string,
   { characterIds }: { characterIds?: readonly string[] } = {},

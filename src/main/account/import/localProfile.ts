@@ -51,8 +51,8 @@ type Found = Pick<
 >;
 
 /**
- * Returns the companions to move. Leaves out the guide if the user hasn't talked to her, since
- * every profile has its own.
+ * Returns the companions to move. Leaves out the guide if the user never talked to her: every
+ * profile has its own.
  */
 export function companionsToMove(
   { migratableCharacterIds, memoryOnlyCharacterIds, untouchedSeedIds }: Found,

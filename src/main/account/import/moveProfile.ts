@@ -26,8 +26,8 @@ interface Move {
 type Found = Pick<LocalPeek, 'migratableCharacterIds' | 'memoryOnlyCharacterIds'>;
 
 /**
- * Moves companions, their memories and the user's names into another profile. It can be interrupted
- * at any time and repeated: all data is always in one of the two profiles.
+ * Moves companions, their memories and the user's names into another profile. After an
+ * interruption, call it again: all data is always in one of the two.
  */
 export async function moveProfile(
   { migratableCharacterIds: roster, memoryOnlyCharacterIds }: Found,

@@ -3,7 +3,7 @@ import { paths } from '../../profile/paths';
 import { SCOPE_LOCAL } from '../../profile/scope';
 import { record } from '../../storage/record';
 
-/** The time of the first offer for each account, since each is asked only once per device. */
+/** The time of the first offer for each account. No account is asked twice on one device. */
 const offers = record(
   paths.localImportOfferedPath,
   z.object({

@@ -15,10 +15,7 @@ interface Updater {
 
 const isWindowsRelease = () => process.platform === 'win32' && app.isPackaged;
 
-/**
- * Returns false if this process must end, because another copy of the program runs or will run
- * instead.
- */
+/** Returns false if this process must end in favour of another copy of the program. */
 export async function startsHere(): Promise<boolean> {
   if (!isWindowsRelease() || !existsSync(paths.installMovePath())) return true;
   try {
@@ -30,7 +27,7 @@ export async function startsHere(): Promise<boolean> {
   }
 }
 
-/** Schedules the move from the older Windows installer to the new one, or the clean-up after it. */
+/** Schedules the move from the older Windows installer, or the clean-up after it. */
 export function scheduleMove(updater: Updater): void {
   if (!isWindowsRelease()) return;
   const later = (ms: number, act: () => Promise<void>) =>

@@ -94,14 +94,14 @@ export function isSafeToRemove(dir: string): boolean {
   const { LOCALAPPDATA, APPDATA, USERPROFILE, SystemRoot } = process.env;
   const { ProgramFiles, ProgramW6432, 'ProgramFiles(x86)': x86 } = process.env;
   const folders = [LOCALAPPDATA, APPDATA, USERPROFILE, SystemRoot, ProgramFiles, ProgramW6432, x86];
-  const ours = [newRoot(), APPDATA && join(APPDATA, 'Kez')];
+  const ownFolders = [newRoot(), APPDATA && join(APPDATA, 'Kez')];
   const { root } = parse(path);
   const levels = path.slice(root.length).split(sep).filter(Boolean).length;
   return (
     levels >= 2 &&
     /kez/i.test(basename(path)) &&
     !folders.some((folder) => folder && isOrHolds(path, folder)) &&
-    !ours.some((folder) => folder && isOrHolds(folder, path))
+    !ownFolders.some((folder) => folder && isOrHolds(folder, path))
   );
 }
 

@@ -13,9 +13,7 @@ export interface VelopackPaths {
   overlayDir: string;
 }
 
-/**
- * Returns the paths of an installation, or `null` if the program isn't in a folder named `current`.
- */
+/** Returns the installation's paths, or `null` if the program isn't in a folder named `current`. */
 export function velopackPathsFor(execPath: string): VelopackPaths | null {
   const folder = dirname(execPath);
   if (basename(folder).toLowerCase() !== 'current') return null;

@@ -26,8 +26,8 @@ export const installId = (packagesDir: string): string =>
 
 export function userDataInstallId(): string {
   const file = join(paths.userData(), 'update-install-id');
-  const known = readId(file);
-  if (known) return known;
+  const storedId = readId(file);
+  if (storedId) return storedId;
   const newId = randomUUID();
   try {
     writeFileSync(file, newId);

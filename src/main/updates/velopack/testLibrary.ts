@@ -24,8 +24,7 @@ export function testLibrary({ address, channel }: Feed, packagesDir: string): Li
       const file = join(packagesDir, FileName);
       if (existsSync(file)) return;
       const answer = await fetch(`${address}/${FileName}`);
-      // Not atomic: if the process is killed here, the file is incomplete, as after a power
-      // failure.
+      // Not atomic: a killed process leaves an incomplete file, as a power failure does.
       await writeFile(file, Buffer.from(await answer.arrayBuffer()));
       progress?.(100);
     },

@@ -33,9 +33,9 @@ export async function interfaceLanguage(): Promise<UiLanguage> {
 }
 
 /**
- * Replaces the program's windows by the update screen, and starts the update tool, which keeps the
- * screen open while the program is closed. Then the caller must quit. If the tool doesn't start,
- * shows the windows again and returns false.
+ * Replaces the program's windows by the update screen, and starts the update tool. The tool keeps
+ * the screen open while the program is closed. Afterwards the caller must quit. If the tool doesn't
+ * start, shows the windows again and returns false.
  */
 export async function launchApplyWithScreen(
   install: VelopackPaths,
@@ -59,8 +59,7 @@ export async function launchApplyWithScreen(
     await rm(noteFile(), { force: true }).catch(() => {});
     const restorable = hidden.filter((window) => !window.isDestroyed());
     for (const window of restorable) window.show();
-    // Keep the splash until there is another window, since the shell quits after the last one
-    // closes.
+    // Keep the splash until there is another window: the shell quits after the last one closes.
     if (restorable.length > 0) splash?.destroy();
     else app.once('browser-window-created', () => splash?.destroy());
     return false;

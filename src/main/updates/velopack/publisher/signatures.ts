@@ -81,12 +81,12 @@ export async function runPowerShell(
   const shell = win32.join(windows, 'System32\\WindowsPowerShell\\v1.0\\powershell.exe');
   if (!existsSync(shell)) return null;
   // Without `PSModulePath`, or the script would load modules of another PowerShell version.
-  const ours = Object.entries(process.env).filter(([name]) => !/^PSModulePath$/i.test(name));
+  const ownEnv = Object.entries(process.env).filter(([name]) => !/^PSModulePath$/i.test(name));
   const { execa } = await import('execa');
   const encoded = Buffer.from(script, 'utf16le').toString('base64');
   const options = ['-NoProfile', '-NonInteractive', '-ExecutionPolicy', 'Bypass'];
   const { failed, stdout } = await execa(shell, [...options, '-EncodedCommand', encoded], {
-    env: { ...Object.fromEntries(ours), ...env },
+    env: { ...Object.fromEntries(ownEnv), ...env },
     extendEnv: false,
     timeout: timeoutMs,
     reject: false,

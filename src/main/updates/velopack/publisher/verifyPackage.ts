@@ -23,8 +23,8 @@ function stampOf(version: string, packagePath: string) {
  * Whether the package has passed before. The check takes several seconds, too long for each start.
  */
 async function hasPassed(file: string, stamp: ReturnType<typeof stampOf>): Promise<boolean> {
-  const kept = parseText((await readIfThere(file).catch(() => '')) ?? '');
-  const { staged: _, ...passed } = Object(kept);
+  const stored = parseText((await readIfThere(file).catch(() => '')) ?? '');
+  const { staged: _, ...passed } = Object(stored);
   return stamp !== null && isDeepStrictEqual(passed, stamp);
 }
 
