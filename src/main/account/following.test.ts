@@ -37,7 +37,7 @@ async function startAs(email: string, expiresIn?: number) {
 beforeEach(() => void vi.clearAllMocks());
 const events = () => vi.mocked(capture).mock.calls;
 
-test('the profile follows whoever signs in and out, and analytics hears of each once', async () => {
+test('each sign-in and sign-out changes the profile, and is tracked once', async () => {
   await follow();
   await signInWithPassword(sam);
   const samId = scripted.cloud.accounts.find(sam.email)?.id;
@@ -57,7 +57,7 @@ test('the profile follows whoever signs in and out, and analytics hears of each 
   });
 });
 
-test('companions in games always hold the latest token', async () => {
+test('companions in games always get the latest token', async () => {
   await startAs(sam.email);
   const tokens = vi.fn();
   const stop = await followAccessToken(tokens);
@@ -98,7 +98,7 @@ test('a session that the service ended elsewhere ends here', async () => {
   expect(await readLapsedUser()).toBeUndefined();
 });
 
-test('a refused renewal signs out, and the page learns whom', async () => {
+test('a refused renewal signs out, and the page shows which user it was', async () => {
   const { accounts } = scripted.cloud;
   await follow();
   accounts.expiresIn = -10;
@@ -112,7 +112,7 @@ test('a refused renewal signs out, and the page learns whom', async () => {
   expect(getCurrentAuthState()).toEqual({ kind: 'local' });
 });
 
-test('a clock that runs late signs nobody out', async () => {
+test('a clock that is late causes no sign-out', async () => {
   const { state } = scripted.cloud.accounts;
   const user = await startAs(sam.email);
   for (const session of state.sessions) session.expiresAt = 0;
@@ -124,14 +124,14 @@ test('a clock that runs late signs nobody out', async () => {
   expect(signedInUserId()).toBe(user.id);
 });
 
-test('who has been away longer than the clock says is still known to have accepted the terms', async () => {
+test('accepted terms are found even if a late clock hides that the token has expired', async () => {
   const user = await startAs(sam.email);
   await recordAcceptance(user.id);
   for (const session of scripted.cloud.accounts.state.sessions) session.expiresAt = 0;
   expect(await getTosAcceptance(user.id)).toBe(true);
 });
 
-test('a clock that is days ahead takes no new token for an old one', async () => {
+test('a clock that is days ahead doesn’t make new tokens look expired', async () => {
   const { cloud } = scripted;
   const { user, session } = await leaveSession(cloud, sam.email);
   await follow();
@@ -149,7 +149,7 @@ test('a clock that is days ahead takes no new token for an old one', async () =>
   expect(renewals()).toBe(2);
 });
 
-test('a service that is too busy to renew an old session leaves it for later', async () => {
+test('a session stays if the service is too busy to renew it', async () => {
   const { cloud } = scripted;
   const user = await startAs(sam.email, -10);
   const busy = { code: 429, error_code: 'over_request_rate_limit', msg: 'Too many requests' };
@@ -162,7 +162,7 @@ test('a service that is too busy to renew an old session leaves it for later', a
   expect(signedInUserId()).toBe(user.id);
 });
 
-test('a late refusal of the old session leaves a newer one alone', async () => {
+test('a late refusal of an old session doesn’t end a newer one', async () => {
   const { cloud } = scripted;
   await startAs(sam.email);
   let refuse = () => {};
@@ -180,7 +180,7 @@ test('a late refusal of the old session leaves a newer one alone', async () => {
   expect(getCurrentAuthState()).toMatchObject({ user: { email: ana.email } });
 });
 
-test('whoever is offline stays signed in, and can sign out all the same', async () => {
+test('a user who is offline stays signed in, and can sign out', async () => {
   const { cloud } = scripted;
   const user = await startAs(sam.email, -10);
   cloud.refuse({ when: AUTH, always: true });
@@ -193,7 +193,7 @@ test('whoever is offline stays signed in, and can sign out all the same', async 
   expect(await sessionStore.getItem(SESSION_KEY)).toBeNull();
 });
 
-test('an address that is confirmed elsewhere counts as confirmed here', async () => {
+test('an address that was confirmed on another device is noticed', async () => {
   const { cloud } = scripted;
   const account = cloud.accounts.find(sam.email);
   if (account) account.confirmedAt = null;
@@ -225,7 +225,7 @@ test('a profile that could not be opened is tried again', async () => {
   expect(await getAuthSnapshot()).toMatchObject({ scopeReady: true });
 });
 
-test('who is overtaken by another sign-in is not welcomed', async () => {
+test('the steps after a sign-in are skipped if another account signs in', async () => {
   let open = () => {};
   const until = new Promise<void>((resolve) => {
     open = resolve;

@@ -14,7 +14,7 @@ const answerGoogle = (answer: string) =>
     await fetch(`${url}&answer=${answer}`);
   });
 
-test('Google signs somebody in, or says why not', async () => {
+test('a Google sign-in succeeds, or returns the reason for its failure', async () => {
   await follow();
   answerGoogle('google@example.com');
   expect(await signInWithGoogle()).toEqual({ ok: true });
@@ -33,7 +33,7 @@ test('Google signs somebody in, or says why not', async () => {
   expect(await signInWithGoogle()).toMatchObject({ reason: 'browser_closed' });
 });
 
-test('a sign-in that is called off ends at once, and never opens a browser later', async () => {
+test('a cancelled sign-in ends at once, and opens no browser later', async () => {
   const open = vi.spyOn(shell, 'openExternal').mockResolvedValue();
   const early = signInWithGoogle();
   cancelGoogle();

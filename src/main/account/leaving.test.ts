@@ -12,7 +12,7 @@ import { follow, sam, testAccounts } from './testAccounts';
 
 const scripted = testAccounts();
 
-test('an account is deleted for good, or stays whole', async () => {
+test('an account is deleted completely, or not at all', async () => {
   const { cloud } = scripted;
   await follow();
   expect(await deleteAccount()).toMatchObject({ code: 'network', message: 'Not signed in' });
@@ -33,7 +33,7 @@ test('an account is deleted for good, or stays whole', async () => {
   expect(await signInWithPassword(sam)).toMatchObject({ code: 'invalid_credentials' });
 });
 
-test('an account is gone that was deleted without an answer', async () => {
+test('a deletion without an answer is recognised at the next attempt', async () => {
   const { cloud } = scripted;
   await follow();
   await signInWithPassword(sam);
@@ -71,7 +71,7 @@ test("the export holds the account's own companions, where the user wants it", a
   });
 });
 
-test('feedback arrives, or says what kept it', async () => {
+test('feedback arrives, or returns the reason for its failure', async () => {
   const { cloud } = scripted;
   await follow();
   const send = () => submitFeedback({ body: 'More games!', form: 'suggest_game' });

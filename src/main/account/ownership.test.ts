@@ -16,7 +16,7 @@ import { mergePrefsPatch, readPreferences, resolvePrefs, savePreferences } from 
 const account = testAccount();
 const ben = 'bbbbbbbb-bbbb-4bbb-8bbb-bbbbbbbbbbbb';
 
-test('a profile keeps its own companions and the guests that are still shared', async () => {
+test('a profile keeps the user’s companions, and added ones that are still shared', async () => {
   const put = async (
     name: string,
     owner: string | null,
@@ -29,7 +29,7 @@ test('a profile keeps its own companions and the guests that are still shared', 
     tables.characters = [...account.rows(), { id, name, ...row }];
     return id;
   };
-  const nobodys = await put('of nobody', null);
+  const unowned = await put('without an owner', null);
   await put('own, not uploaded', account.userId);
   await put('leaked', ben, { owner: ben, shared: true });
   await put('orphaned', ben);
@@ -50,17 +50,17 @@ test('a profile keeps its own companions and the guests that are still shared', 
 
   await reconcileLocalOwnershipOnSignIn(account.userId);
   expect((await listCharacters()).map(({ name }) => name)).toEqual([
-    'of nobody',
+    'without an owner',
     'own, not uploaded',
     'guest',
   ]);
-  expect(await getCharacter(nobodys)).toMatchObject({ owner: account.userId });
+  expect(await getCharacter(unowned)).toMatchObject({ owner: account.userId });
   expect((await getStatus()).pending).toBe(0);
   expect((await loadConfig()).added_world_ids).toEqual([guest]);
   expect(existsSync(paths.memoryDir(gone))).toBe(true);
 });
 
-test('what an earlier run left to upload goes on when the account’s profile opens', async () => {
+test('uploads of an earlier run continue when the account’s profile opens', async () => {
   await saveCharacter(testCompanion({ name: 'Left over' }));
   await changeQueue(account.userId, (queue) =>
     queue.map((upload) => ({ ...upload, attempts: 6, failedAt: upload.queuedAt })),
@@ -69,7 +69,7 @@ test('what an earlier run left to upload goes on when the account’s profile op
   await vi.waitFor(() => expect(account.rows()).toMatchObject([{ name: 'Left over' }]));
 });
 
-test('the account’s list of guests is that of the open profile', async () => {
+test('the account’s list of added companions is that of the open profile', async () => {
   const [a, b, c] = ['a', 'b', 'c'].map(() => randomUUID()) as [string, string, string];
   const library = () =>
     account.rows('character_library').map(({ character_id, source }) => [character_id, source]);
@@ -93,7 +93,7 @@ test('the account’s list of guests is that of the open profile', async () => {
   expect(reads()).toHaveLength(before + 2);
 });
 
-test('preferences follow the user, the latest answers first', async () => {
+test('preferences are the same on all computers, and the latest answers count', async () => {
   account.cloud.refuse({ when: '/supabase/rest/v1/user_preferences' });
   await savePreferences({ art_style: 'anime' });
   expect(account.rows('user_preferences')).toHaveLength(0);

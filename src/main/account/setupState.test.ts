@@ -4,7 +4,7 @@ import { readProfileSetupState } from './setupState';
 
 const account = testAccount();
 
-test('an account is new only where it is known to have no name', async () => {
+test('an account counts as new only if it certainly has no name', async () => {
   expect(await readProfileSetupState()).toEqual({ returning: false, preferredName: '' });
 
   const { tables } = account.cloud.accounts.state;

@@ -27,7 +27,7 @@ test.each([
     /look like/,
   ],
   ['a server in trouble', 500, 'Database error', 'network', /Couldn't reach/],
-])('a sign-in says in words what is wrong: %s', async (_, status, msg, code, words) => {
+])('a failed sign-in has a message for the user: %s', async (_, status, msg, code, words) => {
   scripted.cloud.fail(status, { code: status, msg }, { when: `${AUTH}/token` });
   expect(await signInWithPassword(sam)).toEqual({
     ok: false,
@@ -36,7 +36,7 @@ test.each([
   });
 });
 
-test('without a network, and where the service is not offered, each request says so', async () => {
+test('each request reports a missing network or a blocked region', async () => {
   const { cloud } = scripted;
   cloud.refuse({ when: AUTH, always: true });
   expect(await signInWithPassword(sam)).toMatchObject({ code: 'network' });
@@ -49,7 +49,7 @@ test('without a network, and where the service is not offered, each request says
   expect(await signUpWithPassword(newcomer)).toMatchObject({ code: 'region_blocked' });
 });
 
-test('somebody new signs up, is mailed a code, and has agreed to the terms', async () => {
+test('a new user signs up, gets a mailed code, and has accepted the terms', async () => {
   await follow();
   expect(
     await signUpWithPassword({ ...newcomer, dobYear: new Date().getFullYear() - 12 }),
@@ -74,38 +74,35 @@ test('somebody new signs up, is mailed a code, and has agreed to the terms', asy
 test.each([
   ['too many mails', 429, 'Email rate limit exceeded', 'rate_limited', /Hold on/],
   [
-    'no more accounts',
+    'sign-ups are closed',
     422,
     'Signups not allowed for this instance',
     'unavailable',
     /Try again later/,
   ],
   [
-    'a mail that isn’t sent',
+    'the mail can’t be sent',
     500,
     'Error sending confirmation mail',
     'unavailable',
     /Try again later/,
   ],
-])(
-  'nobody waits for a code after a sign-up that was refused: %s',
-  async (_, status, msg, code, words) => {
-    for (const [email, path] of [
-      [newcomer.email, 'signup'],
-      [sam.email, 'recover'],
-    ]) {
-      scripted.cloud.fail(status, { code: status, msg }, { when: `${AUTH}/${path}` });
-      expect(await signUpWithPassword({ ...newcomer, email: email ?? '' })).toEqual({
-        ok: false,
-        code,
-        message: expect.stringMatching(words),
-      });
-      await rm(paths.signupAttemptsPath(), { force: true });
-    }
-  },
-);
+])('a refused sign-up asks for no code: %s', async (_, status, msg, code, words) => {
+  for (const [email, path] of [
+    [newcomer.email, 'signup'],
+    [sam.email, 'recover'],
+  ]) {
+    scripted.cloud.fail(status, { code: status, msg }, { when: `${AUTH}/${path}` });
+    expect(await signUpWithPassword({ ...newcomer, email: email ?? '' })).toEqual({
+      ok: false,
+      code,
+      message: expect.stringMatching(words),
+    });
+    await rm(paths.signupAttemptsPath(), { force: true });
+  }
+});
 
-test('a taken address looks like any other, and its code leads to a new password', async () => {
+test('an existing address gets the same answer as a new one, but a password reset', async () => {
   await follow();
   const taken = { ...newcomer, email: sam.email };
   expect(await signUpWithPassword(taken)).toEqual({ ok: true, requiresVerification: true });
@@ -121,7 +118,7 @@ test('a taken address looks like any other, and its code leads to a new password
   expect(await signInWithPassword({ ...newcomer, email: sam.email })).toEqual({ ok: true });
 });
 
-test('the backend may ask for patience', async () => {
+test('the backend can delay sign-ups', async () => {
   const guard = { when: '/supabase/functions/v1/signup-guard' };
   scripted.cloud.fail(429, {}, { ...guard, retryAfter: 120 });
   expect(await signUpWithPassword({ ...newcomer, email: ana.email })).toEqual({

@@ -16,8 +16,8 @@ test.each([
   ['two within a minute', [MINUTE, 40_000], 80_000],
   ['many, the last ten minutes ago', [90, 80, 70, 60, 10].map((m) => m * MINUTE), 20 * MINUTE],
   ['one of yesterday', [DAY], 0],
-  ['one by a clock that was a year ahead', [-365 * DAY], 0],
-  ['what is no time', ['soon', null], 0],
+  ['one from a clock that was a year ahead', [-365 * DAY], 0],
+  ['invalid times', ['soon', null], 0],
 ])('after these attempts the next one waits: %s', async (_, ago, wait) => {
   const attempts = ago.map((ms) => (typeof ms === 'number' ? NOW - ms : ms));
   await mkdir(paths.userData(), { recursive: true });
@@ -25,7 +25,7 @@ test.each([
   expect(await checkSignupCooldown(NOW)).toBe(wait);
 });
 
-test('an attempt is noted, and what no longer counts is forgotten', async () => {
+test('attempts are stored, and expired ones removed', async () => {
   await recordSignupAttempt(NOW - DAY);
   await recordSignupAttempt(NOW);
   expect(JSON.parse(await readFile(paths.signupAttemptsPath(), 'utf8'))).toEqual({

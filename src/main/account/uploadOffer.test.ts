@@ -34,7 +34,7 @@ test('a companion who was deleted on another computer only comes back if her use
   expect(Object.keys(state.files)).toEqual([`portraits/${account.userId}/${id}.png`]);
 });
 
-test('a portrait that can’t follow at once comes later', async () => {
+test('a portrait that fails to upload is uploaded later', async () => {
   const { id } = await saveCharacter(testCompanion(), { onlyHere: true });
   await addPortraitVersion(id, testPng(), 'upload');
   await dropOpsForUuid(id);

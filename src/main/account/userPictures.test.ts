@@ -43,7 +43,7 @@ test.each([
   [profilePicture, png(2048, 2048), 'PORTRAIT_TOO_LARGE_DIM: 2048x2048 > 1024'],
   [backgroundImage, image('RIFF', 4_194_305), 'BACKGROUND_TOO_LARGE: 4194305 > 4194304'],
   [backgroundImage, png(4097, 10), 'BACKGROUND_TOO_LARGE_DIM: 4097x10 > 4096'],
-])('a picture that nobody could show is refused', async (picture, bytes, message) => {
+])('a picture that can’t be shown is refused', async (picture, bytes, message) => {
   await expect(picture.apply(bytes)).rejects.toThrow(message);
   expect(await loadConfig()).toMatchObject({ profile_picture: null, background_image: null });
 });

@@ -18,7 +18,7 @@ vi.mock('electron', async () => {
 });
 freshUserData();
 
-test('leaves what names the device, and nothing that running work writes at its end', async () => {
+test('keeps the device’s id, and deletes even what running work writes at its end', async () => {
   const file = (name: string) => join(userDataRoot(), name);
   for (const name of ['device-id.json', 'signup-attempts.json', 'session.bin']) {
     writeFileSync(file(name), '');

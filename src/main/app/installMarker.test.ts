@@ -10,7 +10,7 @@ freshUserData();
 test.each([
   ['fresh', ['session.json', 'logs']],
   ['upgrade', ['session.json', 'device-id.json']],
-])('takes a first launch for %s beside %j', (kind, entries) => {
+])('a first launch counts as %s if the folder contains %j', (kind, entries) => {
   for (const name of entries) mkdirSync(join(userDataRoot(), name));
   expect(recordLaunch(userDataRoot(), '1.2.3')).toBe(kind);
   const text = readFileSync(join(userDataRoot(), 'install-marker.json'), 'utf8');
@@ -18,7 +18,7 @@ test.each([
   expect(recordLaunch(userDataRoot(), '1.2.4')).toBe('seen');
 });
 
-test('goes on without a marker where none can be written', () => {
+test('continues if the marker can’t be written', () => {
   const file = join(userDataRoot(), 'file');
   writeFileSync(file, '');
   expect(recordLaunch(join(file, 'folder'), '1.2.3')).toBe('unrecorded');

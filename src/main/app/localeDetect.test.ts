@@ -13,13 +13,16 @@ test.each<[system: string[], set: UiLanguage | undefined, language: UiLanguage |
   [['en-US', 'ja-JP'], undefined, undefined],
   [['ja-JP'], 'en', 'en'],
   [[], undefined, 'ru'],
-])('a system in %j with %s set starts in %s', async (system, set, language) => {
-  vi.spyOn(app, 'getPreferredSystemLanguages').mockReturnValue(system);
-  vi.spyOn(app, 'getLocale').mockReturnValue('ru');
-  if (set) await updateConfig((config) => ({ ...config, ui_language: set }));
-  await applyLocaleDetection();
-  expect((await loadConfig()).ui_language).toBe(language);
-});
+])(
+  'with the system in %j and the setting %s, the interface starts in %s',
+  async (system, set, language) => {
+    vi.spyOn(app, 'getPreferredSystemLanguages').mockReturnValue(system);
+    vi.spyOn(app, 'getLocale').mockReturnValue('ru');
+    if (set) await updateConfig((config) => ({ ...config, ui_language: set }));
+    await applyLocaleDetection();
+    expect((await loadConfig()).ui_language).toBe(language);
+  },
+);
 
 test.each<[name: string, language: UiLanguage | undefined]>([
   ['', 'ja'],

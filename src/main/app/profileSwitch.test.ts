@@ -56,7 +56,7 @@ async function contentOf(scope: string): Promise<string> {
 const say = (text: string, show: (row: ChatMessage) => void = () => {}) =>
   sendChatMessage({ characterId: juk, id: crypto.randomUUID(), text }, show);
 
-test('a new account finds its own profile ready, and the page hears of it', async () => {
+test('a new account’s profile is prepared, and the page is notified', async () => {
   await switchScopeForAuth(A);
   expect((await listCharacters()).map(({ id }) => id)).toEqual([juk]);
   expect(await loadConfig()).toMatchObject({ ai_backend_kind: 'cloud-proxy' });
@@ -76,7 +76,7 @@ test('a profile that can’t be made leaves the last one open, and opens once it
   expect(pushed).toContainEqual([scopeChanged, { scope: A, reason: 'sign-in' }]);
 });
 
-test('what follows a setting follows it from profile to profile', async () => {
+test('followed settings are applied again when the profile changes', async () => {
   const languages: unknown[] = [];
   const speak = (chat_language: 'ja' | 'ru') =>
     updateConfig((config) => ({ ...config, chat_language }));
@@ -110,7 +110,7 @@ test('switches run in turn, and no session starts until the last is done', async
   ]);
 });
 
-test('nothing of a slow turn or a slow write reaches the next account', async () => {
+test('slow turns and slow writes never end up in the next account', async () => {
   await switchScopeForAuth(A);
   const tools = [{ name: 'remember', input: { text: 'a secret note' } }];
   scripted.cloud.reply('a secret answer\na secret rest', { tools, chunkMs: 30 });
@@ -139,7 +139,7 @@ test('nothing of a slow turn or a slow write reaches the next account', async ()
   expect(await contentOf(A)).toContain('a secret rest');
 });
 
-test('a page that can hear nothing any more stops no switch', async () => {
+test('a page that can’t receive messages doesn’t stop a switch', async () => {
   push.mockImplementationOnce(() => {
     throw new Error('the page is gone');
   });
@@ -147,7 +147,7 @@ test('a page that can hear nothing any more stops no switch', async () => {
   expect(getActiveScope()).toBe(A);
 });
 
-test('a bot that never ends holds a switch up for ten seconds, anything else for eight', async () => {
+test('a switch waits ten seconds for a bot that hangs, and eight for anything else', async () => {
   const never = () => new Promise<void>(() => {});
   const leave = onProfileEnd('a deaf game', never);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
@@ -173,7 +173,7 @@ test('a bot that never ends holds a switch up for ten seconds, anything else for
   expect(logger.warn).toHaveBeenCalledWith('account switch: bots still running after 10000ms');
 });
 
-test('a start opens the profile of whoever is still signed in', async () => {
+test('a start opens the profile of the account that is still signed in', async () => {
   setActiveScope(B);
   await applyBootScope();
   expect(getActiveScope()).toBe('local');

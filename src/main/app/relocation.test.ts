@@ -7,7 +7,7 @@ import { strayCopies } from './relocation';
 
 freshUserData();
 
-test('takes for leftovers only other copies in the home folder, each once', () => {
+test('only other copies in the home folder count as leftovers, each once', () => {
   const home = join(userDataRoot(), 'home');
   const place = (...parts: string[]) => {
     const path = join(userDataRoot(), ...parts);

@@ -15,7 +15,7 @@ import { endWithSession, quitInOrder } from './shutdown';
 
 freshUserData();
 
-test('a log-off of Windows ends the live work, and says nothing bad about the start', async () => {
+test('a log-off of Windows ends running sessions, and doesn’t count as a failed start', async () => {
   const window = new EventEmitter();
   const ended = vi.fn();
   const leave = onProfileEnd('a call', ended);
@@ -33,7 +33,7 @@ test('a log-off of Windows ends the live work, and says nothing bad about the st
 const exit = vi.spyOn(app, 'exit').mockReturnValue();
 const relaunch = vi.spyOn(app, 'relaunch').mockReturnValue();
 
-test('a quit waits for the last records, but not for ever, and hands on who opens the program again', async () => {
+test('a quit waits a while for the last records, and restarts if the user opens the program', async () => {
   vi.useFakeTimers();
   const warn = vi.spyOn(logger, 'warn').mockReturnValue();
   const never = () => new Promise<void>(() => {});

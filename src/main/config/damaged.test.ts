@@ -3,7 +3,7 @@ import { parseObjectText } from '#shared/json';
 import { extractIdentityKeys, keysBeforeDamage } from './damaged';
 import { DEFAULT_CONFIG, serializeConfig } from './format';
 
-test('a text that is cut off anywhere gives every key before the cut, and no other value', () => {
+test('a truncated text yields every key before the cut, and no wrong value', () => {
   const text = serializeConfig({
     ...DEFAULT_CONFIG,
     preferred_name: 'Ann "the\u00e9" }, {',
@@ -26,7 +26,7 @@ test('a text that is cut off anywhere gives every key before the cut, and no oth
   }
 });
 
-test('a large text takes no longer than it must', () => {
+test('a large text is parsed quickly', () => {
   const looks = JSON.stringify(Array.from({ length: 100_000 }, (_, i) => i));
   expect(keysBeforeDamage(`{"preferred_name":"Ann","looks":${looks.slice(0, -1)}`)).toEqual({
     preferred_name: 'Ann',

@@ -12,7 +12,7 @@ const ann: UserConfig = {
   total_playtime_ms: 5000,
 };
 
-test('a key of a wrong type costs only itself', () => {
+test('an invalid value resets only its own key', () => {
   for (const key of UserConfigSchema.keyof().options) {
     const { [key]: _, ...others } = ann;
     const { config, salvaged } = parseConfigLenient({ ...others, [key]: [[]] });
@@ -26,7 +26,7 @@ test.each([
   { of: 'a file without a version', was: {}, version: 1 },
   { of: 'a bad version', was: { schema_version: 1.5 }, version: 1 },
   { of: 'a newer build', was: { schema_version: 2 }, version: 2 },
-])('$of is written as version $version, with what this build does not know', ({ was, version }) => {
+])('$of is written as version $version, and keeps unknown keys', ({ was, version }) => {
   const base = parseConfigLenient({ later_idea: [1], provider: 'sphinx', ...was });
   const write = (config: UserConfig) => parseObjectText(serializeConfig(config, base));
 

@@ -31,7 +31,7 @@ test('a page changes its own keys and no others', async () => {
   });
 });
 
-test('what a page read in one profile never lands in another', async () => {
+test('settings that a page read in one profile are never saved in another', async () => {
   const record = { ...(await loadConfig()), preferred_name: 'Ann' };
   const endSwitch = beginScopeSwitch();
   await expect(saveConfigFromRenderer(record, SCOPE_LOCAL)).rejects.toThrow('ACCOUNT_SWITCHING');

@@ -25,13 +25,13 @@ test.each([
   ['memory/a/chat.jsonl', '{"role":"system"}\nnot json\n', false],
   ['memory/a/chat.jsonl', `${padding}{"role":"companion"}\n`, true],
   ['memory/a/chat.jsonl', `${padding.repeat(2)}{"role":"user"}\n`, false],
-])('%s with %.40j: somebody was here is %s', async (name, text, expected) => {
+])('%s with %.40j: prior setup is %s', async (name, text, expected) => {
   expect(await configShowsPriorSetup()).toBe(false);
   await put(name, text);
   expect(await configShowsPriorSetup()).toBe(expected);
 });
 
-test('a repair in this run is a sign as well', async () => {
+test('a repair in this run also shows a prior setup', async () => {
   await put('config.json', '{}');
   expect(await configShowsPriorSetup({ scope: 'local' })).toBe(false);
   await put('config.json.bak', '{ "preferred_name": "" }');

@@ -36,13 +36,13 @@ const recoveries = () =>
     .filter(({ file }) => file === paths.configPath())
     .map(({ file: _, at: __, ...what }) => what);
 
-test('a profile without settings has the defaults, and still no file', async () => {
+test('a profile without settings has the defaults, and gets no file', async () => {
   expect(await loadConfig()).toEqual(DEFAULT_CONFIG);
   expect(await files()).toEqual([]);
   expect(recoveries()).toEqual([]);
 });
 
-test('a thousand updates at once all count, each on top of the one before', async () => {
+test('a thousand simultaneous updates all apply, one after another', async () => {
   const totals = await Promise.all(
     Array.from({ length: 1000 }, async (_, i) => {
       const add = (config: UserConfig) => {
@@ -60,7 +60,7 @@ test('a thousand updates at once all count, each on top of the one before', asyn
   expect((await loadConfig()).total_playtime_ms).toBe(900);
 });
 
-test('reading touches no disk while nothing changes, and no reader can change the rest', async () => {
+test('unchanged settings are read from memory, and callers can’t modify them', async () => {
   await set({ provider_config: { openai: { model: 'x' } } });
   const mine = await loadConfig();
   vi.clearAllMocks();
@@ -71,7 +71,7 @@ test('reading touches no disk while nothing changes, and no reader can change th
   }
 });
 
-test('a change starts from the file, keeps what it had as the backup, and writes only news', async () => {
+test('a change starts from the file, keeps a backup, and writes only if something changed', async () => {
   await set({ preferred_name: 'Ann' });
   const first = await onDisk();
   await set({ preferred_name: 'Bea' });
@@ -91,7 +91,7 @@ test('a change starts from the file, keeps what it had as the backup, and writes
   expect((await loadConfig()).preferred_name).toBe('by hand');
 });
 
-test('who follows a setting hears of its changes, and of no others', async () => {
+test('listeners are notified only of changes to their own settings', async () => {
   const heard: string[] = [];
   const stop = onConfigChanged(['theme_mode'], ({ theme_mode }) => heard.push(theme_mode));
   await set({ theme_mode: 'ice' });
@@ -128,7 +128,7 @@ test.each([
   ]);
 });
 
-test('a cut file without copies keeps what it still shows, and says so', async () => {
+test('a truncated file without copies keeps its readable settings, and is reported', async () => {
   const heard: unknown[] = [];
   const stop = onConfigRecovered(
     ({ file, kind }) => file === paths.configPath() && heard.push(kind),
@@ -147,19 +147,19 @@ test('a cut file without copies keeps what it still shows, and says so', async (
   stop();
 });
 
-test('of damaged texts, the newest sound value counts', async () => {
+test('of several damaged texts, the newest valid value counts', async () => {
   await put('{ "preferred_name": null, "theme_mode": "ice", oops');
   await put('{ "preferred_name": "Ann", "theme_mode": "mint", oops', 'config.json.bak');
   expect(await loadConfig()).toMatchObject({ preferred_name: 'Ann', theme_mode: 'ice' });
 });
 
-test('a cut file that shows nobody keeps its settings, and claims no more', async () => {
+test('a truncated file without a user keeps its settings, and reports a lost identity', async () => {
   await put('{ "theme_mode": "ice", "call_capt');
   expect((await loadConfig()).theme_mode).toBe('ice');
   expect(recoveries()).toEqual([{ kind: 'reset_defaults', keptIdentity: false }]);
 });
 
-test('a bad value is reported once, and a repair by hand is seen at once', async () => {
+test('an invalid value is reported once, and a repair by hand is noticed at once', async () => {
   await put('{ "theme_mode": "plaid", "preferred_name": "Ann" }');
   for (let i = 0; i < 3; i++) expect((await loadConfig()).theme_mode).toBe('system');
   expect(recoveries()).toEqual([{ kind: 'salvaged', keys: ['theme_mode'] }]);
@@ -167,7 +167,7 @@ test('a bad value is reported once, and a repair by hand is seen at once', async
   expect((await loadConfig()).theme_mode).toBe('ice');
 });
 
-test('a file that cannot be read is never replaced; its copy stands in, and a reset moves it aside', async () => {
+test('an unreadable file is kept: its copy is used, and a reset renames it', async () => {
   await set({ preferred_name: 'Ann', theme_mode: 'ice', web_search_api_key: 'sesame' });
   await set({ call_captions: true });
   await fs.rm(paths.configPath());
@@ -200,7 +200,7 @@ test('a damaged file that cannot be moved aside is copied before the repair', as
   expect((await parsed()).preferred_name).toBe('Ann');
 });
 
-test('while the disk takes nothing, settings live in memory, and the damaged file stays', async () => {
+test('if nothing can be written, settings stay in memory, and the damaged file stays', async () => {
   await put('{ "preferred_name": "Ann", oops');
   vi.mocked(fs.writeFile).mockImplementation(refused);
   vi.mocked(fs.rename).mockImplementation(refused);
@@ -222,7 +222,7 @@ test('while the disk takes nothing, settings live in memory, and the damaged fil
   expect(await onDisk(copy)).toBe('{ "preferred_name": "Ann", oops');
 });
 
-test('the web search key lives in secret storage alone', async () => {
+test('the web search key is stored only in the secret storage', async () => {
   await put('{ "web_search_api_key": "of an older build", "preferred_name": "Ann" }');
   expect((await loadConfig()).web_search_api_key).toBe('of an older build');
   await set({ theme_mode: 'ice' });
@@ -249,7 +249,7 @@ test('a save that fails leaves the web search key as it was', async () => {
   expect(await loadConfig()).toMatchObject({ theme_mode: 'system', web_search_api_key: 'sesame' });
 });
 
-test('a web search key of another computer counts as none, and as no damage', async () => {
+test('a web search key of another computer counts as missing, not as damaged', async () => {
   await set({ web_search_provider: 'brave', web_search_api_key: 'sesame' });
   await put('sealed elsewhere', 'web_search_key.bin');
   await set({ theme_mode: 'ice' });
@@ -282,7 +282,7 @@ test('without a keychain a new key is refused, and an old one stays where it is'
   expect((await loadConfig()).web_search_api_key).toBe('of an older build');
 });
 
-test('a reset keeps who the user is, and the old text aside', async () => {
+test('a reset keeps the user’s identity and a copy of the old file', async () => {
   await put(
     '{ "preferred_name": "Ann", "theme_mode": "ice", "later_idea": 1, "schema_version": 7 }',
   );

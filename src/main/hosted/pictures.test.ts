@@ -37,7 +37,7 @@ test.each([
   expect(await ask(origin + path)).toBe(status);
 });
 
-test('no other address is asked', async () => {
+test('pictures are fetched from no other address', async () => {
   const router = origin.replace('127.0.0.1', 'localhost');
   expect(await ask(`${router}/portraits/a/b.png`)).toBe(404);
   expect(await ask('')).toBe(404);

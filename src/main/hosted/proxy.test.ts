@@ -18,7 +18,7 @@ async function signIn({ expiresIn = 3600 } = {}): Promise<string> {
   return data.session?.access_token ?? '';
 }
 
-test('asks in the name of whoever is signed in, and hands on every status', async () => {
+test('requests use the signed-in user’s token, and every status is returned', async () => {
   const { cloud } = services;
   await expect(proxyJson('GET', '/anima')).rejects.toThrow('PROXY_NO_SESSION');
   const token = await signIn();
@@ -33,7 +33,7 @@ test('asks in the name of whoever is signed in, and hands on every status', asyn
   expect(posted).toMatchObject({ body: { a: 1 }, headers: { authorization: `Bearer ${token}` } });
 });
 
-test('renews a token that soon runs out, and one that was refused', async () => {
+test('renews a token that expires soon or was refused', async () => {
   const old = await signIn({ expiresIn: 200 });
   const next = await getProxyJwt();
   expect(next).not.toBe(old);
@@ -41,7 +41,7 @@ test('renews a token that soon runs out, and one that was refused', async () => 
   expect(await getProxyJwt({ refused: next })).not.toBe(next);
 });
 
-test('uses a token to its end when it can not be renewed', async () => {
+test('uses a token until it expires if it can’t be renewed', async () => {
   const old = await signIn({ expiresIn: 200 });
   services.cloud.fail(400, { error: 'no' }, { when: '/supabase/auth/v1/token', always: true });
   expect(await getProxyJwt()).toBe(old);
@@ -49,7 +49,7 @@ test('uses a token to its end when it can not be renewed', async () => {
   await expect(getProxyJwt()).rejects.toThrow('PROXY_REFRESH_FAILED');
 });
 
-test('loads no more than it was told to, and only from where it is safe', async () => {
+test('downloads are limited in size, and only from secure addresses', async () => {
   const { cloud } = services;
   const url = `${cloud.apiUrl}/file`;
   cloud.answer('12345', { when: '/file', always: true });

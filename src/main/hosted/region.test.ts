@@ -20,12 +20,12 @@ test.each([
   ['loc=T1\nloc=RU', { loc: null, blocked: false }],
   ['loc=XX', { loc: null, blocked: false }],
   ['colo=FRA', { loc: null, blocked: false }],
-])('%j tells where the user is', async (trace, status) => {
+])('the trace %j is parsed', async (trace, status) => {
   cloud.answer(trace, { when });
   expect(await getRegionStatus()).toEqual(status);
 });
 
-test('whoever asks at once shares an answer, and nobody is shut out for want of one', async () => {
+test('simultaneous calls share a request, and an unknown region isn’t blocked', async () => {
   cloud.fail(500, '', { when });
   const answers = await Promise.all([getRegionStatus(), getRegionStatus()]);
   expect(answers).toEqual(Array(2).fill({ loc: null, blocked: false }));

@@ -18,7 +18,7 @@ const fileExists = () =>
     () => false,
   );
 
-test('keeps what the client stores, sealed, until nothing is left', async () => {
+test('entries are stored encrypted, and the file is deleted after the last one', async () => {
   await Promise.all([
     sessionStore.setItem(SESSION_KEY, 'a token'),
     sessionStore.setItem('verifier', 'v'),
@@ -33,7 +33,7 @@ test('keeps what the client stores, sealed, until nothing is left', async () => 
   expect(await fileExists()).toBe(false);
 });
 
-test('a locked keyring hides a session for now, and brings none back that was ended', async () => {
+test('a locked keyring hides a session temporarily, but a sign-out is final', async () => {
   vi.spyOn(logger, 'warn').mockReturnValue();
   await writeSecret(paths.sessionPath(), JSON.stringify({ [SESSION_KEY]: 'a token' }));
   const keyring = lockKeyring();
@@ -51,9 +51,9 @@ test('a locked keyring hides a session for now, and brings none back that was en
 });
 
 test.each([
-  ['what nobody can open', () => writeFile(paths.sessionPath(), 'damaged')],
-  ['what holds no record', () => writeSecret(paths.sessionPath(), '[]')],
-])('clears away %s', async (_, damage) => {
+  ['a file that can’t be decrypted', () => writeFile(paths.sessionPath(), 'damaged')],
+  ['a file without an object', () => writeSecret(paths.sessionPath(), '[]')],
+])('deletes %s', async (_, damage) => {
   vi.spyOn(logger, 'warn').mockReturnValue();
   await damage();
   expect(await sessionStore.getItem(SESSION_KEY)).toBeNull();

@@ -38,7 +38,7 @@ test.each<[string, WebContents, WebFrameMain | null]>([
   ['another page', pageAt(URL), pageAt(URL).mainFrame],
   ['a frame in our page', ours, pageAt(URL).mainFrame],
   ['a frame that is gone', ours, null],
-])('%s gets no answer', async (_who, sender, frame) => {
+])('%s is refused', async (_who, sender, frame) => {
   const link = ['https://kez.example'];
   const refusal = 'not open to this page';
   await expect(call(IpcChannel.app.openExternal, link, sender, frame)).rejects.toThrow(refusal);
@@ -48,7 +48,7 @@ test.each<[string, WebContents, WebFrameMain | null]>([
   for (const answer of [openExternal, load, ready]) expect(answer).not.toHaveBeenCalled();
 });
 
-test('our page gets none either once it has gone somewhere else', async () => {
+test('our own page is refused once it has navigated away', async () => {
   const page = pageAt(URL);
   admitPage(page, URL);
   expect(await call(IpcChannel.app.version, [], page)).toBe('1.2.3');
@@ -56,7 +56,7 @@ test('our page gets none either once it has gone somewhere else', async () => {
   await expect(call(IpcChannel.app.version, [], page)).rejects.toThrow('not open to this page');
 });
 
-test('a handler gets what its schemas made of the arguments, and the page', async () => {
+test('a handler receives the parsed arguments and the page', async () => {
   await call(IpcChannel.app.openExternal, ['https://kez.example', 'one too many']);
   expect(openExternal.mock.calls).toEqual([['https://kez.example', ours]]);
   await expect(call(IpcChannel.app.openExternal, ['no address'])).rejects.toThrow('Invalid URL');
@@ -72,7 +72,7 @@ function failureOf(error: unknown): Promise<Error> {
   return call(IpcChannel.app.openExternal, ['https://kez.example']).catch((reason) => reason);
 }
 
-test('a failed answer tells its message, and nothing of what was asked elsewhere', async () => {
+test('a failed call returns only the error’s message, without details of other requests', async () => {
   const cause = new Error('Bearer sk-1');
   const refused = Object.assign(new Error('HTTP 400', { cause }), { body: 'Bearer sk-1' });
   refused.name = 'Refusal';
@@ -86,7 +86,7 @@ test("a fault of the program's own tells where", async () => {
   expect(inspect(failure)).toMatch(/x is not a function\n\s+at .*handle\.test/);
 });
 
-test('a page finds the code of a lost network', async () => {
+test('a page receives the code of a lost network', async () => {
   const lost = new TypeError('fetch failed', { cause: new CodedError('ECONNREFUSED') });
   expect(codeOf(new Error(`${await failureOf(lost)}`))).toBe('OUT_OF_REACH');
 });

@@ -60,7 +60,7 @@ async function start(): Promise<void> {
 
 const names = async () => (await listCharacters()).map(({ name }) => name);
 
-test('companions of the first builds come along with all that is theirs', async () => {
+test('companions of the first builds are migrated with all their data', async () => {
   await oldInstallation();
   await start();
 
@@ -84,7 +84,7 @@ test('companions of the first builds come along with all that is theirs', async 
   expect(await getCharacter(juk)).toBeNull();
 });
 
-test('a start that can’t do all is finished by the next, whoever is signed in by then', async () => {
+test('an incomplete migration is finished at the next start, even with another account', async () => {
   await oldInstallation();
   vi.mocked(renameWithRetry).mockImplementation(async (from, to) => {
     if (from.endsWith('mira')) throw new Error('busy');
@@ -110,7 +110,7 @@ test('a start that can’t do all is finished by the next, whoever is signed in 
   expect((await loadConfig()).added_world_ids).toEqual([vido]);
 });
 
-test('a built-in companion that can’t be read just now keeps its place at home', async () => {
+test('a built-in companion that is temporarily unreadable stays on the home screen', async () => {
   await start();
   await updateConfig((config) => ({
     ...config,
@@ -130,7 +130,7 @@ test('a built-in companion that can’t be read just now keeps its place at home
   expect((await loadConfig()).added_world_ids).toEqual([juk, zidu, vido]);
 });
 
-test('a copy that was only touched up keeps what its user changed', async () => {
+test('a converted copy keeps the user’s changes', async () => {
   await start();
   const stamp = { cloud_updated_at: '2025-01-01T00:00:00.000Z', shared: false };
   await put(`profiles/local/characters/${vido}.json`, oldCompanion(vido, { ...stamp, owner: OWN }));

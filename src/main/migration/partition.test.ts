@@ -35,7 +35,7 @@ function failRenaming(name: string, code: string): void {
   });
 }
 
-test('moves the old files into the active profile once, and overwrites none of its own', async () => {
+test('moves the old files into the active profile once, without overwriting files', async () => {
   setActiveScope(account);
   await put('config.json', 'old');
   await put('memory/a/chat.jsonl', 'hello');
@@ -57,7 +57,7 @@ test('moves the old files into the active profile once, and overwrites none of i
   expect(has('skins/a.png')).toBe(true);
 });
 
-test('what could not be moved follows at the next start, into the profile it belongs to', async () => {
+test('failed entries are moved at the next start, into the same profile', async () => {
   await put('characters/index.json', 'old order');
   await put('characters/mia.json', 'Mia');
   await put('sync-queue.json', 'sent since');
@@ -84,7 +84,7 @@ test('what could not be moved follows at the next start, into the profile it bel
   ]);
 });
 
-test.each(['EXDEV', 'EBUSY'])('what a rename refuses with %s is copied', async (code) => {
+test.each(['EXDEV', 'EBUSY'])('entries are copied if renaming fails with %s', async (code) => {
   await put('memory/a/chat.jsonl', 'hello');
   failRenaming('memory', code);
   await migrateGlobalToProfile();

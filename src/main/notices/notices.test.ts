@@ -14,7 +14,7 @@ vi.mock('../llm/chatgpt/status');
 
 freshUserData();
 
-test('an offer to connect ChatGPT is for those who have not', async () => {
+test('the offer to connect ChatGPT is hidden from users who have', async () => {
   const account = { id: 'a', email: null, label: '', signedIn: true, planEnabled: false };
   const connected = (planEnabled: boolean) =>
     vi.mocked(chatgptStatus).mockResolvedValue({

@@ -19,19 +19,19 @@ test.each<[name: string, entry: object, taken: object | null]>([
   ['versions that fit', { minVersion: 'V1.1.0', maxVersion: ' v1.1.9' }, {}],
   ['a newer version', { minVersion: 'v1.2.0' }, null],
   ['an older version', { maxVersion: '1.1.8' }, null],
-  ['a version that is none', { minVersion: 1 }, null],
-  ['a time to come', { until: '2026-06-02T00:00:00Z' }, {}],
-  ['a time that is over', { until: '2026-05-31' }, null],
-  ['a time that is none', { until: 'soon' }, null],
+  ['an invalid version', { minVersion: 1 }, null],
+  ['a time in the future', { until: '2026-06-02T00:00:00Z' }, {}],
+  ['a time in the past', { until: '2026-05-31' }, null],
+  ['an invalid time', { until: 'soon' }, null],
   ['an unknown condition', { skipIf: 'rainy' }, null],
   ['a size', { width: 120.4, height: 500 }, { width: 120, height: 500 }],
   ['half a size', { width: 119.6, height: 500 }, {}],
-])('the feed announces %s', (_name, entry, taken) => {
+])('a feed entry with %s', (_name, entry, taken) => {
   const popup = coerceStartupPopup({ id: 'spring', url: PAGE, ...entry }, setting);
   expect(popup).toEqual(taken && { id: 'spring', url: PAGE, ...taken });
 });
 
-test('a build without a proper version takes no entry that names one', () => {
+test('a build without a valid version ignores entries with version limits', () => {
   const entry = { id: 'spring', url: PAGE };
   const odd = { ...setting, appVersion: 'nightly' };
   expect(coerceStartupPopup(entry, odd)).toEqual(entry);
@@ -45,12 +45,12 @@ test.each([
   [`${SITE}/popup/more`, 'allow', 'allow'],
   ['https://other.example/', 'external', 'block'],
   ['file:///etc/passwd', 'external', 'block'],
-])('a frame on its way to %s', (url, fromPopup, fromElsewhere) => {
+])('a frame that navigates to %s', (url, fromPopup, fromElsewhere) => {
   expect(routeSubframeNavigation(url, PAGE, origins)).toEqual(fromPopup);
   expect(routeSubframeNavigation(url, '', origins)).toEqual(fromElsewhere);
 });
 
-test('only what forbids framing leaves the headers of a popup page', () => {
+test('only the rules against framing are removed from a popup page’s headers', () => {
   const headers = {
     'x-frame-options': ['DENY'],
     'content-security-policy': [

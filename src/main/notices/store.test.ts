@@ -8,7 +8,7 @@ freshUserData();
 
 const stored = () => JSON.parse(readFileSync(paths.noticesStatePath(), 'utf8'));
 
-test('a shown popup is remembered, with what else the file holds', async () => {
+test('a shown popup is stored, and the rest of the file stays', async () => {
   const notice = { id: 'n', title: 'New', body: '', date: '' };
   const old = Array.from({ length: 500 }, (_, i) => `old-${i}`);
   const text = JSON.stringify({
@@ -28,7 +28,7 @@ test('a shown popup is remembered, with what else the file holds', async () => {
   expect(await wasPopupShown('a')).toBe(true);
 });
 
-test('a damaged file is begun anew, but one that cannot be read is left alone', async () => {
+test('a damaged file is replaced, but an unreadable one stays', async () => {
   writeFileSync(paths.noticesStatePath(), '{"popupShownIds": ["a"');
   await markStartupPopupShown('b');
   expect(stored().popupShownIds).toEqual(['b']);

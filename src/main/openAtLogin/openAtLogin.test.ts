@@ -80,7 +80,7 @@ const registered_path = PROGRAM;
 const waiting = { ...wanted, approval_pending: true };
 
 test.each<[string, NodeJS.Platform, object, Item, object, Item]>([
-  ['is there as wanted', 'win32', wanted, 'on', wanted, 'on'],
+  ['exists as wanted', 'win32', wanted, 'on', wanted, 'on'],
   ['went missing', 'win32', wanted, 'off', { ...wanted, registered_path }, 'on'],
   ['was turned off by the user', 'win32', wanted, 'disabled', followed, 'disabled'],
   ['is no longer wanted', 'win32', unwanted, 'on', unwanted, 'off'],
@@ -91,7 +91,7 @@ test.each<[string, NodeJS.Platform, object, Item, object, Item]>([
   ['was approved', 'darwin', waiting, 'on', wanted, 'on'],
   ["is the user's own", 'darwin', unwanted, 'on', unwanted, 'on'],
 ])(
-  'a start agrees with an item that %s (%s)',
+  'a start synchronises the record with an item that %s (%s)',
   (_which, platform, before, item, after, itemAfter) => {
     writeFileSync(recordFile(), JSON.stringify(before));
     const system = new System(platform, item);
@@ -100,7 +100,7 @@ test.each<[string, NodeJS.Platform, object, Item, object, Item]>([
   },
 );
 
-test('a start after an update follows the user, who had turned the old item off', () => {
+test('after an update, an item that the user had turned off stays off', () => {
   writeFileSync(recordFile(), JSON.stringify({ ...wanted, registered_path: OLD_PROGRAM }));
   const system = new System('win32', { [OLD_PROGRAM]: 'disabled' });
   system.start();
@@ -108,7 +108,7 @@ test('a start after an update follows the user, who had turned the old item off'
   expect(openAtLoginState()).toMatchObject({ enabled: false, decided: true });
 });
 
-test('an update that nobody sees leads to a start without a window, once', () => {
+test('after an update in the background, the program starts without a window, once', () => {
   const system = new System('win32');
   const version = vi.spyOn(app, 'getVersion').mockReturnValue('1.0.0');
   const isHidden = () => {
@@ -136,7 +136,7 @@ test.each<[NodeJS.Platform, Item, Partial<OpenAtLoginState>]>([
   ['darwin', 'on', { enabled: true, needsApproval: false }],
   ['darwin', 'disabled', { enabled: true, needsApproval: true }],
   ['darwin', 'off', { enabled: false, needsApproval: false }],
-])('turned on, says what the system made of it (%s, %s)', (platform, allows, state) => {
+])('turning it on returns the resulting state (%s, %s)', (platform, allows, state) => {
   const system = new System(platform);
   system.allows = allows;
   system.start();
@@ -146,7 +146,7 @@ test.each<[NodeJS.Platform, Item, Partial<OpenAtLoginState>]>([
   expect(system.items[PROGRAM]).toBe('off');
 });
 
-test('analytics hears what became of the choice', () => {
+test('the result of the choice is tracked', () => {
   const system = new System('win32');
   system.allows = 'disabled';
   system.start();
@@ -168,7 +168,7 @@ test('analytics hears what became of the choice', () => {
   ]);
 });
 
-test("turned off, leaves a Mac's item that the user made", () => {
+test('turning it off keeps a Mac’s item that the user created', () => {
   const system = new System('darwin', 'on');
   system.start();
   expect(setOpenAtLogin(false, 'settings')).toMatchObject({ enabled: false, decided: true });
@@ -187,7 +187,7 @@ test('a factory reset removes the item', () => {
 test.each<[NodeJS.Platform, boolean]>([
   ['linux', true],
   ['win32', false],
-])('touches nothing where it cannot work (%s, room %s)', (platform, kezlinkSupported) => {
+])('changes nothing on unsupported systems (%s, room %s)', (platform, kezlinkSupported) => {
   const system = new System(platform, 'on');
   system.start({ kezlinkSupported });
   unregisterOpenAtLoginForReset();
@@ -199,9 +199,12 @@ test.each([
   ['D:\\Kez\\Kez.exe', true, 'D:\\Kez\\Kez.exe'],
   ['D:\\Kez\\Current\\Kez.exe', true, 'D:\\Kez\\Kez.exe'],
   ['D:\\Kez\\current\\Kez.exe', false, 'D:\\Kez\\current\\Kez.exe'],
-])('starts what outlives an update: %s, starter %s', (execPath, hasStarter, target) => {
-  expect(windowsLoginTarget(execPath, () => hasStarter)).toBe(target);
-});
+])(
+  'the item starts a program that survives updates: %s, starter %s',
+  (execPath, hasStarter, target) => {
+    expect(windowsLoginTarget(execPath, () => hasStarter)).toBe(target);
+  },
+);
 
 describe('a start at login', () => {
   test.each<[NodeJS.Platform, string[], boolean, object, boolean]>([
@@ -222,7 +225,7 @@ describe('a start at login', () => {
     },
   );
 
-  test('ends unless the user asks for the program meanwhile', () => {
+  test('quits unless the user opens the program first', () => {
     const quit = vi.spyOn(app, 'quit').mockReturnValue();
     const system = new System('win32');
     system.start({ args: [LOGIN_ARG] });

@@ -33,7 +33,7 @@ test.each<[NodeJS.Platform, boolean, string, string, object | null]>([
   },
 );
 
-test('keeps the tray settings for another try when the login item stays', () => {
+test('keeps the tray settings for another attempt if the login item can’t be removed', () => {
   writeFileSync(file('tray-settings.json'), registered);
   const setLoginItemSettings = () => {
     throw new Error('refused');

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { z } from 'zod';
 import { messages } from './messages';
 
-test('reads a message a line, however the lines arrive, and drops what is none', async () => {
+test('reads one message per line, however the data is split, and skips invalid lines', async () => {
   const stream = new PassThrough();
   const taken: unknown[] = [];
   const refused: string[] = [];

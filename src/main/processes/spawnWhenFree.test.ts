@@ -3,7 +3,7 @@ import { spawnWhenFree } from './spawnWhenFree';
 
 const refused = (code: string) => Object.assign(new Error(`refused: ${code}`), { code });
 
-test('waits for a busy program, and for nothing else', async () => {
+test('retries only if the program is busy', async () => {
   const start = vi.fn().mockReturnValue('started');
   start.mockImplementationOnce(() => {
     throw refused('EBUSY');
@@ -16,7 +16,7 @@ test('waits for a busy program, and for nothing else', async () => {
   expect(await spawnWhenFree(start)).toEqual({ ok: false, error: 'refused: EACCES', retries: 0 });
 });
 
-test('does not start a program that has changed meanwhile', async () => {
+test('doesn’t start a program that has changed between the attempts', async () => {
   const start = vi.fn(() => {
     throw refused('EBUSY');
   });

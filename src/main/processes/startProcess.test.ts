@@ -31,7 +31,7 @@ const READY = `console.log('{"event":"ready"}');`;
 const OBEDIENT = `${READY} process.stdin.on('end', () => process.exit(0)).resume();`;
 const DEAF = `${READY} setInterval(() => {}, 1000);`;
 
-test('a helper says its first word, and ends when it is asked to', async () => {
+test('a helper sends its first message, and ends when asked', async () => {
   const helper = run(OBEDIENT);
   expect(await helper.hello).toBe('ready');
   await helper.stop(20_000);
@@ -40,7 +40,7 @@ test('a helper says its first word, and ends when it is asked to', async () => {
   expect(logger.warn).not.toHaveBeenCalled();
 });
 
-test('one that does not listen is killed, and so is one without a word', async () => {
+test('a helper that doesn’t end or sends no message is killed', async () => {
   const deaf = run(DEAF, { graceMs: 10 });
   await deaf.hello;
   await endStage('sessions', 'app_quit', 20_000);
@@ -51,7 +51,7 @@ test('one that does not listen is killed, and so is one without a word', async (
   expect((await silent.exited).signal).toBe('SIGKILL');
 });
 
-test('one that breaks down leaves its last words', async () => {
+test('the last errors of a crashed helper are kept', async () => {
   const broken = run(`console.error('x'.repeat(20000) + 'no such farm'); process.exitCode = 3;`);
   await expect(broken.hello).rejects.toThrow('HELPER_EXITED: a helper ended early (3)');
   await expect.poll(broken.lastErrors).toMatch(/^x{16371}no such farm\n$/);
@@ -60,7 +60,7 @@ test('one that breaks down leaves its last words', async () => {
   await expect(missing.hello).rejects.toThrow('a tool ended early (error)');
 });
 
-test('a process of the shell is one too, and no crash when it is told to end', async () => {
+test('the shell’s own processes work too, and ending them isn’t reported as a crash', async () => {
   const gone = vi.fn();
   app.once('child-process-gone', (_event, { serviceName }) => gone(wasEndedByUs(serviceName)));
   const script = join(mkdtempSync(join(tmpdir(), 'kez-')), 'bot.mjs');

@@ -20,7 +20,7 @@ afterEach(() => void vi.useRealTimers());
 const writeFor = (ms: number) =>
   trackScopedWrite(new Promise<void>((resolve) => setTimeout(resolve, ms)));
 
-test('a drain waits for writes that join while it waits, within one deadline', async () => {
+test('a drain also waits for writes that start during it, within one deadline', async () => {
   expect(await drainScopedWrites()).toBe(true);
 
   writeFor(100);
@@ -42,7 +42,7 @@ test('a drain waits for writes that join while it waits, within one deadline', a
   expect(pendingScopedWrites()).toBe(0);
 });
 
-test('nothing starts while any switch is pending, and what began before it stays stale', async () => {
+test('nothing starts during a switch, and sessions from before it stay invalid', async () => {
   const before = beginSessionStart();
   const release = beginScopeSwitch();
   const releaseNext = beginScopeSwitch();
@@ -62,7 +62,7 @@ test('nothing starts while any switch is pending, and what began before it stays
   expect(beginSessionStart().stillValid()).toBe(true);
 });
 
-test('a turn knows after each wait whether its account is still the active one', async () => {
+test('a turn notices after each await whether its account is still active', async () => {
   const turn = (ms: number) =>
     withScopedTurn(async () => {
       await new Promise((resolve) => setTimeout(resolve, ms));
@@ -76,7 +76,7 @@ test('a turn knows after each wait whether its account is still the active one',
   expect(scopedTurnCurrent()).toBe(true);
 });
 
-test('a teardown that hangs is left behind at its ceiling', async () => {
+test('a teardown that hangs is abandoned after its time limit', async () => {
   const warn = vi.spyOn(logger, 'warn').mockReturnValue();
   const hanging = withAccountTeardown(() => new Promise(() => {}), 500);
   const failing = withAccountTeardown(() => Promise.reject(new Error('no supervisor')));

@@ -8,7 +8,7 @@ const account = '0F8FAD5B-D9CB-469F-A165-70867728950E';
 
 freshUserData();
 
-test('files of a profile follow the active account, those of the device stay', () => {
+test('paths of a profile depend on the active account, those of the device don’t', () => {
   const packs = paths.kezlinkPacksDir();
   expect(paths.configPath()).toBe(join(userDataRoot(), 'profiles', 'local', 'config.json'));
 

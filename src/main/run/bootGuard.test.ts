@@ -39,8 +39,8 @@ beforeEach(() => {
   return () => vi.useRealTimers();
 });
 
-describe('a start that leaves no verdict', () => {
-  test('counts, and the third of one version is safe', () => {
+describe('a start without a verdict', () => {
+  test('counts as failed, and the third start of one version is in safe mode', () => {
     const startedAt = Date.now();
     expect(boot()).toEqual({ mode: 'normal', reason: null, unfinished: null });
     expect(boot()).toMatchObject({ mode: 'normal', unfinished: { at: startedAt } });
@@ -48,7 +48,7 @@ describe('a start that leaves no verdict', () => {
     expect(stored()).toMatchObject({ failures: 2, report: { failures: 2 } });
   });
 
-  test('is forgotten by another version, and is nothing in safe mode', () => {
+  test('is ignored by another version, and in safe mode', () => {
     boot();
     boot();
     expect(boot({ appVersion: '1.0.1' }).mode).toBe('normal');
@@ -60,7 +60,7 @@ describe('a start that leaves no verdict', () => {
   });
 });
 
-test('starts again after a failure, and in safe mode after the second', () => {
+test('restarts after a failure, and in safe mode after the second', () => {
   boot();
   reportStartupFailure('module_load', new SyntaxError('x'));
   reportStartupFailure('bootstrap');
@@ -73,7 +73,7 @@ test('starts again after a failure, and in safe mode after the second', () => {
   expect(stored()).toMatchObject({ failures: 2, pending: null });
 });
 
-test('does not start again when the failure could not be kept', () => {
+test('doesn’t restart if the failure couldn’t be saved', () => {
   writeFileSync(file(), '');
   boot({ userData: file() });
   reportStartupFailure('bootstrap');
@@ -95,7 +95,7 @@ test.each([
   expect(failed).toHaveBeenCalledTimes(start.announced);
 });
 
-test('counts a window that closed without getting ready, and tells of it at the quit', () => {
+test('counts a window that closed before it was ready, and reports it at the quit', () => {
   boot();
   vi.advanceTimersByTime(40_000);
   noteMainWindowClosed();
@@ -106,7 +106,7 @@ test('counts a window that closed without getting ready, and tells of it at the 
   expect(failed).toHaveBeenCalledTimes(1);
 });
 
-test('takes a killed page for a failure only if no shutdown of the system follows', () => {
+test('a killed page counts as a failure unless the system shuts down', () => {
   boot();
   noteRendererGone('killed');
   vi.advanceTimersByTime(2900);
@@ -119,7 +119,7 @@ test('takes a killed page for a failure only if no shutdown of the system follow
   expect(stored().failures).toBe(1);
 });
 
-test('forgives a killed page that comes back', () => {
+test('a killed page that loads again isn’t a failure', () => {
   boot();
   noteRendererGone('killed');
   vi.advanceTimersByTime(2000);
@@ -128,7 +128,7 @@ test('forgives a killed page that comes back', () => {
   expect(stored()).toMatchObject({ failures: 0, pending: null });
 });
 
-test('grants one normal start, whatever is forced or counted', () => {
+test('a requested normal start overrides safe mode once', () => {
   expect(boot({ forceSafe: true })).toMatchObject({ mode: 'safe', reason: 'forced' });
   requestNormalStartNext();
   expect(boot({ forceSafe: true }).mode).toBe('normal');
@@ -145,13 +145,13 @@ test.each([
   ['{"v":7,"failures":2.7,"appVersion":"1.0.0","lastFailure":{"kind":"?"}}', { failures: 2 }],
   ['{"failures":5000,"appVersion":"1.0.0"}', { failures: 1000 }],
   ['{"failures":"2","appVersion":"1.0.0","pending":{"at":1,"mode":"normal"}}', {}],
-])('starts with what can be read of %s', (text, state) => {
+])('uses the readable part of %s', (text, state) => {
   writeFileSync(file(), text);
   boot();
   expect(stored()).toMatchObject({ v: 1, failures: 0, lastFailure: null, ...state });
 });
 
-test('remembers nothing in a development build', () => {
+test('stores nothing in a development build', () => {
   boot({ persistent: false });
   reportStartupFailure('bootstrap');
   expect(existsSync(file())).toBe(false);

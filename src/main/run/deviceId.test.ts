@@ -20,21 +20,21 @@ async function inNextRun(): Promise<string> {
   return first;
 }
 
-test('a device keeps the identifier that its first run made', async () => {
+test('a device keeps the identifier of its first run', async () => {
   const made = await inNextRun();
   expect(JSON.parse(await readFile(paths.deviceIdPath(), 'utf8'))).toEqual({ deviceId: made });
   expect(await inNextRun()).toBe(made);
 });
 
 test.each(['', '{"deviceId":', '{"deviceId":"kez"}', '[]'])(
-  '%j gives way to a new one',
+  'the invalid file %j is replaced',
   async (text) => {
     await writeFile(paths.deviceIdPath(), text);
     expect(await inNextRun()).toBe(await inNextRun());
   },
 );
 
-test('an identifier in capitals is used in small letters, and the file left alone', async () => {
+test('an identifier in capitals is used in lower case, and the file stays', async () => {
   const text = JSON.stringify({ deviceId: id.toUpperCase() });
   await writeFile(paths.deviceIdPath(), text);
   expect(await inNextRun()).toBe(id);
@@ -48,7 +48,7 @@ test('a file that cannot be read is not replaced', async () => {
   expect(await readlink(path)).toBe(path);
 });
 
-test('what leaves the device is a hash that stays the same', () => {
+test('only a constant hash leaves the device', () => {
   expect(analyticsDeviceId(` ${id.toUpperCase()}\n`)).toBe(analyticsDeviceId(id));
   expect([analyticsDeviceId(id), deviceRolloutBucket(id)]).toEqual([
     '861117b1b4d49f621b5c5e1e6fd6731b',

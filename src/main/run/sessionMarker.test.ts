@@ -16,7 +16,7 @@ freshUserData();
 const file = () => join(userDataRoot(), 'new folder', SESSION_MARKER_FILE);
 const run = { sessionId: 's1', version: '1.2.3', channel: 'stable', packaged: true } as const;
 
-test('the next start learns how a run ended, whenever it was cut off', () => {
+test('the next start knows how a run ended, whenever it was interrupted', () => {
   const previous = () => readPreviousSession(file());
   expect(previous()).toEqual({ prevExit: 'none', marker: null });
 
@@ -59,7 +59,7 @@ test('the next start learns how a run ended, whenever it was cut off', () => {
   );
 });
 
-test('a marker of an older version is read, anything else is none', () => {
+test('a marker of an older version is read, and anything else ignored', () => {
   const old = {
     v: 1,
     state: 'open',
@@ -85,7 +85,7 @@ test('a marker of an older version is read, anything else is none', () => {
   }
 });
 
-test('a failed start never hides a bad exit that is still to be reported', () => {
+test('a failed start never replaces a bad exit that isn’t reported yet', () => {
   const failed = (startedAt: number) =>
     recordFailedStart(file(), { ...run, startedAt, now: startedAt + 5 });
   expect(failed(1000)).toBe(true);

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { endStage, onProfileEnd, onProgramEnd } from './endings';
 import { logger } from './log';
 
-test('ends the work of a stage side by side, and names what failed or hangs', async () => {
+test('ends the work of a stage in parallel, and logs what failed or hangs', async () => {
   const warn = vi.spyOn(logger, 'warn').mockReturnValue();
   const ended = vi.fn();
   onProfileEnd('chess', () => {
@@ -21,7 +21,7 @@ test('ends the work of a stage side by side, and names what failed or hangs', as
   ]);
 });
 
-test('what serves every account outlives a change of accounts, but no quit', async () => {
+test('work for all accounts ends at a quit, but not at a change of accounts', async () => {
   const stop = vi.fn();
   onProgramEnd('servers', 'skin server', stop);
   await endStage('servers', 'account_switch', 20);

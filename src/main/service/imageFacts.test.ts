@@ -22,7 +22,7 @@ test.each([
   for (let end = 0; end < 30; end++) imageFacts(bytes.subarray(0, end));
 });
 
-test('tells a film from a picture', async () => {
+test('distinguishes animations from pictures', async () => {
   const frames = await Promise.all([picture(), picture(0.5)].map((it) => it.png().toBuffer()));
   const film = await sharp(frames, { join: { animated: true } })
     .webp()
@@ -30,7 +30,7 @@ test('tells a film from a picture', async () => {
   expect(avatarImageProblem(film, 30)).toBe('animated_image');
 });
 
-test('knows pictures that no page shows', async () => {
+test('recognises pictures that pages can’t show', async () => {
   const gif = await picture().gif().toBuffer();
   const tiff = await picture().tiff().toBuffer();
   const avif = await picture().avif().toBuffer();

@@ -31,15 +31,15 @@ async function failureAt(answer: Parameters<typeof createServer>[1], timeoutMs?:
 
 test.each<[string, () => Promise<Error>, boolean, boolean]>([
   ['a server that is gone', failureOfNobody, true, true],
-  ['a connection that breaks', () => failureAt((asked) => asked.destroy()), true, true],
+  ['a broken connection', () => failureAt((asked) => asked.destroy()), true, true],
   [
-    'an answer that breaks off',
+    'an incomplete answer',
     () => failureAt((asked, answer) => answer.write('half', () => asked.destroy())),
     true,
     true,
   ],
   ['silence', () => failureAt(() => {}, 50), false, true],
-  ['a slow model', async () => new CodedError('LLM_TIMEOUT'), false, true],
+  ['a model that is too slow', async () => new CodedError('LLM_TIMEOUT'), false, true],
   ['a server in trouble', () => failureAt((_, answer) => answer.writeHead(503).end()), false, true],
   ['a refusal', () => failureAt((_, answer) => answer.writeHead(403).end()), false, false],
 ])('%s', async (_what, fail, outOfReach, later) => {

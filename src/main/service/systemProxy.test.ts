@@ -78,7 +78,7 @@ function follow(pac: string | (() => Promise<string>)) {
 const echo = async (host: string) =>
   (await fetch(`http://${host}:${site}`, { method: 'POST', body: 'hello' })).text();
 
-test("Node's own fetch goes through the proxy, past one that nobody answers at", async () => {
+test('Node’s own fetch skips a dead proxy and uses the next', async () => {
   const { log, resolve } = follow(`PROXY 127.0.0.1:${deadProxy}; PROXY 127.0.0.1:${httpProxy}`);
   expect(await echo('api.example')).toBe('hello');
   expect(await echo('api.example')).toBe('hello');
@@ -93,7 +93,7 @@ test('a SOCKS proxy works as well', async () => {
   expect(tunnels).toEqual(['socks api.example']);
 });
 
-test('a proxy that refuses one site is passed by for that request only', async () => {
+test('a proxy that refuses a site is skipped only for that request', async () => {
   follow(`PROXY 127.0.0.1:${httpProxy}; DIRECT`);
   expect(await echo('refused.example')).toBe('hello');
   expect(tunnels).toEqual([]);
@@ -131,7 +131,7 @@ test('a lookup that fails or takes too long sends the request direct', async () 
   expect(tunnels).toHaveLength(1);
 });
 
-test('after a sleep, what is under way far from here ends, and the next request finds its way', async () => {
+test('after a sleep, remote requests fail at once, and the next request works', async () => {
   const { resolve, dispatcher } = follow('DIRECT');
   const unfinished = (host: string) =>
     fetch(`http://${host}:${site}`, {
@@ -158,7 +158,7 @@ test('proxy settings are read as a browser reads them', () => {
   for (const [pac, chain] of Object.entries(chains)) expect(proxyChainFromPac(pac)).toEqual(chain);
 });
 
-test('local names and addresses are told from those of the internet', () => {
+test('local names and addresses are distinguished from those of the internet', () => {
   const local = ['localhost', 'a.localhost', 'nas.local.', 'printer', '', '[::1]', '[::]'];
   const privately = ['10.1.2.3', '100.64.0.1', '172.31.0.1', '[fd00::1]', '[fe80::1]'];
   const mapped = ['[::ffff:192.168.1.1]', '[::ffff:c0a8:101]'];

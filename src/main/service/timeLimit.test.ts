@@ -3,7 +3,7 @@ import { runInNewContext } from 'node:vm';
 import { expect, test } from 'vitest';
 import { timeLimit } from './timeLimit';
 
-test('a time limit holds though only another signal knows of it', async () => {
+test('a time limit works even if only a combined signal refers to it', async () => {
   setFlagsFromString('--expose-gc');
   const collectGarbage = runInNewContext('gc');
   const either = AbortSignal.any([new AbortController().signal, timeLimit(100)]);

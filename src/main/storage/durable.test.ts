@@ -20,22 +20,25 @@ freshUserData();
 
 const writers = [writeFileDurable, writeFileDurableSync, atomicWrite, atomicWriteSync];
 
-test.each(writers)('$name replaces a file whole, or leaves it and no trace', async (write) => {
-  const file = join(userDataRoot(), 'notes.json');
-  await write(file, 'a longer text from before');
-  await write(file, 'čaj ☕');
-  expect(await readFile(file)).toEqual(Buffer.from('čaj ☕'));
-  await write(file, '');
-  expect(await readFile(file, 'utf8')).toBe('');
+test.each(writers)(
+  '$name replaces a file completely, or leaves it unchanged without temporary files',
+  async (write) => {
+    const file = join(userDataRoot(), 'notes.json');
+    await write(file, 'a longer text from before');
+    await write(file, 'čaj ☕');
+    expect(await readFile(file)).toEqual(Buffer.from('čaj ☕'));
+    await write(file, '');
+    expect(await readFile(file, 'utf8')).toBe('');
 
-  const taken = join(userDataRoot(), 'taken');
-  await mkdir(taken);
-  await expect(async () => write(taken, 'x')).rejects.toThrow(/EISDIR|EPERM|EEXIST/);
-  await expect(async () => write(join(taken, 'missing', 'file'), 'x')).rejects.toThrow('ENOENT');
-  expect((await readdir(userDataRoot())).sort()).toEqual(['notes.json', 'taken']);
-});
+    const taken = join(userDataRoot(), 'taken');
+    await mkdir(taken);
+    await expect(async () => write(taken, 'x')).rejects.toThrow(/EISDIR|EPERM|EEXIST/);
+    await expect(async () => write(join(taken, 'missing', 'file'), 'x')).rejects.toThrow('ENOENT');
+    expect((await readdir(userDataRoot())).sort()).toEqual(['notes.json', 'taken']);
+  },
+);
 
-test('quick writes of one file at once all succeed, and one of them stands', async () => {
+test('simultaneous quick writes of a file all succeed, and one of them wins', async () => {
   const file = join(userDataRoot(), 'queue.json');
   const texts = Array.from({ length: 50 }, (_, i) => String(i).repeat(1000));
   await Promise.all(texts.map((text) => atomicWrite(file, text)));
@@ -74,7 +77,7 @@ describe('a rename that fails', () => {
     },
   );
 
-  test('is tried again without blocking as well', async () => {
+  test('is also retried synchronously', async () => {
     let calls = 0;
     const renameFile = async () => {
       if (calls++ < 2) throw Object.assign(new Error('busy'), { code: 'EACCES' });
@@ -84,7 +87,7 @@ describe('a rename that fails', () => {
   });
 });
 
-test('files are whole whenever the process that writes them is killed', async () => {
+test('files are complete whenever their writer is killed', async () => {
   const script = await runnableScript(join(import.meta.dirname, 'durable.endless.ts'));
 
   const killOne = async (_: unknown, run: number) => {

@@ -2,7 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { withFileLock } from './fileLock';
 
-test('jobs of one path run in turn, whatever became of the last; other paths do not wait', async () => {
+test('jobs of one path run one by one, even after a failure, and other paths don’t wait', async () => {
   const events: string[] = [];
   const job = (name: string, ms: number) => async () => {
     events.push(`${name} begins`);

@@ -9,7 +9,7 @@ import { removeLeftovers } from './leftovers';
 vi.mock('node:fs/promises', { spy: true });
 freshUserData();
 
-test('what ended processes left unfinished goes, and nothing else', async () => {
+test('only unfinished files of ended processes are deleted', async () => {
   const folder = join(userDataRoot(), 'profiles/local');
   await mkdir(folder, { recursive: true });
   const others = ['config.json', 'notes.tmp', 'config.json.7.tmp', '.hidden'];

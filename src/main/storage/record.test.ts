@@ -15,7 +15,7 @@ const visits = record(path, z.object({ names: z.array(z.string()).default([]) })
 const add = (name: string) => visits.change(({ names }) => ({ names: [...names, name] }));
 const stored = () => JSON.parse(readFileSync(path(), 'utf8'));
 
-test('changes asked for at once all count, in the file of the moment they were asked for', async () => {
+test('simultaneous changes all apply, to the file that was current at the call', async () => {
   const added = ['a', 'b', 'c'].map(add);
   folder = 'two';
   await Promise.all([...added, add('d')]);
@@ -48,7 +48,7 @@ test.each(['', '{"names":["a"', '\0\0\0', '[]', '{"names":7}'])(
   },
 );
 
-test("what can't be read just now is neither taken for empty nor replaced", async () => {
+test('an unreadable file is neither taken for empty nor replaced', async () => {
   await add('a');
   rmSync(path());
   mkdirSync(path());

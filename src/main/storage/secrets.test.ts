@@ -8,7 +8,7 @@ import { deleteSecret, readSecret, writeSecret } from './secrets';
 
 freshUserData();
 
-test('a secret is sealed, for its owner alone, and never taken for missing', async () => {
+test('a secret is encrypted, readable only by its owner, and never taken for missing', async () => {
   const path = join(userDataRoot(), 'profiles', 'key.bin');
   expect(await readSecret(path)).toBeUndefined();
   await writeSecret(path, 'sésame');

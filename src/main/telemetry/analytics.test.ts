@@ -33,7 +33,7 @@ beforeEach(() => void sent.mockClear());
 
 const events = () => sent.mock.calls.flat();
 
-test('an opt-out that can’t be stored holds all the same, until it is taken back', async () => {
+test('an opt-out that can’t be stored still applies until the user opts in', async () => {
   capture('early');
   expect(events()).toEqual([]);
   await startAnalytics();
@@ -52,7 +52,7 @@ test('an opt-out that can’t be stored holds all the same, until it is taken ba
   expect(events()).toEqual(['early', 'late']);
 });
 
-test('who has said no is not told of either as they sign out', async () => {
+test('a user who has opted out isn’t tracked during the sign-out', async () => {
   const account = '0f8fad5b-d9cb-469f-a165-70867728950e';
   setActiveScope(account);
   await updateConfig((config) => ({ ...config, analytics_opt_out: true }));
@@ -65,7 +65,7 @@ test('who has said no is not told of either as they sign out', async () => {
   expect(events()).toEqual(['alone']);
 });
 
-test('what happens in a profile whose choice can’t be read leaves with no other', async () => {
+test('events of a profile with an unreadable choice are never sent', async () => {
   setActiveScope('7c9e6679-7425-40de-944b-e07fc1f90ae7');
   await mkdir(paths.configPath(), { recursive: true });
   await followAnalyticsProfile();
@@ -76,7 +76,7 @@ test('what happens in a profile whose choice can’t be read leaves with no othe
   expect(events()).toEqual(['known']);
 });
 
-test('what somebody did before signing in joins the first account alone', async () => {
+test('anonymous events join only the first account that signs in', async () => {
   await followAnalyticsProfile();
   for (const user of ['sam', 'ana', 'sam']) await identifyUser(user);
   expect(events()).toEqual(['alias sam', 'alias sam']);

@@ -6,7 +6,7 @@ import { appendCrashLog, formatCrashEntry, setCrashRedactNames } from './crashLo
 
 const entry = { kind: 'main_uncaught', process: 'main', version: '1.2.3', at: 0 };
 
-test('an entry tells what happened, without names, keys or endless stacks', () => {
+test('an entry has the failure without names, keys or endless stacks', () => {
   setCrashRedactNames([' Ann Lee ', 'x']);
   const details = { page: undefined, code: null, n: 3 };
   const message = 'Error: Ann Lee has token=abc';

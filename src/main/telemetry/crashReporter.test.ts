@@ -30,7 +30,7 @@ function watching() {
   };
 }
 
-test('the same fault is told once and logged five times, and many faults are capped', () => {
+test('the same fault is tracked once and logged five times, and the total is limited', () => {
   const { reporter, told, logged } = watching();
   const fault = new Error('no "x"');
   for (let i = 0; i < 7; i++) reporter.onUncaught(fault);
@@ -41,7 +41,7 @@ test('the same fault is told once and logged five times, and many faults are cap
   expect(told()).toHaveLength(5);
 });
 
-test('a hang is told when it ends, and marks the run until the last one has', () => {
+test('a hang is tracked when it ends, and marks the run until no window hangs', () => {
   const { reporter, marker, told } = watching();
   reporter.onUnresponsive(1, 'index');
   reporter.onUnresponsive(2, 'overlay');
@@ -55,7 +55,7 @@ test('a hang is told when it ends, and marks the run until the last one has', ()
   expect(marker.current().renderer_unresponsive).toBe(false);
 });
 
-test('a helper that dies is told by a name that says nothing of the user; a bot only logged', () => {
+test('a crashed helper is tracked under an anonymous name, and a crashed bot only logged', () => {
   const { reporter, told, logged } = watching();
   const gone = { type: 'Utility', reason: 'crashed', exitCode: 5 };
   reporter.onChildGone({ ...gone, reason: 'clean-exit' });

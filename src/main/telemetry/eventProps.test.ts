@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { personPropsFor, sanitize, sanitizeDiagnostic } from './eventProps';
 
-test('an event carries short plain values under plain names, and nothing else', () => {
+test('an event has only short plain values with plain names', () => {
   const long = 'x'.repeat(300);
   const props = {
     step: long,
@@ -16,7 +16,7 @@ test('an event carries short plain values under plain names, and nothing else', 
   expect(sanitize(props)).toEqual({ step: long.slice(0, 200), ms: 1, none: null });
 });
 
-test('a diagnostic says more, without keys and folders', () => {
+test('a diagnostic may have longer texts, without keys and folders', () => {
   const said = `${'x'.repeat(2100)} Bearer abcdefgh in /home/ann/kez`;
   const { error_message, stderr_tail } = sanitizeDiagnostic({
     error_message: said,
@@ -35,6 +35,6 @@ test.each([
     { attribution_detail: 'not_sure' },
   ],
   ['onboarding_attribution_detail', { source: 'reddit', heard_from_detail: 'x' }, undefined],
-])('%s with %o says for good %o', (event, props, forGood) => {
+])('%s with %o sets the permanent properties %o', (event, props, forGood) => {
   expect(personPropsFor(event, props)).toEqual(forGood ? { $set_once: forGood } : {});
 });

@@ -6,7 +6,7 @@ const stack = (folder: string) => `Error: x
     at ${folder}/main.js:3:1
     at node:internal/process:9`;
 
-test('errors from one place are one, whatever they quote', () => {
+test('errors from one place share a fingerprint, whatever they quote', () => {
   const print = (message: string, folder: string) =>
     errorFingerprint({ name: 'Error', message, stack: stack(folder) });
   const one = print('no "a" in 0123456789 after 5 ms', '/home/ann/kez');
@@ -25,6 +25,6 @@ test.each([
   [7, 'NonError', '7'],
   [undefined, 'NonError', 'undefined'],
   [{ name: 'Odd', a: 1 }, 'Odd', '{"name":"Odd","a":1}'],
-])('%j thrown has a name and a message', (thrown, name, message) => {
+])('the thrown value %j gets a name and a message', (thrown, name, message) => {
   expect(errorParts(thrown)).toEqual({ name, message, stack: '' });
 });

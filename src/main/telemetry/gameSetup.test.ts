@@ -9,7 +9,7 @@ const told = () =>
     .mock.calls.splice(0)
     .map(([, props]) => props ?? {});
 
-test('a scan is told once, and again when it finds something else', () => {
+test('a scan is tracked once, and again if its result changes', () => {
   const others = { otherLaunchers: ['prism'], bedrock: true, launcherInstalled: false };
   trackMcScan([], others);
   trackMcScan([], others);
@@ -20,7 +20,7 @@ test('a scan is told once, and again when it finds something else', () => {
   ]);
 });
 
-test('a run of the wizard is told step by step, up to where it failed', () => {
+test('a run of the wizard is tracked step by step, up to its failure', () => {
   const passed: string[] = [];
   const observe = observeWizardProgress(
     ({ stage }) => void passed.push(stage),

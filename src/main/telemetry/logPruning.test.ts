@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { pruneLogsDir } from './logPruning';
 
-test('the newest logs stay, and the newest of all however large', async () => {
+test('the newest logs stay, and the very newest even if it is too large', async () => {
   const folder = await mkdtemp(join(tmpdir(), 'logs-'));
   await mkdir(join(folder, 'crash.log'));
   for (const [i, name] of ['a.log', 'b.log', 'c.log', 'd.txt'].entries()) {

@@ -8,7 +8,7 @@ vi.mock('./analytics', () => ({ capture: vi.fn() }));
 const view = (step: string, now: number) =>
   observeOnboardingEvent('onboarding_step', { action: 'view', step, index: 1 }, now);
 
-test('a first run that somebody leaves is told once, with the place and the time', async () => {
+test('leaving the first run is tracked once, with the step and the time', async () => {
   view('intro', 1000);
   view('name', 3000);
   reportOnboardingAbandoned('window_closed', 3500);
@@ -26,7 +26,7 @@ test('a first run that somebody leaves is told once, with the place and the time
   });
 });
 
-test('a first run that was finished isn’t told, and begins again with its intro alone', async () => {
+test('a finished first run isn’t tracked as abandoned, and only its intro begins a new one', async () => {
   vi.mocked(capture).mockClear();
   view('intro', 0);
   observeOnboardingEvent('onboarding_completed', {});

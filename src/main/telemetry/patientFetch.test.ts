@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { patientFetch } from './patientFetch';
 
-test('without a connection, there are fewer and fewer tries', async () => {
+test('without a connection, requests become less and less frequent', async () => {
   vi.useFakeTimers();
   const asked = vi.fn(async () => new Response());
   vi.stubGlobal('fetch', asked);

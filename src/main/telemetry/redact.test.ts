@@ -34,7 +34,7 @@ test('a name is replaced as a whole word; the bot’s comes before the player’
   expect(redact('Juk saw ZOË, al and Zoëlle', names)).toBe('[bot] saw [player], al and Zoëlle');
 });
 
-test('what was said leaves a bot’s log, also from a block that began before the text', () => {
+test('chat lines are removed from a bot’s log, even from a block whose beginning is missing', () => {
   const edge = (tag: string, word: string) => `[12:00:00.001] [${tag}] ${word}`;
   const block = (tag: string) => [edge(tag, 'begin'), 'inside', edge(tag, 'end')];
   expect(redact(['a', ...block('say'), 'b'].join('\n'))).toBe(`a\n${STRIPPED}\nb`);
@@ -43,7 +43,7 @@ test('what was said leaves a bot’s log, also from a block that began before th
   expect(redact('x [think] I wonder\ny')).toBe(`${STRIPPED}\ny`);
 });
 
-test('no text makes it slow', () => {
+test('is fast for every text', () => {
   const start = performance.now();
   for (const piece of ['a@', 'eyJ-', 'key ', '_KEY', 'A_', '1.', 'a:', '/home/', '<a>', 'x.']) {
     redact(piece.repeat(16_384 / piece.length));

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { bootPhaseProps, buildSummonDiagnostic, type SummonFailure } from './summonDiagnostic';
 
-test('boot phases count from the start of the bot, and only by plain names', () => {
+test('boot phases are measured from the start of the bot, and only those with plain names', () => {
   const marks = { login: 1900, booted: 1400, Custom: 1005 };
   expect(bootPhaseProps({ attemptStartMs: 2000, forkAtMs: 1000, marks })).toEqual({
     boot_fork_ms: 0,
@@ -11,7 +11,7 @@ test('boot phases count from the start of the bot, and only by plain names', () 
   });
 });
 
-test('a failure tells its texts without names, unless it explains itself', () => {
+test('a failure includes its texts without names, except for problems of the game’s setup', () => {
   const failure: SummonFailure = {
     phase: 'connect',
     errorClass: 'LAN_NOT_OPEN',

@@ -14,7 +14,7 @@ scriptedCloud();
 beforeEach(() => vi.useFakeTimers({ toFake: ['setInterval', 'Date'] }));
 afterEach(() => vi.useRealTimers());
 
-test('what waits for a quit that never comes is installed while nobody is there', async () => {
+test('an update is installed while nobody uses the computer', async () => {
   vi.spyOn(app, 'getVersion').mockReturnValue('1.4.2');
   const idle = vi.spyOn(powerMonitor, 'getSystemIdleTime').mockReturnValue(20);
   const { calls } = engine;

@@ -23,19 +23,23 @@ beforeEach(async () => {
 const judge = async (version = '1.5.0', installed = '1.4.9') =>
   verifyRelease(file, await readFile(file + SIGNATURE_SUFFIX, 'utf8'), { version, installed });
 
-test('lets a release through that is new and whole', async () => {
+test('accepts a release that is new and complete', async () => {
   expect(await judge()).toEqual({ ok: true });
 });
 
 test.each<[string, () => unknown, string, ...string[]]>([
   ['was changed by a byte', () => appendFile(file, '.'), 'it was changed'],
   ['is gone', () => rm(file), "it can't be read"],
-  ['has the key of a stranger', () => signRelease(file, '1.5.0', newUpdateKey()), 'not ours'],
+  ['is signed with another key', () => signRelease(file, '1.5.0', newUpdateKey()), 'not ours'],
   ['has an empty signature', () => writeFile(file + SIGNATURE_SUFFIX, ''), 'not ours'],
-  ['meets no key', () => vi.stubEnv('KEZ_BUILD_UPDATE_KEY', ''), 'knows no key'],
-  ['poses as a newer one', () => {}, 'it is 1.5.0, not 1.6.0', '1.6.0'],
-  ['is older than what runs', () => {}, '1.5.0 is older than 1.5.1', '1.5.0', '1.5.1'],
-  ['comes before what runs', () => {}, 'older than', '1.5.0', '1.6.0-beta.1'],
+  [
+    'is checked by a build without a key',
+    () => vi.stubEnv('KEZ_BUILD_UPDATE_KEY', ''),
+    'knows no key',
+  ],
+  ['claims to be a newer version', () => {}, 'it is 1.5.0, not 1.6.0', '1.6.0'],
+  ['is older than the running version', () => {}, '1.5.0 is older than 1.5.1', '1.5.0', '1.5.1'],
+  ['is older than the running pre-release', () => {}, 'older than', '1.5.0', '1.6.0-beta.1'],
 ])('refuses a release that %s', async (_, change, reason, ...versions) => {
   await change();
   expect(await judge(...versions)).toEqual({ ok: false, reason: expect.stringContaining(reason) });

@@ -10,7 +10,7 @@ vi.mock('electron-updater', () => ({ autoUpdater: { isUpdateSupported: async () 
 
 const scripted = scriptedCloud();
 
-test('of a feed, only signed files are taken', async () => {
+test('only signed files of a feed are accepted', async () => {
   vi.spyOn(app, 'getVersion').mockReturnValue('1.4.0');
   const folder = await scripted.cloud.releases.publish('1.5.0');
   const feed: UpdateInfo = JSON.parse(

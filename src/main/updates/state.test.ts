@@ -6,7 +6,7 @@ import { measuredInstallSeconds, updateState } from './state';
 
 freshUserData();
 
-test('what is damaged in the record is left out', async () => {
+test('damaged parts of the record are dropped', async () => {
   expect(await updateState.read()).toEqual({ version: 1, lastSeenVersion: null, pending: null });
   const stored = {
     version: 3,
@@ -34,9 +34,9 @@ test('what is damaged in the record is left out', async () => {
 });
 
 test.each([
-  ['another version came up', '1.4.0', 41_400, 41],
-  ['the old version came up', '1.5.0', 41_400, null],
-  ['the computer was off meanwhile', '1.4.0', 31 * 60_000, null],
+  ['a new version has started', '1.4.0', 41_400, 41],
+  ['the old version has started again', '1.5.0', 41_400, null],
+  ['the computer was off during the update', '1.4.0', 31 * 60_000, null],
 ])('an install is timed when %s', (_when, fromVersion, took, seconds) => {
   expect(measuredInstallSeconds({ startedAt: 1000, fromVersion }, '1.5.0', 1000 + took)).toBe(
     seconds,

@@ -66,8 +66,8 @@ test('a new version is offered once, and again when the user asks', async () => 
 
 test.each([
   ['a patch', '1.4.3', {}],
-  ['a version that the running one is too old for', '1.5.0', { minSupported: '1.4.3' }],
-])('%s is fetched at once, and waits for the next quit', async (_what, version, policy) => {
+  ['a version that is required', '1.5.0', { minSupported: '1.4.3' }],
+])('%s is downloaded at once, and installed at the next quit', async (_what, version, policy) => {
   site(policy);
   engine.latest = version;
   await quietly();
@@ -79,7 +79,7 @@ test.each([
   expect(engine.calls.filter((call) => call === 'download')).toHaveLength(1);
 });
 
-test('what failed is tried again, and not asked about a second time', async () => {
+test('a failed download is tried again without asking the user again', async () => {
   engine.latest = '1.4.3';
   engine.downloadError = new Error('the disk is full');
   await quietly();
@@ -101,7 +101,7 @@ test('what failed is tried again, and not asked about a second time', async () =
   await vi.waitFor(() => expect(names()).toEqual(['updateProgress', 'updateDownloaded']));
 });
 
-test('a feed that fails gives way to the mirror, once, and only a check of the user tells', async () => {
+test('a failing feed is replaced by the mirror once, and only a check by the user shows errors', async () => {
   engine.latest = new Error('no route');
   await quietly();
   const mirror = `feed ${scripted.cloud.env.KEZ_MIRROR_URL}/updates latest`;
@@ -141,7 +141,7 @@ test('an urgent update waits for the end of a call', async () => {
   }
 });
 
-test('a pre-release that is no longer wanted does not install itself', async () => {
+test('a pre-release that is no longer wanted isn’t installed', async () => {
   await updater.setPrereleases(true);
   engine.latest = '1.4.3-beta.1';
   await quietly();
@@ -153,7 +153,7 @@ test('a pre-release that is no longer wanted does not install itself', async () 
   await expect(updater.install()).rejects.toThrow('no update is ready');
 });
 
-test('a rehearsal restarts into a new version by itself, once it may', async () => {
+test('a rehearsal restarts into the new version once its trigger exists', async () => {
   const trigger = join(userDataRoot(), 'trigger');
   vi.stubEnv('KEZ_VELOPACK_CI', '1');
   vi.stubEnv('KEZ_VELOPACK_CI_TRIGGER', trigger);

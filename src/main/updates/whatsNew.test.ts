@@ -36,8 +36,8 @@ test('the notes of an update are shown once', async () => {
 });
 
 test.each([
-  ['a patch that came another way', '1.4.2', notes('1.4.3'), 'other'],
-  ['a larger step', '1.3.0', null, 'other'],
+  ['a patch that was installed in another way', '1.4.2', notes('1.4.3'), 'other'],
+  ['a larger update', '1.3.0', null, 'other'],
   ['the first start', null, null, undefined],
 ])('after %s', async (_what, lastSeenVersion, news, via) => {
   scripted.cloud.answer(notes('1.4.3'), { when: '/version.json' });
@@ -46,7 +46,7 @@ test.each([
   expect(captured.mock.calls[0]?.[1].via).toBe(via);
 });
 
-test('notes that are stored while the site is asked are kept', async () => {
+test('notes that are stored during the request to the site are kept', async () => {
   await store({ lastSeenVersion: '1.4.2' });
   scripted.cloud.answer(notes('1.4.3'), {
     when: '/version.json',

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { logger } from '../service/log';
 import { openExternally, openExternalUrl } from './links';
 
-test('lets only secure web pages and mail addresses leave', async () => {
+test('opens only secure web pages and mail addresses', async () => {
   const opened = vi.spyOn(shell, 'openExternal').mockResolvedValue();
   const safe = ['https://example.com/?q=1', 'mailto:kez@example.com'];
   for (const url of safe) await openExternalUrl(url);
@@ -13,7 +13,7 @@ test('lets only secure web pages and mail addresses leave', async () => {
   expect(opened.mock.calls).toEqual(safe.map((url) => [url]));
 });
 
-test('the log tells where a link leads, and none of the tokens that it carries', () => {
+test('the log contains a link’s target, but not its tokens', () => {
   const info = vi.spyOn(logger, 'info').mockReturnValue();
   vi.spyOn(shell, 'openExternal').mockResolvedValue();
   for (const site of ['https://example.com', 'http://example.com']) {

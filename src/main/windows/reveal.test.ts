@@ -27,7 +27,7 @@ function fakeWindow({ minimized = false, visible = false } = {}) {
 const open = vi.fn();
 beforeEach(() => void open.mockReset());
 
-test('who asks while the program starts gets its first window, later a new one', () => {
+test('during the start the first window opens by itself, and later requests open a new one', () => {
   revealMainWindow('second_launch');
   reopenMainWindowWith(open);
   const first = fakeWindow();
@@ -39,7 +39,7 @@ test('who asks while the program starts gets its first window, later a new one',
   expect(open).toHaveBeenCalledOnce();
 });
 
-test('a minimised window comes back, from the Dock by itself', () => {
+test('a minimised window is restored, unless the Dock has done it', () => {
   const window = fakeWindow({ minimized: true });
   revealMainWindow('dock');
   expect(window.done).toEqual([]);
@@ -47,13 +47,13 @@ test('a minimised window comes back, from the Dock by itself', () => {
   expect(window.done).toEqual(['restore']);
 });
 
-test('a start at login shows its window to whoever asks, by the Dock too', () => {
+test('after a start at login, any request shows the window, even from the Dock', () => {
   noteLoginLaunch(true);
   revealMainWindow('dock');
   expect(isHiddenAtLogin()).toBe(false);
 });
 
-test('an update may go before the first window that a user opens after the login', async () => {
+test('an update may replace the first window after a login', async () => {
   const window = fakeWindow();
   let takes = true;
   beforeFirstOpening(async () => takes);

@@ -18,7 +18,7 @@ const signedInAs = () => {
   return state.kind === 'signed_in' ? state.user.email : null;
 };
 
-test('a ChatGPT account opens a Kez account of its own, at once the next time', async () => {
+test('a ChatGPT sign-in creates a Kez account, and opens it directly the next time', async () => {
   const { cloud } = scripted;
   await follow();
   const browser = answerInBrowser(cloud, { as: 'kim' });
@@ -45,7 +45,7 @@ test('a ChatGPT account opens a Kez account of its own, at once the next time', 
   ]);
 });
 
-test('an address that has an account already needs its mailed code', async () => {
+test('an address with an existing account needs a mailed code', async () => {
   const { cloud } = scripted;
   await follow();
   answerInBrowser(cloud);
@@ -65,7 +65,7 @@ test('an address that has an account already needs its mailed code', async () =>
   expect(await verifyLoginCode(code)).toMatchObject({ reason: 'code_expired' });
 });
 
-test('what comes to nothing gives the ChatGPT account back', async () => {
+test('a failed sign-in revokes the ChatGPT login', async () => {
   const { cloud } = scripted;
   const grants = () => cloud.accounts.state.chatgptGrants;
   answerInBrowser(cloud);
@@ -87,7 +87,7 @@ test('what comes to nothing gives the ChatGPT account back', async () => {
   expect(browser).not.toHaveBeenCalled();
 });
 
-test('an identity is linked to whoever is signed in, and to nobody else', async () => {
+test('an identity is linked only to the signed-in account', async () => {
   const { cloud } = scripted;
   await follow();
   answerInBrowser(cloud, { as: 'kim' });

@@ -56,7 +56,7 @@ beforeEach(async () => {
   await ensureJuk();
 });
 
-test('companions move into the account with all that is theirs', async () => {
+test('companions move into the account with all their data', async () => {
   const { id } = testCompanion();
   await befriend(SCOPE_LOCAL, id, 'Nova', 1);
   await put(join(local().clipsDir(), id, 'goal.webm'), 'a goal');
@@ -92,7 +92,7 @@ test('companions move into the account with all that is theirs', async () => {
   expect(await importLocalProfileInto(account)).toMatchObject({ imported: [], failed: [] });
 });
 
-test('a room and earlier portraits come along, also with the guide', async () => {
+test('rooms and earlier portraits move too, even the guide’s', async () => {
   const { id } = testCompanion();
   await befriend(SCOPE_LOCAL, id, 'Nova', 1);
   const file = `${id}-v1.png`;
@@ -108,7 +108,7 @@ test('a room and earlier portraits come along, also with the guide', async () =>
   }
 });
 
-test('whom the account knows already keeps her own, and learns the rest', async () => {
+test('a companion that the account already has keeps her data, and gets more memories', async () => {
   const { id } = testCompanion();
   await befriend(account, id, 'Ours', 2);
   await befriend(SCOPE_LOCAL, id, 'Theirs', 1);
@@ -131,7 +131,7 @@ test('whom the account knows already keeps her own, and learns the rest', async 
   expect(existsSync(local().characterPath(id))).toBe(false);
 });
 
-test('a list of documents that is damaged costs none of them', async () => {
+test('a damaged list of documents loses no document', async () => {
   const { id } = testCompanion();
   await befriend(SCOPE_LOCAL, id, 'Nova', 1);
   await put(join(theirs().knowledgeDir(id), 'index.json'), '{"version": 1, "entr');
@@ -144,7 +144,7 @@ test('a list of documents that is damaged costs none of them', async () => {
   expect(await readFile(join(theirs().knowledgeDir(id), `${documentId}.md`), 'utf8')).toBe('Nova');
 });
 
-test('nothing moves unless everybody finds a place', async () => {
+test('nothing moves unless all companions fit', async () => {
   for (const scope of [SCOPE_LOCAL, SCOPE_LOCAL, account, account, account]) {
     await saveCharacter(testCompanion(), { scope });
   }
@@ -163,7 +163,7 @@ test('nothing moves unless everybody finds a place', async () => {
   await expect(importLocalProfileInto(account)).rejects.toThrow('active scope');
 });
 
-test('companions of a deleted account live on without one, and may follow into another', async () => {
+test('companions of a deleted account become local, and can move to another account', async () => {
   const { id } = testCompanion();
   await befriend(account, id, 'Nova', 1);
   await patchCharacter(

@@ -14,12 +14,15 @@ test.each([
     '# M\n- two\n\n## World 1\n- dug\n- built\n\n## World 2\n- dug\n',
     '# M\n- one\n\n- two\n\n## World 1\n- dug\n\n## World 1\n- built\n',
   ],
-])('memories with %s become one, again and again', (_what, target, local, merged) => {
-  expect(mergeMemoryMarkdown(target, local)).toBe(merged);
-  expect(mergeMemoryMarkdown(merged, local)).toBe(merged);
-});
+])(
+  'memories with %s are merged, and merging again changes nothing',
+  (_what, target, local, merged) => {
+    expect(mergeMemoryMarkdown(target, local)).toBe(merged);
+    expect(mergeMemoryMarkdown(merged, local)).toBe(merged);
+  },
+);
 
-test('two logs become one in the order of time', () => {
+test('two logs are merged by time', () => {
   const target = lines('torn', '{"ts":1}', '{"ts":5}', 'after 5');
   const local = lines('{"ts":1}', '{"ts":3}', '{"ts":"7"}', '{"ts":9}');
   const merged = lines(
@@ -36,7 +39,7 @@ test('two logs become one in the order of time', () => {
   expect(mergeJsonlByTs('', '')).toBe('');
 });
 
-test('worlds keep apart, and a world of both is one', () => {
+test('different worlds stay separate, and the same world is merged', () => {
   const target = parseRegistry(
     '{"worlds":[{"num":5,"fingerprint":"sea","firstSeen":3,"lastSeen":4,"seed":1},{"num":2,"fingerprint":"ice"}]}',
   );

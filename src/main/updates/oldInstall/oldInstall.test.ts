@@ -98,7 +98,7 @@ test('the new copy is installed beside the old one, and takes its shortcuts over
   expect(await move('exit 1')).not.toHaveBeenCalled();
 });
 
-test('a move that fails is tried three times, until another rule comes', async () => {
+test('a failed move is tried three times, and again after a new rule', async () => {
   const attempts = async (rule = {}) => {
     expect(await move('exit 7', { percent: 100, ...rule })).not.toHaveBeenCalled();
     return readState()?.attempts;
@@ -110,7 +110,7 @@ test('a move that fails is tried three times, until another rule comes', async (
   expect(await attempts({ epoch: 1 })).toBe(1);
 });
 
-test('nobody moves without a rule, or with a setup program that is not ours', async () => {
+test('the program doesn’t move without a rule, or with a setup program that isn’t ours', async () => {
   expect(await move('', { percent: 0 })).not.toHaveBeenCalled();
   expect(scripted.cloud.requests.some(({ path }) => path.includes('setup.win'))).toBe(false);
   expect(readState()).toBeNull();
@@ -119,7 +119,7 @@ test('nobody moves without a rule, or with a setup program that is not ours', as
   expect(readState()?.error).toContain('signature');
 });
 
-test('whoever starts the old copy gets the new one, unless that does not start', async () => {
+test('starting the old copy opens the new one, unless that doesn’t start', async () => {
   // Stop the clock, so that the test doesn't depend on its speed.
   const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now());
   onTestFinished(() => clock.mockRestore());
@@ -142,14 +142,14 @@ test('whoever starts the old copy gets the new one, unless that does not start',
 test.each([
   ['is newer', '1.3.0', {}, 'failed'],
   ['has not been replaced', '1.5.0', { phase: 'installing' }, 'installing'],
-] as const)('an old copy that %s goes on', async (_which, version, state, phase) => {
+] as const)('an old copy that %s keeps running', async (_which, version, state, phase) => {
   installNew(version);
   writeState(moved(state));
   expect(await bootOld()).toBe(true);
   expect(readState()?.phase).toBe(phase);
 });
 
-test('a new copy leaves while it is being installed, and not because of a process id of old', async () => {
+test('a new copy ends while it is being installed, but not because of a reused process id', async () => {
   const installing = moved({ phase: 'installing', pid: process.ppid });
   writeState(installing);
   expect(await bootNew()).toBe(false);
@@ -157,7 +157,7 @@ test('a new copy leaves while it is being installed, and not because of a proces
   expect(await bootNew()).toBe(true);
 });
 
-test('the old copy is uninstalled once, with what it leaves behind', async () => {
+test('the old copy is uninstalled once, with its remaining files', async () => {
   installNew();
   put(join(oldDir(), 'resources/left.txt'));
   writeState(moved());
@@ -180,7 +180,7 @@ test.each([
   expect(readState()?.phase).toBe(phase);
 });
 
-test('no folder is removed that may hold more than an old copy', () => {
+test('no folder is deleted that may contain more than an old copy', () => {
   expect(isSafeToRemove(oldDir())).toBe(true);
   const unsafe = [
     '/',

@@ -39,7 +39,7 @@ async function install(quit = () => void app.emit('before-quit')) {
   return quitAndInstall;
 }
 
-test('the installer stays silent behind a window of ours', async () => {
+test('the installer is hidden behind our own window', async () => {
   play('for last; do :; done; cp "$last" ../seen.json; touch ready; sleep 1');
   expect(await install()).toHaveBeenCalledWith(true, true);
   expect(JSON.parse(readFileSync(here('seen.json'), 'utf8'))).toMatchObject({
@@ -54,13 +54,13 @@ test('the installer stays silent behind a window of ours', async () => {
 test.each([
   ['cannot be shown', 'printf "no WPF" > failed; sleep 9'],
   ['ends at once', 'exit 3'],
-])('it shows itself where that window %s', async (_what, script) => {
+])('the installer shows its own window if ours %s', async (_what, script) => {
   play(script);
   expect(await install()).toHaveBeenCalledWith(false, true);
   expect((await updateState.read()).installTiming).toMatchObject({ progressWindow: false });
 });
 
-test('a window that waits for a quit that never comes is closed', async () => {
+test('the progress window closes if the program doesn’t quit', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true });
   try {
     play('echo $$ > pid; echo $$ > ../shown; touch ready; exec sleep 60');

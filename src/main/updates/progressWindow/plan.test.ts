@@ -8,11 +8,11 @@ test.each([
   [[40, 50], 45],
   [[100, 200, 400, 500], 300],
   [[60, 70], 65],
-])('installs that took %j seconds let expect %i', (history, estimate) => {
+])('the estimate after installations of %j seconds is %i', (history, estimate) => {
   expect(estimateInstallSeconds(history)).toBe(estimate);
 });
 
-test('the bar always moves on, and never says by itself that all is done', () => {
+test('the bar always moves forward, and never reaches the end by itself', () => {
   for (const start of [0, 0.4]) {
     const { curve } = buildPlan(100, HELPER_COPY.en, start, 'en');
     const shares = curve.map(([, share]) => share);
@@ -23,7 +23,7 @@ test('the bar always moves on, and never says by itself that all is done', () =>
   }
 });
 
-test('the words follow the time that is left', () => {
+test('the status text depends on the remaining time', () => {
   const { status } = buildPlan(100, HELPER_COPY.en, 0, 'en');
   expect(status).toEqual([
     [0, 'About 2 minutes left'],

@@ -39,7 +39,7 @@ async function leave(version: string): Promise<string> {
   return join(install.packagesDir, name);
 }
 
-test('the newest version that waits is applied, and given up when it never arrives', async () => {
+test('the newest unpacked version is installed, and given up after too many failures', async () => {
   await leave('1.4.1');
   const packagePath = await leave('1.5.0');
   const outcomes = [];
@@ -52,7 +52,7 @@ test('the newest version that waits is applied, and given up when it never arriv
   expect(await applyWaiting(install)).toBe(true);
 });
 
-test('an older version is left alone, and one that was changed is deleted', async () => {
+test('an older version is ignored, and a modified one deleted', async () => {
   await leave('1.3.0');
   expect(await applyWaiting(install)).toBe(false);
   const packagePath = await leave('1.5.0');
@@ -62,7 +62,7 @@ test('an older version is left alone, and one that was changed is deleted', asyn
   expect(launchApplyWithScreen).not.toHaveBeenCalled();
 });
 
-test('a trial version comes only to those who still want them', async () => {
+test('a pre-release is installed only if the user still wants them', async () => {
   await updateConfig((config) => ({ ...config, advanced_updates: true }));
   await leave('1.5.0-beta.1');
   expect(await applyWaiting(install)).toBe(true);

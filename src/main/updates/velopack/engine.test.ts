@@ -57,7 +57,7 @@ const staged = () => readdir(install.stageDir);
 test.each([
   ['', undefined],
   [', in place of a damaged one', 'half a pack'],
-])('finds a new version, fetches and unpacks it%s', async (_, left) => {
+])('finds, downloads and unpacks a new version%s', async (_, left) => {
   await publish('1.5.0');
   if (left) await writeFile(join(install.packagesDir, 'Kez-1.5.0-full.nupkg'), left);
   const { engine, told } = startEngine();
@@ -69,9 +69,9 @@ test.each([
 
 test.each<[string, (file: string) => Promise<unknown>, string]>([
   ['was changed by a byte', (file) => appendFile(file, '.'), 'it was changed'],
-  ['a stranger has signed', (file) => signRelease(file, '1.5.0', newUpdateKey()), 'not ours'],
+  ['is signed with another key', (file) => signRelease(file, '1.5.0', newUpdateKey()), 'not ours'],
   [
-    'is an older one under a new name',
+    'is an older version with a new name',
     (file) => signRelease(file, '1.3.0', services.cloud.releases.key),
     'it is 1.3.0',
   ],
@@ -87,7 +87,7 @@ test.each<[string, (file: string) => Promise<unknown>, string]>([
   expect(await readdir(install.packagesDir)).not.toContain('Kez-1.5.0-full.nupkg');
 });
 
-test('a feed that would have its package lie elsewhere is refused', async () => {
+test('a feed whose package name leads to another folder is refused', async () => {
   const list = join(await publish('1.5.0'), 'velopack/releases.win.json');
   const text = await readFile(list, 'utf8');
   await writeFile(list, text.replace('Kez-1.5.0-full.nupkg', '../../Startup/Kez.exe'));
@@ -101,7 +101,7 @@ test.each([
   [{ version: '1.5.0', percent: 100 }, 'update-available 1.5.0'],
   [{ version: '1.4.9', percent: 0 }, 'update-available 1.5.0'],
   ['soon', 'update-not-available'],
-])('with the rule %j for who gets it first: %s', async (rule, outcome) => {
+])('with the rollout rule %j: %s', async (rule, outcome) => {
   const folder = await publish('1.5.0');
   await writeFile(join(folder, 'velopack/rollout.win.json'), JSON.stringify(rule));
   const { engine, told } = startEngine();
@@ -109,7 +109,7 @@ test.each([
   expect(told).toEqual([outcome]);
 });
 
-test('a version that is no longer wanted leaves nothing behind', async () => {
+test('all files of an unwanted version are deleted', async () => {
   await publish('1.5.0');
   const { engine } = startEngine();
   await engine.checkForUpdates();
@@ -119,7 +119,7 @@ test('a version that is no longer wanted leaves nothing behind', async () => {
   expect((await readdir(install.packagesDir)).join()).not.toContain('1.5.0');
 });
 
-test('a quit installs what was fetched, unless the system is shutting down', async () => {
+test('a quit installs the downloaded version, unless the system is shutting down', async () => {
   await publish('1.5.0');
   const quitWith = async (engine: VelopackEngine) => {
     await engine.checkForUpdates();

@@ -58,7 +58,7 @@ function installWith(tool?: string): VelopackPaths {
   return paths;
 }
 
-test('shows the update screen in place of the window, and hands it over to the tool', async () => {
+test('replaces the window by the update screen, and hands it over to the update tool', async () => {
   await updateConfig((config) => ({ ...config, ui_language: 'zh' }));
   const install = installWith(TOOL);
   expect(await launchApplyWithScreen(install, UPDATE)).toBe(true);
@@ -72,12 +72,12 @@ test('shows the update screen in place of the window, and hands it over to the t
   expect(await vi.waitFor(told)).toContain(`--noHooks --kezOverlay ${install.overlayDir}`);
 });
 
-test('gives the window back when the tool does not start', async () => {
+test('shows the window again if the update tool doesn’t start', async () => {
   expect(await launchApplyWithScreen(installWith(), UPDATE)).toBe(false);
   expect([main.visible, splash.visible]).toEqual([true, false]);
 });
 
-test('does not mind a window that closes as the update screen comes up', async () => {
+test('a window may close while the update screen appears', async () => {
   splash.once('show', () => {
     vi.mocked(BrowserWindow.getAllWindows).mockReturnValue([]);
     main.hide = () => {
@@ -87,7 +87,7 @@ test('does not mind a window that closes as the update screen comes up', async (
   expect(await launchApplyWithScreen(installWith(TOOL), UPDATE)).toBe(true);
 });
 
-test('says how long an update may still take', () => {
+test('shows the remaining time of an update', () => {
   expect(updateScreenTexts('en')).toMatchObject({
     'eta-45': 'Updating… about 45 seconds left',
     'eta-60': 'Updating… about a minute left',

@@ -22,8 +22,8 @@ const US = `${process.pid}`;
 const NOBODY = `${2 ** 22 + 1}`;
 
 test.each([
-  ['the tool is at work', US, 0, 'Update.exe', true],
-  ['nobody can say what runs', US, 0, null, true],
+  ['the update tool is running', US, 0, 'Update.exe', true],
+  ['the running program is unknown', US, 0, null, true],
   ["the tool's number was given to another program", US, 0, 'notepad.exe', false],
   ['the tool was killed', NOBODY, 0, '', false],
   ['the mark is old', US, 700, 'Update.exe', false],
@@ -39,7 +39,7 @@ test.each([
   expect(existsSync(join(folder, 'applying.pid'))).toBe(leaves);
 });
 
-test('a request that no update has answered is forgotten in time', async () => {
+test('an old relaunch request without an update is deleted', async () => {
   const folder = leave('relaunch', '1', 10);
   await mustLeave(folder);
   expect(existsSync(join(folder, 'relaunch'))).toBe(true);

@@ -10,7 +10,12 @@ test.each([
   ['lacks a file', PROGRAMS, 1, 'checked 0 of 1 files'],
   ['lacks the tool', [row('Kez.exe')], 0, 'the package has no Squirrel.exe'],
   ['was changed', [...PROGRAMS, row('Kez.exe', 'HashMismatch')], 0, 'Kez.exe: HashMismatch'],
-  ['is a stranger', [row('Kez.exe', 'Valid', 'CN=Eve'), ...PROGRAMS], 0, 'signed by CN=Eve'],
+  [
+    'is signed by another publisher',
+    [row('Kez.exe', 'Valid', 'CN=Eve'), ...PROGRAMS],
+    0,
+    'signed by CN=Eve',
+  ],
   ['is unsigned', [row('Kez.exe', 'Valid', ''), ...PROGRAMS], 0, 'signed by nobody'],
 ])('a package that %s', (_, rows, files, reason) => {
   expect(signatureVerdict(rows, PUBLISHER, { files, package: true })).toEqual(
@@ -22,7 +27,7 @@ test('an empty check passes nothing', () => {
   expect(signatureVerdict([], PUBLISHER, { files: 0, package: false }).ok).toBe(false);
 });
 
-test("reads the rows of the system's shell, and nothing else that it says", () => {
+test('reads the result rows of PowerShell, and ignores other output', () => {
   const output = 'Loading\r\n{"name":"Kez.exe","status":"NotSigned"}\r\n{"name":1}\r\n{broken';
   expect(parseSignatureRows(output)).toEqual([row('Kez.exe', 'NotSigned', '')]);
   expect(() => parseSignatureRows(null)).toThrow('did not run');

@@ -20,7 +20,7 @@ beforeEach(async () => {
   checkSigned.mockReset().mockResolvedValue({ ok: true });
 });
 
-test('a package that has passed is checked again only once it was touched', async () => {
+test('a verified package is checked again only after it has changed', async () => {
   for (let time = 0; time < 2; time++) expect(await verify()).toEqual({ ok: true });
   expect(checkSigned).toHaveBeenCalledExactlyOnceWith([], file);
   await appendFile(file, '.');
@@ -29,7 +29,7 @@ test('a package that has passed is checked again only once it was touched', asyn
   expect(checkSigned).toHaveBeenCalledTimes(3);
 });
 
-test('the unpacked program is checked too, and nothing is noted where nobody signs', async () => {
+test('the unpacked program is checked too, and unsigned builds store no result', async () => {
   checkSigned.mockResolvedValue({ ok: true, skipped: true });
   await mkdir(join(stage, 'v1.5.0'), { recursive: true });
   await writeFile(join(stage, 'v1.5.0.ok'), '');
