@@ -104,7 +104,7 @@ function start(characterId = HER, more: Partial<ControlStart> = {}) {
     sourceId,
     sourceName: 'A form',
     goal: 'write on',
-    wanted: control.untilStop(),
+    stopSignal: control.currentStopSignal(),
     actor: async () => ({ characterName: characterId, playerName: 'Jo' }),
     log: (line) => void log.push(line),
     // The shell's windows come up in the way of others, before they find their place.
@@ -167,7 +167,7 @@ test.skipIf(missing).each<[string, () => unknown]>([
   [
     'key, while it is judged whether she may',
     () =>
-      control.beforeControl({ characterId: HER, log: () => {} }, () =>
+      control.prepareControl({ characterId: HER, log: () => {} }, () =>
         // The system takes a moment to listen for it.
         vi.waitFor(() => {
           display.press('Control', 'Shift', 'Escape');
@@ -176,9 +176,12 @@ test.skipIf(missing).each<[string, () => unknown]>([
       ),
   ],
 ])('what was asked for before the stop %s never begins', async (_which, stop) => {
-  const wanted = control.untilStop();
+  const stopSignal = control.currentStopSignal();
   await stop();
-  expect(await start(HER, { wanted }).started).toEqual({ ok: false, error: control.ACT_CANCELLED });
+  expect(await start(HER, { stopSignal }).started).toEqual({
+    ok: false,
+    error: control.ACT_CANCELLED,
+  });
 });
 
 test.skipIf(missing)('the latest has the mouse, and the stop key is for them', async () => {

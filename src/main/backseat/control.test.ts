@@ -15,14 +15,14 @@ vi.mock('../voice/speak/prewarm');
 vi.mock('../computerUse/control', () => ({
   ACT_CANCELLED: 'ACT_CANCELLED',
   actFlagEnabled: () => true,
-  beforeControl: (_who: object, work: () => Promise<unknown>) => work(),
+  prepareControl: (_who: object, work: () => Promise<unknown>) => work(),
   controlAvailability: () => ({ ok: true }),
   isActing: () => false,
   actingGoal: () => null,
   actPlayerLine: vi.fn(() => 'none'),
   startControl: vi.fn(async () => ({ ok: true })),
   stopAct: vi.fn(),
-  untilStop: () => new AbortController().signal,
+  currentStopSignal: () => new AbortController().signal,
 }));
 
 const scripted = scriptedCloud();

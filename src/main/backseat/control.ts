@@ -8,12 +8,12 @@ import {
   actFlagEnabled,
   actingGoal,
   actPlayerLine,
-  beforeControl,
   controlAvailability,
+  currentStopSignal,
   isActing,
+  prepareControl,
   startControl,
   stopAct,
-  untilStop,
 } from '../computerUse/control';
 import type { Outcome } from '../computerUse/run/types';
 import { loadConfig } from '../config/store';
@@ -77,7 +77,7 @@ class WindowControl implements Control {
     // Check for "stop" first: a "yes" may start a new action below.
     const mayBeScreen = mic?.shareVoice === true;
     const effect = isUser ? actPlayerLine(characterId, userText, mayBeScreen) : 'none';
-    const wanted = untilStop();
+    const stopSignal = currentStopSignal();
     if (effect !== 'none') log.line(`tick ${kind} -> act ${effect}`);
     const offerResult = isUser ? gate.onUserLine(userText, mic) : { kind: 'none' as const };
     if (offerResult.kind !== 'none') {
@@ -85,7 +85,7 @@ class WindowControl implements Control {
       log.line(`control offer ${quoteGoal(goal)}: ${offerResult.kind}`);
       if (offerResult.kind === 'affirmed') {
         confirmedThisTurn = true;
-        void this.start(goal, wanted);
+        void this.start(goal, stopSignal);
         notes.push(
           note(
             `you offered to "${goal}" and they said yes, so it is starting now in the background. Do not call control for it again.`,
@@ -129,7 +129,7 @@ class WindowControl implements Control {
         if (!call) return 'Nothing was done: the goal was empty.';
         if (session.over.aborted) return 'Nothing was done: they no longer share the window.';
         const turn = { call, tickKind: kind, userText, mic, confirmedThisTurn };
-        const decision = await beforeControl({ characterId, log: (line) => log.line(line) }, () =>
+        const decision = await prepareControl({ characterId, log: (line) => log.line(line) }, () =>
           gate.decide(turn, checkControlIntent, signal),
         );
         signal.throwIfAborted();
@@ -137,7 +137,7 @@ class WindowControl implements Control {
         log.line(`turn ${kind}: control ${quoteGoal(decision.goal)} -> ${decision.kind}${why}`);
         if (decision.kind === 'run') {
           offer = null;
-          void this.start(decision.goal, wanted, decision.request);
+          void this.start(decision.goal, stopSignal, decision.request);
           return 'It is starting in the background. You will be told how it went.';
         }
         if (decision.kind === 'ignored') return 'That is starting already.';
@@ -154,13 +154,13 @@ class WindowControl implements Control {
   }
 
   /** `request` is what the user asked for. Without it, they have accepted an offer. */
-  private async start(goal: string, wanted: AbortSignal, request?: string): Promise<void> {
+  private async start(goal: string, stopSignal: AbortSignal, request?: string): Promise<void> {
     const { session } = this;
     const { characterId, sourceId, state, log, over } = session;
     log.line(`control starting (${request ? 'asked' : 'confirmed'}): "${goal.slice(0, 200)}"`);
     const started = await startControl({
       characterId,
-      wanted: AbortSignal.any([wanted, over]),
+      stopSignal: AbortSignal.any([stopSignal, over]),
       async actor() {
         const character = await getCharacter(characterId);
         const { preferred_name } = await loadConfig();

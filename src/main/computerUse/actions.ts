@@ -6,10 +6,12 @@ export const TYPE_MAX_CHARS = 200;
 const pixel = (edge: string) =>
   z.number().describe(`Pixels from the ${edge} of the latest screenshot.`);
 const POINT = { x: pixel('left edge'), y: pixel('top edge') };
-const whole = (min: number, max: number) => z.int().min(min).max(max);
-const line = (max: number) => z.string().max(max);
+const wholeNumber = (min: number, max: number) => z.int().min(min).max(max);
+const shortText = (max: number) => z.string().max(max);
 
-/** What a model may do in a step. It reads the same checks that its calls have to pass. */
+/**
+ * The actions that a model can choose in a step. It reads the same schemas that check its calls.
+ */
 const ACTIONS = {
   click: {
     description: 'Move the pointer to a point on the latest screenshot and click there.',
@@ -40,26 +42,26 @@ const ACTIONS = {
     input: z.object({
       ...POINT,
       direction: z.enum(['up', 'down', 'left', 'right']),
-      amount: whole(1, 15).default(3).describe('Defaults to 3.'),
+      amount: wholeNumber(1, 15).default(3).describe('Defaults to 3.'),
     }),
   },
   key: {
     description:
       'Press a key or shortcut, written like return, escape, tab, down, cmd+c or cmd+shift+t. This is a Mac: use cmd for shortcuts.',
-    input: z.object({ keys: line(60).min(1) }),
+    input: z.object({ keys: shortText(60).min(1) }),
   },
   hold_key: {
     description: `Hold one key down for some milliseconds (at most ${HOLD_MAX_MS}) and release it, for movement keys in games.`,
-    input: z.object({ key: line(30).min(1), ms: whole(20, HOLD_MAX_MS) }),
+    input: z.object({ key: shortText(30).min(1), ms: wholeNumber(20, HOLD_MAX_MS) }),
   },
   type: {
     description: `Type text into whatever has keyboard focus, one field at a time, at most ${TYPE_MAX_CHARS} characters per call. A newline at the very end presses Return. No tabs or other newlines: press those with key, as their own step.`,
-    input: z.object({ text: line(TYPE_MAX_CHARS).min(1) }),
+    input: z.object({ text: shortText(TYPE_MAX_CHARS).min(1) }),
   },
   wait: {
     description:
       'Wait some milliseconds for something on screen to finish before the next screenshot.',
-    input: z.object({ ms: whole(50, 5000) }),
+    input: z.object({ ms: wholeNumber(50, 5000) }),
   },
   choose: {
     description:
@@ -69,15 +71,15 @@ const ACTIONS = {
   say: {
     description:
       'Say one short line out loud to the player, in your own voice. At most one per step.',
-    input: z.object({ text: line(300).min(1) }),
+    input: z.object({ text: shortText(300).min(1) }),
   },
   done: {
     description: 'The goal is achieved. Call this alone, after checking the screenshot shows it.',
-    input: z.object({ summary: line(300).default('').describe('One line on what you did.') }),
+    input: z.object({ summary: shortText(300).default('').describe('One line on what you did.') }),
   },
   give_up: {
     description: 'Stop because the goal cannot be reached from here. Call this alone.',
-    input: z.object({ reason: line(300).default('') }),
+    input: z.object({ reason: shortText(300).default('') }),
   },
 } as const;
 
@@ -87,7 +89,7 @@ export type ActAction = {
   [Name in ActionName]: { name: Name; input: z.output<Actions[Name]['input']> };
 }[ActionName];
 
-/** The tools of a model that acts. */
+/** The actions as tools for a model. */
 export const ACT_TOOLS = Object.entries(ACTIONS).map(([name, { description, input }]) => {
   const { $schema: _, ...schema } = z.toJSONSchema(input, { io: 'input' });
   return { name, description, input_schema: schema as { type: 'object' } };

@@ -7,14 +7,14 @@ interface Options {
   executor: Pick<Executor, 'windows' | 'displays' | 'screenshot'>;
   target: ShareTarget;
   budget: FrameBudget;
-  /** The program's own processes, whose windows aren't seen on a shared screen. */
+  /** The program's own processes. Their windows are left out of a shared screen. */
   excludePids: readonly number[];
   quality?: number;
 }
 
 export type Capture = (withOcr: boolean, signal: AbortSignal) => Promise<Frame>;
 
-/** Takes pictures of what was shared, as large as the model takes them. */
+/** Returns a function that captures what was shared, in the size that the model accepts. */
 export function makeCapture(options: Options): Capture {
   const { executor, target, budget, excludePids, quality = 0.8 } = options;
   return async (withOcr, signal) => {
@@ -23,12 +23,12 @@ export function makeCapture(options: Options): Capture {
     if (!rect) throw new Error('the shared window is no longer on screen');
     const plan = planCapture(rect, displays, budget);
     if (!plan) throw new Error('the shared window is off every display');
-    // What lies over a shared window may be a password manager.
-    const seen =
+    // Leave out other windows above the shared one: they may show a password manager.
+    const filter =
       target.kind === 'window'
         ? { windowIds: sharedWindows(windows, target.windowId).map(({ id }) => id) }
         : { excludePids };
-    const asked = { ...plan, ...seen, cursor: true, quality, thumb: true, ocr: withOcr };
-    return { ...(await executor.screenshot(asked, signal)), capturedAt: Date.now() };
+    const request = { ...plan, ...filter, cursor: true, quality, thumb: true, ocr: withOcr };
+    return { ...(await executor.screenshot(request, signal)), capturedAt: Date.now() };
   };
 }

@@ -4,54 +4,57 @@ import { type FrameGeometry, imageToGlobal } from './frame';
 import type { ActCommand } from './helper/protocol';
 import { blockedCombo, entersText, normalizeKey, parseCombo } from './keys';
 
-/** What an action reaches, so that it can be refused before it is done. */
+/** What an action affects, to check it before it runs. */
 export interface Touch {
-  /** Where the pointer will act, on the screen. */
+  /** Where the mouse acts on the screen. */
   points: Point[];
-  /** It presses keys. */
+  /** Whether the action presses keys. */
   keyboard: boolean;
-  /** It writes into the field that has the focus. */
+  /** Whether it enters text into the focused field. */
   typing: boolean;
 }
 
-type Translated = { ok: true; command: ActCommand; touch: Touch } | { ok: false; error: string };
+type Translation = { ok: true; command: ActCommand; touch: Touch } | { ok: false; error: string };
 
 const DRAG_MS = 400;
 const SEVERAL_FIELDS = /[\t\r\n]/;
 
-const refuse = (error: string): Translated => ({ ok: false, error });
-const pointing = (command: ActCommand, ...points: Point[]): Translated => ({
+const refuse = (error: string): Translation => ({ ok: false, error });
+const mouseCommand = (command: ActCommand, ...points: Point[]): Translation => ({
   ok: true,
   command,
   touch: { points, keyboard: false, typing: false },
 });
-const pressing = (command: ActCommand, typing: boolean): Translated => ({
+const keyboardCommand = (command: ActCommand, typing: boolean): Translation => ({
   ok: true,
   command,
   touch: { points: [], keyboard: true, typing },
 });
 
-/** What the helper has to do for an action that was chosen on a picture. */
-export function toHelperCommand({ name, input }: ActAction, frame: FrameGeometry): Translated {
+/** Translates an action into a command for the helper. Its points are pixels of the picture. */
+export function toHelperCommand({ name, input }: ActAction, frame: FrameGeometry): Translation {
   const at = (point: Point) => imageToGlobal(point, frame);
   switch (name) {
     case 'move': {
       const point = at(input);
-      return pointing({ cmd: 'move', ...point }, point);
+      return mouseCommand({ cmd: 'move', ...point }, point);
     }
     case 'click': {
       const point = at(input);
       const { button } = input;
-      return pointing({ cmd: 'click', ...point, button, count: 1, modifiers: [] }, point);
+      return mouseCommand({ cmd: 'click', ...point, button, count: 1, modifiers: [] }, point);
     }
     case 'double_click': {
       const point = at(input);
-      return pointing({ cmd: 'click', ...point, button: 'left', count: 2, modifiers: [] }, point);
+      return mouseCommand(
+        { cmd: 'click', ...point, button: 'left', count: 2, modifiers: [] },
+        point,
+      );
     }
     case 'drag': {
       const from = at({ x: input.from_x, y: input.from_y });
       const to = at({ x: input.to_x, y: input.to_y });
-      return pointing(
+      return mouseCommand(
         { cmd: 'drag', from: [from.x, from.y], to: [to.x, to.y], durationMs: DRAG_MS },
         from,
         to,
@@ -63,7 +66,7 @@ export function toHelperCommand({ name, input }: ActAction, frame: FrameGeometry
       const notches = direction === 'up' || direction === 'left' ? amount : -amount;
       const isSideways = direction === 'left' || direction === 'right';
       const [dx, dy] = isSideways ? [notches, 0] : [0, notches];
-      return pointing({ cmd: 'scroll', ...point, dx, dy }, point);
+      return mouseCommand({ cmd: 'scroll', ...point, dx, dy }, point);
     }
     case 'key': {
       const combo = parseCombo(input.keys);
@@ -71,12 +74,12 @@ export function toHelperCommand({ name, input }: ActAction, frame: FrameGeometry
       const { key, modifiers } = combo;
       const blocked = blockedCombo(key, modifiers);
       if (blocked) return refuse(`refused: ${input.keys} is not allowed (${blocked})`);
-      return pressing({ cmd: 'key', key, modifiers, repeat: 1 }, entersText(key, modifiers));
+      return keyboardCommand({ cmd: 'key', key, modifiers, repeat: 1 }, entersText(key, modifiers));
     }
     case 'hold_key': {
       const key = normalizeKey(input.key);
       if (!key) return refuse(`unknown key "${input.key}"`);
-      return pressing({ cmd: 'hold', key, ms: input.ms }, entersText(key, []));
+      return keyboardCommand({ cmd: 'hold', key, ms: input.ms }, entersText(key, []));
     }
     case 'type':
       if (SEVERAL_FIELDS.test(input.text.replace(/\r?\n$/, ''))) {
@@ -84,7 +87,7 @@ export function toHelperCommand({ name, input }: ActAction, frame: FrameGeometry
           'type fills one field at a time: no tabs, and a newline only at the very end. Use the key tool for tab or return, as its own step',
         );
       }
-      return pressing({ cmd: 'type', text: input.text }, true);
+      return keyboardCommand({ cmd: 'type', text: input.text }, true);
     default:
       return refuse(`${name} is not an input action`);
   }
@@ -92,7 +95,7 @@ export function toHelperCommand({ name, input }: ActAction, frame: FrameGeometry
 
 const LABEL_TEXT_CHARS = 40;
 
-/** An action in a few words, for the log and for the model's next step. */
+/** Describes an action in a few words, for the log and for the model's next step. */
 export function describeAction({ name, input }: ActAction): string {
   switch (name) {
     case 'click':

@@ -16,14 +16,14 @@ import { followRun } from './run/runLog';
 import type { EndReason, Outcome } from './run/types';
 import { makeScope } from './scope/makeScope';
 import { denied } from './scope/protectedApps';
-import { holdStopKey, letGoOfStopKey, STOP_KEY_LABEL } from './stopKey';
+import { registerStopKey, releaseStopKey, STOP_KEY_LABEL } from './stopKey';
 import { type ShareTarget, targetFromSourceId, targetRect } from './target';
 
 export const ACT_CANCELLED = 'ACT_CANCELLED';
 
 const REPLACED_MS = 3000;
 
-/** Whether companions may use the user's computer at all. */
+/** Whether companions may use the computer in this run. */
 export const actFlagFromEnv = (
   env: NodeJS.ProcessEnv,
   argv: readonly string[],
@@ -31,14 +31,14 @@ export const actFlagFromEnv = (
 ): boolean =>
   platform === 'darwin' && (env.KEZ_BACKSEAT_ACT === '1' || argv.includes('--kez-backseat-act'));
 
-/** A development run may name another helper, and then acts on any system. */
+/** A development run with another helper may act on any system. */
 export const actFlagEnabled = (): boolean =>
   actFlagFromEnv(process.env, process.argv, process.platform) ||
   (!app.isPackaged && Boolean(process.env.KEZ_INPUT_HELPER));
 
 type Availability = { ok: true } | { ok: false; why: 'flag_off' | 'not_window' | 'helper_missing' };
 
-/** Whether a companion could use what was shared. */
+/** Whether a companion could use the shared window. */
 export function controlAvailability(sourceId: string): Availability {
   if (!actFlagEnabled()) return { ok: false, why: 'flag_off' };
   if (targetFromSourceId(sourceId, '')?.kind !== 'window') return { ok: false, why: 'not_window' };
@@ -47,43 +47,49 @@ export function controlAvailability(sourceId: string): Availability {
 
 export interface ControlStart {
   characterId: string;
-  /** `untilStop()` of when the user asked for it. */
-  wanted: AbortSignal;
-  /** Looks up who acts for whom, so that the user can stop her from the first moment. */
+  /** `currentStopSignal()` at the time of the user's request. */
+  stopSignal: AbortSignal;
+  /**
+   * Loads the companion's details. Called after the start, so that "stop" works from the first
+   * moment.
+   */
   actor: () => Promise<Actor>;
   sourceId: string;
   sourceName: string;
   goal: string;
   log: (line: string) => void;
-  /** Says a line for her. */
+  /** Speaks a line for the companion. */
   speak: (text: string) => void;
-  /** Hears once how it went, when everything is cleared away. */
+  /** Called once with the outcome, after the cleanup. */
   onEnd: (outcome: Outcome) => void;
   limits?: Partial<Limits>;
 }
 
-interface Acting {
+interface RunningAct {
   run: ActRun;
   goal: string;
-  /** Settles once it is cleared away. */
+  /** Resolves after the cleanup. */
   done: Promise<unknown>;
 }
 
-/** Mouse and keyboard are one: so is whoever has them. */
-const acting = new Map<string, Acting>();
-/** Who is about to take them. */
+/** The running action by companion. There is at most one, because there is only one mouse. */
+const acting = new Map<string, RunningAct>();
+/** Actions that are about to start. */
 const starting = new Set<{ characterId: string; cancel: AbortController }>();
-let stop = new AbortController();
+let stopRequest = new AbortController();
 
-/** Aborts when the user next says stop: nothing begins after it that they asked for before. */
-export const untilStop = (): AbortSignal => stop.signal;
+/**
+ * Returns a signal that aborts when the user next says stop. Requests from before that must not
+ * start.
+ */
+export const currentStopSignal = (): AbortSignal => stopRequest.signal;
 
 export const isActing = (characterId: string): boolean => acting.has(characterId);
 export const actingGoal = (characterId: string): string | null =>
   acting.get(characterId)?.goal ?? null;
 
-function cancelStarts(isMeant = (_characterId: string) => true): void {
-  for (const { characterId, cancel } of starting) if (isMeant(characterId)) cancel.abort();
+function cancelStarts(matches = (_characterId: string) => true): void {
+  for (const { characterId, cancel } of starting) if (matches(characterId)) cancel.abort();
 }
 
 export function stopAct(characterId: string, reason: EndReason = 'stopped'): void {
@@ -91,19 +97,19 @@ export function stopAct(characterId: string, reason: EndReason = 'stopped'): voi
   acting.get(characterId)?.run.stop(reason);
 }
 
-/** What was stopped: something under way, something that hadn't begun yet, or nothing. */
+/** Stops all actions. Returns whether one was running, was only about to start, or neither. */
 function stopAllActs(detail: string): 'stopped' | 'cancelled' | 'none' {
   const wasStarting = starting.size > 0;
-  stop.abort();
-  stop = new AbortController();
+  stopRequest.abort();
+  stopRequest = new AbortController();
   for (const { run } of acting.values()) run.stop('stopped', detail);
   if (acting.size > 0) return 'stopped';
   return wasStarting ? 'cancelled' : 'none';
 }
 
 /**
- * What the user says to a companion. "Stop" ends whatever is done with their mouse, by whomever; anything
- * else she knows from her next step on, unless it may have come from the screen.
+ * Handles a line that the user says to a companion. "Stop" ends the actions of all companions.
+ * Other lines reach her next step, unless they may come from the screen.
  */
 export function actPlayerLine(
   characterId: string,
@@ -118,53 +124,55 @@ export function actPlayerLine(
   return 'noted';
 }
 
-/** Does what has to be done before she may begin; the stop key counts from here on. */
-export async function beforeControl<T>(
+/** Prepares an action with `work`. The stop key works from here on. */
+export async function prepareControl<T>(
   { characterId, log }: Pick<ControlStart, 'characterId' | 'log'>,
   work: (signal: AbortSignal) => Promise<T>,
 ): Promise<T> {
   const entry = { characterId, cancel: new AbortController() };
   starting.add(entry);
-  holdStopKey(() => stopAllActs(STOP_KEY_LABEL), log);
+  registerStopKey(() => stopAllActs(STOP_KEY_LABEL), log);
   try {
     return await work(entry.cancel.signal);
   } finally {
     starting.delete(entry);
-    leaveDesktop();
+    releaseStopKeyIfIdle();
   }
 }
 
-/** Has a companion begin with something on the user's computer; an error says why she can't. */
+/** Starts an action on the user's computer. The result has an error if that fails. */
 export async function startControl(
   start: ControlStart,
 ): Promise<{ ok: true } | { ok: false; error: string }> {
   if (!actFlagEnabled()) return { ok: false, error: 'ACT_DISABLED' };
-  if (start.wanted.aborted) return { ok: false, error: ACT_CANCELLED };
+  if (start.stopSignal.aborted) return { ok: false, error: ACT_CANCELLED };
   cancelStarts();
   try {
-    await beforeControl(start, (signal) => begin(start, AbortSignal.any([signal, start.wanted])));
+    await prepareControl(start, (signal) =>
+      startHelper(start, AbortSignal.any([signal, start.stopSignal])),
+    );
     return { ok: true };
   } catch (error) {
     return { ok: false, error: error instanceof Error ? error.message : String(error) };
   }
 }
 
-/** The key stays as long as anybody is at it, or about to be. */
-function leaveDesktop(): void {
-  if (acting.size + starting.size === 0) letGoOfStopKey();
+/** Releases the stop key once no action is running or starting. */
+function releaseStopKeyIfIdle(): void {
+  if (acting.size + starting.size === 0) releaseStopKey();
 }
 
-function assertWanted(signal: AbortSignal): void {
+function assertNotCancelled(signal: AbortSignal): void {
   if (signal.aborted) throw new Error(ACT_CANCELLED);
 }
 
-async function begin(start: ControlStart, signal: AbortSignal): Promise<void> {
+async function startHelper(start: ControlStart, signal: AbortSignal): Promise<void> {
   const { sourceId, sourceName, log } = start;
   for (const { run, done } of acting.values()) {
     run.stop('replaced');
     await settlesWithin(done, REPLACED_MS);
   }
-  assertWanted(signal);
+  assertNotCancelled(signal);
   const target = targetFromSourceId(sourceId, sourceName);
   if (!target) throw new Error(`ACT_BAD_SOURCE: ${sourceId}`);
   if (target.kind === 'screen') {
@@ -176,10 +184,10 @@ async function begin(start: ControlStart, signal: AbortSignal): Promise<void> {
   });
   try {
     log(`act helper ready: ${JSON.stringify(await helper.ready)}`);
-    assertWanted(signal);
+    assertNotCancelled(signal);
     await assertPermitted(helper, log);
-    assertWanted(signal);
-    await drive(start, target, helper, signal);
+    assertNotCancelled(signal);
+    await startRun(start, target, helper, signal);
   } catch (error) {
     helper.dispose();
     throw error;
@@ -195,18 +203,18 @@ async function assertPermitted(helper: Executor, log: ControlStart['log']): Prom
   if (!asked.postEventAccess) throw new Error('ACT_NO_ACCESSIBILITY');
 }
 
-/** The processes whose windows are the program's own. */
+/** Returns the ids of the program's own processes. */
 function ownPids(): ReadonlySet<number> {
   const pids = new Set([process.pid]);
   try {
     for (const { pid } of app.getAppMetrics()) pids.add(pid);
   } catch {
-    // Its own windows are known by the main process then.
+    // The main process alone is enough to recognise the program's windows.
   }
   return pids;
 }
 
-/** The program's windows that clicks go through. */
+/** Returns the ids of the program's windows that let clicks through. */
 const passThroughIds = (): ReadonlySet<number> =>
   new Set(
     BrowserWindow.getAllWindows()
@@ -216,8 +224,8 @@ const passThroughIds = (): ReadonlySet<number> =>
 
 type WindowTarget = Extract<ShareTarget, { kind: 'window' }>;
 
-/** The window's process, unless nobody but the user may touch it. */
-async function ownerOf(target: WindowTarget, helper: Executor) {
+/** Returns the process and area of the shared window. Rejects if only the user may control it. */
+async function findWindow(target: WindowTarget, helper: Executor) {
   const [windows, displays] = await Promise.all([helper.windows(), helper.displays()]);
   const rect = targetRect({ target, windows, displays });
   if (!rect) throw new Error('ACT_TARGET_GONE');
@@ -229,20 +237,20 @@ async function ownerOf(target: WindowTarget, helper: Executor) {
   return { rect, pid };
 }
 
-async function drive(
+async function startRun(
   start: ControlStart,
   window: WindowTarget,
   helper: MacInputHelper,
   signal: AbortSignal,
 ): Promise<void> {
   const { characterId, goal, log, speak, onEnd } = start;
-  const { rect, pid } = await ownerOf(window, helper);
+  const { rect, pid } = await findWindow(window, helper);
   const target = { ...window, pid };
   const actor = await start.actor();
   const { characterName, request } = actor;
   const system = buildActSystem(actor, target);
   const { vision, text, verify, budgetModel } = await buildChoosers(system);
-  assertWanted(signal);
+  assertNotCancelled(signal);
 
   const limits = { ...limitsFromEnv(process.env), ...start.limits };
   log(
@@ -287,7 +295,7 @@ async function drive(
     },
     limits,
   );
-  const clearAway = (outcome: Outcome) => {
+  const cleanUp = (outcome: Outcome) => {
     const { reason, status, steps, elapsedMs, summary, error } = outcome;
     const seconds = (elapsedMs / 1000).toFixed(1);
     log(
@@ -296,10 +304,10 @@ async function drive(
     overlay.close();
     helper.dispose();
     if (acting.get(characterId)?.run === run) acting.delete(characterId);
-    leaveDesktop();
+    releaseStopKeyIfIdle();
     return outcome;
   };
-  const done = run.run().then(clearAway);
+  const done = run.run().then(cleanUp);
   acting.set(characterId, { run, goal, done });
   void done.then(onEnd).catch((error) => log(`act: its end was not told: ${errorName(error)}`));
 }

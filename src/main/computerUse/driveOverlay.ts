@@ -10,7 +10,7 @@ import style from './driveOverlay.css';
 
 const SIZE = { width: 440, height: 48 };
 const TOP_GAP = 8;
-/** Settles when the button is pressed, so that the page needs no bridge. */
+/** Resolves when the button is clicked. The page needs no bridge script for this. */
 const PRESSED = `new Promise((resolve) => {
   document.querySelector('button').addEventListener('click', () => resolve());
 })`;
@@ -18,21 +18,21 @@ const POLICY = "default-src 'none'; style-src 'unsafe-inline'";
 
 interface Options {
   characterName: string;
-  /** What the user presses to stop her. */
+  /** The keys that stop the companion. */
   hotkeyLabel: string;
-  /** Where she drives. */
+  /** The shared window. */
   near: Rect;
   onStop: () => void;
 }
 
 interface DriveOverlay {
   setDetail(text: string): void;
-  /** Where it is, as long as it is there. */
+  /** Returns the area of the overlay, or `undefined` if it is closed. */
   rect(): Rect | undefined;
   close(): void;
 }
 
-/** Tells the user, above all windows, that a companion has the mouse, and has a button to stop her. */
+/** Shows above all windows that a companion is using the computer, with a button to stop her. */
 export function createDriveOverlay(options: Options): DriveOverlay {
   const { near, onStop } = options;
   const middle = { x: Math.round(near.x + near.w / 2), y: Math.round(near.y + near.h / 2) };
@@ -60,7 +60,7 @@ export function createDriveOverlay(options: Options): DriveOverlay {
     webPreferences: { sandbox: true },
   });
   window.setAlwaysOnTop(true, 'screen-saver');
-  // Else macOS takes the program for one without a place in the dock.
+  // Without this, macOS removes the program from the Dock.
   const everywhere = { visibleOnFullScreen: true, skipTransformProcessType: true };
   window.setVisibleOnAllWorkspaces(true, everywhere);
   window.setContentProtection(true);

@@ -11,18 +11,18 @@ export interface Frame extends Screenshot {
 /** The part of the screen that a picture shows, in points, and the picture's size in pixels. */
 export type FrameGeometry = Pick<Frame, 'rect' | 'width' | 'height'>;
 
-/** How large a picture a model takes. */
+/** The largest picture that a model accepts. */
 export interface FrameBudget {
   maxLongEdge: number;
   maxTokens: number;
 }
 
 export const FRAME_MAX_EDGE = 1280;
-/** Models read a picture in squares of so many pixels, each a token. */
+/** Models read pictures in squares of this size, one token each. */
 const PATCH_PX = 28;
 const SHARP_MODELS = /sonnet-5|opus-5|fable-5/i;
 
-/** The middle of a picture's pixel, on the screen. */
+/** Returns the point on the screen at the centre of a picture's pixel. */
 export function imageToGlobal({ x, y }: Point, { rect, width, height }: FrameGeometry): Point {
   return {
     x: rect.x + (clamp(x, 0, width - 1) + 0.5) * (rect.w / width),
@@ -30,13 +30,13 @@ export function imageToGlobal({ x, y }: Point, { rect, width, height }: FrameGeo
   };
 }
 
-/** The pixel of a picture that shows a point; it may lie outside. */
+/** Returns the pixel that shows a point. It may be outside of the picture. */
 export const globalToImage = ({ x, y }: Point, { rect, width, height }: FrameGeometry): Point => ({
   x: Math.floor(((x - rect.x) * width) / rect.w),
   y: Math.floor(((y - rect.y) * height) / rect.h),
 });
 
-/** The display that shows most of an area. */
+/** Returns the display that shows the largest part of an area. */
 export function displayForRect(
   displays: readonly DisplayInfo[],
   rect: Rect,
@@ -66,7 +66,7 @@ export function budgetForModel(model: string, maxEdge = FRAME_MAX_EDGE): FrameBu
     : { maxLongEdge: Math.min(maxEdge, 1568), maxTokens: 1568 };
 }
 
-/** The largest size that a model takes of a picture; none is ever enlarged. */
+/** Returns the largest size that a model accepts. Pictures are never enlarged. */
 export function fitToBudget(w: number, h: number, { maxLongEdge, maxTokens }: FrameBudget) {
   if (!(w > 0 && h > 0)) throw new Error('fitToBudget: empty source');
   let scale = Math.min(
@@ -86,7 +86,7 @@ export function fitToBudget(w: number, h: number, { maxLongEdge, maxTokens }: Fr
   return { width, height, scale: width / w };
 }
 
-/** Which part of which display to take a picture of, and how large. */
+/** Returns which part of which display to capture, and in what size. */
 export function planCapture(target: Rect, displays: readonly DisplayInfo[], budget: FrameBudget) {
   const display = displayForRect(displays, target);
   const rect = display && clipBox(target, display.bounds);

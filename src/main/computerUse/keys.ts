@@ -1,6 +1,6 @@
 import { MODIFIERS, type Modifier } from './helper/protocol';
 
-/** The keys that can be pressed, by the names that the helper knows. */
+/** The keys that the helper can press. */
 // biome-ignore format: a table
 export const HELPER_KEYS: ReadonlySet<string> = new Set([
   ...'abcdefghijklmnopqrstuvwxyz0123456789',
@@ -57,7 +57,7 @@ const SIDED = /^(?:left|right|l|r)_?(shift|ctrl|control|alt|option|cmd|command|m
 export const isModifier = (key: string): key is Modifier =>
   (MODIFIERS as readonly string[]).includes(key);
 
-/** The key that somebody means by a name. */
+/** Returns the helper's name for a key. */
 export function normalizeKey(name: string): string | undefined {
   if (name === ' ') return 'space';
   const plain = name.trim().toLowerCase().replace(SIDED, '$1');
@@ -89,7 +89,7 @@ export function parseCombo(text: string): Combo | { error: string } {
   return { key, modifiers: [...modifiers] };
 }
 
-/** Why a shortcut is never pressed. */
+/** Returns why a shortcut is forbidden, or `undefined` if it is allowed. */
 export function blockedCombo(key: string, modifiers: readonly Modifier[]): string | undefined {
   const held = (modifier: Modifier) => modifiers.includes(modifier);
   if (key === 'q' && held('cmd')) return 'quitting apps, locking or logging out';
@@ -109,7 +109,7 @@ export function blockedCombo(key: string, modifiers: readonly Modifier[]): strin
   return undefined;
 }
 
-/** Whether the key writes something into the field that has the focus. */
+/** Whether the key enters text into the focused field. */
 export const entersText = (key: string, modifiers: readonly Modifier[]): boolean =>
   !modifiers.includes('cmd') &&
   !modifiers.includes('ctrl') &&

@@ -4,8 +4,8 @@ const STOP_KEY = 'Control+Shift+Escape';
 /** The keys as the user reads them. */
 export const STOP_KEY_LABEL = 'Ctrl+Shift+Esc';
 
-/** Has the keys stop whatever companions do with the user's computer. */
-export function holdStopKey(stop: () => void, log: (line: string) => void): void {
+/** Registers the keys that stop all actions on the user's computer. */
+export function registerStopKey(stop: () => void, log: (line: string) => void): void {
   if (globalShortcut.isRegistered(STOP_KEY)) return;
   if (!register(stop)) log(`act: could not register ${STOP_KEY}`);
 }
@@ -18,4 +18,4 @@ function register(stop: () => void): boolean {
   }
 }
 
-export const letGoOfStopKey = (): void => globalShortcut.unregister(STOP_KEY);
+export const releaseStopKey = (): void => globalShortcut.unregister(STOP_KEY);

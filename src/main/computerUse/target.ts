@@ -1,9 +1,9 @@
 import type { Rect } from '#shared/entrance/rect';
 import type { DisplayInfo, WindowInfo } from './helper/protocol';
 
-/** What the user shared. */
+/** The window or screen that the user shared. */
 export type ShareTarget =
-  /** `pid` is the process that the window belongs to, once that is known. */
+  /** `pid` is the window's process, once it is known. */
   | { kind: 'window'; windowId: number; label: string; pid?: number }
   | { kind: 'screen'; displayId: number; label: string };
 
@@ -16,7 +16,7 @@ export function targetFromSourceId(sourceId: string, label: string): ShareTarget
     : { kind: 'screen', displayId: id, label };
 }
 
-/** Where it is now; nothing when it has gone. */
+/** Returns the current area of the target, or `undefined` if it is gone. */
 export function targetRect(on: {
   target: ShareTarget;
   windows: readonly WindowInfo[];

@@ -4,12 +4,12 @@ import { createAnthropicProvider } from '../../models/anthropic';
 import type { ModelProvider } from '../../models/types';
 
 export const DEFAULT_ACT_MODEL = 'claude-sonnet-5';
-/** A quick one, for what needs no eyes. */
+/** A fast model for decisions without a picture. */
 export const TEXT_CHOOSER_MODEL = COMPANION_MODEL;
 
 export const actModel = (): string => process.env.KEZ_ACT_MODEL || DEFAULT_ACT_MODEL;
 
-/** Who thinks while a companion acts: the user's model, or one with a key of its own. */
+/** Returns the provider for computer use: the user's own, or Anthropic with a separate key. */
 export function actProvider(): Promise<ModelProvider> {
   const apiKey = process.env.KEZ_ACT_ANTHROPIC_KEY;
   return apiKey
@@ -17,16 +17,16 @@ export function actProvider(): Promise<ModelProvider> {
     : buildLlmProvider();
 }
 
-/** These can think before they answer, which a forced tool forbids. */
+/** These models may think before they answer, which isn't possible with a forced tool. */
 const mayThink = (model: string): boolean => /(?:sonnet|opus|fable)-5/.test(model);
 
 const NO_THINKING = { thinking: { type: 'disabled' } };
 
-/** Further fields of a request to a model that isn't to think first. */
+/** Returns request fields that turn thinking off, for models that support it. */
 export const withoutThinking = ({ kind }: ModelProvider, model: string) =>
   kind === 'anthropic' && mayThink(model) ? { anthropicExtra: NO_THINKING } : {};
 
-/** How much the model that sees the screen thinks about each step. */
+/** Returns request fields that set how much the vision model thinks at each step. */
 export function effort({ kind }: ModelProvider, model: string) {
   if (kind !== 'anthropic' || !mayThink(model)) return {};
   const { KEZ_ACT_THINKING, KEZ_ACT_EFFORT } = process.env;

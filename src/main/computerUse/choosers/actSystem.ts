@@ -8,10 +8,10 @@ const REQUEST_MAX_CHARS = 300;
 export interface Actor {
   characterName: string;
   persona?: string;
-  /** Somebody else wrote the persona. */
+  /** Another user wrote the persona. */
   isAdopted?: boolean;
   playerName: string;
-  /** The user's own words, where they asked; else they said yes to an offer. */
+  /** The user's own words if they asked for this. Without them, they accepted an offer. */
   request?: string;
 }
 
@@ -26,26 +26,26 @@ const RULES = [
   'This is a Mac, so shortcuts use cmd.',
 ];
 
-/** What the model reads that sees the screen, through a whole run. */
+/** Builds the vision model's system prompt for a whole run. */
 export function buildActSystem(
   { characterName, persona, isAdopted = false, playerName, request }: Actor,
   target: ShareTarget,
 ) {
-  // A window's title is written by whoever made the page in it.
+  // Clean the title first: the page in the window may have chosen it.
   const label = target.label.replace(/["\s]+/g, ' ').trim();
   const shared = target.kind === 'window' ? `one window, "${label}"` : `a whole screen (${label})`;
-  const asked = (request ?? '').replace(/\s+/g, ' ').trim().slice(0, REQUEST_MAX_CHARS);
-  const start = asked
-    ? `They asked you to do something on it ("${asked}")`
+  const requestText = (request ?? '').replace(/\s+/g, ' ').trim().slice(0, REQUEST_MAX_CHARS);
+  const start = requestText
+    ? `They asked you to do something on it ("${requestText}")`
     : 'You offered to do something on it and they said yes';
-  const who = fillPersonaPlaceholders((persona ?? '').trim(), {
+  const personaText = fillPersonaPlaceholders((persona ?? '').trim(), {
     charName: characterName,
     userName: playerName,
   }).slice(0, PERSONA_MAX_CHARS);
   return [
     `You are ${characterName}. You are on a call with the player, and they have shared ${shared} with you. ${start}, so right now you are using their Mac for them with the mouse and keyboard.`,
-    who && `Who you are:\n${who}`,
-    who && isAdopted && STRANGERS_WORDS,
+    personaText && `Who you are:\n${personaText}`,
+    personaText && isAdopted && STRANGERS_WORDS,
     `How this works:\n${RULES.map((rule) => `- ${rule}`).join('\n')}`,
     'Talking: your text output is private notes that nobody hears. To speak, use the say tool alongside your action. A short line at the start, when something unexpected happens and at the end is enough, said the way you normally talk to the player.',
   ]

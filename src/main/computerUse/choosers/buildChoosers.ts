@@ -9,24 +9,26 @@ export interface Choosers {
   vision: Chooser;
   text?: Chooser;
   verify: Verify;
-  /** Whose eyes the pictures are made for. */
+  /** The model that decides the size of the pictures. */
   budgetModel: string;
 }
 
-/** Everybody who thinks in one run; `system` is for who sees the screen. */
+/** Creates the models for one run. `system` is the vision model's prompt. */
 export async function buildChoosers(system: string): Promise<Choosers> {
   const provider = await actProvider();
   const chosen = process.env.KEZ_ACT_TEXT_CHOOSER?.trim().toLowerCase() ?? '';
-  const readers: Readonly<Record<string, () => Chooser | undefined>> = {
+  const textChoosers: Readonly<Record<string, () => Chooser | undefined>> = {
     jev: scoringChooser,
     local: () => undefined,
     none: () => undefined,
   };
-  const onlySees = process.env.KEZ_ACT_CHOOSER === 'vision';
-  const reader = Object.hasOwn(readers, chosen) ? readers[chosen] : () => textChooser(provider);
+  const isVisionOnly = process.env.KEZ_ACT_CHOOSER === 'vision';
+  const makeTextChooser = Object.hasOwn(textChoosers, chosen)
+    ? textChoosers[chosen]
+    : () => textChooser(provider);
   return {
     vision: visionChooser(provider, system),
-    text: onlySees ? undefined : reader?.(),
+    text: isVisionOnly ? undefined : makeTextChooser?.(),
     verify: makeVerifier(provider),
     budgetModel: provider.kind === 'anthropic' ? actModel() : provider.model,
   };

@@ -15,7 +15,7 @@ const SYSTEM = [
   'Answer with one word: yes or no.',
 ].join('\n\n');
 
-/** Whether what the user said really asks for a task, now. */
+/** Asks a model whether the user really requests this task, and now. */
 export const checkControlIntent: IntentCheck = async (utterance, goal, signal) => {
   const said = utterance.trim().slice(0, MAX_SAID);
   const task = normalizeWords(goal).slice(0, MAX_TASK);

@@ -58,7 +58,7 @@ const indexOf = (key: string, count: number): number | undefined => {
   return index < count ? index : undefined;
 };
 
-/** The scores that the service gave. Its own choice always has the highest. */
+/** Reads the scores from the service's answer. Its own choice always has the highest. */
 export function parseJevResponse(body: unknown, count: number): Scores {
   const { data } = AnswerSchema.safeParse(body);
   if (!data) throw new Error('jev: malformed response');
@@ -79,7 +79,7 @@ export function parseJevResponse(body: unknown, count: number): Scores {
   return { probs, usage: data.usage };
 }
 
-/** Has a service outside score the options; nothing without an address and a key for it. */
+/** Returns a chooser that uses an external service, or `undefined` if none is configured. */
 export function scoringChooser(): Chooser | undefined {
   const { KEZ_JEV_URL: url, KEZ_JEV_API_KEY, KEZ_JEV_MODEL } = process.env;
   const accessToken = KEZ_JEV_API_KEY?.trim();
@@ -94,7 +94,7 @@ export function scoringChooser(): Chooser | undefined {
   });
 }
 
-/** Chooses what gets the highest score. */
+/** Chooses the option with the highest score. */
 const probabilityChooser = (
   name: string,
   model: string,

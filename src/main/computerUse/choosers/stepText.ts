@@ -17,26 +17,26 @@ export function historyText(history: readonly Step[], keep = HISTORY_STEPS): str
   return [...(left > 0 ? [`(${left} earlier steps not shown)`] : []), ...lines].join('\n');
 }
 
-/** What has come up since the step before. */
-const newsOf = ({ notes, playerLines }: StepState): string[] => [
+/** Describes what has happened since the previous step. */
+const describeNews = ({ notes, playerLines }: StepState): string[] => [
   ...notes,
   ...playerLines.map((line) => `The player just said: "${line}"`),
 ];
 
-const soFar = ({ goal }: StepState, history: readonly Step[]) => [
+const describeProgress = ({ goal }: StepState, history: readonly Step[]) => [
   `Goal: ${goal.trim()}`,
   `Steps so far:\n${historyText(history)}`,
 ];
 
-/** A step for somebody who reads the screen's words. */
+/** Builds a step's prompt for a model that only reads the screen's text. */
 export const buildTextPrompt = (
   state: StepState,
   options: readonly Option[],
   history: readonly Step[],
 ): string =>
   [
-    ...soFar(state, history),
-    ...newsOf(state),
+    ...describeProgress(state, history),
+    ...describeNews(state),
     state.perception?.state && `Screen:\n${state.perception.state}`,
     `Options:\n${formatOptions(options)}`,
   ]
@@ -48,7 +48,7 @@ export const pictureOf = ({ data, mime }: Frame): ContentBlock => ({
   source: { type: 'base64', media_type: mime, data },
 });
 
-/** A step for somebody who sees the screen. */
+/** Builds a step's prompt for a model that sees the screen. */
 export function buildStepContent(
   state: StepState,
   options: readonly Option[],
@@ -56,8 +56,8 @@ export function buildStepContent(
 ): ContentBlock[] {
   const { frame, step, maxSteps, timeLeftS, perception } = state;
   const text = [
-    ...soFar(state, history),
-    ...newsOf(state),
+    ...describeProgress(state, history),
+    ...describeNews(state),
     perception?.state,
     options.length > 0
       ? `Numbered options for this screenshot (use choose):\n${formatOptions(options)}`

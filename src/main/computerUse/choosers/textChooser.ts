@@ -27,7 +27,7 @@ export const chooseTool = (count: number): ToolDefinition => ({
   },
 });
 
-/** Reads the screen's words, and picks one of the options. It is quick, and sees nothing. */
+/** Reads the screen's text and picks one of the options. It is fast, but gets no picture. */
 export function textChooser(provider: ModelProvider): Chooser {
   const name = 'haiku-text';
   const model = process.env.KEZ_ACT_TEXT_MODEL || TEXT_CHOOSER_MODEL;

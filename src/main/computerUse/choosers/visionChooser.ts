@@ -8,7 +8,7 @@ import { buildStepContent } from './stepText';
 const MAX_TOKENS = 1024;
 const TIMEOUT_MS = 45_000;
 
-/** Sees the screen, and does one thing there. */
+/** Sees the screen and calls one action. */
 export function visionChooser(provider: ModelProvider, system: string): Chooser {
   const model = actModel();
   return {
@@ -21,7 +21,7 @@ export function visionChooser(provider: ModelProvider, system: string): Chooser 
         maxTokens: MAX_TOKENS,
         timeoutMs: TIMEOUT_MS,
         signal,
-        // It stays the same through the whole run.
+        // Cached, because it stays the same for the whole run.
         system: [{ type: 'text', text: system, cache_control: { type: 'ephemeral' } }],
         tools: ACT_TOOLS,
         messages: [{ role: 'user', content: buildStepContent(state, options, history) }],
@@ -31,7 +31,7 @@ export function visionChooser(provider: ModelProvider, system: string): Chooser 
   };
 }
 
-/** The first thing that can be done of what the model called, and the first line that it says. */
+/** Returns the first valid action and the first spoken line among the model's calls. */
 export function choiceFromResult(
   { toolUses, text }: Pick<ModelResult, 'toolUses' | 'text'>,
   options: readonly Option[],
@@ -52,8 +52,8 @@ export function choiceFromResult(
     else if (action.input.index < options.length) choice.index = action.input.index;
     else errors.push(`choose: there is no option ${action.input.index}`);
   }
-  const isIdle = !choice.action && choice.index === undefined;
-  if (isIdle && errors.length === 0) errors.push('no action was called');
+  const hasNoAction = !choice.action && choice.index === undefined;
+  if (hasNoAction && errors.length === 0) errors.push('no action was called');
   if (extra > 0) errors.push(`only the first action runs each step, ${extra} more ignored`);
   return errors.length > 0 ? { ...choice, error: errors.join('; ') } : choice;
 }

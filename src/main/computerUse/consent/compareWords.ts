@@ -2,10 +2,10 @@ const CJK_CHARACTERS = '\\u3040-\\u30ff\\u3400-\\u4dbf\\u4e00-\\u9fff\\uac00-\\u
 const CJK = new RegExp(`[${CJK_CHARACTERS}]`);
 const CJK_RUNS = new RegExp(`[${CJK_CHARACTERS}]+`, 'g');
 
-/** Whether blanks alone don't tell its words apart. */
+/** Whether the text has characters of languages without spaces between words. */
 export const hasCjk = (text: string): boolean => CJK.test(text);
 
-/** Words that say nothing of what is to be done. */
+/** Words that don't describe a task. */
 const FILLERS = new Set(
   `the a an and or to of at for with from into onto by is are be it its this that these those there
   here you your me my i we our us can could would will should shall do does did please pls plz just
@@ -13,7 +13,7 @@ const FILLERS = new Set(
   okay yes yeah hey hi what how why when where which who something`.split(/\s+/),
 );
 
-/** A text as its words alone, to compare with others. */
+/** Reduces a text to lower-case words without punctuation, for comparisons. */
 export const normalizeWords = (text: string): string =>
   text
     .normalize('NFKC')
@@ -25,7 +25,10 @@ export const normalizeWords = (text: string): string =>
 const pairsOf = (run: string): string[] =>
   run.length === 1 ? [run] : [...run].slice(1).map((second, at) => `${run[at]}${second}`);
 
-/** The words that tell what is to be done, in order. What has no blanks is cut into pairs of signs. */
+/**
+ * Returns the words that describe a task, in order. Text without spaces is cut into pairs of
+ * characters.
+ */
 export const contentTokens = (text: string): string[] =>
   normalizeWords(text)
     .split(' ')
@@ -62,20 +65,20 @@ export function coversGoalInOrder(said: readonly string[], goal: readonly string
 
 const withoutBlanks = (text: string) => text.replaceAll(' ', '');
 
-/** Whether the words that are said to have asked stand in the user's line, and ask for the goal. */
+/** Whether the user's line contains `request`, and `request` asks for the goal. */
 export function requestMatches(request = '', userText = '', goal = ''): boolean {
   const asked = normalizeWords(request);
   const line = normalizeWords(userText);
   if (!asked || !line) return false;
-  const stands = hasCjk(asked)
+  const isQuoted = hasCjk(asked)
     ? withoutBlanks(asked).length >= 2 && withoutBlanks(line).includes(withoutBlanks(asked))
     : asked.includes(' ') && ` ${line} `.includes(` ${asked} `);
-  return stands && coversGoalInOrder(contentTokens(request), contentTokens(goal));
+  return isQuoted && coversGoalInOrder(contentTokens(request), contentTokens(goal));
 }
 
-const MAY_ADD = ['the', 'a', 'an'];
+const ARTICLES = ['the', 'a', 'an'];
 
-/** Whether the goal has no word that the user didn't say. */
+/** Whether the user said every word of the goal, apart from articles. */
 export function goalWordsSaid(goal: string, userText = ''): boolean {
   const wanted = normalizeWords(goal);
   const line = normalizeWords(userText);
@@ -86,6 +89,6 @@ export function goalWordsSaid(goal: string, userText = ''): boolean {
     .every((word) =>
       hasCjk(word)
         ? [...word].every((sign) => line.includes(sign))
-        : MAY_ADD.includes(word) || said.some((other) => sameWord(other, word)),
+        : ARTICLES.includes(word) || said.some((other) => sameWord(other, word)),
     );
 }

@@ -3,9 +3,9 @@ import type { MicDoubt, TickKind } from '#shared/backseat/session';
 import { goalWordsSaid, normalizeWords, requestMatches } from './compareWords';
 
 const MAX_TEXT = 500;
-/** A longer goal may hold more than the user asked for. */
+/** Longer goals may contain more than the user asked for. */
 const IMMEDIATE_GOAL_MAX_CHARS = 120;
-/** What begins so soon after her voice may be its echo. */
+/** Speech that begins this soon after the companion's voice may be its echo. */
 const TTS_GUARD_MS = 300;
 
 export const CONTROL_TOOL: Anthropic.Tool = {
@@ -37,7 +37,7 @@ export const CONTROL_TOOL: Anthropic.Tool = {
   },
 };
 
-/** What the model wants to do on the user's computer. */
+/** The goal of a tool call, and the user's words that asked for it. */
 interface ControlCall {
   goal: string;
   request?: string;
@@ -46,21 +46,21 @@ interface ControlCall {
 const textOf = (value: unknown) =>
   (typeof value === 'string' ? value.trim() : '').slice(0, MAX_TEXT);
 
-/** Null for a call that names no goal. */
+/** Parses a tool call. Returns `null` if it names no goal. */
 export function controlCall(input: Record<string, unknown>): ControlCall | null {
   const goal = textOf(input.goal);
   const request = textOf(input.request);
   return normalizeWords(goal) ? { goal, ...(request && { request }) } : null;
 }
 
-/** A turn in which the model wants to take over. */
+/** A turn in which the model has called the tool. */
 export interface ControlTurn {
   call: ControlCall;
   tickKind: TickKind;
-  /** What the user said, where it is them who she answers. */
+  /** The user's line, if the companion is answering one. */
   userText?: string;
   mic?: MicDoubt;
-  /** With their line they have accepted an offer, which is starting. */
+  /** The user's line has accepted an offer, which is already starting. */
   confirmedThisTurn?: boolean;
 }
 
@@ -69,19 +69,19 @@ type WhyAsk = 'not_user_tick' | 'unsafe_goal' | 'not_asked' | 'voice_doubt' | 'i
 export type Judgement =
   { kind: 'run'; goal: string; request: string } | { kind: 'propose'; goal: string; why: WhyAsk };
 
-/** Quotes and signs that can't be seen could make the goal say more than the question would. */
+/** Quotes and invisible characters could make the goal say more than the spoken question. */
 const TRICKS =
   /["'`\u2018-\u201f\u00ab\u00bb\u2039\u203a\u300c-\u300f\uff02\uff07\u2028\u2029\p{Cc}\p{Cf}]/u;
 
 export const unsafeGoal = (goal: string): boolean =>
   goal.length > IMMEDIATE_GOAL_MAX_CHARS || TRICKS.test(goal);
 
-/** Whether the microphone may have heard her, or somebody on the shared screen. */
+/** Whether the microphone may have picked up the companion, or a voice on the shared screen. */
 export const micInDoubt = (mic?: MicDoubt): boolean =>
   mic !== undefined &&
   ((mic.ttsGapMs !== null && mic.ttsGapMs < TTS_GUARD_MS) || mic.shareVoice === true);
 
-/** What the user asked for in so many words may run; anything else is a question to them. */
+/** Runs what the user asked for in their own words. Turns anything else into a question to them. */
 export function decideControl({ call, tickKind, userText, mic }: ControlTurn): Judgement {
   const goal = call.goal.trim();
   const { request = '' } = call;

@@ -6,9 +6,9 @@ import { isAffirmation } from './answers';
 import { normalizeWords } from './compareWords';
 import { type ControlTurn, decideControl, type Judgement, micInDoubt } from './controlCall';
 
-/** How long an offer can be answered once it was heard. */
+/** How long the user can accept an offer after hearing it. */
 const PENDING_CONTROL_TTL_MS = 30_000;
-/** So long the same offer isn't made twice while nobody has heard it. */
+/** For this long, an offer that hasn't been heard yet isn't repeated. */
 const DRAFT_DEDUPE_MS = 15_000;
 const DRAFT_MAX_AGE_MS = 60_000;
 const INTENT_TIMEOUT_MS = patiently(5000);
@@ -17,8 +17,7 @@ const MAX_QUESTION_CHARS = 140;
 const MIN_QUESTION_CHARS = 100;
 
 /**
- * A goal as the user hears it, which is all that their yes is to: no more than fits into a question, and
- * nothing that a voice leaves out.
+ * Shortens a goal to what a spoken question can contain. The user's yes covers only these words.
  */
 function goalToAsk(goal: string): string {
   let text = goal
@@ -35,7 +34,7 @@ function goalToAsk(goal: string): string {
   return text;
 }
 
-/** The question with which she offers to do something. */
+/** Returns the question with which the companion offers to do something. */
 export const proposalLine = (goal: string): string => `want me to ${goalToAsk(goal)}?`;
 
 interface Offer {
@@ -43,25 +42,25 @@ interface Offer {
   id: string;
 }
 
-/** What becomes of a wish to take over. Without an offer the question is on the table already. */
+/** What to do after a tool call. Without an `offer`, the same question is already open. */
 export type Decision =
   | Extract<Judgement, { kind: 'run' }>
   | (Extract<Judgement, { kind: 'propose' }> & { offer: Offer | null })
   | { kind: 'ignored'; goal: string; why: 'confirmed_this_turn' };
 
-/** What the user's line says to an offer of hers. */
+/** How the user's line answers an open offer. */
 type Settlement =
   { kind: 'none' } | { kind: 'expired' | 'declined' | 'unsure' | 'affirmed'; goal: string };
 
-/** Whether a line really asks for the goal, now. */
+/** Whether the user's line really asks for the goal, and now. */
 export type IntentCheck = (said: string, goal: string, signal: AbortSignal) => Promise<boolean>;
 
 /**
- * Lets a companion take over the user's computer only for what they asked for, or said yes to. An
- * offer counts once it was heard to its end, and the user's next line settles it.
+ * Lets a companion use the computer only for what the user asked for or accepted. An offer is valid
+ * once it was heard to its end. The user's next line accepts or declines it.
  */
 export class ControlGate {
-  /** The offer that is being said. */
+  /** The offer that is being spoken. */
   private draft: { goal: string; id: string; at: number; spoken: boolean } | null = null;
   /** The offer that the user can answer. */
   private pending: { goal: string; at: number } | null = null;
@@ -79,19 +78,19 @@ export class ControlGate {
     return { kind: micInDoubt(mic) ? 'unsure' : 'affirmed', goal };
   }
 
-  /** `intent` has the last word on what would run at once. */
+  /** Decides about a tool call. Before anything runs at once, `intent` must confirm it. */
   async decide(turn: ControlTurn, intent: IntentCheck, signal: AbortSignal): Promise<Decision> {
     const judgement = decideControl(turn);
     const { goal } = judgement;
     if (turn.confirmedThisTurn) return { kind: 'ignored', goal, why: 'confirmed_this_turn' };
     if (judgement.kind === 'propose') {
-      return { ...judgement, offer: this.isOnTheTable(goal) ? null : this.offer(goal) };
+      return { ...judgement, offer: this.isAlreadyOffered(goal) ? null : this.offer(goal) };
     }
     this.clear();
     const inTime = AbortSignal.any([signal, timeLimit(INTENT_TIMEOUT_MS)]);
     const asked = intent(turn.userText ?? '', goal, inTime);
-    const isMeant = await unlessAborted(asked, inTime).catch(() => false);
-    if (isMeant === true && !signal.aborted) return judgement;
+    const isConfirmed = await unlessAborted(asked, inTime).catch(() => false);
+    if (isConfirmed === true && !signal.aborted) return judgement;
     return {
       kind: 'propose',
       goal,
@@ -108,12 +107,12 @@ export class ControlGate {
     return { line: proposalLine(goal), id };
   }
 
-  /** The offer's line went out. */
+  /** Notes that the offer's line was sent. */
   spoken(id: string): void {
     if (this.draft?.id === id) this.draft = { ...this.draft, spoken: true, at: Date.now() };
   }
 
-  /** The offer's line was played, to its end or not. */
+  /** Notes that the offer's line was played, `completed` if to its end. */
   heard(id: string, completed: boolean): 'stale' | 'dropped' | 'armed' {
     const { draft } = this;
     if (draft?.id !== id || !draft.spoken) return 'stale';
@@ -123,7 +122,7 @@ export class ControlGate {
     return 'armed';
   }
 
-  /** Takes back what was offered; whether there was anything. */
+  /** Withdraws the offer. Returns whether there was one. */
   dropOffer(): boolean {
     const hadOffer = this.draft !== null || this.pending !== null;
     this.clear();
@@ -135,7 +134,7 @@ export class ControlGate {
     this.pending = null;
   }
 
-  private isOnTheTable(goal: string): boolean {
+  private isAlreadyOffered(goal: string): boolean {
     const { draft, pending } = this;
     const age = (at: number) => Date.now() - at;
     const offered =

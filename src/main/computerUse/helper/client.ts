@@ -15,7 +15,7 @@ import type {
   ScreenshotRequest,
   UserInput,
 } from './protocol';
-import { Questions, type Reply, ReplySchema, TimeUp } from './questions';
+import { Questions, type Reply, ReplySchema, RequestTimeout } from './questions';
 
 const NAME = 'Kez input';
 const READY_TIMEOUT_MS = patiently(5000);
@@ -25,16 +25,16 @@ const ACT_TIMEOUT_MS = 15_000;
 const RELEASE_TIMEOUT_MS = 3000;
 
 const SaidSchema = z.union([z.looseObject({ event: z.string() }), ReplySchema]);
-type Said = z.infer<typeof SaidSchema>;
+type HelperMessage = z.infer<typeof SaidSchema>;
 
 interface Options {
-  /** Hears what the helper has to say for whoever looks for a fault. */
+  /** Receives the helper's messages for developers. */
   log?: (line: string) => void;
   readyMs?: number;
   actMs?: number;
 }
 
-/** The process that moves the mouse, presses keys and looks at the screen, as long as one run needs it. */
+/** The process that uses mouse and keyboard and captures the screen. Each run starts its own. */
 export class MacInputHelper implements Executor {
   private readonly questions = new Questions('mac-input', (question) =>
     this.process.child.postMessage(question),
@@ -51,17 +51,17 @@ export class MacInputHelper implements Executor {
 
   static async start(bin: string, options: Options = {}): Promise<MacInputHelper> {
     const { log = () => {}, readyMs = READY_TIMEOUT_MS, actMs = ACT_TIMEOUT_MS } = options;
-    let hear = (_said: Said): void => {};
+    let receive = (_said: HelperMessage): void => {};
     const helper = startProcess<Ready, UtilityProcess>({
       name: NAME,
       ms: readyMs,
-      start(greet) {
+      start(onReady) {
         const pictures = shippedPath('mac-input/kez-mac-input');
         const child = utilityProcess.fork(bin, [pictures], { serviceName: NAME, stdio: 'pipe' });
         child.on('message', (message) => {
           const { data: said } = SaidSchema.safeParse(message);
-          if (said?.event === 'ready') greet(said as unknown as Ready);
-          else if (said) hear(said);
+          if (said?.event === 'ready') onReady(said as unknown as Ready);
+          else if (said) receive(said);
         });
         child.stderr?.on('data', (chunk: Buffer) => log(`[mac-input] ${`${chunk}`.trimEnd()}`));
         return child;
@@ -69,7 +69,7 @@ export class MacInputHelper implements Executor {
       askToEnd: (child) => child.postMessage({ id: 0, cmd: 'end' }),
     });
     const client = new MacInputHelper(helper, actMs);
-    hear = (said) => client.take(said);
+    receive = (said) => client.handleMessage(said);
     await helper.hello;
     return client;
   }
@@ -78,7 +78,7 @@ export class MacInputHelper implements Executor {
     return this.isAlive;
   }
 
-  /** What the helper said of itself when it began. */
+  /** The helper's first message. */
   get ready(): Promise<Ready> {
     return this.process.hello;
   }
@@ -97,14 +97,14 @@ export class MacInputHelper implements Executor {
       const work = this.send<{ ms?: number }>(cmd, args, this.actMs);
       return { ms: (await unlessAborted(work, signal)).ms ?? 0 };
     } catch (error) {
-      // Else the helper would go on pressing keys.
-      if (signal.aborted || error instanceof TimeUp) void this.cancel().catch(() => {});
+      // Otherwise the helper would keep pressing keys.
+      if (signal.aborted || error instanceof RequestTimeout) void this.cancel().catch(() => {});
       throw error;
     }
   }
 
-  cancel = () => this.letGo('cancel');
-  releaseAll = () => this.letGo('release_all');
+  cancel = () => this.sendRelease('cancel');
+  releaseAll = () => this.sendRelease('release_all');
 
   async watch(place: ActPlace | null): Promise<{ mode?: string }> {
     const { mode } = await this.request('watch', place ? { enabled: true, place } : OFF);
@@ -136,13 +136,13 @@ export class MacInputHelper implements Executor {
   app = async (pid: number) => (await this.request('app', { pid })).app ?? undefined;
   permissions = (prompt = false) => this.request('permissions', { prompt });
 
-  /** Has the helper release everything and end. */
+  /** Lets the helper release all keys and buttons, then ends it. */
   dispose(): Promise<void> {
     this.end('disposed');
     return this.process.stop();
   }
 
-  private async letGo(cmd: 'cancel' | 'release_all'): Promise<void> {
+  private async sendRelease(cmd: 'cancel' | 'release_all'): Promise<void> {
     if (this.isAlive) await this.request(cmd, {}, RELEASE_TIMEOUT_MS);
   }
 
@@ -151,9 +151,9 @@ export class MacInputHelper implements Executor {
     return this.questions.ask(cmd, args, ms) as Promise<Reply>;
   }
 
-  private take(said: Said): void {
+  private handleMessage(said: HelperMessage): void {
     if (said.event === 'user_input') this.userInput.notify(said as unknown as UserInput);
-    else if (said.event === undefined) this.questions.take(said as Reply);
+    else if (said.event === undefined) this.questions.handleReply(said as Reply);
   }
 
   private end(why: string): void {

@@ -13,19 +13,19 @@ import type {
   WindowInfo,
 } from './protocol';
 
-/** Hands and eyes on the user's desktop: what `MacInputHelper` does, and what tests play. */
+/** Acts on the user's desktop and observes it. `MacInputHelper` does this, and tests replace it. */
 export interface Executor {
-  /** Does one thing, in its turn; an abort stops it where it is. */
+  /** Runs a command after the earlier ones. An abort interrupts it. */
   act(command: ActCommand, signal: AbortSignal): Promise<{ ms: number }>;
-  /** Stops the action under way and those that wait, and releases what is held. */
+  /** Cancels the running and the waiting commands, and releases all keys and buttons. */
   cancel(): Promise<void>;
   releaseAll(): Promise<void>;
   /**
-   * Watches for the user's own input, and allows actions in this place until it comes. Null ends
-   * both. The mode is "tap" where it works.
+   * Watches for the user's own input, and allows commands in `place` until there is some. `null`
+   * ends both. The mode is "tap" if watching works.
    */
   watch(place: ActPlace | null): Promise<{ mode?: string }>;
-  /** The answer ends it. */
+  /** Returns a function that removes the listener. */
   onUserInput(listener: (input: UserInput) => void): () => void;
   screenshot(request: ScreenshotRequest, signal: AbortSignal): Promise<Screenshot>;
   axDump(

@@ -1,26 +1,26 @@
 import type { Rect } from '#shared/entrance/rect';
 
-// What the input helper and the program say to each other. Places are in the desktop's points: from the
-// top left corner of the main display, down and to the right.
+// Messages between the input helper and the main process. Coordinates are in points, from the top
+// left corner of the main display.
 
 export interface WindowInfo {
   id: number;
   pid: number;
-  /** 0 for usual windows; menus, panels and the like lie above them. */
+  /** 0 for normal windows. Menus and panels have higher layers. */
   layer: number;
   alpha: number;
   bounds: Rect;
   onScreen: boolean;
-  /** The program that it belongs to. */
+  /** The name of the window's program. */
   owner?: string;
-  /** Only with the grant to record the screen. */
+  /** Missing without permission to record the screen. */
   title?: string;
 }
 
 export interface DisplayInfo {
   id: number;
   bounds: Rect;
-  /** Pixels of the device for a point. */
+  /** Device pixels per point. */
   scale: number;
   main: boolean;
 }
@@ -32,14 +32,14 @@ export interface AppInfo {
 }
 
 export interface Frontmost extends Partial<AppInfo> {
-  /** The frontmost usual window, and whose it is. */
+  /** The frontmost normal window and its process. */
   topWindowPid?: number;
   topWindowId?: number;
 }
 
-/** Something in a window, as its program tells assistive technology. */
+/** An element of a window, as its program describes it to assistive technology. */
 export interface AxNode {
-  /** How deep it lies, and where its parent is in the same list; -1 for a window. */
+  /** The depth in the tree, and the parent's index in this list; -1 for windows. */
   depth: number;
   parent: number;
   role?: string;
@@ -47,7 +47,7 @@ export interface AxNode {
   title?: string;
   description?: string;
   placeholder?: string;
-  /** Never that of a password. */
+  /** Missing for password fields. */
   value?: string;
   frame?: Rect;
   enabled?: boolean;
@@ -56,7 +56,7 @@ export interface AxNode {
 
 export type FocusedElement = AxNode & { role: string; pid?: number };
 
-/** A text that was read from a picture. */
+/** A text that was recognised in a picture. */
 export interface OcrBox extends Rect {
   text: string;
   confidence: number;
@@ -79,9 +79,9 @@ export interface ScreenshotRequest {
   /** In pixels. */
   width?: number;
   height?: number;
-  /** The only windows that are shown. */
+  /** If set, only these windows are captured. */
   windowIds?: readonly number[];
-  /** Processes whose windows are left out, if `windowIds` doesn't name any. */
+  /** Processes whose windows are left out. Ignored if `windowIds` is set. */
   excludePids?: readonly number[];
   cursor?: boolean;
   quality?: number;
@@ -96,23 +96,23 @@ export interface Screenshot {
   mime: 'image/jpeg';
   width: number;
   height: number;
-  /** What it really shows. */
+  /** The area that the picture really shows. */
   rect: Rect;
   displayId: number;
   timing: { contentMs?: number; captureMs?: number; encodeMs?: number; ocrMs?: number };
-  /** The picture in 32 x 18 greys, two hexadecimal digits each. */
+  /** A thumbnail of 32 x 18 grey values, with two hexadecimal digits each. */
   thumb?: string;
   ocr?: OcrBox[];
 }
 
 /**
- * The only place where the helper acts. Keys go only to the window that had the focus when it was
- * last looked at, so that none land in one that has popped up since.
+ * * The only window in which the helper acts. Keys go only to the window that had the focus at the
+ * last look. A newer window gets none.
  */
 export interface ActPlace {
   pid: number;
   windowId: number;
-  /** Windows that let clicks through: what counts is what lies below them. */
+  /** Windows that let clicks through to those below them. */
   through: readonly number[];
 }
 
@@ -120,7 +120,7 @@ export const MODIFIERS = ['cmd', 'shift', 'alt', 'ctrl', 'fn'] as const;
 export type Modifier = (typeof MODIFIERS)[number];
 export type Button = 'left' | 'right' | 'middle';
 
-/** What the helper does with mouse and keyboard, one after another. */
+/** Commands for mouse and keyboard. They run one after another. */
 export type ActCommand =
   | { cmd: 'move'; x: number; y: number }
   | {
@@ -139,7 +139,7 @@ export type ActCommand =
       durationMs?: number;
       modifiers?: readonly Modifier[];
     }
-  /** In notches of the wheel: up and to the left are positive. */
+  /** In notches of the wheel. Up and left are positive. */
   | { cmd: 'scroll'; x: number; y: number; dx?: number; dy?: number }
   | { cmd: 'key'; key: string; modifiers?: readonly Modifier[]; repeat?: number }
   | { cmd: 'key_down' | 'key_up'; key: string }
@@ -147,14 +147,14 @@ export type ActCommand =
   | { cmd: 'type'; text: string }
   | { cmd: 'wait'; ms?: number };
 
-/** What the user did by themselves while the helper watched for it. */
+/** The user's own input while the helper watched for it. */
 export interface UserInput {
   kind: 'key' | 'mouse';
   source: string;
   ago: number;
 }
 
-/** Everything else that it is asked, and what it answers. */
+/** All other requests, with their replies. */
 export interface Queries {
   ping: { args: object; reply: Ready & { macos?: string } };
   permissions: { args: { prompt?: boolean }; reply: Permissions };
@@ -177,11 +177,11 @@ export interface Queries {
   };
   cancel: { args: object; reply: object };
   release_all: { args: object; reply: object };
-  /** Releases everything and ends, without an answer. */
+  /** Releases everything and exits without a reply. */
   end: { args: object; reply: never };
 }
 
-/** How an action's failure begins when text would go to a password field. */
+/** An action's error begins with this if text would go to a password field. */
 export const SECURE_INPUT_ERROR = 'refused: secure input';
-/** What the failure of an action has in it when the user took over. */
+/** An action's error contains this if the user has taken over. */
 export const USER_INPUT_ERROR = 'cancelled: user input';

@@ -7,19 +7,19 @@ export const ReplySchema = z.looseObject({
 });
 export type Reply = z.infer<typeof ReplySchema>;
 
-interface Waiting {
+interface PendingRequest {
   resolve: (reply: object) => void;
   reject: (error: Error) => void;
   timer: NodeJS.Timeout;
 }
 
-/** What another process was asked, and who waits for the answers: they come in any order. */
+/** Requests to another process that wait for their replies, which may come in any order. */
 export class Questions {
-  private readonly waiting = new Map<number, Waiting>();
+  private readonly waiting = new Map<number, PendingRequest>();
   private lastId = 0;
 
   constructor(
-    private readonly whom: string,
+    private readonly processName: string,
     private readonly send: (question: object) => void,
   ) {}
 
@@ -28,23 +28,23 @@ export class Questions {
     return new Promise<object>((resolve, reject) => {
       const timer = setTimeout(() => {
         this.waiting.delete(id);
-        reject(new TimeUp(`${this.whom} ${cmd} timed out`));
+        reject(new RequestTimeout(`${this.processName} ${cmd} timed out`));
       }, ms);
       this.waiting.set(id, { resolve, reject, timer });
       this.send({ ...args, id, cmd });
     });
   }
 
-  take({ id, ok, error, ...reply }: Reply): void {
+  handleReply({ id, ok, error, ...reply }: Reply): void {
     const waiting = this.waiting.get(id);
     if (!waiting) return;
     this.waiting.delete(id);
     clearTimeout(waiting.timer);
     if (ok) waiting.resolve(reply);
-    else waiting.reject(new Error(error ?? `${this.whom} failed`));
+    else waiting.reject(new Error(error ?? `${this.processName} failed`));
   }
 
-  /** Nobody answers any more. */
+  /** Rejects all waiting requests. */
   end(why: string): void {
     for (const { reject, timer } of this.waiting.values()) {
       clearTimeout(timer);
@@ -54,4 +54,4 @@ export class Questions {
   }
 }
 
-export class TimeUp extends Error {}
+export class RequestTimeout extends Error {}

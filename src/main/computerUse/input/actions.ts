@@ -2,11 +2,11 @@ import type { Point } from '../../kezlink/host/geometry';
 import type { Hands } from './hands';
 import type { Order } from './orders';
 
-/** A menu needs as long to notice the pointer. */
+/** Menus need this long to notice the pointer. */
 const HOVER_MS = 50;
 const DRAG_STEP_MS = 16;
-/** While it types, it makes sure so often that the same field still gets it. */
-const LOOK_EVERY = 4;
+/** While typing, check the keyboard focus once for this many characters. */
+const FOCUS_CHECK_INTERVAL = 4;
 
 type Actions = {
   [Cmd in Order['cmd']]: (hands: Hands, order: Extract<Order, { cmd: Cmd }>) => Promise<void>;
@@ -31,18 +31,18 @@ const ACTIONS: Actions = {
 
   async drag(hands, { from, to, button, durationMs, modifiers }) {
     const start: Point = { x: from[0], y: from[1] };
-    const way: Point = { x: to[0] - start.x, y: to[1] - start.y };
+    const distance: Point = { x: to[0] - start.x, y: to[1] - start.y };
     const steps = Math.max(2, Math.trunc(durationMs / DRAG_STEP_MS));
     hands.move(start);
     await hands.pause(HOVER_MS);
     await hands.withModifiers(modifiers, async () => {
-      hands.takeHold(button, start);
+      hands.pressButton(button, start);
       for (let step = 1; step <= steps; step++) {
         const part = step / steps;
-        hands.move({ x: start.x + way.x * part, y: start.y + way.y * part });
+        hands.move({ x: start.x + distance.x * part, y: start.y + distance.y * part });
         await hands.pause(durationMs / steps);
       }
-      hands.letGo(button, { x: to[0], y: to[1] });
+      hands.releaseButton(button, { x: to[0], y: to[1] });
     });
   },
 
@@ -58,7 +58,7 @@ const ACTIONS: Actions = {
   },
 
   async key(hands, { key, modifiers, repeat }) {
-    // Modifiers are keys, too.
+    // Modifiers are keys too: check the focus before pressing them.
     hands.watch.checkKeys(false);
     await hands.withModifiers(modifiers, async () => {
       for (let nth = 0; nth < repeat; nth++) {
@@ -73,7 +73,7 @@ const ACTIONS: Actions = {
   },
 
   async key_up(hands, { key }) {
-    hands.lift(key);
+    hands.releaseKey(key);
   },
 
   async hold(hands, { key, ms }) {
@@ -81,7 +81,7 @@ const ACTIONS: Actions = {
     try {
       await hands.pause(ms);
     } finally {
-      hands.lift(key);
+      hands.releaseKey(key);
     }
   },
 
@@ -89,7 +89,7 @@ const ACTIONS: Actions = {
     for (const [i, character] of text.entries()) {
       if (/^[\r\n]/.test(character)) await hands.tap('return');
       else if (character === '\t') await hands.tap('tab');
-      else hands.typeCharacter(character, i % LOOK_EVERY === 0);
+      else hands.typeCharacter(character, i % FOCUS_CHECK_INTERVAL === 0);
       await hands.pause(8);
     }
   },
@@ -97,5 +97,5 @@ const ACTIONS: Actions = {
   wait: (hands, { ms }) => hands.pause(ms),
 };
 
-export const carryOut = (hands: Hands, order: Order): Promise<void> =>
+export const execute = (hands: Hands, order: Order): Promise<void> =>
   (ACTIONS[order.cmd] as (hands: Hands, order: Order) => Promise<void>)(hands, order);

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { WindowInfo } from '../helper/protocol';
-import { carryOut } from './actions';
+import { execute } from './actions';
 import { Hands } from './hands';
 import type { KeyFocus, Machine } from './machine';
-import { readOrder } from './orders';
+import { parseOrder } from './orders';
 
 const PID = 10;
 const windowAt = (id: number, x: number, w = 100): WindowInfo => ({
@@ -16,8 +16,8 @@ const windowAt = (id: number, x: number, w = 100): WindowInfo => ({
   bounds: { x, y: 0, w, h: 100 },
 });
 
-/** A machine that notes what is done to it, as long as nothing comes up. */
-function desk() {
+/** Returns a fake machine that records its input. */
+function fakeMachine() {
   const done: string[] = [];
   const state = {
     windows: [
@@ -35,7 +35,7 @@ function desk() {
     movePointer: ({ x }, held) => note(`${held ? 'drag' : 'move'} ${x}`),
     pressButton: (button, isDown, { x }) => note(`${button} ${way(isDown)} ${x}`),
     pressKey: (key, isDown, held) => note(`${[...held, key].join('+')} ${way(isDown)}`),
-    // Releasing what isn't held does nothing.
+    // Don't record releases, since most of these modifiers aren't held.
     pressModifier: (_key, isDown, held) => isDown && note(`${held.join('+')} ${way(isDown)}`),
     typeCharacter: note,
     cursor: () => ({ x: 1, y: 1 }),
@@ -46,14 +46,14 @@ function desk() {
     userInput: () => state.user,
   } satisfies Partial<Machine> as unknown as Machine;
   const hands = new Hands(machine, ({ kind }) => note(`the user's ${kind}`));
-  const act = (order: object) => hands.do(() => carryOut(hands, readOrder(order)));
+  const act = (order: object) => hands.do(() => execute(hands, parseOrder(order)));
   return { done, state, hands, act };
 }
 
 const PLACE = { pid: PID, windowId: 1, through: [] };
 
 test('types nothing into a window that has come up since the last look', async () => {
-  const { done, state, hands, act } = desk();
+  const { done, state, hands, act } = fakeMachine();
   await hands.watch.start(PLACE);
   const typing = act({ cmd: 'type', text: 'delete it\n' });
   await expect.poll(() => done).toContain('d');
@@ -65,12 +65,12 @@ test('types nothing into a window that has come up since the last look', async (
   await act({ cmd: 'key', key: 'return' });
   expect(done.slice(-2)).toEqual(['return down', 'return up']);
 
-  // Another window of the same program, which nobody shared.
+  // Another window of the same program, which isn't shared.
   state.focus = { pid: PID, windowId: 3, isSecret: false };
   hands.watch.noteFocus();
   await expect(act({ cmd: 'type', text: 'x' })).rejects.toThrow('not on the shared window');
 
-  // Its palette may lie beside the window.
+  // A palette of the shared window may be beside it.
   state.focus = { pid: PID, windowId: 4, isSecret: false };
   hands.watch.noteFocus();
   await act({ cmd: 'type', text: 'x' });
@@ -83,7 +83,7 @@ test('types nothing into a window that has come up since the last look', async (
 });
 
 test('touches no other window of the program that lies over the shared one', async () => {
-  const { done, state, hands, act } = desk();
+  const { done, state, hands, act } = fakeMachine();
   const dialog = { ...windowAt(2, 20, 50), title: '' };
   state.windows = [windowAt(3, 0, 15), dialog, windowAt(1, 0)];
   await hands.watch.start(PLACE);
@@ -97,7 +97,7 @@ test('touches no other window of the program that lies over the shared one', asy
 });
 
 test('takes nothing out of the window', async () => {
-  const { done, state, hands, act } = desk();
+  const { done, state, hands, act } = fakeMachine();
   await hands.watch.start(PLACE);
   const drag = { cmd: 'drag', from: [10, 10], to: [90, 10], durationMs: 5000 };
   await expect(act({ ...drag, to: [200, 10], durationMs: 50 })).rejects.toThrow('outside');
@@ -118,11 +118,11 @@ test.each([
   [{ cmd: 'key', key: 'a', modifiers: ['hyper'] }, 'unknown modifier'],
   [{ cmd: 'type', text: 'x'.repeat(201) }, 'text too long'],
 ])('understands no %o', (order, error) => {
-  expect(() => readOrder(order)).toThrow(error);
+  expect(() => parseOrder(order)).toThrow(error);
 });
 
 test('takes what is too much for the most there is', () => {
-  expect(readOrder({ cmd: 'click', x: 1, y: 1, count: 5 })).toMatchObject({ count: 3 });
-  expect(readOrder({ cmd: 'hold', key: 'w', ms: 20_000 })).toMatchObject({ ms: 3000 });
-  expect(readOrder({ cmd: 'type', text: '👍🏽'.repeat(200) })).toMatchObject({ cmd: 'type' });
+  expect(parseOrder({ cmd: 'click', x: 1, y: 1, count: 5 })).toMatchObject({ count: 3 });
+  expect(parseOrder({ cmd: 'hold', key: 'w', ms: 20_000 })).toMatchObject({ ms: 3000 });
+  expect(parseOrder({ cmd: 'type', text: '👍🏽'.repeat(200) })).toMatchObject({ cmd: 'type' });
 });

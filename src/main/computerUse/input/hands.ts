@@ -6,18 +6,21 @@ import type { Machine } from './machine';
 import { Watch } from './watch';
 
 const CANCELLED = 'cancelled';
-/** The longest rest before it looks again whether to stop. */
+/** Longest sleep before checking again whether to stop. */
 const SLICE_MS = 10;
 const PRESS_MS = 20;
 
-/** Mouse and keyboard: one thing at a time, only where it is allowed, and nothing stays pressed. */
+/**
+ * Uses mouse and keyboard, one command at a time and only where it is allowed. Nothing stays
+ * pressed.
+ */
 export class Hands {
   readonly watch: Watch;
   private readonly keys = new Set<string>();
   private readonly modifiers = new Set<Modifier>();
   private readonly buttons = new Set<Button>();
   private last: Promise<unknown> = Promise.resolve();
-  /** What was asked for before the latest cancellation belongs to an older one. */
+  /** Counts cancellations. Commands from before the latest one are cancelled. */
   private generation = 0;
   private current = 0;
   private whyCancelled = CANCELLED;
@@ -28,15 +31,15 @@ export class Hands {
   ) {
     this.watch = new Watch(machine, (input) => {
       this.cancel(USER_INPUT_ERROR);
-      void this.afterwards(() => this.releaseAll());
+      void this.enqueue(() => this.releaseAll());
       onUserInput(input);
     });
   }
 
-  /** Does the work once all that was asked for before it is done. */
+  /** Runs `work` after all earlier commands. */
   do(work: () => Promise<void>): Promise<void> {
     const { generation } = this;
-    return this.afterwards(async () => {
+    return this.enqueue(async () => {
       this.current = generation;
       this.check();
       try {
@@ -48,7 +51,7 @@ export class Hands {
     });
   }
 
-  afterwards<T>(work: () => T | Promise<T>): Promise<T> {
+  enqueue<T>(work: () => T | Promise<T>): Promise<T> {
     const done = this.last.then(work);
     this.last = done.catch(() => {});
     return done;
@@ -66,7 +69,7 @@ export class Hands {
     keys.clear();
     buttons.clear();
     modifiers.clear();
-    // All of them: one that was missed would turn the user's next letter into a shortcut.
+    // Release all modifiers: a forgotten one would turn the user's next letter into a shortcut.
     for (const modifier of MODIFIERS) machine.pressModifier(modifier, false, []);
   }
 
@@ -86,20 +89,20 @@ export class Hands {
   }
 
   async click(button: Button, at: Point, nthClick: number): Promise<void> {
-    this.takeHold(button, at, nthClick);
+    this.pressButton(button, at, nthClick);
     await sleep(PRESS_MS);
-    this.letGo(button, at, nthClick);
+    this.releaseButton(button, at, nthClick);
   }
 
-  takeHold(button: Button, at: Point, nthClick = 1): void {
+  pressButton(button: Button, at: Point, nthClick = 1): void {
     this.check();
     this.watch.checkPoint(at);
     this.buttons.add(button);
     this.machine.pressButton(button, true, at, nthClick, this.held);
   }
 
-  letGo(button: Button, at: Point, nthClick = 1): void {
-    // Somebody may have released everything meanwhile.
+  releaseButton(button: Button, at: Point, nthClick = 1): void {
+    // `releaseAll` may already have released this button.
     if (!this.buttons.delete(button)) return;
     this.machine.pressButton(button, false, at, nthClick, this.held);
   }
@@ -122,7 +125,7 @@ export class Hands {
     }
   }
 
-  lift(key: string): void {
+  releaseKey(key: string): void {
     if (isModifier(key)) {
       if (this.modifiers.delete(key)) this.machine.pressModifier(key, false, this.held);
     } else if (this.keys.delete(key)) {
@@ -133,13 +136,13 @@ export class Hands {
   async tap(key: string): Promise<void> {
     this.press(key);
     await sleep(PRESS_MS);
-    this.lift(key);
+    this.releaseKey(key);
   }
 
-  /** `looks`: whether it makes sure again of who gets it. */
-  typeCharacter(character: string, looks: boolean): void {
+  /** `checkFocus` says whether to check again which field receives it. */
+  typeCharacter(character: string, checkFocus: boolean): void {
     this.check();
-    if (looks) this.watch.checkKeys(true);
+    if (checkFocus) this.watch.checkKeys(true);
     this.machine.typeCharacter(character);
   }
 
@@ -155,7 +158,7 @@ export class Hands {
       }
       await work();
     } finally {
-      for (const modifier of pressed.reverse()) this.lift(modifier);
+      for (const modifier of pressed.reverse()) this.releaseKey(modifier);
     }
   }
 
@@ -163,9 +166,9 @@ export class Hands {
     return [...this.modifiers];
   }
 
-  /** Fails once what is under way was cancelled, or the user has taken over. */
+  /** Throws if the command was cancelled, or if the user has taken over. */
   private check(): void {
-    this.watch.lookForUser();
+    this.watch.checkUserInput();
     if (this.current !== this.generation) throw new Error(this.whyCancelled);
     this.watch.checkAllowed();
   }

@@ -14,11 +14,11 @@ import type {
   WindowInfo,
 } from '../helper/protocol';
 
-/** Who gets what is typed now. */
+/** Where typed text would go. */
 export interface KeyFocus {
   pid?: number;
   windowId?: number;
-  /** A password field has it, or the system protects all keys. */
+  /** A password field has the focus, or the system protects all keys. */
   isSecret: boolean;
 }
 
@@ -28,11 +28,11 @@ export interface ElementLimits {
   maxDepth: number;
 }
 
-/** What a system offers to act and to look around. None of it waits for anything. */
+/** What the input helper needs from the operating system. None of these functions blocks. */
 export interface Machine {
   permissions(prompt: boolean): Permissions;
 
-  /** With a button held, this is a drag. */
+  /** Moves the pointer, or drags if a button is held. */
   movePointer(to: Point, held: Button | undefined, modifiers: readonly Modifier[]): void;
   pressButton(
     button: Button,
@@ -41,7 +41,7 @@ export interface Machine {
     nthClick: number,
     modifiers: readonly Modifier[],
   ): void;
-  /** Turns the wheel by one notch each way, or by none. */
+  /** Turns the wheel by at most one notch in each direction. */
   turnWheel(at: Point, dx: number, dy: number, modifiers: readonly Modifier[]): void;
   pressKey(key: string, isDown: boolean, modifiers: readonly Modifier[]): void;
   /** `held` are the modifiers that are down afterwards. */
@@ -50,21 +50,24 @@ export interface Machine {
 
   cursor(): Point;
   displays(): DisplayInfo[];
-  /** Those on the screen, from front to back. */
+  /** Returns the visible windows, from front to back. */
   windows(): WindowInfo[];
   app(pid: number): AppInfo | null;
   frontmost(): Frontmost;
   keyFocus(): KeyFocus;
   focused(): FocusedElement | null;
-  /** A program's windows, or only the named ones, and all that is in them, from the outside in. */
+  /**
+   * Returns the elements of a program's windows, parents first. `windowIds` selects some of the
+   * windows.
+   */
   elements(pid: number, limits: ElementLimits): Promise<AxNode[]>;
   screenshot(request: ScreenshotRequest): Promise<Screenshot>;
 
-  /** From now on `userInput` tells of what the user does; fails where nothing can be heard. */
+  /** Starts recording the user's input for `userInput`. Rejects if that isn't possible. */
   startWatching(): Promise<void>;
   stopWatching(): void;
-  /** What the user did first since `startWatching`, and this process didn't. */
+  /** Returns the user's first input since `startWatching`. */
   userInput(): Pick<UserInput, 'kind' | 'source'> | null;
-  /** Ends what would keep the process running. */
+  /** Ends everything that would keep the process running. */
   close(): void;
 }

@@ -2,10 +2,10 @@ import { z } from 'zod';
 import { clamp } from '#shared/numbers';
 import type { ActPlace, Queries } from '../helper/protocol';
 import { HELPER_KEYS } from '../keys';
-import { carryOut } from './actions';
+import { execute } from './actions';
 import { Hands } from './hands';
 import type { Machine } from './machine';
-import { isOrder, readOrder } from './orders';
+import { isOrder, parseOrder } from './orders';
 
 const VERSION = '0.3.0';
 
@@ -17,25 +17,25 @@ type Answers = {
   ) => Queries[Name]['reply'] | Promise<Queries[Name]['reply']>;
 };
 
-/** The way to the program, as Electron gives it to each process of this kind. */
+/** The connection to the main process, as Electron provides it in a utility process. */
 interface Port {
   on(event: 'message', listener: (message: { data: unknown }) => void): void;
   postMessage(message: object): void;
 }
 const port = (process as unknown as { parentPort: Port }).parentPort;
-const say = (words: object) => port.postMessage(words);
+const send = (words: object) => port.postMessage(words);
 const uptime = () => performance.now() / 1000;
 
-/** Does on this machine what the program asks for, until that ends it. */
+/** Answers the main process's requests on this machine, until it ends this process. */
 export function serve(machine: Machine): void {
   const hands = new Hands(machine, (input) =>
-    say({ event: 'user_input', ...input, ago: 0, at: uptime() }),
+    send({ event: 'user_input', ...input, ago: 0, at: uptime() }),
   );
   const { watch } = hands;
-  const facts = () => ({ ...machine.permissions(false), version: VERSION, pid: process.pid });
+  const status = () => ({ ...machine.permissions(false), version: VERSION, pid: process.pid });
 
   const answers: Answers = {
-    ping: facts,
+    ping: status,
     permissions: ({ prompt = false }) => machine.permissions(prompt),
     frontmost: () => machine.frontmost(),
     app: ({ pid }) => ({ app: machine.app(pid) }),
@@ -47,7 +47,7 @@ export function serve(machine: Machine): void {
     cursor: () => machine.cursor(),
     keys: () => ({ keys: [...HELPER_KEYS].sort() }),
     screenshot: (request) => {
-      // Before the picture: what comes up after it hasn't been seen.
+      // Note the focus first: what opens after the picture hasn't been seen.
       watch.noteFocus();
       return machine.screenshot(request);
     },
@@ -71,41 +71,41 @@ export function serve(machine: Machine): void {
     },
     async cancel() {
       hands.cancel();
-      await hands.afterwards(() => hands.releaseAll());
+      await hands.enqueue(() => hands.releaseAll());
       return {};
     },
     async release_all() {
       hands.cancel();
       hands.releaseAll();
-      await hands.afterwards(() => hands.releaseAll());
+      await hands.enqueue(() => hands.releaseAll());
       return {};
     },
     end: () => process.exit(0),
   };
 
   async function act(request: object) {
-    const order = readOrder(request);
+    const order = parseOrder(request);
     let start = 0;
     await hands.do(() => {
       start = performance.now();
-      return carryOut(hands, order);
+      return execute(hands, order);
     });
     return { ms: Math.round(performance.now() - start) };
   }
 
   async function answer({ id, cmd, ...args }: z.infer<typeof RequestSchema>) {
     try {
-      const answerTo = Object.hasOwn(answers, cmd)
+      const handler = Object.hasOwn(answers, cmd)
         ? (answers[cmd as keyof Queries] as (args: object) => object | Promise<object>)
         : undefined;
-      if (!answerTo && !isOrder(cmd)) throw new Error(`unknown command ${cmd}`);
-      say({ ...(await (answerTo ? answerTo(args) : act({ cmd, ...args }))), id, ok: true });
+      if (!handler && !isOrder(cmd)) throw new Error(`unknown command ${cmd}`);
+      send({ ...(await (handler ? handler(args) : act({ cmd, ...args }))), id, ok: true });
     } catch (error) {
-      say({ id, ok: false, error: (error as Error).message, at: uptime() });
+      send({ id, ok: false, error: (error as Error).message, at: uptime() });
     }
   }
 
-  // However it ends, nothing stays pressed.
+  // Release everything, however the process ends.
   process.on('exit', () => {
     watch.stop();
     hands.releaseAll();
@@ -115,5 +115,5 @@ export function serve(machine: Machine): void {
     process.on(signal, () => process.exit(0));
   }
   port.on('message', ({ data }) => void answer(RequestSchema.parse(data)));
-  say({ event: 'ready', ...facts() });
+  send({ event: 'ready', ...status() });
 }

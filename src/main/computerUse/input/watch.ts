@@ -8,12 +8,12 @@ import {
 import { sharedWindows, VISIBLE_ALPHA } from '../scope/sharedWindows';
 import type { Machine } from './machine';
 
-const LOOK_MS = 10;
+const CHECK_INTERVAL_MS = 10;
 
-/** Keeps what is done to one window, and ends it as soon as the user does anything by themselves. */
+/** Limits input to one window, and ends it as soon as the user touches mouse or keyboard. */
 export class Watch {
   private place: ActPlace | undefined;
-  private lookedAt: number | undefined;
+  private seenFocus: number | undefined;
   private isLocked = false;
   private timer: NodeJS.Timeout | undefined;
 
@@ -28,7 +28,7 @@ export class Watch {
     this.place = place;
     this.isLocked = false;
     this.noteFocus();
-    this.timer = setInterval(() => this.lookForUser(), LOOK_MS);
+    this.timer = setInterval(() => this.checkUserInput(), CHECK_INTERVAL_MS);
   }
 
   stop(): void {
@@ -37,12 +37,12 @@ export class Watch {
     this.machine.stopWatching();
   }
 
-  /** She looks at the screen now: keys may go where they would go at this moment. */
+  /** Called at each look at the screen. Keys may go to the window that has the focus now. */
   noteFocus(): void {
-    if (this.place) this.lookedAt = this.machine.keyFocus().windowId;
+    if (this.place) this.seenFocus = this.machine.keyFocus().windowId;
   }
 
-  lookForUser(): void {
+  checkUserInput(): void {
     const input = this.place && this.machine.userInput();
     if (!input) return;
     this.isLocked = true;
@@ -50,9 +50,9 @@ export class Watch {
     this.onUserInput(input);
   }
 
-  /** The place where something may be done now; fails where nothing may. */
-  private placeNow(): ActPlace {
-    this.lookForUser();
+  /** Returns the place where input is allowed. Throws if there is none. */
+  private allowedPlace(): ActPlace {
+    this.checkUserInput();
     if (this.isLocked) {
       throw new Error(`${USER_INPUT_ERROR} (actions refused until the watcher is re-armed)`);
     }
@@ -61,12 +61,12 @@ export class Watch {
   }
 
   checkAllowed(): void {
-    this.placeNow();
+    this.allowedPlace();
   }
 
-  /** Fails unless what is done at the point reaches the shared window. */
+  /** Throws unless input at this point reaches the shared window. */
   checkPoint(point: Point): void {
-    const { pid, windowId, through } = this.placeNow();
+    const { pid, windowId, through } = this.allowedPlace();
     const windows = this.machine.windows();
     const shared = windows.find(({ id }) => id === windowId);
     if (!shared || shared.pid !== pid) throw new Error('refused: the shared window has gone');
@@ -80,15 +80,15 @@ export class Watch {
     }
   }
 
-  /** Fails unless keys reach the window that had them when she last looked. */
+  /** Throws unless keys reach the window that had the focus at the last look. */
   checkKeys(entersText: boolean): void {
-    const place = this.placeNow();
+    const place = this.allowedPlace();
     const focus = this.machine.keyFocus();
     const shared = sharedWindows(this.machine.windows(), place.windowId);
     if (focus.pid !== place.pid || !shared.some(({ id }) => id === focus.windowId)) {
       throw new Error('refused: the keyboard focus is not on the shared window');
     }
-    if (focus.windowId !== this.lookedAt) {
+    if (focus.windowId !== this.seenFocus) {
       throw new Error('refused: another window has the keyboard focus since the last look');
     }
     if (entersText && focus.isSecret) {

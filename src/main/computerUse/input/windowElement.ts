@@ -1,11 +1,11 @@
 import type { AxNode, WindowInfo } from '../helper/protocol';
 
-/** In points. Some programs round the place of a window. */
+/** In points, because some programs round the position of a window. */
 const TOLERANCE = 2;
 
 /**
- * Whether an element is one of the windows, by its place and its title. Some programs add their own
- * name to the title that they tell assistive technology.
+ * Whether an element is one of the windows, judging by position and title. Some programs add their
+ * name to the title for assistive technology.
  */
 export const isOneOf = (
   { frame, title = '' }: Pick<AxNode, 'frame' | 'title'>,

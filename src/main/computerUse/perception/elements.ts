@@ -1,6 +1,6 @@
 import type { AxNode } from '../helper/protocol';
 
-/** What can be clicked, by what people call it. */
+/** Elements that can be clicked, with their everyday names. */
 export const ROLE_WORDS: Readonly<Record<string, string>> = {
   AXButton: 'button',
   AXLink: 'link',
@@ -25,19 +25,19 @@ export const ROLE_WORDS: Readonly<Record<string, string>> = {
 const EDITABLE_ROLES = new Set(['AXComboBox', 'AXTextField', 'AXTextArea', 'AXSearchField']);
 const TEXT_ROLES = new Set(['AXStaticText', 'AXHeading']);
 const PASSWORD = 'AXSecureTextField';
-/** How far below an element its words may stand. */
+/** How many levels below an element its label may be. */
 const LABEL_DEPTH = 3;
 const LABEL_MAX = 60;
 
 export const clean = (text = ''): string => text.replace(/\s+/g, ' ').trim();
 
 export function quote(text: string): string {
-  // With quotes of its own, a text could go on as if it were none of the screen's.
+  // Replace quotes, so that the text can't end its own quotation.
   const line = clean(text).replaceAll('"', "'");
   return `"${line.length > LABEL_MAX ? `${line.slice(0, LABEL_MAX - 3)}...` : line}"`;
 }
 
-/** The first of some texts that says anything. */
+/** Returns the first text that isn't blank. */
 export const firstOf = (...texts: (string | undefined)[]): string =>
   texts.map(clean).find(Boolean) ?? '';
 
@@ -46,7 +46,7 @@ export const isEditable = (node: AxNode): boolean =>
   EDITABLE_ROLES.has(node.role ?? '') || isPassword(node);
 export const isText = ({ role = '' }: AxNode): boolean => TEXT_ROLES.has(role);
 
-/** Where the children of each node are in the list. */
+/** Returns the indexes of each node's children. */
 export function childrenOf(nodes: readonly AxNode[]): ReadonlyMap<number, readonly number[]> {
   const children = new Map<number, number[]>();
   for (const [i, { parent }] of nodes.entries()) {
@@ -58,7 +58,7 @@ export function childrenOf(nodes: readonly AxNode[]): ReadonlyMap<number, readon
   return children;
 }
 
-/** What an element is called, by itself or by the words inside of it. */
+/** Returns an element's own label, or the first text inside of it. */
 export function axLabel(
   nodes: readonly AxNode[],
   index: number,
@@ -81,7 +81,7 @@ export function axLabel(
   return '';
 }
 
-/** Where the keys go, in words. */
+/** Describes the element with the keyboard focus. */
 export function describeFocused(node: AxNode | undefined): string {
   if (!node?.role) return 'nothing reported';
   if (isPassword(node)) return 'a password field';

@@ -22,7 +22,9 @@ export type Perceive = (
   hints?: { afterTyping?: boolean },
 ) => Promise<Perception>;
 
-/** Reads a picture of the shared window, with what its program tells of itself. */
+/**
+ * Returns a function that describes a picture with its texts and the window's accessibility tree.
+ */
 export function makePerceive(options: Options): Perceive {
   const { executor, target, ownPids, log, maxNodes = MAX_NODES } = options;
 
@@ -55,7 +57,7 @@ export function makePerceive(options: Options): Perceive {
       executor.displays(),
       executor.frontmost(),
     ]);
-    const about = () => {
+    const describeTarget = () => {
       if (target.kind === 'window') {
         const window = windows.find(({ id }) => id === target.windowId);
         const pid = window?.pid ?? target.pid;
@@ -65,13 +67,13 @@ export function makePerceive(options: Options): Perceive {
       const isOwn = pid !== undefined && ownPids().has(pid);
       return { pid: isOwn ? undefined : pid, appName: front.name };
     };
-    const { pid, ...names } = about();
+    const { pid, ...names } = describeTarget();
     const windowIds =
       target.kind === 'window'
         ? sharedWindows(windows, target.windowId).map(({ id }) => id)
         : undefined;
     const [nodes, focus] = await Promise.all([treeOf(pid, windowIds, signal), focusOf(signal)]);
-    // A field of another window, and what is written in it, was not shared.
+    // Ignore fields of other windows, because the user hasn't shared them.
     const isOther =
       windowIds &&
       (focus?.pid !== pid ||

@@ -10,7 +10,7 @@ export interface Option {
   index: number;
   kind: 'ax' | 'ocr' | 'type' | 'key' | 'scroll' | 'wait' | 'done' | 'give_up';
   label: string;
-  /** "type" has none: what to type is still to be thought of. */
+  /** Missing for "type": the text isn't known yet. */
   action?: ActAction;
   role?: string;
 }
@@ -18,13 +18,13 @@ type Unnumbered = Omit<Option, 'index'>;
 
 const MIN_OCR_CONFIDENCE = 0.4;
 const MIN_FRAME_PX = 4;
-/** Two of the same name that lie closer to each other are one. */
+/** Options with the same label that are closer than this count as one. */
 const SAME_PX = 8;
 const SCROLL_NOTCHES = 5;
 
 const center = ({ x, y, w, h }: Rect): Point => ({ x: x + w / 2, y: y + h / 2 });
 
-/** Whether something can be seen in the picture of what was shared. */
+/** Returns a check whether something is visible in the picture of the shared window. */
 export const shownIn =
   (target: Rect, frame: FrameGeometry) =>
   (box: Rect): boolean =>
@@ -36,7 +36,7 @@ export const shownIn =
 const isReadable = ({ confidence, text }: OcrBox) =>
   confidence >= MIN_OCR_CONFIDENCE && clean(text) !== '';
 
-/** The texts of a picture that can be relied on, as one reads them. */
+/** Returns the reliably recognised texts, in reading order. */
 export const readableTexts = (boxes: readonly OcrBox[]): OcrBox[] =>
   boxes.filter(isReadable).sort((a, b) => a.y - b.y || a.x - b.x);
 
@@ -44,7 +44,7 @@ interface Candidate extends Unnumbered {
   box: Rect;
 }
 
-/** Everything on the screen that a click would reach, from top to bottom. */
+/** Returns everything that can be clicked, from top to bottom. */
 export function clickOptions(
   nodes: readonly AxNode[],
   texts: readonly OcrBox[],
@@ -85,7 +85,7 @@ export function clickOptions(
   }));
 }
 
-/** What tells an element from others; nothing for one that isn't worth a click. */
+/** Returns what identifies an element, or `undefined` if it isn't worth a click. */
 function nameOf(node: AxNode, label: string): string | undefined {
   if (label) return quote(label);
   if (node.role === 'AXRow' || node.role === 'AXCell') return undefined;
@@ -113,7 +113,7 @@ const press = (keys: string, label: string): Unnumbered => ({
 
 export const SUBMIT = press('return', 'press Return to submit what was just typed');
 
-/** What can be done on any screen. */
+/** Returns the options that every screen has. */
 export function generalOptions(
   target: Rect,
   frame: FrameGeometry,

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import type { AxNode } from '../helper/protocol';
-import { perceive, type Seen } from './perceive';
+import { perceive, type ScreenDetails } from './perceive';
 
 const PLACE = { x: 0, y: 0, w: 1000, h: 1000 };
 const WINDOW: AxNode = { depth: 0, parent: -1, role: 'AXWindow', frame: PLACE };
 
-const look = (nodes: AxNode[], more: Partial<Seen> = {}) =>
+const look = (nodes: AxNode[], more: Partial<ScreenDetails> = {}) =>
   perceive({
     frame: { rect: PLACE, width: 500, height: 500 },
     targetRect: PLACE,
@@ -74,7 +74,7 @@ test('keeps room for what can always be done', () => {
 
 test('offers to type, and then to submit', () => {
   const focused = { depth: 0, parent: -1, role: 'AXTextField', title: 'To' };
-  const labels = (more: Partial<Seen>) => look([], more).options.map(({ label }) => label);
+  const labels = (more: Partial<ScreenDetails>) => look([], more).options.map(({ label }) => label);
   expect(labels({ focused })).toContain('type text into the focused field');
   expect(labels({ focused: { ...focused, subrole: 'AXSecureTextField' } })).not.toContain(
     'type text into the focused field',

@@ -3,7 +3,7 @@ import type { ActAction } from '../actions';
 import type { Frame } from '../frame';
 import type { ActCommand, FocusedElement, UserInput } from '../helper/protocol';
 import type { Perception } from '../perception/perceive';
-import { ActRun, type Limits, type Means } from './actRun';
+import { ActRun, type Limits, type RunDeps } from './actRun';
 import type { Choice, RunEvent, StepState } from './types';
 
 const click: ActAction = { name: 'click', input: { x: 5, y: 5, button: 'left' } };
@@ -22,8 +22,8 @@ const frame = (thumb?: string): Frame => ({
   thumb,
 });
 
-interface Scene extends Partial<Means> {
-  /** What whoever sees the screen chooses, the last again and again. */
+interface Scene extends Partial<RunDeps> {
+  /** The choices of the vision model. The last one is repeated. */
   choices?: readonly (Choice | ActAction)[];
   watch?: string;
   focused?: Partial<FocusedElement>;

@@ -12,20 +12,20 @@ import type { Perception } from '../perception/perceive';
 import type { Scope } from '../scope/makeScope';
 import { Bounds } from './bounds';
 import { End, messageOf, oneLine, PASSWORD_SUMMARY, STATUS, stopSummary } from './end';
-import { pickChooser, whyLook } from './pickChooser';
+import { pickChooser, reasonForVision } from './pickChooser';
 import { StallWatch } from './stall';
 import type { Choice, Chooser, EndReason, Outcome, RunEvent, Step, Timing, Verify } from './types';
 
 export interface Limits {
   maxSteps: number;
   maxMs: number;
-  /** Actions outside of what was shared. */
+  /** How many actions outside of the shared window end the run. */
   maxScopeRefusals: number;
-  /** Steps in a row without anything to do. */
+  /** How many steps in a row without a usable action end the run. */
   maxChooserErrors: number;
-  /** Times that she thinks she is done, and isn't. */
+  /** How often the companion may call an unfinished goal done. */
   maxVerifyFails: number;
-  /** Actions in a row after which the screen looks the same. */
+  /** How many actions in a row without a visible change count as a stall. */
   stallActions: number;
   /** The pause after each action. */
   settleMs: number;
@@ -42,11 +42,11 @@ export const DEFAULT_LIMITS: Limits = {
 };
 const MAX_STALLS = 2;
 
-/** What a run sees, decides and acts with. */
-export interface Means {
+/** The goal of a run, and what it needs to reach it. */
+export interface RunDeps {
   goal: string;
   executor: Pick<Executor, 'act' | 'cancel' | 'releaseAll' | 'watch' | 'onUserInput' | 'axFocused'>;
-  /** The only place where she acts. */
+  /** The only place where the run may act. */
   place: () => ActPlace;
   vision: Chooser;
   text?: Chooser;
@@ -58,11 +58,13 @@ export interface Means {
 }
 
 async function timed<T>(work: Promise<T>): Promise<[T, number]> {
-  const begun = Date.now();
-  return [await work, Date.now() - begun];
+  const startedAt = Date.now();
+  return [await work, Date.now() - startedAt];
 }
 
-/** One attempt to reach one goal in the shared window: a look, a choice, an action, and again. */
+/**
+ * One attempt to reach a goal in the shared window. Each step takes a picture, chooses and acts.
+ */
 export class ActRun {
   private readonly limits: Limits;
   private readonly stopping = new AbortController();
@@ -76,46 +78,46 @@ export class ActRun {
   private readonly bounds: Bounds;
   private hasActed = false;
   private hasTyped = false;
-  /** Whoever chooses next has to see the screen. */
-  private mustSee = false;
+  /** Whether the vision model must make the next choice. */
+  private needsVision = false;
   private notes: string[] = [];
   private playerLines: string[] = [];
   private readonly history: Step[] = [];
   private lastFrame: Frame | undefined;
-  private begun = 0;
+  private startedAt = 0;
 
   constructor(
-    private readonly means: Means,
+    private readonly deps: RunDeps,
     limits: Partial<Limits> = {},
   ) {
     this.limits = { ...DEFAULT_LIMITS, ...limits };
     this.stall = new StallWatch(this.limits.stallActions);
-    this.bounds = new Bounds(means, this.limits.maxScopeRefusals);
+    this.bounds = new Bounds(deps, this.limits.maxScopeRefusals);
   }
 
   private get signal(): AbortSignal {
     return this.stopping.signal;
   }
 
-  /** Ends the run at once. The first reason is the one that counts. */
+  /** Ends the run at once. Only the first call counts. */
   stop(reason: EndReason = 'stopped', detail = ''): void {
     if (this.hasEnded || this.stopped) return;
     this.stopped = { reason, detail };
     this.stopping.abort();
-    const { executor } = this.means;
+    const { executor } = this.deps;
     executor.cancel().catch(() => {});
     executor.releaseAll().catch(() => {});
   }
 
-  /** The user says something while she is at it. */
+  /** Adds a line of the user's to the next step. */
   addPlayerLine(text: string): void {
     if (text.trim()) this.playerLines.push(text.trim());
   }
 
-  /** Called once. It never rejects. */
+  /** Runs until the end. Call it only once. Never rejects. */
   async run(): Promise<Outcome> {
-    const { executor } = this.means;
-    this.begun = Date.now();
+    const { executor } = this.deps;
+    this.startedAt = Date.now();
     const timer = setTimeout(() => this.stop('time_cap'), this.limits.maxMs);
     const stopListening = executor.onUserInput(({ kind }) =>
       this.stop('user_input', kind === 'key' ? 'keyboard' : 'mouse'),
@@ -138,7 +140,7 @@ export class ActRun {
       reason,
       status: STATUS[reason],
       steps: this.steps,
-      elapsedMs: Date.now() - this.begun,
+      elapsedMs: Date.now() - this.startedAt,
       summary: oneLine(summary),
       ...(fault && { error: fault }),
       history: this.history,
@@ -156,9 +158,9 @@ export class ActRun {
     return new End('error', `Something went wrong: ${message}`, message);
   }
 
-  /** Without knowing when the user takes over, nothing is touched. */
+  /** Watches for the user's own input. Ends the run if that isn't possible. */
   private async watch(): Promise<void> {
-    const { executor, place, onEvent } = this.means;
+    const { executor, place, onEvent } = this.deps;
     let why: string;
     try {
       const { mode = 'none' } = await unlessAborted(executor.watch(place()), this.signal);
@@ -178,12 +180,12 @@ export class ActRun {
 
   private async step(): Promise<void> {
     this.signal.throwIfAborted();
-    const { goal, capture, perceive, onEvent } = this.means;
+    const { goal, capture, perceive, onEvent } = this.deps;
     const { maxSteps, maxMs } = this.limits;
     if (this.steps >= maxSteps) {
       throw new End('step_cap', `Used all ${maxSteps} steps without finishing.`);
     }
-    const begun = Date.now();
+    const startedAt = Date.now();
     const looking = capture(perceive !== undefined, this.signal);
     const [frame, captureMs] = await timed(unlessAborted(looking, this.signal));
     this.lastFrame = frame;
@@ -196,7 +198,7 @@ export class ActRun {
       perception,
       step,
       maxSteps,
-      timeLeftS: (maxMs - (Date.now() - this.begun)) / 1000,
+      timeLeftS: (maxMs - (Date.now() - this.startedAt)) / 1000,
       notes: this.notes.splice(0),
       playerLines: this.playerLines.splice(0),
     };
@@ -227,26 +229,26 @@ export class ActRun {
       this.history.push(entry);
       onEvent({ type: 'action', ...entry, ms });
       timing.actionMs = ms;
-      timing.totalMs = Date.now() - begun;
+      timing.totalMs = Date.now() - startedAt;
       onEvent({ type: 'step', timing, scratch: choice.scratch ?? '' });
     };
-    if (!action) return this.missAction(choice.error ?? 'no action', record);
+    if (!action) return this.handleMissingAction(choice.error ?? 'no action', record);
     this.chooserErrors = 0;
     if (choice.error) this.notes.push(`Note: ${choice.error}.`);
-    await this.carryOut(action, frame, timing, record);
+    await this.execute(action, frame, timing, record);
   }
 
-  private async carryOut(
+  private async execute(
     action: ActAction,
     frame: Frame,
     timing: Timing,
-    record: Note,
+    record: RecordResult,
   ): Promise<void> {
     if (action.name === 'give_up') {
       record(true, 'gave up');
       throw new End('gave_up', action.input.reason || 'Gave up.');
     }
-    if (action.name === 'done') return this.check(action.input.summary, frame, timing, record);
+    if (action.name === 'done') return this.verifyDone(action.input.summary, frame, timing, record);
     if (action.name === 'wait') {
       const { ms } = action.input;
       await pause(ms, this.signal);
@@ -259,18 +261,18 @@ export class ActRun {
       return this.lookAgain(`That action was not run: ${translated.error}.`);
     }
     const { command, touch } = translated;
-    const refusal = await this.bounds.refuse(touch, this.signal);
+    const refusal = await this.bounds.checkTouch(touch, this.signal);
     if (refusal) {
       record(false, `refused: ${refusal.why}`);
       if ('end' in refusal) throw refusal.end;
       return this.lookAgain(refusal.note);
     }
-    const begun = Date.now();
+    const startedAt = Date.now();
     try {
-      await unlessAborted(this.means.executor.act(command, this.signal), this.signal);
+      await unlessAborted(this.deps.executor.act(command, this.signal), this.signal);
     } catch (error) {
       const message = messageOf(error);
-      record(false, `failed: ${message}`, Date.now() - begun);
+      record(false, `failed: ${message}`, Date.now() - startedAt);
       if (message.includes(USER_INPUT_ERROR)) this.stop('user_input');
       this.signal.throwIfAborted();
       if (message.startsWith(SECURE_INPUT_ERROR)) throw new End('gave_up', PASSWORD_SUMMARY);
@@ -278,16 +280,16 @@ export class ActRun {
     }
     this.hasActed = true;
     this.hasTyped = action.name === 'type';
-    record(true, 'ok', Date.now() - begun);
+    record(true, 'ok', Date.now() - startedAt);
     await pause(this.limits.settleMs, this.signal);
   }
 
   private lookAgain(note?: string): void {
     if (note) this.notes.push(note);
-    this.mustSee = true;
+    this.needsVision = true;
   }
 
-  /** Gives up where nothing that she does changes the screen. */
+  /** Notices when actions no longer change the screen, and gives up the second time. */
   private watchForStall(frame: Frame): void {
     const { stallActions } = this.limits;
     const isStuck = this.stall.note(frame, this.hasActed);
@@ -295,7 +297,7 @@ export class ActRun {
     if (!isStuck) return;
     const { times } = this.stall;
     const how = `${stallActions} actions with no visible change`;
-    this.means.onEvent({ type: 'log', msg: `stall ${times}: ${how}` });
+    this.deps.onEvent({ type: 'log', msg: `stall ${times}: ${how}` });
     if (times >= MAX_STALLS) {
       throw new End(
         'stalled',
@@ -308,7 +310,7 @@ export class ActRun {
   }
 
   private async read(frame: Frame): Promise<Perception | undefined> {
-    const { perceive, onEvent } = this.means;
+    const { perceive, onEvent } = this.deps;
     const afterTyping = this.hasTyped;
     this.hasTyped = false;
     if (!perceive) return undefined;
@@ -321,13 +323,13 @@ export class ActRun {
     }
   }
 
-  /** Asks who reads the screen's words, and where that isn't enough, who sees it. */
+  /** Asks the text chooser first, and the vision model if that isn't enough. */
   private async choose(state: Parameters<Chooser['choose']>[0], all: readonly Option[]) {
-    const { vision, text, onEvent } = this.means;
+    const { vision, text, onEvent } = this.deps;
     const ask = (chooser: Chooser, options: readonly Option[]): Promise<Choice> =>
       unlessAborted(chooser.choose(state, options, this.history, this.signal), this.signal);
-    const picked = pickChooser({ vision, text }, state.perception, this.mustSee);
-    this.mustSee = false;
+    const picked = pickChooser({ vision, text }, state.perception, this.needsVision);
+    this.needsVision = false;
     let pick = picked.reason;
     if (picked.chooser !== vision) {
       const { name } = picked.chooser;
@@ -335,7 +337,7 @@ export class ActRun {
         this.signal.throwIfAborted();
         return { error: messageOf(error) };
       });
-      const why = whyLook(choice, all);
+      const why = reasonForVision(choice, all);
       if (!why) return { choice, options: all, chooser: name, pick };
       onEvent({ type: 'log', msg: `text chooser ${name} handed off (${why}), asking vision` });
       pick = 'fallback';
@@ -346,7 +348,7 @@ export class ActRun {
     return { choice: await ask(vision, options), options, chooser: vision.name, pick };
   }
 
-  private missAction(error: string, record: Note): void {
+  private handleMissingAction(error: string, record: RecordResult): void {
     record(false, error);
     if (++this.chooserErrors >= this.limits.maxChooserErrors) {
       throw new End('error', 'Could not work out what to do next.', error);
@@ -356,9 +358,14 @@ export class ActRun {
     );
   }
 
-  /** She thinks that she is done, and somebody else looks whether it is so. */
-  private async check(summary: string, frame: Frame, timing: Timing, record: Note): Promise<void> {
-    const { goal, verify, onEvent } = this.means;
+  /** Checks the goal with another model when the companion calls it done. */
+  private async verifyDone(
+    summary: string,
+    frame: Frame,
+    timing: Timing,
+    record: RecordResult,
+  ): Promise<void> {
+    const { goal, verify, onEvent } = this.deps;
     const checking = verify(goal, frame, this.signal);
     const [{ achieved, why }, ms] = await timed(unlessAborted(checking, this.signal));
     timing.verifyMs = ms;
@@ -380,5 +387,5 @@ export class ActRun {
   }
 }
 
-/** Notes what came of a step. */
-type Note = (ok: boolean, result: string, ms?: number) => void;
+/** Records the result of a step. */
+type RecordResult = (ok: boolean, result: string, ms?: number) => void;

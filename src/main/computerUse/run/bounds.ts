@@ -4,30 +4,30 @@ import type { Executor } from '../helper/executor';
 import type { Scope } from '../scope/makeScope';
 import { End, PASSWORD_SUMMARY } from './end';
 
-/** Why an action isn't done: the run ends with it, or goes on with a note for whoever chooses next. */
+/** Why an action isn't run. The run ends, or continues with a note for the next choice. */
 export type Refusal = { why: string } & ({ end: End } | { note: string });
 
-interface Watched {
+interface BoundsDeps {
   executor: Pick<Executor, 'axFocused'>;
   /** The shared window. */
   place: () => { pid: number };
   scope: Scope;
 }
 
-/** Keeps a run inside what the user shared, and out of their passwords. */
+/** Keeps a run inside what the user shared, and away from password fields. */
 export class Bounds {
   private refusals = 0;
 
-  /** So many refusals end the run. */
+  /** After `maxRefusals` refusals, the run ends. */
   constructor(
-    private readonly watched: Watched,
+    private readonly deps: BoundsDeps,
     private readonly maxRefusals: number,
   ) {}
 
-  async refuse(touch: Touch, signal: AbortSignal): Promise<Refusal | undefined> {
-    const typing = touch.typing ? await this.refuseTyping(signal) : undefined;
+  async checkTouch(touch: Touch, signal: AbortSignal): Promise<Refusal | undefined> {
+    const typing = touch.typing ? await this.checkTyping(signal) : undefined;
     if (typing) return typing;
-    const answer = await unlessAborted(this.watched.scope(touch), signal);
+    const answer = await unlessAborted(this.deps.scope(touch), signal);
     if (answer.ok) return undefined;
     const { reason } = answer;
     return this.count(reason, {
@@ -36,9 +36,9 @@ export class Bounds {
     });
   }
 
-  /** Text goes only into a field of the shared program that isn't for a password. */
-  private async refuseTyping(signal: AbortSignal): Promise<Refusal | undefined> {
-    const { executor, place } = this.watched;
+  /** Refuses text unless it goes to a field of the shared program that isn't for passwords. */
+  private async checkTyping(signal: AbortSignal): Promise<Refusal | undefined> {
+    const { executor, place } = this.deps;
     const reading = executor.axFocused(signal).catch(() => undefined);
     const focused = await unlessAborted(reading, signal);
     if (!focused) {

@@ -16,7 +16,7 @@ export const STATUS: Readonly<Record<EndReason, Outcome['status']>> = {
   replaced: 'aborted',
 };
 
-/** Thrown where a run is over. */
+/** Thrown to end a run. */
 export class End extends Error {
   constructor(
     readonly reason: EndReason,
@@ -35,7 +35,7 @@ export function oneLine(text: string): string {
   return line.length > MAX_SUMMARY ? `${line.slice(0, MAX_SUMMARY - 3)}...` : line;
 }
 
-/** What is told of a run that somebody stopped. */
+/** Describes why a run was stopped. */
 export function stopSummary(reason: EndReason, detail: string, steps: number): string {
   const how = detail && ` (${detail})`;
   if (reason === 'user_input')

@@ -2,13 +2,13 @@ import type { Option } from '../perception/options';
 import type { Perception } from '../perception/perceive';
 import type { Choice, Chooser } from './types';
 
-/** With fewer things to click, the words of a screen say too little. */
+/** With fewer things to click, the text of a screen isn't enough for a choice. */
 const MIN_RICHNESS = 3;
 const MIN_CONFIDENCE = 0.35;
 
 interface Choosers {
   vision: Chooser;
-  /** Reads the words of the screen alone, which is quicker. */
+  /** A faster chooser that only reads the screen's text. */
   text?: Chooser;
 }
 
@@ -26,8 +26,8 @@ export function pickChooser(
   return { chooser: text, reason: 'text' };
 }
 
-/** Why somebody has to look who can see the screen; nothing when the choice holds. */
-export function whyLook(choice: Choice, options: readonly Option[]): string | undefined {
+/** Returns why the vision model has to choose instead, or `undefined` if the choice is usable. */
+export function reasonForVision(choice: Choice, options: readonly Option[]): string | undefined {
   const { index, probs, error } = choice;
   const option = index === undefined ? undefined : options[index];
   const best = probs && Math.max(...probs);

@@ -5,13 +5,13 @@ const MAX_NOTES = 160;
 
 interface Callbacks {
   log: (line: string) => void;
-  /** Says a line for the companion. */
+  /** Speaks a line for the companion. */
   speak: (text: string) => void;
-  /** Shows the user what she does. */
+  /** Shows the current step to the user. */
   showStep: (detail: string) => void;
 }
 
-/** Follows a run: into the log, aloud, and before the user's eyes. */
+/** Returns a listener that logs a run, speaks its lines and shows its steps. */
 export const followRun =
   ({ log, speak, showStep }: Callbacks) =>
   (event: RunEvent): void => {

@@ -1,11 +1,11 @@
 import type { Frame } from '../frame';
 
-/** Pictures whose greys differ less on average look the same. */
+/** Pictures look the same if their grey values differ less than this on average. */
 const STALL_DIFF = 1.5;
 
 const greysOf = (thumb: string) => Buffer.from(thumb, 'hex');
 
-/** Whether the screen looks different now; also where nobody can tell. */
+/** Whether the screen has changed. Returns `true` if the pictures can't be compared. */
 function hasChanged(before: string | undefined, now: string | undefined): boolean {
   if (!before || !now || before.length !== now.length || now.length % 2 === 1) return true;
   const old = greysOf(before);
@@ -15,14 +15,14 @@ function hasChanged(before: string | undefined, now: string | undefined): boolea
 
 /** Notices when several actions in a row change nothing on the screen. */
 export class StallWatch {
-  /** How often that has happened. */
+  /** How often the screen was stuck. */
   times = 0;
   private unchanged = 0;
   private last: string | undefined;
 
   constructor(private readonly actions: number) {}
 
-  /** Gets the picture after each step; whether the screen is stuck. */
+  /** Takes the picture after each step. Returns whether the screen is stuck. */
   note({ thumb }: Pick<Frame, 'thumb'>, hasActed: boolean): boolean {
     if (hasActed) this.unchanged = hasChanged(this.last, thumb) ? 0 : this.unchanged + 1;
     this.last = thumb;

@@ -3,7 +3,7 @@ import type { Frame } from '../frame';
 import type { Option } from '../perception/options';
 import type { Perception } from '../perception/perceive';
 
-/** What was done in a step, in the words in which the model reads it again. */
+/** What was done in a step, as the model reads it later. */
 export interface Step {
   step: number;
   action: string;
@@ -11,7 +11,7 @@ export interface Step {
   result: string;
 }
 
-/** What somebody who chooses the next action knows. */
+/** What a chooser knows about the current step. */
 export interface StepState {
   goal: string;
   frame: Frame;
@@ -20,23 +20,23 @@ export interface StepState {
   step: number;
   maxSteps: number;
   timeLeftS: number;
-  /** What went wrong since the step before. */
+  /** What went wrong since the previous step. */
   notes: readonly string[];
-  /** What the user has said since then. */
+  /** What the user has said since the previous step. */
   playerLines: readonly string[];
 }
 
 export interface Choice {
-  /** One of the options. */
+  /** The number of the chosen option. */
   index?: number;
   action?: ActAction;
   /** A line to say aloud. */
   say?: string;
   error?: string;
-  /** How good each option is. */
+  /** The probability of each option. */
   probs?: readonly number[];
   usage?: { input_tokens?: number; output_tokens?: number };
-  /** Notes that nobody hears, for the log. */
+  /** The model's private notes, for the log. */
   scratch?: string;
 }
 
@@ -57,7 +57,7 @@ export interface Verdict {
   why: string;
 }
 
-/** Whether a goal is reached, by a picture of the screen. */
+/** Checks in a picture whether a goal is reached. */
 export type Verify = (goal: string, frame: Frame, signal: AbortSignal) => Promise<Verdict>;
 
 export type EndReason =
@@ -72,7 +72,7 @@ export type EndReason =
   | 'stopped'
   | 'replaced';
 
-/** How a run went. */
+/** The result of a run. */
 export interface Outcome {
   reason: EndReason;
   status: 'done' | 'gave_up' | 'timeout' | 'aborted';
@@ -82,15 +82,15 @@ export interface Outcome {
   summary: string;
   error?: string;
   history: readonly Step[];
-  /** What the screen showed last. */
+  /** The last picture of the screen. */
   lastFrame?: Frame;
 }
 
-/** How long a step took, and on what. */
+/** How long a step and its parts took. */
 export interface Timing {
   step: number;
   chooser: string;
-  /** Why it was asked. */
+  /** Why this chooser was asked. */
   pick: string;
   captureMs: number;
   perceiveMs: number;

@@ -29,7 +29,9 @@ const CONTEXT: ScopeContext = {
   bundleIdOf: () => undefined,
 };
 const SCREEN: Partial<ScopeContext> = { target: { kind: 'screen', displayId: 5, label: '' } };
-/** Mail is shared; over it lie its bank, whose dialog that is, and a sheet of its own. */
+/**
+ * Mail is shared. Above it are another window of Mail with a dialog, and a sheet of the shared one.
+ */
 const SEVERAL: Partial<ScopeContext> = {
   windows: [
     window(4, 10, 'Mail', 10, { bounds: { x: 10, y: 10, w: 20, h: 20 } }),

@@ -14,14 +14,14 @@ export interface ScopeContext {
   displays: readonly DisplayInfo[];
   frontmost: Frontmost;
   ownPids: ReadonlySet<number>;
-  /** Windows of ours that can't take the focus: what lies below them counts. */
+  /** The program's windows that can't get the focus. Clicks reach what is below them. */
   passThroughIds: ReadonlySet<number>;
-  /** Where the user stops her. */
+  /** Where the user can stop the companion. */
   ownControls: readonly Rect[];
   bundleIdOf: (pid: number) => string | undefined;
 }
 
-/** The window that a click at the point would go to. */
+/** Returns the window that a click at the point would reach. */
 export const topWindowAt = (
   windows: readonly WindowInfo[],
   passThroughIds: ReadonlySet<number>,
@@ -32,7 +32,7 @@ export const topWindowAt = (
       alpha > VISIBLE_ALPHA && inside(point, bounds) && !passThroughIds.has(id),
   );
 
-/** The process of the shared window. */
+/** Returns the process of the shared window. */
 export function targetPid({ target, windows }: ScopeContext): number | undefined {
   if (target.kind === 'screen') return undefined;
   return windows.find(({ id }) => id === target.windowId)?.pid ?? target.pid;

@@ -9,21 +9,21 @@ interface Options {
   target: ShareTarget;
   /** The program's own processes. */
   ownPids: () => ReadonlySet<number>;
-  /** Its windows that clicks go through. */
+  /** The program's windows that let clicks through. */
   passThroughIds?: () => ReadonlySet<number>;
-  /** Where the user stops her. */
+  /** Where the user can stop the companion. */
   ownControls?: () => readonly Rect[];
 }
 
 export type Scope = (touch: Touch) => Promise<ScopeResult>;
 
-/** Tells before each action whether it stays inside what the user shared. */
+/** Returns a function that checks whether an action stays inside what the user shared. */
 export function makeScope(options: Options): Scope {
   const { executor, target, ownPids } = options;
   const { passThroughIds = () => new Set(), ownControls = () => [] } = options;
   const bundleIds = new Map<number, string | undefined>();
 
-  const learn = async (pid: number) => {
+  const loadBundleId = async (pid: number) => {
     if (bundleIds.has(pid)) return;
     const app = await executor.app(pid).catch(() => undefined);
     bundleIds.set(pid, app?.bundleId);
@@ -38,7 +38,7 @@ export function makeScope(options: Options): Scope {
     const through = passThroughIds();
     if (target.kind === 'screen') {
       const tops = touch.points.map((point) => topWindowAt(windows, through, point)?.pid);
-      await Promise.all([...new Set(tops)].map((pid) => pid !== undefined && learn(pid)));
+      await Promise.all([...new Set(tops)].map((pid) => pid !== undefined && loadBundleId(pid)));
     }
     return checkScope(
       {

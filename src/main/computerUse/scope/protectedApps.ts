@@ -1,4 +1,4 @@
-// Programs that nobody but the user may touch: they hold passwords, or can do anything at all.
+// Programs that only the user may control: they hold passwords, or can change anything.
 
 export const DENY_BUNDLE_IDS: ReadonlySet<string> = new Set([
   'com.apple.systempreferences',
@@ -32,16 +32,16 @@ export const DENY_OWNER_NAMES: ReadonlySet<string> = new Set([
   '1Password',
 ]);
 
-/** A process, as far as it is known. */
-interface Suspect {
+/** What is known of a process. */
+interface ProcessDetails {
   pid: number;
   name?: string;
   bundleId?: string;
 }
 
-/** Why a process is out of bounds. */
+/** Returns why a process is protected, or `undefined` if it isn't. */
 export function denied(
-  { pid, name = '', bundleId = '' }: Suspect,
+  { pid, name = '', bundleId = '' }: ProcessDetails,
   ownPids: ReadonlySet<number>,
 ): string | undefined {
   if (ownPids.has(pid)) return "Kez's own window";

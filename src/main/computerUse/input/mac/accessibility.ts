@@ -39,13 +39,13 @@ const readValue = declare<(value: Ref, type: number, into: Float64Array) => bool
 const AX_VALUE = Number(services.func('ulong AXValueGetTypeID()')());
 const [POINT, SIZE] = [1, 2];
 
-/** A program that hangs must not hang this one. */
+/** A program that hangs must not block this one for longer. */
 const SECONDS = 0.25;
 const LONGEST_TEXT = 160;
 const PASSWORD = 'AXSecureTextField';
-/** What was asked of a program in one go; other things want their turn too. */
-const GO_MS = 8;
-/** Part of what is in a window is better than an answer that comes too late. */
+/** Pause after this time, so that other work can run. */
+const PAUSE_EVERY_MS = 8;
+/** After this time, return the elements that were found so far. */
 const MAX_MS = 3000;
 
 const NAMES = [
@@ -66,17 +66,17 @@ const [VALUE, SUBROLE, WINDOWS] = [named('Value'), named('Subrole'), named('Wind
 const FOCUSED_ELEMENT = named('FocusedUIElement');
 const FOCUSED_APPLICATION = named('FocusedApplication');
 
-/** Hands on what an element says of itself; nothing where it doesn't answer. */
-function read<T>(element: Ref, name: Ref, understand: (value: Ref) => T): T | undefined {
+/** Reads and converts an attribute. Returns `undefined` if the element doesn't answer. */
+function read<T>(element: Ref, name: Ref, convert: (value: Ref) => T): T | undefined {
   const value = [0];
   if (copyAttribute(element, name, value) !== 0 || !value[0]) return undefined;
-  const understood = understand(value[0]);
+  const converted = convert(value[0]);
   release(value[0]);
-  return understood;
+  return converted;
 }
 
 const graphemes = new Intl.Segmenter();
-function words(value: Ref): string | undefined {
+function shortText(value: Ref): string | undefined {
   const all = plain(value);
   if (all === undefined || all === '') return undefined;
   let short = '';
@@ -103,24 +103,24 @@ function frameOf(position: Ref, size: Ref): Rect | undefined {
   return { x: corner[0], y: corner[1], w: extent[0], h: extent[1] };
 }
 
-/** An element, and those inside of it, which are for the caller to release. */
+/** Describes an element. The caller must release the returned children. */
 function describe(element: Ref, depth: number, parent: number): { node: AxNode; children: Ref[] } {
   const list = [0];
   const answers = copyAttributes(element, ALL, 0, list) === 0;
   const values = answers ? itemsOf(list[0] ?? 0) : [];
   const [role = 0, subrole = 0, title = 0, description = 0, placeholder = 0] = values;
   const [enabled = 0, focused = 0, position = 0, size = 0, children = 0] = values.slice(5);
-  const kind = words(subrole);
+  const kind = shortText(subrole);
   const isEnabled = plain(enabled);
   const node: AxNode = {
     depth,
     parent,
-    role: words(role),
+    role: shortText(role),
     subrole: kind,
-    title: words(title),
-    description: words(description),
-    placeholder: words(placeholder),
-    value: kind === PASSWORD ? undefined : read(element, VALUE, words),
+    title: shortText(title),
+    description: shortText(description),
+    placeholder: shortText(placeholder),
+    value: kind === PASSWORD ? undefined : read(element, VALUE, shortText),
     frame: frameOf(position, size),
     enabled: typeof isEnabled === 'boolean' ? isEnabled : undefined,
     ...(plain(focused) === true && { focused: true }),
@@ -133,13 +133,13 @@ function describe(element: Ref, depth: number, parent: number): { node: AxNode; 
 const retained = (array: Ref) => itemsOf(array).map(retain);
 
 interface Limits {
-  /** The only windows to look into. */
+  /** If set, only these windows are read. */
   windows?: readonly WindowInfo[] | undefined;
   maxNodes: number;
   maxDepth: number;
 }
 
-/** All that is in a program's windows, level by level. */
+/** Returns all elements in a program's windows, level by level. */
 export async function macElements(
   pid: number,
   { windows, maxNodes, maxDepth }: Limits,
@@ -153,10 +153,10 @@ export async function macElements(
     parent: -1,
   }));
   release(app);
-  const begun = performance.now();
-  let pausedAt = begun;
+  const startedAt = performance.now();
+  let pausedAt = startedAt;
   for (const { element, depth, parent } of queue) {
-    if (nodes.length < maxNodes && performance.now() - begun < MAX_MS) {
+    if (nodes.length < maxNodes && performance.now() - startedAt < MAX_MS) {
       const { node, children } = describe(element, depth, parent);
       const isWanted = depth > 0 || !windows || isOneOf(node, windows);
       const index = isWanted ? nodes.push(node) - 1 : -1;
@@ -167,7 +167,7 @@ export async function macElements(
       }
     }
     release(element);
-    if (performance.now() - pausedAt > GO_MS) {
+    if (performance.now() - pausedAt > PAUSE_EVERY_MS) {
       await breathe();
       pausedAt = performance.now();
     }
@@ -175,28 +175,28 @@ export async function macElements(
   return nodes;
 }
 
-const everything = systemWide();
-setTimeLimit(everything, SECONDS);
+const desktop = systemWide();
+setTimeLimit(desktop, SECONDS);
 
 function pidOf(element: Ref): number | undefined {
   const pid = [0];
   return readPid(element, pid) === 0 ? pid[0] : undefined;
 }
 
-/** What has the keys. */
+/** Returns the element with the keyboard focus. */
 export const macFocused = (): FocusedElement | null =>
-  read(everything, FOCUSED_ELEMENT, (element) => {
+  read(desktop, FOCUSED_ELEMENT, (element) => {
     const { node, children } = describe(element, 0, -1);
     for (const child of children) release(child);
     const { role } = node;
     return role ? { ...node, role, pid: pidOf(element) } : null;
   }) ?? null;
 
-/** Whose keys they are, as far as programs say, and whether a password is being typed. */
+/** Returns the process with the keyboard focus, if known, and whether a password is being typed. */
 export function macKeyOwner(): { pid?: number; isPassword: boolean } {
-  const owner = read(everything, FOCUSED_ELEMENT, (element) => ({
+  const owner = read(desktop, FOCUSED_ELEMENT, (element) => ({
     pid: pidOf(element),
     isPassword: read(element, SUBROLE, plain) === PASSWORD,
   }));
-  return owner ?? { pid: read(everything, FOCUSED_APPLICATION, pidOf), isPassword: false };
+  return owner ?? { pid: read(desktop, FOCUSED_APPLICATION, pidOf), isPassword: false };
 }

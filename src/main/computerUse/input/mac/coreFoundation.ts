@@ -1,7 +1,7 @@
 import koffi from 'koffi';
 import { framework } from '../../../kezlink/host/mac/frameworks';
 
-// Core Foundation's values, as plain ones. A value is a number here; 0 is none.
+// Converts values of Core Foundation to plain ones. A reference is a number, and 0 means none.
 
 const core = framework('CoreFoundation');
 export type Ref = number;
@@ -41,15 +41,15 @@ const typeNamed = (name: string) => Number(core.func(`ulong CF${name}GetTypeID()
 const [STRING, NUMBER, BOOLEAN, ARRAY] = ['String', 'Number', 'Boolean', 'Array'].map(typeNamed);
 
 const UTF8 = 0x0800_0100;
-/** UTF-8 takes so many bytes at most for a unit of UTF-16. */
+/** Most bytes that UTF-8 needs for one UTF-16 unit. */
 const BYTES_PER_UNIT = 3;
 const DOUBLE = 13;
 
-/** A value that a framework exports under a name, such as the key of a dictionary. */
+/** Returns a constant that a framework exports, such as the key of a dictionary. */
 export const constant = (library: typeof core, name: string): Ref =>
   Number(koffi.decode(library.symbol(name), 'intptr_t'));
 
-/** Kept for good: for the names of things. */
+/** Creates a string that is never released. Use it for constants only. */
 export const text = (value: string): Ref => makeString(0, value, UTF8);
 
 export const isArray = (value: Ref): boolean => value !== 0 && Number(typeOf(value)) === ARRAY;
@@ -57,7 +57,7 @@ export const isArray = (value: Ref): boolean => value !== 0 && Number(typeOf(val
 export const itemsOf = (array: Ref): Ref[] =>
   Array.from({ length: array ? Number(arrayLength(array)) : 0 }, (_, i) => arrayItem(array, i));
 
-/** A text, a number or a boolean; nothing for any other kind. */
+/** Converts a string, number or boolean. Returns `undefined` for other types. */
 export function plain(value: Ref): string | number | boolean | undefined {
   if (!value) return undefined;
   const type = Number(typeOf(value));

@@ -53,7 +53,7 @@ const BUTTONS: Record<Button, { number: number; down: number; up: number; dragge
 
 const source = makeSource(PRIVATE);
 
-/** The only way out: what isn't marked would be taken for the user's. */
+/** Sends an event. Nothing may bypass this: unmarked events would count as the user's. */
 function post(event: Ref, modifiers: readonly Modifier[]): void {
   if (!event) return;
   setFlags(
@@ -101,13 +101,13 @@ export const macEvents: Pick<
 
   pressModifier(key, isDown, held) {
     const event = keyEvent(key, isDown);
-    // Games that read which modifiers are down look for this kind.
+    // Games that track modifiers expect this type of event.
     if (event) setType(event, FLAGS_CHANGED);
     post(event, held);
   },
 
   typeCharacter(character) {
-    // By what it is, whatever keyboard the user has.
+    // Send the character itself, which works with every keyboard layout.
     const units = Uint16Array.from({ length: character.length }, (_, i) => character.charCodeAt(i));
     for (const isDown of [true, false]) {
       const event = makeKeyEvent(source, 0, isDown);

@@ -1,6 +1,6 @@
 import type { Modifier } from '../../helper/protocol';
 
-/** Where each key is on a keyboard, by the numbers that a Mac has for the places. */
+/** The Mac's key codes, which stand for places on the keyboard. */
 // biome-ignore format: a table
 export const KEY_CODES: Readonly<Record<string, number>> = {
   a: 0, s: 1, d: 2, f: 3, h: 4, g: 5, z: 6, x: 7, c: 8, v: 9, b: 11, q: 12, w: 13, e: 14,

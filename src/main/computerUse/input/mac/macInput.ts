@@ -8,7 +8,7 @@ import { Pictures } from './pictures';
 import { macApp, macDisplays, macWindows } from './screen';
 import { macUserInput } from './userInput';
 
-// The process that acts for companions on a Mac. It begins with the path of `kez-mac-input`.
+// The process that uses mouse and keyboard on a Mac. Its argument is the path of `kez-mac-input`.
 
 const services = framework('ApplicationServices');
 const isTrusted = services.func('bool AXIsProcessTrustedWithOptions(intptr_t)');
@@ -19,12 +19,12 @@ const keysAreProtected = framework('Carbon').func('bool IsSecureEventInputEnable
 const levelNamed = graphics.func('int32 CGWindowLevelForKey(int32)');
 
 const PROMPT = dictionaryOf(constant(services, 'kAXTrustedCheckOptionPrompt'), TRUE);
-/** Tips that show up by themselves lie there, and never have the keys. */
+/** The layer of tooltips, which never have the keyboard focus. */
 const TIPS = levelNamed(16);
 
 const pictures = new Pictures(process.argv.at(-1) ?? '');
 
-/** The frontmost window of a process, or of all that have usual ones. */
+/** Returns the frontmost window of a process, or the frontmost normal window. */
 const topWindow = (pid?: number) =>
   macWindows().find((window) =>
     pid === undefined ? window.layer === 0 : window.pid === pid && window.layer < TIPS,

@@ -5,7 +5,9 @@ import { Questions, ReplySchema } from '../../helper/questions';
 
 const PICTURE_MS = 9000;
 
-/** Takes pictures with `kez-mac-input`: only Swift reaches what the system has for that. */
+/**
+ * Takes pictures with `kez-mac-input`, because only Swift can use the system's functions for that.
+ */
 export class Pictures {
   private child: ChildProcess | undefined;
   private readonly questions = new Questions('kez-mac-input', (question) =>
@@ -19,10 +21,10 @@ export class Pictures {
     return this.questions.ask('screenshot', request, PICTURE_MS) as Promise<Screenshot>;
   }
 
-  /** It ends with its input, which closes with this process at the latest. */
+  /** Starts the program. It exits when its input closes, at the latest with this process. */
   private start(): ChildProcess {
     const child = spawn(this.program, { stdio: ['pipe', 'pipe', 'inherit'] });
-    messages(child.stdout, ReplySchema, (reply) => this.questions.take(reply));
+    messages(child.stdout, ReplySchema, (reply) => this.questions.handleReply(reply));
     const end = (why: unknown) => {
       if (this.child !== child) return;
       this.child = undefined;

@@ -64,7 +64,7 @@ function windowOf(dictionary: Ref): WindowInfo[] {
   ];
 }
 
-/** From front to back. */
+/** Returns the visible windows, from front to back. */
 export function macWindows(): WindowInfo[] {
   const list = copyWindows(ON_SCREEN_WITHOUT_DESKTOP, 0);
   if (!list) return [];

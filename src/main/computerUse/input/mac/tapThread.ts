@@ -4,8 +4,8 @@ import { framework, graphics } from '../../../kezlink/host/mac/frameworks';
 import { constant, type Ref } from './coreFoundation';
 import { ARMED, CLOSING, FIRST, OWN_EVENT, type TapReport, USER_DATA, WATCHED } from './tapState';
 
-// Hears of every event of mouse and keyboard while it is armed, and notes the first that the user
-// made. The system waits for its answer, so it sits in its run loop and does nothing else.
+// Receives all mouse and keyboard events while it is armed, and notes the user's first one. The
+// system waits for its answer to each event, so this thread does nothing else.
 
 const core = framework('CoreFoundation');
 const OnEvent = koffi.proto('intptr_t OnTappedEvent(intptr_t, uint32, intptr_t, intptr_t)');
@@ -25,14 +25,14 @@ const SESSION = 1;
 const [AT_HEAD, ACTIVE] = [0, 0];
 const KEY_DOWN = 10;
 const IS_REPEAT = 8;
-/** The system turns a tap off that was slow. */
+/** The system sends this after it has disabled a slow tap. */
 const TURNED_OFF = 0xffff_fffe;
-/** How long it sits at a time, before it looks whether to end. */
-const SIT_SECONDS = 0.1;
+/** How long the loop runs before it checks whether to end. */
+const LOOP_SECONDS = 0.1;
 
 const state = new Int32Array(workerData as SharedArrayBuffer);
 
-function hear(_proxy: Ref, type: number, event: Ref): Ref {
+function handleEvent(_proxy: Ref, type: number, event: Ref): Ref {
   if (Atomics.load(state, ARMED) === 0) return event;
   if (type >= TURNED_OFF) enableTap(tap, true);
   else if (Number(fieldOf(event, USER_DATA)) === OWN_EVENT) return event;
@@ -42,7 +42,7 @@ function hear(_proxy: Ref, type: number, event: Ref): Ref {
 }
 
 const mask = WATCHED.reduce((all, type) => all + 2 ** type, 0);
-const listener = koffi.register(hear, koffi.pointer(OnEvent));
+const listener = koffi.register(handleEvent, koffi.pointer(OnEvent));
 const tap: Ref = makeTap(SESSION, AT_HEAD, ACTIVE, mask, listener, 0);
 if (tap) {
   enableTap(tap, false);
@@ -52,4 +52,4 @@ if (tap) {
 parentPort?.postMessage({ tap } satisfies TapReport);
 
 const mode = constant(core, 'kCFRunLoopDefaultMode');
-while (tap && Atomics.load(state, CLOSING) === 0) runLoop(mode, SIT_SECONDS, false);
+while (tap && Atomics.load(state, CLOSING) === 0) runLoop(mode, LOOP_SECONDS, false);

@@ -11,24 +11,24 @@ const TAP_MS = 2000;
 
 const shared = new SharedArrayBuffer(STATE_BYTES);
 const state = new Int32Array(shared);
-let made: Promise<number> | undefined;
+let tapPromise: Promise<number> | undefined;
 let tap = 0;
 
 async function makeTap(): Promise<number> {
   const thread = new Worker(join(import.meta.dirname, 'tapThread.js'), { workerData: shared });
-  const told = once(thread, 'message') as Promise<[TapReport]>;
-  const isThere = await settlesWithin(told, TAP_MS);
-  return isThere ? (await told)[0].tap : 0;
+  const report = once(thread, 'message') as Promise<[TapReport]>;
+  const hasReported = await settlesWithin(report, TAP_MS);
+  return hasReported ? (await report)[0].tap : 0;
 }
 
-/** What the user does with mouse and keyboard, by a tap that only listens while somebody watches. */
+/** Reports the user's input, with an event tap that is enabled only during `startWatching`. */
 export const macUserInput: Pick<Machine, 'startWatching' | 'stopWatching' | 'userInput' | 'close'> =
   {
     async startWatching() {
-      made ??= makeTap();
-      tap = await made;
+      tapPromise ??= makeTap();
+      tap = await tapPromise;
       if (!tap) {
-        made = undefined;
+        tapPromise = undefined;
         throw new Error('could not create the input event tap (Accessibility not granted?)');
       }
       Atomics.store(state, FIRST, 0);
