@@ -11,13 +11,13 @@ import { unwrapIpcRejection } from '#shared/ipc/rejection';
 
 type Table = Record<string, Record<string, Entry>>;
 
-/** Makes the page's method for every channel of the contract. */
+/** Builds `window.kez`, with a method for every channel. */
 export const buildApi = (ipc: IpcRenderer, platform: string): Kez => ({
   ...buildMethods(ipc, contract, IpcChannel),
   platform,
 });
 
-/** Makes a page's method for each channel of a table, under the names that `channels` has. */
+/** Builds the methods for a table of channels. `channels` has their names. */
 export function buildMethods<T extends Table>(
   ipc: IpcRenderer,
   table: T,

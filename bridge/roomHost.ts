@@ -6,7 +6,7 @@ import { buildMethods } from './api';
 const channels = { kezlinkHost: KEZLINK_HOST_CHANNELS };
 const { call, ...pushes } = buildMethods(ipcRenderer, { kezlinkHost: roomAvatar }, channels);
 
-/** Passed on to the main process, which answers for this companion alone. */
+/** Passes a call on to the main process, which allows it only for this companion. */
 const relay =
   (method: AvatarMethod) =>
   (...args: unknown[]): Promise<never> =>
@@ -19,7 +19,7 @@ const kez: RoomKez = {
   facepackForCharacter: relay('facepackForCharacter'),
   facepackManifest: relay('facepackManifest'),
   facepackFile: relay('facepackFile'),
-  // Nothing depends on it being told.
+  // Ignore failures: this is only for analytics.
   kezlinkAnimaShown: (id, kind) => void call('avatarShown', [id, kind]).catch(() => {}),
   kezlinkAnimaCutout: relay('animaCutout'),
 };

@@ -13,7 +13,7 @@ const shown = () => [
   element('update').hidden || element('update').disabled ? null : element('update').textContent,
 ];
 
-/** The page of an installed program, as far as updates go. */
+/** Loads the page of an installed program, with its update events. */
 beforeEach(async () => {
   vi.useFakeTimers();
   vi.resetModules();

@@ -4,7 +4,7 @@ import { SAFE_MODE_COPY } from '#shared/i18n/mainTexts';
 import { IpcChannel } from '#shared/ipc/contract';
 import { type SafeModeAction, SafeModeChannel } from '#shared/ipc/safeMode';
 
-// The safe-mode page has no script of its own: it is moved from here, where it can't reach.
+// The safe-mode page has no script of its own, so this preload script controls it.
 
 type Copy = (typeof SAFE_MODE_COPY)['en'];
 type Tone = 'good' | 'bad';
@@ -68,7 +68,7 @@ type Offer = 'check' | 'download' | 'install';
 type UpdateState =
   'checking' | 'none' | 'available' | 'downloading' | 'ready' | 'installing' | 'error' | 'timeout';
 
-/** The state in which an offer is carried out, and the one after it failed. */
+/** The state while an action runs, and the one after it failed. */
 const OFFERS: Record<Offer, { doing: UpdateState; failed: UpdateState }> = {
   check: { doing: 'checking', failed: 'error' },
   download: { doing: 'downloading', failed: 'error' },
@@ -79,7 +79,7 @@ interface Shown {
   text: keyof Copy;
   tone?: Tone;
   offer?: Offer;
-  /** What it becomes when nothing comes of it for so long. */
+  /** The state after this time, if nothing has happened. */
   late?: readonly [ms: number, next: UpdateState];
 }
 

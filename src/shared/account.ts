@@ -1,7 +1,7 @@
-/** Who is signed in to the hosted service. */
+/** The user who is signed in to the hosted service. */
 export interface AuthUser {
   id: string;
-  /** Empty for an account without an address. */
+  /** Empty if the account has no address. */
   email: string;
   emailVerified: boolean;
   createdAt: string;
@@ -10,21 +10,21 @@ export interface AuthUser {
 export type AuthState =
   | {
       kind: 'local';
-      /** Who was signed in until the service ended it, without their asking. */
+      /** The last user, if the service ended the session by itself. */
       lapsed?: AuthUser;
     }
   | { kind: 'signed_in'; user: AuthUser };
 
 export interface AuthSnapshot {
   state: AuthState;
-  /** Whether the open profile is that of the state, and stays. */
+  /** Whether the profile for this state has opened. */
   scopeReady: boolean;
   loaded: boolean;
   /** The open profile: an account's id, or "local". */
   scope: string;
 }
 
-/** What the hosted service refused. The message is for the user, in English. */
+/** A refusal by the hosted service. The message is for the user, in English. */
 export type Refusal<Code extends string, More = unknown> = {
   ok: false;
   code: Code;
@@ -43,7 +43,7 @@ export interface SignUpArgs extends SignInArgs {
 }
 
 export type SignInResult =
-  /** The account waits for its mailed code when it needs verification; a new one is on its way. */
+  /** With `needsVerification`, the service has mailed a new code. */
   | { ok: true; needsVerification?: true }
   | Refusal<
       | 'region_blocked'
@@ -70,7 +70,7 @@ export type SignUpResult =
     >;
 
 export type VerifyCodeResult =
-  /** A recovery leads to a new password. */
+  /** After a recovery code, the user chooses a new password. */
   | { ok: true; recovery: boolean }
   | Refusal<'invalid_code' | 'rate_limited' | 'keychain_unavailable' | 'network'>;
 
@@ -80,7 +80,7 @@ export type ResendResult =
 export type PasswordResetResult =
   | { ok: true }
   | Refusal<'rate_limited' | 'keychain_unavailable' | 'network'>
-  /** The account signs in through this provider alone. */
+  /** The account has no password and signs in with this provider. */
   | Refusal<'oauth_only', { provider: string }>;
 
 export type UpdatePasswordResult =
@@ -123,7 +123,7 @@ export type ChatgptLoginFailure =
   | 'code_expired'
   | 'invalid_code';
 
-/** Why a sign-in with ChatGPT needs a mailed code as well. */
+/** Why signing in with ChatGPT also needs a mailed code. */
 export type EmailCodeReason = 'existing_account' | 'new_device' | 'unverified_email';
 
 type Failed = { ok: false; reason: ChatgptLoginFailure; message: string };
@@ -143,18 +143,18 @@ export interface ChatgptLoginStatus {
   awaitingCode: boolean;
 }
 
-/** Whether other players find a companion. */
+/** Whether other players can find a companion. */
 export type Visibility = 'public' | 'private';
 
-/** What still waits for its upload, by companion too. */
+/** The uploads that are waiting, in all and by companion. */
 export interface SyncStatus {
   pending: number;
   pendingByUuid: Record<string, 'syncing' | 'failed'>;
-  /** What a companion is to be for others, and isn't yet. */
+  /** The visibility that a companion will have after the upload. */
   becoming: Record<string, Visibility>;
 }
 
-/** An upload or a deletion that was given up. */
+/** An upload or a deletion that has failed for good. */
 export interface FailedSync {
   kind: 'upsert' | 'delete';
   uuid: string;

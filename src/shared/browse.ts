@@ -1,4 +1,4 @@
-/** How the browser of shared companions can be sorted. */
+/** The sort orders for shared companions. */
 export const BROWSE_SORTS = ['popular', 'recent', 'alpha'] as const;
 export type BrowseSort = (typeof BROWSE_SORTS)[number];
 
@@ -16,7 +16,7 @@ export interface BrowseEntry {
   id: string;
   name: string;
   personaSnippet: string;
-  /** "by" and who made the companion. */
+  /** "by" and the creator's name. */
   creatorLabel: string;
   publicId: string | null;
   portraitUrl: string | null;
@@ -24,19 +24,19 @@ export interface BrowseEntry {
   skinUrl: string | null;
   updatedAt: string;
   inMyLibrary: boolean;
-  /** How many users added the companion; null when nobody can tell. */
+  /** How many users have added the companion; `null` if unknown. */
   addCount: number | null;
 }
 
 export interface BrowsePage {
   entries: BrowseEntry[];
   hasMore: boolean;
-  /** Whether the entries come in the order that was asked for. */
+  /** Whether the entries are in the requested order. */
   sorted: boolean;
   failure?: 'rpc_failed';
 }
 
-/** What a companion's page tells beside what she is; null where there is nothing to tell. */
+/** Additional facts for a companion's page; `null` if unknown. */
 export interface CharacterOverview {
   creatorName: string | null;
   addCount: number | null;

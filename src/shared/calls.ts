@@ -1,20 +1,20 @@
 import type { ChatMessage } from './chatMessage';
 import type { UiLanguage } from './i18n/languages';
 
-/** Why a companion left a call, or it ended for her. */
+/** Why a call ended for a companion. */
 export const CALL_END_REASONS = [
   'user_hangup',
   'companion_hangup',
   'inactivity',
-  /** Another account's profile opened, or the user signed out. */
+  /** Another profile opened, or the user signed out. */
   'scope_reset',
-  /** A reload in development. */
+  /** The page was reloaded during development. */
   'dev_reload',
 ] as const;
 
 export type CallEndReason = (typeof CALL_END_REASONS)[number];
 
-/** What the user's talking over companions came to in one call. */
+/** How often the user interrupted companions in a call, by outcome. */
 export const INTERRUPT_KINDS = [
   'ducks',
   'cuts',
@@ -28,20 +28,20 @@ export const INTERRUPT_KINDS = [
 export type InterruptKind = (typeof INTERRUPT_KINDS)[number];
 export type InterruptCounts = Record<InterruptKind, number>;
 
-/** What a page tells the main process when a companion joins a call, is connected, or leaves it. */
+/** Reports that a companion joins a call, is connected, or leaves. */
 export interface CallReport {
   characterId: string;
-  /** False once she has left. */
+  /** `false` once the companion has left. */
   active: boolean;
-  /** The call has connected. */
+  /** Whether the call has connected. */
   live?: boolean;
-  /** Of a call that ended: how long she was on the line; missing when it never connected. */
+  /** How long the companion was connected. Missing if the call never connected. */
   connectedMs?: number;
   reason?: CallEndReason;
   interrupts?: InterruptCounts;
 }
 
-/** The moods that a companion's line can show on her avatar. */
+/** The moods that an avatar can show for a line. */
 export const LINE_EMOTIONS = [
   'happy',
   'sad',
@@ -56,10 +56,10 @@ type LineEmotion = (typeof LINE_EMOTIONS)[number];
 
 export const MAX_OVERLAY_PARTICIPANTS = 12;
 
-/** The room between the companions in the floating window and around them, in pixels. */
+/** The space around and between the companions in the floating window, in pixels. */
 export const OVERLAY_ROOM = { gap: 10, side: 14, top: 16 };
 
-/** One companion in the window that floats above everything during a call. */
+/** A companion in the window that floats above everything during a call. */
 export interface OverlayParticipant {
   id: string;
   name: string;
@@ -71,12 +71,12 @@ export interface OverlayParticipant {
   emotion?: LineEmotion | null;
 }
 
-/** What the main window tells the overlay and the captions. */
+/** What the overlay and the captions show, as sent by the main window. */
 export interface OverlayState {
   enabled: boolean;
   participants: OverlayParticipant[];
   onCall?: boolean;
-  /** Somebody sees the user's screen. */
+  /** Whether a companion sees the user's screen. */
   sharing?: boolean;
   muted?: boolean;
   lastSpoken?: string | null;
@@ -84,44 +84,44 @@ export interface OverlayState {
   lang?: UiLanguage;
 }
 
-/** The corners by which a floating window is made larger: top or bottom, left or right. */
+/** The corners for resizing a floating window: top or bottom, left or right. */
 export const CORNERS = ['tl', 'tr', 'bl', 'br'] as const;
 export type Corner = (typeof CORNERS)[number];
 
-/** How a figure is framed: larger, and moved by fractions of its tile. */
+/** How an avatar is framed: its zoom, and its offset in fractions of the tile. */
 export interface OverlayCamera {
   zoom: number;
   x: number;
   y: number;
 }
 
-/** What the floating window itself is told. */
+/** What the floating window shows. */
 export interface ShownOverlay extends OverlayState {
   cameras: Record<string, OverlayCamera>;
   captionsOn: boolean;
 }
 
-/** What a companion says on a call by herself. */
+/** What a companion says on a call without being asked. */
 export interface SpokenTurn {
   messages: ChatMessage[];
-  /** She hangs up. */
+  /** Whether she hangs up. */
   endCall?: true;
 }
 
-/** A companion who isn't heard out on a call. */
+/** Reports that a companion was interrupted on a call. */
 export interface CutOff {
   characterId: string;
-  /** The last line of hers that could be heard, or ''; missing if all was heard that she has said. */
+  /** Her last line that could be heard, or ''. Missing if everything was heard. */
   heard?: string;
 }
 
-/** Another companion on a group call has said something that this one may answer. */
+/** A line of another companion on a group call, which this one may answer. */
 export interface CompanionLine {
   characterId: string;
-  /** Comes back with each sentence that she says to it. */
+  /** Is sent back with each sentence of the answer. */
   id: string;
   speakerName: string;
-  /** The other companions on the line. */
+  /** The other companions on the call. */
   peers: string[];
   /** How many lines companions have said since the user spoke. */
   depth: number;
@@ -129,10 +129,10 @@ export interface CompanionLine {
 
 export interface Silence {
   characterId: string;
-  /** Comes back with each sentence that she breaks it with. */
+  /** Is sent back with each sentence that ends the silence. */
   id: string;
   quietSeconds: number;
   peers: string[];
-  /** She asked something, and nobody has answered. */
+  /** Whether her last question is still unanswered. */
   awaitingAnswer: boolean;
 }

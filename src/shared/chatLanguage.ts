@@ -1,11 +1,11 @@
 import { baseLanguage, type UiLanguage } from './i18n/languages';
 
-/** What companions can speak and understand. */
+/** The languages that companions speak and understand. */
 export const CHAT_LANGUAGE_CODES = ['en', 'zh', 'ja', 'ko', 'fr', 'es', 'ru', 'pt', 'it'] as const;
 
 export type ChatLanguage = (typeof CHAT_LANGUAGE_CODES)[number];
 
-/** The other codes by which speech services report these languages. */
+/** Other codes that speech services use for these languages. */
 const LONG_CODES: Readonly<Record<ChatLanguage, readonly string[]>> = {
   en: ['eng'],
   zh: ['zho', 'cmn', 'chi'],
@@ -18,14 +18,14 @@ const LONG_CODES: Readonly<Record<ChatLanguage, readonly string[]>> = {
   it: ['ita'],
 };
 
-/** The chat language for a language code, which may carry a region; null for any other language. */
+/** Returns the chat language for a code such as "pt-BR"; `null` for other languages. */
 export function detectedToChatLanguage(code: string | undefined): ChatLanguage | null {
   if (!code) return null;
   const base = baseLanguage(code);
   return CHAT_LANGUAGE_CODES.find((it) => it === base || LONG_CODES[it].includes(base)) ?? null;
 }
 
-/** The language that companions speak with this user: the chosen one, else the interface's. */
+/** Returns the language that companions use: the chosen one, or the interface's. */
 export const userChatLanguage = (config: {
   chat_language?: ChatLanguage;
   ui_language?: UiLanguage;

@@ -1,39 +1,39 @@
 import type { ChessResult, Colour } from './chess/state';
 import type { DigestLine } from './games/botMessages';
 
-/** One row of a companion's chat history. */
+/** A row of a companion's chat history. */
 export interface ChatMessage {
   id: string;
   role: 'user' | 'companion' | 'system';
   text: string;
-  /** Milliseconds. The parts of one reply follow each other by one. */
+  /** In milliseconds. The parts of one reply are one millisecond apart. */
   ts: number;
   /** The line that the user quoted. */
   replyTo?: { role: 'user' | 'companion'; text: string };
-  /** Spoken or heard on a call. */
+  /** Whether it was spoken on a call. */
   voice?: true;
-  /** Written by the user during a call, or the answer to that. */
+  /** Whether the user typed it during a call, or it answers such a line. */
   typed?: true;
-  /** Shown as a bubble on the desktop. */
+  /** Whether it was shown as a bubble on the desktop. */
   desktop?: true;
   /** What a system row reports. */
   event?: PlayedEvent | { kind: 'call'; durationMs: number };
-  /** A recorded clip of the screen, with the companion's word on why. */
+  /** A recorded clip of the screen, and why the companion saved it. */
   clip?: { path: string; reason: string };
   /** The searches behind a companion's line. */
   lookup?: { queries: string[] };
 }
 
-/** Whether a row shows in the chat: what is spoken on a call or said on the desktop doesn't. */
+/** Whether the chat shows this row. Lines from calls and from the desktop are hidden. */
 export const isWritten = ({ voice, typed, desktop }: ChatMessage): boolean =>
   !desktop && (!voice || typed === true);
 
 interface PlayedEvent {
   kind: 'play';
-  /** An id or a display name. */
+  /** A game's id or its display name. */
   game: string;
   durationMs: number;
-  /** The end of what was said there, and not in the chat. */
+  /** The last lines from the game that aren't in the chat. */
   said?: DigestLine[];
   chess?: {
     moves: { san: string; uci: string }[];
@@ -43,11 +43,11 @@ interface PlayedEvent {
   };
 }
 
-/** What the user has begun to write to a companion. */
+/** The unsent text for a companion. */
 export interface ChatDraft {
   text: string;
   replyTo: NonNullable<ChatMessage['replyTo']> | null;
 }
 
-/** What the home screen shows of a chat. */
+/** The part of a row that the home screen shows. */
 export type ChatPreview = Pick<ChatMessage, 'role' | 'text' | 'ts' | 'event'>;

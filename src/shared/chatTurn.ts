@@ -3,51 +3,53 @@ import type { ChatMessage } from './chatMessage';
 /** A line that the user sends to a companion. */
 export interface ChatLine {
   characterId: string;
-  /** The row's id in the history, made by the page: a line that is sent again keeps it. */
+  /** The row's id in the history, chosen by the page. A repeated attempt keeps it. */
   id: string;
   text: string;
   replyTo?: ChatMessage['replyTo'];
-  /** On a call: the other companions there. A written line has none. */
+  /** On a call: the other companions there. Missing on typed lines. */
   voicePeers?: string[];
-  /** On a call: the user wrote it, and didn't say it. */
+  /** On a call: whether the user typed it. */
   typed?: true;
-  /** On a call: what she was saying when the user's voice cut her off. */
+  /** On a call: the companion's line that the user interrupted. */
   interrupted?: { line: string };
 }
 
 export interface ChatTurnResult {
   replies: ChatMessage[];
-  /** The replies were pushed already, each as it came. */
+  /** Whether the replies have already been pushed one by one. */
   streamed?: true;
-  /** She hangs up the call that the line was said on. */
+  /** Whether the companion ends the call. */
   endCall?: true;
-  /** A game that she plays has taken the line, and may answer it there. */
+  /** Whether a game took the line. The companion may then answer there. */
   routed?: true;
 }
 
-/** Where a spoken line stands in what its companion says, for the voice to carry on. */
+/** The context of a spoken line, for a natural voice and the right moment. */
 export interface SpeechContext {
-  /** What she said just before. */
+  /** Her previous words. */
   prev?: string;
-  /** She goes on after it. */
+  /** Whether more lines follow. */
   more?: boolean;
-  /** A remark on the shared screen that nobody asked for: it waits until people there pause. */
+  /**
+   * Whether it is an unasked remark on the shared screen. It then waits for a pause in its sound.
+   */
   isRemark?: true;
-  /** When she saw what she speaks of. By the time of her turn it may have gone. */
+  /** When the picture behind the remark was captured. An old remark may be dropped. */
   ambientCapturedAt?: number;
-  /** A question of hers counts once it was heard to its end: the page reports it by this. */
+  /** The id with which the page reports that a question was heard to its end. */
   confirmId?: string;
 }
 
-/** A row that joins the history while the chat may be open. */
+/** A new row for an open chat. */
 export interface ChatPush {
   characterId: string;
   message: ChatMessage;
-  /** Of a companion's line on a call. */
+  /** For a companion's line on a call. */
   speech?: SpeechContext;
-  /** Of such a line too: the id of what she speaks up to, or "greeting". */
+  /** For such a line too: the id of the line that it answers, or `GREETING`. */
   answers?: string;
 }
 
-/** What a companion's first words on a call answer. */
+/** The value of `answers` for a companion's first words on a call. */
 export const GREETING = 'greeting';

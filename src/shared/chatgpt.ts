@@ -1,46 +1,46 @@
-/** A ChatGPT account that the user has signed in with, now or before. */
+/** A ChatGPT account that the user has signed in with. */
 export interface ChatgptAccount {
   id: string;
   email: string | null;
-  /** Tells accounts apart that share an address, or have none. */
+  /** Distinguishes accounts with the same address or none. */
   label: string;
   signedIn: boolean;
-  /** Whether the companions may use what the account's plan includes. */
+  /** Whether companions may use the account's plan. */
   planEnabled: boolean;
 }
 
-/** What an account's plan offers. */
+/** A model of an account's plan. */
 export interface ChatgptModel {
   slug: string;
   display_name: string;
   reasoning_levels: string[];
   default_reasoning_level: string | null;
-  /** Null when the service doesn't tell. */
+  /** `null` if unknown. */
   accepts_images: boolean | null;
 }
 
-/** Refusals that last until the user does something about them. */
+/** Refusals that last until the user acts. */
 export type ChatgptBlock =
   | 'CHATGPT_NOT_ELIGIBLE'
   | 'CHATGPT_FORBIDDEN'
   | 'CHATGPT_AUTH_REJECTED'
   | 'CHATGPT_REQUEST_REJECTED';
 
-/** Everything that the interface knows of the user's ChatGPT accounts. */
+/** The state of the user's ChatGPT accounts. */
 export interface ChatgptStatus {
   accounts: ChatgptAccount[];
   activeId: string | null;
-  /** A sign-in is open in the browser. */
+  /** Whether the browser shows a sign-in. */
   signingIn: boolean;
-  /** The active account has used up what its plan includes; requests pause for a while. */
+  /** Whether the active account has reached its limit. Requests then pause. */
   usageLimited: boolean;
   blockedCode: ChatgptBlock | null;
   welcomeSeen: boolean;
-  /** Those of the active account; empty until they have been asked for. */
+  /** The models of the active account. Empty until they have been requested. */
   models: ChatgptModel[];
 }
 
-/** Whether the companions can answer on the active account. */
+/** Whether companions can use the active account. */
 export function chatgptReady(status: ChatgptStatus | null): boolean {
   const active = activeChatgptAccount(status);
   return Boolean(active?.signedIn && active.planEnabled);
@@ -49,7 +49,7 @@ export function chatgptReady(status: ChatgptStatus | null): boolean {
 export const activeChatgptAccount = (status: ChatgptStatus | null): ChatgptAccount | undefined =>
   status?.accounts.find(({ id }) => id === status.activeId);
 
-/** Where ChatGPT shows what is left of a plan, and when there will be more. */
+/** The page that shows what is left of a plan, and when it renews. */
 export const CHATGPT_USAGE_URL = 'https://chatgpt.com/settings/usage';
 
 export type ChatgptSignInFailure =
@@ -73,8 +73,8 @@ export type ChatgptSignInResult =
   | { ok: false; reason: ChatgptSignInFailure; message?: string };
 
 export interface ChatgptSignInOptions {
-  /** The account to sign in again; null for another one. */
+  /** The account to sign in again; `null` for another one. */
   accountId?: string | null;
-  /** Ask again for leave to use the plan. */
+  /** Asks again for permission to use the plan. */
   enablePlan?: boolean;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { CodedError, codeOf } from './codedError';
 
-/** What a page gets of an error, as the shell words it. */
+/** Returns an error as it reaches a page. */
 const crossed = (error: Error) =>
   new Error(`Error invoking remote method 'a:b': ${error.name}: ${error.message}`);
 

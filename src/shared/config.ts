@@ -10,7 +10,7 @@ const byCharacter = <T extends z.ZodType>(value: T) => z.record(z.string(), valu
 
 const characterIds = z.array(z.guid()).default([]);
 
-/** Reads values of older builds as what they are called now. */
+/** Replaces values that had another name in older builds. */
 const renamed = <T extends z.ZodType>(names: Record<string, string>, schema: T) =>
   z.preprocess(
     (value) => (typeof value === 'string' && Object.hasOwn(names, value) ? names[value] : value),
@@ -20,14 +20,16 @@ const renamed = <T extends z.ZodType>(names: Record<string, string>, schema: T) 
 const pixels = (min: number, max: number) => z.int().min(min).max(max);
 
 /**
- * One profile's settings. Each key is checked by itself, so that a bad value costs only its own
- * key: it has a default or may be missing, and no rule spans two keys.
+ * The settings of a profile. Each key is checked by itself, so a bad value affects only that key.
+ * Therefore every key is optional or has a default.
  */
 export const UserConfigSchema = z.object({
   // Identity
   mc_username: z.string().default(''),
   preferred_name: z.string().default(''),
-  /** The name that the account is known to have; another `preferred_name` still has to reach it. */
+  /**
+   * The name that the account already has. A different `preferred_name` still has to be uploaded.
+   */
   account_name: z.string().default(''),
   profile_picture: storedImage('profile_picture').default(null),
   has_been_welcomed: z.boolean().default(false),
@@ -37,7 +39,7 @@ export const UserConfigSchema = z.object({
   provider: z.enum(PROVIDER_KINDS).default('anthropic'),
   provider_config: z.record(z.string(), z.unknown()).default({}),
   ai_backend_kind: z.enum(['local', 'cloud-proxy']).default('local'),
-  /** Sign-in may replace a default, never the user's own choice. */
+  /** Signing in may replace a default, but never the user's choice. */
   ai_backend_kind_source: z.enum(['default', 'user']).default('default'),
   vision_mode: renamed(
     { passive: 'continuous', active: 'continuous' },
@@ -46,7 +48,7 @@ export const UserConfigSchema = z.object({
   web_search_provider: z
     .enum(['auto', 'brave', 'tavily', 'serper', 'ddg', 'bing', 'wikipedia'])
     .optional(),
-  /** A credential: kept in secret storage, never in the file. */
+  /** A credential. It is kept in secret storage, not in the settings file. */
   web_search_api_key: z.string().optional(),
   spend_alert_enabled: z.boolean().optional(),
   spend_alert_usd: z.number().positive().max(100_000).optional(),
@@ -57,14 +59,14 @@ export const UserConfigSchema = z.object({
   spend_alert_fired_usd: z.number().optional(),
 
   // Languages
-  /** What companions speak; not the language of the interface. */
+  /** The language that companions speak, not the interface's. */
   chat_language: z.enum(CHAT_LANGUAGE_CODES).optional(),
   ui_language: z.enum(UI_LANGUAGES).optional(),
 
   // Voice calls
   call_captions: z.boolean().default(false),
   call_convo_starters: z.boolean().default(true),
-  /** True opens a call in the character's scene, false on the tiles. */
+  /** `true` shows the companion's scene on a call, `false` the tiles. */
   call_backdrop: byCharacter(z.boolean()).optional(),
 
   // Speech engines
@@ -82,7 +84,7 @@ export const UserConfigSchema = z.object({
   ).optional(),
 
   // Avatar and overlays
-  /** Superseded by `avatar_mode`, and read only while that was never chosen. */
+  /** Replaced by `avatar_mode`. Read only while that is missing. */
   call_overlay_enabled: z.boolean().default(false),
   avatar_mode: z.enum(['off', 'activity', 'always']).optional(),
   avatar_prefs: byCharacter(
@@ -99,7 +101,7 @@ export const UserConfigSchema = z.object({
       width: pixels(48, 1024).optional(),
       x: z.int().optional(),
       y: z.int().optional(),
-      /** How each figure is framed: pan in fractions of the tile. */
+      /** The framing of each avatar. The offset is in fractions of the tile. */
       cameras: byCharacter(
         z.object({
           zoom: z.number().min(0.5).max(8),
@@ -140,12 +142,12 @@ export const UserConfigSchema = z.object({
     .optional(),
 
   // Companions library
-  /** The last day's creations, for the daily limit. */
+  /** When companions were created, for the daily limit. */
   creation_times: z.array(z.string()).optional(),
   added_default_ids: characterIds,
   added_world_ids: characterIds,
   removed_default_ids: characterIds,
-  /** Ranked dynamics that a companion cast on this device already has. */
+  /** The ranked dynamics that companions generated on this device already have. */
   dynamics_granted: z.array(CompanionDynamicSchema).default([]),
 
   // Games
@@ -156,7 +158,7 @@ export const UserConfigSchema = z.object({
   draw_intro_done: z.boolean().optional(),
   chess_elo_offsets: byCharacter(z.int()).optional(),
   total_playtime_ms: z.int().min(0).default(0),
-  /** Of an early build; parsed so that its files load. */
+  /** From an early build. Kept so that its files load. */
   dst_port: z.int().min(1024).max(65_535).optional(),
   dst_survivor: byCharacter(
     z.object({
@@ -165,7 +167,7 @@ export const UserConfigSchema = z.object({
       reason: z.string().max(400).optional(),
     }),
   ).optional(),
-  /** Loose here: the game's own tables are checked where a look is read. */
+  /** Checked against the game's tables when it is used. */
   stardew_appearance: byCharacter(
     z.object({
       gender: z.string().max(16),
@@ -202,5 +204,5 @@ export const UserConfigSchema = z.object({
 });
 
 export type UserConfig = z.infer<typeof UserConfigSchema>;
-/** Where the companions' models answer: at the hosted service, or as the user set them up. */
+/** The source of the models: the hosted service, or the user's own. */
 export type BackendKind = UserConfig['ai_backend_kind'];

@@ -1,6 +1,9 @@
 import type { UserConfig } from './config';
 
-/** What a page may change. A new key of the configuration belongs in this list or in the next. */
+/**
+ * The keys that a page may change. Every key of the configuration belongs in one of these two
+ * lists.
+ */
 export const RENDERER_SETTABLE_KEYS = [
   'mc_username',
   'preferred_name',
@@ -42,7 +45,7 @@ export const RENDERER_SETTABLE_KEYS = [
 
 export type RendererSettableKey = (typeof RENDERER_SETTABLE_KEYS)[number];
 
-/** What only the main process changes, each through `updateConfig`. */
+/** The keys that only the main process changes, with `updateConfig`. */
 export const MAIN_OWNED_KEYS = [
   'account_name',
   'ai_backend_kind',

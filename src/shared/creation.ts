@@ -1,27 +1,27 @@
 export type CompanionGender = 'male' | 'female' | 'other';
 
-/** What the making of a companion goes through; some stages overlap. */
+/** The stages of creating a companion. Some overlap. */
 export type CreationStage = 'sheet' | 'persona' | 'portrait' | 'skin' | 'saving';
 
 export interface CreationProgress {
   requestId: string;
   stage: CreationStage;
   status: 'start' | 'done' | 'error';
-  /** Why, where the stage failed; she may still be made. */
+  /** Why the stage failed. The companion may still be created. */
   message?: string;
 }
 
 export type CreationFailure =
   'not_signed_in' | 'slot_limit' | 'daily_limit' | 'network' | 'generation_failed';
 
-/** `message` is ready to be shown. */
+/** `message` is for the user. */
 export type CreationResult =
   { ok: true; characterId: string } | { ok: false; code: CreationFailure; message: string };
 
-/** How far a persona is written: `fraction` never falls, and stays below 1. */
+/** The progress of writing a persona. `fraction` never decreases and stays below 1. */
 export interface ExpansionProgress {
   fraction: number;
-  /** What is being written, as the user reads it. */
+  /** The part that is being written, for the user. */
   section:
     | 'Connecting'
     | 'Warming up'
@@ -32,10 +32,10 @@ export interface ExpansionProgress {
 }
 
 export interface SaveOptions {
-  /** Stores the persona as it stands. */
+  /** Saves the persona as it is. */
   skipExpansion?: boolean;
-  /** Writes the persona and stores nothing. */
+  /** Writes the persona, but saves nothing. */
   expandOnly?: boolean;
-  /** Names this call in the progress that is told. */
+  /** Identifies this call in progress events. */
   expansionRequestId?: string;
 }

@@ -1,6 +1,6 @@
 import type { Character } from './character';
 
-/** Whether the character takes one of the home slots: the user's own do, others when invited. */
+/** Whether a companion uses a home slot. The user's own always do, others once they were added. */
 export function countsAsHomeSlot(
   c: Pick<Character, 'id' | 'is_default' | 'owner'>,
   {

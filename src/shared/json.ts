@@ -3,7 +3,10 @@ type JsonObject = Record<string, unknown>;
 export const isRecord = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** What a text holds; undefined for a damaged one. Some editors begin a file with a mark of their own. */
+/**
+ * Parses JSON. Returns `undefined` for a damaged text. Ignores the byte order mark that some
+ * editors add.
+ */
 export function parseText(text: string): unknown {
   try {
     return JSON.parse(text.replace(/^\uFEFF/, ''));
@@ -12,11 +15,11 @@ export function parseText(text: string): unknown {
   }
 }
 
-/** The object that a text holds; undefined for a damaged text, and for none. */
+/** Parses a JSON object. Returns `undefined` for anything else. */
 export function parseObjectText(text = ''): JsonObject | undefined {
   const value = parseText(text);
   return isRecord(value) ? value : undefined;
 }
 
-/** A text as it stands, and nothing in place of anything else. */
+/** Returns a text unchanged, and '' for other values. */
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');

@@ -1,12 +1,12 @@
-/** Where a text came from: a file, the user's typing, or several texts made into one. */
+/** The source of a text: a file, the user's typing, or several texts combined. */
 export type KnowledgeSource = 'upload' | 'text' | 'compacted';
 
-/** One of the texts that a companion was given to know. */
+/** A text that a companion was given to know. */
 export interface KnowledgeEntryMeta {
   id: string;
   title: string;
   bytes: number;
-  /** ISO time. */
+  /** In ISO format. */
   added: string;
   source: KnowledgeSource;
 }
@@ -16,7 +16,7 @@ export interface KnowledgeEntry {
   content: string;
 }
 
-/** What the user may change of a text. */
+/** What the user may change in a text. */
 export interface KnowledgePatch {
   title?: string;
   content?: string;

@@ -1,18 +1,18 @@
-/** What the profile of nobody holds that the account signed in now could take over. */
+/** What the local profile contains that the signed-in account could take over. */
 export interface LocalPeek {
-  /** The companions that live on its home screen, in their order. */
+  /** The companions on its home screen, in order. */
   migratableCharacterIds: string[];
-  /** Others of whom only memories or knowledge are left. */
+  /** Companions of whom only memories or knowledge are left. */
   memoryOnlyCharacterIds: string[];
   mcUsername: string | null;
   preferredName: string | null;
-  /** Either list has somebody. */
+  /** Whether either list has an entry. */
   hasCompanionData: boolean;
-  /** There is that, or a name for Minecraft. */
+  /** Whether there are companions or a Minecraft name. */
   hasData: boolean;
-  /** The guide, where nobody has ever talked to her. */
+  /** The guide, if the user has never talked to her. */
   untouchedSeedIds: string[];
-  /** Whether they fit beside the account's own companions; missing where nobody could tell. */
+  /** Whether they fit into the account's home slots. Missing if unknown. */
   party?: PartyFit;
 }
 
@@ -26,22 +26,25 @@ export interface PartyFit {
 export interface LocalImportResult {
   imported: string[];
   failed: string[];
-  /** A name came along. */
+  /** Whether a name was copied as well. */
   copiedOnboarding: boolean;
   skipped?: 'party_full';
 }
 
-/** A companion of the account that only this device has. */
+/** A companion of the account who exists only on this device. */
 export interface LocalCompanion {
   id: string;
   name: string;
   slug: string | null;
   created: string;
-  /** The account had her once. Her user may upload her again, but isn't asked to. */
+  /**
+   * Whether she was deleted from the account on another device. The user may upload her again, but
+   * isn't asked to.
+   */
   isDeletedElsewhere: boolean;
 }
 
-/** What became of one that the user chose to upload; the message is for them. */
+/** The result of uploading a companion. The message is for the user. */
 export interface UploadOutcome {
   id: string;
   ok: boolean;

@@ -1,4 +1,4 @@
-/** Begins the line of a persona that tells what somebody looks like. */
+/** The start of the line in a persona that describes the companion's appearance. */
 export const LOOKS = 'Appearance: ';
 
 export const looksIn = (persona: string): string | undefined =>

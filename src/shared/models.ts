@@ -1,18 +1,18 @@
 import { type Message, msg } from './i18n/message';
 
-/** Whether a model takes images. What needs them is refused only on "no". */
+/** Whether a model takes images. Only "no" disables features. */
 export type VisionFlag = 'yes' | 'no' | 'unknown';
 
-/** The model behind the companions, as the interface needs to know it. */
+/** Facts about the companions' model for the interface. */
 export interface LlmCapability {
   vision: VisionFlag;
-  /** Null for the hosted service and for Anthropic. */
+  /** `null` for the hosted service and for Anthropic. */
   model: string | null;
-  /** Null for the hosted service. */
+  /** `null` for the hosted service. */
   provider: ProviderKind | null;
 }
 
-/** What a provider offers; none, with a short word for the reason, when it can't be asked. */
+/** A provider's models. If they couldn't be loaded, `error` has a short reason. */
 export interface ModelListing {
   models: { id: string; label?: string; vision: VisionFlag }[];
   error?: string;
@@ -31,7 +31,7 @@ export const SHOWN_PROVIDERS = [
   'ollama',
 ] as const;
 
-/** No longer offered, but honoured where somebody chose them. */
+/** No longer offered, but still supported for users who have chosen them. */
 const GRANDFATHERED_PROVIDERS = [
   'mistral',
   'together',
@@ -64,7 +64,7 @@ export const PROVIDER_LABELS: Readonly<Record<ProviderKind, Message>> = {
 
 export const COMPANION_MODEL = 'claude-haiku-5-5';
 
-/** For a ChatGPT account whose own list of models isn't known. */
+/** Used if the models of a ChatGPT account are unknown. */
 const CHATGPT_FALLBACK_MODEL = 'gpt-6-luna';
 
 export const DEFAULT_MODELS: Readonly<Record<ProviderKind, string>> = {
@@ -87,7 +87,7 @@ export const DEFAULT_MODELS: Readonly<Record<ProviderKind, string>> = {
 
 const ANY = /^/;
 
-/** What a kind's models are called that take images, and that don't; "yes" goes first. */
+/** The names of models that take images, and of those that don't. "yes" is checked first. */
 const VISION_BY_NAME: Partial<Record<ProviderKind, { yes?: RegExp; no?: RegExp }>> = {
   anthropic: { yes: ANY },
   gemini: { yes: ANY },
@@ -102,7 +102,7 @@ const VISION_BY_NAME: Partial<Record<ProviderKind, { yes?: RegExp; no?: RegExp }
   },
 };
 
-/** Whether a model takes images, as far as its name tells. */
+/** Guesses from a model's name whether it takes images. */
 export function modelVision(kind: ProviderKind, model: string): VisionFlag {
   const name = model.trim().toLowerCase();
   if (kind === 'ollama') return ollamaVisionHeuristic(name);
@@ -116,12 +116,12 @@ const OLLAMA_VISION =
 
 function ollamaVisionHeuristic(model: string): VisionFlag {
   const [, name = '', tag = ''] = /^(.*?)(?::([^:/]*))?$/.exec(model) ?? [];
-  // Of this family, only the smallest are blind.
+  // In this family, only the smallest models take no images.
   if (/(^|\/)gemma-?3$/.test(name)) return /^(270m|1b)\b/.test(tag) ? 'no' : 'yes';
   return OLLAMA_VISION.test(name) ? 'yes' : 'unknown';
 }
 
-/** The model to start a ChatGPT account with: the newest small one that it offers. */
+/** Returns the default model for a ChatGPT account: its newest small one. */
 export function pickDefaultChatgptModel(models: readonly string[]): string {
   for (const size of [/luna/i, /mini/i, /nano/i]) {
     const [newest] = models

@@ -1,11 +1,13 @@
 /**
- * The windows that show our interface, each with a root of its own in `app/main.tsx`. A page's query
- * tells which one it is, as in "index.html?overlay"; the main window's has none.
+ * The windows that show our interface, each with its own root in `app/main.tsx`. The query of a
+ * page's URL names its window, such as "index.html?overlay". The main window has no query.
  */
 export type PageName = 'main' | 'captions' | 'facepack' | 'kezlink' | 'kezlink-host' | 'overlay';
 
-/** Where pages find a picture of the cloud; "from" in its query is the address there. */
+/**
+ * The path at which pages load pictures from the cloud. The query's "from" is the original address.
+ */
 export const CLOUD_PICTURE = 'cloud-picture';
 
-/** Where pages find skins and the pictures of items in Minecraft; their paths there follow. */
+/** The path at which pages load Minecraft skins and item pictures. */
 export const MINECRAFT_PICTURE = 'minecraft-picture';

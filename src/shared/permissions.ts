@@ -9,7 +9,7 @@ const INVALID = 'Invalid resume flag';
 
 const characterId = z.string(INVALID).regex(/^[\w-]{1,128}$/, INVALID);
 
-/** Without a sound game the screen is shared all the same. */
+/** Ignores an invalid world, so that sharing still works. */
 const GameSchema = BackseatGameSelectionSchema.extend({
   universeId: z.int().positive().optional().catch(undefined),
 });
@@ -24,7 +24,7 @@ export const ShareScreenResumeSchema = z.object(
 );
 export type ShareScreenResume = z.infer<typeof ShareScreenResumeSchema>;
 
-/** What the user was about to do when the system wanted the program started again. */
+/** What the user was doing when the system required a restart. */
 export const PermissionResumeSchema = z.discriminatedUnion(
   'kind',
   [ShareScreenResumeSchema, z.object({ kind: z.literal('call'), characterId })],

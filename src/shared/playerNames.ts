@@ -4,10 +4,10 @@ export const MC_USERNAME_MAX = 16;
 const STARDEW_NAME_MAX = 24;
 const DST_NAME_MAX = 32;
 
-/** The name of whoever has no letter that the game can write. */
+/** The name if no character can be written in the game. */
 const NAMELESS = 'Kez';
 
-/** Letters that Unicode doesn't take apart into a plain letter and its marks. */
+/** Letters that Unicode doesn't decompose. */
 const WHOLE_LETTERS: Readonly<Record<string, string>> = {
   ß: 'ss',
   ẞ: 'SS',
@@ -30,7 +30,7 @@ const WHOLE_LETTERS: Readonly<Record<string, string>> = {
   Ħ: 'H',
 };
 
-/** Writes accented and special Latin letters in ASCII, and leaves other scripts alone. */
+/** Writes accented and special Latin letters in ASCII. Other scripts stay unchanged. */
 export const foldLatin = (input: unknown): string =>
   String(input ?? '').replace(/\p{Script=Latin}\p{M}*/gu, (letter) =>
     letter
@@ -44,15 +44,15 @@ const minecraftName = (text: string) =>
 
 export const mcUsernameFromName = (name: string) => minecraftName(foldLatin(name));
 
-/** As builds derived it that didn't fold: finds the skins of names from that time. */
+/** Returns the name as older builds derived it, to find skins from that time. */
 export const legacyMcUsernameFromName = (name: string) => minecraftName(name);
 
 export const effectiveMcUsername = (c: Pick<Character, 'username' | 'name'>) =>
   c.username?.trim() || mcUsernameFromName(c.name);
 
 /**
- * Returns whether a companion gets another name when she first joins Minecraft, as the game can't write
- * hers. After her first game she keeps the name by which the world knows her.
+ * Whether a companion gets a new name when she first joins Minecraft, because the game can't write
+ * hers. After that she keeps it, since the world knows her by it.
  */
 export const getsOwnMcName = ({
   username,
@@ -67,7 +67,7 @@ export const stardewNameFromRaw = (raw: string) =>
     .trim()
     .slice(0, STARDEW_NAME_MAX) || NAMELESS;
 
-/** Her name over her body in Don't Starve Together: one line, and no half letter at its end. */
+/** Returns the companion's name for Don't Starve Together: one line, cut between characters. */
 export function effectiveDstUsername({ name }: Pick<Character, 'name'>): string {
   const line = name.replace(/\s+/g, ' ').trim() || NAMELESS;
   let cut = '';

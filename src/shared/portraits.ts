@@ -5,7 +5,7 @@ import type { Character } from './character';
 type WithMetadata = Pick<Character, 'metadata'>;
 
 export const MAX_PORTRAIT_REGENS = 3;
-/** Beyond it, uploads go first; what the app drew is never removed. */
+/** Above this, uploads are removed first. Generated portraits are never removed. */
 export const MAX_PORTRAIT_VERSIONS = 8;
 
 export const PORTRAIT_REGEN_LIMIT = 'PORTRAIT_REGEN_LIMIT';
@@ -20,20 +20,20 @@ export type PortraitVersion = z.infer<typeof PortraitVersionSchema>;
 
 export const portraitVersionFile = (characterId: string, n: number) => `${characterId}-v${n}.png`;
 
-/** The number in a version's file name, or null for any other file. */
+/** Returns the number in a version's file name; `null` for any other file. */
 export function portraitVersionIndex(characterId: string, file: string): number | null {
   const [, id, n] = /^(.+)-v(\d+)\.png$/i.exec(file) ?? [];
   return id?.toLowerCase() === characterId.toLowerCase() ? Number(n) : null;
 }
 
-/** Oldest first. */
+/** Returns the versions, oldest first. */
 export function portraitVersionsOf(c: WithMetadata): PortraitVersion[] {
   const versions = c.metadata.portrait_versions;
   if (!Array.isArray(versions)) return [];
   return versions.flatMap((version) => PortraitVersionSchema.safeParse(version).data ?? []);
 }
 
-/** The file that is shown now. */
+/** Returns the file that is currently shown. */
 export function portraitActiveOf(c: WithMetadata): string | null {
   const file = c.metadata.portrait_active;
   return typeof file === 'string' && file ? file : null;
@@ -44,7 +44,9 @@ export function portraitRegenCountOf(c: WithMetadata): number {
   return Number.isFinite(count) ? Math.max(0, Math.floor(count as number)) : 0;
 }
 
-/** Where a companion's picture is from; it decides whether another one may be drawn. */
+/**
+ * Returns the origin of a companion's picture, which decides whether another one may be generated.
+ */
 export function cardImageOrigin(companion: Character): 'none' | 'generated' | 'uploaded' {
   if (!companion.portrait_image) return 'none';
   if (isBuiltIn(companion) || companion.kind === 'unique') return 'generated';
@@ -54,7 +56,7 @@ export function cardImageOrigin(companion: Character): 'none' | 'generated' | 'u
 export const activeVersion = (companion: Character): PortraitVersion | undefined =>
   portraitVersionsOf(companion).find(({ file }) => file === portraitActiveOf(companion));
 
-/** A companion with the portrait that another record of them has. */
+/** Returns `other` with the portrait of the first record. */
 export function withPortraitOf(
   { portrait_image, metadata }: Character,
   other: Character,
@@ -67,13 +69,13 @@ export function withPortraitOf(
 export interface PortraitState {
   /** Oldest first. */
   versions: PortraitVersion[];
-  /** The file that is shown; null without a portrait. */
+  /** The current file; `null` without a portrait. */
   active: string | null;
   regenCount: number;
   regenLimit: number;
 }
 
-/** `message` is ready to be shown. */
+/** `message` is for the user. */
 export type PortraitRegeneration =
   | { ok: true; state: PortraitState }
   | {

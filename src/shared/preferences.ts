@@ -1,6 +1,8 @@
 import { z } from 'zod';
 
-/** How a companion stands to the user, with the label that the questionnaire shows. */
+/**
+ * The kinds of relationship between a companion and the user, with the labels of the questionnaire.
+ */
 export const COMPANION_DYNAMICS = [
   { value: 'partner-in-crime', label: 'A partner in crime' },
   { value: 'caretaker', label: 'Someone to look after me' },
@@ -15,11 +17,11 @@ export type CompanionDynamic = z.infer<typeof CompanionDynamicSchema>;
 const answers = {
   companion_age_range: z.enum(['young-adult', 'adult', 'mature', 'elder', 'timeless']).nullable(),
   art_style: z.enum(['chibi', 'anime', 'celshaded', 'cartoon', '3d']).nullable(),
-  /** Best liked first. An empty list is the answer "Surprise me"; null was never asked. */
+  /** Ordered by preference. An empty list means "Surprise me"; `null` is no answer yet. */
   companion_dynamics: z.array(CompanionDynamicSchema).nullable(),
 };
 
-/** The companions that the user likes, as the questionnaire found out. */
+/** The user's answers about the companions that they like. */
 export const UserPreferencesSchema = z.object({
   companion_age_range: answers.companion_age_range.default(null),
   art_style: answers.art_style.default(null),

@@ -3,16 +3,18 @@ import { PROVIDER_LABELS, type ProviderKind } from './models';
 
 export const PROVIDER_REGION_COPY = msg('{provider} does not support your region.');
 
-/** Stands for a provider that its refusal doesn't name. */
+/** Used if the error doesn't name the provider. */
 export const PROVIDER_REGION_FALLBACK_NAME = msg('Your AI provider');
 
-/** The company that refuses a region, by the name that it goes by everywhere. */
+/** Returns the usual name of the company behind a provider. */
 export function regionProviderLabel(kind: ProviderKind): string {
   if (kind === 'chatgpt') return PROVIDER_LABELS.openai;
   return kind === 'ollama' ? 'Ollama' : PROVIDER_LABELS[kind];
 }
 
-/** The provider that refuses this region, read from the message of the failure; null for others. */
+/**
+ * Returns the provider that refuses this region, from the error's message. `null` for other errors.
+ */
 export function providerFromRegionMessage(message: string): string | null {
   const tag = /PROVIDER_REGION_UNSUPPORTED(?:\[([^\]\n]{1,60})\])?/.exec(message);
   if (tag) return tag[1]?.trim() || PROVIDER_REGION_FALLBACK_NAME;

@@ -1,13 +1,13 @@
-/** A call that ran on by itself, as the scan found it in a chat's history. */
+/** A call that continued without the user, found in the chat history. */
 export interface RecoveryCandidate {
   characterId: string;
   characterName: string;
   startTs: number;
   endTs: number;
-  /** Lines that passed for the user's. */
+  /** The number of lines that were wrongly stored as the user's. */
   userRows: number;
   totalRows: number;
-  /** The usual pause between two of them, in seconds. */
+  /** The median pause between two lines, in seconds. */
   medianGapS: number;
 }
 

@@ -1,12 +1,12 @@
 /**
- * Beside each file of a release lies its signature, in the feed and on the device: under the file's
- * own name and this. The update tool looks for it there as well.
+ * The ending of a signature's file name. Each file of a release has a signature beside it, in the
+ * feed and on the device. The update tool reads it there too.
  */
 export const SIGNATURE_SUFFIX = '.sig';
 
-/** What a signature says of its file: a line with the Ed25519 signature, and below it this as JSON. */
+/** The content of a signature file: a line with the Ed25519 signature, then this record as JSON. */
 export interface ReleaseStatement {
   version: string;
-  /** The file's digest, in hexadecimal digits. */
+  /** The file's digest in hexadecimal. */
   sha512: string;
 }

@@ -1,6 +1,6 @@
 /**
- * What the guide among the companions tells people about each screen; empty for one that nobody has
- * to find. What stands in double quotes is a text of the window, letter by letter.
+ * What the guide tells users about each screen. Empty for screens that nobody has to look for.
+ * Words in double quotes must match the window's texts exactly.
  */
 export const ABOUT_SCREENS = {
   home: '"Home", the four squares at the left edge: a card for each companion, whose button opens the chat. So does the round face below. What you and they left open stands above the cards until they take it up or close it.',
@@ -17,10 +17,10 @@ export const ABOUT_SCREENS = {
     '"Playtime", the star at the bottom left: who gives everybody here their words and voices. "Kez" is the service that comes with the program, "ChatGPT" their own plan there, "My keys" their own key with a provider, or a model on their own computer. The green dot marks the one in use; the button on another tab switches to it.',
   settings:
     '"Settings", the two sliders at the bottom left. "Profile" has their picture and the name that companions call them; "Language" is the one of the window, "Theme" its colours, "Background" a picture behind it. "Web search" takes a key of their own, which nobody needs at first. "Realistic typing" off makes answers come at once. "Avatar" has whoever they talk to float above other programs, "Call captions" writes down what is said on calls, "Conversation starters" lets companions break a silence there, and "Usage analytics" can be turned off. "About" has the "Privacy Policy", and "Check now" looks for a new version of Kez; "Update Kez", at the bottom left, is there once one has been fetched. "Account", for whoever is signed in, has "Sign out", "Export data" and "Update my preferences"; whoever isn\'t gets an account on "Playtime", under "Kez", with "Switch to Kez". "Danger" wipes all memories, deletes the account or sets Kez back to a fresh install.',
-  // Told with the rooms.
+  // Described in `ABOUT_ROOMS`.
   'room-editor': '',
   'add-character': '',
-  // Told with the games.
+  // Described with the games.
   draw: '',
   'auth-choice': '',
   'juk-meet': '',
@@ -34,10 +34,10 @@ export const ABOUT_SCREENS = {
 
 export type ScreenName = keyof typeof ABOUT_SCREENS;
 
-/** The same about showing somebody the own screen, once that is possible. */
+/** The description of screen sharing, which isn't always possible. */
 export const ABOUT_SHARING =
   'Showing somebody their screen, as for a game or a film: "Backseat", the screen with an arrow at the top right of a chat, which calls that companion, or "Share screen", among the buttons of a call. There they choose a window or the whole screen. That companion then sees it, hears it and talks about it, until "Stop sharing" or the end of the call. While the screen is locked, nobody looks.';
 
-/** The same about the rooms on the desktop, which not every computer can have. */
+/** The description of rooms on the desktop, which not every computer supports. */
 export const ABOUT_ROOMS =
   'Rooms on the desktop: each companion can live there, one at a time, in a room of their own behind all windows. "RazodAdad (beta)", the little screen beside the telephone of a chat, has that companion move in. Once somebody lives there, it opens the room to furnish: the round buttons at its left edge open the panels, things can be dragged, a press on a wall or a piece of furniture shows what else could be there, and "Save" keeps it. Whoever lives there watches, and can be told at the bottom right to change something too. On the page of a companion, "RazodAdad" has them move out again, and "Idle lines" says whether they speak there unasked.';

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-/** An image of a record is the name of a file in the portraits folder, never its bytes. */
+/** The name of a file in the portraits folder. Records never contain the image itself. */
 export const storedImage = (field: string) =>
   z
     .string()

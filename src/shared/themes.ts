@@ -1,4 +1,4 @@
-/** The window's themes, each with the scheme that the system's menus and frames take with it. */
+/** The window's themes, and whether the system's menus and frames are dark or light with them. */
 export const THEMES = {
   midnight: 'dark',
   ice: 'light',
@@ -11,7 +11,7 @@ export type Scheme = 'dark' | 'light';
 
 export const THEME_NAMES = Object.keys(THEMES) as ThemeName[];
 
-/** The theme for each scheme that the system may ask for. */
+/** The theme for each scheme of the system. */
 export const SYSTEM_THEMES: Readonly<Record<Scheme, ThemeName>> = {
   dark: 'midnight',
   light: 'ice',

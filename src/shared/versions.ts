@@ -3,7 +3,7 @@ import semver from 'semver';
 type UpdateLevel = 'none' | 'optional' | 'mandatory';
 export type ApplyMode = 'now' | 'on-restart';
 
-/** The version that a text means, read generously ("v1.2", "release 4"), or null. */
+/** Returns the version in a text such as "v1.2" or "release 4"; `null` if there is none. */
 export function clean(raw: unknown): string | null {
   if (typeof raw !== 'string') return null;
   const version = withoutV(raw);
@@ -13,13 +13,16 @@ export function clean(raw: unknown): string | null {
 export function baseDiff(from: string, to: string): 'major' | 'minor' | 'patch' | null {
   const kind = semver.diff(from, to);
   if (kind === null) return null;
-  // For a release after its pre-releases, the library tells what it was to the one before them.
+  // From a pre-release to its release, the library would return the kind of the release itself.
   if (semver.parse(from)?.compareMain(to) === 0) return 'patch';
   if (kind.endsWith('major')) return 'major';
   return kind.endsWith('minor') ? 'minor' : 'patch';
 }
 
-/** Strict, unlike `clean`: a minimum that somebody mistyped must not force an update. */
+/**
+ * Returns a valid version. It is stricter than `clean`, so that a typing error can't force an
+ * update.
+ */
 export function parseMinSupported(raw: unknown): string | null {
   if (typeof raw !== 'string') return null;
   const version = withoutV(raw.trim());
@@ -28,7 +31,7 @@ export function parseMinSupported(raw: unknown): string | null {
 
 const withoutV = (version: string) => version.replace(/^v/i, '');
 
-/** Below the oldest supported version, an optional update is a must. */
+/** Makes an optional update mandatory if the running version is no longer supported. */
 export function applyMinSupported(
   level: UpdateLevel,
   current: string,
@@ -40,7 +43,7 @@ export function applyMinSupported(
   return semver.lt(running, minimum) ? 'mandatory' : 'optional';
 }
 
-/** What the user has to do with a newer version, by the step that it takes. */
+/** Returns how urgent an update is, depending on which part of the version changes. */
 export function deriveLevel(current: unknown, latest: unknown): UpdateLevel {
   const [running, offered] = [clean(current), clean(latest)];
   if (!running || !offered || !semver.gt(offered, running)) return 'none';
@@ -49,7 +52,10 @@ export function deriveLevel(current: unknown, latest: unknown): UpdateLevel {
 
 export const normalizeApply = (raw: unknown): ApplyMode => (raw === 'now' ? 'now' : 'on-restart');
 
-/** Patches come unasked, so only their notes are news. */
+/**
+ * Whether to show the release notes. Patches install by themselves, so their notes are still new to
+ * the user.
+ */
 export const shouldShowWhatsNew = (lastSeen: string | null, current: string): boolean =>
   deriveLevel(lastSeen, current) === 'mandatory';
 

@@ -3,21 +3,21 @@ import { type Message, msg } from '../i18n/message';
 /** A game that the user plays while a companion watches. */
 export interface BackseatGame {
   id: string;
-  /** A proper name: it stands as it is in every language. */
+  /** A proper name, which isn't translated. */
   name: string;
   tileName: Message;
-  /** What people type for it, in their languages. */
+  /** What people type to find it, in their languages. */
   aliases: readonly string[];
-  /** What companions call it among the games that there are. */
+  /** Its name in prompts. */
   promptName: string;
   image: string;
   tileDescription: Message;
   introCopy: Message;
-  /** What its window may be called. */
+  /** Possible titles of its window. */
   windowNames: readonly string[];
-  /** Where its worlds are looked up. Without it, nobody is asked which of them is played. */
+  /** The service that finds its worlds. Without one, the user isn't asked for the world. */
   lookup?: 'roblox';
-  /** Its window is shared by itself once it is there. */
+  /** Whether its window is shared as soon as it opens. */
   autoShare?: true;
 }
 
@@ -44,20 +44,20 @@ export const BACKSEAT_GAMES: readonly BackseatGame[] = [
 export const backseatGame = (id: string): BackseatGame | undefined =>
   BACKSEAT_GAMES.find((game) => game.id === id);
 
-/** What is played: a game, and which of its worlds. */
+/** A game, and optionally one of its worlds. */
 export interface GameSelection {
   gameId: string;
   universeId?: number;
 }
 
-/** One world of a game, as its makers' service tells of it. */
+/** A world of a game, as described by the game's service. */
 export interface BackseatGameInfo {
   universeId: number;
   placeId?: number;
   name: string;
   creator?: string;
   creatorType?: 'Group' | 'User';
-  /** How many play it now. */
+  /** The number of current players. */
   playing?: number;
   genre?: string;
   description?: string;
@@ -67,12 +67,12 @@ export interface BackseatGameInfo {
   thumbnailUrl?: string;
 }
 
-/** What came of a name or a link that the user typed. */
+/** The result of looking up a name or a link. */
 export type GameResolution =
   | {
       kind: 'results';
       results: BackseatGameInfo[];
-      /** The service didn't search: these are popular games that fit. */
+      /** Why the search failed. The results are then popular games that match. */
       fallback?: 'rate_limited' | 'unavailable';
     }
   | { kind: 'game'; game: BackseatGameInfo }

@@ -1,4 +1,4 @@
 const OWN_WINDOW = /^Kez($| [-—|])/;
 
-/** Whether a window is one of this program's, by its title: nobody shares those. */
+/** Whether a window's title belongs to this program. Such windows can't be shared. */
 export const isOwnWindowTitle = (title: string): boolean => OWN_WINDOW.test(title);

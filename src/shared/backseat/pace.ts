@@ -1,5 +1,5 @@
-/** After each line of hers the user has so much peace at least. */
+/** The minimum pause after each line of the companion. */
 export const MIN_SPEAK_GAP_MS = 8000;
 
-/** What happens on the screen is never kept from her for longer, however quiet the user is. */
+/** The longest that a quiet user delays her remarks about the screen. */
 export const MAX_QUIET_MS = 10_000;

@@ -1,15 +1,15 @@
 import { CALL_END_REASONS, type CallEndReason } from '../calls';
 
-/** Why a share ended, as the page tells it. */
+/** Why a share ended. */
 export const BACKSEAT_END_REASONS = [
   'user_stop',
-  /** The user hung up, which takes the share with it. */
+  /** The user hung up, which also ends the share. */
   'user_hangup',
-  /** The user shows something else, or shows it to another companion. */
+  /** The user shares something else, or with another companion. */
   'replaced',
   'game_switch',
   'game_launch',
-  /** The system ended the picture, and it didn't come back. */
+  /** The system ended the capture, and it couldn't be resumed. */
   'capture_lost',
   /** The user stopped it with the system's own control. */
   'capture_stopped_by_os',
@@ -19,7 +19,7 @@ export const BACKSEAT_END_REASONS = [
   'companion_left',
 ] as const;
 
-/** Why there was no picture. */
+/** Why the capture failed. */
 const CAPTURE_ERROR_CLASSES = ['permission', 'not_found', 'busy', 'no_video', 'other'] as const;
 export type CaptureErrorClass = (typeof CAPTURE_ERROR_CLASSES)[number];
 
@@ -43,6 +43,6 @@ export const isPlayerEndedReason = (reason: string): boolean =>
 export const backseatReasonForCallEnd = (reason: CallEndReason): BackseatEndReason =>
   reason === 'user_hangup' ? reason : `call_ended:${reason}`;
 
-/** What began a share. */
+/** What started a share. */
 export const BACKSEAT_START_TRIGGERS = ['picker', 'pending', 'auto_share', 'auto_resume'] as const;
 export type BackseatStartTrigger = (typeof BACKSEAT_START_TRIGGERS)[number];

@@ -3,11 +3,11 @@ import type { BackseatStartTrigger } from './reasons';
 
 /** A window or a screen that can be shared. */
 export interface BackseatSource {
-  /** Begins with "screen:" or "window:". */
+  /** Starts with "screen:" or "window:". */
   id: string;
   name: string;
   kind: 'screen' | 'window';
-  /** A picture of it, as an address; empty when none was asked for. */
+  /** A data URL; empty if no picture was requested. */
   thumbnail: string;
   appIcon?: string;
 }
@@ -21,43 +21,48 @@ export interface BackseatStart {
   trigger?: BackseatStartTrigger;
 }
 
-/** A line of a share, with the id and the time of its row in the chat. */
+/** A line that was said during a share. It has the id and the time of its chat row. */
 export interface BackseatLine {
   id: string;
   text: string;
   at: number;
-  /** Missing on hers. */
+  /** Missing on the companion's lines. */
   who?: 'player';
-  /** The video that she kept. */
+  /** The video that the companion saved with it. */
   clipPath?: string;
-  /** How much longer the page is to leave her in peace than it would. */
+  /** How much longer than usual the page should stay quiet. */
   quietExtraMs?: number;
 }
 
-/** How a share stands. */
+/** The state of a share. */
 export interface BackseatState {
   characterId: string;
   phase: 'watching' | 'paused' | 'ended';
   mode: 'voice' | 'text';
   sourceName: string;
   aiName: string;
-  /** The latest, oldest first. */
+  /** The latest lines, oldest first. */
   lines: BackseatLine[];
   startedAt: number;
-  /** She can use the mouse there, if the user asks her to. */
+  /** Whether the companion may use the mouse there, if the user asks for it. */
   mayAct?: true;
-  /** Why she can't answer what the user said last, as a chat's answer would fail. */
+  /** Why the companion can't answer the user's last line: the error's message. */
   failure?: string;
 }
 
-/** Why she gets a look: the user spoke, it has just begun, something happened, or it is time again. */
+/**
+ * What caused a look at the screen. "jolt" means that the picture or the sound changed suddenly.
+ */
 export type TickKind = 'user' | 'start' | 'jolt' | 'idle';
 
-/** What the microphone can tell of the user's words: it may have been somebody on the screen. */
+/** Signs that a line from the microphone may not be the user's own. */
 export interface MicDoubt {
-  /** From the nearest of her own words to the user's; 0 when both spoke, null when she didn't. */
+  /**
+   * The time between the companion's nearest words and the user's: 0 if both spoke, `null` if she
+   * was silent.
+   */
   ttsGapMs: number | null;
-  /** Somebody on the shared screen spoke meanwhile. */
+  /** Whether somebody on the shared screen spoke at the same time. */
   shareVoice?: boolean | null;
 }
 
@@ -65,37 +70,37 @@ export interface MicDoubt {
 export interface BackseatTick {
   characterId: string;
   kind: TickKind;
-  /** The picture, as an address of JPEG data, and a copy of half its size. */
+  /** A JPEG as a data URL, and a copy of half its size. */
   grid: string;
   gridSmall?: string;
-  /** When the latest of its moments was. */
+  /** When the latest moment was captured. */
   capturedAt: number;
-  /** How many seconds before that each moment was, in reading order. */
+  /** How many seconds earlier each moment was captured, in reading order. */
   frameAges: number[];
-  /** What the user said. */
+  /** The user's words. */
   text?: string;
-  /** They wrote it. */
+  /** Whether the user typed them. */
   typed?: true;
   joltReason?: 'gain' | 'color' | 'switch';
   sinceSwitchS?: number;
   /** What was said on the screen. */
   transcript?: string;
-  /** What the screen shows, by its title. */
+  /** The title of what is shared. */
   shareLabel?: string;
   mic?: MicDoubt;
 }
 
-/** What came of a look. */
+/** The result of a look. */
 export type TickResult = 'spoke' | 'silent' | 'aborted' | 'dropped' | 'failed';
 
-/** A question of hers that was played to its end, or cut off. */
+/** Reports how far a question of the companion was played. */
 export interface LineHeard {
   characterId: string;
   confirmId: string;
   completed: boolean;
 }
 
-/** The sound of the computer, as samples of 32 bits with the channels in turn. */
+/** The format of the computer's sound: interleaved 32-bit samples. */
 export interface AudioFormat {
   sampleRate: number;
   channels: number;

@@ -1,19 +1,19 @@
 /** How a companion plays chess. */
 export interface ChessProfile {
   elo: number;
-  /** In her own way, as "trades everything". */
+  /** Her style in her own words, such as "trades everything". */
   styleNote: string;
-  /** "user" for a strength that was set by hand, and so stays as it is. */
+  /** "user" if the user has set the strength. It then doesn't adapt. */
   source: 'auto' | 'user';
 }
 
 export const MIN_ELO = 400;
 export const MAX_ELO = 2000;
 export const STYLE_NOTE_MAX = 400;
-/** Of somebody whose persona tells nothing of it. */
+/** The strength if the persona says nothing about chess. */
 export const USUAL_ELO = 900;
 
-/** How much somebody who adapts to the user may be off their own strength. */
+/** How far the strength may move from the companion's own. */
 const MIN_OFFSET = -600;
 const MAX_OFFSET = 200;
 const LOSS_STEP = 100;
@@ -28,14 +28,14 @@ function offsetRange(base: number): { lo: number; hi: number } {
   };
 }
 
-/** How strong somebody plays whose own strength is `base`. */
+/** Returns the strength for the next game. */
 export function effectiveElo(base: number, offset: number): number {
   const { lo, hi } = offsetRange(base);
   const own = Number.isFinite(offset) ? Math.round(offset) : 0;
   return within(MIN_ELO, Math.round(base + within(lo, own, hi)), MAX_ELO);
 }
 
-/** A user who lost meets somebody weaker next time, and one who won somebody a little stronger. */
+/** Returns the new offset: weaker after the user has lost, a little stronger after a win. */
 export function nextEloOffset(offset: number, winner: 'player' | 'ai', base: number): number {
   const { lo, hi } = offsetRange(base);
   const now = within(lo, Math.round(offset), hi);

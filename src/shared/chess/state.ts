@@ -8,51 +8,51 @@ export type ChessEnd =
   | 'draw-material'
   | 'draw-fifty'
   | 'draw-agreed'
-  /** The user gave up. */
+  /** The user resigned. */
   | 'resign'
-  /** The companion gave up. */
+  /** The companion resigned. */
   | 'forfeit'
   | 'abandoned';
 
 export interface ChessResult {
-  /** Null for a draw, and for a game that was abandoned. */
+  /** `null` after a draw or an abandoned game. */
   winner: Colour | null;
   reason: ChessEnd;
 }
 
-/** A move that was made, and the position after it. */
+/** A move, and the position after it. */
 export interface Ply {
   san: string;
   uci: string;
   fen: string;
 }
 
-/** A game of chess between the user and a companion, as the board shows it. */
+/** A chess game between the user and a companion. */
 export interface ChessState {
   gameId: string;
   characterId: string;
-  /** "preparing" while her engine isn't there yet. */
+  /** "preparing" while the engine loads. */
   status: 'preparing' | 'active' | 'ended';
   fen: string;
   history: Ply[];
   playerColor: Colour;
   turn: Colour;
   aiThinking: boolean;
-  /** What she has decided and shows now; `ackReveal` then makes it count. */
+  /** The companion's move, while the page animates it. It counts after `ackReveal`. */
   pendingAiMove: { uci: string; san: string } | null;
   drawOffer: 'player' | 'ai' | null;
   result: ChessResult | null;
   aiElo: number;
 }
 
-/** A refused move leaves the state as it was, and `error` says why. */
+/** If a move is refused, the state is unchanged and `error` has the reason. */
 export interface ChessMoveResult {
   ok: boolean;
   error?: string;
   state: ChessState;
 }
 
-/** `pct` is -1 where the engine couldn't be had. */
+/** `pct` is -1 if the engine couldn't be loaded. */
 export interface ChessDownload {
   characterId: string;
   pct: number;

@@ -1,4 +1,4 @@
-/** The game on this computer, and our helper in it. */
+/** The state of the game on this computer and of our mod in it. */
 export type DstInstallState =
   | { kind: 'not_found'; searched: string[] }
   | {
@@ -9,9 +9,9 @@ export type DstInstallState =
       modVersion?: string;
       enabled: boolean;
       gameRunning: boolean;
-      /** The game began before the helper was there. */
+      /** Whether the game was started before the mod was installed. */
       needsRestart: boolean;
-      /** macOS lets nobody write there before the user has agreed. */
+      /** Whether macOS needs the user's permission to write there. */
       grantNeeded?: true;
     }
   | { kind: 'error'; error: 'GAME_INSTALL_FAILED'; message: string; permission?: true };

@@ -1,4 +1,4 @@
-/** Things whose name in Don't Starve Together isn't just what the game calls them. */
+/** Items whose name differs from their id in Don't Starve Together. */
 const NAMES: Readonly<Record<string, string>> = {
   cutgrass: 'Cut Grass',
   goldnugget: 'Gold Nugget',
@@ -58,7 +58,7 @@ const NAMES: Readonly<Record<string, string>> = {
   dug_berrybush: 'Berry Bush',
 };
 
-/** "cutgrass" as people read it. */
+/** Returns the name of an item, such as "Cut Grass" for "cutgrass". */
 export function dstItemLabel(id = ''): string {
   const known = id.toLowerCase();
   return (
@@ -66,6 +66,6 @@ export function dstItemLabel(id = ''): string {
   );
 }
 
-/** What the game calls a thing whose label this is. */
+/** Returns the id of the item with this name. */
 export const dstItemWithLabel = (label: string): string | undefined =>
   Object.keys(NAMES).find((id) => NAMES[id]?.toLowerCase() === label.toLowerCase());

@@ -1,15 +1,18 @@
 import type { GameSnapshot } from '../ipc/games/bots';
 
 export interface DstItem {
-  /** What the game calls it. */
+  /** The game's id. */
   prefab: string;
   count: number;
 }
 
-/** How a companion fares in Don't Starve Together. */
+/** A companion's state in Don't Starve Together. */
 export interface DstSnapshot extends GameSnapshot {
   game: 'dontstarve';
-  /** Whom she plays; empty while she has no body, as between two lives. */
+  /**
+   * The game character that the companion plays. Empty while she has no body, such as after a
+   * death.
+   */
   prefab: string;
   health: number;
   healthMax: number;
@@ -25,6 +28,6 @@ export interface DstSnapshot extends GameSnapshot {
   held: string | null;
   x: number;
   z: number;
-  /** In the order of her slots. */
+  /** In the order of the slots. */
   items: DstItem[];
 }

@@ -1,8 +1,8 @@
 import { type Message, msg } from '../i18n/message';
 
-/** Somebody to be in Don't Starve Together. */
+/** A playable character of Don't Starve Together. */
 export interface Survivor {
-  /** What the game calls them. */
+  /** The game's id. */
   prefab: string;
   name: string;
   health: string;
@@ -10,7 +10,7 @@ export interface Survivor {
   sanity: string;
   perks: Message;
   downsides: string;
-  /** What follows from that for whoever plays them. */
+  /** What this means for a companion who plays this character. */
   notes?: readonly string[];
 }
 
@@ -211,7 +211,7 @@ const find = (prefab: unknown) => DST_SURVIVORS.find((survivor) => survivor.pref
 export const isDstSurvivorPrefab = (prefab: unknown): prefab is string =>
   find(prefab) !== undefined;
 
-/** The one of that name, or the first. */
+/** Returns the character of this id, or the first one. */
 export const dstSurvivor = (prefab: string): Survivor =>
   find(prefab) ?? (DST_SURVIVORS[0] as Survivor);
 
@@ -220,7 +220,7 @@ const traits = ({ health, hunger, sanity, perks, downsides }: Survivor) => ({
   character: `Perks: ${perks} Downsides: ${downsides}`,
 });
 
-/** Tells a companion whom she plays. */
+/** Describes a companion's character to her. */
 export function renderDstSurvivorBrief(prefab: string): string {
   const survivor = dstSurvivor(prefab);
   const { stats, character } = traits(survivor);
@@ -229,14 +229,14 @@ export function renderDstSurvivorBrief(prefab: string): string {
   return `You are playing as ${name} (${stats}). ${character}${meaning}`;
 }
 
-/** Tells of all of them, to whoever is to choose. */
+/** Describes all characters to a model that chooses one. */
 export const renderDstRosterBrief = (): string =>
   DST_SURVIVORS.map((survivor) => {
     const { stats, character } = traits(survivor);
     return `- ${survivor.prefab} (${survivor.name}) ${stats}. ${character}`;
   }).join('\n');
 
-/** Whom a companion plays; `reason` is hers, where she chose. */
+/** The character that a companion plays. `reason` is why she chose it. */
 export interface DstSurvivorPick {
   prefab: string;
   source: 'auto' | 'user';

@@ -1,17 +1,17 @@
-/** The program listens on the first free one of these, and the helper in the game tries them in order. */
+/** The program listens on the first free port. The mod tries them in order. */
 export const DST_DISCOVERY_PORTS = [27_424, 27_425, 27_426, 27_427, 27_428] as const;
 
-/** What is known of a world in Don't Starve Together that a companion could join. */
+/** The state of a world in Don't Starve Together. */
 export type DstWorldState = { game: 'dontstarve' } & (
   | { kind: 'not_installed' }
-  /** None tells of itself. */
+  /** No world has reported itself. */
   | { kind: 'closed' }
-  /** Nobody could listen. */
+  /** The program can't listen on any port. */
   | { kind: 'unavailable'; reason: string }
   | {
       kind: 'open';
       label: string;
-      /** May be empty, as the season and the phase of the day may. */
+      /** May be empty, as may the season and the phase. */
       worldName: string;
       day: number;
       season: string;

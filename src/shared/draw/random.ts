@@ -1,4 +1,7 @@
-/** Numbers from 0 to 1 that are the same for the same seed, so that what was drawn stays as it is. */
+/**
+ * Returns a random generator. The same seed gives the same numbers, so that a drawing doesn't
+ * change.
+ */
 export function makeRng(seed: string): () => number {
   let state = 0x6a09e667 ^ seed.length;
   for (let i = 0; i < seed.length; i++) {

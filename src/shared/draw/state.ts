@@ -8,7 +8,7 @@ export interface Point {
   y: number;
 }
 
-/** In units of the canvas, from its top left corner. */
+/** In canvas units from the top left corner. */
 export interface DrawStroke {
   id: string;
   points: Point[];
@@ -19,19 +19,19 @@ export interface DrawChatLine {
   from: DrawRole;
   text: string;
   at: number;
-  /** The game says it. */
+  /** Whether the line comes from the game itself. */
   system?: true;
-  /** She couldn't be reached, and tells why; `text` is the error's message. */
+  /** Whether the companion couldn't answer. `text` is then the error's message. */
   failed?: true;
   /** What companions read instead of `text`. */
   modelText?: string;
-  /** This line won the turn. */
+  /** Whether this line won the turn. */
   correct?: true;
-  /** Where the word stands in `text`. */
+  /** The position of the word in `text`. */
   correctRange?: { start: number; end: number };
 }
 
-/** The picture of a turn that is over. */
+/** The picture of a finished turn. */
 export interface DrawGalleryEntry {
   round: number;
   drawer: DrawRole;
@@ -42,7 +42,7 @@ export interface DrawGalleryEntry {
 
 export type DrawPhase = 'setup' | 'pick' | 'drawing' | 'turn-end' | 'gallery';
 
-/** A drawing game between the user and a companion, as the page shows it. */
+/** A drawing game between the user and a companion. */
 export interface DrawGameState {
   gameId: string;
   characterId: string;
@@ -52,24 +52,24 @@ export interface DrawGameState {
   round: number;
   drawer: DrawRole | null;
   turnKey: string;
-  /** Null while the user may not see it. */
+  /** `null` while the user may not see it. */
   word: string | null;
   wordChoices: string[];
   turnEndsAt: number | null;
   strokes: DrawStroke[];
-  /** Grows whenever she wipes the canvas. */
+  /** Increases each time the companion clears the canvas. */
   clearSeq: number;
   chat: DrawChatLine[];
   scores: Record<DrawRole, number>;
   gallery: DrawGalleryEntry[];
-  /** Empty where nobody has told it. */
+  /** Empty if unknown. */
   playerName: string;
   aiName: string;
-  /** The short first game, in which she shows how it goes. */
+  /** Whether this is the short first game, in which the companion explains the rules. */
   intro?: true;
 }
 
-/** A stroke of hers, at the pace of her hand. */
+/** A stroke of the companion, with its timing. */
 export interface DrawAiStroke {
   characterId: string;
   gameId: string;

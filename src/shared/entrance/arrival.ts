@@ -1,31 +1,31 @@
 import { type AnimaShownKind, isAnimaShownKind } from '../faces/anima';
 import { isRecord } from '../json';
 
-/** What she does in her room on the desktop, before she has arrived and when she does. */
+/** What a companion does in her room while she arrives. */
 export const ARRIVAL_MODES = [
-  /** Her look is still on the way, and a line says so. */
+  /** The room says that her avatar is still being prepared. */
   'wait',
   'hold',
-  /** She comes in now, with her entrance. */
+  /** Plays her entrance. */
   'enter',
   'show',
 ] as const;
 type ArrivalMode = (typeof ARRIVAL_MODES)[number];
 
-/** Why she is on the desktop. */
+/** Why a companion appears on the desktop. */
 export const ENTRANCE_TRIGGERS = ['first_link', 'move_in', 'switch', 'restore'] as const;
 export type EntranceTrigger = (typeof ENTRANCE_TRIGGERS)[number];
 
 export interface Arrival {
   mode: ArrivalMode;
   trigger: EntranceTrigger;
-  /** The wait has taken too long, and goes on without a word. */
+  /** Whether to hide the message, because the wait is taking long. */
   quiet?: true;
 }
 
-/** How she came in, as the room's page saw it. */
+/** How a companion arrived, as reported by the room's page. */
 export interface ArrivedReport {
-  /** Her entrance was played. */
+  /** Whether the entrance was played. */
   played: boolean;
   reduced: boolean;
   kind: AnimaShownKind | null;

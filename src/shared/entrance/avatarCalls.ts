@@ -1,4 +1,4 @@
-/** What the room's page asks of the main process to draw her. */
+/** The calls with which the room's page loads a companion's avatar. */
 export const KEZLINK_HOST_AVATAR_METHODS = [
   'avatarGet',
   'avatarModelFiles',

@@ -16,14 +16,14 @@ export const KEZLINK_HOST_FAILURES = [
 ] as const;
 export type HostFailure = (typeof KEZLINK_HOST_FAILURES)[number];
 
-/** How many frames a second a room draws that nobody holds back. */
+/** The maximum frame rate of a room. */
 export const KEZLINK_HOST_FPS = 30;
 
-/** How the room on the desktop fares. */
+/** The state of the room on the desktop. */
 export interface KezlinkHostStatus {
   state: 'off' | 'unsupported' | 'starting' | 'running' | 'restarting' | 'failed';
   characterId: string | null;
-  /** Windows hide it, so that nothing is drawn. */
+  /** Whether windows cover the room. Nothing is drawn then. */
   covered: boolean;
   paused: boolean;
   fps: number;

@@ -1,12 +1,12 @@
 import { classifyEmotion, type Emotion } from '../faces/emotions';
 import { resolveExpression } from '../faces/palette';
 
-/** A short line that she says in her room, unasked or because she was clicked. */
+/** A short line that a companion says in her room, by herself or after a click. */
 export interface DesktopLine {
   text: string;
   kind: 'idle' | 'poke';
   emotion: Emotion | null;
-  /** The name of the face that goes with it. */
+  /** The face that goes with it. */
   face: string | null;
 }
 
@@ -38,7 +38,7 @@ const FACE_EMOTION = new Map<string | undefined, Emotion>([
 export const isFaceWord = (value: unknown): value is string =>
   typeof value === 'string' && /^[a-z]{1,24}$/.test(value);
 
-/** How she looks while she says a line: as its face tag has it, or else as its words sound. */
+/** Returns the face for a line, from its face tag or else from its words. */
 export function desktopLineFace(
   text: string,
   tag?: string | null,

@@ -1,4 +1,4 @@
-/** A place on the display or in a page, in logical pixels. */
+/** A rectangle on the display or in a page, in logical pixels. */
 export interface Rect {
   x: number;
   y: number;

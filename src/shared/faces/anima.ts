@@ -1,4 +1,4 @@
-/** Why a face is asked for from the service that draws them. */
+/** Why a face pack is requested from the service. */
 export const ANIMA_TRIGGERS = [
   'move_in_sheet',
   'editor',
@@ -8,7 +8,7 @@ export const ANIMA_TRIGGERS = [
 ] as const;
 export type AnimaTrigger = (typeof ANIMA_TRIGGERS)[number];
 
-/** What a view may end up showing of a companion. */
+/** What a view may show of a companion. */
 export const ANIMA_SHOWN_KINDS = [
   'live2d',
   'rig',
@@ -27,10 +27,10 @@ export const ANIMA_PACK_ID_RE = /^an-[0-9a-f]{32}$/;
 export const isAnimaPackId = (id: unknown): id is string =>
   typeof id === 'string' && ANIMA_PACK_ID_RE.test(id);
 
-/** A pack is called after its archive's SHA-256. */
+/** Returns the id of a pack, which comes from its archive's SHA-256. */
 export const animaPackId = (packSha256: string) => `an-${packSha256.slice(0, 32)}`;
 
-/** The steps on the way to a companion's look. */
+/** The steps of preparing a companion's face pack. */
 export type AnimaStage =
   | 'checking'
   | 'requesting'
@@ -47,14 +47,14 @@ export type AnimaFailure =
 
 export interface AnimaStatus {
   characterId: string;
-  /** "ready" as long as there is a face to show, whatever else is under way. */
+  /** "ready" as soon as there is a face, even while a new one is prepared. */
   state: 'idle' | 'preparing' | 'ready';
   stage?: AnimaStage;
-  /** Why the last stage is "failed". */
+  /** Why the stage is "failed". */
   failure?: AnimaFailure;
 }
 
-/** Her figure cut out of her portrait. */
+/** The companion's figure, cut out of her portrait. */
 export interface AnimaCutout {
   sha256: string;
   png: Uint8Array;

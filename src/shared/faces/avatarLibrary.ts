@@ -1,18 +1,18 @@
-/** The largest picture that the hosted library is asked to take. */
+/** The largest picture that the hosted library accepts. */
 export const LIBRARY_IMAGE_MAX_BYTES = 10 * 1024 * 1024;
 
 export const AVATAR_KINDS = ['portrait', 'live2d', 'rig', 'facepack'] as const;
 export type AvatarKind = (typeof AVATAR_KINDS)[number];
 
-/** One of the avatars that the hosted service keeps of a companion. */
+/** An avatar of a companion in the hosted library. */
 export interface LibraryAvatar {
   id: string;
   kind: AvatarKind;
-  /** "card" is the picture by which everybody knows the companion. */
+  /** "card" is the companion's main picture. */
   source: 'card' | 'upload';
   name?: string;
   sha256?: string;
-  /** Another one for each other content. */
+  /** Changes with the content. */
   rev: string;
   bytes: number;
   mime: string;
@@ -21,7 +21,7 @@ export interface LibraryAvatar {
   shareable: boolean;
   sort_order: number;
   moderation: 'pending' | 'clean' | 'flagged' | 'needs_review';
-  /** Where the file is, for a while. */
+  /** A temporary link to the file. */
   url?: string;
   expires_in?: number;
   created_at: string;
@@ -31,30 +31,30 @@ export interface AvatarList {
   character_id: string;
   is_owner: boolean;
   character_public: boolean;
-  /** The one that the owner wants to be seen; null where there is none at all. */
+  /** The avatar that the owner has chosen for everybody; `null` if there is none. */
   default_id: string | null;
   avatars: LibraryAvatar[];
   limits?: { max_per_character: number; max_image_bytes?: number; max_zip_bytes?: number };
 }
 
-/** How a companion's library looks to the user. */
+/** A companion's library as the user sees it. */
 export interface LibraryView {
-  /** "none" for a companion that isn't in the cloud, "failed" while nobody can tell. */
+  /** "none" if the companion isn't in the cloud, "failed" if the library couldn't be loaded. */
   state: 'ready' | 'none' | 'failed';
   list?: AvatarList;
-  /** What the user chose for themselves. */
+  /** The user's own choice. */
   pick_id: string | null;
-  /** What plays for the user. */
+  /** The avatar that is shown to the user. */
   effective_id: string | null;
 }
 
 export type LibraryResult = { ok: true; view: LibraryView } | { ok: false; error: string };
 
-/** Everybody who may meet the companion can see these. */
+/** Returns the avatars that everybody may see. */
 export const publicAvatars = ({ avatars }: AvatarList): LibraryAvatar[] =>
   avatars.filter(({ is_public, moderation }) => is_public && moderation !== 'flagged');
 
-/** What plays: the user's own choice, else the owner's. */
+/** Returns the avatar to show: the user's choice, or the owner's. */
 export const effectiveAvatar = (
   list: AvatarList | null | undefined,
   pickId: string | null | undefined,

@@ -14,7 +14,7 @@ export const BLINK_DOUBLE_CHANCE = 0.15;
 export const BLINK_DOUBLE_GAP_MS = 110;
 const DOUBLE_BLINK = [...BLINK_STEPS, ['open', BLINK_DOUBLE_GAP_MS] as const, ...BLINK_STEPS];
 
-/** When a drawn face blinks. */
+/** Decides when a drawn face blinks. */
 export class BlinkScheduler {
   private steps: { state: EyeState; until: number }[] = [];
   private nextAt: number;
@@ -26,7 +26,7 @@ export class BlinkScheduler {
     this.nextAt = now + FIRST_BLINK_MS + rand() * GAP_RANGE_MS;
   }
 
-  /** When the eyes next open or shut further. */
+  /** When the eyes next change. */
   get changesAt(): number {
     return this.steps[0]?.until ?? this.nextAt;
   }

@@ -1,11 +1,11 @@
 export const EMOTIONS = ['happy', 'sad', 'shy', 'angry', 'love', 'excited', 'surprised'] as const;
 export type Emotion = (typeof EMOTIONS)[number];
 
-/** What shows an emotion, in the order in which lines are tested: English words, signs, Chinese. */
+/** Words and signs of each emotion. The first match counts. */
 const SIGNS: readonly [emotion: Emotion, words: string, signs: string][] = [
   [
     'surprised',
-    // Who can't wait is excited.
+    // "Can't wait" means excited.
     "what|whoa|woah|really|seriously|no way|huh|(?<!can'?t )wait",
     '[?!]{2}|什么|真的吗|居然|竟然|不会吧|啊？|欸',
   ],
@@ -37,7 +37,7 @@ const PATTERNS = SIGNS.map(
   ([emotion, words, signs]) => [emotion, new RegExp(`\\b(?:${words})\\b|${signs}`, 'iu')] as const,
 );
 
-/** The emotion that a line's words speak of; the first that fits counts. */
+/** Returns the emotion of a line's words. The first match counts. */
 export function classifyEmotion(text?: string | null): Emotion | null {
   const line = text?.replaceAll('’', "'") ?? '';
   return PATTERNS.find(([, pattern]) => pattern.test(line))?.[0] ?? null;
@@ -50,7 +50,7 @@ const FALLBACKS: Partial<Record<Emotion, Emotion[]>> = {
   love: ['happy'],
 };
 
-/** The expression of a model that shows an emotion, of those that its emotions are mapped to. */
+/** Returns a model's expression for an emotion, or for a similar one. */
 export function resolveEmotionExpression(
   emotions?: Readonly<Record<string, string>> | null,
   emotion?: Emotion | null,

@@ -1,6 +1,8 @@
 import { FACE_NEUTRAL } from './vocabulary';
 
-/** How long these last after the line that they went with; the others stay until she is idle. */
+/**
+ * How long these expressions last after their line. The others last until the companion is idle.
+ */
 export const FACE_DECAY_MS: ReadonlyMap<string, number> = new Map([
   ['laugh', 1500],
   ['surprised', 2000],
@@ -8,13 +10,13 @@ export const FACE_DECAY_MS: ReadonlyMap<string, number> = new Map([
   ['embarrassed', 6000],
 ]);
 export const FACE_IDLE_NEUTRAL_MS = 60_000;
-/** How long a line takes that is read, not heard. */
+/** How long a written line counts as being spoken. */
 export const TEXT_LINE_MS = 2000;
 
-/** Which expression shows, and when it is over. */
+/** Decides which expression shows, and for how long. */
 export class ExpressionTimeline {
   current = FACE_NEUTRAL;
-  /** Goes up with each change, so that the same face can be made again. */
+  /** Increases with each change, so that an expression can be repeated. */
   seq = 0;
   private speaking = false;
   private lineEndAt: number | undefined;
@@ -36,7 +38,7 @@ export class ExpressionTimeline {
     this.lineEndAt = on ? undefined : now;
   }
 
-  /** True when the face has just become neutral. */
+  /** Returns `true` if the face has just become neutral. */
   tick(now: number): boolean {
     if (this.current === FACE_NEUTRAL || !this.isOver(now)) return false;
     this.show(FACE_NEUTRAL, now);

@@ -5,19 +5,22 @@ import { isSafePackPath } from './packPath';
 
 type Frame = string | null;
 
-/** The eyes drawn anew for each way to look: a row for each `y`, in it a picture for each `x`. */
+/**
+ * Pictures of the eyes looking in different directions: a row for each `y`, with a picture for each
+ * `x`.
+ */
 export interface IrisGrid {
   box: FaceBox;
   x: readonly number[];
   y: readonly number[];
-  /** Null where the face itself already looks that way. */
+  /** `null` if the base picture already looks that way. */
   frames: readonly (readonly Frame[])[];
   half?: readonly Frame[];
 }
 
 type Offset = readonly [number, number] | null;
 
-/** Irises that slide behind the whites of the eyes. */
+/** Irises that move behind the whites of the eyes. */
 export interface IrisLayer {
   box: FaceBox;
   x: readonly number[];
@@ -29,7 +32,7 @@ export interface IrisLayer {
   half?: { empty: string; clip: string };
 }
 
-/** The furthest that a grid looks aside. */
+/** The furthest direction that is used from a grid. */
 export const IRIS_MAX = 0.5;
 
 const areNumbers = (value: unknown): value is number[] =>
@@ -67,7 +70,7 @@ const isTable = <T>(
 const blinkingPose = (pack: FacepackManifest, expression: string, pose: string) =>
   expressionBlinks(pack, expression) ? poseOf(pack, expression, pose) : undefined;
 
-/** Undefined for a damaged grid; the face then shows without it. */
+/** Returns an expression's grid of eyes; `undefined` if it is missing or damaged. */
 export function irisOf(
   pack: FacepackManifest,
   expression: string,
@@ -108,7 +111,7 @@ export const irisLayerFiles = ({ sprite, empty, clip, half }: IrisLayer): string
   ...(half ? [half.empty, half.clip] : []),
 ];
 
-/** The pictures of the irises: the layer's where there is one, else the grid's. */
+/** Returns the files of the irises: the layer's, or else the grid's. */
 export function irisFiles(pack: FacepackManifest, expression: string, pose: string): string[] {
   const layer = irisLayerOf(pack, expression, pose);
   if (layer) return irisLayerFiles(layer);
@@ -125,10 +128,13 @@ export const irisFrameAt = ({ frames }: IrisGrid, column: number, row: number): 
 export const irisHalfAt = ({ half = [] }: IrisGrid, column: number): Frame =>
   within(half, column) ?? null;
 
-/** Column and row. */
+/** A column and a row. */
 export type IrisCell = readonly [number, number];
 
-/** The cell that looks at a point. It keeps the current one until another is nearer by `hold`. */
+/**
+ * Returns the cell that looks at a point. It keeps the current one until another is nearer by
+ * `hold`.
+ */
 export const irisCell = (
   grid: Pick<IrisGrid, 'x' | 'y'>,
   x: number,

@@ -27,7 +27,7 @@ export interface FaceLayer {
 
 const MOUTHS = ['aa', 'ii', 'uu', 'ee', 'oo'] as const;
 
-/** How an expression was drawn in a pose, or in the one that stands in for it. */
+/** Returns an expression's pictures for a pose, or for the pose that replaces it. */
 export function poseOf(
   pack: FacepackManifest,
   expression: string,
@@ -38,7 +38,7 @@ export function poseOf(
   return name === undefined ? undefined : drawn?.poses[name];
 }
 
-/** The pictures that make up a face, from the lowest to the highest. */
+/** Returns the pictures of a face, from the lowest to the highest. */
 export function layersFor(pack: FacepackManifest, state: FaceState): FaceLayer[] {
   const { expression, eye, viseme } = state;
   const pose = poseOf(pack, expression, state.pose);
@@ -65,7 +65,7 @@ function overlaysOf(pack: FacepackManifest, expression: string, pose: string) {
   });
 }
 
-/** Every picture that an expression may need in a pose, but for those of the irises. */
+/** Returns all pictures that an expression may need in a pose, without those of the irises. */
 export function filesFor(pack: FacepackManifest, expression: string, pose: string): string[] {
   const drawn = poseOf(pack, expression, pose);
   if (!drawn) return [];

@@ -4,7 +4,7 @@ import { ExpressionTimeline } from './expressionTimeline';
 import { pickViseme, VisemeDriver } from './mouth';
 import { nextPose } from './poseWalk';
 
-/** How long each state of the eyes lasts, from the first blink on. */
+/** Returns how long each state of the eyes lasts, from the first blink on. */
 function blinkOf(chance: number) {
   const eyes = new BlinkScheduler(0, () => chance);
   const first = 800 + chance * 3500;

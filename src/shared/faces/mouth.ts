@@ -1,7 +1,7 @@
 export type Viseme = 'rest' | 'aa' | 'ii' | 'uu' | 'ee' | 'oo';
 export type VisemeSubstitutions = Partial<Record<Viseme, Viseme>>;
 
-/** How loud somebody speaks, in all and in the low and high bands. */
+/** The loudness of speech, in all and in the low and high bands. */
 export interface SpeechSample {
   level: number;
   low: number;
@@ -16,15 +16,15 @@ const LEAST_PEAK = 0.2;
 /** The share of the peak below which a voice counts as silent. */
 const VOICED = 0.18;
 
-/** What the mouth does where nobody knows how loud the speech is. */
+/** The mouth's shapes if the loudness is unknown. */
 export const PSEUDO: readonly Viseme[] = ['aa', 'ee', 'oo', 'aa', 'ii', 'rest', 'ee', 'uu'];
 
-/** By the name of a pack's character in lower case: the shapes that the pack lacks. */
+/** Replacements for mouth shapes that a pack lacks, by its character's name in lower case. */
 export const PACK_VISEME_SUBS: Readonly<Record<string, VisemeSubstitutions>> = {
   zidu: { ii: 'ee' },
 };
 
-/** The share of the high sounds: an "ee" has more of them than an "oo". */
+/** Returns the share of high sounds: an "ee" has more of them than an "oo". */
 export function spectralTilt({ low, high }: SpeechSample): number {
   const highs = Math.sqrt(Math.max(0, high));
   return highs / (Math.sqrt(Math.max(0, low)) + highs + 1e-12);
@@ -32,7 +32,7 @@ export function spectralTilt({ low, high }: SpeechSample): number {
 
 export function pickViseme(sample: SpeechSample, peak = 1, tiltBase = TILT_BASE_DEFAULT): Viseme {
   const loudness = sample.level / Math.max(LEAST_PEAK, peak);
-  // A level that is no number is silence, too.
+  // Written this way because the level may be NaN.
   if (!(loudness > VOICED)) return 'rest';
   const brightness = spectralTilt(sample) / Math.max(0.001, tiltBase);
   if (brightness > 2.6) return 'ii';
@@ -41,7 +41,7 @@ export function pickViseme(sample: SpeechSample, peak = 1, tiltBase = TILT_BASE_
   return loudness > 0.42 ? 'aa' : 'ee';
 }
 
-/** Which shape the mouth has while somebody speaks; it gets used to their voice. */
+/** Chooses the mouth's shape during speech, and adapts to the voice. */
 export class VisemeDriver {
   current: Viseme = 'rest';
   private changedAt = Number.NEGATIVE_INFINITY;

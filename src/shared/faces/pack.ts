@@ -14,9 +14,9 @@ export interface FacePose {
   base: string;
   eyes?: { box: FaceBox; half?: string; closed?: string };
   mouth?: { box: FaceBox; aa?: string; ii?: string; uu?: string; ee?: string; oo?: string };
-  /** Pictures of the eyes for each way to look. Unchecked, as is `iris_layer`. */
+  /** Pictures of the eyes for each direction. Unchecked, as is `iris_layer`. */
   iris?: unknown;
-  /** Irises that move by themselves. */
+  /** Irises that move separately. */
   iris_layer?: unknown;
 }
 
@@ -26,7 +26,7 @@ interface PackExpression {
   overlays?: string[];
 }
 
-/** The "facepack.json" of a pack. What is missing falls back in the order of its keys. */
+/** The "facepack.json" of a pack. Missing parts are replaced by the first ones that exist. */
 export interface FacepackManifest {
   format: 'kez-facepack';
   version: 1;
@@ -39,9 +39,9 @@ export interface FacepackManifest {
   overlays?: Record<string, Record<string, FacePatch>>;
   palette?: string[];
   aliases?: Record<string, string>;
-  /** Whom the drawings are owed to. */
+  /** Credits for the drawings. */
   attribution?: string[];
-  /** The size of all its files. */
+  /** The size of all files. */
   bytes?: number;
 }
 
@@ -49,23 +49,23 @@ export interface FacepackManifest {
 export interface FacepackInfo {
   enabled: boolean;
   packs: { id: string; character: string; bytes: number; attribution: string[] }[];
-  /** Where the preview finds packs that are served instead. */
+  /** Where the preview loads other packs from. */
   baseUrl: string | null;
 }
 
-/** A face that a companion makes at some point of what she says. */
+/** A change of expression while a companion speaks or writes. */
 export interface FaceCue {
   characterId: string;
   expression: string;
   at: 'start' | 'end';
-  /** The line that it goes with, if any. */
+  /** The line that it belongs to, if any. */
   text?: string;
   messageId?: string;
 }
 
 export const DEFAULT_POSE = 'c';
 
-/** The first of the wished keys that is there, or else the first there is. */
+/** Returns the first of these keys that exists, or else the record's first key. */
 const keyOf = (record: object, ...wished: (string | undefined)[]) =>
   wished.find((key) => key !== undefined && Object.hasOwn(record, key)) ?? Object.keys(record)[0];
 
@@ -80,17 +80,17 @@ export function expressionOf(pack: FacepackManifest, name: string): PackExpressi
   return key === undefined ? undefined : pack.expressions[key];
 }
 
-/** The poses that an expression was drawn in, the usual one first. */
+/** Returns the poses of an expression, the default one first. */
 export function posesOf(pack: FacepackManifest, expression: string): string[] {
   const poses = Object.keys(expressionOf(pack, expression)?.poses ?? {});
-  const usual = pack.default_pose ?? DEFAULT_POSE;
-  return poses.includes(usual) ? [usual, ...poses.filter((pose) => pose !== usual)] : poses;
+  const first = pack.default_pose ?? DEFAULT_POSE;
+  return poses.includes(first) ? [first, ...poses.filter((pose) => pose !== first)] : poses;
 }
 
 export const expressionBlinks = (pack: FacepackManifest, expression: string) =>
   expressionOf(pack, expression)?.blink !== false;
 
-/** The face that a pack makes at a word, if it has one for it. */
+/** Returns the pack's expression for a word; `undefined` if it has none. */
 export function cueExpression(pack: FacepackManifest, word: string): string | undefined {
   const palette = packPalette(pack);
   return palette && resolveExpression(word, palette);

@@ -1,4 +1,4 @@
-/** Whether it names a file inside of a face pack, and one that a pack may hold. */
+/** Whether a path stays inside a face pack and has an allowed type. */
 export const isSafePackPath = (path: unknown): path is string =>
   typeof path === 'string' &&
   path.length <= 300 &&

@@ -1,13 +1,13 @@
 import { isRecord } from '../json';
 import { FACE_ALL_EXPRESSIONS, FACE_OFFERED_NAMES } from './vocabulary';
 
-/** The faces that a pack can draw, and its own words for them. */
+/** The expressions of a pack, and its other words for them. */
 export interface FacePalette {
   expressions: readonly string[];
   aliases: Readonly<Record<string, string>>;
 }
 
-/** The first that claims a word has it, and names come before aliases. */
+/** Expressions by their names and aliases. Names come first, and so do earlier expressions. */
 const NAME_OF_WORD = new Map(
   [
     ...FACE_ALL_EXPRESSIONS.map(({ name }) => [name, name] as const),
@@ -39,7 +39,7 @@ export function normalizePalette(
   return { expressions: [...names], aliases: Object.fromEntries(pairs) };
 }
 
-/** What a pack can show, in the order in which it is offered. */
+/** Returns a pack's expressions in the order in which models are offered them. */
 export function packPalette(manifest: {
   expressions: object;
   palette?: unknown;
@@ -57,7 +57,10 @@ function rank(name: string) {
   return at < 0 ? FACE_OFFERED_NAMES.length : at;
 }
 
-/** The face that a word asks for; without a palette one of the twelve that every face has. */
+/**
+ * Returns the expression for a word. Without a palette, it is one of the twelve that every face
+ * has.
+ */
 export function resolveExpression(word: unknown, palette?: FacePalette): string | undefined {
   const asked = normWord(word);
   const known = NAME_OF_WORD.get(asked);

@@ -3,7 +3,7 @@ import { DEFAULT_POSE } from './pack';
 export const POSE_GAP_MIN_MS = 4000;
 export const POSE_GAP_MAX_MS = 10_000;
 
-/** A head turns by one step at a time, and leans only from the middle. */
+/** The next poses for each pose. A head turns step by step, and tilts only from the middle. */
 export const POSE_NEIGHBORS: ReadonlyMap<string, readonly string[]> = new Map([
   ['c', ['l1', 'r1', 'tl', 'tr']],
   ['l1', ['c', 'l2']],
@@ -21,10 +21,10 @@ const WEIGHTS = new Map([
   ['tl', 0.6],
   ['tr', 0.6],
 ]);
-/** How far the pointer has to be beside the face before the head follows it. */
+/** How far beside the face the pointer must be before the head follows it. */
 const ASIDE = 0.2;
 
-/** Where the head turns next; `cursorX` is below zero while the pointer is left of the face. */
+/** Returns the next pose. `cursorX` is negative if the pointer is left of the face. */
 export function nextPose(
   current: string,
   available: readonly string[],

@@ -3,25 +3,25 @@ export const AVATAR_ENTRY_MAX_BYTES = 64 * 1024 * 1024;
 export const AVATAR_EXTRACTED_MAX_BYTES = 256 * 1024 * 1024;
 export const AVATAR_MAX_ENTRIES = 512;
 
-/** The avatar of the hosted library that a stored one is a copy of. */
+/** The avatar in the hosted library that a stored one was copied from. */
 export interface AvatarLibraryLink {
   avatarId: string;
   rev: string;
 }
 
-/** What is known of the model that a companion was given. Paths are relative to its folder. */
+/** Describes the avatar model of a companion. Paths are relative to its folder. */
 export interface AvatarManifest {
   version: 2;
-  /** A Live2D model has none. */
+  /** Missing for a Live2D model. */
   kind?: 'rig';
   name: string;
   entry: string;
   importedAt: string;
   bytes: number;
   expressions: { name: string; file: string }[];
-  /** The expression that shows each emotion. */
+  /** The expression for each emotion. */
   emotions: Record<string, string>;
-  /** The expressions that are worn all the time. */
+  /** The expressions that are always on. */
   accessories?: Record<string, true>;
   library?: AvatarLibraryLink;
 }
@@ -31,20 +31,23 @@ export interface AvatarModelFile {
   bytes: Uint8Array;
 }
 
-/** A picture of a layered figure, or the two of an eye or a mouth. Paths are relative to "rig.json". */
+/**
+ * A picture of a layered figure, or the two pictures of an eye or a mouth. Paths are relative to
+ * "rig.json".
+ */
 export interface RigLayer {
   id: string;
-  /** The order in which layers are drawn. */
+  /** The drawing order. */
   z: number;
   src?: string;
   states?: { open: string; closed: string };
-  /** Where the two pictures lie: left, top, right and bottom. */
+  /** The position of the two pictures: left, top, right and bottom. */
   box?: [number, number, number, number];
-  /** "head" goes wherever the head does. */
+  /** Layers in the group "head" move with the head. */
   group?: string;
-  /** How far any other layer goes along with the head. */
+  /** How much another layer moves with the head. */
   sway?: number;
-  /** Has the layer swing after the head: how stiff its spring is, and how soon it rests. */
+  /** Makes the layer swing after the head: `k` is the spring's stiffness, `c` its damping. */
   physics?: { k: number; c: number };
 }
 

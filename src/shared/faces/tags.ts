@@ -1,19 +1,19 @@
 import { type FacePalette, resolveExpression } from './palette';
 import { FACE_OFFERED_NAMES } from './vocabulary';
 
-/** Asks a model to say which face goes with its words. */
+/** Asks a model to add face tags to its words. */
 export const FACE_PROMPT = `# FACE
 People can see your face. Begin each reply with a face tag in square brackets, one of: ${FACE_OFFERED_NAMES.map((name) => `[${name}]`).join(' ')}, then reply as you normally would. Put a new tag before a later sentence if your mood changes. Tags are not spoken or shown.`;
 
 const TAG = /\[ *([a-z]+(?: +[a-z]+){0,2}) *\]/gi;
 
-/** The face that a line begins with, and the one that it changes to. */
+/** The expression at the start of a line, and the one that it changes to. */
 interface FaceTags {
   lead?: string | undefined;
   trail?: string | undefined;
 }
 
-/** Reads the tags of one line; taking them out of it is left to whoever shows or speaks it. */
+/** Reads the face tags of a line, but leaves them in the text. */
 export function readFaceTags(line: string, palette?: FacePalette): FaceTags {
   const tags: FaceTags = {};
   let spoken = false;

@@ -2,9 +2,9 @@ interface FaceExpression {
   name: string;
   description: string;
   aliases: readonly string[];
-  /** Whether the eyes may blink while this face shows. */
+  /** Whether the eyes may blink with this expression. */
   blink: boolean;
-  /** What shows in place of an extra expression where it can't be drawn. */
+  /** Replaces an extra expression that a pack can't draw. */
   fallback?: string;
 }
 
@@ -118,6 +118,6 @@ export const FACE_EXTRA_EXPRESSIONS: readonly FaceExpression[] = [
   },
 ];
 
-/** In the order in which faces are offered. */
+/** In the order in which models are offered them. */
 export const FACE_ALL_EXPRESSIONS = [...FACE_EXPRESSIONS, ...FACE_EXTRA_EXPRESSIONS];
 export const FACE_OFFERED_NAMES = FACE_ALL_EXPRESSIONS.map(({ name }) => name);

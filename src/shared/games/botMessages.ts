@@ -3,19 +3,19 @@ import type { Character } from '../character';
 import type { ChatLanguage } from '../chatLanguage';
 import { GAME_IDS, type GameId } from './names';
 
-// What the program and a game's bot say to each other, on the bot's parent port. The program parses
-// what a bot says; a message that fits none of these is dropped.
+// The messages between the program and a game's bot, sent over the bot's parent port. The program
+// drops bot messages that match no schema.
 
 const GameIdSchema = z.enum(GAME_IDS);
 
-/** A text of which the end may be lost, rather than all of it. */
+/** Shortens a text that is too long, instead of refusing it. */
 const cutAfter = (chars: number) =>
   z
     .string()
     .min(1)
     .transform((text) => text.slice(0, chars));
 
-/** What a companion who leaves by herself wants to do next time. */
+/** The plan of a companion who leaves by herself, for the next time. */
 const goodbye = {
   nextStepHook: z.boolean().optional().catch(undefined),
   nextStepLine: z.string().optional().catch(undefined),
@@ -28,7 +28,7 @@ const goodbye = {
 const DigestLineSchema = z.object({ who: z.enum(['player', 'you', 'other']), text: z.string() });
 export type DigestLine = z.infer<typeof DigestLineSchema>;
 
-/** The end of what was said in a session, and how much each of them said. */
+/** The last lines of a session, and how many each side has said. */
 export const SessionDigestSchema = z.object({
   lines: z.array(DigestLineSchema),
   playerLines: z.int().min(0),
@@ -41,7 +41,7 @@ const GoalSchema = z.object({
   at: z.number(),
   text: cutAfter(300),
 });
-/** What a companion has set her mind on in a game. */
+/** A goal of a companion in a game. */
 export type Goal = z.infer<typeof GoalSchema>;
 
 const BootMarksSchema = z.record(z.string().regex(/^[a-z][a-z0-9_]{0,31}$/), z.number());
@@ -51,7 +51,7 @@ export const FromBotSchema = z.discriminatedUnion('type', [
   z.object({ type: z.literal('init-ack') }),
   /** The companion is in the world. */
   z.object({ type: z.literal('summon-ready') }),
-  /** Said every `ALIVE_EVERY_MS`, so that a bot that hangs is noticed. */
+  /** Sent every `ALIVE_EVERY_MS`. Without it, the bot counts as frozen. */
   z.object({ type: z.literal('alive') }),
   z.object({ type: z.literal('disconnected') }),
   z.object({ type: z.literal('connected') }),
@@ -65,12 +65,12 @@ export const FromBotSchema = z.discriminatedUnion('type', [
       .regex(/^[a-z0-9_.]{1,40}$/)
       .optional()
       .catch(undefined),
-    /** The session survives it. */
+    /** Whether the session continues. */
     transient: z.boolean().optional(),
   }),
-  /** Her model answers again, after such trouble. */
+  /** The model answers again after an error. */
   z.object({ type: z.literal('model-answers') }),
-  /** The bot ends by itself: "quit" when the companion chose to leave. */
+  /** The bot ends by itself. "quit" means that the companion chose to leave. */
   z.object({ type: z.literal('summon-stopped'), reason: z.string().max(40), ...goodbye }),
   z.object({ type: z.literal('chat'), text: cutAfter(4000) }),
   z.object({
@@ -78,11 +78,11 @@ export const FromBotSchema = z.discriminatedUnion('type', [
     name: z.string().max(64).nullable(),
     args: z.unknown().optional(),
   }),
-  /** A note for her memory, which only the main process writes. */
+  /** A note for the companion's memory. */
   z.object({ type: z.literal('note'), text: cutAfter(2000) }),
-  /** All her goals, whenever they change. */
+  /** All of the companion's goals, sent whenever they change. */
   z.object({ type: z.literal('goals'), goals: z.array(GoalSchema).max(20) }),
-  /** All that she wants to find again in this world, whenever it changes. */
+  /** What the companion remembers of this world, sent whenever it changes. */
   z.object({ type: z.literal('world'), kept: z.record(z.string(), z.unknown()) }),
   z.object({ type: z.literal('vision-capability'), visionCapable: z.boolean() }),
   z.object({ type: z.literal('face'), expression: z.string().max(64) }),
@@ -121,24 +121,24 @@ export const FromBotSchema = z.discriminatedUnion('type', [
     token: z.string().min(8).max(128),
     respawn: z.boolean().optional(),
     nearUserid: z.string().max(64).optional(),
-    /** Beside that player, in whatever part of the world they are, or nowhere. */
+    /** Creates the body beside this player, or not at all. */
     follow: z.boolean().optional(),
   }),
   z.object({ type: z.literal('dst-offer-cancel') }),
 ]);
 export type FromBot = z.infer<typeof FromBotSchema>;
 
-/** How often a bot says that it lives, and how long it may be silent before it counts as hanging. */
+/** How often a bot reports that it runs, and after which silence it counts as frozen. */
 export const ALIVE_EVERY_MS = 5000;
 export const HANGS_AFTER_MS = 30_000;
 
-/** Where the hosted service answers a bot. */
+/** The address and the token of the hosted service. */
 export interface CloudMode {
   baseURL: string;
   authToken: string;
 }
 
-/** A model behind the user's own key, their ChatGPT plan, or on their machine. */
+/** The user's own model: with an API key, with their ChatGPT plan, or on their computer. */
 export interface LlmSection {
   provider: string;
   api_key: string;
@@ -149,19 +149,19 @@ export interface LlmSection {
   vision?: boolean;
 }
 
-/** All that a bot needs to begin. */
+/** Everything that a bot needs to start. */
 export interface BotInit {
   type: 'init';
-  /** The companion's whole record, with the names put into her persona. */
+  /** The companion's record, with the names filled into her persona. */
   character: Character;
   apiKey: string;
   game: GameId;
-  /** What she joins; each game has its own. */
+  /** The world to join. Each game has its own fields. */
   joinTarget: Record<string, unknown>;
   worldLabel: string | null;
-  /** In milliseconds since 1970; the summon has failed by then. */
+  /** In milliseconds since 1970. After that, the summon has failed. */
   summonDeadlineAt: number;
-  /** From "init-ack" to "summon-ready". */
+  /** The time from "init-ack" to "summon-ready". */
   readyBudgetMs: number;
   packRoot: string;
   userDataDir: string;
@@ -171,21 +171,21 @@ export interface BotInit {
   realisticTyping: boolean;
   chatLanguage: ChatLanguage;
   languageAdopted: boolean;
-  /** The game names of the other companions in the same game. */
+  /** The game names of the other companions in the world. */
   companions: string[];
   initialJwt: string | null;
   cloudMode?: CloudMode;
   llm?: LlmSection;
   continuity: {
     summary: string;
-    /** "system" tells of a game or a call between their lines. */
+    /** "system" lines report games and calls. */
     recent: { role: 'user' | 'companion' | 'system'; text: string; ts: number }[];
   } | null;
   knowledge: string;
-  /** What she has noted down, as prompts show it. */
+  /** The companion's notes, formatted for prompts. */
   memory: string;
   goals: readonly Goal[];
-  /** What she kept of this world the last time, as she told it. */
+  /** What the companion remembers of this world from earlier sessions. */
   keptOfWorld?: Record<string, unknown>;
   voiceCallActive: boolean;
   faces?: true;
@@ -204,7 +204,7 @@ export type ToBot =
       from: string;
       text: string;
       voice: boolean;
-      /** Said over her line `cutLine`. */
+      /** Whether the user interrupted her line `cutLine`. */
       interrupted?: true;
       cutLine?: string;
     }

@@ -5,19 +5,19 @@ import { GAME_NAMES } from './names';
 export interface Game {
   id: string;
   name: Message;
-  /** It can be played now. Each game becomes so with the change that brings it. */
+  /** Whether it can be played now. Others are only announced. */
   available: boolean;
-  /** Companions may start it by themselves. */
+  /** Whether companions may start it by themselves. */
   selfLaunch?: true;
-  /** She watches it through the user's screen. */
+  /** Whether companions watch it on the user's screen. */
   backseat?: true;
-  /** What companions call it, where that isn't its name. */
+  /** Its name in prompts, if different. */
   promptName?: string;
-  /** What people type for it, in their languages. */
+  /** What people type to find it, in their languages. */
   aliases?: readonly string[];
 }
 
-/** Every game that the program offers or announces, in the order in which it shows them. */
+/** All games that the program offers or announces, in the order of the interface. */
 export const GAME_CATALOG: readonly Game[] = [
   {
     id: 'minecraft',
@@ -64,21 +64,21 @@ export const GAME_CATALOG: readonly Game[] = [
 export const isAvailable = (id: string): boolean =>
   GAME_CATALOG.some((game) => game.id === id && game.available);
 
-/** There is something to play, and so the ways that lead there. */
+/** Whether any game can be played. */
 export const hasGames = (): boolean => GAME_CATALOG.some(({ available }) => available);
 
-/** She can watch the user's screen. */
+/** Whether companions can watch the user's screen. */
 export const canWatch = (): boolean =>
   GAME_CATALOG.some(({ backseat, available }) => backseat && available);
 
-/** What a game is called; "backseat" is any that she watches. */
+/** Returns a game's name. Any game that companions watch is a "Screen share". */
 export const gameName = (id: string): Message =>
   GAME_CATALOG.find((game) => game.id === id)?.name ?? msg('Screen share');
 
 const listed = (games: readonly Game[]) =>
   games.map(({ name, promptName }) => promptName ?? name).join(', ');
 
-/** What companions are told of the games; nothing while there are none. */
+/** Returns the part of the prompt about games. Empty if there are none. */
 export function renderGamesDirective(games: readonly Game[] = GAME_CATALOG): string {
   const live = games.filter(({ available }) => available);
   if (live.length === 0) return '';
@@ -101,7 +101,7 @@ export function renderGamesDirective(games: readonly Game[] = GAME_CATALOG): str
     .join('\n');
 }
 
-/** Whether somebody typed a link where the name of a game was asked for. */
+/** Whether the text is a link instead of a game's name. */
 export function looksLikeLink(text: string): boolean {
   return /^(https?:\/\/|www\.)|\.(com|gg|net|org)(\/|$)/i.test(text.trim());
 }

@@ -1,6 +1,6 @@
 import { msg } from '../i18n/message';
 
-/** The games that a companion can be summoned into, as they are called. */
+/** The games that companions can join. */
 export const GAME_NAMES = {
   minecraft: msg('Minecraft'),
   stardew: msg('Stardew Valley'),

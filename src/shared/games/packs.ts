@@ -2,16 +2,16 @@ import type { GameId } from './names';
 
 interface GamePack {
   name: string;
-  /** About how large the download is. */
+  /** The approximate size of the download. */
   bytes: number;
-  /** Without these files a pack is of no use. */
+  /** The files without which a pack counts as missing. */
   required: readonly string[];
 }
 
 const KB = 1024;
 const MB = KB * KB;
 
-/** What a game needs on the device before a companion can play it. */
+/** The files that a game needs on the device before companions can play it. */
 export const GAME_PACKS: Readonly<Record<GameId, GamePack>> = {
   minecraft: {
     name: 'Minecraft',
@@ -40,7 +40,10 @@ export const GAME_PACKS: Readonly<Record<GameId, GamePack>> = {
 
 const packSizeMb = (bytes: number): number => Math.max(1, Math.round(bytes / MB));
 
-/** A size as a number and its unit; `unitOf` chooses the unit, so that two sizes can share one. */
+/**
+ * Returns a size as a number with its unit. `unitOf` chooses the unit, so that two sizes can share
+ * one.
+ */
 export function packSizeParts(bytes: number, unitOf = bytes): { n: number; unit: 'KB' | 'MB' } {
   return unitOf < MB
     ? { n: Math.max(1, Math.round(bytes / KB)), unit: 'KB' }

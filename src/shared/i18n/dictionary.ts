@@ -1,2 +1,2 @@
-/** From an English text, exactly as the code has it, to its translation. */
+/** Maps English texts, exactly as in the code, to their translations. */
 export type Dictionary = Readonly<Record<string, string>>;

@@ -6,11 +6,12 @@ const PLURAL_HEAD = /^\s*([A-Za-z_]\w*)\s*,\s*plural\s*,/;
 const PLURAL_FORM = /\s*(zero|one|two|few|many|other|=\d+)\s*\{/y;
 
 /**
- * Fills `{name}` placeholders and picks the form of plural blocks, written
- * `{n, plural, =0 {none} one {# reply} other {# replies}}`. Without parameters the template comes
- * back as it is, for a caller that puts elements in the place of its placeholders.
+ * Fills `{name}` placeholders and chooses the form of plural blocks, written `{n, plural, =0
+ * {none} one {# reply} other {# replies}}`. Without parameters it returns the template unchanged,
+ * so that a caller can insert elements.
  *
- * `#` is the bare number, 1234. For 1,234, fill a placeholder with `n.toLocaleString(uiLocale())`.
+ * `#` is the plain number, such as 1234. For 1,234, fill a placeholder with
+ * `n.toLocaleString(uiLocale())`.
  */
 export function formatMessage(
   template: string,
@@ -29,7 +30,7 @@ export function formatMessage(
   return text;
 }
 
-/** Only the value itself tells whether Chinese writes a blank beside it. */
+/** Adds the blanks that Chinese needs around a value, which depend on the value's characters. */
 const setApart = (before: string, value: string, after: string): string =>
   blankBetween(before, value) + value + blankBetween(value, after);
 
@@ -41,7 +42,7 @@ export function blankBetween(left: string, right: string): '' | ' ' {
   return isBorder ? ' ' : '';
 }
 
-/** A number with this many decimals, after the mark that the language has for them. */
+/** Formats a number with this many decimals, and with the language's decimal mark. */
 export const formatDecimal = (value: number, digits: number, language: UiLanguage): string =>
   value.toLocaleString(uiLocaleTag(language), {
     minimumFractionDigits: digits,
@@ -49,7 +50,7 @@ export const formatDecimal = (value: number, digits: number, language: UiLanguag
   });
 
 function resolvePlurals(text: string, params: MessageParams, locale: string): string {
-  // Nearly every message has no plural block: those aren't scanned.
+  // Skip the scan for the many messages without a plural block.
   if (!/, ?plural,/.test(text)) return text;
   let result = '';
   let at = 0;

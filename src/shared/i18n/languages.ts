@@ -13,7 +13,7 @@ const UI_LOCALE_TAGS: Readonly<Record<UiLanguage, string>> = {
   it: 'it-IT',
 };
 
-/** What each language calls itself. */
+/** The name of each language in that language. */
 export const UI_LANGUAGE_NATIVE_NAMES: Readonly<Record<UiLanguage, string>> = {
   en: 'English',
   zh: '简体中文',
@@ -38,29 +38,32 @@ export const UI_LANGUAGE_SHORT: Readonly<Record<UiLanguage, string>> = {
 export const isUiLanguage = (value: unknown): value is UiLanguage =>
   UI_LANGUAGES.some((language) => language === value);
 
-/** A stored interface language, English where there is none that we know. */
+/** Returns a stored interface language, or English if it is unknown. */
 export const normalizeUiLanguage = (value: unknown): UiLanguage =>
   isUiLanguage(value) ? value : 'en';
 
-/** The tag for plural rules and for formatting dates and numbers. */
+/** Returns the locale for plural rules, dates and numbers. */
 export const uiLocaleTag = (language: string): string =>
   UI_LOCALE_TAGS[normalizeUiLanguage(language)];
 
-/** What a page drawn in this language says in its `lang` attribute. */
+/** Returns the value for a page's `lang` attribute. */
 export const documentLanguage = (language: UiLanguage): string =>
   language === 'en' ? 'en' : uiLocaleTag(language);
 
-/** The interface language for a system's locale; null for English and for any we don't offer. */
+/**
+ * Returns the interface language for the system's locale; `null` for English and unsupported
+ * languages.
+ */
 export function uiLanguageForLocale(locale: unknown): UiLanguage | null {
   const base = baseLanguage(String(locale));
   if (base === 'pt') return 'pt-BR';
   return base !== 'en' && isUiLanguage(base) ? base : null;
 }
 
-/** The language of a code that may carry a script or a region: "pt" for "pt_BR" and "PT-PT". */
+/** Returns the language of a code with a script or region: "pt" for "pt_BR" and "PT-PT". */
 export const baseLanguage = (code: string): string => code.toLowerCase().split(/[-_]/, 1)[0] ?? '';
 
-/** Chinese and Japanese sentences follow each other without a space. */
+/** Joins two sentences. Chinese and Japanese need no space between them. */
 export function joinSentences(language: UiLanguage, a: string, b: string): string {
   const space = a && b && language !== 'zh' && language !== 'ja' ? ' ' : '';
   return a + space + b;

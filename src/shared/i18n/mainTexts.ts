@@ -1,6 +1,6 @@
 import type { UiLanguage } from './languages';
 
-// The texts of what the main process shows without the interface's dictionaries.
+// Texts that the main process shows. It doesn't load the interface's dictionaries.
 
 type Copy<Key extends string> = Readonly<Record<UiLanguage, Readonly<Record<Key, string>>>>;
 
@@ -42,7 +42,7 @@ const safeModeEnglish = {
   versionLine: 'Version {v}',
 };
 
-/** The safe-mode page. `{v}` stands for a version, `{p}` for a whole percentage. */
+/** The texts of the safe-mode page. `{v}` is a version, `{p}` a whole percentage. */
 export const SAFE_MODE_COPY: Copy<keyof typeof safeModeEnglish> = {
   en: safeModeEnglish,
   zh: {
@@ -288,7 +288,7 @@ const helperEnglish = {
   failed: "Kez didn't reopen. Open it from the Start menu.",
 };
 
-/** The window shown while an update installs. */
+/** The texts of the window that Windows shows during an update. */
 export const HELPER_COPY: Copy<keyof typeof helperEnglish> = {
   en: helperEnglish,
   zh: {
@@ -367,7 +367,7 @@ export const HELPER_COPY: Copy<keyof typeof helperEnglish> = {
 
 const updateScreenEnglish = {
   updating: 'Updating…',
-  // Each of these follows "Updating…".
+  // These follow "Updating…".
   secondsLeft: 'about {s} seconds left',
   minuteLeft: 'about a minute left',
   minutesLeft: 'about {n} minutes left',
@@ -376,8 +376,8 @@ const updateScreenEnglish = {
 };
 
 /**
- * The logo's window while a new version takes the old one's place. `{s}` is 10 to 45, `{n}` is 2 or
- * more; both may stand in plural forms.
+ * The texts of the logo's window during an update. `{s}` is 10 to 45, `{n}` is 2 or more. Both may
+ * have plural forms.
  */
 export const UPDATE_SCREEN_COPY: Copy<keyof typeof updateScreenEnglish> = {
   en: updateScreenEnglish,
@@ -451,7 +451,7 @@ const menuEnglish = {
   quit: 'Quit Kez',
 };
 
-/** The menus that the system draws. */
+/** The texts of the system's menus. */
 export const MENU_COPY: Copy<keyof typeof menuEnglish> = {
   en: menuEnglish,
   zh: {
@@ -570,7 +570,7 @@ export const MENU_COPY: Copy<keyof typeof menuEnglish> = {
   },
 };
 
-/** Where Windows has other words than macOS. */
+/** The words that differ on Windows. */
 export const WINDOWS_MENU_COPY: Partial<Record<UiLanguage, Partial<typeof menuEnglish>>> = {
   zh: { copy: '复制' },
   ja: { cut: '切り取り', paste: '貼り付け', selectAll: 'すべて選択' },
@@ -582,7 +582,7 @@ const lockedFolderEnglish = {
   body: "Kez can't write to its folder. Check who it belongs to, and that the disk isn't write-protected or full:",
 };
 
-/** Said when nothing can be stored on this device, with the folder's path below. */
+/** The error if the program's folder isn't writable. The folder's path follows. */
 export const LOCKED_FOLDER_COPY: Copy<keyof typeof lockedFolderEnglish> = {
   en: lockedFolderEnglish,
   zh: {
@@ -617,7 +617,7 @@ const drivingEnglish = {
   stop: 'Stop',
 };
 
-/** Said while a companion has the mouse. */
+/** The texts while a companion controls the mouse. */
 export const DRIVING_COPY: Copy<keyof typeof drivingEnglish> = {
   en: drivingEnglish,
   zh: {
@@ -652,7 +652,7 @@ export const DRIVING_COPY: Copy<keyof typeof drivingEnglish> = {
   },
 };
 
-/** Said where the system asks for a place to save a file. */
+/** The texts of the system's dialogs for saving files. */
 export const SAVE_COPY: Copy<'account' | 'picture'> = {
   en: { account: 'Save Kez data export', picture: 'PNG image' },
   zh: { account: '保存导出的 Kez 数据', picture: 'PNG 图片' },
@@ -675,7 +675,7 @@ const drawEnglish = {
   slip: "{name} can't type this word! They're drawing it, not guessing it.",
 };
 
-/** What the drawing game says in its chat. */
+/** The game's own lines in the chat of the drawing game. */
 export const DRAW_COPY: Copy<keyof typeof drawEnglish> = {
   en: drawEnglish,
   zh: {

@@ -27,7 +27,7 @@ export const auth = {
   snapshot: ask<AuthSnapshot>(),
   signinPassword: request<(args: SignInArgs) => SignInResult>().as('signInPassword'),
   signupPassword: request<(args: SignUpArgs) => SignUpResult>().as('signUpPassword'),
-  /** Answers once the user is back from the browser, or has given up. */
+  /** Resolves once the user has finished in the browser or given up. */
   signinGoogle: ask<GoogleSignInResult>().as('signInGoogle'),
   cancelGoogle: ask<void>().as('cancelGoogle'),
   signinChatgpt: ask<ChatgptLoginResult>().as('signInChatgpt'),
@@ -37,12 +37,12 @@ export const auth = {
   linkChatgpt: ask<ChatgptLinkResult>().as('linkChatgptAccount'),
   unlinkChatgpt: ask<ChatgptUnlinkResult>().as('unlinkChatgptAccount'),
   chatgptLoginStatus: ask<ChatgptLoginStatus>().as('chatgptLoginStatus'),
-  /** True once, after a sign-in that also connected chat. */
+  /** `true` once, after a sign-in that also connected ChatGPT. */
   chatgptTakePlanOffer: ask<boolean>().as('takeChatgptPlanOffer'),
   signout: ask<void>().as('signOut'),
   deleteAccount: ask<DeleteAccountResult>().as('deleteAccount'),
   exportData: ask<ExportResult>().as('exportData'),
-  /** To the signed-in address when none is given. */
+  /** Goes to the signed-in address if none is given. */
   resendVerification: request<(args?: { email?: string }) => ResendResult>()
     .as('resendVerification')
     .pack((args) => args ?? {}),
@@ -68,7 +68,7 @@ export const sync = {
 };
 
 export const tos = {
-  /** `accepted` is null while nobody could tell. */
+  /** `accepted` is `null` if unknown. */
   status: ask<{ accepted: boolean | null; tosVersion: string; privacyVersion: string }>(),
   accept: ask<{ ok: true } | { ok: false; message: string }>(),
 };
@@ -83,6 +83,6 @@ export const profile = {
   peekLocal: ask<LocalPeek>(),
   importFromLocal: request<(characterIds?: string[]) => LocalImportResult>(),
   importOffered: request<(action: 'get' | 'set') => { offered: boolean }>(),
-  /** Takes the companions of the account whose sign-in has ended into the profile of nobody. */
+  /** Moves the companions of the account whose session has ended into the local profile. */
   leaveAccount: ask<void>(),
 };

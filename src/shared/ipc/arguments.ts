@@ -4,7 +4,7 @@ import { msg } from '../i18n/message';
 /** A companion's id. */
 export const IdSchema = z.guid('characterId must be a UUID');
 
-/** An id that may be older than they are UUIDs. */
+/** A companion's id, including those from before ids were UUIDs. */
 export const OldIdSchema = z.string().regex(/^[A-Za-z0-9][A-Za-z0-9_-]{0,63}$/);
 
 export const PictureSchema = z.object({
@@ -14,7 +14,7 @@ export const PictureSchema = z.object({
 
 const RECORD_MAX = 1_000_000;
 
-/** For records whose texts have no limits of their own: they are stored, and read at each start. */
+/** Limits records whose texts have no limits of their own, because they are read at each start. */
 export const withinReason = <T extends z.ZodType>(schema: T) =>
   schema.refine(
     (value) => JSON.stringify(value).length <= RECORD_MAX,
@@ -26,7 +26,7 @@ export const ProxyConfigureArgsSchema = z.object({ kind: z.enum(['local', 'cloud
 export const FeedbackSubmitArgsSchema = z.object({
   body: z.string().min(1).max(4000),
   email: z.string().max(320).optional(),
-  /** Like `gameHintShown`, for analytics only. */
+  /** For analytics only, as is `gameHintShown`. */
   form: z.literal('suggest_game').optional(),
   gameHintShown: z.boolean().optional(),
 });
@@ -42,6 +42,6 @@ export type ReportSubmitArgs = z.infer<typeof ReportSubmitArgsSchema>;
 
 export const DstSurvivorSetSchema = z.object({
   characterId: z.string().min(1),
-  /** Null lets the companion pick again. */
+  /** `null` lets the companion choose again. */
   prefab: z.string().min(1).max(32).nullable(),
 });

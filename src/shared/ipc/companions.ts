@@ -17,22 +17,22 @@ import type { PrefQuestion, UserPreferences, UserPreferencesPatch } from '../pre
 import type { RecoveryCandidate, RecoveryResult, RecoveryWindow } from '../recovery';
 import { ask, type ById, push, request } from './entry';
 
-/** `resetsAt`: when the next companion may be made, as ISO text. */
+/** `resetsAt` is when the next companion may be created, in ISO format. */
 export type CreateQuota = { blocked: false; resetsAt: null } | { blocked: true; resetsAt: string };
 
 export const chars = {
   list: ask<Character[]>().as('listCharacters'),
   get: request<ById<Character | null>>().as('getCharacter'),
   /**
-   * Writes the persona out in full, then stores the companion; a public one is then published. A new
-   * id is a creation, which the home slots and the day's quota limit.
+   * Expands the persona and stores the companion, then publishes a public one. A new id creates a
+   * companion, which the home slots and the daily limit restrict.
    */
   save: request<(character: Character, options?: SaveOptions) => Character>().as('saveCharacter'),
   delete: request<ById<void>>().as('deleteCharacter'),
   resetMemory: request<ById<void>>().as('resetMemory'),
-  /** Wipes what companions would still remember who were sent away, should they be invited again. */
+  /** Deletes the memories of removed companions, which would return with them. */
   forgetDeparted: ask<void>(),
-  /** Answers with the name of the portrait's file. */
+  /** Returns the name of the portrait's file. */
   applyPortrait: request<(portrait: PictureUpload & { characterId: string }) => string>(),
   removePortrait: request<ById<void>>(),
   portraitVersions: request<ById<PortraitState>>(),
@@ -40,12 +40,12 @@ export const chars = {
   portraitSelect: request<(args: { characterId: string; file: string }) => PortraitState>(),
   overviewInfo: request<ById<CharacterOverview>>(),
   setShared: request<(args: { id: string; shared: boolean }) => void>(),
-  /** The saved file's path; null when the user cancelled. */
+  /** Returns the saved file's path; `null` if the user cancelled. */
   exportPortrait: request<ById<string | null>>(),
   checkCreateQuota: ask<CreateQuota>().as('checkCreateQuota'),
-  /** Fetches a companion that is only in the cloud, and what has changed there. */
+  /** Downloads a companion from the cloud if she or some of her changes are missing here. */
   openPrepare: request<ById<void>>(),
-  /** A companion was new in the cloud or newer than here, or could be published at last. */
+  /** A companion was downloaded or updated from the cloud, or published after a delay. */
   arrived: push<{ characterId: string }>(),
   restoreDefault: request<ById<void>>(),
   addToLibrary: request<ById<void>>(),
@@ -55,7 +55,7 @@ export const chars = {
 };
 
 export const knowledge = {
-  /** Reads a file's text, and stores nothing. */
+  /** Returns a file's text, and stores nothing. */
   extract:
     request<(file: { name: string; bytesBase64: string }) => { title: string; content: string }>(),
   list: request<ById<KnowledgeEntryMeta[]>>(),
@@ -69,11 +69,11 @@ export const knowledge = {
   update:
     request<(characterId: string, entryId: string, patch: KnowledgePatch) => KnowledgeEntryMeta>(),
   delete: request<(characterId: string, entryId: string) => void>(),
-  /** Makes one short text of them all, and answers with it. */
+  /** Combines all texts into one short text, and returns it. */
   compact: request<ById<KnowledgeEntryMeta>>(),
 };
 
-/** Makes a companion that nobody else has. */
+/** Generates a unique companion. */
 export const gen = {
   start:
     request<(args: { requestId: string; gender: CompanionGender }) => CreationResult>().as(
@@ -98,7 +98,7 @@ export const chat = {
     request<
       (characterId: string, opts?: { firstMoment?: { primary: FirstMoment } }) => ChatMessage[]
     >(),
-  /** By companion; one that has nothing to show is missing. */
+  /** By companion. Those without one are missing. */
   previews: ask<Record<string, ChatPreview>>(),
   /** By companion. */
   drafts: ask<Record<string, ChatDraft>>(),
@@ -107,12 +107,12 @@ export const chat = {
 };
 
 export const home = {
-  /** By companion; one that has nothing to pick up is missing. */
+  /** By companion. Those without one are missing. */
   nextSteps: request<(characterIds: string[]) => Record<string, HomeNextStep>>(),
   nextStepChanged: push<{ characterId: string }>(),
 };
 
-/** The user's own picture, and what others call the account; null without one. */
+/** The user's picture, and the account's public name; `null` if there is none. */
 export interface UserProfile {
   profilePicture: string | null;
   preferredName: string;
@@ -126,7 +126,7 @@ export interface PictureUpload {
 
 export const user = {
   getProfile: ask<UserProfile>(),
-  /** Answers with the name that the settings have for the picture. */
+  /** Returns the picture's name in the settings. */
   applyProfilePicture: request<(picture: PictureUpload) => string>(),
   removeProfilePicture: ask<void>(),
   applyBackground: request<(picture: PictureUpload) => string>(),
@@ -140,6 +140,6 @@ export const browse = {
 export const recovery = {
   scan: ask<RecoveryCandidate[]>(),
   repair: request<(characterId: string, windows: RecoveryWindow[]) => RecoveryResult>(),
-  /** Each key is a candidate's companion, ":" and its start. */
+  /** Each key is a candidate's companion id, ":" and its start. */
   dismiss: request<(keys: string[]) => void>(),
 };

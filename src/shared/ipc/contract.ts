@@ -14,9 +14,8 @@ import { analytics, chatgpt, config, feedback, llm, proxy, usage } from './setti
 import { speech, voice } from './speech';
 
 /**
- * Every channel between a page and the main process. A new one is one entry in its group; its types
- * are filled in when its handler is built. All of this loads before each page does, so the groups'
- * files import no library: schemas stand in files of their own.
+ * Every channel between a page and the main process. To add one, add an entry to its group. Pages
+ * load all of this first, so these files import no library and schemas are in files of their own.
  */
 export const contract = {
   world,
@@ -71,5 +70,5 @@ export const IpcChannel = nameChannels(contract, {
   'sync:status-update': 'sync:status:update',
 });
 
-/** What a page finds as `window.kez`. */
+/** The type of `window.kez`. */
 export type Kez = Methods<typeof contract> & { readonly platform: string };

@@ -1,7 +1,6 @@
 /**
- * What the contract says of one channel: how it travels, what the page's method looks like, and
- * what goes over the wire. The page's `kez`, the bridge and the main process all take their types
- * from here.
+ * Defines an entry of the contract: the kind of a channel, the page's method and the data that is
+ * sent. The page's `kez`, the bridge and the main process take their types from here.
  *
  * - A request is called by a page and answered once.
  * - A push is an event from the main process to one or more windows.
@@ -11,10 +10,10 @@
 // biome-ignore lint/suspicious/noExplicitAny: the widest function type, which only `any` can say
 type AnyFunction = (...args: any[]) => unknown;
 
-/** A channel whose handler isn't there yet: the page can call it, and is refused. */
+/** The type of a channel without a handler. The main process refuses its calls. */
 type Unbuilt = (...args: unknown[]) => unknown;
 
-/** Most methods ask something of one companion. */
+/** A method that takes a companion's id. */
 export type ById<Result> = (characterId: string) => Result;
 
 type Named<Args extends unknown[], Names extends readonly string[]> = {
@@ -24,8 +23,8 @@ type Named<Args extends unknown[], Names extends readonly string[]> = {
 };
 
 /**
- * A call from a page: `Call` is the page's method, `Wire` the values that the handler receives.
- * `as` names the method where it isn't made of the group and the key.
+ * A call from a page. `Call` is the page's method, `Wire` the values that the handler receives.
+ * `as` sets the method's name if it isn't derived from the group and the key.
  */
 export class Call<
   Kind extends 'request' | 'send',
@@ -43,7 +42,7 @@ export class Call<
     return new Call<Kind, Fn, Wire, N>(this.kind, method, this.toWire);
   }
 
-  /** The method's arguments travel as one record, under these names. */
+  /** Sends the arguments as one record with these names. */
   record<const Names extends readonly string[]>(
     ...names: Names
   ): Call<Kind, Fn, [Named<Parameters<Fn>, Names>], Name> {
@@ -53,7 +52,7 @@ export class Call<
     );
   }
 
-  /** The method's arguments travel as the one value that `pack` makes of them. */
+  /** Sends the value that `pack` makes of the arguments. */
   pack<Payload>(pack: (...args: Parameters<Fn>) => Payload): Call<Kind, Fn, [Payload], Name> {
     return new Call<Kind, Fn, [Payload], Name>(this.kind, this.method, (...args) => [
       pack(...args),
@@ -66,9 +65,9 @@ export class Push<Payload, Name extends string> {
 
   constructor(
     readonly method?: Name,
-    /** Listeners are called without an argument, whatever the push carries. */
+    /** Whether listeners are called without an argument. */
     readonly signal = false,
-    /** Makes what listeners get of what the push carries. */
+    /** Converts the payload for listeners. */
     readonly read: (payload: unknown) => unknown = (payload) => payload,
   ) {}
 
@@ -90,7 +89,7 @@ export function request<Fn extends AnyFunction = Unbuilt>(): Call<
   return new Call<'request', Fn, Parameters<Fn>, never>('request');
 }
 
-/** A request without arguments. It sends none, even as a click handler, which gets an event. */
+/** A request without arguments. It ignores any, so that it can be used as a click handler. */
 export function ask<Result = unknown>(): Call<'request', () => Result, [], never> {
   return new Call<'request', () => Result, [], never>('request', undefined, () => []);
 }
@@ -103,7 +102,7 @@ export function push<Payload = unknown>(): Push<Payload, never> {
   return new Push<Payload, never>();
 }
 
-/** A push that only says that something happened. */
+/** A push without a payload. */
 export function signal(): Push<void, never> {
   return new Push<void, never>(undefined, true);
 }
@@ -117,7 +116,7 @@ type Contract = Record<string, Record<string, Entry>>;
 
 declare const entryOf: unique symbol;
 
-/** A channel's name on the wire, which knows its entry's types. */
+/** A channel's name, with the types of its entry. */
 export type Channel<E extends Entry> = string & { readonly [entryOf]: E };
 
 type Channels<C extends Contract> = {
@@ -156,14 +155,14 @@ type GroupMethods<G extends Record<string, Entry>, Group extends string> = {
   [Key in keyof G & string as MethodName<G[Key], Group, Key>]: Method<G[Key]>;
 };
 
-/** The methods that a page finds on `kez`, one for each channel. */
+/** The methods of `kez`, one for each channel. */
 export type Methods<C extends Contract> = UnionToIntersection<
   { [Group in keyof C & string]: GroupMethods<C[Group], Group> }[keyof C & string]
 >;
 
 const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
-/** The name of a channel's method on `kez`. */
+/** Returns the name of a channel's method on `kez`. */
 export function methodName(group: string, key: string, entry: Entry): string {
   if (entry.method) return entry.method;
   return entry.kind === 'push'
@@ -173,7 +172,10 @@ export function methodName(group: string, key: string, entry: Entry): string {
 
 const kebab = (name: string) => name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
 
-/** A channel is called after its group and key, `avatarLibrary.addImage` "avatar-library:add-image". */
+/**
+ * Names channels after their group and key, such as "avatar-library:add-image" for
+ * `avatarLibrary.addImage`.
+ */
 export function nameChannels<C extends Contract>(
   contract: C,
   exceptions: Readonly<Record<string, string>> = {},

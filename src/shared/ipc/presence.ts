@@ -11,7 +11,7 @@ import type { TogetherEvent } from '../rooms/together';
 import { ask, type ById, push, request, send, signal } from './entry';
 
 export const avatarLibrary = {
-  /** `sync` first brings the owner's library in line, `fresh` asks the service anew. */
+  /** `sync` first updates the library from this device. `fresh` ignores the cache. */
   list: request<
     (characterId: string, opts?: { sync?: boolean; fresh?: boolean } | null) => LibraryView
   >().pack((characterId, opts) => ({
@@ -22,7 +22,7 @@ export const avatarLibrary = {
   addImage: request<
     (characterId: string, bytes: Uint8Array, name: string | null) => LibraryResult
   >().record('characterId', 'bytes', 'name'),
-  /** The model also becomes the companion's on this device. */
+  /** Also uses the model for the companion on this device. */
   addModel: request<(characterId: string, zip: Uint8Array) => LibraryResult>().record(
     'characterId',
     'zip',
@@ -38,7 +38,7 @@ export const avatarLibrary = {
     'characterId',
     'avatarId',
   ),
-  /** Chooses what plays for this user alone; null leaves it to the owner. */
+  /** Chooses the avatar for this user only. `null` shows the owner's choice. */
   pick: request<(characterId: string, avatarId: string | null) => LibraryResult>().record(
     'characterId',
     'avatarId',
@@ -57,7 +57,7 @@ export const avatar = {
   setAccessory: request<
     (characterId: string, name: string, on: boolean) => AvatarManifest | null
   >().record('characterId', 'name', 'on'),
-  /** How far the speaking companion's mouth is open, 0 to 1. */
+  /** How wide the speaking companion's mouth is open, from 0 to 1. */
   overlayLevel: request<(characterId: string, level: number) => void>().record('id', 'level'),
   overlayInteractive: request<(interactive: boolean) => void>(),
   overlayResize:
@@ -95,9 +95,9 @@ export const facepack = {
   info: ask<FacepackInfo>(),
   manifest: request<(packId: string) => FacepackManifest | null>(),
   file: request<(packId: string, path: string) => Uint8Array | null>().record('id', 'path'),
-  /** The id of the pack that shows a companion. */
+  /** Returns the id of a companion's face pack. */
   forCharacter: request<ById<string | null>>(),
-  /** Whether it is open now; only a development run has it. */
+  /** Returns whether it has opened. Only development runs have a preview. */
   openPreview: ask<boolean>(),
   cue: push<FaceCue>().as('onFaceCue'),
 };
@@ -105,24 +105,24 @@ export const facepack = {
 export interface OpenAtLoginState {
   supported: boolean;
   enabled: boolean;
-  /** The user still has to allow it in the system's settings. */
+  /** Whether the user still has to allow it in the system's settings. */
   needsApproval: boolean;
   decided: boolean;
 }
 
 export interface KezlinkAvailability {
-  /** Rooms can be on the desktop here. */
+  /** Whether this computer can show rooms on the desktop. */
   supported: boolean;
   reason?: 'platform' | 'addon';
   enabled: boolean;
-  /** Packs come from a folder of the developer's. */
+  /** Whether packs come from a developer's folder. */
   dev: boolean;
 }
 
 export interface HostStartOptions {
-  /** She had no room before. */
+  /** Whether this is the companion's first room. */
   firstRoom?: boolean;
-  /** She comes in at the end of the film that links her to the desktop. */
+  /** Set if she appears at the end of the introductory film. */
   entrance?: 'first_link';
 }
 
@@ -136,24 +136,27 @@ export const kezlink = {
     'state',
   ),
   openPreview: ask<boolean>(),
-  /** Has her live on the desktop, in place of whoever does. */
+  /** Moves a companion onto the desktop. She replaces the current one. */
   hostStart: request<(characterId: string, opts?: HostStartOptions) => KezlinkHostStatus>(),
-  /** Has whoever lives there move out. */
+  /** Removes the companion from the desktop. */
   hostStop: request<(opts?: { reason?: 'link_failed' } | null) => KezlinkHostStatus>().pack(
     (opts) => opts ?? null,
   ),
   hostStatus: ask<KezlinkHostStatus>(),
-  /** Whether she says something unasked there. */
+  /** Sets whether she says lines there by herself. */
   setIdleLines: request<(on: boolean) => boolean>(),
   availability: ask<KezlinkAvailability>(),
-  /** Lays the main window over the desktop, or gets it out of the way. */
+  /** Moves the main window over the desktop, or back. */
   stage: request<(request: StageRequest) => StageAnswer>(),
-  /** Has her offer to decorate together. */
+  /** Makes the companion offer to decorate the room together. */
   offer: request<(characterId: string, via: OfferVia) => { shown: boolean }>().record(
     'characterId',
     'via',
   ),
-  /** Has her look for the room made, and answers at once how far it is. */
+  /**
+   * Starts to prepare the companion's face pack for the room, and returns the current state at
+   * once.
+   */
   animaPrepare: request<(characterId: string, trigger: AnimaTrigger) => AnimaStatus>().record(
     'characterId',
     'trigger',
@@ -164,10 +167,10 @@ export const kezlink = {
   loginItemSet: request<
     (enabled: boolean, surface: 'setup' | 'settings') => OpenAtLoginState
   >().record('enabled', 'surface'),
-  /** The companion whose room was saved. */
+  /** The id of the companion whose room was saved. */
   roomChanged: push<string>(),
   hostStatusChanged: push<KezlinkHostStatus>().as('onKezlinkHostStatus'),
-  /** The companion clicked on the desktop. */
+  /** The id of the companion who was clicked on the desktop. */
   openChat: push<string>(),
   availabilityChanged: push<KezlinkAvailability>().as('onKezlinkAvailability'),
   openRoomEditor: push<RoomEditorRequest>(),
@@ -181,10 +184,10 @@ export const kezlink = {
     characterId,
     speaking: speaking === true,
   })),
-  /** Says that the editor of her room opens or closes. Each time that it opens has its token. */
+  /** Reports that the room editor opens or closes. Each session has its own token. */
   editorSession: send<
     (phase: 'open' | 'close', token: string, characterId: string) => void
   >().record('phase', 'token', 'characterId'),
-  /** The room as it is in the editor now. */
+  /** Sends the current room of the editor. */
   editorSync: send<(sync: { token: string; characterId: string; state: RoomState }) => void>(),
 };

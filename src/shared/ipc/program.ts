@@ -6,81 +6,81 @@ import type {
 } from '../permissions';
 import { ask, push, request, send, signal } from './entry';
 
-/** Secrets that the system leaves in plain text. */
+/** Which secrets are stored as plain text, because the system can't encrypt them. */
 type StartupWarnings = { keychainFallbackPlaintext: boolean; sessionFallbackPlaintext: boolean };
 
-/** What keeps the user from something of theirs, by the files concerned. */
+/** The files that can't be used. */
 export interface FileTroubles {
   /** Settings that can't be read. */
   settings?: string;
-  /** Settings that were damaged, and are the defaults again where nothing was left. */
+  /** Damaged settings, which were replaced by the defaults where nothing could be saved. */
   lostSettings?: string;
   /** Companions that can't be read. */
   companions: string[];
 }
 
-/** Another account's profile is open; `restored` when its sign-in only came back from an earlier run. */
+/** Another profile has opened. `restored` if the sign-in comes from an earlier run. */
 export interface ScopeChange {
   scope: string;
   reason: 'sign-in' | 'sign-out' | 'switch';
   restored?: true;
 }
 
-/** A page of the product's site that the main window shows once, over everything. */
+/** A page of the product's site that the main window shows once. */
 export interface StartupPopup {
   id: string;
   url: string;
-  /** Whom the popup doesn't concern. */
+  /** Skips the popup for these users. */
   skipIf?: 'chatgpt-connected';
-  /** In pixels, and given only together. */
+  /** In pixels. Either both are set or none. */
   width?: number;
   height?: number;
 }
 
-/** Addresses that the product's web site has for its users. */
+/** The pages and addresses of the product's site. */
 export interface Site {
   terms: string;
   privacy: string;
-  /** What the terms say about copyright. */
+  /** The section of the terms about copyright. */
   copyright: string;
-  /** The mail address for whoever reports an infringement. */
+  /** The mail address for reports of infringement. */
   copyrightAgent: string;
 }
 
-/** A new version that the user may have, or leave. */
+/** An optional new version. */
 export interface OfferedUpdate {
   level: 'optional';
   latestVersion: string;
   currentVersion: string;
-  /** Where it can be had by hand. */
+  /** The page for downloading it manually. */
   downloadUrl?: string;
   changelog?: string;
 }
 
-/** A version that only waits for a restart; a forced one restarts the program in a moment. */
+/** A version that is ready to install. A forced one restarts the program shortly. */
 export interface ReadyUpdate {
   version: string;
   forced: boolean;
-  /** The next quit installs it, whether the user asked for it or not. */
+  /** Whether the next quit installs it in any case. */
   onRestart?: true;
 }
 
-/** What the version that runs since the last start has brought. */
+/** The changes in the version that has just been installed. */
 export interface WhatsNew {
   version: string;
   changelog: string;
-  /** The user has read it before they chose the update. */
+  /** Whether the user has already read them before updating. */
   brief?: true;
 }
 
-/** What a link in a popup can make the program do. */
+/** What a link in a popup can start in the program. */
 export type PopupAction = 'chatgpt-plan';
 
 export const app = {
   warnings: ask<StartupWarnings>().as('getStartupWarnings'),
   fileTroubles: ask<FileTroubles>().as('getFileTroubles'),
   updateCheck: ask<void>().as('checkForUpdates'),
-  /** True for the pre-release channel. */
+  /** `true` chooses the pre-release channel. */
   updateSetChannel: request<(advanced: boolean) => void>().as('setUpdateChannel'),
   updateDownload: ask<void>().as('downloadUpdate'),
   updateInstall: ask<void>().as('installUpdate'),
@@ -98,7 +98,7 @@ export const app = {
   updateNotAvailable: signal().as('onUpdateNotAvailable'),
   updateProgress: push<{ percent: number }>().as('onUpdateProgress'),
   updateDownloaded: push<ReadyUpdate>().as('onUpdateDownloaded'),
-  /** Carries the error's message. */
+  /** The payload is the error's message. */
   updateError: push<string>().as('onUpdateError'),
   whatsNew: push<WhatsNew>().as('onWhatsNew'),
   startupPopup: push<StartupPopup | null>().as('onStartupPopup'),
@@ -123,11 +123,11 @@ export const window = {
 export const permissions = {
   status: request<(kind: PermissionKind) => PermissionStatus>(),
   requestMic: ask<boolean>(),
-  /** False where the system has no such settings. */
+  /** Returns `false` if the system has no such settings. */
   openSettings: request<(kind: PermissionKind) => boolean>(),
-  /** Whether the program really sees other windows. */
+  /** Returns whether the program can really see other windows. */
   probeScreen: ask<boolean>(),
-  /** What to go on with if the user restarts the program to make a permission count. */
+  /** Saves what to continue with if the user restarts the program after granting a permission. */
   armResume: request<(resume: ShareScreenResume) => void>(),
   clearResume: ask<void>(),
   takeResume: ask<PermissionResume | null>(),

@@ -12,16 +12,18 @@ const BUILTIN_JS_ERRORS = new Set([
   'InternalError',
 ]);
 
-/** Whether an error of this class tells of a mistake in the program, which a reader should see. */
+/**
+ * Whether errors of this class are bugs in the program. Their class name then stays in the message.
+ */
 export const isProgramFault = (className: string): boolean => BUILTIN_JS_ERRORS.has(className);
 
-/** The message of any thrown value. */
+/** Returns the message of any thrown value. */
 export function errorMessageOf(thrown: unknown): string {
   if (typeof thrown !== 'object') return String(thrown ?? '');
   return String((thrown as { message?: unknown } | null)?.message ?? '');
 }
 
-/** What the handler said, without what its way to the page put in front. */
+/** Removes what Electron adds to a handler's message. */
 export function stripIpcWrapper(message: string): string {
   let text = message.trim();
   for (let pass = 0; pass < 16; pass++) {
@@ -34,7 +36,7 @@ export function stripIpcWrapper(message: string): string {
   return text.trim();
 }
 
-/** The error of a failed request, with the handler's own message. */
+/** Returns the error of a failed request with the handler's own message. */
 export function unwrapIpcRejection(thrown: unknown): Error {
   const message = stripIpcWrapper(errorMessageOf(thrown));
   if (thrown instanceof Error) {
@@ -42,7 +44,7 @@ export function unwrapIpcRejection(thrown: unknown): Error {
       thrown.message = message;
       return thrown;
     } catch {
-      // Its message can't be written: a new error takes its place.
+      // The message is read-only, so create a new error.
     }
   }
   return new Error(message);

@@ -9,10 +9,10 @@ import type { HostRoom } from '../rooms/pack';
 import type { Kez } from './contract';
 import { type Methods, nameChannels, push, request, send, signal } from './entry';
 
-/** A press on her, once it is clear what it was. */
+/** The kind of a press on the companion. */
 export type Poke = 'click' | 'dblclick' | 'drag';
 
-/** A line with its number, which no other line of this process has. */
+/** A line with an id that is unique in this process. */
 export type HostLine = DesktopLine & { id: number };
 
 const number = (value: unknown) => (Number.isFinite(value) ? (value as number) : 0);
@@ -26,24 +26,24 @@ const boxOf = ({ x, y, w, h }: Rect): Rect => ({
 
 const DOCK_BUTTONS_MAX = 8;
 
-/** What the room's page on the desktop finds as `window.kezRoomHost`. */
+/** The channels behind `window.kezRoomHost` in the room's page. */
 export const kezRoomHost = {
   room: push<HostRoom>().as('onRoom'),
-  /** How many frames a second it may draw; none while nobody sees them. */
+  /** The maximum frame rate; 0 while the room is hidden. */
   fps: push<number>().readWith(number).as('onFps'),
   poke: push<Poke>().as('onPoke'),
-  /** Where she is in the page. */
+  /** The companion's position in the page. */
   box: send<(box: Rect | null) => void>()
     .pack((box) => (box ? boxOf(box) : null))
     .as('setBox'),
-  /** How many frames were drawn so far. */
+  /** The number of frames drawn so far. */
   frames: send<(count: number) => void>().pack(number).as('frames'),
   firstFrame: send<() => void>().as('firstFrame'),
-  /** The page listens, and wants the room. */
+  /** The page is ready for the room. */
   ready: send<() => void>().as('ready'),
-  /** She is in a chat. */
+  /** Whether the companion is busy in a chat. */
   busy: push<boolean>().readWith(isTrue).as('onBusy'),
-  /** What the system's own bars leave of the display, in the page. */
+  /** The part of the display without the system's bars, in the page's coordinates. */
   layout: push<{ workArea: Rect }>().as('onLayout'),
   dockState: push<DockState>().as('onDockState'),
   dockPress: push<DockAction>().as('onDockPress'),
@@ -54,28 +54,28 @@ export const kezRoomHost = {
         : null,
     )
     .as('setDock'),
-  /** What a press on the dock was confirmed to be. */
+  /** The action of a dock button that was pressed. */
   dockAction: send<(action: DockAction) => void>().as('dockAction'),
   line: push<HostLine>().as('onLine'),
-  /** Her voice plays in the main window. */
+  /** Whether the companion's voice is playing in the main window. */
   voice: push<boolean>().readWith(isTrue).as('onVoice'),
-  /** How loud it is, 0 to 1. */
+  /** The loudness of her voice, from 0 to 1. */
   level: push<number>()
     .readWith((level) => clamp(number(level), 0, 1))
     .as('onLevel'),
-  /** The pointer is near the dock. */
+  /** Whether the pointer is near the dock. */
   hover: push<boolean>().readWith(isTrue).as('onHover'),
   press: signal().as('onPress'),
   arrival: push<Arrival>().as('onArrival'),
   arrived: send<(report: ArrivedReport) => void>().pack(sanitizeArrivedReport).as('arrived'),
 };
 
-/** What draws her there calls the same as elsewhere, and finds it on `window.kez`. */
+/** The channels behind the part of `window.kez` that draws the companion in her room. */
 export const roomAvatar = {
   avatarManifest: push<{ characterId: string; manifest: AvatarManifest | null }>().as(
     'onAvatarManifest',
   ),
-  /** Where the pointer is around her face: -1 to 1, to the right and upwards. */
+  /** The pointer's position relative to her face: from -1 to 1, to the right and upwards. */
   cursor: push<{ x: number; y: number }>()
     .readWith((cursor) => {
       const { x, y } = Object(cursor);
@@ -92,7 +92,7 @@ export const KEZLINK_HOST_CHANNELS = nameChannels({
 
 export type KezRoomHost = Methods<{ kezlinkHost: typeof kezRoomHost }>;
 
-/** The part of `kez` that draws her. */
+/** The part of `kez` that draws the companion. */
 export type RoomKez = Pick<
   Kez,
   | 'avatarGet'

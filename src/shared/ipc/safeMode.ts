@@ -10,7 +10,7 @@ export const SAFE_MODE_ACTIONS = [
 ] as const;
 export type SafeModeAction = (typeof SAFE_MODE_ACTIONS)[number];
 
-/** The safe-mode page's own channel: that page has no `kez`. */
+/** The channel of the safe-mode page, which has no `kez`. */
 export const SafeModeChannel = nameChannels({
   safeMode: { action: request<(name: SafeModeAction) => { ok: boolean }>() },
 }).safeMode;

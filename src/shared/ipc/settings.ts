@@ -7,14 +7,14 @@ import type { UsageSummary } from '../usage/summary';
 import type { FeedbackSubmitArgs, ReportSubmitArgs } from './arguments';
 import { ask, push, request, send } from './entry';
 
-/** The settings, and the profile that they are of. */
+/** The settings, and the profile that they were read in. */
 export type PageConfig = UserConfig & { read_in: string };
 
-/** What a page changes of the settings that it read in this profile. */
+/** A page's changes to the settings. They are refused if another profile has opened. */
 export type ConfigChange = Partial<Pick<UserConfig, RendererSettableKey>> &
   Pick<PageConfig, 'read_in'>;
 
-/** Whether somebody has set the profile up before, and the name that they gave, if it is known. */
+/** Whether the profile was set up before, and the user's name if known. */
 export interface ProfileSetup {
   returning: boolean;
   preferredName: string;
@@ -23,9 +23,9 @@ export interface ProfileSetup {
 export const config = {
   get: ask<PageConfig>().as('getConfig'),
   save: request<(change: ConfigChange) => void>().as('saveConfig'),
-  /** Back to the defaults, but for who the user is. */
+  /** Restores the defaults, but keeps the user's names and picture. */
   reset: ask<void>().as('resetConfig'),
-  /** The key is that of the provider in the settings, and goes when another is chosen. */
+  /** Saves the key of the current provider. Choosing another provider deletes it. */
   saveApiKey: request<(key: string) => void>().as('saveApiKey'),
   hasApiKey: ask<boolean>().as('hasApiKey'),
   profileState: ask<ProfileSetup>(),
@@ -49,14 +49,17 @@ export const chatgpt = {
     (options) => options ?? {},
   ),
   cancelSignIn: ask<void>(),
-  /** The active account, if none is named. `revoked` tells whether ChatGPT confirmed it. */
+  /**
+   * Signs out of this account, or else of the active one. `revoked` tells whether ChatGPT confirmed
+   * it.
+   */
   signOut:
     request<(accountId?: string) => { ok: true; revoked: boolean; status: ChatgptStatus }>().record(
       'accountId',
     ),
   switchAccount: request<(accountId: string) => ChatgptStatus>().record('accountId'),
   dismissWelcome: ask<ChatgptStatus>(),
-  /** Lifts a pause and a block, so that the next request finds out again. */
+  /** Ends a pause or a block, so that the next request tries again. */
   clearLimit: ask<ChatgptStatus>(),
   statusChanged: push<ChatgptStatus>().as('onChatgptStatus'),
 };
@@ -68,7 +71,7 @@ export const proxy = {
 
 export const usage = {
   summary: ask<UsageSummary>(),
-  /** An alert of the last day that the user hasn't seen to yet. */
+  /** Returns an alert of the last day that the user hasn't dismissed. */
   spendAlertPending: ask<SpendAlert | null>(),
   spendAlertAck: ask<void>(),
   spendAlert: push<SpendAlert>().as('onSpendAlert'),

@@ -31,18 +31,18 @@ type SetKey = (args: { key: string | null }) => void;
 export const voice = {
   tts: request<(line: SpokenLine) => Uint8Array>(),
   ttsStream: request<(line: SpokenLine) => { streamId: string }>(),
-  /** Samples at 16 kHz. */
+  /** `pcm` has a sample rate of 16 kHz. */
   stt: request<(utterance: { pcm: Float32Array }) => SpeechResult>(),
   sttPrewarm: ask<void>(),
   callState: request<(report: CallReport) => void>().as('voiceCallSetActive'),
-  /** Answers once her first words are said; each comes as a push before. */
+  /** Resolves once the companion has said her first words. Each sentence is pushed before. */
   greet: request<(characterId: string, peers?: string[] | null) => SpokenTurn>().pack(
     (characterId, peers) => ({ characterId, peers: peers ?? [] }),
   ),
   companionTurn: request<(line: CompanionLine) => SpokenTurn>(),
   idleNudge: request<(silence: Silence) => SpokenTurn>(),
   cutOff: request<(cut: CutOff) => void>(),
-  /** Everybody who would be cut off if the call ended now. */
+  /** Reports who would be interrupted if the call ended now. */
   unheard: request<(cuts: CutOff[]) => void>(),
   observe: request<(line: { characterId: string; from: string; text: string }) => void>(),
   overlaySet: request<(state: OverlayState) => void>(),
@@ -75,15 +75,15 @@ export const voice = {
 
 export const speech = {
   packStatus: ask<{ packs: PackStates }>(),
-  /** Answers once the pack can be used. */
+  /** Resolves once the pack can be used. */
   packDownload: request<(args: { packId: SpeechPackId }) => void>(),
   packRemove: request<(args: { packId: SpeechPackId }) => void>(),
-  /** Samples at any rate from 8 to 48 kHz, understood on the device. */
+  /** Recognises speech on the device. `sampleRate` may be 8 to 48 kHz. */
   sttTranscribe:
     request<
       (sound: { pcm: Float32Array; sampleRate: number }) => { text: string; language?: string }
     >(),
-  /** Where the page's own recogniser is downloaded from, the best place first. */
+  /** Returns the download addresses of the page's own speech recogniser, the best first. */
   recogniserHubs: ask<string[]>(),
   packState: push<{ packs: PackStates }>(),
 };

@@ -1,4 +1,4 @@
-/** A Minecraft on this computer that the setup knows how to prepare. */
+/** An installed Minecraft that the setup can prepare. */
 export interface McInstall {
   id: string;
   kind: 'vanilla' | 'curseforge' | 'lunar';
@@ -7,26 +7,29 @@ export interface McInstall {
   mc_version: string | null;
   loader: 'fabric' | 'forge' | null;
   loader_version: string | null;
-  /** The versions that have Fabric; of the official launcher only. */
+  /** The versions with Fabric. Only for the official launcher. */
   fabric_mc_versions?: string[];
   /**
-   * The versions that are ready to play, the one that was played last first. Absent where no launcher
-   * profile could be read: then the loader and the skin mod have to tell.
+   * The versions that are ready to play, the last played first. Missing if no launcher profile
+   * could be read. Then use the loader and the skin mod.
    */
   kez_ready_versions?: string[];
   /**
-   * The versions with a profile of ours, in the same order, and then those with worlds of a profile
-   * that is gone. Some may lack the skin mod.
+   * The versions with a Kez profile, in the same order, and then those with worlds of a deleted
+   * profile. Some may lack the skin mod.
    */
   kez_versions?: string[];
   csl_installed: boolean;
   csl_version: string | null;
   kez_enabled: boolean;
-  /** "limited" is shown, but never set up: companions can't join it, or not in their skins. */
+  /**
+   * "limited" installs are listed but never set up. Companions can't join them, or lack their
+   * skins.
+   */
   compatibility: 'full' | 'limited';
 }
 
-/** An instance of a launcher that takes no profile of ours. */
+/** An instance of a launcher that can't use a Kez profile. */
 export interface OtherInstance {
   launcher: 'prism' | 'multimc' | 'modrinth' | 'atlauncher';
   label: string;
@@ -41,7 +44,7 @@ export interface McExtras {
   launcherInstalled: boolean;
 }
 
-/** `extras` is null where nobody could look. */
+/** `extras` is `null` if the search failed. */
 export interface DetectedInstalls {
   installs: McInstall[];
   extras: McExtras | null;
@@ -55,7 +58,10 @@ export type StartMinecraftResult =
       profileName: string;
       mcVersion: string;
       launcher: LauncherKind;
-      /** The launcher may show another profile: it was open already, or its file can't be changed. */
+      /**
+       * Whether the launcher may show another profile. It was already open, or its file can't be
+       * changed.
+       */
       alreadyOpen: boolean;
     }
   | { ok: false; reason: 'no_profile' }

@@ -27,7 +27,7 @@ test.each<[Partial<LanHost>, ReturnType<typeof lanHostWarning>, string | undefin
   [{ client: 'neoforge', forgeModCount: 12 }, 'forge', 'NeoForge', true],
   [{ client: 'unknown', forgeModCount: 0 }, 'forge', 'Forge', true],
   [{ client: 'unknown' }, null, undefined, false],
-  // Of a host that couldn't be asked, there is no count at all.
+  // Without an answer from the host, the count is missing.
   [{ client: 'unknown', forgeModCount: undefined as never }, null, undefined, false],
 ])('%j: %s', (change, warning, loader, forgeFamily) => {
   const host = { ...vanilla, ...change };

@@ -1,17 +1,17 @@
-/** What is known of the game client that hosts an open Minecraft LAN world. */
+/** Facts about the game client that hosts an open Minecraft LAN world. */
 export type LanHost = {
   client: 'lunar' | 'neoforge' | 'quilt' | 'fabric' | 'forge' | 'vanilla' | 'unknown';
   kezSkinMod: boolean;
-  /** Mods beside ours in a Fabric host's folder; null where nobody could count them. */
+  /** The number of other mods in a Fabric host's folder; `null` if unknown. */
   otherModCount: number | null;
   forgeLaunchTarget: boolean;
-  /** Forge mods that the world announces; null when it announces no Forge at all. */
+  /** The number of Forge mods that the world announces; `null` if it doesn't mention Forge. */
   forgeModCount: number | null;
 };
 
 type MaybeHost = LanHost | null | undefined;
 
-/** "forge" turns companions away; with the others they can join, with something missing. */
+/** With "forge", companions can't join. With the others they can, but something is missing. */
 export type LanHostWarning = 'forge' | 'lunar' | 'vanilla' | 'modded';
 
 export function lanHostWarning(host: MaybeHost): LanHostWarning | null {
@@ -37,11 +37,11 @@ const hasStrongForgeEvidence = (
   host: Pick<LanHost, 'forgeModCount' | 'forgeLaunchTarget'>,
 ): boolean => typeof host.forgeModCount === 'number' || host.forgeLaunchTarget;
 
-/** Whether the host is of the Forge family, even where it might let a companion in. */
+/** Whether the host uses Forge or NeoForge, even if companions might be able to join. */
 export const isForgeFamilyLanHost = (host: MaybeHost): boolean =>
   host?.client === 'forge' || host?.client === 'neoforge' || lanHostWarning(host) === 'forge';
 
-/** The code of a summon refused because of a Forge world. */
+/** The error code if a summon was refused because of a Forge world. */
 export const FORGE_HOST_BLOCKED = 'FORGE_HOST_BLOCKED';
 
 type ForgeLoader = 'Forge' | 'NeoForge';
@@ -51,11 +51,11 @@ export function forgeHostBlock(host: MaybeHost): { loader: ForgeLoader } | null 
   return { loader: host?.client === 'neoforge' ? 'NeoForge' : 'Forge' };
 }
 
-/** The interface finds the loader's name in it again. */
+/** The interface reads the loader's name from this message. */
 export const forgeHostBlockedMessage = (loader: ForgeLoader): string =>
   `Kez can't join ${loader} worlds. To play together, open the Kez profile in the Minecraft Launcher, open or create a world there, and open it to LAN.`;
 
-/** Of the analytics event "summon_blocked". */
+/** Returns the properties of the analytics event "summon_blocked". */
 export const summonBlockedProps = (
   characterId: string,
   host: MaybeHost,

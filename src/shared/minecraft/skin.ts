@@ -2,10 +2,10 @@ import type { Character } from '../character';
 
 export type Skin = Character['skin'];
 
-/** The side of every skin, in pixels. */
+/** The width and height of every skin, in pixels. */
 export const SKIN_SIDE = 64;
 
-/** A skin that was chosen, and is not stored yet. */
+/** A chosen skin that isn't saved yet. */
 export interface PickedSkin {
   pngBase64: string;
   sha256: string;
@@ -16,7 +16,9 @@ export interface SkinToApply {
   pngBase64: string;
   source: 'upload' | 'username';
   mojangUsername?: string | null;
-  /** Left out or null, the name in the game stays; an empty text clears it. */
+  /**
+   * The name in the game. It stays the same if missing or `null`, and is cleared by an empty text.
+   */
   username?: string | null;
 }
 
@@ -29,7 +31,7 @@ export type SkinOutcome =
   | 'no_portrait'
   | 'skipped';
 
-/** `skin` is what she wears afterwards; null where she couldn't be read. */
+/** `skin` is the companion's skin afterwards; `null` if it couldn't be read. */
 export interface SkinResult {
   outcome: SkinOutcome;
   skin: Skin | null;

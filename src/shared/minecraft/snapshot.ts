@@ -1,9 +1,9 @@
 import type { GameSnapshot } from '../ipc/games/bots';
 
-/** The map shows at most so many blocks from edge to edge. */
+/** The width of the map in blocks. */
 export const MC_DASH_MAP_SIZE = 33;
 
-/** What a cell of the map is made of; its index is the cell's lower four bits. */
+/** The kinds of ground. The lower four bits of a map cell are an index into this list. */
 export const MAP_GROUND = [
   'void',
   'grass',
@@ -26,11 +26,11 @@ export const MAP_GROUND = [
 export interface McItem {
   name: string;
   count: number;
-  /** As the game numbers the window of the inventory: 5 to 8 armour, 9 to 35 bag, 36 to 44 hotbar, 45 off-hand. */
+  /** The game's slot number: 5 to 8 armour, 9 to 35 bag, 36 to 44 hotbar, 45 off-hand. */
   slot: number;
 }
 
-/** How a companion fares in Minecraft. */
+/** A companion's state in Minecraft. */
 export interface McSnapshot extends GameSnapshot {
   game: 'minecraft';
   dimension: string;
@@ -42,8 +42,8 @@ export interface McSnapshot extends GameSnapshot {
   held: string | null;
   items: McItem[];
   /**
-   * In base64, one byte a cell, row by row from the top left, with her in the middle. The upper four
-   * bits are its height, 8 for level ground.
+   * One byte for each block in base64, row by row from the top left, with the companion in the
+   * middle. The upper four bits are the height, where 8 is level ground.
    */
   map: { size: number; cells: string } | null;
 }

@@ -17,7 +17,7 @@ const libraries = '../../../packs/minecraft/node_modules';
 
 test('knows the versions that the library of the bot knows', async () => {
   const library = await import(`${libraries}/minecraft-protocol/src/version.js`);
-  // The bot itself begins with 1.8.
+  // The bot itself starts with 1.8.
   expect(['1.7', ...supportedVersions]).toEqual(library.default.supportedVersions);
 
   const { default: table } = await import(
@@ -75,7 +75,7 @@ test.each<[Partial<McInstall>, string | null]>([
   [{ mc_version: '1.20.1', loader: 'forge' }, null],
   [{ mc_version: '1.20.1', csl_installed: false }, null],
   [{ fabric_mc_versions: ['1.21.10', '1.21.9', '1.20.1'] }, '1.21.9'],
-  // Where the launcher's profiles tell, nothing else counts.
+  // If the launcher's profiles could be read, nothing else counts.
   [{ loader: null, kez_ready_versions: ['1.21.10', '1.21.4', '26.1'] }, '1.21.4'],
   [{ kez_ready_versions: [] }, null],
   [{ kez_ready_versions: ['1.21.10'] }, null],

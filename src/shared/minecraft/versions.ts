@@ -1,6 +1,6 @@
 import type { McInstall } from './installs';
 
-/** The versions whose protocol the bot's library knows, oldest first. */
+/** The versions that the bot's library supports, oldest first. */
 export const supportedVersions: readonly string[] = `
   1.8.8 1.9.4 1.10.2 1.11.2 1.12.2 1.13.2 1.14.4 1.15.2 1.16.5 1.17.1 1.18.2 1.19 1.19.2 1.19.3
   1.19.4 1.20 1.20.1 1.20.2 1.20.4 1.20.6 1.21.1 1.21.3 1.21.4 1.21.5 1.21.6 1.21.8 1.21.9 1.21.11
@@ -8,7 +8,10 @@ export const supportedVersions: readonly string[] = `
   .trim()
   .split(/\s+/);
 
-/** Every release since 1.8, oldest first. Those between two commas speak the same protocol. */
+/**
+ * Every release since 1.8, oldest first. Releases without a comma between them use the same
+ * protocol.
+ */
 const RELEASES = `
   1.8 1.8.1 1.8.2 1.8.3 1.8.4 1.8.5 1.8.6 1.8.7 1.8.8 1.8.9, 1.9, 1.9.1, 1.9.2, 1.9.3 1.9.4,
   1.10 1.10.1 1.10.2, 1.11, 1.11.1 1.11.2, 1.12, 1.12.1, 1.12.2, 1.13, 1.13.1, 1.13.2,
@@ -17,12 +20,12 @@ const RELEASES = `
   1.20 1.20.1, 1.20.2, 1.20.3 1.20.4, 1.20.5 1.20.6, 1.21 1.21.1, 1.21.2 1.21.3, 1.21.4, 1.21.5,
   1.21.6, 1.21.7 1.21.8, 1.21.9 1.21.10, 1.21.11, 26.1 26.1.1 26.1.2, 26.2, 26.3`
   .split(',')
-  .map((alike) => alike.trim().split(/\s+/));
+  .map((group) => group.trim().split(/\s+/));
 
-/** Fabric, which the setup installs, begins with this one. */
+/** The first version with Fabric, which the setup needs. */
 const FABRIC_MIN_MC = '1.14';
 
-/** Negative where `a` is the older one. */
+/** Returns a negative number if `a` is older. */
 export function compareMcVersions(a: string, b: string): number {
   const [left, right] = [numbersOf(a), numbersOf(b)];
   for (let index = 0; index < Math.max(left.length, right.length); index++) {
@@ -38,19 +41,22 @@ const numbersOf = (version: string) =>
 const newestOf = (versions: readonly string[]): string | null =>
   versions.toSorted(compareMcVersions).at(-1) ?? null;
 
-/** What the setup may install, newest first. */
+/** The versions that the setup can install, newest first. */
 export const installableMcVersions: readonly string[] = supportedVersions
   .filter((version) => compareMcVersions(version, FABRIC_MIN_MC) >= 0)
   .toReversed();
 
-/** What the setup installs for whoever chooses nothing. */
+/** The version that the setup installs by default. */
 export const MC_RECOMMENDED = installableMcVersions[0] as string;
 
-/** The version to install: the one that was asked for, where that can be. */
+/** Returns the version to install: the requested one if possible. */
 export const selectTargetMcVersion = (requested?: string | null): string =>
   requested && installableMcVersions.includes(requested) ? requested : MC_RECOMMENDED;
 
-/** Returns the version that can be played with this install as it is; the one played last, of several. */
+/**
+ * Returns the version that this install can play without a setup. If there are several, it is the
+ * one played last.
+ */
 export function mcInstallReadyVersion(install: McInstall): string | null {
   const { compatibility, kez_ready_versions, loader, csl_installed, mc_version } = install;
   if (compatibility !== 'full') return null;
@@ -58,7 +64,7 @@ export function mcInstallReadyVersion(install: McInstall): string | null {
   if (kez_ready_versions) return kez_ready_versions.find(isSupported) ?? null;
   if (!(loader === 'fabric' && csl_installed)) return null;
   if (install.fabric_mc_versions) return newestOf(install.fabric_mc_versions.filter(isSupported));
-  // An instance of CurseForge plays a single version.
+  // An instance of CurseForge has a single version.
   return MC_JOINABLE.find((version) => version === mc_version) ?? null;
 }
 
@@ -77,20 +83,20 @@ export function anyMcInstallReady(installs: readonly McInstall[]): ReadyInstall 
 }
 
 /** The releases that a companion can join, oldest first. */
-export const MC_JOINABLE: readonly string[] = RELEASES.filter((alike) =>
-  alike.some((version) => supportedVersions.includes(version)),
+export const MC_JOINABLE: readonly string[] = RELEASES.filter((group) =>
+  group.some((version) => supportedVersions.includes(version)),
 ).flat();
 
 const MC_NEWEST_JOINABLE = MC_JOINABLE.at(-1) as string;
 
-/** What texts say of the versions. */
+/** The parameters of texts about versions. */
 export const MC_RANGE_VARS = {
   oldest: MC_JOINABLE[0] as string,
   newest: MC_NEWEST_JOINABLE,
   recommended: MC_RECOMMENDED,
 } as const;
 
-/** The joinable versions as short texts, one for each stretch without a gap. */
+/** Returns the joinable versions as texts, one for each range without a gap. */
 export function mcVersionSpans(
   span: (from: string, to: string) => string = (from, to) => `${from} to ${to}`,
 ): string[] {
@@ -108,7 +114,7 @@ export function mcVersionSpans(
     );
 }
 
-/** Whether a world, by the name that it gives its version, is too new for any companion. */
+/** Whether a world is too new for companions, by the name of its version. */
 export function worldTooNewForKez(versionName: string): boolean {
   const version = /\d{1,2}\.\d{1,3}(?:\.\d{1,3})?/.exec(versionName)?.[0];
   return !!version && compareMcVersions(version, MC_NEWEST_JOINABLE) > 0;

@@ -1,17 +1,17 @@
 export const LINK_STRATEGIES = ['link', 'symlink', 'copy'] as const;
 export type LinkStrategy = (typeof LINK_STRATEGIES)[number];
 
-/** Why one of the player's mods doesn't come along. */
+/** Why one of the player's mods is left out. */
 export const EXCLUSION_REASONS = [
   'mc-version-mismatch',
   'unparseable',
   'no-metadata',
   'read-error',
-  /** It is made for Forge or Quilt, and the companion's game has Fabric. */
+  /** It needs Forge or Quilt, but the companion's game has Fabric. */
   'other-loader',
-  /** It doesn't work without a mod that doesn't come along. */
+  /** It needs a mod that is left out. */
   'missing-mod',
-  /** A world may turn away players without it, and companions have no mods. */
+  /** A world with it may refuse players who lack it, and companions have no mods. */
   'for-everybody',
 ] as const;
 export type ExclusionReason = (typeof EXCLUSION_REASONS)[number];
@@ -22,9 +22,9 @@ export interface LinkedMod {
   targetPath: string;
   strategy: LinkStrategy;
   linkedAt: string;
-  /** Of what was placed; the player may have put something else there since. */
+  /** The digest of the copied file. The player may have replaced it since. */
   sha1?: string;
-  /** Players without it can join all the same. */
+  /** Whether players without it can still join. */
   isHarmless?: boolean;
 }
 
@@ -51,7 +51,7 @@ export interface WizardState {
   linkManifests: Record<string, LinkManifest>;
 }
 
-/** How far the setup of one install has come. */
+/** The progress of setting up an install. */
 export type WizardProgressEvent = { installId: string } & (
   | {
       stage: 'queued' | 'fabric-installing' | 'settings-copying' | 'mod-placing' | 'config-writing';
@@ -62,7 +62,7 @@ export type WizardProgressEvent = { installId: string } & (
       scanned: number;
       linked: number;
       excluded: number;
-      /** Null until the folder has been listed. */
+      /** `null` until the folder has been listed. */
       totalEstimate: number | null;
     }
   | { stage: 'done' | 'cancelled' }

@@ -1,17 +1,17 @@
 import { forgeHostBlock, type LanHost } from './lanHost';
 import { worldTooNewForKez } from './versions';
 
-/** What is known of a Minecraft world on this computer that companions could join. */
+/** The state of the Minecraft worlds on this computer. */
 export type LanState =
   /** No world is open to LAN. */
   | { kind: 'closed' }
-  /** Nobody could look. */
+  /** The search failed. */
   | { kind: 'unavailable' }
   | {
       kind: 'open';
       port: number;
       motd: string;
-      /** The game name of the player who has opened it; `null` for a server or if nothing tells. */
+      /** The game name of the player who has opened it; `null` for a server, or if unknown. */
       owner: string | null;
       /** When it last answered, in milliseconds since 1970. */
       lastSeenAt: number;
@@ -23,6 +23,6 @@ export type LanState =
 
 export type McWorldState = { game: 'minecraft' } & LanState;
 
-/** Returns whether companions can join the world, with or without their skins. */
+/** Whether companions can join the world, with or without their skins. */
 export const isJoinable = (world?: LanState): boolean =>
   world?.kind === 'open' && !worldTooNewForKez(world.versionName) && !forgeHostBlock(world.host);

@@ -4,7 +4,7 @@ import { plain, withArticle } from './plain';
 import { findItem, type ResolvedSlot, resolvePattern, resolveSlots, slotEntries } from './resolve';
 import { isPlainRoom, type PlacedItem, type RoomState } from './state';
 
-/** How much a change matters. */
+/** How important a change is. */
 const WEIGHTS = {
   preset: 100,
   swap_part: 80,
@@ -27,26 +27,28 @@ const WEIGHTS = {
 
 export interface RoomChange {
   kind: keyof typeof WEIGHTS;
-  /** What the user did, told to her: "moved the mug to the left". */
+  /** What the user did, in words for the companion, such as "moved the mug to the left". */
   text: string;
 }
 
 export const TIME_WORDS = { day: 'daytime', dusk: 'dusk', night: 'night' };
 
-/** A shorter move is none, as a share of the room's width. */
+/** Shorter moves are ignored. As a share of the room's width. */
 const MOVE_MIN_FRACTION = 0.01;
 const SCALE_MIN_RATIO = 1.08;
 const ROOM_CHANGE_LIST_MAX = 5;
 
 const nameOf = ({ name }: Component) => plain(name) || 'thing';
 
-interface Look {
+interface Appearance {
   tint?: string;
   pattern?: { id: string; word: string; accent: string };
   cycle: boolean;
 }
 
-function lookOf(shown: Pick<ResolvedSlot, 'component' | 'tint' | 'pattern' | 'cycle'>): Look {
+function appearanceOf(
+  shown: Pick<ResolvedSlot, 'component' | 'tint' | 'pattern' | 'cycle'>,
+): Appearance {
   const { component, tint, pattern, cycle = false } = shown;
   return {
     tint: component.tintable && tint?.toLowerCase(),
@@ -59,13 +61,13 @@ function lookOf(shown: Pick<ResolvedSlot, 'component' | 'tint' | 'pattern' | 'cy
   };
 }
 
-function itemLook(manifest: RoomManifest, component: Component, item: PlacedItem) {
+function itemAppearance(manifest: RoomManifest, component: Component, item: PlacedItem) {
   const tint = item.tint ?? component.defaultTint;
   const pattern = resolvePattern(manifest, component, tint, item.pattern, item.accent);
-  return lookOf({ component, tint, pattern });
+  return appearanceOf({ component, tint, pattern });
 }
 
-function recolouring(name: string, before: Look, after: Look): string {
+function recolouring(name: string, before: Appearance, after: Appearance): string {
   const [from, to] = [tintName(before.tint), tintName(after.tint)];
   if (from && to && from !== to) return `changed the ${name} from ${from} to ${to}`;
   return to
@@ -73,7 +75,7 @@ function recolouring(name: string, before: Look, after: Look): string {
     : `changed the colour of the ${name}`;
 }
 
-function patternChange(name: string, before: Look, after: Look): RoomChange[] {
+function patternChange(name: string, before: Appearance, after: Appearance): RoomChange[] {
   const [old, now] = [before.pattern, after.pattern];
   if (!now) return old ? [{ kind: 'pattern', text: `took the pattern off the ${name}` }] : [];
   if (!old) {
@@ -89,7 +91,7 @@ function patternChange(name: string, before: Look, after: Look): RoomChange[] {
   return [{ kind: 'accent', text }];
 }
 
-function lookChanges(name: string, before: Look, after: Look): RoomChange[] {
+function appearanceChanges(name: string, before: Appearance, after: Appearance): RoomChange[] {
   const changes: RoomChange[] = [];
   if (before.cycle !== after.cycle) {
     const text = after.cycle
@@ -111,7 +113,7 @@ function slotChange(before?: ResolvedSlot, after?: ResolvedSlot): RoomChange[] {
   const old = nameOf(before.component);
   if (!after) return [{ kind: 'remove_part', text: `took away the ${old}` }];
   if (before.component.id === after.component.id) {
-    return lookChanges(old, lookOf(before), lookOf(after));
+    return appearanceChanges(old, appearanceOf(before), appearanceOf(after));
   }
   const now = withArticle(nameOf(after.component));
   return after.slot === 'view'
@@ -123,12 +125,12 @@ type Pair = [before: PlacedItem, after: PlacedItem];
 
 const distance = ([a, b]: Pair) => Math.hypot(b.x - a.x, b.y - a.y);
 
-/** Which item of before is which one now: the nearest belong together. */
+/** Matches the items of both states, the nearest pairs first. */
 function pairItems(before: readonly PlacedItem[], after: readonly PlacedItem[]) {
   const pairs = before
     .flatMap((old) => after.map((now): Pair => [old, now]))
     .sort((a, b) => distance(a) - distance(b));
-  // An item that nobody touched is the same object in both lists.
+  // Skip items that are the same object in both lists.
   const [left, come] = [new Set(before), new Set(after)];
   const kept = pairs.filter(([old, now]) => {
     if (!left.has(old) || !come.has(now)) return false;
@@ -168,8 +170,11 @@ function itemChange(manifest: RoomManifest, component: Component, pair: Pair): R
       : `put the ${name} behind other things`;
     changes.push({ kind: 'layer', text });
   }
-  const looks = [itemLook(manifest, component, before), itemLook(manifest, component, after)];
-  return [...changes, ...lookChanges(name, ...(looks as [Look, Look]))];
+  const looks = [
+    itemAppearance(manifest, component, before),
+    itemAppearance(manifest, component, after),
+  ];
+  return [...changes, ...appearanceChanges(name, ...(looks as [Appearance, Appearance]))];
 }
 
 function itemChanges(manifest: RoomManifest, before: RoomState, after: RoomState): RoomChange[] {
@@ -199,7 +204,7 @@ function timeChange({ time: before }: RoomState, { time }: RoomState): RoomChang
 
 const modelOf = ({ avatar }: RoomState) => (avatar.kind === 'live2d' ? avatar.modelPath : null);
 
-/** What became of a room, what matters most first. */
+/** Returns the changes between two states, the most important first. */
 export function roomChanges(
   beforeManifest: RoomManifest,
   before: RoomState,
@@ -234,7 +239,7 @@ export function roomChanges(
 
 const times = (count: number) => (count === 2 ? 'twice' : `${count} times`);
 
-/** The changes as one line; what matters least is only counted. */
+/** Describes the changes in one line. The least important are only counted. */
 export function roomChangeLine(changes: readonly RoomChange[], max = ROOM_CHANGE_LIST_MAX) {
   const counts = new Map<string, number>();
   for (const { text } of changes) counts.set(text, (counts.get(text) ?? 0) + 1);
@@ -247,7 +252,7 @@ export function roomChangeLine(changes: readonly RoomChange[], max = ROOM_CHANGE
   return shown.join('; ');
 }
 
-/** What analytics may learn of a count. */
+/** Returns a count in the form for analytics. */
 export function roomChangeBucket(count: number) {
   if (count <= 2) return String(Math.max(0, count));
   if (count <= 5) return '3-5';

@@ -14,7 +14,7 @@ type Raw = Record<string, unknown>;
 
 const ITEMS_MAX = 120;
 
-/** The pattern and accent that a piece can have, of what was asked for it. */
+/** Returns the parts of the requested pattern and accent that a piece supports. */
 export function keepPattern(
   manifest: RoomManifest,
   component: Component | undefined,
@@ -37,7 +37,7 @@ const keepFabric = (manifest: RoomManifest, component: Component | undefined, ra
   ...keepPattern(manifest, component, raw),
 });
 
-/** A piece for a slot, with the colours that it can have of those asked for. */
+/** Returns the choice of a piece for a slot, with the requested colours that it supports. */
 export const slotChoiceOf = (
   manifest: RoomManifest,
   component: Component | undefined,
@@ -93,16 +93,16 @@ function cleanSetup(raw: unknown): RoomState['setup'] {
     : undefined;
 }
 
-/** What a room that was stored or sent can be in this pack; whatever doesn't fit is left out. */
+/** Returns a stored or received room without anything that doesn't fit this pack. */
 export function sanitizeRoomState(manifest: RoomManifest, raw: unknown): RoomState {
-  const usual = defaultRoomState(manifest.id);
-  if (!isRecord(raw) || raw.preset !== manifest.id) return usual;
+  const defaults = defaultRoomState(manifest.id);
+  if (!isRecord(raw) || raw.preset !== manifest.id) return defaults;
   const items = Array.isArray(raw.items) ? raw.items.slice(0, ITEMS_MAX) : [];
   const setup = cleanSetup(raw.setup);
   const widgets = sanitizeWidgets(raw.widgets);
   const lighting = storedLighting(raw.lighting);
   return settleItems(manifest, {
-    ...usual,
+    ...defaults,
     time: isOneOf(ROOM_TIMES, raw.time) ? raw.time : 'auto',
     slots: cleanSlots(manifest, raw.slots),
     items: items.flatMap((item) => cleanItem(manifest, item)),

@@ -7,7 +7,7 @@ export const HEX_COLOUR = /^#[0-9a-f]{6}$/i;
 export const isHexColor = (value: unknown): value is string =>
   typeof value === 'string' && HEX_COLOUR.test(value);
 
-/** With or without "#". */
+/** Parses a colour with or without "#". */
 export function hexToRgb(text: string): Rgb | null {
   const digits = /^#?([0-9a-f]{6})$/i.exec(text.trim())?.[1];
   if (!digits) return null;
@@ -21,7 +21,7 @@ export const rgbToHex = (rgb: Rgb) =>
     .map((channel) => channel.toString(16).padStart(2, '0'))
     .join('')}`;
 
-/** Hue in turns, saturation and lightness as fractions. */
+/** Returns the hue in turns, and saturation and lightness as fractions. */
 export function rgbToHsl(rgb: Rgb): [number, number, number] {
   const [r, g, b] = rgb.map((channel) => channel / 255) as Rgb;
   const max = Math.max(r, g, b);
@@ -43,14 +43,14 @@ export function hslToRgb([hue, saturation, lightness]: [number, number, number])
   return [channel(0), channel(8), channel(4)];
 }
 
-/** How much light each channel gives, from 0 to 1; none for a text that is no colour. */
+/** Returns the linear light of each channel, from 0 to 1. Invalid colours are black. */
 export const lightOf = (text: string): Rgb =>
   (hexToRgb(text) ?? [0, 0, 0]).map((channel) => {
     const c = channel / 255;
     return c <= 0.04045 ? c / 12.92 : ((c + 0.055) / 1.055) ** 2.4;
   }) as Rgb;
 
-/** As WCAG 2 measures it. */
+/** Returns the relative luminance, as defined by WCAG 2. */
 export function luminance(text: string) {
   const [r, g, b] = lightOf(text);
   return 0.2126 * r + 0.7152 * g + 0.0722 * b;

@@ -1,6 +1,6 @@
 import { hexToRgb, lightOf, rgbToHsl } from './colour';
 
-/** What people call colours; of two that are equally near, the first. */
+/** Names of colours. If two are equally near, the first counts. */
 const COLOUR_WORDS = [
   ['white', '#f6f3ec'],
   ['cream', '#eee4cf'],
@@ -37,7 +37,7 @@ const COLOUR_WORDS = [
   ['gray', '#9a9ca2'],
   ['charcoal', '#3b3e48'],
   ['black', '#1b1d24'],
-  // Strong colours lie far from the usual ones of their name.
+  // Strong colours are far from the usual ones with the same name.
   ['blue', '#2a3ce0'],
   ['purple', '#800080'],
   ['magenta', '#ee00bb'],
@@ -57,14 +57,14 @@ const HUES = [
   ['purple', 290],
   ['pink', 345],
 ] as const;
-/** How far the hue of a colour may be from the usual one of its name. */
+/** How far a colour's hue may be from that of its name. */
 const SAME_HUE = 25;
-/** From this saturation on, everybody sees the hue. */
+/** From this saturation on, the hue is obvious. */
 const STRONG = 0.35;
 
 type Lab = [lightness: number, greenToRed: number, blueToYellow: number];
 
-/** CIE L*a*b* with the white of daylight: there, distances are as people see them. */
+/** Returns the colour in CIE L*a*b* for daylight, where distances match what people see. */
 function labOf(colour: string): Lab {
   const [r, g, b] = lightOf(colour);
   const f = (t: number) => (t > 0.008856 ? Math.cbrt(t) : 7.787 * t + 16 / 116);
@@ -74,7 +74,7 @@ function labOf(colour: string): Lab {
   return [116 * y - 16, 500 * (x - y), 200 * (y - z)];
 }
 
-/** In degrees, and how much of the light is coloured. */
+/** Returns the hue in degrees, and how strong it is. */
 function hueOf(colour: string) {
   const rgb = hexToRgb(colour) ?? [0, 0, 0];
   return { hue: 360 * rgbToHsl(rgb)[0], strength: (Math.max(...rgb) - Math.min(...rgb)) / 255 };
@@ -86,7 +86,7 @@ const NAMED = COLOUR_WORDS.map(([word, colour]) => ({
   ...hueOf(colour),
 }));
 
-/** What people call a colour; undefined for a text that is none. */
+/** Returns the name of a colour; `undefined` for an invalid one. */
 export function tintName(colour?: string | null): string | undefined {
   if (!colour || !hexToRgb(colour)) return undefined;
   const [l, a, b] = labOf(colour);
@@ -98,7 +98,7 @@ export function tintName(colour?: string | null): string | undefined {
   return HUES.find(([, end]) => hue < end)?.[0] ?? 'red';
 }
 
-/** A word for each colour, told apart where two would have the same. */
+/** Returns a different word for each colour of a palette. */
 export function paletteWords(palette: readonly string[]): { colour: string; word: string }[] {
   const named = palette.map((colour) => ({ colour, word: tintName(colour) ?? colour }));
   return named.map(({ colour, word }) => {

@@ -33,14 +33,14 @@ const PARTICLE_WORDS: Partial<Record<ParticleKind, Message>> = {
 
 const PLAIN_ROOM_PLACE = msg('a plain background with no room yet');
 
-interface Look {
+interface Appearance {
   tint?: string;
   pattern?: ResolvedPattern;
   cycle?: boolean;
 }
 
-/** How a piece looks, in words that each have a translation of their own. */
-function wordsFor({ tintable }: Component, { tint, pattern, cycle }: Look) {
+/** Returns the words for a piece's look. Each has its own translation. */
+function wordsFor({ tintable }: Component, { tint, pattern, cycle }: Appearance) {
   if (cycle) return [msg('colour-changing')];
   return [tintable && tintName(tint), pattern?.def.adjective].flatMap((word) => word || []);
 }
@@ -51,7 +51,7 @@ interface RoomDescription {
   things: string[];
 }
 
-/** What there is to see in a room; `say` translates each word of it. */
+/** Describes a room. `say` translates each word. */
 export function describeRoom(
   manifest: RoomManifest,
   state: RoomState,
@@ -59,7 +59,7 @@ export function describeRoom(
 ): RoomDescription {
   const time = resolveRoomTime(state);
   if (isPlainRoom(state)) return { place: say(PLAIN_ROOM_PLACE), time, things: [] };
-  const phrase = (component: Component, shown: Look) => {
+  const phrase = (component: Component, shown: Appearance) => {
     const thing = say(component.name);
     const words = wordsFor(component, shown).map((word) => say(word));
     if (words.length === 0) return thing;

@@ -20,9 +20,9 @@ import {
   type SlotChoice,
 } from './state';
 
-// An edit that the pack doesn't allow returns the very state that it was given.
+// Functions that edit a room. If the pack doesn't allow a change, they return the same object.
 
-/** The piece that a slot shows; null for an empty one. */
+/** Returns the id of the piece in a slot; `null` if it is empty. */
 export function slotChoice(manifest: RoomManifest, state: RoomState, slot: SlotId): string | null {
   const options = manifest.slots[slot]?.options;
   if (!options) return null;
@@ -47,7 +47,7 @@ export const updateItem = (
   items: state.items.map((item, at) => (at === index ? { ...item, ...change } : item)),
 });
 
-/** Puts another piece into a slot, with the colours of the last one as far as it can have them. */
+/** Puts another piece into a slot. It keeps the previous colours where it supports them. */
 export function setSlotComponent(
   manifest: RoomManifest,
   state: RoomState,
@@ -73,7 +73,7 @@ export function setSlotTint(
   return withSlot(state, slot, { ...choice, id: component.id, tint: colour.toLowerCase() });
 }
 
-/** What a piece stores for a pattern; undefined if it can't have that one. */
+/** Returns the fields to store for a pattern; `undefined` if the piece doesn't support it. */
 function storedPattern(manifest: RoomManifest, component: Component | undefined, pattern: string) {
   const kept = keepPattern(manifest, component, { pattern }).pattern;
   return component?.tintable && (kept || pattern === PLAIN_PATTERN) ? { pattern: kept } : undefined;
@@ -91,7 +91,7 @@ export function setSlotPattern(
   return withSlot(state, slot, { ...state.slots[slot], id: component.id, ...stored });
 }
 
-/** Without an accent, the pattern finds one that goes with its first colour. */
+/** Sets the second colour of a pattern. Without one, it is derived from the first. */
 export function setSlotAccent(
   manifest: RoomManifest,
   state: RoomState,
@@ -105,7 +105,7 @@ export function setSlotAccent(
   return withSlot(state, slot, { ...choice, id: component.id, ...stored });
 }
 
-/** Has a light go through all colours, or stay at its own again. */
+/** Starts or stops a light's cycling through all colours. */
 export function setSlotCycle(
   manifest: RoomManifest,
   state: RoomState,
@@ -118,7 +118,7 @@ export function setSlotCycle(
   return withSlot(state, slot, { ...choice, id: component.id, ...(on && { cycle: true }) });
 }
 
-/** `index` is the place of the new item, or -1. */
+/** Adds an item. `index` is its place in the list, or -1 if it wasn't added. */
 export function addItem(
   manifest: RoomManifest,
   state: RoomState,
@@ -148,7 +148,7 @@ export function moveItem(
   return isThere ? state : updateItem(state, index, { x: spot.x, y: spot.y });
 }
 
-/** Moves an item by some pixels; up or down from the edge of a shelf, to the next surface there. */
+/** Moves an item by some pixels. At the edge of a shelf, it jumps to the next surface. */
 export function nudgeItem(
   manifest: RoomManifest,
   state: RoomState,
@@ -208,7 +208,7 @@ export const flipItem = (state: RoomState, index: number): RoomState =>
 
 export const ITEM_SCALE_STEP = 0.1;
 
-/** How small and large an item may be where it stands. */
+/** Returns how small and large an item may be at its place. */
 export function itemScaleRange(
   manifest: RoomManifest,
   state: RoomState,
@@ -225,7 +225,7 @@ export function itemScaleRange(
 export const clampScale = (scale: number, [min, max] = SCALE_RANGE.floor) =>
   Number.isFinite(scale) ? clamp(roundTo(scale, 2), min, max) : 1;
 
-/** An item that no longer fits where it stands moves to the nearest spot where it does. */
+/** Resizes an item. If it no longer fits, it moves to the nearest place where it does. */
 export function scaleItem(
   manifest: RoomManifest,
   state: RoomState,
@@ -248,7 +248,9 @@ export const removeItem = (state: RoomState, index: number): RoomState =>
 export const setRoomTime = (state: RoomState, time: RoomState['time']): RoomState =>
   state.time === time ? state : { ...state, time };
 
-/** Another kind of room, as its pack furnishes it; the time of day, she and the desktop's things stay. */
+/**
+ * Changes the kind of room and its furniture. Keeps the time of day, the companion and the widgets.
+ */
 export const switchPreset = (state: RoomState, preset: RoomPresetId): RoomState =>
   state.preset === preset
     ? state

@@ -6,7 +6,7 @@ export interface RoomLighting {
   /** In percent. */
   dim: number;
   warmth: number;
-  /** It falls on her too. */
+  /** Whether it also affects the companion. */
   character: boolean;
 }
 
@@ -27,7 +27,7 @@ export function sanitizeLighting(value: unknown): RoomLighting | undefined {
   const read = (key: keyof typeof LIGHTING_RANGE) => {
     const [min, max] = LIGHTING_RANGE[key];
     const number = value[key];
-    // Adding 0 makes 0 of -0, which a file couldn't hold.
+    // Adding 0 turns -0 into 0, because JSON has no -0.
     return isNumber(number) ? Math.round(clamp(number, min, max)) + 0 : 0;
   };
   const lighting = {
@@ -39,27 +39,27 @@ export function sanitizeLighting(value: unknown): RoomLighting | undefined {
   return isNeutralLighting(lighting) ? undefined : lighting;
 }
 
-/** What a room stores: a neutral light only where it remembers that she is to be lit as well. */
+/** Returns the light to store. A neutral light is stored only if it remembers `character`. */
 export const storedLighting = (value: unknown): RoomLighting | undefined =>
   sanitizeLighting(value) ??
   (isRecord(value) && value.character === true
     ? { ...DEFAULT_LIGHTING, character: true }
     : undefined);
 
-/** What analytics may learn of a value. */
+/** Returns a value in the form for analytics. */
 export const lightingBucket = (value: number) => Math.round(value / 10) * 10 + 0;
 
 export const lightingBrightness = ({ brightness, dim }: RoomLighting) =>
   roundTo((1 + brightness / 100) * (1 - dim / 100), 3);
 
-/** The values of an SVG colour matrix. */
+/** Returns the values of an SVG colour matrix. */
 export function warmthMatrix(warmth: number): number[] | null {
   if (warmth === 0) return null;
   const [r, g, b] = [0.22, 0.03, -0.3].map((share) => roundTo(1 + (share * warmth) / 100, 3));
   return [r, 0, 0, 0, 0, 0, g, 0, 0, 0, 0, 0, b, 0, 0, 0, 0, 0, 1, 0] as number[];
 }
 
-/** A CSS filter; `warmUrl` refers to an SVG filter with the warmth's matrix. */
+/** Returns a CSS filter. `warmUrl` refers to an SVG filter with the matrix for the warmth. */
 export function lightingFilter(lighting?: RoomLighting | null, warmUrl?: string | null) {
   if (!lighting || isNeutralLighting(lighting)) return null;
   const brightness = lightingBrightness(lighting);

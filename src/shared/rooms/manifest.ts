@@ -13,18 +13,18 @@ export const KEZLINK_ROOM_FORMAT = 'kez-room';
 
 const CANVAS_MAX = 4096;
 
-/** A field that is left out where it isn't right. */
-const spare = <T extends z.ZodType>(schema: T) => schema.optional().catch(undefined);
+/** An optional field that is dropped if it is invalid. */
+const optional = <T extends z.ZodType>(schema: T) => schema.optional().catch(undefined);
 
 interface Limits {
-  /** How many entries are looked at, wrong ones among them. */
+  /** How many entries are checked, including invalid ones. */
   examined?: number;
-  /** How many right ones are kept. */
+  /** How many valid entries are kept. */
   kept?: number;
 }
-/** The right entries of a list; a list without any is left out. */
-const spareList = <T extends z.ZodType>(entry: T, { examined, kept }: Limits) =>
-  spare(
+/** A list without its invalid entries. It is dropped if none is left. */
+const optionalList = <T extends z.ZodType>(entry: T, { examined, kept }: Limits) =>
+  optional(
     z.array(z.unknown()).transform((list) => {
       const right = list.slice(0, examined).flatMap((value) => {
         const { success, data } = entry.safeParse(value);
@@ -34,7 +34,7 @@ const spareList = <T extends z.ZodType>(entry: T, { examined, kept }: Limits) =>
     }),
   );
 
-const Flag = spare(z.literal(true));
+const Flag = optional(z.literal(true));
 const Positive = z.number().positive();
 const Colour = z.string().regex(HEX_COLOUR);
 const LowerColour = Colour.toLowerCase();
@@ -48,7 +48,7 @@ const Coord = z
   .max(2 * CANVAS_MAX);
 const Point = z.tuple([Coord, Coord]);
 const Polygon = z.array(Point).min(3).max(64);
-const Polygons = spareList(Polygon, { kept: 24 });
+const Polygons = optionalList(Polygon, { kept: 24 });
 const Segment = z
   .tuple([Coord, Coord, Coord, Coord])
   .refine(([x1, y1, x2, y2]) => Math.hypot(x2 - x1, y2 - y1) >= 1);
@@ -57,7 +57,7 @@ export type Point = z.output<typeof Point>;
 export type Polygon = z.output<typeof Polygon>;
 export type Segment = z.output<typeof Segment>;
 
-/** Whether it names a picture inside of a pack. */
+/** Whether a path is a picture inside a pack. */
 export const isSafeRoomPackPath = (value: unknown) =>
   typeof value === 'string' &&
   value.length <= 200 &&
@@ -69,14 +69,14 @@ const PackPath = z.string().refine(isSafeRoomPackPath);
 
 const ParticleSpec = z.object({
   kind: z.enum(PARTICLE_KINDS),
-  density: spare(Positive.transform((density) => clamp(density, 0.1, 3))),
-  area: spare(Box),
-  /** Outside, they are seen through the window's glass. */
-  where: spare(z.enum(['outside', 'scene'])),
-  /** Rain runs down the glass too. */
+  density: optional(Positive.transform((density) => clamp(density, 0.1, 3))),
+  area: optional(Box),
+  /** "outside" particles are seen through the window. */
+  where: optional(z.enum(['outside', 'scene'])),
+  /** Whether rain also runs down the glass. */
   glass: Flag,
-  colour: spare(LowerColour),
-  wind: spare(z.number().transform((wind) => clamp(wind, -1, 1))),
+  colour: optional(LowerColour),
+  wind: optional(z.number().transform((wind) => clamp(wind, -1, 1))),
 });
 export type ParticleSpec = z.output<typeof ParticleSpec>;
 
@@ -85,13 +85,13 @@ const QuadOffset = z.number().gt(-100_000).lt(100_000);
 const PatternQuad = z.object({
   /** Top left, top right, bottom right and bottom left of the plane, in pixels of the picture. */
   quad: z.tuple([Point, Point, Point, Point]),
-  /** How wide and high the plane is when seen flat. */
-  size: spare(z.tuple([QuadLength, QuadLength])),
-  /** Where the pattern begins, so that neighbouring planes join. */
-  uv: spare(z.tuple([QuadOffset, QuadOffset])),
+  /** The width and height of the plane when seen flat. */
+  size: optional(z.tuple([QuadLength, QuadLength])),
+  /** The pattern's offset, so that neighbouring planes join. */
+  uv: optional(z.tuple([QuadOffset, QuadOffset])),
 });
 export type PatternQuad = z.output<typeof PatternQuad>;
-const PatternQuads = spareList(PatternQuad, { examined: 16 });
+const PatternQuads = optionalList(PatternQuad, { examined: 16 });
 
 const Frame = z
   .object({
@@ -99,12 +99,12 @@ const Frame = z
     /** White where the tint applies. */
     mask: PackPath.optional(),
     glow: PackPath.optional(),
-    effect: spare(z.enum(['flicker', 'pulse'])),
-    /** The glow takes the colour of the piece. */
+    effect: optional(z.enum(['flicker', 'pulse'])),
+    /** Whether the glow takes the colour of the piece. */
     glowTint: Flag,
-    /** How much brighter a lamp makes all that is around it; black is no brighter. */
-    light: spare(PackPath),
-    particles: spareList(ParticleSpec, { examined: 4 }),
+    /** How much a lamp brightens its surroundings. Black adds no light. */
+    light: optional(PackPath),
+    particles: optionalList(ParticleSpec, { examined: 4 }),
     /** White where the window's glass is. */
     glass: PackPath.optional(),
     patternQuads: PatternQuads,
@@ -114,29 +114,29 @@ export type Frame = z.output<typeof Frame>;
 
 const SurfaceTop = z.object({
   area: Polygon,
-  /** What is drawn again in front of the items that stand there. */
-  lip: spare(Polygon),
+  /** The part that is drawn again in front of the items. */
+  lip: optional(Polygon),
   /** How far items sink in. */
-  sink: spare(Positive.lt(200)),
+  sink: optional(Positive.lt(200)),
 });
 
 const PatternId = z.string().regex(PATTERN_ID_RE);
 
-/** What only a piece that can be recoloured has. */
+/** Fields that only pieces with a changeable colour have. */
 const tintableFields = {
-  patternSurface: spare(z.enum(PATTERN_SURFACES)),
-  /** An empty list offers none; without a list, the surface decides. */
-  patterns: spare(
+  patternSurface: optional(z.enum(PATTERN_SURFACES)),
+  /** The allowed patterns. Without a list, the surface decides. */
+  patterns: optional(
     z.array(z.unknown()).transform((list) => {
       const ids = list.flatMap((id) => PatternId.safeParse(id).data ?? []);
       return [...new Set(ids)].filter((id) => id !== PLAIN_PATTERN).slice(0, 40);
     }),
   ),
   patternQuads: PatternQuads,
-  patternScale: spare(z.number().min(0.1).max(10)),
-  defaultPattern: spare(PatternId),
-  defaultAccent: spare(LowerColour),
-  /** A light that may go through all colours. */
+  patternScale: optional(z.number().min(0.1).max(10)),
+  defaultPattern: optional(PatternId),
+  defaultAccent: optional(LowerColour),
+  /** Whether the light can cycle through all colours. */
   cycle: Flag,
 };
 const UNTINTED = Object.fromEntries(Object.keys(tintableFields).map((key) => [key, undefined]));
@@ -148,32 +148,32 @@ const Component = z
     name: words(80),
     frames: z.object({ day: Frame, dusk: Frame.optional(), night: Frame.optional() }),
     tintable: Flag,
-    defaultTint: spare(Colour),
-    placement: spare(z.enum(PLACEMENTS)),
-    /** Where its picture lies; of an item, only the size counts. */
+    defaultTint: optional(Colour),
+    placement: optional(z.enum(PLACEMENTS)),
+    /** The position of its picture. For items, only the size counts. */
     box: Box.optional(),
-    z: spare(z.number()),
-    /** Where items stand: a line if the height is 0. */
-    surfaces: spareList(z.tuple([z.number(), z.number(), Positive, z.number().nonnegative()]), {
+    z: optional(z.number()),
+    /** Where items can be placed: a line if the height is 0. */
+    surfaces: optionalList(z.tuple([z.number(), z.number(), Positive, z.number().nonnegative()]), {
       kept: 16,
     }),
-    surfaceLines: spareList(Segment, { kept: 32 }),
+    surfaceLines: optionalList(Segment, { kept: 32 }),
     surfaceAreas: Polygons,
-    surfaceTops: spareList(SurfaceTop, { examined: 24 }),
-    /** What it covers, so that no item goes there. */
-    blocks: spare(
+    surfaceTops: optionalList(SurfaceTop, { examined: 24 }),
+    /** The areas that it covers, where no item can be placed. */
+    blocks: optional(
       z
         .object({ floor: Polygons, wall: Polygons })
         .transform((blocks) => (blocks.floor || blocks.wall ? blocks : undefined)),
     ),
     /** How far above the bottom of its picture an item touches the ground. */
-    foot: spare(Positive.lt(1000)),
-    swatches: spareList(LowerColour, { kept: 12 }),
-    accentSwatches: spareList(LowerColour, { kept: 12 }),
-    /** The picture fills the box and is cropped. */
-    fit: spare(z.literal('cover')),
-    /** What stays in view when it is cropped. */
-    focus: spare(z.tuple([z.number().min(0).max(1), z.number().min(0).max(1)])),
+    foot: optional(Positive.lt(1000)),
+    swatches: optionalList(LowerColour, { kept: 12 }),
+    accentSwatches: optionalList(LowerColour, { kept: 12 }),
+    /** Whether the picture fills the box and is cropped. */
+    fit: optional(z.literal('cover')),
+    /** The point that stays visible when the picture is cropped. */
+    focus: optional(z.tuple([z.number().min(0).max(1), z.number().min(0).max(1)])),
     ...tintableFields,
   })
   .refine(
@@ -189,11 +189,11 @@ export type Component = z.output<typeof Component>;
 
 const Slot = z.object({
   z: z.number(),
-  /** The first is the usual one. */
+  /** The first is the default. */
   options: z.array(z.string()).min(1),
   optional: Flag,
-  group: spare(z.enum(ROOM_EDITOR_GROUPS)),
-  label: spare(words(40)),
+  group: optional(z.enum(ROOM_EDITOR_GROUPS)),
+  label: optional(words(40)),
 });
 
 const PatternTile = z.object({
@@ -202,7 +202,7 @@ const PatternTile = z.object({
   adjective: words(40),
   tile: PackPath,
   period: z.tuple([z.number().min(4).max(2048), z.number().min(4).max(2048)]),
-  surfaces: spareList(z.enum(PATTERN_SURFACES), {}).pipe(z.array(z.enum(PATTERN_SURFACES))),
+  surfaces: optionalList(z.enum(PATTERN_SURFACES), {}).pipe(z.array(z.enum(PATTERN_SURFACES))),
 });
 
 const CanvasLength = Positive.max(CANVAS_MAX);
@@ -211,21 +211,23 @@ const Manifest = z
     format: z.literal(KEZLINK_ROOM_FORMAT),
     version: z.literal(1),
     id: z.enum(ROOM_PRESET_IDS),
-    /** Names the place to her, as "a cosy attic". */
+    /** The place in words for the companion, such as "a cosy attic". */
     place: z.string().trim().min(1),
     canvas: z.tuple([CanvasLength, CanvasLength]),
-    /** Where she stands: the bottom centre of her figure. */
+    /** The bottom centre of the companion. */
     avatar: z.object({ x: z.number(), y: z.number(), height: Positive }),
     slots: z.partialRecord(z.enum(SLOT_IDS), Slot),
     components: z.array(Component).max(400),
-    floor: spare(Box),
-    /** With them, the floor is seen in perspective. */
+    floor: optional(Box),
+    /** With these, the floor is drawn in perspective. */
     floorAreas: Polygons,
     wallAreas: Polygons,
-    horizon: spare(Coord),
-    /** What the interface is coloured like above the room. */
-    overlay: spare(z.object({ day: spare(Colour), dusk: spare(Colour), night: spare(Colour) })),
-    patternTiles: spareList(PatternTile, { examined: 24 }).transform((tiles) =>
+    horizon: optional(Coord),
+    /** The colours of the interface above the room. */
+    overlay: optional(
+      z.object({ day: optional(Colour), dusk: optional(Colour), night: optional(Colour) }),
+    ),
+    patternTiles: optionalList(PatternTile, { examined: 24 }).transform((tiles) =>
       tiles?.filter(({ id }, index) => tiles.findIndex((tile) => tile.id === id) === index),
     ),
   })
@@ -238,6 +240,6 @@ const Manifest = z
   });
 export type RoomManifest = z.output<typeof Manifest>;
 
-/** What a pack says about its room; null if it can't be drawn. */
+/** Returns a pack's manifest; `null` if it is invalid. */
 export const parseRoomManifest = (value: unknown): RoomManifest | null =>
   Manifest.safeParse(value).data ?? null;

@@ -19,10 +19,10 @@ export const SLOT_IDS = [
 ] as const;
 export type SlotId = (typeof SLOT_IDS)[number];
 
-/** The panels of the editor that offer what a slot may hold. */
+/** The editor's panels for slots. */
 export const ROOM_EDITOR_GROUPS = ['room', 'fabrics', 'furniture'] as const;
 
-/** The guided first setup, in its order. */
+/** The steps of the first setup, in order. */
 export const ROOM_SETUP_STEPS = ['room', 'colours', 'furniture', 'extras'] as const;
 export type RoomSetupStep = (typeof ROOM_SETUP_STEPS)[number];
 
@@ -32,7 +32,7 @@ export type ParticleKind = (typeof PARTICLE_KINDS)[number];
 export const PLACEMENTS = ['floor', 'wall', 'surface'] as const;
 export type Placement = (typeof PLACEMENTS)[number];
 
-/** The picture of a piece that shows nothing. */
+/** An empty picture. */
 export const BLANK_FRAME = '_shared/blank.webp';
 
 export const isOneOf = <T>(known: readonly T[], value: unknown): value is T =>

@@ -16,13 +16,13 @@ import { findItem } from './resolve';
 import { type RoomState, sameState, withoutPlain } from './state';
 import type { RoomOp, RoomSide } from './together';
 
-/** Where the sides of a room are, as shares of its width. */
+/** The horizontal positions of the sides, as shares of the room's width. */
 const SIDE_X: Record<RoomSide, number> = { left: 0.22, middle: 0.5, right: 0.78 };
-/** How far from there an item still stands on that side, and how far that reaches. */
+/** The distance at which an item still counts as being on that side, and the reach of the side. */
 const NEAR = 0.15;
 const SIDE_REACH = 0.2;
 
-/** The free place there that is nearest to where it stands. */
+/** Moves an item to the nearest free place on that side. */
 function moveToSide(manifest: RoomManifest, state: RoomState, index: number, side: RoomSide) {
   const item = state.items[index];
   const component = findItem(manifest, item?.id);
@@ -39,7 +39,7 @@ function moveToSide(manifest: RoomManifest, state: RoomState, index: number, sid
 }
 
 export function applyRoomOp(manifest: RoomManifest, state: RoomState, op: RoomOp): RoomState {
-  // Another item may have come to its place since she looked.
+  // Ignore it if another item has taken this index since the companion saw the room.
   if ('index' in op && state.items[op.index]?.id !== op.id) return state;
   switch (op.op) {
     case 'add': {
@@ -66,7 +66,7 @@ export function applyRoomOp(manifest: RoomManifest, state: RoomState, op: RoomOp
   }
 }
 
-/** The room after them; the very same one if they change nothing. */
+/** Applies all operations. Returns the same object if nothing changes. */
 export function applyRoomOps(
   manifest: RoomManifest,
   before: RoomState,
@@ -79,7 +79,7 @@ export function applyRoomOps(
   return after === before ? before : withoutPlain(after);
 }
 
-/** The items and slots of a room that an edit has changed. */
+/** Returns the items and slots that an edit has changed. */
 export function changedParts(before: RoomState, after: RoomState) {
   const items = after.items.flatMap((item, index) => (before.items.includes(item) ? [] : [index]));
   const slots = (Object.keys(after.slots) as SlotId[]).filter(

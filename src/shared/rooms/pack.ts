@@ -2,21 +2,21 @@ import type { RoomManifest } from './manifest';
 import type { RoomPresetId } from './names';
 import type { RoomState } from './state';
 
-/** The address of a pack's file: `kez-room://cozy/view/lake.webp?v=REVISION`. */
+/** The scheme of a pack file's address: `kez-room://cozy/view/lake.webp?v=REVISION`. */
 export const KEZLINK_ROOM_SCHEME = 'kez-room';
 
-/** The folder beside the packs with the pictures that they share. */
+/** The folder with the pictures that all packs share. */
 export const SHARED_PACK_DIR = '_shared';
 
-/** The rest of a pack's path that leads into the shared folder. */
+/** Returns a path within the shared folder; `undefined` if it isn't there. */
 export const sharedRel = (path: string): string | undefined =>
   path.startsWith(`${SHARED_PACK_DIR}/`) ? path.slice(SHARED_PACK_DIR.length + 1) : undefined;
 
-/** A pack of furniture, as pages know it. */
+/** A pack of furniture. */
 export interface RoomPack {
   id: RoomPresetId;
   manifest: RoomManifest;
-  /** Changes with the manifest, and stands in the addresses of its pictures. */
+  /** Changes with the manifest. It is part of the pictures' addresses. */
   rev: number;
   source: 'dev' | 'installed' | 'bundled';
 }
@@ -24,13 +24,13 @@ export interface RoomPack {
 export interface RoomPayload {
   characterId: string;
   state: RoomState;
-  /** Null while the room's pack can't be loaded. */
+  /** `null` if the room's pack can't be loaded. */
   pack: RoomPack | null;
-  /** She has a room of her own already. */
+  /** Whether the companion already has a saved room. */
   saved: boolean;
 }
 
-/** What the room's page on the desktop is told of her room. */
+/** The room for the room's page on the desktop. */
 export interface HostRoom extends RoomPayload {
   portrait: string | null;
   name: string;

@@ -2,7 +2,7 @@ import { hexToRgb, isHexColor } from './colour';
 import type { Component } from './manifest';
 
 const PALETTE_SIZE = 8;
-/** Two colours closer than this look like the same one. */
+/** Colours closer than this look the same. */
 const PALETTE_DISTANCE = 22;
 const DEFAULT_SWATCHES = [
   '#f2ece2',
@@ -14,7 +14,7 @@ const DEFAULT_SWATCHES = [
   '#6b82a0',
   '#38425e',
 ];
-/** For the second colour of patterns. */
+/** Default colours for the accent of patterns. */
 const DEFAULT_ACCENT_SWATCHES = [
   '#f6f1e7',
   '#a39b90',
@@ -30,7 +30,7 @@ function colourDistance(a: string, b: string) {
   return Math.hypot(...from.map((channel, index) => channel - (to[index] ?? 0)));
 }
 
-/** The colours that somebody can tell apart. */
+/** Returns the colours without those that look alike. */
 export function paletteOf(colours: readonly unknown[]) {
   const palette: string[] = [];
   for (const colour of colours.filter(isHexColor)) {
@@ -41,11 +41,14 @@ export function paletteOf(colours: readonly unknown[]) {
   return palette;
 }
 
-/** What is offered for a piece; one that can go through all colours leaves a place for that. */
+/**
+ * Returns the colours to offer for a piece. If it can cycle through colours, one place stays free
+ * for that.
+ */
 export const swatchesFor = ({ defaultTint, swatches = DEFAULT_SWATCHES, cycle }: Component) =>
   paletteOf([defaultTint, ...swatches]).slice(0, cycle ? PALETTE_SIZE - 1 : PALETTE_SIZE);
 
-/** One fewer, since a pattern can also find its second colour by itself. */
+/** Returns the accents to offer. One place stays free for the automatic accent. */
 export const accentSwatchesFor = ({ accentSwatches = DEFAULT_ACCENT_SWATCHES }: Component) =>
   paletteOf(accentSwatches).slice(0, PALETTE_SIZE - 1);
 

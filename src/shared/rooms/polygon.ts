@@ -1,7 +1,7 @@
 import { clamp, lengthOf } from '../numbers';
 import type { Box, Point, Polygon, Segment } from './manifest';
 
-/** How close to an outline a point is on it. */
+/** The distance at which a point counts as being on an outline. */
 const ON_EDGE = 0.05;
 
 export const boxPolygon = ([x, y, w, h]: Box): Polygon => [
@@ -20,7 +20,7 @@ export function polygonBounds(polygon: Polygon): Box {
 
 const edgesOf = new WeakMap<Polygon, Segment[]>();
 
-/** From each point to the next, the last one back to the first. */
+/** Returns the edges of a polygon, including the one from the last point to the first. */
 export function edges(polygon: Polygon): Segment[] {
   const known = edgesOf.get(polygon);
   if (known) return known;
@@ -44,7 +44,9 @@ export function pointInPolygon(polygon: Polygon, x: number, y: number) {
   return inside;
 }
 
-/** The nearest point, how far along the segment it lies (0 to 1), and its distance. */
+/**
+ * Returns the nearest point of a segment, its position on the segment (0 to 1), and the distance.
+ */
 export function nearestOnSegment([x1, y1, x2, y2]: Segment, x: number, y: number) {
   const dx = x2 - x1;
   const dy = y2 - y1;
@@ -55,7 +57,7 @@ export function nearestOnSegment([x1, y1, x2, y2]: Segment, x: number, y: number
   return { x: nearX, y: nearY, t, d: lengthOf(x - nearX, y - nearY) };
 }
 
-/** The height of a segment at x, or at its end where x lies beyond it. */
+/** Returns the height of a segment at x, or at the nearer end if x is outside. */
 export function lineYAt([x1, y1, x2, y2]: Segment, x: number) {
   if (x1 === x2) return Math.min(y1, y2);
   const at = clamp(x, Math.min(x1, x2), Math.max(x1, x2));
@@ -65,13 +67,13 @@ export function lineYAt([x1, y1, x2, y2]: Segment, x: number) {
 const onPolygonEdge = (polygon: Polygon, x: number, y: number, tolerance = ON_EDGE) =>
   edges(polygon).some((edge) => nearestOnSegment(edge, x, y).d <= tolerance);
 
-/** An area holds its own outline. */
+/** Whether an area or its outline contains a point. */
 export const inArea = (polygon: Polygon, x: number, y: number) =>
   pointInPolygon(polygon, x, y) || onPolygonEdge(polygon, x, y);
 export const inAnyArea = (polygons: readonly Polygon[], x: number, y: number) =>
   polygons.some((polygon) => inArea(polygon, x, y));
 
-/** What a piece blocks ends before its outline. */
+/** Whether a blocked area contains a point. Its outline is free. */
 const inBlock = (polygon: Polygon, x: number, y: number) =>
   pointInPolygon(polygon, x, y) && !onPolygonEdge(polygon, x, y);
 export const inAnyBlock = (polygons: readonly Polygon[], x: number, y: number) =>
@@ -85,7 +87,7 @@ export function nearestIn(polygon: Polygon, x: number, y: number): { x: number; 
   return { x: nearest.x, y: nearest.y };
 }
 
-/** The lower outline, from left to right, in steps small enough for a curve. */
+/** Returns the lower outline from left to right, in steps small enough for a curve. */
 export function edgeOf(polygon: Polygon): Point[] {
   const [left, , width] = polygonBounds(polygon);
   if (!(width > 0)) return [];

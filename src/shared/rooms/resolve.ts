@@ -27,11 +27,11 @@ export interface ResolvedSlot {
 export const findComponent = ({ components }: RoomManifest, id?: string | null) =>
   components.find((component) => component.id === id);
 
-/** The piece of that id, if it is one that can be placed freely. */
+/** Returns the item with this id; `undefined` for other pieces. */
 export const findItem = ({ components }: RoomManifest, id?: string) =>
   components.find((component) => component.id === id && component.slot === 'item');
 
-/** The slots in the pack's own order. */
+/** Returns the slots in the pack's order. */
 export const slotEntries = ({ slots }: RoomManifest) =>
   Object.entries(slots) as [SlotId, NonNullable<RoomManifest['slots'][SlotId]>][];
 
@@ -45,7 +45,7 @@ export const packPatterns = ({ patternTiles = [] }: RoomManifest): PatternDef[] 
 const findPattern = (manifest: RoomManifest, id: string) =>
   packPatterns(manifest).find((pattern) => pattern.id === id);
 
-/** The patterns that a piece can have. */
+/** Returns the patterns that a piece supports. */
 export function patternsFor(manifest: RoomManifest, component: Component): PatternDef[] {
   const { tintable, patterns, patternSurface: surface } = component;
   if (!tintable) return [];
@@ -72,11 +72,11 @@ export function resolvePattern(
   };
 }
 
-/** The colour that a piece has, with its own tint or without one. */
+/** Returns the colour of a piece: its own tint, or the default. */
 export const currentTint = (component: Component | undefined, own?: string | null) =>
   component?.tintable ? (own ?? component.defaultTint ?? null) : null;
 
-/** What the slots really show, in the order that it is drawn. */
+/** Returns the visible pieces of all slots, in drawing order. */
 export function resolveSlots(manifest: RoomManifest, state: RoomState): ResolvedSlot[] {
   const resolved = slotEntries(manifest).flatMap(([slot, { z, options }]) => {
     const choice = state.slots[slot];

@@ -1,10 +1,10 @@
 import type { Rect } from '../entrance/rect';
 
-/** What the main window shows over the desktop, in the place of the room there. */
+/** The reasons for showing the main window over the desktop, in place of the room. */
 export const KEZLINK_STAGE_PURPOSES = ['intro', 'editor', 'move_in'] as const;
 export type StagePurpose = (typeof KEZLINK_STAGE_PURPOSES)[number];
 
-/** From where the editor of a room was opened. */
+/** From where the room editor was opened. */
 export const EDITOR_OPENED_FROM = [
   'gear',
   'dock',
@@ -19,7 +19,7 @@ export type EditorOpenedFrom = (typeof EDITOR_OPENED_FROM)[number];
 export const MINIMIZE_SURFACES = ['live_card', 'desktop_hint', 'other'] as const;
 export type MinimizeSurface = (typeof MINIMIZE_SURFACES)[number];
 
-/** After which way onto the desktop she offers to decorate together. */
+/** What came before the companion offers to decorate the room together. */
 export const OFFER_VIAS = ['intro', 'move_in'] as const;
 export type OfferVia = (typeof OFFER_VIAS)[number];
 
@@ -30,7 +30,7 @@ export type StageRequest =
       characterId: string;
       openedFrom?: EditorOpenedFrom;
     }
-  /** With `reveal` the window steps aside, and the desktop shows. */
+  /** With `reveal`, the window makes way for the desktop. */
   | { action: 'exit'; reveal: boolean }
   | { action: 'reveal'; purpose: StagePurpose; characterId: string }
   | { action: 'minimize_others'; surface: MinimizeSurface; reveal?: boolean };
@@ -41,17 +41,17 @@ export type StageError =
 export type StageAnswer =
   | {
       ok: true;
-      /** Where the display lies in the window, once that is over the desktop. */
+      /** The display's area in the window's coordinates, once the window covers the desktop. */
       frame?: Rect;
-      /** How many windows were minimized, where that is known. */
+      /** How many windows were minimized, if known. */
       minimized?: number;
     }
   | { ok: false; error: StageError };
 
-/** Asks the main window for the editor of a companion's room. */
+/** Asks the main window to open the editor of a companion's room. */
 export interface RoomEditorRequest {
   characterId: string;
   openedFrom: EditorOpenedFrom;
-  /** Over the desktop, and not in the window. */
+  /** Whether to open it over the desktop instead of in the window. */
   desktop: boolean;
 }

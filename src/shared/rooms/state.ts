@@ -6,16 +6,16 @@ import type { RoomWidget } from './widgets/widget';
 
 interface Fabric {
   tint?: string;
-  /** "plain" switches off the usual pattern of a piece. */
+  /** "plain" removes the default pattern of a piece. */
   pattern?: string;
   /** The second colour of the pattern. */
   accent?: string;
 }
 
 export interface SlotChoice extends Fabric {
-  /** Null leaves the slot empty. */
+  /** `null` leaves the slot empty. */
   id: string | null;
-  /** The light goes through all colours. */
+  /** Whether the light cycles through all colours. */
   cycle?: true;
 }
 
@@ -26,23 +26,23 @@ export interface PlacedItem extends Fabric {
   y: number;
   scale?: number;
   flip?: true;
-  /** Draws it above or below where it would be by itself. */
+  /** Overrides the drawing order. */
   z?: number;
 }
 
-/** How a companion's room is furnished. It never changes: an edit makes a new one. */
+/** The furniture of a companion's room. It is immutable: an edit returns a new one. */
 export interface RoomState {
   version: 1;
   preset: RoomPresetId;
   /** "auto" follows the clock. */
   time: RoomTime | 'auto';
-  /** A slot that isn't named shows its first option. */
+  /** A missing slot shows its first option. */
   slots: Partial<Record<SlotId, SlotChoice>>;
   items: PlacedItem[];
   avatar: { kind: 'kez' } | { kind: 'live2d'; modelPath: string };
-  /** There is no room yet, only a plain background. */
+  /** Whether there is only a plain background and no room yet. */
   plain?: true;
-  /** The guided first setup is under way. */
+  /** Present during the guided first setup. */
   setup?: { done: RoomSetupStep[] };
   widgets?: RoomWidget[];
   lighting?: RoomLighting;
@@ -57,14 +57,14 @@ export const defaultRoomState = (preset: RoomPresetId = 'cozy'): RoomState => ({
   avatar: { kind: 'kez' },
 });
 
-/** What stands on the desktop whatever the room is. */
+/** Copies the widgets and the lighting, which don't depend on the room. */
 export const keepDesktop = ({ widgets, lighting }: RoomState, into: RoomState): RoomState => ({
   ...into,
   ...(widgets?.length && { widgets }),
   ...(lighting && { lighting }),
 });
 
-/** A room of the pack without anything that can be left out. */
+/** Returns the pack's room without anything optional. */
 export function bareRoomState(manifest: RoomManifest, keep?: RoomState): RoomState {
   const bare = defaultRoomState(manifest.id);
   for (const [slot, { optional }] of Object.entries(manifest.slots)) {
@@ -97,7 +97,7 @@ const STARTER_ROOM: Partial<Record<SlotId, string | null>> = {
 
 export const isPlainRoom = (state?: RoomState | null) => state?.plain === true;
 
-/** The starter room, as nobody has touched it. */
+/** Whether it is the unchanged starter room. */
 export const isBlankRoom = (state?: RoomState | null) =>
   state?.preset === 'cozy' &&
   state.items.length === 0 &&
@@ -108,7 +108,7 @@ export const isBlankRoom = (state?: RoomState | null) =>
 
 export const isFirstRoom = (state?: RoomState | null) => isPlainRoom(state) || isBlankRoom(state);
 
-/** The value as text that neither the order of keys nor an absent field changes. */
+/** Serialises a value. The order of keys and missing fields make no difference. */
 function canonical(value: unknown): string {
   if (Array.isArray(value)) return `[${value.map(canonical).join(',')}]`;
   if (!isRecord(value)) return JSON.stringify(value) ?? 'null';

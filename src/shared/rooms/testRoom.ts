@@ -4,7 +4,10 @@ import { defaultRoomState, type RoomState } from './state';
 const picture = (id: string) => ({ day: { src: `${id}.webp` } });
 const tinted = (id: string) => ({ day: { src: `${id}.webp`, mask: `${id}_mask.webp` } });
 
-/** A small room: wall above, floor below, a bed that blocks the floor, a shelf with two boards. */
+/**
+ * Returns a small room: wall above, floor below, a bed that blocks the floor, and a shelf with two
+ * boards.
+ */
 export const testPack = () => ({
   format: 'kez-room',
   version: 1,
@@ -146,7 +149,7 @@ export function testManifest(change: object = {}): RoomManifest {
   return manifest;
 }
 
-/** Stands on the shelf of that room. */
+/** An item on the shelf of that room. */
 export const mug = { id: 'mug', x: 700, y: 154 };
 
 export const testState = (change: Partial<RoomState> = {}): RoomState => ({

@@ -9,7 +9,7 @@ const BOUNDARIES: readonly { at: number; to: RoomTime; from: RoomTime }[] = [
   { at: 19.5, to: 'night', from: 'dusk' },
 ];
 
-/** How long one time of day takes to become the next, in minutes. */
+/** How long the change from one time of day to the next takes, in minutes. */
 const ROOM_TIME_FADE_MIN = 30;
 
 const hourOf = (date: Date) => date.getHours() + date.getMinutes() / 60;
@@ -20,7 +20,7 @@ export const roomTimeAt = (date: Date): RoomTime =>
 export const resolveRoomTime = ({ time }: Pick<RoomState, 'time'>, now = new Date()): RoomTime =>
   time === 'auto' ? roomTimeAt(now) : time;
 
-/** A room between two times of day; `t` is the share of the later one. */
+/** A mix of two times of day. `t` is the share of the later one. */
 export interface RoomTimeMix {
   from: RoomTime;
   to: RoomTime;
@@ -42,5 +42,5 @@ export function roomTimeMixAt(date: Date, fadeMin = ROOM_TIME_FADE_MIN): RoomTim
 export const roomTimeMix = ({ time }: Pick<RoomState, 'time'>, now = new Date()): RoomTimeMix =>
   time === 'auto' ? roomTimeMixAt(now) : settled(time);
 
-/** How a jump from one time of day to another moves. */
+/** Returns the progress of the animation between two times of day. */
 export const ease = (t: number) => (t < 0.5 ? 2 * t ** 2 : 1 - (2 - 2 * t) ** 2 / 2);

@@ -1,6 +1,6 @@
 import type { RoomTime, SlotId } from './names';
 
-/** What the main process counts while she and the user decorate together. */
+/** What the main process counts while the companion and the user decorate together. */
 export const TOGETHER_COUNTS = [
   'live_lines',
   'call_pictures',
@@ -14,7 +14,10 @@ export type TogetherCount = (typeof TOGETHER_COUNTS)[number];
 
 export type RoomSide = 'left' | 'middle' | 'right';
 
-/** A change of hers to the room. `id` is that of the item at `index`: another one there stays. */
+/**
+ * A change that the companion makes. `id` is the item that she expects at `index`. If another one
+ * is there, nothing changes.
+ */
 export type RoomOp =
   | { op: 'add'; id: string; side?: RoomSide }
   | { op: 'remove'; index: number; id: string }
@@ -26,7 +29,7 @@ export type RoomOp =
   | { op: 'swap'; slot: SlotId; id: string | null }
   | { op: 'time'; time: RoomTime | 'auto' };
 
-/** What an open editor hears of her part; `token` is that of the editor's session. */
+/** What the main process reports to an open editor. `token` identifies its session. */
 export type TogetherEvent = { token: string } & (
   | { kind: 'count'; key: TogetherCount }
   | {
@@ -35,7 +38,7 @@ export type TogetherEvent = { token: string } & (
       /** A suggestion changes nothing until the user tries it. */
       mode: 'apply' | 'suggest';
       ops: RoomOp[];
-      /** How many things look different by it. */
+      /** How many things will look different. */
       changes: number;
     }
 );

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
-// What a companion looks like on a farm, in the terms of the game's own character creator.
+// The appearance of a companion on a farm, in the terms of the game's character creator.
 
-/** Options by their number in the game. Those without words can be worn, but aren't offered. */
+/** The game's options by number. Models aren't offered those without a description. */
 type Legend = Readonly<Record<number, string>>;
 
 const without = (...ids: number[]): Legend => Object.fromEntries(ids.map((id) => [id, '']));
@@ -116,7 +116,7 @@ export const StardewAppearanceSchema = z.object({
 });
 export type StardewAppearance = z.infer<typeof StardewAppearanceSchema>;
 
-/** The mod draws the same where it is told nothing. */
+/** Also the mod's default. */
 export const STARDEW_DEFAULT_APPEARANCE: StardewAppearance = {
   gender: 'female',
   skin: 0,
@@ -129,15 +129,18 @@ export const STARDEW_DEFAULT_APPEARANCE: StardewAppearance = {
   accessory: -1,
 };
 
-/** What can be used of a model's answer, the rest being the default, and how many fields that is. */
+/**
+ * Replaces invalid fields of a model's answer with the defaults. `salvaged` is the number of valid
+ * ones.
+ */
 export function coerceStardewAppearance(input: object): {
   appearance: StardewAppearance;
   salvaged: number;
 } {
-  const told: Readonly<Record<string, unknown>> = { ...input };
+  const values: Readonly<Record<string, unknown>> = { ...input };
   let salvaged = 0;
   const entries = Object.entries(StardewAppearanceSchema.shape).map(([field, schema]) => {
-    const value = told[field];
+    const value = values[field];
     const word = typeof value === 'string' ? value.trim().toLowerCase() : value;
     const isNumber = typeof word === 'string' && /^-?\d+$/.test(word);
     const { success, data } = schema.safeParse(isNumber ? Number(word) : word);
@@ -152,7 +155,7 @@ const rowsOf = (legend: Legend, indent: string) =>
     .filter(([, look]) => look)
     .map(([id, look]) => `${indent}${id} = ${look}`);
 
-/** All that a model can choose from. */
+/** Returns the options that a model can choose from. */
 export function renderStardewAppearanceMenu(): string {
   return [
     'HAIR (field "hair"), grouped by length:',

@@ -1,24 +1,27 @@
 export type StardewStore = 'steam' | 'gog' | 'xbox' | 'unknown';
 
-/** Older ones can't take the mod. */
+/** The oldest version that supports the mod. */
 export const STARDEW_MIN_GAME_VERSION = '1.6.14';
 
-/** The game on this computer, its mod loader, and our mod in it. */
+/** The state of the game on this computer, its mod loader and our mod. */
 export interface StardewInstallState {
   gamePath: string | null;
-  /** Every folder that was looked into. */
+  /** Every folder that was searched. */
   candidates: string[];
   store: StardewStore;
-  /** The user has chosen the folder. */
+  /** Whether the user has chosen the folder. */
   manual: boolean;
   gameVersion: string | null;
-  /** Null where nobody can tell. */
+  /** `null` if unknown. */
   versionOk: boolean | null;
   smapiInstalled: boolean;
-  /** Its files are there, but what starts it is gone, as virus scanners leave it. */
+  /**
+   * Whether the loader's program is missing while its other files are there. Virus scanners cause
+   * this.
+   */
   smapiRemoved?: boolean;
   smapiVersion: string | null;
-  /** It is there, but can't take the mod. */
+  /** Whether the loader is too old for the mod. */
   smapiTooOld?: boolean;
   modInstalled: boolean;
   modVersion: string | null;
@@ -40,7 +43,7 @@ export interface StardewLaunchResult {
   message?: string;
 }
 
-/** Null where nobody can tell. */
+/** `null` if unknown. */
 export interface StardewGameRunning {
   running: boolean | null;
   smapi: boolean | null;

@@ -1,22 +1,22 @@
 import type { GameSnapshot } from '../ipc/games/bots';
 
-/** How a companion fares in Stardew Valley. */
+/** A companion's state in Stardew Valley. */
 export interface StardewSnapshot extends GameSnapshot {
   game: 'stardew';
   stamina: number;
   maxStamina: number;
   health: number;
   maxHealth: number;
-  /** Of the season. */
+  /** The day of the season. */
   day: number;
-  /** 1330 is half past one in the afternoon, and 2500 one at night. */
+  /** The time as hours and minutes: 1330 is 1:30 pm, and 2500 is 1 am. */
   time: number;
   timeText: string;
   season: string;
   weather: string;
   year: number;
   gold: number;
-  /** What the game calls the place where she is. */
+  /** The game's name for the companion's location. */
   location: string;
   x: number;
   y: number;

@@ -1,6 +1,6 @@
 import type { WorldState } from '../ipc/games/bots';
 
-/** The farm that is open in the user's game. */
+/** The state of the farm in the user's game. */
 export type StardewWorldState = WorldState & {
   game: 'stardew';
   kind: 'not_installed' | 'closed' | 'game_running_no_save' | 'open';

@@ -7,7 +7,7 @@ import { WIDGET_KINDS, WIDGET_SETTING_KEYS } from '../rooms/widgets/widget';
 
 type Value = string | number | boolean | null;
 type Props = Readonly<Record<string, unknown>>;
-/** What of a value may leave the machine; undefined leaves the property out. */
+/** Returns the value in the form for analytics. `undefined` leaves the property out. */
 type Read = (value: unknown, kept: Props) => Value | undefined;
 type Rules = Readonly<Record<string, Read>>;
 
@@ -19,7 +19,7 @@ const id: Read = (value) =>
     ? value
     : null;
 
-/** One of the values, the first of them by default. */
+/** Accepts only these values. The first is the default. */
 const word =
   (...values: string[]): Read =>
   (value) =>
@@ -128,7 +128,7 @@ const changedSettings: Read = (value) => {
   return changed.length > 0 ? changed.join(',') : undefined;
 };
 
-/** What each event about rooms may say. */
+/** The properties of each event about rooms. */
 const ROOM_EVENTS: Readonly<Record<string, Rules>> = {
   kezlink_intro: {
     character_id: id,
@@ -259,7 +259,7 @@ const ROOM_EVENTS: Readonly<Record<string, Rules>> = {
   },
   razodadad_custom_image_notice_shown: { character_id: id },
   kezlink_editor_talk: { character_id: id, outcome: word('error', 'sent', 'limit') },
-  // What she did is told by the main process, which knows; a page only tells of the user's answer.
+  // The main process reports the companion's changes. A page only reports the user's answer.
   kezlink_her_edit: {
     character_id: id,
     outcome: word('undone', 'tried'),
@@ -326,7 +326,7 @@ const ROOM_EVENTS: Readonly<Record<string, Rules>> = {
   },
 };
 
-/** What an event about rooms may say of what it was given; null for an event about something else. */
+/** Returns the allowed properties of an event about rooms; `null` for other events. */
 export function roomEventProps(event: string, props: Props): Record<string, Value> | null {
   const rules = Object.hasOwn(ROOM_EVENTS, event) && ROOM_EVENTS[event];
   if (!rules) return null;

@@ -69,7 +69,7 @@ const DISCOVERIES = [
   'unverified',
 ];
 
-/** One step on the way to playing a game together, as whoever takes it tells of it. */
+/** A step of setting up a game, as reported by the program. */
 export interface SetupStepInput {
   game?: string;
   step: string;
@@ -87,7 +87,10 @@ export interface SetupStepInput {
   winState0?: boolean | null;
 }
 
-/** What analytics learns of a step. Every value is from a list: no path, no name, no free text. */
+/**
+ * Returns a step's properties for analytics. Every value is from a list, so no path, name or free
+ * text is sent.
+ */
 export function setupStepProps(input: SetupStepInput) {
   const { errorCode, store, launchers, bedrock, waitMs, versionOk, winState0 } = input;
   const steps: readonly string[] = [...MC_SETUP_STEPS, ...STARDEW_SETUP_STEPS];
@@ -128,7 +131,7 @@ const knownLaunchers = (kinds: readonly string[]): string =>
     .sort()
     .join(',') || 'none';
 
-/** The code that a failure begins with. */
+/** Returns the error code at the start of a failure. */
 export function setupErrorCode(code: string | null | undefined): string {
   const [, found = ''] = /^([A-Z][A-Z0-9_]*)(?::|$)/.exec(code?.trim() ?? '') ?? [];
   return found.length >= 2 && found.length <= 64 ? found : 'UNKNOWN';
@@ -153,15 +156,15 @@ const REASONS: readonly (readonly [FailReason, RegExp])[] = [
   ['not_found', /enoent|not found|no such file|missing/],
 ];
 
-/** What kind of trouble a failure's message tells of. */
+/** Returns the kind of a failure from its message. */
 export function classifyFailReason(message: unknown): FailReason {
-  const said = String(message ?? '').toLowerCase();
-  return REASONS.find(([, words]) => words.test(said))?.[0] ?? 'other';
+  const text = String(message ?? '').toLowerCase();
+  return REASONS.find(([, words]) => words.test(text))?.[0] ?? 'other';
 }
 
 /**
- * The same for a step that a page tells of, in the names that events have. `whyNoWorld` is added
- * where the user waited for their world in vain.
+ * Returns the properties for a step that a page reports. `whyNoWorld` is added if the user's world
+ * wasn't found.
  */
 export function setupPropsFromPage(
   props: Readonly<Record<string, unknown>>,

@@ -4,14 +4,14 @@ import { type UiLanguage, uiLocaleTag } from '../i18n/languages';
 const usdFormat = (language: UiLanguage) =>
   new Intl.NumberFormat(uiLocaleTag(language), { style: 'currency', currency: 'USD' });
 
-/** As "$3.50" in English; tiny amounts as "<$0.01". */
+/** Formats an amount, in English as "$3.50". Tiny amounts become "<$0.01". */
 export function formatUsd(amount: number, language: UiLanguage = 'en'): string {
   const isTiny = amount > 0 && amount < 0.01;
   const text = usdFormat(language).format(isTiny ? 0.01 : amount);
   return isTiny ? `<${text}` : text;
 }
 
-/** What is written before and after an amount of US dollars: "US$" and "" in Portuguese. */
+/** Returns what is written before and after an amount of US dollars: "US$" and "" in Portuguese. */
 export function usdSigns(language: UiLanguage): { before: string; after: string } {
   const [before = '', after = ''] = usdFormat(language)
     .format(0)
@@ -19,7 +19,7 @@ export function usdSigns(language: UiLanguage): { before: string; after: string 
   return { before, after };
 }
 
-/** As "999", "1.5k", "15k" or "2.5M" in English. */
+/** Formats a number of tokens, in English as "999", "1.5k", "15k" or "2.5M". */
 export function formatTokens(count: number, language: UiLanguage = 'en'): string {
   if (Math.round(count) < 1000) return String(Math.round(count));
   const thousands = count / 1000;

@@ -2,17 +2,17 @@ import { isRecord } from '../json';
 import type { TokenCounts } from './prices';
 import { positive } from './tokenCounts';
 
-/** What one model did on one day. */
+/** A model's usage on one day. */
 interface Bucket extends TokenCounts {
   calls: number;
 }
 
 export interface LedgerDay {
-  /** By provider and model, as "openai|gpt-5-mini". */
+  /** By provider and model, such as "openai|gpt-5-mini". */
   models: Readonly<Record<string, Bucket>>;
 }
 
-/** What the user's own accounts, keys and models have answered, by day: "2026-12-31". */
+/** The usage of the user's own accounts, keys and models, by day such as "2026-12-31". */
 export interface Ledger {
   v: 1;
   days: Readonly<Record<string, LedgerDay>>;
@@ -20,18 +20,18 @@ export interface Ledger {
 
 export const EMPTY_LEDGER: Ledger = { v: 1, days: {} };
 
-/** Before today. */
+/** Not counting today. */
 const LEDGER_KEEP_DAYS = 62;
 
 const two = (value: number) => String(value).padStart(2, '0');
 
-/** The month on the user's calendar: "2026-12". */
+/** Returns the local month, such as "2026-12". */
 export const monthKey = (date: Date): string =>
   `${String(date.getFullYear()).padStart(4, '0')}-${two(date.getMonth() + 1)}`;
 
 export const dayKey = (date: Date): string => `${monthKey(date)}-${two(date.getDate())}`;
 
-/** Noon, which no change of the clocks moves to another day. */
+/** Returns noon of an earlier day, so that daylight saving can't change the date. */
 export const daysBefore = (date: Date, days: number): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() - days, 12);
 
@@ -41,7 +41,7 @@ interface LedgerEntry {
   tokens: TokenCounts;
 }
 
-/** The ledger with one more call, and without what has grown old. */
+/** Returns the ledger with another call, and without old days. */
 export function addUsage(ledger: Ledger, entry: LedgerEntry, now: Date): Ledger {
   const { provider, model, tokens } = entry;
   const today = dayKey(now);
@@ -64,7 +64,7 @@ export function addUsage(ledger: Ledger, entry: LedgerEntry, now: Date): Ledger 
   };
 }
 
-/** Whatever of a stored ledger is sound. */
+/** Returns the valid parts of a stored ledger. */
 export function parseLedger(raw: unknown): Ledger {
   if (!isRecord(raw) || !isRecord(raw.days)) return EMPTY_LEDGER;
   const days = Object.entries(raw.days).flatMap(([day, stored]) => {

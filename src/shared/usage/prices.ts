@@ -1,13 +1,16 @@
-/** US dollars for a million tokens; what went through a cache costs as input where nothing is said. */
+/**
+ * US dollars for a million tokens. Without a price for the cache, its tokens cost the same as
+ * input.
+ */
 interface Price {
   in: number;
   out: number;
-  /** Read from the cache, and written into it. */
+  /** For reading from the cache, and for writing to it. */
   cr?: number;
   cw?: number;
 }
 
-/** By the beginning of a model's name. Those of Qwen are the international ones. */
+/** By the start of a model's name. Qwen's prices are the international ones. */
 const MODEL_PRICES: Readonly<Record<string, Price>> = {
   'claude-haiku-5-5': { in: 0.1, out: 0.5, cr: 0.01, cw: 0.125 },
   'claude-opus-5-5': { in: 4, out: 20, cr: 0.2, cw: 5 },
@@ -45,10 +48,10 @@ const MODEL_PRICES: Readonly<Record<string, Price>> = {
 
 const LONGEST_FIRST = Object.entries(MODEL_PRICES).sort(([a], [b]) => b.length - a.length);
 
-/** What a provider takes for a model; null when that isn't known. */
+/** Returns a model's price; `null` if unknown. */
 export function priceFor(provider: string, model: string): Price | null {
   if (provider === 'ollama') return { in: 0, out: 0 };
-  // An account's plan pays for these.
+  // The account's plan includes these.
   if (provider === 'chatgpt') return null;
   const id = model.slice(model.lastIndexOf('/') + 1).toLowerCase();
   const fits = (name: string) =>
@@ -56,18 +59,18 @@ export function priceFor(provider: string, model: string): Price | null {
   return LONGEST_FIRST.find(([name]) => fits(name))?.[1] ?? null;
 }
 
-/** Tokens of one call, or of many; each of them counts in one place only. */
+/** The tokens of one or more calls. Each token is in only one field. */
 export interface TokenCounts {
-  /** Without those that came out of the cache. */
+  /** Without the tokens read from the cache. */
   input: number;
   output: number;
   cacheRead: number;
   cacheWrite: number;
-  /** Searches by the provider itself, which it bills apart. */
+  /** Searches by the provider itself, which are billed separately. */
   searches: number;
 }
 
-/** Anthropic's price for each; no other service here counts any. */
+/** Anthropic's price for a search. No other service here counts searches. */
 const SEARCH_USD = 0.01;
 
 export const costUsd = (tokens: TokenCounts, price: Price): number =>

@@ -1,8 +1,8 @@
-/** The month's spending has reached the amount that the user set. */
+/** An alert that the month's spending has reached the user's limit. */
 export interface SpendAlert {
   limitUsd: number;
   spendMonthUsd: number;
 }
 
-/** Until the user sets an amount. */
+/** The limit until the user sets one. */
 export const DEFAULT_SPEND_ALERT_USD = 10;

@@ -3,31 +3,31 @@ import { costUsd, priceFor } from './prices';
 
 /** One of the last seven days. */
 export interface UsageDay {
-  /** As "2026-12-31". */
+  /** Such as "2026-12-31". */
   day: string;
   /** 0 for Sunday. */
   weekday: number;
   chatgptReplies: number;
   spendUsd: number;
-  /** Of models whose price isn't known. */
+  /** The tokens of models without a known price. */
   unpricedTokens: number;
 }
 
-/** What the user's own accounts, keys and models have answered, and what that may have cost. */
+/** The usage of the user's own accounts, keys and models, and its estimated cost. */
 export interface UsageSummary {
-  /** Oldest first; the last is today. */
+  /** Oldest first. The last is today. */
   days: UsageDay[];
   chatgptRepliesWeek: number;
   spendWeekUsd: number;
   unpricedTokensWeek: number;
   tokensWeek: number;
-  /** Of the calendar month. */
+  /** For the calendar month. */
   spendMonthUsd: number;
   unpricedTokensMonth: number;
   tokensMonth: number;
 }
 
-/** What a day's calls come to; nothing for a day without any. */
+/** Adds up a day's calls. */
 export function tally(day?: LedgerDay) {
   const sum = { replies: 0, spend: 0, unpriced: 0, tokens: 0 };
   for (const [key, bucket] of Object.entries(day?.models ?? {})) {

@@ -9,11 +9,11 @@ export const NO_TOKENS: TokenCounts = {
   searches: 0,
 };
 
-/** The number that somebody else gave, if it counts anything. */
+/** Returns a positive number unchanged, and 0 for anything else. */
 export const positive = (value: unknown): number =>
   typeof value === 'number' && Number.isFinite(value) && value > 0 ? value : 0;
 
-/** The tokens in what a provider tells of a call's usage, in its own words; null for unknown ones. */
+/** Converts a provider's usage record; `null` if its format is unknown. */
 export function normalizeUsage(raw: unknown): TokenCounts | null {
   if (!isRecord(raw)) return null;
   const has = (...names: string[]) => names.some((name) => name in raw);
@@ -22,7 +22,7 @@ export function normalizeUsage(raw: unknown): TokenCounts | null {
     const details = raw[group];
     return isRecord(details) ? positive(details.cached_tokens) : 0;
   };
-  /** For those that count what came out of their cache as input too. */
+  /** For providers whose input includes the tokens from the cache. */
   const less = (input: number, cacheRead: number, output: number): TokenCounts => ({
     input: Math.max(input - cacheRead, 0),
     output,

@@ -3,26 +3,26 @@ import { isPoolVoiceId } from './poolVoiceIds';
 
 type Metadata = Character['metadata'];
 
-/** In the place of an id: the companion stays silent. */
+/** The voice id of a silent companion. */
 export const NO_VOICE_ID = 'none';
 /** Marks one of the user's own voices. */
 const OWN_VOICE_KEY = 'voiceOwn';
 /** Marks a voice from the public library. */
 const LIBRARY_VOICE_KEY = 'voiceLibrary';
-/** The pool voice that others hear in place of an own one. */
+/** The pool voice that other users hear instead of the user's own one. */
 const SHARED_VOICE_KEY = 'voiceShared';
 
 const VOICE_ID = /^[A-Za-z0-9]{8,64}$/;
 const NAME_MAX = 100;
 const GENDER_MAX = 20;
 
-/** What is kept of a voice that isn't in the pool. */
+/** The details of a voice that isn't in the pool. */
 export interface VoiceMarker {
   name: string;
   gender?: string;
 }
 
-/** A voice as it was picked; without a source it is one of the user's own. */
+/** A voice that the user has picked. Without a source it is one of their own. */
 export interface VoicePick extends VoiceMarker {
   source?: 'library';
 }
@@ -39,7 +39,7 @@ export function readVoiceMarker(raw: unknown): VoiceMarker | null {
   };
 }
 
-/** A marker means nothing beside a voice of the pool, or beside none. */
+/** Returns the marker, which counts only if the voice isn't from the pool. */
 const markerOf = (metadata: Metadata | undefined, key: string): VoiceMarker | null =>
   isOutsidePool(metadata?.voiceId) ? readVoiceMarker(metadata?.[key]) : null;
 
@@ -48,13 +48,13 @@ const isOutsidePool = (id: unknown): id is string => isWellFormedVoiceId(id) && 
 export const ownVoiceOf = (metadata?: Metadata) => markerOf(metadata, OWN_VOICE_KEY);
 export const libraryVoiceOf = (metadata?: Metadata) => markerOf(metadata, LIBRARY_VOICE_KEY);
 
-/** The voice that a companion has from outside the pool. */
+/** Returns a companion's voice if it isn't from the pool. */
 export function storedVoicePickOf(metadata?: Metadata): VoicePick | null {
   const library = libraryVoiceOf(metadata);
   return ownVoiceOf(metadata) ?? (library && { ...library, source: 'library' });
 }
 
-/** Gives a companion a voice. Without an id one is found for her; pool voices come without a pick. */
+/** Sets a companion's voice. Without an id, the program chooses one. Pool voices have no `pick`. */
 export function applyVoicePick(
   metadata: Metadata | undefined,
   voiceId: string | null,
@@ -66,7 +66,7 @@ export function applyVoicePick(
   if (marker && pick?.source !== 'library') {
     return { ...chosen, voiceOwn: marker, ...(voiceShared !== undefined && { voiceShared }) };
   }
-  // Whoever only tunes a library voice picks nothing anew.
+  // Tuning passes no `pick`: keep the voice's marker.
   const kept = !pick && voiceId === before ? libraryVoiceOf(metadata) : null;
   const library = marker ?? kept;
   return library ? { ...chosen, voiceLibrary: library } : chosen;
@@ -77,7 +77,7 @@ export function sharedVoiceIdOf(metadata?: Metadata): string | null {
   return isWellFormedVoiceId(id) ? id : null;
 }
 
-/** Says which pool voice others hear; only beside a voice of the user's own. */
+/** Sets the pool voice that other users hear. Allowed only with a voice of the user's own. */
 export function applySharedVoicePick(metadata: Metadata, voiceId: string | null): Metadata {
   const { voiceShared: _, ...others } = metadata;
   const applies = isWellFormedVoiceId(voiceId) && ownVoiceOf(metadata);

@@ -7,7 +7,7 @@ type Engines = Partial<
   >
 >;
 
-/** Whether those who answer with a ChatGPT account may have the hosted voices. */
+/** Whether users who answer with a ChatGPT account may use the hosted voices. */
 const KEZ_VOICES_FOR_CHATGPT_ENABLED = false;
 
 export const localTtsModel = (config?: Engines) => config?.local_tts_model ?? 'fast';
@@ -23,6 +23,6 @@ export const kezVoicesActive = (
   config.provider === 'chatgpt' &&
   config.tts_engine === 'kez';
 
-/** Whether companions speak without the hosted voices and without ElevenLabs. */
+/** Whether companions speak without the hosted voices and ElevenLabs. */
 export const speaksOnDevice = (config?: Engines): boolean =>
   config?.ai_backend_kind === 'local' && config.tts_engine === 'local';

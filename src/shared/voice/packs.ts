@@ -1,11 +1,11 @@
-/** What a pack brings: voices of two kinds, and a recogniser. */
+/** The downloads for speech on the device: voices, and a speech recogniser. */
 export const SPEECH_PACK_IDS = ['tts-en', 'tts-kokoro', 'tts-zh', 'stt-sensevoice'] as const;
 
 export type SpeechPackId = (typeof SPEECH_PACK_IDS)[number];
 
 export interface PackState {
   state: 'absent' | 'downloading' | 'ready';
-  /** A whole number up to 100, while it is downloading. */
+  /** A whole number up to 100, during the download. */
   pct?: number;
   /** The size of the whole download. */
   bytes: number;
@@ -14,14 +14,14 @@ export interface PackState {
 export type PackStates = Record<SpeechPackId, PackState>;
 
 interface SpeechPack {
-  /** The archive's name, and the release of the sherpa-onnx project that it belongs to. */
+  /** The archive's name, and its release in the sherpa-onnx project. */
   asset: string;
   release: 'tts-models' | 'asr-models';
   /** Its exact size. */
   archiveBytes: number;
   /** The folder that it unpacks into. */
   dirName: string;
-  /** Without these in that folder the pack isn't there. */
+  /** The files without which the pack counts as missing. */
   requiredFiles: readonly string[];
 }
 

@@ -16,7 +16,7 @@ export const POOL_VOICE_IDS = ids(`
   NoiYxL9g25M4orC8Q0ls M563YhMmA0S8vEYwkgYa JGzTGubAVbbgG0SsLIlg
 `);
 
-/** Voices that are no longer offered; companions who have one keep it. */
+/** Voices that are no longer offered. Companions who have one keep it. */
 export const LEGACY_VOICE_IDS = ids(`
   EXAVITQu4vr4xnSDxMaL FGY2WhTYpPnrIDTdsKH5 cgSgspJ2msm6clMCkdW9 tpS5zOAgWUiQMhzYbG2h
   m0MqfGOWTAfVVEaz4KxX MJqcNjMbvfGUxatGjPcI Y0G5nEDw2qHnUHGmtoM9 Xb7hH8MSUJpSbSDYk0k2

@@ -1,26 +1,28 @@
 import type { FishFailure } from './voices';
 
-/** A line that a companion is to speak. */
+/** A line for a companion to speak. */
 export interface SpokenLine {
   characterId: string;
   text: string;
-  /** More of the same reply follows. */
+  /** Whether more lines of the same reply follow. */
   more?: boolean;
-  /** What she said just before. */
+  /** Her previous words. */
   prev?: string;
 }
 
-/** A piece of a line's audio, or its end. Pieces may arrive before the answer with the `streamId`. */
+/**
+ * A piece of a line's audio, or its end. Pieces may arrive before the call returns the `streamId`.
+ */
 export type SpeechChunk = { streamId: string } & (
   | { chunk: Uint8Array }
   | { done: true }
   | { error: string }
 );
 
-/** Why the user's own key doesn't speak one of their own voices. */
+/** Why one of the user's own voices can't speak. */
 export type OwnKeyFailure = 'key-invalid' | 'voice-missing' | 'quota' | 'plan';
 
-/** Says that a line was spoken in another way than was chosen. */
+/** Reports that a line was spoken with another voice than the chosen one. */
 export type SpeechNotice = { characterId: string } & (
   | { kind: 'library-voice-unavailable' }
   | { kind: 'own-voice-stand-in'; reason: OwnKeyFailure | 'no-key' }
@@ -30,13 +32,13 @@ export type SpeechNotice = { characterId: string } & (
   | { kind: 'fish-fallback' | 'fish-cloud-fallback'; reason: FishFailure }
 );
 
-/** What the hosted recogniser made of an utterance. */
+/** The result of the hosted speech recogniser. */
 export type SpeechResult =
   | { text: string; minWordLogprob?: number }
-  /** Nobody is there to ask for the rest of the call. */
+  /** Recognition isn't available for the rest of the call. */
   | { unavailable: true; reason: 'no-credentials' | 'upstream' };
 
-/** A voice to hear, or a companion's; `calmness` from 0 to 1. */
+/** A voice to try out. `calmness` goes from 0 to 1. */
 export interface VoicePreview {
   voiceId?: string;
   characterId?: string;

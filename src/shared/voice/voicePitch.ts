@@ -4,7 +4,7 @@ import { clamp } from '../numbers';
 
 type Tuned = Pick<Character, 'id' | 'metadata'>;
 
-/** How the guide sounds until somebody tunes her. */
+/** The guide's default voice settings. */
 const JUK = { pitch: 1.224, stability: 0.85 };
 
 const within = (value: unknown, min: number, max: number): number | undefined =>
@@ -12,10 +12,10 @@ const within = (value: unknown, min: number, max: number): number | undefined =>
 
 const isJuk = ({ id }: Tuned) => id === DEFAULT_CHARACTER_UUIDS.juk;
 
-/** How much higher than recorded her voice is played. */
+/** Returns how much higher than recorded a companion's voice is played. */
 export const voicePitchRate = (character: Tuned): number =>
   within(character.metadata.voicePitch, 0.5, 2) ?? (isJuk(character) ? JUK.pitch : 1);
 
-/** How evenly she speaks, from 0 to 1; undefined leaves it to the voice. */
+/** Returns how evenly a companion speaks, from 0 to 1. `undefined` is the voice's default. */
 export const voiceStabilityFor = (character: Tuned): number | undefined =>
   within(character.metadata.voiceStability, 0, 1) ?? (isJuk(character) ? JUK.stability : undefined);

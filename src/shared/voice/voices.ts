@@ -8,7 +8,7 @@ export interface PoolVoice {
   vibe: string;
 }
 
-/** A voice of the user's own ElevenLabs account. */
+/** A voice of the user's ElevenLabs account. */
 export interface OwnVoice {
   id: string;
   name: string;
@@ -21,7 +21,7 @@ export interface OwnVoice {
 }
 
 export interface OwnVoiceList {
-  /** "unavailable" without a key, "bad_key" when it is refused. */
+  /** "unavailable" without a key, "bad_key" if it is refused. */
   status: 'ok' | 'unavailable' | 'bad_key' | 'error';
   voices: OwnVoice[];
 }
@@ -37,7 +37,7 @@ export interface LibraryVoice {
   hasPreview: boolean;
 }
 
-/** What the hosted service says of a library voice that it doesn't give. */
+/** Why the hosted service refuses a library voice. */
 export const LIBRARY_REFUSALS = [
   'invalid_input',
   'not_found',
@@ -58,20 +58,20 @@ export interface LibraryRefusal {
   reason: (typeof LIBRARY_REFUSALS)[number] | 'no_session' | 'rate_limited';
 }
 export type LibraryLookup = { ok: true; voice: LibraryVoice } | LibraryRefusal;
-/** `already` when it had been added before. */
+/** `already` if it was added before. */
 export type LibraryAddition = { ok: true; voice: LibraryVoice; already: boolean } | LibraryRefusal;
 
 export type LibraryStatus =
   | { status: 'active' | 'removed'; name: string; gender: string | null }
   | { status: 'pool' | 'unknown' | 'error' };
 
-/** Why Fish Audio doesn't speak. */
+/** Why Fish Audio can't speak. */
 export type FishFailure =
   'no-key' | 'key-invalid' | 'no-credit' | 'busy' | 'voice-missing' | 'failed';
 
 export type FishSample = { ok: true; audio: Uint8Array } | { ok: false; reason: FishFailure };
 
-/** `voice` is null for one that is chosen for her. */
+/** `voice` is `null` if the program chooses one. */
 export type FishChoice =
   | { ok: true; voice: { id: string; name: string } | null }
   | { ok: false; reason: FishFailure | 'invalid-link' };

@@ -13,9 +13,9 @@ import type {
 import { ask, type ById, push, request } from '../entry';
 
 export const backseat = {
-  /** Without pictures it is quicker. */
+  /** Leave out the thumbnails to make it faster. */
   sources: request<(opts?: { thumbnails?: boolean }) => BackseatSource[]>(),
-  /** From now on `capture` lets a page see this source, and no other. */
+  /** Starts a share. From then on, `capture` accepts only this source. */
   start: request<
     (
       characterId: string,
@@ -35,10 +35,10 @@ export const backseat = {
       ...(trigger && { trigger }),
     }),
   ),
-  /** The page's next `getDisplayMedia` sees this source, which a live share has named. */
+  /** Makes the page's next `getDisplayMedia` return this source of a running share. */
   capture: request<(sourceId: string) => void>(),
   getState: request<ById<BackseatState | null>>(),
-  /** Waits for what came of the first look and of the user's words; other looks go on alone. */
+  /** Waits for the result only of the first look and of the user's words. */
   tick: request<(tick: BackseatTick) => TickResult | undefined>(),
   setPaused: request<(characterId: string, paused: boolean) => void>().record(
     'characterId',
@@ -50,12 +50,12 @@ export const backseat = {
   >().record('characterId', 'requestId', 'webmBase64'),
   revealClip: request<(path: string) => void>(),
   end: request<(characterId: string, reason?: BackseatEndReason) => void>(),
-  /** The sound that the computer plays comes as `pcm`; null where it can't be heard. */
+  /** Starts sending the computer's sound as `pcm`. Returns `null` if it can't be recorded. */
   audioStart: ask<AudioFormat | null>(),
   audioStop: ask<void>(),
-  /** What the source shows now, by its title. */
+  /** Returns the current title of the source. */
   shareLabel: request<(sourceId: string) => string | null>(),
-  /** The user talks over her. */
+  /** The user has interrupted the companion. */
   interrupt: request<ById<void>>(),
   lineHeard: request<(heard: LineHeard) => void>(),
   gameResolve: request<(gameId: string, input: string) => GameResolution>().record(

@@ -1,47 +1,47 @@
 import type { GameId } from '../../games/names';
 import { ask, type ById, push, request, send } from '../entry';
 
-/** What a companion's body in a game is up to. */
+/** The state of a companion in a game. */
 export interface BotStatus {
   kind: 'idle' | 'connecting' | 'online' | 'error';
   characterId: string;
   game: GameId;
-  /** Of a summon that is under way; absent while she connects again. */
+  /** The stage of a summon. Missing while she reconnects. */
   stage?: 'starting' | 'joining';
   startedAtMs?: number;
   uptimeMs?: number;
-  /** The code of an error. */
+  /** The error's code. */
   error?: string;
   message?: string;
-  /** An error that doesn't end the session. */
+  /** Whether the session continues despite the error. */
   transient?: boolean;
-  /** She had been in the world. */
+  /** Whether she had already joined the world. */
   midSession?: boolean;
-  /** What the user has told her to be, which lasts as long as the session. */
+  /** Whether the user has paused her in this session. */
   paused?: boolean;
   mode?: GameMode;
-  /** Why a session ended. */
+  /** Why the session ended. */
   endReason?: string;
   kickCode?: string;
 }
 
-/** What is known of the user's world in a game. Each game adds what its panels show. */
+/** The state of the user's world in a game. Each game adds its own fields. */
 export interface WorldState {
   game: GameId;
-  /** "open" for a world that companions can join. */
+  /** "open" if companions can join it. */
   kind: 'open' | 'closed' | 'unavailable' | (string & {});
   label?: string | null;
   [key: string]: unknown;
 }
 
-/** A game's support files, an optional download. */
+/** The state of a game's support files, which are downloaded when needed. */
 export type GamePackState =
   | { kind: 'missing' }
   | { kind: 'downloading'; received: number; total: number }
   | { kind: 'ready'; root: string }
   | { kind: 'error'; error: 'GAME_PACK_DOWNLOAD_FAILED'; message: string };
 
-/** What she does in the game just now; without a name, nothing. */
+/** What a companion is doing in the game. Without a name, she does nothing. */
 export interface BotAction {
   characterId: string;
   name: string | null;
@@ -50,7 +50,7 @@ export interface BotAction {
 }
 
 export interface LogEntry {
-  /** An ISO time. */
+  /** In ISO format. */
   timestamp: string;
   tag: string | null;
   message: string;
@@ -59,11 +59,11 @@ export interface LogEntry {
 
 export interface LogBatch {
   entries: LogEntry[];
-  /** So many were lost since the last batch. */
+  /** How many entries were lost since the last batch. */
   dropped?: number;
 }
 
-/** What a game's panel shows of a companion in it. */
+/** What a game's dashboard shows of a companion. */
 export interface GameSnapshot {
   characterId: string;
   game: GameId;
@@ -73,14 +73,14 @@ export interface GameSnapshot {
   [key: string]: unknown;
 }
 
-/** What a game's dashboard may tell the companion to be. */
+/** How active the companion should be, chosen in the dashboard. */
 export type GameMode = 'reactive' | 'proactive';
 
 export const bot = {
   summon: request<(characterId: string, game?: GameId | null) => void>()
     .as('summon')
     .pack((characterId, game) => ({ characterId, game: game ?? 'minecraft' })),
-  /** Without an id, every companion stops. */
+  /** Stops every companion if the id is missing. */
   stop: request<(characterId?: string) => void>().as('stop'),
   getStatuses: ask<BotStatus[]>().as('getBotStatuses'),
   status: push<BotStatus>().as('onStatus'),
@@ -91,7 +91,7 @@ export const bot = {
 export const world = {
   get: ask<Partial<Record<GameId, WorldState>>>().as('getWorldStates'),
   checkNow: request<(game: GameId) => WorldState>(),
-  /** The page shows a world, or no longer does: meanwhile it is looked for all the time. */
+  /** Reports whether the page shows a world. The program then searches for it continuously. */
   follow: send<(game: GameId, isShown: boolean) => void>(),
   state: push<WorldState>(),
 };

@@ -18,7 +18,7 @@ export const chess = {
   ),
   rematch: request<ById<ChessState>>(),
   end: request<ById<void>>(),
-  /** The board has shown the move that she decided. */
+  /** Reports that the board has shown the companion's move. */
   ackReveal: request<(characterId: string, uci: string) => ChessState>().record(
     'characterId',
     'uci',

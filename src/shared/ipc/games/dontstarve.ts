@@ -2,13 +2,13 @@ import type { DstInstallProgress, DstInstallState } from '../../dontstarve/insta
 import type { DstSurvivorPick } from '../../dontstarve/survivors';
 import { ask, type ById, push, request } from '../entry';
 
-/** Loads before every page, so schemas of the game's protocol stand elsewhere. */
+/** Loaded before every page, so its schemas are in another file. */
 export const dst = {
   installState: ask<DstInstallState>(),
   install: ask<DstInstallState>(),
   launch: ask<void>(),
   survivorGet: request<ById<DstSurvivorPick>>(),
-  /** Null leaves the choice to her. */
+  /** `null` leaves the choice to the companion. */
   survivorSet: request<(characterId: string, prefab: string | null) => DstSurvivorPick>().record(
     'characterId',
     'prefab',

@@ -29,7 +29,7 @@ export const draw = {
   chat: request<(characterId: string, text: string) => void>().record('characterId', 'text'),
   /** Answers `snapshotRequest`. */
   snapshot: request<(requestId: string, dataUrl: string) => void>().record('requestId', 'dataUrl'),
-  /** Answers with the picture's path. */
+  /** Returns the picture's path. */
   saveGallery: request<(characterId: string, pngDataUrl: string) => string>().record(
     'characterId',
     'pngDataUrl',

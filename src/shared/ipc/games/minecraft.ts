@@ -17,7 +17,7 @@ import type { GameMode } from './bots';
 
 export const lan = {
   get: ask<LanState>().as('getLanState'),
-  /** Never rejects: where nobody can look, it answers what was last seen. */
+  /** Never rejects. If the search fails, it returns the last known state. */
   checkNow: ask<LanState>(),
   state: push<LanState>().as('onLan'),
 };
@@ -57,7 +57,7 @@ export const wizard = {
   startMinecraft: request<(args?: { mcVersion?: string } | null) => StartMinecraftResult>()
     .as('startMinecraft')
     .pack((args) => args ?? {}),
-  /** Null where nobody can tell. */
+  /** `null` if unknown. */
   minecraftRunning: ask<boolean | null>().as('minecraftRunning'),
   openLauncher: ask<OpenLauncherResult>().as('openMinecraftLauncher'),
   progress: push<WizardProgressEvent>(),

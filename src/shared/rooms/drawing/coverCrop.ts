@@ -3,7 +3,10 @@ import type { Box } from '../manifest';
 
 type Pair = readonly [number, number];
 
-/** The part of a picture that fills a box, with `focus` (in fractions) as near its middle as can be. */
+/**
+ * Returns the part of a picture that fills a box. `focus` is near its middle if possible, and given
+ * in fractions.
+ */
 export function coverCrop([iw, ih]: Pair, [bw, bh]: Pair, [fx, fy]: Pair = [0.5, 0.5]): Box {
   if (![iw, ih, bw, bh].every((length) => length > 0))
     return [0, 0, Math.max(0, iw), Math.max(0, ih)];

@@ -4,7 +4,7 @@ import { rgbToHex } from '../colour';
 const CYCLE_MS = 20_000;
 const SATURATION = 0.85;
 
-/** The colour of a cycling light; `offset` is in turns. */
+/** Returns the colour of a cycling light. `offset` is in turns. */
 export function cycleColour(ms: number, offset = 0) {
   const turns = ms / CYCLE_MS + offset;
   const hue = turns - Math.floor(turns);

@@ -5,7 +5,7 @@ import type { RoomTime } from '../names';
 import { isPlainRoom, type RoomState } from '../state';
 import type { RoomTimeMix } from '../time';
 
-/** How the room looks behind text, and the colour to write in. */
+/** The colour of the interface above a room, and the colour of its text. */
 export interface RoomOverlay {
   color: string;
   light: boolean;
@@ -13,7 +13,7 @@ export interface RoomOverlay {
 }
 
 const INK = { light: '#1d1b22', dark: '#f4f1ee' };
-/** Where the dark ink begins to be read more easily than the light one. */
+/** The luminance from which dark text is easier to read than light text. */
 const LIGHT_FROM = 0.19;
 
 const FALLBACK_OVERLAY: Record<RoomTime, string> = {
@@ -22,7 +22,7 @@ const FALLBACK_OVERLAY: Record<RoomTime, string> = {
   night: '#1c2033',
 };
 
-/** `sampled` is the mean colour of the room's picture, once there is one. */
+/** `sampled` is the average colour of the room's picture, once known. */
 export function roomOverlay(
   { overlay }: RoomManifest,
   { from, to, t }: RoomTimeMix,
@@ -48,14 +48,14 @@ export const plainOverlay = (tone: Tone): RoomOverlay =>
     ? { color: '#f2f3f7', light: true, ink: INK.light }
     : { color: '#1a1c24', light: false, ink: INK.dark };
 
-/** As the system's own windows are; only a page can tell. */
+/** Returns the tone of the system's theme. Outside a page, it is "dark". */
 export function plainTone(): Tone {
   const page = globalThis as { matchMedia?: (query: string) => { matches: boolean } };
   const isDark = page.matchMedia?.('(prefers-color-scheme: dark)').matches ?? true;
   return isDark ? 'dark' : 'light';
 }
 
-/** What the first visit to the desktop ends on. */
+/** Returns the background at the end of the introductory film. */
 export function introEndFor(state?: RoomState | null, tone = plainTone()) {
   if (state && !isPlainRoom(state)) return 'room';
   return tone === 'light' ? 'plain_light' : 'plain_dark';

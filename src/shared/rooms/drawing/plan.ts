@@ -20,19 +20,19 @@ interface Painted {
   z: number;
   component: Component;
   frame: Frame;
-  /** Null leaves the picture as it is. */
+  /** `null` keeps the picture's own colours. */
   tint: string | null;
   pattern?: ResolvedPattern;
-  /** The planes that the pattern lies on; without them it covers the whole picture. */
+  /** The planes of the pattern. Without them, it covers the whole picture. */
   quads?: PatternQuad[];
-  /** It is drawn only inside of them. */
+  /** Limits the drawing to these areas. */
   clip?: Polygon[];
 }
 
 export interface SlotLayer extends Painted {
   kind: 'slot';
   slot: SlotId;
-  /** Null is the whole canvas. */
+  /** `null` is the whole canvas. */
   box: Box | null;
   cycle?: true;
 }
@@ -47,19 +47,19 @@ interface AvatarLayer {
 
 export interface ItemLayer extends Painted {
   kind: 'item';
-  /** Its place in the state's list. */
+  /** Its index in the state's list. */
   index: number;
   x: number;
   y: number;
   scale: number;
   flip: boolean;
-  /** Null is the size of its picture. */
+  /** `null` is the size of its picture. */
   size: [width: number, height: number] | null;
-  /** How far it sinks into what it stands on. */
+  /** How far it sinks into the surface. */
   sink: { depth: number; foot: number } | null;
 }
 
-/** What has a picture. */
+/** The layers with a picture. */
 export type DrawnLayer = SlotLayer | ItemLayer;
 export type PlanLayer = DrawnLayer | AvatarLayer;
 
@@ -75,21 +75,21 @@ export interface PlanGlow {
 export interface ParticleLayer {
   spec: ParticleSpec;
   area: Box;
-  /** Outside, they are seen through the window. */
+  /** "outside" particles are seen through the window. */
   where: 'outside' | 'scene';
   owner: SlotLayer;
-  /** The same for the same particles in every plan. */
+  /** Identifies the particles in all plans. */
   key: string;
 }
 
-/** All that there is to draw, the lowest first. */
+/** Everything to draw, from the lowest to the highest. */
 export interface RoomDrawPlan {
-  /** The room that it draws. */
+  /** The room that this plan draws. */
   state: RoomState;
   canvas: RoomManifest['canvas'];
   time: RoomTime;
   layers: PlanLayer[];
-  /** What lamps make brighter behind her. */
+  /** The light of lamps behind the companion. */
   lights: PlanGlow[];
   glows: PlanGlow[];
   particles: ParticleLayer[];
@@ -99,7 +99,7 @@ const KIND_RANK = { slot: 0, avatar: 1, item: 2 };
 
 export const frameFor = ({ frames }: Component, time: RoomTime) => frames[time] ?? frames.day;
 
-/** The pattern, and where it lies. */
+/** Returns the pattern and its planes. */
 const patterned = (component: Component, frame: Frame, pattern?: ResolvedPattern) => {
   const quads = frame.patternQuads ?? component.patternQuads;
   return pattern ? { pattern, ...(quads && { quads }) } : {};
@@ -119,7 +119,7 @@ const slotLayers = (manifest: RoomManifest, state: RoomState, time: RoomTime) =>
       slot,
       component,
       frame,
-      // The light of a cycling lamp carries its colour.
+      // A cycling lamp adds its colour with the light.
       tint: tint && cycle ? '#ffffff' : tint,
       box: component.box ?? null,
       ...(tint && !cycle && patterned(component, frame, shown.pattern)),
@@ -127,7 +127,7 @@ const slotLayers = (manifest: RoomManifest, state: RoomState, time: RoomTime) =>
     };
   });
 
-/** The top that an item stands on, if it is more than a line. */
+/** Returns the top that an item is on, unless it is only a line. */
 function topUnder(regions: PlacementRegions, component: Component, item: PlacedItem) {
   if (placementOf(component) !== 'surface') return undefined;
   const index = surfaceAt(regions, item.x, contactY(regions, component, item));
@@ -173,7 +173,7 @@ function itemLayers(manifest: RoomManifest, state: RoomState, time: RoomTime): S
   });
 }
 
-/** The front edge of furniture, once more before the items that stand behind it. */
+/** Returns the front edges of furniture, which are drawn again in front of the items on it. */
 function lipLayers(slots: readonly SlotLayer[], items: readonly Standing[]): SlotLayer[] {
   const tops = new Set(items.flatMap(({ top }) => (top?.lip ? [top] : [])));
   return [...tops].flatMap(({ slot, band, lip }) => {
@@ -241,7 +241,7 @@ export function roomDrawPlan(
   };
 }
 
-/** What is drawn behind her, and what in front of her. */
+/** Returns the layers behind the companion, and those in front of her. */
 export function splitAtAvatar({ layers }: RoomDrawPlan) {
   const at = layers.findIndex(({ kind }) => kind === 'avatar');
   return at < 0
@@ -249,7 +249,7 @@ export function splitAtAvatar({ layers }: RoomDrawPlan) {
     : { back: layers.slice(0, at), front: layers.slice(at + 1) };
 }
 
-/** `natural` is the size of its picture. */
+/** Returns the rectangle of an item. `natural` is the size of its picture. */
 export function itemRect(
   { x, y, scale, size }: ItemLayer,
   natural: readonly [number, number],

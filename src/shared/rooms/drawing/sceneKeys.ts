@@ -1,15 +1,15 @@
 import type { RoomState } from '../state';
 import type { PlanGlow, PlanLayer } from './plan';
 
-// Equal keys mean that a drawing can be used again.
+// Keys for caching drawings. If the keys are equal, the drawing is too.
 
-/** Changes when another piece comes into a slot: only then is all of the room painted anew. */
+/** Changes when a slot gets another piece. The whole room is then drawn again. */
 export function structureKey({ preset, slots }: RoomState) {
   const ids = Object.entries(slots).map(([slot, choice]) => [slot, choice?.id]);
   return JSON.stringify({ preset, slots: ids });
 }
 
-/** Changes when a colour or a pattern does, or an item. */
+/** Changes with any colour, pattern or item. */
 export const detailKey = ({ slots, items }: RoomState) =>
   JSON.stringify([
     Object.entries(slots).map(([slot, choice]) => [
@@ -22,7 +22,7 @@ export const detailKey = ({ slots, items }: RoomState) =>
     items,
   ]);
 
-/** What a layer is coloured with. */
+/** Returns a key for a layer's colour and pattern. */
 export function layerTint(layer: PlanLayer): string | null {
   if (layer.kind === 'avatar' || !layer.tint) return null;
   const { tint, pattern } = layer;
@@ -31,7 +31,7 @@ export function layerTint(layer: PlanLayer): string | null {
     : tint;
 }
 
-/** Where a layer is drawn, and what; without its colour. */
+/** Returns a key for a layer's picture and position, without its colour. */
 export function placeKey(layer: PlanLayer): string {
   const { kind, z } = layer;
   if (kind === 'avatar') return kind;

@@ -1,14 +1,14 @@
 import type { Box } from '../manifest';
 import type { ItemLayer } from './plan';
 
-/** How an item looks that has sunk into something soft, in canvas pixels. */
+/** The position of an item that has sunk into something soft, in canvas pixels. */
 export interface SinkLook {
   /** How far its picture is moved down. */
   shift: number;
-  /** Between these two the picture fades out. */
+  /** The picture fades out between these two heights. */
   fadeTop: number;
   fadeEnd: number;
-  /** Where it meets the surface. */
+  /** The height of the surface. */
   contact: number;
 }
 
@@ -29,8 +29,8 @@ export const sunkRect = ([x, y, w, h]: Box, { shift }: SinkLook): Box => [x, y +
 type Span = [left: number, right: number];
 
 /**
- * Where the sunk picture meets the surface: its lowest line that isn't nearly transparent.
- * `alphaAt` reads a map of the picture, which isn't mirrored.
+ * Returns where the sunk picture touches the surface: its lowest line that isn't nearly
+ * transparent. `alphaAt` reads the picture without mirroring.
  */
 export function baseSpan(
   { flip }: ItemLayer,

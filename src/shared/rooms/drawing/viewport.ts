@@ -1,7 +1,7 @@
 import { clamp } from '../../numbers';
 import type { RoomManifest } from '../manifest';
 
-/** Where the canvas lies in a view, in the view's pixels. */
+/** The position of the canvas in a view, in the view's pixels. */
 export interface RoomViewport {
   /** 0 if nothing can be shown. */
   scale: number;
@@ -13,7 +13,7 @@ export interface RoomViewport {
 
 type Canvas = RoomManifest['canvas'];
 
-/** How high she stands, as shares of the view. */
+/** The companion's height, as a share of the view. */
 export const DESKTOP_STAGE = { height: 0.7, maxHeight: 0.8 };
 
 const isShown = (...lengths: number[]) => lengths.every((length) => length > 0);
@@ -31,7 +31,7 @@ export function roomViewport(
   return { scale, left: (w - width) / 2, top: (h - height) / 2, width, height };
 }
 
-/** The room on the desktop, as large as she wants to be. */
+/** Returns the viewport of the room on the desktop. The companion's height decides its size. */
 export function stageViewport(
   canvas: Canvas,
   avatar: RoomManifest['avatar'],

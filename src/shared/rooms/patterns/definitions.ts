@@ -12,20 +12,20 @@ export const PATTERN_SURFACES = [
 ] as const;
 type PatternSurface = (typeof PATTERN_SURFACES)[number];
 
-/** Stands for no pattern. */
+/** The id for no pattern. */
 export const PLAIN_PATTERN = 'plain';
 export const PATTERN_ID_RE = /^[a-z][a-z0-9_]{0,31}$/;
 
 export interface PatternDef {
   id: string;
   name: string;
-  /** As in "a striped bed". */
+  /** Such as "striped" in "a striped bed". */
   adjective: string;
-  /** One repeat, in canvas pixels. */
+  /** The size of one repeat, in canvas pixels. */
   period: [width: number, height: number];
   surfaces: PatternSurface[];
   made: 'code' | 'tile';
-  /** The pack path of its picture. */
+  /** The path of its picture in the pack. */
   tile?: string;
 }
 
@@ -37,7 +37,7 @@ const code = (
   ...surfaces: PatternSurface[]
 ): PatternDef => ({ id, name, adjective, period: [width, height], surfaces, made: 'code' });
 
-/** The patterns that are drawn by code, in the order that the editor shows them. */
+/** The patterns that are drawn by code, in the order of the editor. */
 export const CODE_PATTERNS: readonly PatternDef[] = [
   code('pinstripe', 'Pinstripe', 'pinstriped', [44], 'walls', 'curtains', 'bedding'),
   code('wide_stripe', 'Wide stripe', 'striped', [150], ...PATTERN_SURFACES),
@@ -59,7 +59,7 @@ export const codePattern = (id: string) => CODE_PATTERNS.find((pattern) => patte
 
 const TONE_ON_TONE_STEP = 0.18;
 
-/** The second colour of a pattern for which nobody chose one. */
+/** Returns the automatic accent for a colour. */
 export function toneOnTone(base: string) {
   const rgb = hexToRgb(base);
   if (!rgb) return '#808080';
@@ -68,7 +68,7 @@ export function toneOnTone(base: string) {
   return rgbToHex(hslToRgb([hue, saturation, clamp(lightness + step, 0, 1)]));
 }
 
-/** The colour at a grey of the pattern: 1 is the base, 0 the accent. */
+/** Returns the colour for a grey value of the pattern: 1 is the base, 0 the accent. */
 export function mixPatternColour(base: Rgb, accent: Rgb, grey: number): Rgb {
   const t = clamp(grey, 0, 1);
   const mix = (channel: 0 | 1 | 2) => accent[channel] + (base[channel] - accent[channel]) * t;

@@ -1,11 +1,11 @@
 import { lengthOf } from '../../numbers';
 
-/** 0 is the accent and 1 the base; u and v go through one repeat from 0 to 1. */
+/** Returns 1 for the base and 0 for the accent. `u` and `v` go from 0 to 1 within a repeat. */
 type Formula = (u: number, v: number) => number;
 
 const fraction = (t: number) => t - Math.floor(t);
 const half = (t: number) => (fraction(t) < 0.5 ? 1 : 0);
-/** The distance to c, the short way round. */
+/** Returns the distance to `c` on a circle with a length of 1. */
 const wrapped = (t: number, c: number) => {
   const distance = Math.abs(fraction(t) - c);
   return Math.min(distance, 1 - distance);
@@ -26,7 +26,7 @@ const HEX_CENTRES = [
   { x: 1.5 * ROOT_3, y: 1.5 },
 ] as const;
 
-/** The outlines lie where two centres are equally near. */
+/** Draws hexagons. The outlines are where two centres are equally near. */
 function hex(u: number, v: number) {
   const x = fraction(u) * ROOT_3;
   const y = fraction(v) * 3;
@@ -40,7 +40,7 @@ function hex(u: number, v: number) {
   return next - nearest < 0.16 ? 0 : 1;
 }
 
-/** Fans of rings; each lower row lies in front. */
+/** Draws fans of rings. Each lower row overlaps the one above. */
 function seigaiha(u: number, v: number) {
   const [x, y] = [2 * fraction(u), fraction(v)];
   for (let row = 3; row >= -2; row--) {

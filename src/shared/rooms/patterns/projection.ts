@@ -28,7 +28,7 @@ function invert3(matrix: Matrix3): Matrix3 | null {
   ];
 }
 
-/** How far the lines of a plane run together; null for one without a surface. */
+/** Returns the two perspective terms of a plane; `null` if it has no area. */
 function perspectiveOf([[x0, y0], [x1, y1], [x2, y2], [x3, y3]]: Quad): Point | null {
   const [sx, sy] = [x0 - x1 + x2 - x3, y0 - y1 + y2 - y3];
   if (Math.abs(sx) <= 1e-9 && Math.abs(sy) <= 1e-9) return [0, 0];
@@ -38,7 +38,7 @@ function perspectiveOf([[x0, y0], [x1, y1], [x2, y2], [x3, y3]]: Quad): Point | 
   return [(sx * dy2 - dx2 * sy) / den, (dx1 * sy - sx * dy1) / den];
 }
 
-/** Takes the unit square to the plane; null if that can't be done. */
+/** Returns the matrix from the unit square to a plane; `null` if there is none. */
 export function squareToQuad(quad: Quad): Matrix3 | null {
   const perspective = perspectiveOf(quad);
   if (!perspective) return null;
@@ -60,13 +60,13 @@ export function squareToQuad(quad: Quad): Matrix3 | null {
 
 const distance = ([x1, y1]: Point, [x2, y2]: Point) => Math.hypot(x2 - x1, y2 - y1);
 
-/** How wide and high a plane is that doesn't say so. */
+/** Estimates the size of a plane. */
 const quadSize = ([p0, p1, p2, p3]: Quad): Point => [
   (distance(p0, p1) + distance(p3, p2)) / 2,
   (distance(p0, p3) + distance(p1, p2)) / 2,
 ];
 
-/** How the pattern lies on a plane; `inv` takes the picture to the unit square. */
+/** Returns how a pattern is placed on a plane. `inv` maps the picture to the unit square. */
 export function quadMap({ quad, size = quadSize(quad), uv = [0, 0] }: PatternQuad) {
   const matrix = squareToQuad(quad);
   const inv = matrix && invert3(matrix);

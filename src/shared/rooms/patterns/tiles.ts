@@ -15,7 +15,7 @@ interface MipLevel {
   /** From 0 to 1. */
   data: Float32Array;
 }
-/** A tile at its own size and at each half of it, down to one pixel. */
+/** A tile in its full size and each half size, down to one pixel. */
 export interface MipTile {
   w: number;
   h: number;
@@ -23,7 +23,7 @@ export interface MipTile {
   mean: number;
 }
 
-/** Each pixel is the mean of so many samples in each direction. */
+/** Each pixel is the average of this many samples in each direction. */
 const TILE_SS = 4;
 
 const tileSizeFor = (period: number) => clamp(Math.round(period), 16, 256);
@@ -54,7 +54,7 @@ export function codeTile(id: string): GreyTile | null {
   return tile;
 }
 
-/** The tile that a pack's picture shows; what is transparent has the base colour. */
+/** Converts a pack's picture into a tile. Transparent pixels have the base colour. */
 export function greyTileFromRgba(
   rgba: Uint8Array | Uint8ClampedArray,
   w: number,
@@ -75,7 +75,7 @@ function halved({ w, h, data }: MipLevel): MipLevel {
   for (let y = 0; y < halfH; y++) {
     for (let x = 0; x < halfW; x++) {
       let sum = 0;
-      // An odd size goes on at the other side, as the pattern does.
+      // If the size is odd, continue on the other side, as the pattern does.
       for (const row of [2 * y, (2 * y + 1) % h]) {
         for (const column of [2 * x, (2 * x + 1) % w]) sum += data[row * w + column] ?? 0;
       }
@@ -96,7 +96,7 @@ export function mipTile({ w, h, data }: GreyTile): MipTile {
   return { w, h, levels, mean };
 }
 
-// The remainder operator would take most of the time that a pattern needs.
+// Avoids the remainder operator, which is much slower.
 const wrap = (index: number, length: number) => index - Math.floor(index / length) * length;
 
 function bilinear({ w, h, data }: MipLevel, x: number, y: number) {
@@ -115,7 +115,10 @@ function bilinear({ w, h, data }: MipLevel, x: number, y: number) {
   return upper + (lower - upper) * fy;
 }
 
-/** The pattern at a point of the tile; `footprint` is how many of its pixels one pixel shows. */
+/**
+ * Returns the pattern's value at a point of the tile. `footprint` is how many of its pixels cover
+ * one pixel.
+ */
 export function sampleMip({ levels, mean }: MipTile, x: number, y: number, footprint: number) {
   if (!(footprint > 1.25)) return bilinear(levels[0] as MipLevel, x, y);
   const lod = Math.log2(footprint);

@@ -3,7 +3,7 @@ import { polygonBounds } from '../polygon';
 import { quadMap } from './projection';
 import { type GreyTile, type MipTile, sampleMip } from './tiles';
 
-/** As many pixels as a pattern that is shown on screen may have. */
+/** The maximum number of pixels for a pattern on the screen. */
 const WARP_MAX_PX = 1_200_000;
 
 interface WarpRequest {
@@ -11,16 +11,19 @@ interface WarpRequest {
   /** In pixels of the picture, at the scale of the piece. */
   period: readonly [width: number, height: number];
   quads: readonly PatternQuad[];
-  /** The part of the picture that is asked for. */
+  /** The requested part of the picture. */
   rect: Box;
-  /** Pixels for one pixel of the picture. */
+  /** The output pixels for each pixel of the picture. */
   scale: number;
   out?: readonly [width: number, height: number];
-  /** Leaves out the pixels where it is 0. */
+  /** Skips the pixels where it is 0. */
   keep?: Uint8Array;
 }
 
-/** Where a row crosses the plane, from left to right: two and two hold a part of its inside. */
+/**
+ * Returns where a row crosses the outline of a plane, from left to right. Each pair encloses a part
+ * of its inside.
+ */
 function rowSpans(quad: PatternQuad['quad'], y: number): number[] {
   const crossings: number[] = [];
   let [x1, y1] = quad[3];
@@ -32,7 +35,7 @@ function rowSpans(quad: PatternQuad['quad'], y: number): number[] {
   return crossings.sort((a, b) => a - b);
 }
 
-/** The pattern as it lies on the planes of a picture; later planes cover earlier ones. */
+/** Draws the pattern onto the planes of a picture. Later planes cover earlier ones. */
 export function warpPatternGrey(request: WarpRequest): GreyTile {
   const { tile, period, quads, rect, scale, keep } = request;
   const [left, top, width, height] = rect;
@@ -87,7 +90,7 @@ export function warpPatternGrey(request: WarpRequest): GreyTile {
   return { w, h, data };
 }
 
-/** The resolution, lowered where the pattern would have too many pixels. */
+/** Returns the resolution, reduced if the pattern would have too many pixels. */
 export function warpScale([, , width, height]: Box, resolution: number, max = WARP_MAX_PX) {
   const pixels = width * height * resolution ** 2;
   return pixels <= max ? resolution : resolution * Math.sqrt(max / pixels);

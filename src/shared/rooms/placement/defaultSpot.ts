@@ -7,7 +7,7 @@ import { type PlacementRegions, placementOf, placementRegions } from './regions'
 import { snapSpot } from './snap';
 import { type SpriteOptions, spriteFit } from './spots';
 
-/** How far beside the last one another item of its kind begins. */
+/** How far from the last item another one of its kind is placed. */
 const COPY_NUDGE = 48;
 
 export function snapPlacement(
@@ -40,7 +40,7 @@ function middleSpot(regions: PlacementRegions, component: Component): Spot {
   return { x: x + w / 2, y: y + h * (surface || isWall ? 0.5 : 0.6) };
 }
 
-/** Where a new item goes. */
+/** Returns the place for a new item. */
 export function defaultSpot(
   manifest: RoomManifest,
   state: RoomState,

@@ -8,13 +8,13 @@ import type { Surface } from './surfaces';
 
 const DEPTH_MIN = 0.3;
 const DEPTH_MAX = 1.3;
-/** How close to a line a point is on it. */
+/** The distance at which a point counts as being on a line. */
 export const ON_LINE = 1.5;
 
-/** The order in which items are drawn when nothing else sets it. */
+/** The default drawing order of items. */
 const ITEM_Z: Record<Placement, number> = { wall: 15, surface: 60, floor: 70 };
 
-/** How large a floor item looks that stands at y; everything else keeps its size. */
+/** Returns the size factor of a floor item at this height. Other items keep their size. */
 export function depthScale(regions: PlacementRegions, component: Component, y: number) {
   if (!regions.perspective || placementOf(component) !== 'floor') return 1;
   const { box } = component;
@@ -22,13 +22,13 @@ export function depthScale(regions: PlacementRegions, component: Component, y: n
   return span <= 1 ? 1 : clamp((y - regions.horizon) / span, DEPTH_MIN, DEPTH_MAX);
 }
 
-/** Where an item touches what it stands on. */
+/** Returns the height at which an item touches its surface. */
 export function contactY(regions: PlacementRegions, component: Component, item: PlacedItem) {
   const { foot = 0 } = component;
   return item.y - foot * (item.scale ?? 1) * depthScale(regions, component, item.y);
 }
 
-/** The index of the surface under a point, or -1; a line is chosen before an area. */
+/** Returns the index of the surface under a point, or -1. Lines come before areas. */
 export function surfaceAt({ surfaces }: PlacementRegions, x: number, y: number) {
   let found = -1;
   let reach = ON_LINE;
@@ -45,7 +45,7 @@ export function surfaceAt({ surfaces }: PlacementRegions, x: number, y: number) 
   return found;
 }
 
-/** 0 at the back of a top, 1 at its front. */
+/** Returns 0 at the back of a surface and 1 at its front. */
 function depthOnSurface(surface: Surface, x: number, y: number) {
   if (surface.kind === 'line') return 0;
   const { axis, across } = surface;
@@ -53,24 +53,24 @@ function depthOnSurface(surface: Surface, x: number, y: number) {
   return front > back ? clamp((axis[0] * y - axis[1] * x - back) / (front - back), 0, 1) : 0;
 }
 
-/** Stays below the top of the band, where the lip is drawn. */
+/** Stays below the end of the band, where the lip is drawn. */
 function surfaceItemZ(surface: Surface, x: number, y: number) {
   const [lo, hi] = surface.band;
   return lo + (hi - lo) * 0.9 * depthOnSurface(surface, x, y);
 }
 
-/** The order in which an item is drawn. */
+/** Returns the drawing order of an item. */
 export function placedItemZ(regions: PlacementRegions, component: Component, item: PlacedItem) {
   if (Number.isFinite(item.z)) return item.z as number;
   const placement = placementOf(component);
-  const usual = component.z ?? ITEM_Z[placement];
+  const order = component.z ?? ITEM_Z[placement];
   if (placement === 'floor' && regions.perspective) {
-    return usual + Math.min(0.99, Math.max(0, item.y) / (1.2 * regions.canvas[1]));
+    return order + Math.min(0.99, Math.max(0, item.y) / (1.2 * regions.canvas[1]));
   }
   if (placement === 'surface') {
     const contact = contactY(regions, component, item);
     const surface = regions.surfaces[surfaceAt(regions, item.x, contact)];
     if (surface) return surfaceItemZ(surface, item.x, contact);
   }
-  return usual;
+  return order;
 }

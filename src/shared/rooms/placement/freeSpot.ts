@@ -8,25 +8,28 @@ import { placementOf, placementRegions } from './regions';
 import { snapSpot } from './snap';
 import { type SpriteFit, type SpriteOptions, spotValid, spriteFit } from './spots';
 
-/** How far apart the places are that are tried. */
+/** The distance between the places that are tried. */
 const STEP = 64;
 /** From this share on, something counts as hidden. */
 const HIDDEN = 0.4;
-/** A new item hardly reaches under a panel, or out of the side of the room where it was wanted. */
+/** Makes it unlikely that a new item reaches under a panel or leaves the requested side. */
 const OUTSIDE_WEIGHT = 4;
-/** What a new plant on the floor mustn't hide either. */
+/** The furniture that a new floor item shouldn't hide. */
 const FURNITURE: readonly SlotId[] = ['bed', 'chair', 'shelf'];
-/** How much the companion hides, as shares of her height: a portrait is wider than a whole figure. */
+/**
+ * The area that the companion hides, as shares of her height. It fits portraits, which are wider
+ * than figures.
+ */
 const FIGURE = { width: 0.6, height: 0.9 };
-/** The narrowest screen that rooms are made for. */
+/** The smallest screen that rooms are made for. */
 const SCREEN = [1512, 982] as const;
 
-function herBox({ avatar: { x, y, height } }: RoomManifest): Box {
+function companionBox({ avatar: { x, y, height } }: RoomManifest): Box {
   const [w, h] = [FIGURE.width * height, FIGURE.height * height];
   return [x - w / 2, y - h, w, h];
 }
 
-/** What every desktop shows of a room. */
+/** Returns the part of a room that every desktop shows. */
 export function desktopBox({ canvas, avatar }: RoomManifest): Box {
   const view = stageViewport(canvas, avatar, ...SCREEN);
   const [left, top] = viewportToCanvas(view, 0, 0);
@@ -34,7 +37,7 @@ export function desktopBox({ canvas, avatar }: RoomManifest): Box {
   return [left, top, right - left, bottom - top];
 }
 
-/** How much of the smaller box lies in both. */
+/** Returns the share of the smaller box that the other covers. */
 function sharedBy([x1, y1, w1, h1]: Box, [x2, y2, w2, h2]: Box) {
   const width = Math.min(x1 + w1, x2 + w2) - Math.max(x1, x2);
   const height = Math.min(y1 + h1, y2 + h2) - Math.max(y1, y2);
@@ -47,7 +50,7 @@ function boxAt(sizeAt: SpriteFit, { x, y }: Spot): Box {
   return [x - w / 2, y - h, w || 1, h || 1];
 }
 
-/** The wanted place, and the others of the canvas, the nearest first. */
+/** Returns the wanted place and then others on the canvas, the nearest first. */
 function placesAround(wanted: Spot, [width, height]: RoomManifest['canvas']): Spot[] {
   const { x, y } = wanted;
   const steps = (at: number, length: number) => {
@@ -56,16 +59,16 @@ function placesAround(wanted: Spot, [width, height]: RoomManifest['canvas']): Sp
     return Array.from({ length: count }, (_, step) => Math.round(at + (first + step) * STEP));
   };
   const places = steps(x, width).flatMap((x) => steps(y, height).map((y) => ({ x, y })));
-  const far = (place: Spot) => Math.hypot(place.x - x, place.y - y);
-  return [wanted, ...places.sort((a, b) => far(a) - far(b))];
+  const distance = (place: Spot) => Math.hypot(place.x - x, place.y - y);
+  return [wanted, ...places.sort((a, b) => distance(a) - distance(b))];
 }
 
 interface FreeSpotOptions extends SpriteOptions {
-  /** The pack names the wanted place, so that she doesn't stand before it. */
+  /** Whether the pack defines the place. The companion then doesn't hide it. */
   isNamed?: boolean;
 }
 
-/** The spot nearest to the wanted one where an item is in sight, and hides none of the others. */
+/** Returns the nearest place where an item is visible and hides no other. */
 export function freeSpot(
   manifest: RoomManifest,
   state: RoomState,
@@ -85,11 +88,11 @@ export function freeSpot(
   const furniture = resolveSlots(manifest, state).flatMap(({ slot, component: { box } }) =>
     placement === 'floor' && box && FURNITURE.includes(slot) ? [box] : [],
   );
-  const [her, desktop] = [herBox(manifest), desktopBox(manifest)];
+  const [her, desktop] = [companionBox(manifest), desktopBox(manifest)];
   const outside = (box: Box, part?: Box) => (part ? 1 - sharedBy(box, part) : 0);
   let best = { spot: wanted, hidden: Number.POSITIVE_INFINITY };
   for (const place of placesAround(wanted, manifest.canvas)) {
-    // To find the nearest spot on the floor or a wall takes long, and the next place may be one.
+    // Snapping to the floor or a wall is slow, so try only places that are valid as they are.
     const isSpot = place === wanted || placement === 'surface';
     if (!isSpot && !spotValid(regions, placement, place.x, place.y, fit)) continue;
     const { x, y } = isSpot ? snapSpot(regions, component, place.x, place.y, { fit }) : place;
@@ -97,7 +100,7 @@ export function freeSpot(
     const shares = [OUTSIDE_WEIGHT * outside(box, within)];
     for (const other of others) {
       const share = sharedBy(box, other.box);
-      // Pictures on a wall don't overlap at all.
+      // Pictures on a wall must not overlap at all.
       shares.push(other.isBeside && share > 0 ? HIDDEN + share : share);
     }
     if (!isNamed || place !== wanted) {

@@ -12,7 +12,7 @@ const RING = 24;
 
 const squareTo = (from: Spot, to: Spot) => (to.x - from.x) ** 2 + (to.y - from.y) ** 2;
 
-/** The points nearest to the wanted one where an item just touches an outline. */
+/** Returns the points near the wanted one where the item just touches an outline. */
 export function edgeCandidates(
   polygons: readonly Polygon[],
   wanted: Spot,
@@ -25,7 +25,7 @@ export function edgeCandidates(
     const normal = { x: (y1 - y2) / length, y: (x2 - x1) / length };
     return Array.from({ length: count }, (_, index) => {
       let spot = wanted;
-      // The size of an item may change with its place, and so the place itself.
+      // Repeat this, since the item's size may depend on its place.
       for (let pass = 0; pass < 4; pass++) {
         const [dx, dy] = samplesAt(spot.y)[index] ?? [0, 0];
         const touched = nearestOnSegment(edge, wanted.x + dx, wanted.y + dy);
@@ -52,7 +52,7 @@ function nearestOf(spots: readonly Spot[], wanted: Spot, isValid: IsValid, befor
   return best;
 }
 
-/** The points of a ring that lie within the bounds. */
+/** Returns the points of a ring that are within the bounds. */
 function ringWithin({ x, y }: Spot, r: number, [left, top, width, height]: Box): Spot[] {
   const spots: Spot[] = [];
   const add = (atX: number, atY: number) => {
@@ -95,7 +95,7 @@ function refine(found: Spot, wanted: Spot, isValid: IsValid) {
   return spot;
 }
 
-/** The nearest of the candidates, else the nearest spot that a search of the bounds finds. */
+/** Returns the nearest valid candidate, or else the nearest valid place within the bounds. */
 export function nearestSpot(
   isValid: IsValid,
   wanted: Spot,
@@ -108,7 +108,7 @@ export function nearestSpot(
   return found && refine(found, wanted, isValid);
 }
 
-/** The spot in whole pixels, if there is a valid one beside it. */
+/** Returns the place in whole pixels if a valid one is next to it. */
 export function tidy(isValid: IsValid, { x, y }: Spot): Spot {
   const [wholeX, wholeY] = [Math.round(x), Math.round(y)];
   const beside = [

@@ -13,7 +13,7 @@ const manifest = testManifest();
 const regions = placementRegions(manifest, testState());
 const item = (id: string) => findItem(manifest, id) as Component;
 
-/** Points all over the room and around it, the same in each run. */
+/** Returns points all over the room and around it, the same in each run. */
 function* points(count: number) {
   let seed = 7;
   const next = () => {

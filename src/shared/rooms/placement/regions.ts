@@ -5,12 +5,12 @@ import { resolveSlots } from '../resolve';
 import type { RoomState } from '../state';
 import { type Surface, surfacesOf, withBands } from './surfaces';
 
-/** Where items can stand in a room as it is furnished now. */
+/** The areas where items can be placed, depending on the furniture. */
 export interface PlacementRegions {
   canvas: RoomManifest['canvas'];
-  /** The pack says where items may stand; else they may stand anywhere. */
+  /** Whether the pack defines these areas. Otherwise items can be placed anywhere. */
   labelled: boolean;
-  /** Floor items become smaller towards the back. */
+  /** Whether floor items become smaller towards the back. */
   perspective: boolean;
   floor: Polygon[];
   floorBlocks: Polygon[];
@@ -22,9 +22,9 @@ export interface PlacementRegions {
   horizon: number;
 }
 
-/** Where the floor begins in a room that doesn't say so, as a share of its height. */
+/** Where the floor begins if the pack doesn't say, as a share of the room's height. */
 const DEFAULT_FLOOR_TOP = 0.78;
-/** How many depths of the floor the horizon lies above it, by default. */
+/** The default height of the horizon above the floor, in depths of the floor. */
 const HORIZON_GUESS = 1.4;
 
 export const placementOf = (component: Component): Placement => component.placement ?? 'floor';

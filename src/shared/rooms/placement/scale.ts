@@ -14,7 +14,7 @@ export const SCALE_RANGE: Record<Placement, ScaleRange> = {
   surface: [0.6, 1.25],
 };
 
-/** The range of an item where it stands: on a short shelf it can't grow as much. */
+/** Returns the range for an item at its place. On a low shelf, it can grow less. */
 export function scaleRangeAt(
   regions: PlacementRegions,
   component: Component,

@@ -6,7 +6,7 @@ import { type PlacementRegions, placementOf, placementRegions } from './regions'
 import { snapSpot } from './snap';
 import { type Size, spotValid, spriteFit } from './spots';
 
-/** The item, moved if it can't stand where it is. */
+/** Returns the item, moved if its place is no longer valid. */
 export function settlePlacement(
   regions: PlacementRegions,
   component: Component,
@@ -19,7 +19,7 @@ export function settlePlacement(
   return x === item.x && y === item.y ? item : { ...item, x, y };
 }
 
-/** Finds a new place for what stood on furniture that is gone, each thing beside the others. */
+/** Moves items whose furniture is gone. None of them hides another. */
 export function settleItems(manifest: RoomManifest, state: RoomState): RoomState {
   if (state.items.length === 0) return state;
   const regions = placementRegions(manifest, state);

@@ -8,24 +8,24 @@ import { type PlacementRegions, placementOf } from './regions';
 import {
   fitsSurface,
   groundOf,
-  type Keep,
-  NO_KEEP,
+  type Margins,
+  marginsFor,
+  NO_MARGINS,
   type SpriteFit,
   spotValid,
-  topKeep,
   topSamples,
 } from './spots';
 import type { Surface } from './surfaces';
 
-/** A surface as close as this captures an item. */
+/** The distance at which a surface attracts an item. */
 const SURFACE_CAPTURE = 48;
-/** By how much the surface that an item was on may lose and still be kept. */
+/** How much farther than another surface the previous one may be and still be chosen. */
 const KEEP_SURFACE = 14;
-/** Things fall down rather than up. */
+/** Makes surfaces below the item seem nearer, because things fall down. */
 const DOWN_BIAS = 0.8;
 
 export interface SnappedSpot extends Spot {
-  /** The index of the surface that it is on, or -1. */
+  /** The index of the surface, or -1. */
   surface: number;
 }
 
@@ -61,16 +61,16 @@ function snapArea(
   };
 }
 
-/** The point of a surface where an item that wants to touch this one can rest. */
-function onSurface(surface: Surface, wanted: Spot, keep: Keep): Spot {
+/** Returns the point on a surface that is nearest to the wanted one. */
+function onSurface(surface: Surface, wanted: Spot, margins: Margins): Spot {
   if (surface.kind === 'line') {
     const [x1, , x2] = surface.seg;
     const [lo, hi] = [Math.min(x1, x2), Math.max(x1, x2)];
-    const inset = Math.min(keep.inset, (hi - lo) / 2);
+    const inset = Math.min(margins.inset, (hi - lo) / 2);
     const x = clamp(wanted.x, lo + inset, hi - inset);
     return { x, y: lineYAt(surface.seg, x) };
   }
-  const samples = topSamples(surface, keep);
+  const samples = topSamples(surface, margins);
   let { x, y } = wanted;
   for (let pass = 0; pass < 24; pass++) {
     let moved = 0;
@@ -83,7 +83,9 @@ function onSurface(surface: Surface, wanted: Spot, keep: Keep): Spot {
     }
     if (moved < 0.000001) break;
   }
-  return fitsSurface(surface, x, y, keep) ? { x, y } : nearestIn(surface.poly, wanted.x, wanted.y);
+  return fitsSurface(surface, x, y, margins)
+    ? { x, y }
+    : nearestIn(surface.poly, wanted.x, wanted.y);
 }
 
 interface Pick {
@@ -91,11 +93,11 @@ interface Pick {
   biased: number;
 }
 
-function pickOf(surface: Surface, wanted: Spot, keep: Keep): Pick {
-  if (fitsSurface(surface, wanted.x, wanted.y, keep)) return { d: 0, biased: 0 };
+function pickOf(surface: Surface, wanted: Spot, margins: Margins): Pick {
+  if (fitsSurface(surface, wanted.x, wanted.y, margins)) return { d: 0, biased: 0 };
   const nearest =
     surface.kind === 'line'
-      ? onSurface(surface, wanted, keep)
+      ? onSurface(surface, wanted, margins)
       : nearestIn(surface.poly, wanted.x, wanted.y);
   const d = Math.max(0.02, Math.hypot(nearest.x - wanted.x, nearest.y - wanted.y));
   return { d, biased: nearest.y > wanted.y ? d * DOWN_BIAS : d };
@@ -120,31 +122,31 @@ function snapToSurface(
   prefer: number,
 ): SnappedSpot {
   const size = sizeAt?.(wanted.y) ?? null;
-  const keep = topKeep(size);
+  const margins = marginsFor(size);
   const foot = size?.foot ?? 0;
   const contact = { x: wanted.x, y: wanted.y - foot };
   const index = chooseSurface(
-    surfaces.map((surface) => pickOf(surface, contact, keep)),
+    surfaces.map((surface) => pickOf(surface, contact, margins)),
     prefer,
   );
   const surface = surfaces[index] as Surface;
-  const rest = onSurface(surface, contact, keep);
+  const rest = onSurface(surface, contact, margins);
   if (surface.kind === 'line') {
     const x = Math.round(rest.x);
     return { x, y: roundTo(lineYAt(surface.seg, x) + foot, 1), surface: index };
   }
-  const held = fitsSurface(surface, rest.x, rest.y, keep) ? keep : NO_KEEP;
+  const held = fitsSurface(surface, rest.x, rest.y, margins) ? margins : NO_MARGINS;
   const isValid: IsValid = (x, y) => fitsSurface(surface, x, y - foot, held);
   return { ...tidy(isValid, { x: rest.x, y: rest.y + foot }), surface: index };
 }
 
 interface SnapOptions {
   fit?: SpriteFit | null;
-  /** The surface that the item was on a moment ago. */
+  /** The surface that the item was on before. */
   prefer?: number;
 }
 
-/** The valid spot for an item that is nearest to where it is wanted. */
+/** Returns the nearest valid place for an item. */
 export function snapSpot(
   regions: PlacementRegions,
   component: Component,
@@ -153,7 +155,7 @@ export function snapSpot(
   { fit: sizeAt = null, prefer = -1 }: SnapOptions = {},
 ): SnappedSpot {
   const [w, h] = regions.canvas;
-  // A search that starts far away would take practically for ever to arrive.
+  // Limit the distance, or the search would take forever.
   const wanted = { x: clamp(x, -w, 2 * w), y: clamp(y, -h, 2 * h) };
   const placement = placementOf(component);
   if (placement === 'surface') {
@@ -165,7 +167,10 @@ export function snapSpot(
   return { ...snapArea(regions, placement, wanted, sizeAt), surface: -1 };
 }
 
-/** The nearest spot above or below an item that is on another surface; undefined if there is none. */
+/**
+ * Returns the nearest place above or below an item on another surface; `undefined` if there is
+ * none.
+ */
 export function nextSurfaceSpot(
   regions: PlacementRegions,
   component: Component,
@@ -173,10 +178,10 @@ export function nextSurfaceSpot(
   dy: number,
   fit: SpriteFit | null,
 ): Spot | undefined {
-  const far = (spot: Spot) => Math.hypot(spot.x - x, spot.y - y);
+  const distance = (spot: Spot) => Math.hypot(spot.x - x, spot.y - y);
   const [next] = regions.surfaces
     .map((surface) => snapSpot({ ...regions, surfaces: [surface] }, component, x, y, { fit }))
     .filter((spot) => (spot.y - y) * Math.sign(dy) > ON_LINE)
-    .sort((a, b) => far(a) - far(b));
+    .sort((a, b) => distance(a) - distance(b));
   return next && { x: next.x, y: next.y };
 }

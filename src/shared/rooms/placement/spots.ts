@@ -12,7 +12,7 @@ interface SpriteSize {
   /** How far above the bottom it touches the ground. */
   foot: number;
 }
-/** How large an item is drawn at y; null if nobody knows. */
+/** Returns the size of an item at this height; `null` if unknown. */
 export type SpriteFit = (y: number) => SpriteSize | null;
 export type Size = readonly [width: number, height: number];
 
@@ -40,19 +40,19 @@ export function spriteFit(
   };
 }
 
-/** How far an item stays from the ends and from the back of a top. */
-export interface Keep {
+/** The distance that an item keeps from the ends and the back of a surface. */
+export interface Margins {
   inset: number;
   back: number;
 }
-export const NO_KEEP: Keep = { inset: 0, back: 0 };
-/** In widths of the item, so that nearly half of it may stand beyond the end. */
+export const NO_MARGINS: Margins = { inset: 0, back: 0 };
+/** In widths of the item. Nearly half of it may extend beyond the end. */
 const END_INSET = 0.45;
 
-export const topKeep = (size: SpriteSize | null): Keep =>
-  size ? { inset: Math.max(0, END_INSET * size.w), back: Math.max(0, size.foot) } : NO_KEEP;
+export const marginsFor = (size: SpriteSize | null): Margins =>
+  size ? { inset: Math.max(0, END_INSET * size.w), back: Math.max(0, size.foot) } : NO_MARGINS;
 
-/** Points beside an item's own that have to be in the right place as well. */
+/** A point of an item that must be in the right area too, relative to its position. */
 type Offset = readonly [dx: number, dy: number];
 const HERE: Offset = [0, 0];
 
@@ -71,9 +71,12 @@ function wallSamples(size: SpriteSize | null): Offset[] {
   return [-side, 0, side].flatMap((x) => [-1, (1 - h) / 2, 1 - h].map((y): Offset => [x, y]));
 }
 
-export function topSamples({ axis: [ax, ay], along, across }: AreaSurface, keep: Keep): Offset[] {
-  const inset = clamp(keep.inset, 0, (along[1] - along[0]) / 2 - 1);
-  const back = clamp(keep.back, 0, across[1] - across[0] - 1);
+export function topSamples(
+  { axis: [ax, ay], along, across }: AreaSurface,
+  margins: Margins,
+): Offset[] {
+  const inset = clamp(margins.inset, 0, (along[1] - along[0]) / 2 - 1);
+  const back = clamp(margins.back, 0, across[1] - across[0] - 1);
   const ends: Offset[] = [
     [ax * inset, ay * inset],
     [-ax * inset, -ay * inset],
@@ -85,11 +88,11 @@ export function topSamples({ axis: [ax, ay], along, across }: AreaSurface, keep:
   ];
 }
 
-/** Whether an item that touches this point rests on the surface. */
-export const fitsSurface = (surface: Surface, x: number, y: number, keep = NO_KEEP) =>
+/** Whether an item can be placed at this point of a surface. */
+export const fitsSurface = (surface: Surface, x: number, y: number, margins = NO_MARGINS) =>
   surface.kind === 'line'
     ? nearestOnSegment(surface.seg, x, y).d <= ON_LINE
-    : topSamples(surface, keep).every(([dx, dy]) => inArea(surface.poly, x + dx, y + dy));
+    : topSamples(surface, margins).every(([dx, dy]) => inArea(surface.poly, x + dx, y + dy));
 
 interface Ground {
   areas: readonly Polygon[];
@@ -97,7 +100,7 @@ interface Ground {
   samples: (size: SpriteSize | null) => Offset[];
 }
 
-/** Where items of a kind stand when no furniture carries them. */
+/** Returns the areas for items that aren't on furniture. */
 export const groundOf = (regions: PlacementRegions, placement: Placement): Ground =>
   placement === 'wall'
     ? { areas: regions.wall, blocks: regions.wallBlocks, samples: wallSamples }
@@ -114,9 +117,9 @@ export function spotValid(
   if (placement === 'surface') {
     const { surfaces, labelled } = regions;
     const contact = y - (size?.foot ?? 0);
-    const keep = topKeep(size);
+    const margins = marginsFor(size);
     if (surfaces.length > 0) {
-      return surfaces.some((surface) => fitsSurface(surface, x, contact, keep));
+      return surfaces.some((surface) => fitsSurface(surface, x, contact, margins));
     }
     if (!labelled) return true;
   }

@@ -5,10 +5,10 @@ import { boxPolygon, edgeOf, edges, polygonBounds } from '../polygon';
 type Span = [min: number, max: number];
 
 interface OnPiece {
-  /** The slot whose piece it belongs to, and the order in which that is drawn. */
+  /** The slot of the furniture, and its drawing order. */
   slot: SlotId;
   z: number;
-  /** The range in which the items on it are drawn. */
+  /** The range for the drawing order of the items on it. */
   band: Span;
 }
 
@@ -19,30 +19,30 @@ interface LineSurface extends OnPiece {
 
 export interface AreaSurface extends OnPiece {
   kind: 'area';
-  /** Where an item may touch it. */
+  /** The area that items may touch. */
   poly: Polygon;
-  /** As the pack draws it. */
+  /** The area as defined by the pack. */
   face: Polygon;
-  /** What is drawn again in front of the items. */
+  /** The part that is drawn again in front of the items. */
   lip: Polygon | null;
   /** The part of an item that the lip doesn't hide. */
   keep: Polygon | null;
   /** How far items sink in. */
   sink: number;
-  /** Its long direction, and how far it reaches along it and towards the front. */
+  /** Its long direction, and its extent along and across it. */
   axis: Point;
   along: Span;
   across: Span;
 }
 
-/** Where items stand on a piece of furniture. */
+/** The places for items on a piece of furniture. */
 export type Surface = LineSurface | AreaSurface;
 
-/** How far a top with a lip reaches under it. */
+/** How far the surface continues under its lip. */
 const LIP_TUCK = 10;
-/** How far beyond the ends of a lip items are cut as well. */
+/** How far beyond the ends of a lip items are also cut off. */
 const KEEP_MARGIN = 400;
-/** The part between a slot's order and the next that its surfaces share. */
+/** The range that a slot's surfaces share, between its drawing order and the next. */
 const TOP_Z_LO = 0.5;
 const TOP_Z_HI = 0.95;
 
@@ -59,7 +59,7 @@ function longDirection(polygon: Polygon): Point {
   return x < 0 || (x === 0 && y < 0) ? [-x, -y] : [x, y];
 }
 
-/** Everything above the lower edge of a lip. */
+/** Returns everything above the lower edge of a lip. */
 function lipKeep(lip: Polygon): Polygon {
   const outline = edgeOf(lip);
   const [first, last] = [outline[0], outline.at(-1)];
@@ -120,7 +120,7 @@ function middleY(surface: Surface) {
   return top + height / 2;
 }
 
-/** Has what stands on a lower shelf drawn over what stands on a higher one. */
+/** Draws the items on lower shelves in front of those on higher ones. */
 export const withBands = (surfaces: readonly Surface[]): Surface[] =>
   surfaces.map((surface) => {
     const shelves = surfaces

@@ -24,25 +24,25 @@ export function widgetId(taken: readonly string[], random = Math.random) {
   return `w${count}`;
 }
 
-/** The middle of the view from here down is hidden by the companion. */
-const HER_TOP = 0.32;
-/** Where the middle is free, from her head up. */
-const ABOVE_HER = [0.29, 0.22, 0.15, 0.08];
-/** Where a column begins beside her, above the shelves. */
-const BESIDE_HER = [0.76, 0.14] as const;
+/** Below this height, the companion hides the middle of the view. */
+const COMPANION_TOP = 0.32;
+/** Free heights in the middle, above the companion's head. */
+const ABOVE_COMPANION = [0.29, 0.22, 0.15, 0.08];
+/** The top of the column beside her, above the shelves. */
+const BESIDE_COMPANION = [0.76, 0.14] as const;
 
-/** Where a new widget hides no other, and isn't hidden by the companion. */
+/** Returns a place for a new widget where neither another widget nor the companion hides it. */
 export function freeSpot(widgets: readonly RoomWidget[], x: number, y: number): [number, number] {
   const isTaken = (spot: number, reach = 0.05) =>
     widgets.some((widget) => Math.abs(widget.x - x) < 0.05 && Math.abs(widget.y - spot) < reach);
   let free = y;
   for (let tries = 0; tries < 12 && isTaken(free); tries++) free += 0.07;
-  if (x !== 0.5 || free < HER_TOP) return [x, Math.min(0.95, free)];
-  const above = ABOVE_HER.find((spot) => !isTaken(spot, 0.07));
-  return above === undefined ? freeSpot(widgets, ...BESIDE_HER) : [x, above];
+  if (x !== 0.5 || free < COMPANION_TOP) return [x, Math.min(0.95, free)];
+  const above = ABOVE_COMPANION.find((spot) => !isTaken(spot, 0.07));
+  return above === undefined ? freeSpot(widgets, ...BESIDE_COMPANION) : [x, above];
 }
 
-/** The id is empty where the room has no place for another widget. */
+/** Adds a widget. The id is empty if there are too many. */
 export function addWidget(state: RoomState, kind: WidgetKind): { state: RoomState; id: string } {
   const widgets = state.widgets ?? [];
   if (widgets.length >= WIDGET_MAX) return { state, id: '' };
@@ -81,7 +81,9 @@ function snap(value: number, others: readonly number[], length: number) {
   return { at: clamp(nearest ?? value, 0.01, 0.99), guide: nearest };
 }
 
-/** Draws a widget that is dragged to the middle and to the others; the guides say what it met. */
+/**
+ * Aligns a dragged widget with the middle and with other widgets. The guides show which of them.
+ */
 export function snapWidget(
   x: number,
   y: number,

@@ -16,7 +16,7 @@ export const WIDGET_FONT_LABEL = {
   hand: 'Handwritten',
 } as const satisfies Record<WidgetFont, string>;
 
-/** As CSS takes them. */
+/** In CSS syntax. */
 export const WIDGET_FONT_STACK: Record<WidgetFont, string> = {
   system: `-apple-system, BlinkMacSystemFont, "Segoe UI Variable Display", "Segoe UI", system-ui, ${CJK_FALLBACK}, sans-serif`,
   oswald: `"Oswald Variable", "Noto Sans", ${CJK_FALLBACK}, sans-serif`,
@@ -28,7 +28,10 @@ export const WIDGET_FONT_STACK: Record<WidgetFont, string> = {
   hand: `"Architects Daughter", "Noto Sans", ${CJK_FALLBACK}, cursive`,
 };
 
-/** The font of a widget's words. Russian handwriting has wider marks, which its letters don't cover. */
+/**
+ * Returns the font for a widget's text. Russian handwriting gets wider punctuation from another
+ * font.
+ */
 export const widgetFont = (font: WidgetFont, language: UiLanguage): string =>
   (font === 'hand' && language === 'ru' ? '"Caveat Marks", ' : '') + WIDGET_FONT_STACK[font];
 

@@ -1,7 +1,7 @@
 import { clamp } from '../../numbers';
 import type { ClockFormat, DatePreset, ProgressSpan, RoomWidget } from './widget';
 
-/** What follows the boundary, so that the clock has surely passed it. */
+/** Added to the delay, so that the clock has certainly reached the next unit. */
 const TICK_SLACK_MS = 30;
 
 const two = (number: number) => String(number).padStart(2, '0');
@@ -14,15 +14,15 @@ export const clockFormatOf = (widget: Partial<ClockFormat>): ClockFormat => ({
 });
 
 function dayPeriod(date: Date, locale: string) {
-  const usual = date.getHours() < 12 ? 'AM' : 'PM';
+  const fallback = date.getHours() < 12 ? 'AM' : 'PM';
   try {
     const format = new Intl.DateTimeFormat(locale, { hour: 'numeric', hour12: true });
     const parts = format.formatToParts(date);
     const at = parts.findIndex(({ type }) => type === 'dayPeriod');
-    const period = parts[at]?.value.trim() || usual;
+    const period = parts[at]?.value.trim() || fallback;
     return { period, periodFirst: at >= 0 && at < parts.findIndex(({ type }) => type === 'hour') };
   } catch {
-    return { period: usual, periodFirst: false };
+    return { period: fallback, periodFirst: false };
   }
 }
 
@@ -56,7 +56,7 @@ export function formatDate(date: Date, preset: DatePreset, locale: string) {
   }
 }
 
-/** How much of the day or the year has passed, of a day with 23 or 25 hours too. */
+/** Returns how much of the day or year has passed. Days may have 23 or 25 hours. */
 export function spanProgress(date: Date, span: ProgressSpan) {
   const [year, month, day] = [date.getFullYear(), date.getMonth(), date.getDate()];
   const [start, end] =
@@ -79,13 +79,13 @@ export function formatPercent(fraction: number, locale: string) {
 
 type Tick = 'second' | 'minute';
 
-/** How often the widgets have to be drawn anew; null if time doesn't change them. */
+/** Returns how often the widgets must be drawn again; `null` if time doesn't change them. */
 export function widgetTick(widgets: readonly RoomWidget[] = []): Tick | null {
   if (widgets.some((widget) => widget.kind === 'clock' && widget.seconds)) return 'second';
   return widgets.some(({ kind }) => kind !== 'text') ? 'minute' : null;
 }
 
-/** Milliseconds until then; `offset` is what `getTimezoneOffset` gives. */
+/** Returns the milliseconds until the next tick. `offset` is the result of `getTimezoneOffset`. */
 export function nextTickDelay(now: number, tick: Tick, offset = 0) {
   const unit = tick === 'second' ? 1000 : 60_000;
   const passed = (((now - offset * 60_000) % unit) + unit) % unit;

@@ -47,14 +47,14 @@ export const WIDGET_OPACITY_MIN = 0.15;
 export const WIDGET_TEXT_MAX = 120;
 export const WIDGET_MAX = 12;
 
-interface WidgetLook {
+interface WidgetStyle {
   id: string;
-  /** Fractions of the view: the edge or centre that `align` names, and the middle. */
+  /** Fractions of the view. `x` is the edge or centre that `align` names, `y` the middle. */
   x: number;
   y: number;
   font: (typeof WIDGET_FONTS)[number];
   color: string;
-  /** Thousandths of the view's height. */
+  /** In thousandths of the view's height. */
   size: number;
   weight: (typeof WIDGET_WEIGHTS)[number];
   opacity: number;
@@ -63,15 +63,15 @@ interface WidgetLook {
 }
 export interface ClockFormat {
   hour12: boolean;
-  /** A zero before an hour of one digit. */
+  /** Whether an hour of one digit starts with a zero. */
   pad: boolean;
   seconds: boolean;
   ampm: boolean;
 }
-type ClockWidget = WidgetLook & ClockFormat & { kind: 'clock'; date?: DatePreset };
-type DateWidget = WidgetLook & { kind: 'date'; date: DatePreset };
-type TextWidget = WidgetLook & { kind: 'text'; text: string };
-type ProgressWidget = WidgetLook & { kind: 'progress'; span: ProgressSpan };
+type ClockWidget = WidgetStyle & ClockFormat & { kind: 'clock'; date?: DatePreset };
+type DateWidget = WidgetStyle & { kind: 'date'; date: DatePreset };
+type TextWidget = WidgetStyle & { kind: 'text'; text: string };
+type ProgressWidget = WidgetStyle & { kind: 'progress'; span: ProgressSpan };
 export type RoomWidget = ClockWidget | DateWidget | TextWidget | ProgressWidget;
 
 const STYLE_DEFAULT = {
@@ -99,41 +99,41 @@ export function newWidget(kind: WidgetKind, id: string): RoomWidget {
   }
 }
 
-/** One line of text, whatever was pasted. */
+/** Returns the text as one line. */
 const cleanWidgetText = (value: unknown) =>
   typeof value === 'string'
-    ? // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what has to go.
+    ? // biome-ignore lint/suspicious/noControlCharactersInRegex: it removes them
       value.replace(/[\u0000-\u001f\u007f\u2028\u2029]+/g, ' ').slice(0, WIDGET_TEXT_MAX)
     : '';
 
 type Raw = Record<string, unknown>;
 
-const known = <T>(list: readonly T[], value: unknown, usual: T) =>
-  isOneOf(list, value) ? value : usual;
+const knownOr = <T>(list: readonly T[], value: unknown, fallback: T) =>
+  isOneOf(list, value) ? value : fallback;
 
-function cleanLook<T extends RoomWidget>(usual: T, raw: Raw): T {
+function cleanStyle<T extends RoomWidget>(defaults: T, raw: Raw): T {
   const number = (key: 'x' | 'y' | 'size' | 'opacity', min: number, max: number) => {
     const value = raw[key];
-    return isNumber(value) ? clamp(value, min, max) : usual[key];
+    return isNumber(value) ? clamp(value, min, max) : defaults[key];
   };
   return {
-    ...usual,
+    ...defaults,
     x: number('x', 0, 1),
     y: number('y', 0, 1),
-    font: known(WIDGET_FONTS, raw.font, usual.font),
-    color: isHexColor(raw.color) ? raw.color.toLowerCase() : usual.color,
+    font: knownOr(WIDGET_FONTS, raw.font, defaults.font),
+    color: isHexColor(raw.color) ? raw.color.toLowerCase() : defaults.color,
     size: Math.round(number('size', WIDGET_SIZE_MIN, WIDGET_SIZE_MAX)),
-    weight: known(WIDGET_WEIGHTS, raw.weight, usual.weight),
+    weight: knownOr(WIDGET_WEIGHTS, raw.weight, defaults.weight),
     opacity: roundTo(number('opacity', WIDGET_OPACITY_MIN, 1), 2),
-    shadow: typeof raw.shadow === 'boolean' ? raw.shadow : usual.shadow,
-    align: known(WIDGET_ALIGNS, raw.align, usual.align),
+    shadow: typeof raw.shadow === 'boolean' ? raw.shadow : defaults.shadow,
+    align: knownOr(WIDGET_ALIGNS, raw.align, defaults.align),
   };
 }
 
 export function sanitizeWidget(value: unknown): RoomWidget | undefined {
   if (!isRecord(value) || !isOneOf(WIDGET_KINDS, value.kind)) return undefined;
   if (typeof value.id !== 'string' || !/^[a-z0-9]{1,16}$/i.test(value.id)) return undefined;
-  const widget = cleanLook(newWidget(value.kind, value.id), value);
+  const widget = cleanStyle(newWidget(value.kind, value.id), value);
   switch (widget.kind) {
     case 'clock':
       return {
@@ -145,11 +145,11 @@ export function sanitizeWidget(value: unknown): RoomWidget | undefined {
         ...(isOneOf(DATE_PRESETS, value.date) && { date: value.date }),
       };
     case 'date':
-      return { ...widget, date: known(DATE_PRESETS, value.date, widget.date) };
+      return { ...widget, date: knownOr(DATE_PRESETS, value.date, widget.date) };
     case 'text':
       return { ...widget, text: cleanWidgetText(value.text) };
     case 'progress':
-      return { ...widget, span: known(PROGRESS_SPANS, value.span, widget.span) };
+      return { ...widget, span: knownOr(PROGRESS_SPANS, value.span, widget.span) };
   }
 }
 
