@@ -1,6 +1,6 @@
 import type { SpeechSample } from '#shared/faces/mouth';
 
-/** Gets how each clip of a companion's speech sounds just now, and null once it has ended. */
+/** Called with the current sound of a companion's speech, and with `null` when a clip ends. */
 type Listener = (characterId: string, sample: SpeechSample | null) => void;
 
 const listeners = new Set<Listener>();

@@ -5,9 +5,9 @@ import { frameLoop } from './frameLoop';
 
 test('a figure ends what it does when the user leaves, and rests until they are back', () => {
   vi.useFakeTimers();
-  const looks = vi.spyOn(document, 'hasFocus').mockReturnValue(true);
-  const turn = (isHere: boolean) => {
-    looks.mockReturnValue(isHere);
+  const hasFocus = vi.spyOn(document, 'hasFocus').mockReturnValue(true);
+  const setHere = (isHere: boolean) => {
+    hasFocus.mockReturnValue(isHere);
     window.dispatchEvent(new Event(isHere ? 'focus' : 'blur'));
   };
   noticeAbsence();
@@ -19,11 +19,11 @@ test('a figure ends what it does when the user leaves, and rests until they are 
     return draw.mock.calls.length;
   };
   expect(drawnIn(1000)).toBeGreaterThan(30);
-  turn(false);
+  setHere(false);
   expect(drawnIn(1000)).toBeGreaterThan(30);
   vi.advanceTimersByTime(2000);
   expect(drawnIn(60_000)).toBe(0);
-  turn(true);
+  setHere(true);
   expect(drawnIn(1000)).toBeGreaterThan(30);
   loop.stop();
 });

@@ -1,7 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import { FramePacer } from './framePacer';
 
-/** How many frames a display of `hz` draws in a second under the cap, once the pacer knows it. */
+/**
+ * Returns how many frames a second a display of `hz` draws under the cap, after the pacer has
+ * measured it.
+ */
 function drawnPerSecond(hz: number, cap: number): number {
   const pacer = new FramePacer();
   const frames = [...Array(hz * 2).keys()].map((frame) => (frame * 1000) / hz);

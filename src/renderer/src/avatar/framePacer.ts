@@ -1,24 +1,24 @@
 /**
- * Tells a loop of animation frames which of them to draw, so that it keeps to
- * a cap in even steps on any display. A loop that starts again calls `reset`.
+ * Chooses which animation frames to draw, for an even frame rate under a cap on any display. Call
+ * `reset` when a loop starts again.
  */
 export class FramePacer {
   private vsync = 1000 / 60;
   private lastRaf = -1;
   private lastDraw = -1;
-  /** Every how many frames of the display one is drawn. */
-  private n = 1;
+  /** Draw one of this many display frames. */
+  private frameStep = 1;
   private cap = 0;
 
-  /** How long the display takes for a frame, as far as was seen. */
+  /** The measured time between two display frames. */
   get vsyncMs(): number {
     return this.vsync;
   }
 
-  /** Whether the frame at `t` ms is to be drawn under the cap. */
+  /** Whether to draw the frame at `t` milliseconds. */
   due(t: number, capFps: number): boolean {
     const gap = t - this.lastRaf;
-    // A gap that is longer or shorter than any display's is a stall.
+    // Ignore gaps that no display has: the page was blocked.
     if (this.lastRaf >= 0 && gap > 3 && gap < 50) this.vsync += (gap - this.vsync) * 0.1;
     this.lastRaf = t;
 
@@ -27,12 +27,13 @@ export class FramePacer {
       return false;
     }
     const ratio = 1000 / capFps / this.vsync;
-    // The slack keeps a display between two rates from changing the step at each frame.
-    if (capFps !== this.cap || Math.abs(ratio - this.n) > 0.6)
-      this.n = Math.max(1, Math.round(ratio));
+    // The tolerance keeps the step stable on displays between two rates.
+    if (capFps !== this.cap || Math.abs(ratio - this.frameStep) > 0.6)
+      this.frameStep = Math.max(1, Math.round(ratio));
     this.cap = capFps;
 
-    if (this.lastDraw >= 0 && Math.round((t - this.lastDraw) / this.vsync) < this.n) return false;
+    if (this.lastDraw >= 0 && Math.round((t - this.lastDraw) / this.vsync) < this.frameStep)
+      return false;
     this.lastDraw = t;
     return true;
   }

@@ -1,7 +1,7 @@
 import { AVATAR_ZIP_MAX_BYTES } from '#shared/faces/storedAvatar';
 import { msg } from '#shared/i18n/message';
 
-/** What the user is told of an archive that gives no model. */
+/** Messages for archives that can't be imported. */
 export const MODEL_REFUSALS = {
   not_zip: msg('That file is not a .zip archive.'),
   too_big: msg('That archive is too large.'),
@@ -10,7 +10,7 @@ export const MODEL_REFUSALS = {
   ),
 };
 
-/** Why an archive can't be a model, as far as that is seen from outside. */
+/** Returns why a file can't be a model, judged only by its name and size. */
 export function archiveRefusal(file: File): 'not_zip' | 'too_big' | null {
   if (!/\.zip$/i.test(file.name)) return 'not_zip';
   return file.size > AVATAR_ZIP_MAX_BYTES ? 'too_big' : null;

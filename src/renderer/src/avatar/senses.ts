@@ -5,16 +5,22 @@ import { subscribeClipLevels } from './clipLevels';
 const SAMPLE_FRESH_MS = 160;
 const CURSOR_FRESH_MS = 2000;
 
-/** What a face hears of its own voice, and sees of the pointer. */
+/** The companion's own voice and the pointer, for animating a face. */
 export interface Senses {
-  /** Undefined once the last sound is over. */
+  /** Returns the current sound; `undefined` during silence. */
   voice(): SpeechSample | undefined;
-  /** From -1 to 1, to the right and upwards; undefined where the pointer rests. */
+  /**
+   * Returns the pointer's position from -1 to 1, to the right and upwards; `undefined` if it hasn't
+   * moved lately.
+   */
   cursor(): { x: number; y: number } | undefined;
   end(): void;
 }
 
-/** `onVoice` is called for each sound, so that a face at rest needn't listen. */
+/**
+ * Starts following the voice and the pointer. `onVoice` is called for each sound, to wake a resting
+ * face.
+ */
 export function openSenses(characterId: string, onVoice: () => void = () => {}): Senses {
   let voice = { sample: null as SpeechSample | null, at: 0 };
   let cursor: { x: number; y: number; at: number } | undefined;

@@ -3,17 +3,17 @@ import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { useFollowed } from '../link/useFollowed';
 
-type Take = (manifest: AvatarManifest | null) => void;
+type OnManifest = (manifest: AvatarManifest | null) => void;
 
-const subscribe = (characterId: string) => (take: Take) =>
+const subscribe = (characterId: string) => (onManifest: OnManifest) =>
   kez.onAvatarManifest((change) => {
-    if (change.characterId === characterId) take(change.manifest);
+    if (change.characterId === characterId) onManifest(change.manifest);
   });
-const ask = (characterId: string) => () => kez.avatarGet(characterId).catch(() => null);
+const getManifest = (characterId: string) => () => kez.avatarGet(characterId).catch(() => null);
 
-export const followManifest = (characterId: string, take: Take) =>
-  follow(subscribe(characterId), ask(characterId), take);
+export const followManifest = (characterId: string, onManifest: OnManifest) =>
+  follow(subscribe(characterId), getManifest(characterId), onManifest);
 
-/** The model that a companion was given: undefined while it isn't known yet, and null for none. */
+/** Returns a companion's imported model: `undefined` while it loads, `null` if there is none. */
 export const useManifest = (characterId: string): AvatarManifest | null | undefined =>
-  useFollowed(characterId, subscribe(characterId), ask(characterId));
+  useFollowed(characterId, subscribe(characterId), getManifest(characterId));

@@ -1,17 +1,17 @@
 import type { Ellipse } from './eyeFinder';
 import type { FaceRig } from './rig';
-import { frag, net, VERT } from './shader';
+import { createMesh, frag, VERT } from './shader';
 
 type Pair = [number, number];
-const STILL = (): Pair => [0, 0];
+const NO_SHIFT = (): Pair => [0, 0];
 
-/** How the face is seen in one frame; lengths are pixels of the pack. */
+/** How to draw one frame. Lengths are in pixels of the face pack. */
 interface DrawParams {
   /** Left, top, width and height on the canvas. */
   dest: [number, number, number, number];
-  /** How far the new picture has taken the place of the old one. */
+  /** The share of the new picture while it replaces the old one. */
   mix: number;
-  /** How far the features of each have slid on their way from the old one to the new. */
+  /** How far the features of each picture have moved from the old to the new position. */
   morphCur: Pair;
   morphOld: Pair;
   /** In radii of the eye. */
@@ -24,15 +24,15 @@ interface DrawParams {
 export const newDrawParams = (): DrawParams => ({
   dest: [0, 0, 1, 1],
   mix: 1,
-  morphCur: STILL(),
-  morphOld: STILL(),
-  iris: STILL(),
+  morphCur: NO_SHIFT(),
+  morphOld: NO_SHIFT(),
+  iris: NO_SHIFT(),
   roll: 0,
-  headShift: STILL(),
-  faceShift: STILL(),
+  headShift: NO_SHIFT(),
+  faceShift: NO_SHIFT(),
 });
 
-/** The eyes of a picture whose irises are to move. */
+/** The eyes of a picture in which the irises move. */
 export type Eyes = readonly [Ellipse, Ellipse];
 
 interface Picture {
@@ -42,17 +42,17 @@ interface Picture {
 
 const NO_EYE: Ellipse = { cx: 0, cy: 0, rx: 1, ry: 1 };
 
-/** Draws a flat face with WebGL, so that it turns, nods and looks around. */
+/** Draws a flat face with WebGL, so that it can turn, nod and look around. */
 export class FaceGl {
   isLost = false;
   private isDisposed = false;
   private readonly program: WebGLProgram;
-  private readonly places = new Map<string, WebGLUniformLocation | null>();
-  private readonly corners: number;
+  private readonly uniformLocations = new Map<string, WebGLUniformLocation | null>();
+  private readonly indexCount: number;
   private current: Picture;
   private old: Picture;
 
-  /** Undefined where the machine has no WebGL 2. */
+  /** Returns `undefined` on machines without WebGL 2. */
   static create(
     canvas: HTMLCanvasElement,
     rig: FaceRig,
@@ -84,17 +84,17 @@ export class FaceGl {
       if (!this.isDisposed) onLost();
     });
     this.program = link(gl, VERT, frag(movesIrises));
-    // biome-ignore lint/correctness/useHookAtTopLevel: it only sounds like a hook
+    // biome-ignore lint/correctness/useHookAtTopLevel: this is a WebGL call, not a React hook
     gl.useProgram(this.program);
-    const { knots, triangles } = net();
-    this.corners = triangles.length;
+    const { vertices, triangles } = createMesh();
+    this.indexCount = triangles.length;
     gl.bindBuffer(gl.ARRAY_BUFFER, gl.createBuffer());
-    gl.bufferData(gl.ARRAY_BUFFER, knots, gl.STATIC_DRAW);
+    gl.bufferData(gl.ARRAY_BUFFER, vertices, gl.STATIC_DRAW);
     gl.bindBuffer(gl.ELEMENT_ARRAY_BUFFER, gl.createBuffer());
     gl.bufferData(gl.ELEMENT_ARRAY_BUFFER, triangles, gl.STATIC_DRAW);
-    const knot = gl.getAttribLocation(this.program, 'aPos');
-    gl.enableVertexAttribArray(knot);
-    gl.vertexAttribPointer(knot, 2, gl.FLOAT, false, 0, 0);
+    const position = gl.getAttribLocation(this.program, 'aPos');
+    gl.enableVertexAttribArray(position);
+    gl.vertexAttribPointer(position, 2, gl.FLOAT, false, 0, 0);
     gl.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, true);
     gl.blendFunc(gl.ONE, gl.ONE);
     this.current = { texture: newTexture(gl) };
@@ -106,7 +106,7 @@ export class FaceGl {
     this.set('uFace', face.cx, face.cy, face.rx, face.ry);
   }
 
-  /** Shows another picture; the one until now stays while `draw` mixes them. */
+  /** Sets a new picture. With `crossfade`, the old one stays for `draw` to mix. */
   setComposite(src: HTMLCanvasElement, eyes: Eyes | undefined, crossfade: boolean): void {
     const { gl } = this;
     if (crossfade) [this.current, this.old] = [this.old, this.current];
@@ -115,7 +115,7 @@ export class FaceGl {
     gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, gl.RGBA, gl.UNSIGNED_BYTE, src);
   }
 
-  /** Changes a part of the picture, from this pixel of it on. */
+  /** Replaces a part of the picture, starting at this pixel. */
   updateRegion(src: HTMLCanvasElement, left: number, top: number): void {
     const { gl } = this;
     gl.bindTexture(gl.TEXTURE_2D, this.current.texture);
@@ -135,17 +135,17 @@ export class FaceGl {
     if (this.movesIrises) this.set('uIris', ...iris);
     if (mix < 1) {
       this.add(this.old, 1 - mix, morphOld);
-      // Both shares add up to a whole, so that nothing shines through between them.
+      // Add the two shares. With normal blending, the background would shine through.
       gl.enable(gl.BLEND);
     }
     this.add(this.current, mix, morphCur);
     gl.disable(gl.BLEND);
   }
 
-  /** The canvas can't be drawn on any more. */
+  /** Frees the context. The canvas can't be used again. */
   dispose(): void {
     this.isDisposed = true;
-    // Frees all that belongs to it.
+    // Losing the context frees everything in it.
     this.gl.getExtension('WEBGL_lose_context')?.loseContext();
   }
 
@@ -160,16 +160,16 @@ export class FaceGl {
         this.set(name, cx, cy, rx, ry);
       }
     }
-    gl.drawElements(gl.TRIANGLES, this.corners, gl.UNSIGNED_SHORT, 0);
+    gl.drawElements(gl.TRIANGLES, this.indexCount, gl.UNSIGNED_SHORT, 0);
   }
 
   private set(name: string, ...value: readonly number[]): void {
-    const { gl, places, program } = this;
-    const place = places.get(name) ?? gl.getUniformLocation(program, name);
-    places.set(name, place);
-    if (value.length === 4) gl.uniform4fv(place, value);
-    else if (value.length === 2) gl.uniform2fv(place, value);
-    else gl.uniform1fv(place, value);
+    const { gl, uniformLocations, program } = this;
+    const location = uniformLocations.get(name) ?? gl.getUniformLocation(program, name);
+    uniformLocations.set(name, location);
+    if (value.length === 4) gl.uniform4fv(location, value);
+    else if (value.length === 2) gl.uniform2fv(location, value);
+    else gl.uniform1fv(location, value);
   }
 }
 

@@ -1,13 +1,13 @@
 import { type FaceLayer, type FaceState, layersFor } from '#shared/faces/layers';
 import type { FaceBox, FacepackManifest } from '#shared/faces/pack';
 import type { FaceImageCache } from './imageCache';
-import { type Brush, inPixels, Sheet } from './sheet';
+import { type Brush, roundOut, Sheet } from './sheet';
 
 const MAX_BASES = 10;
 
-/** Puts faces together of their layers, at the size in which they show. */
+/** Paints faces from their layers, at the size in which they are shown. */
 export class FacePainter {
-  /** The large pictures, scaled: that takes longer than all else. The last used one is at the end. */
+  /** Scaled base pictures, because scaling takes longest. The last used one is at the end. */
   private readonly bases = new Map<string, HTMLCanvasElement>();
   private scale = 0;
 
@@ -20,7 +20,10 @@ export class FacePainter {
     return [0, 0, ...this.pack.canvas];
   }
 
-  /** Paints what lies in the box, from the base upwards. False where the face has no picture yet. */
+  /**
+   * Paints the layers inside `box`, from the base upwards. Returns `false` if the base isn't
+   * loaded.
+   */
   paint(
     sheet: Sheet,
     state: FaceState,
@@ -28,16 +31,16 @@ export class FacePainter {
     box = this.whole,
     onLayer: (layer: FaceLayer, brush: Brush) => void = () => {},
   ): boolean {
-    const [lowest, ...patches] = layersFor(this.pack, state);
-    const base = lowest && this.base(lowest.src, scale);
+    const [baseLayer, ...patches] = layersFor(this.pack, state);
+    const base = baseLayer && this.base(baseLayer.src, scale);
     if (!base) return false;
-    const [left, top, ...end] = inPixels(box, scale);
-    const brush = sheet.begin([left, top, ...end], scale);
+    const [left, top, ...end] = roundOut(box, scale);
+    const brush = sheet.prepare([left, top, ...end], scale);
     brush.save();
     brush.resetTransform();
     brush.drawImage(base, Math.round(-left * scale), Math.round(-top * scale));
     brush.restore();
-    onLayer(lowest, brush);
+    onLayer(baseLayer, brush);
     for (const layer of patches) {
       const image = this.images.get(layer.src);
       if (image) brush.drawImage(image, layer.x, layer.y);
@@ -49,7 +52,7 @@ export class FacePainter {
   private base(file: string, scale: number): HTMLCanvasElement | undefined {
     if (scale !== this.scale) this.bases.clear();
     this.scale = scale;
-    const base = this.bases.get(file) ?? this.scaled(file);
+    const base = this.bases.get(file) ?? this.scaleBase(file);
     if (!base) return undefined;
     this.bases.delete(file);
     this.bases.set(file, base);
@@ -58,11 +61,11 @@ export class FacePainter {
     return base;
   }
 
-  private scaled(file: string): HTMLCanvasElement | undefined {
+  private scaleBase(file: string): HTMLCanvasElement | undefined {
     const image = this.images.get(file);
     if (!image) return undefined;
     const sheet = new Sheet();
-    sheet.begin(inPixels(this.whole, this.scale), this.scale).drawImage(image, 0, 0);
+    sheet.prepare(roundOut(this.whole, this.scale), this.scale).drawImage(image, 0, 0);
     return sheet.canvas;
   }
 }

@@ -12,16 +12,16 @@ export type { FacepackSource };
 
 interface FacepackViewProps extends FaceInputs {
   characterId: string;
-  /** Where the pack comes from, if it isn't hers or the one of `packId`. */
+  /** The source of the face pack. By default, the companion's own or `packId`. */
   source?: FacepackSource;
   packId?: string;
-  /** How loud she speaks, from 0 to 1. */
+  /** The loudness of the voice, from 0 to 1. */
   levelRef?: Cell<number>;
-  /** A voice to speak with in place of the one that is heard. */
+  /** The voice that moves the mouth, in place of the audible one. */
   bandsRef?: Cell<SpeechSample | null>;
   debugRef?: Cell<FaceReadout | null>;
   visemeSubstitutions?: VisemeSubstitutions;
-  /** Whether her head turns and her eyes look around. */
+  /** Whether the head turns and the eyes look around. */
   life?: boolean;
   onStatus?: (status: AvatarStatus) => void;
   onPack?: (pack: FacepackManifest) => void;
@@ -29,7 +29,7 @@ interface FacepackViewProps extends FaceInputs {
   style?: CSSProperties;
 }
 
-/** A companion's drawn face: it blinks, speaks, looks around and shows what she feels. */
+/** A companion's drawn face. It blinks, speaks, looks around and shows emotions. */
 export function FacepackView(props: FacepackViewProps) {
   const { characterId, source, packId, levelRef, bandsRef, className = '', style } = props;
   const [hasGl, setHasGl] = useState(true);
@@ -38,7 +38,7 @@ export function FacepackView(props: FacepackViewProps) {
   const latest = useRef(props);
   const loop = useRef<FrameLoop>(undefined);
 
-  // Whatever has changed, the next frame shows it.
+  // Draw a frame, because any property may have changed.
   useLayoutEffect(() => {
     latest.current = props;
     loop.current?.resume();

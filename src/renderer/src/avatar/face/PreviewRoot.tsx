@@ -13,7 +13,7 @@ import type { Cell, FaceReadout } from './scene';
 
 const NO_PINNED_POSE = 'by herself';
 
-/** Shows the face packs of a development run to whoever draws them. */
+/** A preview of face packs for their artists, in development runs. */
 export function Root() {
   const [info, setInfo] = useState<FacepackInfo>();
   const [packId, setPackId] = useState<string>();
@@ -42,7 +42,12 @@ function Preview({ packId, children }: { packId: string; children: ReactNode }) 
   const [pose, setPose] = useState(NO_PINNED_POSE);
   const [zoom, setZoom] = useState(1);
   const [pointer, setPointer] = useState<Point[]>([]);
-  const [on, setOn] = useState({ speaking: false, life: true, decay: true, overlays: true });
+  const [switches, setSwitches] = useState({
+    speaking: false,
+    life: true,
+    decay: true,
+    overlays: true,
+  });
   const readout = useReadout();
   useEffect(() => {
     kez.facepackManifest(packId).then(setPack);
@@ -56,9 +61,13 @@ function Preview({ packId, children }: { packId: string; children: ReactNode }) 
     const { left, top, width, height } = currentTarget.getBoundingClientRect();
     setPointer([{ x: ((clientX - left) / width) * 2 - 1, y: ((clientY - top) / height) * 2 - 1 }]);
   };
-  const toggle = (label: string, name: keyof typeof on) => (
+  const toggle = (label: string, name: keyof typeof switches) => (
     <Row label={label}>
-      <Toggle aria-label={label} on={on[name]} onChange={(is) => setOn({ ...on, [name]: is })} />
+      <Toggle
+        aria-label={label}
+        on={switches[name]}
+        onChange={(on) => setSwitches({ ...switches, [name]: on })}
+      />
     </Row>
   );
   const expressions = Object.keys(pack?.expressions ?? {});
@@ -73,7 +82,7 @@ function Preview({ packId, children }: { packId: string; children: ReactNode }) 
           debugRef={readout.cell}
           interests={pointer}
           {...cue}
-          {...on}
+          {...switches}
           {...(pose !== NO_PINNED_POSE && { pose })}
           {...(zoom !== 1 && { camera: { zoom, x: 0, y: 0 } })}
         />
@@ -112,7 +121,7 @@ function Preview({ packId, children }: { packId: string; children: ReactNode }) 
   );
 }
 
-/** A cell that shows what a face writes into it. */
+/** Returns a cell that displays the values which a face writes into it. */
 function useReadout() {
   const output = useRef<HTMLOutputElement>(null);
   const [cell] = useState<Cell<FaceReadout | null>>(() => ({
@@ -122,14 +131,14 @@ function useReadout() {
     set current(now: FaceReadout | null) {
       if (!output.current || !now) return;
       const { expression, pose, eye, viseme, fading, level } = now;
-      const words = [
+      const parts = [
         expression,
         pose,
         `eyes ${eye}`,
         `mouth ${viseme}`,
         `level ${level.toFixed(2)}`,
       ];
-      const text = words.concat(fading ? 'fading' : []).join(' · ');
+      const text = parts.concat(fading ? 'fading' : []).join(' · ');
       if (output.current.textContent !== text) output.current.textContent = text;
     },
   }));

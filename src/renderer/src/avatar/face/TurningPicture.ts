@@ -8,24 +8,24 @@ import type { FaceGl } from './FaceGl';
 import { FacePainter } from './FacePainter';
 import { type Irises, irisesOf } from './irises';
 import type { FaceScene, PosedExpression } from './scene';
-import { inPixels, Sheet } from './sheet';
+import { roundOut, Sheet } from './sheet';
 
-interface Seen {
+interface PictureState {
   look: PosedExpression;
   eye: EyeState;
   viseme: Viseme;
   overlays: boolean;
-  /** How large a pixel of the pack shows. */
+  /** The size of one of the pack's pixels on the screen. */
   scale: number;
 }
 
-/** The flat picture that WebGL turns. Only what has changed in it is painted again. */
+/** The flat picture that WebGL turns. Repaints only the parts that have changed. */
 export class TurningPicture {
   private readonly painter: FacePainter;
   private readonly sheet = new Sheet();
   private readonly eyes = new Map<string, FoundEyes>();
   private irises: Irises | undefined;
-  private shown: Seen | undefined;
+  private shown: PictureState | undefined;
 
   constructor(
     private readonly scene: Pick<FaceScene, 'pack' | 'images'>,
@@ -34,10 +34,10 @@ export class TurningPicture {
     this.painter = new FacePainter(scene.pack, scene.images);
   }
 
-  /** Shows a face that looks at a point. Another look fades in while `gl.draw` mixes it. */
-  show(asked: Seen, point: Point, now: number): void {
+  /** Updates the picture of a face that looks at `point`. A new expression or pose fades in. */
+  show(next: PictureState, point: Point, now: number): void {
     const { shown: before } = this;
-    const shown = { ...asked, scale: sharpScale(asked.scale) };
+    const shown = { ...next, scale: sharpScale(next.scale) };
     this.shown = shown;
     const isNewLook = shown.look !== before?.look;
     if (isNewLook) this.irises = irisesOf(this.scene.pack, shown.look, this.scene.images);
@@ -62,13 +62,13 @@ export class TurningPicture {
     return eyes;
   }
 
-  private repaint(shown: Seen, box: FaceBox): void {
+  private repaint(shown: PictureState, box: FaceBox): void {
     this.paint(shown, box);
-    const [left, top] = inPixels(box, shown.scale).map((edge) => Math.round(edge * shown.scale));
+    const [left, top] = roundOut(box, shown.scale).map((edge) => Math.round(edge * shown.scale));
     this.gl.updateRegion(this.sheet.canvas, Number(left), Number(top));
   }
 
-  private paint({ look, eye, viseme, overlays, scale }: Seen, box: FaceBox): void {
+  private paint({ look, eye, viseme, overlays, scale }: PictureState, box: FaceBox): void {
     const state = { ...look, eye, viseme, overlays };
     this.painter.paint(this.sheet, state, scale, box, ({ kind, src }, brush) => {
       if (kind === 'base') this.irises?.paint(brush, src);
@@ -77,5 +77,5 @@ export class TurningPicture {
   }
 }
 
-/** At least as large as it shows, in few steps, so that a zoom doesn't paint everything each time. */
+/** Rounds the scale up in large steps, so that zooming rarely repaints everything. */
 const sharpScale = (scale: number) => Math.min(1, 2 ** (Math.ceil(Math.log2(scale) * 2) / 2));

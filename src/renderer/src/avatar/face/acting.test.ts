@@ -7,7 +7,7 @@ import { testPack } from './testPack';
 const FRAME_MS = 33;
 const SAMPLE_MS = 40;
 
-/** When the mouth of a face changes, for a voice whose loudness `level` tells at each time. */
+/** Returns the times at which the mouth is open. `level` is the voice's loudness at each time. */
 function mouthOf(level: (at: number) => number | null, inputs: FaceInputs = {}, until = 2000) {
   let now = 0;
   const voice = (): SpeechSample | undefined => {
@@ -27,26 +27,26 @@ function mouthOf(level: (at: number) => number | null, inputs: FaceInputs = {}, 
     },
     now,
   );
-  const open: number[] = [];
+  const openTimes: number[] = [];
   for (; now < until; now += FRAME_MS) {
     acting.update(now);
-    if (acting.viseme !== 'rest') open.push(now);
+    if (acting.viseme !== 'rest') openTimes.push(now);
   }
-  return open;
+  return openTimes;
 }
 
 describe('her mouth', () => {
   test('opens with the first sound and shuts after the last', () => {
-    const open = mouthOf((at) => (at >= 500 && at < 1500 ? 0.5 : 0));
-    expect(open[0]).toBeLessThan(500 + 120);
-    expect(open.at(-1)).toBeGreaterThan(1400);
-    expect(open.at(-1)).toBeLessThan(1500 + 250);
+    const openTimes = mouthOf((at) => (at >= 500 && at < 1500 ? 0.5 : 0));
+    expect(openTimes[0]).toBeLessThan(500 + 120);
+    expect(openTimes.at(-1)).toBeGreaterThan(1400);
+    expect(openTimes.at(-1)).toBeLessThan(1500 + 250);
   });
 
   test('rests between two sentences of one answer', () => {
-    const open = mouthOf((at) => (at < 500 || at >= 1500 ? 0.5 : null), { speaking: true });
-    expect(open.filter((at) => at > 500 + 250 && at < 1500)).toEqual([]);
-    expect(open.at(-1)).toBeGreaterThan(1900);
+    const openTimes = mouthOf((at) => (at < 500 || at >= 1500 ? 0.5 : null), { speaking: true });
+    expect(openTimes.filter((at) => at > 500 + 250 && at < 1500)).toEqual([]);
+    expect(openTimes.at(-1)).toBeGreaterThan(1900);
   });
 
   test('moves where nobody can hear how she speaks', () => {

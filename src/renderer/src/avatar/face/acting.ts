@@ -4,10 +4,10 @@ import { cueExpression } from '#shared/faces/pack';
 import { FACE_NEUTRAL } from '#shared/faces/vocabulary';
 import type { FaceScene } from './scene';
 
-/** Below this level, where nothing but a level is known, the mouth is shut. */
+/** If only the loudness is known, the mouth is shut below this level. */
 const LEVEL_GATE = 0.06;
 
-/** What she feels and says at the moment, however it is drawn. */
+/** A companion's current expression and mouth shape, independent of how they are drawn. */
 export class Acting {
   speaking = false;
   viseme: Viseme = 'rest';
@@ -46,11 +46,11 @@ export class Acting {
     if (decay) this.mood.tick(now);
 
     this.level = sample?.level ?? level?.current ?? 0;
-    this.viseme = this.mouth.update(now, this.moves(sample, speaking), sample ?? null);
+    this.viseme = this.mouth.update(now, this.isMouthMoving(sample, speaking), sample ?? null);
   }
 
-  /** Where her voice was heard, a silence between two sentences is known to be one. */
-  private moves(sample: SpeechSample | undefined, speaking: boolean): boolean {
+  /** Whether the mouth moves. Once the voice was audible, silence is a pause between sentences. */
+  private isMouthMoving(sample: SpeechSample | undefined, speaking: boolean): boolean {
     this.wasHeard = sample !== undefined || (speaking && this.wasHeard);
     if (sample || !speaking) return sample !== undefined;
     return !this.wasHeard && (!this.scene.level || this.level > LEVEL_GATE);

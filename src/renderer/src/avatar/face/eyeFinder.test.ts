@@ -4,7 +4,7 @@ import { findEyes, irisVisible } from './eyeFinder';
 const [W, H] = [160, 60];
 const SKIN = 220;
 
-/** Skin with a dark ellipse for each eye, and a light spot in it. */
+/** A patch of skin with a dark ellipse for each eye, which has a light side. */
 function picture(...eyes: { x: number; y: number; rx: number; ry: number }[]) {
   const pixels = new Uint8ClampedArray(W * H * 4).fill(255);
   for (let i = 0; i < W * H; i++) {

@@ -9,11 +9,11 @@ export interface Ellipse {
 type Pixels = ArrayLike<number>;
 
 const CELL = 4;
-/** From here on a pixel counts as changed, and a spread of light as an iris. */
-const CHANGED = 0.035;
+/** From this difference, a pixel has changed. */
+const MIN_CHANGE = 0.035;
 const IRIS_CONTRAST = 0.09;
 
-/** How much two pixels differ, from 0 to 1. */
+/** Returns how much two pixels differ, from 0 to 1. */
 export function diff(a: Pixels, b: Pixels, at: number): number {
   const seen = (pixels: Pixels, i: number) => Number(pixels[i]) * (Number(pixels[at + 3]) / 255);
   let sum = 0;
@@ -21,7 +21,7 @@ export function diff(a: Pixels, b: Pixels, at: number): number {
   return sum / (3 * 255 ** 2);
 }
 
-/** The cells that belong together, and how far they reach. */
+/** A group of connected cells, and its extent. */
 interface Blob {
   cells: number;
   left: number;
@@ -31,8 +31,8 @@ interface Blob {
 }
 
 /**
- * Finds both eyes, the left one first, as what changes when they close. The pictures show the same
- * part of the face.
+ * Finds both eyes, the left one first, by comparing open and closed eyes. The pictures must show
+ * the same part of the face.
  */
 export function findEyes(
   open: Pixels,
@@ -57,12 +57,12 @@ export function findEyes(
     let count = 0;
     for (let y = 0; y < CELL; y++) {
       for (let x = 0; x < CELL; x++) {
-        if (diff(open, closed, (first + y * w + x) * 4) > CHANGED) count++;
+        if (diff(open, closed, (first + y * w + x) * 4) > MIN_CHANGE) count++;
       }
     }
     return count >= (CELL * CELL) / 2;
   });
-  // Lashes and specks go, and what is left gets its size back.
+  // Remove lashes and specks by shrinking all areas and growing them again.
   const kept = cells(1, (i) => around(i).every((near) => changed[near]));
   const solid = cells(1, (i) => around(i).some((near) => kept[near]));
 
@@ -81,13 +81,13 @@ function blobsOf(
   columns: number,
   around: (i: number) => number[],
 ): Blob[] {
-  const left = new Set(cells.flatMap((isSet, i) => (isSet ? i : [])));
+  const remaining = new Set(cells.flatMap((isSet, i) => (isSet ? i : [])));
   const blobs: Blob[] = [];
-  for (const start of left) {
-    left.delete(start);
+  for (const start of remaining) {
+    remaining.delete(start);
     const found = [start];
-    // Grows while it is walked through.
-    for (const i of found) found.push(...around(i).filter((near) => left.delete(near)));
+    // The array grows during this loop.
+    for (const i of found) found.push(...around(i).filter((near) => remaining.delete(near)));
     const xs = found.map((i) => i % columns);
     const ys = found.map((i) => Math.floor(i / columns));
     blobs.push({
@@ -108,7 +108,7 @@ const ellipseOf = ({ left, right, top, bottom }: Blob): Ellipse => ({
   ry: ((bottom - top + 1) / 2) * CELL,
 });
 
-/** Whether there is an iris to move: an eye of one tone alone would only smear. */
+/** Whether an iris is visible. An eye of a single tone would only smear. */
 export function irisVisible(open: Pixels, w: number, { cx, cy, rx, ry }: Ellipse): boolean {
   const lights: number[] = [];
   for (let y = Math.ceil(cy - 0.7 * ry); y <= cy + 0.7 * ry; y += 2) {

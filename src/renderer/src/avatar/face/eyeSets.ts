@@ -8,16 +8,16 @@ import type { PosedExpression } from './scene';
 import { Sheet } from './sheet';
 
 export interface FoundEyes {
-  /** Undefined where there is no iris to be seen. */
+  /** Missing if no iris is visible. */
   eyes?: Eyes;
-  /** The middle between both. */
+  /** The point between both eyes. */
   centre?: Point;
 }
 
-/** Leaves the lashes and the rim of the eye alone. */
+/** Shrinks the ellipses, to exclude the lashes and the rims. */
 const INNER = { x: 0.88, y: 0.85 };
 
-/** Finds her eyes in the decoded pictures of a look. */
+/** Finds the eyes in the loaded pictures of an expression and pose. */
 export function lookUpEyes(
   pack: FacepackManifest,
   images: FaceImageCache,
@@ -32,20 +32,20 @@ export function lookUpEyes(
   const [left, top, right, bottom] = box;
   const [w, h] = [Math.ceil(right - left), Math.ceil(bottom - top)];
   const sheet = new Sheet();
-  sheet.begin(box).drawImage(open, 0, 0);
+  sheet.prepare(box).drawImage(open, 0, 0);
   const pixels = sheet.pixels();
-  sheet.begin(box).drawImage(closed, left, top);
+  sheet.prepare(box).drawImage(closed, left, top);
   const found = findEyes(pixels, sheet.pixels(), w, h);
   if (!found) return {};
 
   const [a, b] = found;
   const centre = { x: left + (a.cx + b.cx) / 2, y: top + (a.cy + b.cy) / 2 };
   if (!found.every((eye) => irisVisible(pixels, w, eye))) return { centre };
-  const inPack = ({ cx, cy, rx, ry }: Ellipse): Ellipse => ({
+  const toPackCoordinates = ({ cx, cy, rx, ry }: Ellipse): Ellipse => ({
     cx: left + cx,
     cy: top + cy,
     rx: rx * INNER.x,
     ry: ry * INNER.y,
   });
-  return { centre, eyes: [inPack(a), inPack(b)] };
+  return { centre, eyes: [toPackCoordinates(a), toPackCoordinates(b)] };
 }

@@ -15,7 +15,7 @@ const BOB_PX = 1.5;
 const BOB_PERIOD_MS = 3400;
 const BOB_STEP_MS = BOB_PERIOD_MS / 12;
 
-/** Animates a face without WebGL. A still one costs next to nothing. */
+/** Animates a face without WebGL. A still face needs very little power. */
 export function runFlatFace(scene: FaceScene): FrameLoop {
   const brush = scene.canvas.getContext('2d');
   if (!brush) throw new Error('2d context unavailable');
@@ -55,7 +55,7 @@ class FlatFace {
   draw(now: number): number {
     const { acting, brush, change, scene } = this;
     acting.update(now);
-    if (change.turnTo(this.wanted(now), now)) {
+    if (change.turnTo(this.nextLook(now), now)) {
       [this.current, this.old] = [this.old, this.current];
       change.trim();
     }
@@ -78,7 +78,7 @@ class FlatFace {
       brush.clearRect(0, 0, place.width, place.height);
       brush.globalAlpha = 1 - share;
       if (fading) brush.drawImage(fading.canvas, x, y);
-      // Both shares add up to a whole, so that nothing shines through between them.
+      // Add the two shares. With normal blending, the background would shine through.
       brush.globalCompositeOperation = 'lighter';
       brush.globalAlpha = share;
       brush.drawImage(face.canvas, x, y);
@@ -88,20 +88,20 @@ class FlatFace {
       const { level } = acting;
       scene.debug.current = { ...change.shown, eye, viseme, fading: !!fading, speaking, level };
     }
-    if (speaking || viseme !== 'rest' || change.isUnderWay) return 0;
+    if (speaking || viseme !== 'rest' || change.isChanging) return 0;
     return Math.min(this.eyes.changesAt - now, BOB_STEP_MS);
   }
 
-  /** Moves all of the canvas: to draw it anew takes far more. */
+  /** Moves the canvas up and down, which is much cheaper than redrawing it. */
   private bob(now: number): void {
     const { style } = this.scene.canvas;
-    // Only ever down, so that her lower edge doesn't show.
+    // Only move down, to keep the picture's lower edge hidden.
     const wave = 1 + Math.sin(((now - this.startedAt) / BOB_PERIOD_MS) * 2 * Math.PI);
     const translate = `0 ${Math.round(wave * BOB_PX)}px`;
     if (style.translate !== translate) style.translate = translate;
   }
 
-  private wanted(now: number): PosedExpression {
+  private nextLook(now: number): PosedExpression {
     const { pack, senses, inputs } = this.scene;
     const { expression } = this.acting;
     const { pose: pinned } = inputs();
@@ -114,7 +114,7 @@ class FlatFace {
   }
 }
 
-/** A whole face, which stays as it is until another one is asked for. */
+/** A complete face. Repainted only if its state has changed. */
 class Composition {
   key = '';
   private readonly sheet = new Sheet();

@@ -17,22 +17,22 @@ import type { FaceScene, PosedExpression } from './scene';
 import { TurningPicture } from './TurningPicture';
 
 const FADE_MS = { expression: 160, pose: 600 };
-/** How far the head is turned already in the pictures of a pose. */
+/** How far the head is already turned in the pictures of each pose. */
 const POSE_YAW: Readonly<Record<string, number>> = { c: 0, l1: -0.5, r1: 0.5, l2: -0.9, r2: 0.9 };
-/** In units of the rig, for a head that points all the way aside. */
+/** In units of the rig, for a head that is turned all the way. */
 const FACE_SLIDE = { x: 0.16, y: 0.1 };
 const HEAD_SHIFT = { x: 0.05, y: 0.04 };
 const ROLL_RAD = 0.04;
 /** In radii of the eye. */
 const IRIS = { x: 0.3, y: 0.2 };
-/** A head turns further where the eyes can't. */
+/** Without movable irises, the head turns further instead. */
 const NO_IRIS_HEAD_GAIN = 1.5;
 const LID_HALF_AT = 0.2;
 const LID_CLOSED_AT = 0.72;
-/** Another face soon takes the place of one that can't be drawn any more. */
+/** How long to wait after WebGL is lost: another face will soon replace this one. */
 const LOST_MS = 1000;
 
-/** Lids were drawn half shut and shut; `closure` goes from 0 to 1. */
+/** Returns the drawn lids that fit a `closure` from 0 to 1. */
 function eyeAt(closure: number): EyeState {
   if (closure >= LID_CLOSED_AT) return 'closed';
   return closure >= LID_HALF_AT ? 'half' : 'open';
@@ -64,7 +64,7 @@ class GlFace {
   private readonly canLookAside: boolean;
   private readonly params = newDrawParams();
   private saccadeAt = Number.NEGATIVE_INFINITY;
-  /** How far the eyes have come from where the last pose had them. */
+  /** How far the eyes have moved since the previous pose. */
   private eyesMoved = { x: 0, y: 0 };
 
   constructor(
@@ -89,7 +89,7 @@ class GlFace {
     const gaze = this.look(now);
     const gain = this.canLookAside ? 1 : NO_IRIS_HEAD_GAIN;
     const [yaw, pitch] = [gaze.headX * gain, gaze.headY * gain];
-    this.turnTo(this.wanted(yaw, now), now);
+    this.turnTo(this.nextLook(yaw, now), now);
 
     const { x, y, scale, width, height } = placeFace(scene);
     const { viseme } = acting;
@@ -104,9 +104,10 @@ class GlFace {
     params.morphCur = [this.eyesMoved.x * left, this.eyesMoved.y * left];
     params.morphOld = [-this.eyesMoved.x * mix, -this.eyesMoved.y * mix];
     const yawOf = (look: PosedExpression) => POSE_YAW[look.pose] ?? 0;
-    const turned = yaw - yawOf(change.previous ?? change.shown) * left - yawOf(change.shown) * mix;
-    params.faceShift = [turned * rig.unit * FACE_SLIDE.x, pitch * rig.unit * FACE_SLIDE.y];
-    params.headShift = [turned * rig.unit * HEAD_SHIFT.x, pitch * rig.unit * HEAD_SHIFT.y];
+    const headTurn =
+      yaw - yawOf(change.previous ?? change.shown) * left - yawOf(change.shown) * mix;
+    params.faceShift = [headTurn * rig.unit * FACE_SLIDE.x, pitch * rig.unit * FACE_SLIDE.y];
+    params.headShift = [headTurn * rig.unit * HEAD_SHIFT.x, pitch * rig.unit * HEAD_SHIFT.y];
     params.roll = gaze.headRoll * ROLL_RAD;
     params.iris = [point.x * IRIS.x, point.y * IRIS.y];
     params.dest = [x, y, rig.w * scale, rig.h * scale];
@@ -126,13 +127,13 @@ class GlFace {
       interests: inputs().interests ?? [],
     });
     if (gaze.bigSaccadeAt !== this.saccadeAt && Math.random() < SACCADE_BLINK_CHANCE) {
-      this.blinker.nudge(now);
+      this.blinker.blinkSoon(now);
     }
     this.saccadeAt = gaze.bigSaccadeAt;
     return gaze;
   }
 
-  private wanted(headX: number, now: number): PosedExpression {
+  private nextLook(headX: number, now: number): PosedExpression {
     const { pack, start, inputs } = this.scene;
     const { pose: pinned } = inputs();
     const { expression } = this.acting;
@@ -147,8 +148,8 @@ class GlFace {
     const before = change.shown;
     if (!change.turnTo(look, now)) return;
     const [from, to] = [picture.eyesOf(before).centre, picture.eyesOf(look).centre];
-    const isTurn = before.expression === look.expression && from && to;
-    this.eyesMoved = isTurn ? { x: to.x - from.x, y: to.y - from.y } : { x: 0, y: 0 };
+    const isPoseChange = before.expression === look.expression && from && to;
+    this.eyesMoved = isPoseChange ? { x: to.x - from.x, y: to.y - from.y } : { x: 0, y: 0 };
     change.trim();
   }
 

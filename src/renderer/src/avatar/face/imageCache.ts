@@ -4,7 +4,7 @@ const MAX_BYTES = 160 * 1024 * 1024;
 const BYTES_PER_PIXEL = 4;
 const sizeOf = ({ width, height }: ImageBitmap) => width * height * BYTES_PER_PIXEL;
 
-/** The decoded pictures of a pack, the one that was used last at the end. */
+/** The decoded pictures of a face pack. The last used one is at the end. */
 export class FaceImageCache {
   private readonly images = new Map<string, ImageBitmap>();
   private readonly loading = new Map<string, Promise<void>>();
@@ -29,14 +29,14 @@ export class FaceImageCache {
     return image;
   }
 
-  /** Ends when each picture is there or can't be had; that one is tried again the next time. */
+  /** Settles when all pictures have loaded or failed. Failed ones are tried again next time. */
   async load(paths: readonly string[]): Promise<void> {
     await Promise.all(paths.map((path) => this.has(path) || this.loadOnce(path)));
   }
 
   private loadOnce(path: string): Promise<void> {
-    const running = this.loading.get(path);
-    if (running) return running;
+    const pending = this.loading.get(path);
+    if (pending) return pending;
     const load = this.decode(path)
       .catch(() => {})
       .finally(() => this.loading.delete(path));
@@ -53,7 +53,7 @@ export class FaceImageCache {
     this.bytes += sizeOf(image);
   }
 
-  /** Lets go of what was not used for longest until the rest has room. Those to keep stay anyway. */
+  /** Frees the least recently used pictures until the rest fits. Those in `keep` always stay. */
   trim(keep: ReadonlySet<string>): void {
     for (const [path, image] of this.images) {
       if (this.bytes <= this.maxBytes) return;

@@ -14,15 +14,15 @@ import type { FaceImageCache } from './imageCache';
 import type { PosedExpression } from './scene';
 import { type Brush, Sheet } from './sheet';
 
-/** Eyes that a pack has drawn for each way to look. */
+/** The irises of a face pack that has its own pictures for looking around. */
 export interface Irises {
-  /** The part of the face that changes with them. */
+  /** The part of the face in which the irises are. */
   readonly box: FaceBox;
-  /** Tells whether the eyes have to be painted again to look there. */
+  /** Turns the irises to a point. Returns whether they must be painted again. */
   follow(eye: Point, now: number): boolean;
-  /** Paints them onto the base of the face. */
+  /** Paints the irises onto the face's base picture. */
   paint(brush: Brush, base: string): void;
-  /** Paints what is seen of them below half-shut lids. */
+  /** Paints what is visible of the irises below half-shut lids. */
   paintHalf(brush: Brush): void;
 }
 
@@ -46,14 +46,14 @@ export const hasIrises = (pack: FacepackManifest) =>
 
 type Offset = readonly [number, number];
 
-/** How far an eye has moved for a look between those that the layer tells. */
+/** Returns the shift of an iris, interpolated between the positions that the layer lists. */
 export function layerOffset(
   { x, y }: Pick<IrisLayer, 'x' | 'y'>,
   d: IrisLayer['eyes'][number]['d'],
   look: Point,
 ): Offset {
-  const [column, right] = placeOn(x, look.x);
-  const [row, down] = placeOn(y, look.y);
+  const [column, right] = positionOn(x, look.x);
+  const [row, down] = positionOn(y, look.y);
   const at = (i: number, j: number): Offset => d[row + j]?.[column + i] ?? [0, 0];
   const mix = (a: Offset, b: Offset, share: number): Offset => [
     a[0] + (b[0] - a[0]) * share,
@@ -62,8 +62,10 @@ export function layerOffset(
   return mix(mix(at(0, 0), at(1, 0), right), mix(at(0, 1), at(1, 1), right), down);
 }
 
-/** Between which two marks a value lies, and how far along. */
-function placeOn(axis: readonly number[], value: number): [index: number, share: number] {
+/**
+ * Returns the two marks around a value as the index of the first, and its position between them.
+ */
+function positionOn(axis: readonly number[], value: number): [index: number, share: number] {
   const above = axis.findIndex((mark) => mark >= value);
   if (above === 0) return [0, 0];
   if (above < 0) return [axis.length - 2, 1];
@@ -72,8 +74,8 @@ function placeOn(axis: readonly number[], value: number): [index: number, share:
 }
 
 const LAYER_GAIN = 1.5;
-/** Smaller moves, in pixels, are not worth a new picture. */
-const LEAST_MOVE = 0.04;
+/** Ignore smaller shifts, in pixels. */
+const MIN_SHIFT = 0.04;
 
 class SlidingIrises implements Irises {
   readonly box: FaceBox;
@@ -92,7 +94,7 @@ class SlidingIrises implements Irises {
   follow(eye: Point): boolean {
     this.look = { x: eye.x * LAYER_GAIN, y: eye.y * LAYER_GAIN };
     const isFar = (at: Offset, i: number) =>
-      at.some((value, axis) => Math.abs(value - Number(this.painted[i]?.[axis])) >= LEAST_MOVE);
+      at.some((value, axis) => Math.abs(value - Number(this.painted[i]?.[axis])) >= MIN_SHIFT);
     return this.offsets(this.look).some(isFar);
   }
 
@@ -110,29 +112,29 @@ class SlidingIrises implements Irises {
     return this.layer.eyes.map(({ d }) => layerOffset(this.layer, d, look));
   }
 
-  /** Paints the whites, and on them what the clip lets through of the irises. */
+  /** Paints the whites, and the irises where the clip shows them. */
   private slide(brush: Brush, white: { empty: string; clip: string }, offsets: Offset[]): void {
     const { box, eyes, sprite } = this.layer;
     const [empty, clip, iris] = [white.empty, white.clip, sprite].map((it) => this.images.get(it));
     if (!empty || !clip || !iris) return;
     const [left, top] = box;
-    const over = this.sheet.begin(box);
+    const sheetBrush = this.sheet.prepare(box);
     for (const [i, { rect }] of eyes.entries()) {
       const [dx, dy] = offsets[i] ?? [0, 0];
-      const [x0, y0, x1, y1] = within(rect, box);
+      const [x0, y0, x1, y1] = intersection(rect, box);
       const size = [x1 - x0, y1 - y0] as const;
       if (size[0] <= 0 || size[1] <= 0) continue;
-      over.drawImage(iris, x0 - left, y0 - top, ...size, x0 + dx, y0 + dy, ...size);
+      sheetBrush.drawImage(iris, x0 - left, y0 - top, ...size, x0 + dx, y0 + dy, ...size);
     }
-    over.globalCompositeOperation = 'destination-in';
-    over.drawImage(clip, left, top);
-    over.globalCompositeOperation = 'source-over';
+    sheetBrush.globalCompositeOperation = 'destination-in';
+    sheetBrush.drawImage(clip, left, top);
+    sheetBrush.globalCompositeOperation = 'source-over';
     brush.drawImage(empty, left, top);
     brush.drawImage(this.sheet.canvas, left, top);
   }
 }
 
-const within = (inner: FaceBox, outer: FaceBox): FaceBox => [
+const intersection = (inner: FaceBox, outer: FaceBox): FaceBox => [
   Math.max(inner[0], outer[0]),
   Math.max(inner[1], outer[1]),
   Math.min(inner[2], outer[2]),
@@ -182,7 +184,7 @@ class DrawnIrises implements Irises {
     if (image) brush.drawImage(image, this.box[0], this.box[1]);
   }
 
-  /** Where there is no frame, the face itself looks that way. */
+  /** Paints one frame. If it is missing, the base picture already looks that way. */
   private paintFrame(brush: Brush, base: string, [column, row]: IrisCell, alpha: number): void {
     const file = irisFrameAt(this.grid, column, row);
     const image = this.images.get(file ?? base);

@@ -18,7 +18,10 @@ interface Fade {
 const isSame = (a: PosedExpression, b: PosedExpression) =>
   a.expression === b.expression && a.pose === b.pose;
 
-/** What a pack has for an expression: in the pose if it was drawn in it, else in its usual one. */
+/**
+ * Returns the pack's picture for an expression: in the given pose, if available, otherwise in its
+ * usual one.
+ */
 export function nearestLook(
   pack: FacepackManifest,
   expression: string,
@@ -31,7 +34,7 @@ export function nearestLook(
   };
 }
 
-/** Goes over from one look to the next, each as soon as its pictures are there. */
+/** Fades between expressions and poses, each as soon as its pictures have loaded. */
 export class LookChange {
   private fade: Fade | undefined;
   private awaited: { look: PosedExpression; isLoaded: boolean } | undefined;
@@ -41,28 +44,27 @@ export class LookChange {
     private readonly images: FaceImageCache,
     public shown: PosedExpression,
     private readonly fadeMs: { expression: number; pose: number },
-    /** More pictures of a look, which shows without those that can't be had. */
+    /** Optional pictures of a look. It is shown even if they can't be loaded. */
     private readonly extrasOf: (look: PosedExpression) => string[] = () => [],
   ) {}
 
-  /** The look that is fading out. */
   get previous(): PosedExpression | undefined {
     return this.fade?.from;
   }
 
-  /** Whether something is about to change. */
-  get isUnderWay(): boolean {
+  /** Whether a look is fading or loading. */
+  get isChanging(): boolean {
     return this.fade !== undefined || this.awaited?.isLoaded === false;
   }
 
-  /** Whether the eyes may shut in all that is seen. */
+  /** Whether all visible pictures allow blinking. */
   get blinks(): boolean {
     return [this.shown, this.previous ?? this.shown].every(({ expression }) =>
       expressionBlinks(this.pack, expression),
     );
   }
 
-  /** Has the head ready to turn. */
+  /** Loads all poses of the current expression, for turning the head. */
   loadPoses(): void {
     const { expression } = this.shown;
     const files = posesOf(this.pack, expression).flatMap((pose) =>
@@ -71,7 +73,10 @@ export class LookChange {
     void this.images.load(files);
   }
 
-  /** True when the look has changed just now. A fade comes to its end first, or it would jump. */
+  /**
+   * Starts to show a look. Returns whether it has changed now. A running fade must end first, to
+   * avoid a jump.
+   */
   turnTo(wanted: PosedExpression, now: number): boolean {
     if (isSame(wanted, this.shown)) {
       this.awaited = undefined;
@@ -87,7 +92,7 @@ export class LookChange {
     return true;
   }
 
-  /** How far the new look has come, up to 1, when the old one is let go. */
+  /** Returns the progress of the fade, up to 1, which ends it. */
   progress(now: number): number {
     if (!this.fade) return 1;
     const progress = Math.min(1, (now - this.fade.startedAt) / this.fade.ms);
@@ -95,7 +100,7 @@ export class LookChange {
     return progress;
   }
 
-  /** Gives back the memory of pictures that nobody has to see soon. */
+  /** Frees pictures that aren't needed soon. */
   trim(): void {
     const needed = [this.shown, this.previous, this.awaited?.look].flatMap((look) =>
       look ? [...this.filesOf(look), ...this.extrasOf(look)] : [],
@@ -109,8 +114,8 @@ export class LookChange {
 
   private isReady(look: PosedExpression): boolean {
     const has = (file: string) => this.images.has(file);
-    const isTried = this.awaited?.isLoaded === true && isSame(look, this.awaited.look);
-    return this.filesOf(look).every(has) && (isTried || this.extrasOf(look).every(has));
+    const wereExtrasTried = this.awaited?.isLoaded === true && isSame(look, this.awaited.look);
+    return this.filesOf(look).every(has) && (wereExtrasTried || this.extrasOf(look).every(has));
   }
 
   private load(look: PosedExpression): void {

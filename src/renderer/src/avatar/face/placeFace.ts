@@ -1,10 +1,10 @@
 import type { FaceScene } from './scene';
 
-/** Room for a head that leans. */
+/** Leaves room for a tilted head. */
 const HEADROOM = 0.97;
 const MAX_RATIO = 2;
 
-/** Where the pack's canvas lies on the view's, in its pixels. */
+/** The position of the pack's canvas in the view, in pixels. */
 export interface Place {
   x: number;
   y: number;
@@ -13,12 +13,15 @@ export interface Place {
   height: number;
 }
 
-/** Fits the canvas to its host, and the face into it: on the lower edge, unless a camera moves it. */
+/**
+ * Fits the canvas to its host and the face to the canvas. The face is at the lower edge unless a
+ * camera moves it.
+ */
 export function placeFace({ canvas, host, pack, inputs }: FaceScene): Place {
-  const ratio = Math.min(devicePixelRatio, MAX_RATIO);
-  const width = Math.round(Math.max(1, host.clientWidth) * ratio);
-  const height = Math.round(Math.max(1, host.clientHeight) * ratio);
-  // Setting the size wipes the canvas.
+  const pixelRatio = Math.min(devicePixelRatio, MAX_RATIO);
+  const width = Math.round(Math.max(1, host.clientWidth) * pixelRatio);
+  const height = Math.round(Math.max(1, host.clientHeight) * pixelRatio);
+  // Setting the size clears the canvas, so do it only when necessary.
   if (canvas.width !== width) canvas.width = width;
   if (canvas.height !== height) canvas.height = height;
 

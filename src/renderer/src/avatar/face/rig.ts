@@ -2,23 +2,26 @@ import { poseOf } from '#shared/faces/layers';
 import { type FaceBox, type FacepackManifest, resolveExpressionName } from '#shared/faces/pack';
 import { FACE_NEUTRAL } from '#shared/faces/vocabulary';
 
-/** Where a head turns, in pixels of the pack. */
+/** The geometry of a head, in pixels of the face pack. */
 export interface FaceRig {
   w: number;
   h: number;
   neckX: number;
   neckY: number;
-  /** Above it all moves with the head, and below `bandBottom` nothing does. */
+  /** Everything above moves with the head, and nothing below `bandBottom` does. */
   bandTop: number;
   bandBottom: number;
   face: { cx: number; cy: number; rx: number; ry: number };
-  /** From the eyes down to the mouth. */
+  /** The distance from the eyes to the mouth. */
   unit: number;
 }
 
 const boxCentre = ([x0, y0, x1, y1]: FaceBox) => ({ x: (x0 + x1) / 2, y: (y0 + y1) / 2 });
 
-/** Found from where her eyes and her mouth are; without them her head can't turn. */
+/**
+ * Computes the geometry from the eyes and the mouth. Returns `undefined` if the pack doesn't have
+ * both.
+ */
 export function faceRigFor(pack: FacepackManifest): FaceRig | undefined {
   const usual = resolveExpressionName(pack, pack.default_expression ?? FACE_NEUTRAL);
   const { eyes, mouth } = poseOf(pack, usual ?? FACE_NEUTRAL, pack.default_pose ?? 'c') ?? {};

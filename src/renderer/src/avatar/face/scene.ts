@@ -4,17 +4,19 @@ import type { Point } from '../idle/gaze';
 import type { Senses } from '../senses';
 import type { FaceImageCache } from './imageCache';
 
-/** Something that changes without the view being told; it is read for each frame. */
+/** A value that changes without a render. It is read for each frame. */
 export interface Cell<T> {
   current: T;
 }
 
-/** What may change at any time while a face shows. */
+/** Inputs that may change at any time while a face is shown. */
 export interface FaceInputs {
   speaking?: boolean | undefined;
-  /** The zoom multiplies the size that fits; x and y move the face by shares of the view's size. */
+  /**
+   * `zoom` multiplies the fitted size. `x` and `y` shift the face, in shares of the view's size.
+   */
   camera?: { zoom: number; x: number; y: number } | undefined;
-  /** A word for the face to make, and a number that goes up when it is to be made again. */
+  /** The expression to show, and a number that increases to show it again. */
   expression?: string | undefined;
   expressionSeq?: number | undefined;
   /** Holds the head in one pose. */
@@ -22,9 +24,9 @@ export interface FaceInputs {
   overlays?: boolean | undefined;
   /** Whether an expression ends by itself. */
   decay?: boolean | undefined;
-  /** 0 stops the face, and no cap draws every frame of the display. */
+  /** The maximum frame rate. 0 stops the face, and `undefined` uses the display's rate. */
   fps?: number | undefined;
-  /** What there is to look at besides the pointer. */
+  /** Points to look at, besides the pointer. */
   interests?: readonly Point[] | undefined;
 }
 
@@ -42,7 +44,7 @@ export interface FaceReadout extends PosedExpression {
   level: number;
 }
 
-/** All that it takes to draw a face. */
+/** Everything that is needed to draw a face. */
 export interface FaceScene {
   canvas: HTMLCanvasElement;
   /** The box that the canvas fills. */
@@ -53,9 +55,9 @@ export interface FaceScene {
   substitutions: VisemeSubstitutions | undefined;
   inputs: () => FaceInputs;
   senses: Senses;
-  /** How loud she speaks, where no more is known. */
+  /** The loudness of the voice, if nothing more is known. */
   level: Cell<number> | undefined;
-  /** A voice in place of the one that is heard. */
+  /** The voice that moves the mouth, in place of the audible one. */
   bands: Cell<SpeechSample | null> | undefined;
   debug: Cell<FaceReadout | null> | undefined;
 }

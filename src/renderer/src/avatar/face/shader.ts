@@ -1,6 +1,6 @@
 /**
- * Turns a flat picture of a face. The picture lies on a net, and each knot tells where in the flat
- * picture it came from. To work that out for every pixel takes far longer, and looks the same.
+ * Turns a flat picture of a face. A mesh is laid over the picture, and each vertex computes its
+ * source position. That is much faster than for every pixel, and looks the same.
  */
 export const VERT = `#version 300 es
 in vec2 aPos;
@@ -35,7 +35,7 @@ void main() {
   q += uMorph * pow(max(0.0, 1.0 - pow(r2 / 2.25, 3.0)), 2.0);
 }`;
 
-/** With eyes whose irises are part of the picture, those are moved within them. */
+/** With `movesIrises`, moves the irises that are part of the picture. */
 export const frag = (movesIrises: boolean) => `#version 300 es
 precision highp float;
 in vec2 q;
@@ -57,19 +57,24 @@ void main() {
   colour = texture(uPicture, at / uSize) * (inside.x * inside.y * uShare);
 }`;
 
-/** The knots in each direction, from 0 to 1. */
-const KNOTS = 24;
+/** The number of vertices in each direction. */
+const MESH_SIZE = 24;
 
-/** The net's knots, and the triangles between them. */
-export function net(): { knots: Float32Array<ArrayBuffer>; triangles: Uint16Array<ArrayBuffer> } {
-  const line = [...Array(KNOTS).keys()];
-  const knots = line.flatMap((y) => line.flatMap((x) => [x / (KNOTS - 1), y / (KNOTS - 1)]));
-  const triangles = line.slice(1).flatMap((y) =>
-    line.slice(1).flatMap((x) => {
-      const corner = y * KNOTS + x;
-      const [left, above] = [corner - 1, corner - KNOTS];
+/** Returns the mesh: its vertices from 0 to 1, and its triangles. */
+export function createMesh(): {
+  vertices: Float32Array<ArrayBuffer>;
+  triangles: Uint16Array<ArrayBuffer>;
+} {
+  const indices = [...Array(MESH_SIZE).keys()];
+  const vertices = indices.flatMap((y) =>
+    indices.flatMap((x) => [x / (MESH_SIZE - 1), y / (MESH_SIZE - 1)]),
+  );
+  const triangles = indices.slice(1).flatMap((y) =>
+    indices.slice(1).flatMap((x) => {
+      const corner = y * MESH_SIZE + x;
+      const [left, above] = [corner - 1, corner - MESH_SIZE];
       return [above - 1, above, left, left, above, corner];
     }),
   );
-  return { knots: new Float32Array(knots), triangles: new Uint16Array(triangles) };
+  return { vertices: new Float32Array(vertices), triangles: new Uint16Array(triangles) };
 }

@@ -2,20 +2,23 @@ import type { FaceBox } from '#shared/faces/pack';
 
 export type Brush = CanvasRenderingContext2D;
 
-/** A canvas that nobody sees, to put a part of a face together on. */
+/** A hidden canvas on which parts of a face are painted. */
 export class Sheet {
   readonly canvas = document.createElement('canvas');
   private readonly brush: Brush;
 
   constructor() {
-    // What is painted here is read again, by WebGL too; the graphics card would have to send it back.
+    // Keep the canvas in main memory: its pixels are read again, also by WebGL.
     const brush = this.canvas.getContext('2d', { willReadFrequently: true });
     if (!brush) throw new Error('2d context unavailable');
     this.brush = brush;
   }
 
-  /** An empty sheet for a part of the pack's canvas, and a brush that paints where the pack says. */
-  begin([x0, y0, x1, y1]: FaceBox, scale = 1): Brush {
+  /**
+   * Clears the sheet for a part of the pack's canvas. The returned brush uses the pack's
+   * coordinates.
+   */
+  prepare([x0, y0, x1, y1]: FaceBox, scale = 1): Brush {
     const { canvas, brush } = this;
     const width = Math.max(1, Math.round((x1 - x0) * scale));
     const height = Math.max(1, Math.round((y1 - y0) * scale));
@@ -35,8 +38,8 @@ export class Sheet {
   }
 }
 
-/** The box that covers another one in whole pixels of a picture at this scale. */
-export const inPixels = ([x0, y0, x1, y1]: FaceBox, scale: number): FaceBox => [
+/** Extends a box to whole pixels at this scale. */
+export const roundOut = ([x0, y0, x1, y1]: FaceBox, scale: number): FaceBox => [
   Math.floor(x0 * scale) / scale,
   Math.floor(y0 * scale) / scale,
   Math.ceil(x1 * scale) / scale,

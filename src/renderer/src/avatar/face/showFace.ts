@@ -20,15 +20,15 @@ interface FaceOptions extends Pick<FaceScene, 'inputs' | 'level' | 'bands' | 'de
   source: FacepackSource | undefined;
   packId: string | undefined;
   substitutions: VisemeSubstitutions | undefined;
-  /** Whether her head turns and her eyes look around, for which it takes WebGL. */
+  /** Whether the head turns and the eyes look around, which needs WebGL. */
   life: boolean;
-  /** What is about to show. */
+  /** Called with the pack before its face is shown. */
   onPack: (pack: FacepackManifest) => void;
-  /** WebGL has gone while the face was showing. */
+  /** Called if the WebGL context is lost later. */
   onLost: () => void;
 }
 
-/** Fills the host with a face until the signal ends it. */
+/** Shows a face in `host` until the signal aborts. */
 export async function showFace(
   host: HTMLElement,
   options: FaceOptions,
@@ -90,7 +90,7 @@ function runWithGl(scene: FaceScene, onLost: () => void): FrameLoop | undefined 
   if (!gl) return undefined;
   try {
     const loop = runGlFace(scene, rig, gl);
-    place(scene, 'webgl');
+    insertCanvas(scene, 'webgl');
     return loop;
   } catch (error) {
     console.warn('[FacepackView] WebGL loop failed, drawing in 2D', error);
@@ -100,14 +100,14 @@ function runWithGl(scene: FaceScene, onLost: () => void): FrameLoop | undefined 
 }
 
 function runFlat(scene: FaceScene): FrameLoop {
-  // One that was asked for WebGL can't be drawn on in 2D.
+  // A canvas that was used for WebGL can't be used for 2D.
   const flat = { ...scene, canvas: document.createElement('canvas') };
   const loop = runFlatFace(flat);
-  place(flat, '2d');
+  insertCanvas(flat, '2d');
   return loop;
 }
 
-function place({ host, canvas }: FaceScene, renderer: string): void {
+function insertCanvas({ host, canvas }: FaceScene, renderer: string): void {
   canvas.dataset.renderer = renderer;
   host.replaceChildren(canvas);
 }

@@ -3,14 +3,14 @@ import type { FacepackManifest } from '#shared/faces/pack';
 import { isSafePackPath } from '#shared/faces/packPath';
 import { kez } from '../../link/kez';
 
-/** Where the pictures of a face come from. */
+/** The source of a face pack's pictures. */
 export interface FacepackSource {
   key: string;
   manifest(): Promise<FacepackManifest | null>;
   file(path: string): Promise<Blob | null>;
 }
 
-/** A pack that the main process keeps. */
+/** A face pack that the main process has stored. */
 export const ipcPackSource = (id: string): FacepackSource => ({
   key: `ipc:${id}`,
   manifest: () => kez.facepackManifest(id),

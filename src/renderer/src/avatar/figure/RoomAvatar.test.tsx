@@ -9,7 +9,7 @@ import { RoomAvatar, type RoomAvatarProps } from './RoomAvatar';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
-/** What each view was last told to do; nothing is drawn here. */
+/** The last properties of each view. Nothing is drawn in this test. */
 const { views, view } = vi.hoisted(() => {
   const views: Record<string, { onStatus: (status: AvatarStatus) => void }> = {};
   const view = (name: string) => (props: (typeof views)[string]) => {
@@ -85,7 +85,7 @@ test('shows the best that there is of her, and the next best when that fails', a
   expect(kind()).toBe('facepack');
   await act(async () => views.face?.onStatus('error'));
   await settle();
-  // The hosted service's picture can't be read either.
+  // The hosted service's picture can't be decoded here either.
   expect(onKind.mock.calls.flat()).toEqual(['rig', 'facepack', 'cutout', 'portrait']);
   expect(kez.kezlinkAnimaShown).toHaveBeenLastCalledWith('ana', 'portrait');
 

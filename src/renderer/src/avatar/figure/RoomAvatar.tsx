@@ -25,12 +25,12 @@ import { CloudCutoutFigure, PortraitFigure, Silhouette } from './stills';
 import { CROSSFADE_MS, useCrossfade } from './useCrossfade';
 import { useFigure } from './useFigure';
 
-/** How far a figure reaches below the floor, so that no step shows where it is cut off. */
-const SINK = 0.07;
+/** Figures reach this far below the floor, to hide their cut-off edge. */
+const SINK_SHARE = 0.07;
 const BUST_CAMERA: Camera = { zoom: 1.35, x: 0, y: 0.175 };
-/** What of somebody from head to boots a face pack shows of the others. */
+/** For face packs that show the whole body: zooms in on head and shoulders. */
 const CLOSE_CAMERA: Camera = { zoom: 2.2, x: 0, y: 0.57 };
-/** The width of each figure for a height of 1; the others are as wide as their picture. */
+/** The width of each figure for a height of 1. The others are as wide as their picture. */
 const WIDTHS: Partial<Record<AnimaShownKind, number>> = {
   live2d: 1.1,
   rig: 1.1,
@@ -38,10 +38,10 @@ const WIDTHS: Partial<Record<AnimaShownKind, number>> = {
   placeholder: 0.6,
 };
 
-/** A face pack this narrow shows somebody from head to boots. */
+/** Narrower face packs show the whole body. */
 const NARROW = 0.6;
-/** Who has feet stays on the floor with them, and sways from one to the other. */
-const ON_FOOT: Partial<IdleConfig> = { standLift: 0.026, stepLeanDeg: 3 };
+/** Motion for figures with feet: they stay on the floor and sway. */
+const STANDING_MOTION: Partial<IdleConfig> = { standLift: 0.026, stepLeanDeg: 3 };
 
 export interface RoomAvatarProps {
   slot: { height: number; fps: number; time: RoomTime };
@@ -51,28 +51,28 @@ export interface RoomAvatarProps {
   portrait?: string | null;
   facepack?: FacepackSource | null;
   speaking?: boolean;
-  /** How far her mouth is open, from 0 to 1. */
+  /** How far the mouth is open, from 0 to 1. */
   levelRef?: RefObject<number>;
   emotion?: Emotion | null;
-  /** A face to make, in place of the emotion's. */
+  /** The facial expression, in place of the one for `emotion`. */
   face?: string | null;
-  /** Goes up when the same face is to be made again. */
+  /** Increases when the same expression is to be shown again. */
   faceSeq?: number;
-  /** She is needed here, and doesn't go for a walk. */
+  /** Keeps the companion from going for a walk. */
   busy?: boolean;
   motion?: false | Partial<IdleConfig>;
-  /** Which part of an imported avatar shows. */
+  /** The visible part of an imported avatar. */
   camera?: Camera;
-  /** Shows her head and shoulders, also where there is more of her. */
+  /** Shows only head and shoulders, even if the figure has more. */
   isClose?: boolean;
-  /** Each new value has her leave for a while. */
+  /** Each new value makes the companion walk away for a while. */
   walkOffSignal?: unknown;
   walkOffAwayMs?: number;
   onKind?: (kind: AnimaShownKind) => void;
   onPhase?: (phase: IdlePhase) => void;
 }
 
-/** A companion in her room, as the best that there is of her. */
+/** A companion in her room, as the best figure that is available. */
 export const RoomAvatar = (props: RoomAvatarProps) => <Avatar key={props.characterId} {...props} />;
 
 function Avatar(props: RoomAvatarProps) {
@@ -83,8 +83,8 @@ function Avatar(props: RoomAvatarProps) {
   const [figure, fail] = useFigure({ characterId, use, facepack, portraitUrl }, props.onKind);
   const { outgoing, onReady, drop } = useCrossfade(figure, isReduced);
   const [phase, setPhase] = useState<IdlePhase>('seated');
-  /** How wide her face pack is for a height of 1: some show her from head to boots. */
-  const [shape, setShape] = useState(0.8);
+  /** The face pack's width for a height of 1. */
+  const [packAspect, setPackAspect] = useState(0.8);
   const kind = figure?.kind;
 
   const stage = useRef<HTMLDivElement>(null);
@@ -97,7 +97,7 @@ function Avatar(props: RoomAvatarProps) {
     speaking,
     levelRef,
     enabled: moves,
-    config: motion ? { ...(shape < NARROW && ON_FOOT), ...motion } : undefined,
+    config: motion ? { ...(packAspect < NARROW && STANDING_MOTION), ...motion } : undefined,
     isFaceless: kind !== undefined && faceless(kind),
     onPhase: (next) => {
       setPhase(next);
@@ -106,7 +106,7 @@ function Avatar(props: RoomAvatarProps) {
   });
   useWalkOff(props.walkOffSignal, () => forceWalk(props.walkOffAwayMs));
 
-  const height = slot.height * (1 + SINK);
+  const height = slot.height * (1 + SINK_SHARE);
   const width = kind && WIDTHS[kind] && WIDTHS[kind] * height;
   const onStatus = (status: AvatarStatus) => {
     if (status === 'ready') onReady();
@@ -120,7 +120,7 @@ function Avatar(props: RoomAvatarProps) {
     fps: phase === 'away' ? 0 : slot.fps,
     className: styles.whole,
   };
-  const still = (shown: Figure, onError: () => void, onShown?: () => void) => {
+  const stillFigure = (shown: Figure, onError: () => void, onShown?: () => void) => {
     const look = { height, name, onError, onReady: onShown };
     if (shown.cut) return <CloudCutoutFigure {...look} cut={shown.cut} />;
     if (shown.kind === 'portrait' && portraitUrl) {
@@ -148,13 +148,13 @@ function Avatar(props: RoomAvatarProps) {
         <div
           className={styles.figure}
           data-time={slot.time}
-          style={{ bottom: -SINK * slot.height, width, height }}
+          style={{ bottom: -SINK_SHARE * slot.height, width, height }}
         >
           <div
             className={styles.outline}
             data-kezlink-hit
             data-kind={kind}
-            style={{ aspectRatio: kind === 'facepack' ? shape : undefined }}
+            style={{ aspectRatio: kind === 'facepack' ? packAspect : undefined }}
           />
           {(kind === 'live2d' || kind === 'rig') && (
             <AvatarView {...view} emotion={emotion} camera={props.camera ?? BUST_CAMERA} />
@@ -176,11 +176,11 @@ function Avatar(props: RoomAvatarProps) {
                   expression={face ?? undefined}
                   expressionSeq={props.faceSeq}
                   life={moves}
-                  camera={props.isClose && shape < NARROW ? CLOSE_CAMERA : undefined}
-                  onPack={({ canvas: [wide, high] }) => setShape(wide / high)}
+                  camera={props.isClose && packAspect < NARROW ? CLOSE_CAMERA : undefined}
+                  onPack={({ canvas: [wide, high] }) => setPackAspect(wide / high)}
                 />
               ) : (
-                still(figure, () => fail(figure.kind), onReady)
+                stillFigure(figure, () => fail(figure.kind), onReady)
               )}
             </div>
           )}
@@ -190,7 +190,7 @@ function Avatar(props: RoomAvatarProps) {
               aria-hidden="true"
               style={{ opacity: outgoing.isFading ? 0 : 1, ...fading }}
             >
-              {still(outgoing.figure, drop)}
+              {stillFigure(outgoing.figure, drop)}
             </div>
           )}
         </div>
@@ -199,13 +199,13 @@ function Avatar(props: RoomAvatarProps) {
   );
 }
 
-/** Calls `leave` for each new value of the signal, but not for the one that it begins with. */
+/** Calls `leave` for each new value of the signal, except for the first. */
 function useWalkOff(signal: unknown, leave: () => void): void {
-  const seen = useRef(signal);
-  const go = useEffectEvent(leave);
+  const lastSignal = useRef(signal);
+  const onSignal = useEffectEvent(leave);
   useEffect(() => {
-    if (signal === seen.current) return;
-    seen.current = signal;
-    if (signal !== undefined) go();
+    if (signal === lastSignal.current) return;
+    lastSignal.current = signal;
+    if (signal !== undefined) onSignal();
   }, [signal]);
 }

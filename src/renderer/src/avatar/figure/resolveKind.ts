@@ -2,51 +2,51 @@ import type { AnimaCutout, AnimaShownKind } from '#shared/faces/anima';
 import { kez } from '../../link/kez';
 import type { FacepackSource } from '../face/FacepackView';
 
-/** What a companion can be shown as. */
+/** The figure as which a companion is shown. */
 export interface Figure {
   kind: AnimaShownKind;
-  /** The face pack that the program keeps for her. */
+  /** The id of the stored face pack. */
   packId?: string;
   cut?: AnimaCutout;
 }
 
-/** Whether she may appear as the model that the user brought. */
+/** Which avatar to use: "kez" ignores the model that the user imported. */
 export type AvatarUse = 'auto' | 'imported' | 'kez';
 
-export interface Looks {
+export interface FigureSources {
   characterId: string;
   use: AvatarUse;
-  /** Null for none at all; without a value the program is asked for hers. */
+  /** `null` for none, `undefined` for the companion's own. */
   facepack: FacepackSource | null | undefined;
   portraitUrl: string | null;
 }
 
-/** The best that there is of her, apart from what could not be drawn. */
+/** Returns the best figure that is available, apart from those that have failed. */
 export async function resolveKind(
-  { characterId, use, facepack, portraitUrl }: Looks,
+  { characterId, use, facepack, portraitUrl }: FigureSources,
   failed: ReadonlySet<AnimaShownKind>,
 ): Promise<Figure> {
   if (use !== 'kez' && !failed.has('live2d') && !failed.has('rig')) {
-    const manifest = await ask(() => kez.avatarGet(characterId));
+    const manifest = await orNull(() => kez.avatarGet(characterId));
     if (manifest) return { kind: manifest.kind === 'rig' ? 'rig' : 'live2d' };
   }
   if (!failed.has('facepack')) {
     if (facepack) return { kind: 'facepack' };
     const packId =
-      facepack === undefined ? await ask(() => kez.facepackForCharacter(characterId)) : null;
+      facepack === undefined ? await orNull(() => kez.facepackForCharacter(characterId)) : null;
     if (packId) return { kind: 'facepack', packId };
   }
   if (!failed.has('cutout')) {
-    const cut = await ask(() => kez.kezlinkAnimaCutout(characterId));
+    const cut = await orNull(() => kez.kezlinkAnimaCutout(characterId));
     if (typeof cut?.sha256 === 'string' && cut.png?.byteLength > 0) return { kind: 'cutout', cut };
   }
   return { kind: portraitUrl && !failed.has('portrait') ? 'portrait' : 'placeholder' };
 }
 
-/** What can't be asked for isn't there. */
-async function ask<T>(question: () => Promise<T>): Promise<T | null> {
+/** Returns `null` if the question fails. */
+async function orNull<T>(load: () => Promise<T>): Promise<T | null> {
   try {
-    return await question();
+    return await load();
   } catch {
     return null;
   }

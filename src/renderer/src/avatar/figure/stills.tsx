@@ -11,19 +11,19 @@ import {
 import styles from './RoomAvatar.module.css';
 
 interface StillProps {
-  /** In pixels. */
+  /** The height in pixels. */
   height: number;
   name: string;
   onError: () => void;
   onReady?: () => void;
 }
 
-/** Her portrait without its background. */
+/** The companion's portrait without its background. */
 export const PortraitFigure = ({ url, ...still }: StillProps & { url: string }) => (
   <CutoutFigure key={url} {...still} peek={() => peekCutout(url)} load={() => loadCutout(url)} />
 );
 
-/** Her portrait as the hosted service cut it out. */
+/** The companion's portrait as the hosted service has cut it out. */
 export const CloudCutoutFigure = ({ cut, ...still }: StillProps & { cut: AnimaCutout }) => (
   <CutoutFigure
     key={cut.sha256}
@@ -38,18 +38,18 @@ function CutoutFigure({
   name,
   peek,
   load,
-  ...on
+  ...callbacks
 }: StillProps & { peek: () => Cutout | undefined; load: () => Promise<Cutout | null> }) {
   const [cutout, setCutout] = useState(peek);
   const start = useEffectEvent(load);
-  const take = useEffectEvent((made: Cutout | null) => {
-    if (!made) return on.onError();
-    setCutout(made);
-    on.onReady?.();
+  const onLoaded = useEffectEvent((loaded: Cutout | null) => {
+    if (!loaded) return callbacks.onError();
+    setCutout(loaded);
+    callbacks.onReady?.();
   });
   useEffect(() => {
     let isOver = false;
-    start().then((made) => isOver || take(made));
+    start().then((loaded) => isOver || onLoaded(loaded));
     return () => {
       isOver = true;
     };
@@ -77,7 +77,7 @@ const SILHOUETTE = {
 const BUST =
   'M30 5C38.5 5 43 11 43 19.5C43 27 39.6 32.6 35.4 35.2C35.4 40 36.6 42.4 40.5 44C48.5 47.2 54.6 50.6 55.8 60.5C57 71 58 86 58 100L2 100C2 86 3 71 4.2 60.5C5.4 50.6 11.5 47.2 19.5 44C23.4 42.4 24.6 40 24.6 35.2C20.4 32.6 17 27 17 19.5C17 11 21.5 5 30 5Z';
 
-/** Somebody, while nothing is known of how she looks. */
+/** A grey figure, shown while there is no picture of the companion. */
 export function Silhouette({ height, time }: { height: number; time: RoomTime }) {
   const [top, bottom] = SILHOUETTE[time];
   const id = `silhouette-${time}`;

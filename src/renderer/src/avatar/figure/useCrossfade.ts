@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { type Figure, faceless } from './resolveKind';
 
 export const CROSSFADE_MS = 700;
-/** How long the new figure may take before it shows anyway. */
+/** The new figure is shown after this time even if it isn't ready. */
 const CROSSFADE_WAIT_MS = 4000;
 
 interface Outgoing {
@@ -10,7 +10,7 @@ interface Outgoing {
   isFading: boolean;
 }
 
-/** Keeps a simpler figure in place until a better one is ready, then lets it fade. */
+/** Keeps a simpler figure until a better one is ready, and then fades it out. */
 export function useCrossfade(figure: Figure | undefined, isReduced: boolean) {
   const [last, setLast] = useState(figure);
   const [outgoing, setOutgoing] = useState<Outgoing>();
@@ -19,7 +19,7 @@ export function useCrossfade(figure: Figure | undefined, isReduced: boolean) {
 
   if (figure !== last) {
     setLast(figure);
-    if (last && figure && !isReduced && fades(last, figure)) {
+    if (last && figure && !isReduced && shouldFade(last, figure)) {
       setOutgoing({ figure: last, isFading: false });
     } else if (last?.kind !== figure?.kind) {
       drop();
@@ -41,6 +41,6 @@ export function useCrossfade(figure: Figure | undefined, isReduced: boolean) {
   return { outgoing, onReady: fade, drop };
 }
 
-const fades = (from: Figure, to: Figure): boolean =>
+const shouldFade = (from: Figure, to: Figure): boolean =>
   (to.kind === 'facepack' && faceless(from.kind)) ||
   (to.kind === 'cutout' && (from.kind === 'portrait' || from.kind === 'placeholder'));

@@ -1,13 +1,16 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { AnimaShownKind } from '#shared/faces/anima';
 import { kez } from '../../link/kez';
-import { type Figure, isSameFigure, type Looks, resolveKind } from './resolveKind';
+import { type Figure, type FigureSources, isSameFigure, resolveKind } from './resolveKind';
 
 const NONE: ReadonlySet<AnimaShownKind> = new Set();
 
-/** What she is shown as, and a way to tell that it can't be drawn: the next best takes its place. */
+/**
+ * Returns the companion's figure, and a function to report that its kind failed. The next best
+ * figure then replaces it.
+ */
 export function useFigure(
-  { characterId, use, facepack, portraitUrl }: Looks,
+  { characterId, use, facepack, portraitUrl }: FigureSources,
   onKind: ((kind: AnimaShownKind) => void) | undefined,
 ): [Figure | undefined, (failed: AnimaShownKind) => void] {
   const [figure, setFigure] = useState<Figure>();
@@ -15,7 +18,7 @@ export function useFigure(
   const [revision, setRevision] = useState(0);
   const reportKind = useEffectEvent((kind: AnimaShownKind) => onKind?.(kind));
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what failed may work with other looks.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: failed kinds may work with other sources
   useEffect(() => setFailed(NONE), [characterId, use, facepack, portraitUrl]);
   useEffect(
     () =>
@@ -26,7 +29,7 @@ export function useFigure(
       }),
     [characterId],
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each revision asks again.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs again after each change of the model
   useEffect(() => {
     let isLatest = true;
     resolveKind({ characterId, use, facepack, portraitUrl }, failed).then((found) => {

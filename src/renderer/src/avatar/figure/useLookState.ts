@@ -2,17 +2,17 @@ import type { AnimaTrigger } from '#shared/faces/anima';
 import { kez } from '../../link/kez';
 import { useFollowed } from '../../link/useFollowed';
 
-/** Has a companion's look for the room made, and tells how far it is. */
+/** Starts creating a companion's look for her room, and returns its state. */
 export function useLookState(characterId: string | null, trigger: AnimaTrigger) {
-  const status = useFollowed(
+  const current = useFollowed(
     `${trigger} ${characterId}`,
-    (take) =>
-      kez.onKezlinkAnima((now) => {
-        if (now.characterId === characterId) take(now);
+    (onStatus) =>
+      kez.onKezlinkAnima((status) => {
+        if (status.characterId === characterId) onStatus(status);
       }),
-    // Nothing is to be made for nobody.
+    // Without a companion, there is nothing to create.
     () =>
       characterId ? kez.kezlinkAnimaPrepare(characterId, trigger) : new Promise<never>(() => {}),
   );
-  return status?.state ?? 'idle';
+  return current?.state ?? 'idle';
 }

@@ -2,7 +2,7 @@ import { clamp } from '#shared/numbers';
 import { type Spring, springStep } from './springs';
 import { Wander } from './wander';
 
-/** Right and down are positive, and 1 is as far as anybody looks. */
+/** A direction. Right and down are positive, and 1 is the furthest possible. */
 export interface Point {
   x: number;
   y: number;
@@ -10,9 +10,9 @@ export interface Point {
 
 interface GazeInput {
   cursor?: Point | null;
-  /** She attends to the user. */
+  /** The companion pays attention to the user. */
   engaged?: boolean;
-  /** What else there is to look at. */
+  /** Other points to look at. */
   interests?: readonly Point[];
 }
 
@@ -20,7 +20,10 @@ export const DEFAULT_GAZE = {
   fixMedianMs: 750,
   fixMinMs: 200,
   fixMaxMs: 2600,
-  /** What she looks at next: straight ahead, the pointer, something near, or far aside. */
+  /**
+   * The chances for the next target: straight ahead, the pointer, a point of interest, or far
+   * aside.
+   */
   homeChance: 0.3,
   cursorChance: 0.2,
   interestChance: 0.12,
@@ -30,7 +33,7 @@ export const DEFAULT_GAZE = {
   glanceMin: 0.45,
   glanceMax: 0.8,
   yScale: 0.6,
-  /** How far the head goes along with the eyes, after a short way and a long one. */
+  /** How much the head follows the eyes, for small and for large movements. */
   headShareSmall: 0.3,
   headShareBig: 0.65,
   headOmega: 4.2,
@@ -40,7 +43,7 @@ export const DEFAULT_GAZE = {
   gazeOmega: 17,
   maxSpeed: 4,
   cursorOmega: 12,
-  /** The pointer may stray this far before the eyes go after it. */
+  /** The eyes follow the pointer only if it moves further than this. */
   deadZone: 0.025,
   activeCursorChance: 0.85,
   cursorActiveMs: 1800,
@@ -48,19 +51,19 @@ export const DEFAULT_GAZE = {
 };
 type GazeSettings = typeof DEFAULT_GAZE;
 
-const AHEAD = {
+const INITIAL_GAZE = {
   gazeX: 0,
   gazeY: 0,
-  /** The eyes within the head. */
+  /** The direction of the eyes relative to the head. */
   eyeX: 0,
   eyeY: 0,
   headX: 0,
   headY: 0,
   headRoll: 0,
-  /** When the eyes last went far at once. */
+  /** The time of the last large eye movement. */
   bigSaccadeAt: Number.NEGATIVE_INFINITY,
 };
-export type Gaze = Readonly<typeof AHEAD>;
+export type Gaze = Readonly<typeof INITIAL_GAZE>;
 
 const BIG_SACCADE = 0.35;
 const CURSOR_MOVE = 0.01;
@@ -75,7 +78,9 @@ interface Spring2 {
 }
 const springAt = (x = 0, y = 0): Spring2 => ({ x: { x, v: 0 }, y: { x: y, v: 0 } });
 
-/** Where the eyes and the head point: they rest on something, jump to the next, or follow the pointer. */
+/**
+ * Moves the eyes and the head: they rest on a point, jump to the next one, or follow the pointer.
+ */
 export class GazeDriver {
   private readonly settings: GazeSettings;
   private readonly sway: Record<'headX' | 'headY' | 'roll' | 'eyeX' | 'eyeY', Wander>;
@@ -86,13 +91,13 @@ export class GazeDriver {
   private fixation: { start: number; end: number };
   private last: number | undefined;
 
-  /** The pointer, smoothed, and where it was when it last moved. */
+  /** The smoothed pointer, and its position when it last moved. */
   private cursor: Spring2 | undefined;
-  private moved = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
-  private wokeAt: number | undefined;
-  private pursues = false;
+  private lastMove = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
+  private cursorActiveSince: number | undefined;
+  private isFollowingCursor = false;
 
-  private readonly gaze = { ...AHEAD };
+  private readonly gaze = { ...INITIAL_GAZE };
 
   constructor(
     now: number,
@@ -112,23 +117,23 @@ export class GazeDriver {
     };
   }
 
-  /** The same record each time. */
+  /** Advances the gaze. Returns the same object each time. */
   update(now: number, input: GazeInput): Gaze {
     const dt = clamp(now - (this.last ?? now), 0, MAX_STEP_MS);
     this.last = now;
     this.followCursor(now, dt, input.cursor);
-    if (this.reacts(now, input)) this.pickTarget(now, input, true);
+    if (this.shouldReact(now, input)) this.pickTarget(now, input, true);
     else if (now >= this.fixation.end) this.pickTarget(now, input, false);
-    this.pursue();
+    this.followTarget();
     this.moveEyes(dt);
-    this.point(now, dt);
+    this.updateGaze(now, dt);
     return this.gaze;
   }
 
   private followCursor(now: number, dt: number, point: Point | null | undefined): void {
     if (!point) {
       this.cursor = undefined;
-      this.wokeAt = undefined;
+      this.cursorActiveSince = undefined;
       return;
     }
     const { cursorOmega, cursorActiveMs } = this.settings;
@@ -136,17 +141,18 @@ export class GazeDriver {
     this.cursor ??= springAt(point.x, point.y);
     springStep(this.cursor.x, point.x, cursorOmega, dt);
     springStep(this.cursor.y, point.y, cursorOmega, dt);
-    if (isNew || distance(point.x, point.y, this.moved.x, this.moved.y) > CURSOR_MOVE) {
-      this.moved = { x: point.x, y: point.y, at: now };
+    if (isNew || distance(point.x, point.y, this.lastMove.x, this.lastMove.y) > CURSOR_MOVE) {
+      this.lastMove = { x: point.x, y: point.y, at: now };
     }
-    this.wokeAt = now - this.moved.at < cursorActiveMs ? (this.wokeAt ?? now) : undefined;
+    this.cursorActiveSince =
+      now - this.lastMove.at < cursorActiveMs ? (this.cursorActiveSince ?? now) : undefined;
   }
 
-  /** Whether a pointer that began to move takes the eyes away from what they rest on. */
-  private reacts(now: number, { engaged }: GazeInput): boolean {
+  /** Whether the eyes leave their target because the pointer has started to move. */
+  private shouldReact(now: number, { engaged }: GazeInput): boolean {
     const { start } = this.fixation;
-    if (this.wokeAt === undefined || engaged || this.pursues) return false;
-    return this.wokeAt > start && now - start >= this.settings.cursorReactMs;
+    if (this.cursorActiveSince === undefined || engaged || this.isFollowingCursor) return false;
+    return this.cursorActiveSince > start && now - start >= this.settings.cursorReactMs;
   }
 
   private pickTarget(now: number, input: GazeInput, toCursor: boolean): void {
@@ -159,13 +165,13 @@ export class GazeDriver {
     const isBig = distance(this.target.x, this.target.y, eyes.x.x, eyes.y.x) >= BIG_SACCADE;
     this.headShare = isBig ? settings.headShareBig : settings.headShareSmall;
     if (isBig) this.gaze.bigSaccadeAt = now;
-    const rest = this.fixationMs(input.engaged) * (this.pursues ? 2.2 : 1);
-    this.fixation = { start: now, end: now + 4700 / settings.gazeOmega + rest };
+    const fixationMs = this.fixationMs(input.engaged) * (this.isFollowingCursor ? 2.2 : 1);
+    this.fixation = { start: now, end: now + 4700 / settings.gazeOmega + fixationMs };
   }
 
   private nextPoint({ engaged, interests = [] }: GazeInput, toCursor: boolean): Point {
     const { settings, cursor } = this;
-    const isActive = this.wokeAt !== undefined;
+    const isActive = this.cursorActiveSince !== undefined;
     const homeChance = engaged ? 0.6 : settings.homeChance * (isActive ? 0.3 : 1);
     const cursorChance = isActive ? settings.activeCursorChance : settings.cursorChance;
     const home = toCursor ? 0 : homeChance;
@@ -173,10 +179,10 @@ export class GazeDriver {
     const interesting = followed + (engaged ? 0 : settings.interestChance);
 
     const dice = this.rng();
-    this.pursues = false;
+    this.isFollowingCursor = false;
     if (dice < home) return { x: this.between(-0.06, 0.06), y: this.between(-0.05, 0.05) };
     if (cursor && dice < followed) {
-      this.pursues = true;
+      this.isFollowingCursor = true;
       return { x: cursor.x.x, y: cursor.y.x };
     }
     const interest = interests[Math.floor(this.rng() * interests.length)];
@@ -191,9 +197,9 @@ export class GazeDriver {
 
   private stepAside(engaged = false): Point {
     const { glanceChance, glanceMin, glanceMax, stepMin, stepMax, yScale } = this.settings;
-    const glances = !engaged && this.rng() < glanceChance;
+    const isGlance = !engaged && this.rng() < glanceChance;
     const spread = (stepMax - stepMin) * (engaged ? 0.6 : 1);
-    const size = glances
+    const size = isGlance
       ? this.between(glanceMin, glanceMax)
       : this.between(stepMin, stepMin + spread);
     const angle = this.between(0, 2 * Math.PI);
@@ -215,14 +221,14 @@ export class GazeDriver {
     return min + this.rng() * (max - min);
   }
 
-  private pursue(): void {
-    this.pursues &&= this.cursor !== undefined;
-    if (!this.pursues || !this.cursor) return;
+  private followTarget(): void {
+    this.isFollowingCursor &&= this.cursor !== undefined;
+    if (!this.isFollowingCursor || !this.cursor) return;
     const x = clamp(this.cursor.x.x, -REACH.x, REACH.x) - this.target.x;
     const y = clamp(this.cursor.y.x, -REACH.y, REACH.y) - this.target.y;
-    const away = Math.hypot(x, y);
-    if (away <= this.settings.deadZone) return;
-    const share = 1 - this.settings.deadZone / away;
+    const offset = Math.hypot(x, y);
+    if (offset <= this.settings.deadZone) return;
+    const share = 1 - this.settings.deadZone / offset;
     this.target.x += x * share;
     this.target.y += y * share;
   }
@@ -233,17 +239,17 @@ export class GazeDriver {
     const [fromX, fromY] = [x.x, y.x];
     springStep(x, this.target.x, gazeOmega, dt);
     springStep(y, this.target.y, gazeOmega, dt);
-    const way = distance(x.x, y.x, fromX, fromY);
-    const longest = (maxSpeed * dt) / 1000;
-    if (way <= longest) return;
-    const share = longest / way;
+    const step = distance(x.x, y.x, fromX, fromY);
+    const maxStep = (maxSpeed * dt) / 1000;
+    if (step <= maxStep) return;
+    const share = maxStep / step;
     x.x = fromX + (x.x - fromX) * share;
     y.x = fromY + (y.x - fromY) * share;
     x.v *= share;
     y.v *= share;
   }
 
-  private point(now: number, dt: number): void {
+  private updateGaze(now: number, dt: number): void {
     const { gaze, eyes, head, sway, settings, headShare } = this;
     springStep(head.x, this.target.x * headShare, settings.headOmega, dt);
     springStep(head.y, this.target.y * headShare * 0.8, settings.headOmega, dt);

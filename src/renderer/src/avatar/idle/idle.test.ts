@@ -20,12 +20,12 @@ test('lets shut eyes rest, and blinks soon when it is asked to', () => {
   const blinker = new Blinker(0, () => 0.5);
   expect(blinker.lid(1800 + 30)).toBe(0);
   expect([blinker.lid(1900, false), blinker.blinking]).toEqual([0, false]);
-  blinker.nudge(2000);
+  blinker.blinkSoon(2000);
   blinker.lid(2060);
   expect(blinker.blinking).toBe(true);
 });
 
-/** Lets frames go by, and returns the last gaze. */
+/** Advances the time frame by frame, and returns the last gaze. */
 function look(driver: GazeDriver, from: number, to: number, x?: number) {
   const input = { cursor: x === undefined ? null : { x, y: 0 } };
   let gaze = driver.update(from, input);

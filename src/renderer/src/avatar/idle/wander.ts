@@ -1,4 +1,6 @@
-/** A sway between -1 and 1 that never repeats: several slow waves of different lengths. */
+/**
+ * A random movement between -1 and 1 that never repeats. It adds slow waves of different lengths.
+ */
 export class Wander {
   private readonly waves: { rate: number; phase: number; weight: number }[];
   private readonly total: number;

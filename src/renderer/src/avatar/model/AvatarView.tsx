@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useManifest } from '../useManifest';
 import { ModelView, type ModelViewProps } from './ModelView';
 
-/** The Live2D model or the layered figure that a companion was given. */
+/** A companion's Live2D model or layered figure. */
 export function AvatarView(view: ModelViewProps) {
   const { characterId, onStatus } = view;
   const manifest = useManifest(characterId);
@@ -12,6 +12,6 @@ export function AvatarView(view: ModelViewProps) {
     reportStatus(manifest === undefined ? 'loading' : 'error');
   }, [manifest]);
   if (!manifest) return null;
-  // Another model in place of this one is drawn anew.
+  // The key restarts the view if the model was replaced.
   return <ModelView key={`${characterId} ${manifest.importedAt}`} {...view} manifest={manifest} />;
 }

@@ -1,30 +1,31 @@
 import type { Emotion } from '#shared/faces/emotions';
 
-/** Shows the emotion of a line while it is spoken, and for half as long again. */
+/** Shows the emotion of a line while it is spoken, and then for half of that time. */
 export class LineExpression {
   private shown: Emotion | undefined;
   private last: Emotion | null | undefined;
-  private speaks = false;
-  private since = 0;
+  private isSpeaking = false;
+  private startedAt = 0;
   private reset: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly show: (emotion: Emotion | null) => void) {}
 
-  update(emotion: Emotion | null | undefined, speaks: boolean): void {
+  update(emotion: Emotion | null | undefined, isSpeaking: boolean): void {
     const now = performance.now();
-    const begins = speaks && !this.speaks;
-    const ends = !speaks && this.speaks;
+    const hasStarted = isSpeaking && !this.isSpeaking;
+    const hasEnded = !isSpeaking && this.isSpeaking;
     const isNew = emotion !== this.last;
     this.last = emotion;
-    this.speaks = speaks;
+    this.isSpeaking = isSpeaking;
 
-    if (begins) this.beginLine(now);
-    if (emotion && emotion !== this.shown && (isNew || begins)) {
+    if (hasStarted) this.beginLine(now);
+    if (emotion && emotion !== this.shown && (isNew || hasStarted)) {
       this.beginLine(now);
       this.shown = emotion;
       this.show(emotion);
     }
-    if (ends && this.shown) this.reset = setTimeout(() => this.relax(), (now - this.since) / 2);
+    if (hasEnded && this.shown)
+      this.reset = setTimeout(() => this.relax(), (now - this.startedAt) / 2);
   }
 
   end(): void {
@@ -33,7 +34,7 @@ export class LineExpression {
 
   private beginLine(now: number): void {
     clearTimeout(this.reset);
-    this.since = now;
+    this.startedAt = now;
   }
 
   private relax(): void {

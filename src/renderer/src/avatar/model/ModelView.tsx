@@ -10,43 +10,46 @@ import { LineExpression } from './LineExpression';
 import { Mouth } from './Mouth';
 import type { Camera, Model, StoredModel } from './model';
 
-/** After a pause the model goes on where it was. */
+/** The longest step of the clock, so that the model continues where it was after a pause. */
 const MAX_STEP_MS = 100;
 
 export interface ModelViewProps {
   characterId: string;
   speaking?: boolean;
-  /** How loud she speaks, from 0 to 1; below 0 or without a value it isn't known. */
+  /** The loudness of the voice, from 0 to 1. Negative or missing if unknown. */
   levelRef?: RefObject<number | null | undefined>;
   emotion?: Emotion | null;
   camera?: Camera | null;
   className?: string;
   onStatus?: (status: AvatarStatus) => void;
-  /** The most frames in a second; 0 stands still. */
+  /** The maximum frame rate. 0 stops the model. */
   fps?: number;
 }
 
-/** Draws a stored model for as long as it is the same one. */
+/** Loads and draws a stored model. Use a new `key` for another one. */
 export function ModelView({ manifest, ...view }: ModelViewProps & { manifest: AvatarManifest }) {
   const { characterId, speaking = false, emotion, className, fps } = view;
   const host = useRef<HTMLDivElement>(null);
   const open = useRef<{ model: Model; loop: FrameLoop; line: LineExpression }>(undefined);
 
-  const now = useEffectEvent(() => ({ ...view, speaking, manifest }));
+  const currentProps = useEffectEvent(() => ({ ...view, speaking, manifest }));
   const reportStatus = useEffectEvent((status: AvatarStatus) => view.onStatus?.(status));
-  const start = useEffectEvent((box: HTMLElement, model: Model) => {
-    const line = new LineExpression((feeling) => {
-      if (!feeling) model.express?.(null);
-      else model.express?.(resolveEmotionExpression(now().manifest.emotions, feeling) ?? null);
+  const start = useEffectEvent((element: HTMLElement, model: Model) => {
+    const line = new LineExpression((emotion) => {
+      if (!emotion) model.express?.(null);
+      else
+        model.express?.(
+          resolveEmotionExpression(currentProps().manifest.emotions, emotion) ?? null,
+        );
     });
     const senses = openSenses(characterId);
     const mouth = new Mouth();
     let last = performance.now();
     const loop = frameLoop(
-      box,
-      () => now().fps,
+      element,
+      () => currentProps().fps,
       (at) => {
-        const { camera = null, levelRef, ...acting } = now();
+        const { camera = null, levelRef, ...acting } = currentProps();
         const dt = clamp(at - last, 0, MAX_STEP_MS);
         last = at;
         const cursor = senses.cursor();
@@ -60,8 +63,8 @@ export function ModelView({ manifest, ...view }: ModelViewProps & { manifest: Av
       },
     );
     open.current = { model, loop, line };
-    // It may have changed while the model was loading.
-    model.wear?.(now().manifest);
+    // The accessories may have changed while the model was loading.
+    model.wear?.(currentProps().manifest);
     line.update(emotion, speaking);
     return () => {
       open.current = undefined;
@@ -73,15 +76,15 @@ export function ModelView({ manifest, ...view }: ModelViewProps & { manifest: Av
   });
 
   useEffect(() => {
-    const box = host.current;
-    if (!box) return;
+    const element = host.current;
+    if (!element) return;
     let isClosed = false;
     let end: (() => void) | undefined;
     reportStatus('loading');
-    openModel(box, characterId, now().manifest).then(
+    openModel(element, characterId, currentProps().manifest).then(
       (model) => {
         if (isClosed) return model.dispose();
-        end = start(box, model);
+        end = start(element, model);
         reportStatus('ready');
       },
       (error) => {
@@ -105,7 +108,7 @@ export function ModelView({ manifest, ...view }: ModelViewProps & { manifest: Av
   return <div ref={host} className={className} />;
 }
 
-/** What draws a model is large, and loads with the first one of its kind. */
+/** Opens a model. The libraries are large, so load them on demand. */
 async function openModel(
   host: HTMLElement,
   characterId: string,

@@ -1,28 +1,28 @@
 import type { AvatarManifest, AvatarModelFile } from '#shared/faces/storedAvatar';
 import type { Point } from '../idle/gaze';
 
-/** Which part of an avatar shows: how much larger it is, and how far it is moved, in parts of its box. */
+/** The visible part of an avatar: its zoom, and its shift in shares of the box. */
 export interface Camera {
   zoom: number;
   x: number;
   y: number;
 }
 
-/** What a model does in a frame. */
+/** The state of a model in one frame. */
 export interface Acting {
   speaking: boolean;
-  /** 0 is shut, 1 is open. */
+  /** From 0 (shut) to 1 (open). */
   mouth: number;
   cursor: Point | null;
   camera: Camera | null;
 }
 
-/** The avatar that a user brought, in a box of its own. */
+/** An imported avatar that draws itself into its box. */
 export interface Model {
   draw(now: number, dt: number, acting: Acting): void;
-  /** Wears the accessories of a manifest. */
+  /** Applies the accessories of a manifest. */
   wear?(manifest: AvatarManifest): void;
-  /** Shows an expression, or none. */
+  /** Shows an expression. `null` ends it. */
   express?(name: string | null): void;
   dispose(): void;
 }
@@ -33,10 +33,12 @@ export interface StoredModel {
 }
 
 const MAX_RATIO = 2;
-/** How many pixels an avatar draws for one of the page. */
+/** Returns how many pixels to draw for each CSS pixel. */
 export const pixelRatio = (): number => Math.min(devicePixelRatio || 1, MAX_RATIO);
 
-/** Where a picture lies that is as large as fits into a box, seen through a camera. */
+/**
+ * Returns the position and scale of a picture that is fitted into a box and seen through a camera.
+ */
 export function placeIn(
   { width, height }: Record<'width' | 'height', number>,
   box: Record<'width' | 'height', number>,
@@ -45,7 +47,7 @@ export function placeIn(
   const { zoom, x, y } = camera ?? { zoom: 1, x: 0, y: 0 };
   return {
     scale: Math.min(box.width / width, box.height / height) * zoom,
-    /** The picture's middle. */
+    /** The centre of the picture. */
     x: box.width * (0.5 + x),
     y: box.height * (0.5 + y),
   };

@@ -1,8 +1,8 @@
 import {
-  apart,
   aroundPixel,
   type Colour,
   colourAt,
+  colourDistance,
   flood,
   isClear,
   medianColour,
@@ -10,22 +10,24 @@ import {
 } from './pixels';
 
 const TOLERANCE = 34;
-/** How much of the rim has to be of one colour. */
+/** The minimum share of the rim that must have one colour. */
 const RIM_MATCH = 0.82;
-/** How much of the picture she may be. */
+/** The possible size of the companion, as shares of the picture. */
 const FIGURE = { min: 0.08, max: 0.94 };
 const OPAQUE = 200;
-const FAINTEST_EDGE = 0.12;
+const MIN_EDGE_SHARE = 0.12;
 
 export interface Key {
-  /** How much of each pixel is hers. */
+  /** The companion's share of each pixel. */
   alpha: Uint8Array;
   colour: Colour;
-  /** The picture was transparent already. */
+  /** The picture already had a transparent background. */
   isOwn?: true;
 }
 
-/** Takes a plain backdrop away; undefined where the backdrop isn't plain. */
+/**
+ * Finds a plain backdrop, and returns the mask without it; `undefined` if the backdrop isn't plain.
+ */
 export function keyAlpha(picture: Pixels): Key | undefined {
   const { data, width, height } = picture;
   const size = width * height;
@@ -38,18 +40,18 @@ export function keyAlpha(picture: Pixels): Key | undefined {
   }
 
   const isNear = (colour: Colour) => (pixel: number) =>
-    apart(colourAt(picture, pixel), colour) < TOLERANCE;
+    colourDistance(colourAt(picture, pixel), colour) < TOLERANCE;
   const isBackdrop = (colour: Colour) => (pixel: number) =>
     isClear(picture, pixel) || isNear(colour)(pixel);
 
   const opaque = rim.filter((pixel) => (data[4 * pixel + 3] ?? 0) >= OPAQUE);
   let colour = medianColour(picture, opaque);
-  const odd = opaque.filter((pixel) => !isNear(colour)(pixel)).length;
-  if (rim.length - odd < RIM_MATCH * rim.length) return undefined;
+  const otherCount = opaque.filter((pixel) => !isNear(colour)(pixel)).length;
+  if (rim.length - otherCount < RIM_MATCH * rim.length) return undefined;
 
   const removed = new Uint8Array(size);
   flood(picture, removed, rim, isBackdrop(colour));
-  // A thin frame around the backdrop: the backdrop begins behind it.
+  // If only a thin frame was removed, the actual backdrop is behind it.
   if (removed.reduce((sum, it) => sum + it, 0) < (1 - FIGURE.max) * size) {
     const inner = edgeOf(picture, removed);
     const next = medianColour(picture, inner);
@@ -57,7 +59,7 @@ export function keyAlpha(picture: Pixels): Key | undefined {
     if (
       inner.length > 0 &&
       matching.length >= RIM_MATCH * inner.length &&
-      apart(next, colour) >= TOLERANCE
+      colourDistance(next, colour) >= TOLERANCE
     ) {
       flood(picture, removed, matching, isBackdrop(next));
       colour = next;
@@ -74,7 +76,7 @@ export function keyAlpha(picture: Pixels): Key | undefined {
   return isFigure(alpha) ? { alpha, colour } : undefined;
 }
 
-/** All edges of the picture but the lower one, where her shoulders are. */
+/** Returns the pixels along all edges except the lower one, where her shoulders are. */
 function rimOf({ width, height }: Pixels): number[] {
   const top = Array.from({ length: width }, (_, x) => x);
   const sides = Array.from({ length: height - 1 }, (_, y) => [
@@ -89,7 +91,7 @@ function isFigure(alpha: Uint8Array): boolean {
   return share >= FIGURE.min && share <= FIGURE.max;
 }
 
-/** What is left right beside what was removed. */
+/** Returns the remaining pixels next to removed ones. */
 function edgeOf(picture: Pixels, removed: Uint8Array): number[] {
   const edge: number[] = [];
   for (let pixel = 0; pixel < removed.length; pixel++) {
@@ -103,24 +105,24 @@ function edgeOf(picture: Pixels, removed: Uint8Array): number[] {
   return edge;
 }
 
-/** How much of a pixel at the edge is hers: the more, the less it looks like the backdrop. */
+/** Returns the companion's share of an edge pixel: more if it differs more from the backdrop. */
 function edgeShare(picture: Pixels, removed: Uint8Array, pixel: number, backdrop: Colour): number {
   const { width, height } = picture;
-  const away = (it: number) => apart(colourAt(picture, it), backdrop);
+  const distance = (it: number) => colourDistance(colourAt(picture, it), backdrop);
   const [x, y] = [pixel % width, Math.floor(pixel / width)];
-  let furthest = away(pixel);
+  let furthest = distance(pixel);
   for (let row = Math.max(0, y - 1); row <= Math.min(height - 1, y + 1); row++) {
     for (let column = Math.max(0, x - 1); column <= Math.min(width - 1, x + 1); column++) {
       const near = row * width + column;
-      if (!removed[near]) furthest = Math.max(furthest, away(near));
+      if (!removed[near]) furthest = Math.max(furthest, distance(near));
     }
   }
   const floor = TOLERANCE / 2;
-  const share = furthest > floor ? (away(pixel) - floor) / (furthest - floor) : 1;
-  return Math.min(1, Math.max(FAINTEST_EDGE, share));
+  const share = furthest > floor ? (distance(pixel) - floor) / (furthest - floor) : 1;
+  return Math.min(1, Math.max(MIN_EDGE_SHARE, share));
 }
 
-/** Makes the backdrop transparent, and takes its colour out of her edge. */
+/** Makes the backdrop transparent, and removes its colour from the companion's edge. */
 export function unmixKey({ data }: Pixels, { alpha, colour, isOwn }: Key): void {
   if (isOwn) return;
   for (const [pixel, kept] of alpha.entries()) {

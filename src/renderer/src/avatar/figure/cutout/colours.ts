@@ -2,7 +2,7 @@ import type { Pixels } from './pixels';
 
 export const STEPS = 16;
 
-/** Colours that are nearly the same get the same number. */
+/** Returns a number for each pixel's colour. Similar colours get the same number. */
 export const coloursOf = ({ data }: Pixels) =>
   Uint16Array.from({ length: data.length / 4 }, (_, pixel) =>
     [0, 1, 2].reduce(
@@ -11,8 +11,8 @@ export const coloursOf = ({ data }: Pixels) =>
     ),
   );
 
-/** Counts a colour a little for those beside it. */
-export function spread(counts: Float32Array): Float32Array {
+/** Smooths the counts, so that similar colours count a little for each other. */
+export function smoothCounts(counts: Float32Array): Float32Array {
   return [1, STEPS, STEPS ** 2].reduce(
     (from, step) =>
       from.map((own, colour) => {

@@ -6,21 +6,21 @@ type Rgba = readonly [number, number, number, number?];
 const WALL: Rgba = [60, 90, 160];
 const HAIR: Rgba = [120, 60, 30];
 
-/** A round head on shoulders, in front of whatever `behind` paints. */
+/** A round head and shoulders in front of the background that `behind` returns. */
 function portrait(behind: (x: number, y: number) => Rgba, side = 120): Pixels {
   const data = new Uint8ClampedArray(4 * side * side);
   for (let pixel = 0; pixel < side * side; pixel++) {
     const [x, y] = [(pixel % side) / side, Math.floor(pixel / side) / side];
-    const isHers =
+    const isFigure =
       Math.hypot((x - 0.5) / 0.26, (y - 0.42) / 0.3) < 1 ||
       Math.hypot((x - 0.5) / 0.4, (y - 1) / 0.3) < 1;
-    const [red, green, blue, alpha = 255] = isHers ? HAIR : behind(x, y);
+    const [red, green, blue, alpha = 255] = isFigure ? HAIR : behind(x, y);
     data.set([red, green, blue, alpha], 4 * pixel);
   }
   return { data, width: side, height: side };
 }
 
-/** How opaque a picture is at a place, in parts of it. */
+/** Returns a pixel's opacity. `x` and `y` are from 0 to 1. */
 const alphaAt = ({ data, width, height }: Pixels, x: number, y: number) =>
   data[4 * (Math.round(y * height) * width + Math.round(x * width)) + 3];
 
@@ -77,7 +77,7 @@ test('leaves her a collar in the colours of what is behind her', () => {
   expect([alphaAt(picture, 0.36, 0.76), alphaAt(picture, 0.64, 0.76)]).toEqual([255, 255]);
 });
 
-/** Her hair in lighter and darker strands. */
+/** Hair in lighter and darker strands. */
 const strands = (x: number): Rgba => (Math.floor(x * 40) % 3 ? HAIR : [84, 40, 22]);
 
 test('leaves her a ponytail', () => {

@@ -2,15 +2,17 @@ import { type Key, keyAlpha, unmixKey } from './backdropKey';
 import { portraitMatte } from './matte';
 import type { Pixels } from './pixels';
 
-/** How much of her a key may miss or bring along. */
+/** How much the two methods may differ, as a share of the companion. */
 const MAX_WRONG = 0.03;
 
-/** Makes everything transparent that isn't her. A "key" is a wall of one colour behind her. */
+/**
+ * Makes everything except the companion transparent. Returns "key" for a background of one colour.
+ */
 export function cutOut(picture: Pixels): 'key' | 'vignette' {
   const key = keyAlpha(picture);
   if (key?.isOwn) return 'key';
   const matte = portraitMatte(picture);
-  if (key && isHer(key, matte)) {
+  if (key && isReliable(key, matte)) {
     unmixKey(picture, key);
     return 'key';
   }
@@ -21,8 +23,11 @@ export function cutOut(picture: Pixels): 'key' | 'vignette' {
   return key ? 'key' : 'vignette';
 }
 
-/** A key leaves whatever has another colour than the wall, and takes clothes of its colour away. */
-function isHer({ alpha }: Key, matte: Float32Array): boolean {
+/**
+ * Whether a key has found the companion. Keys fail for other things on the wall and for clothes in
+ * its colour.
+ */
+function isReliable({ alpha }: Key, matte: Float32Array): boolean {
   const wrong = matte.reduce((sum, share, i) => sum + Math.abs(share - (alpha[i] ?? 0) / 255), 0);
   return wrong < MAX_WRONG * matte.reduce((sum, share) => sum + share, 0);
 }

@@ -1,7 +1,7 @@
 import { cutOut } from './cutOut';
 import type { Pixels } from './pixels';
 
-// A large portrait would hold the page up for as long as a blink or two.
+// In a worker, because a large portrait would block the page noticeably.
 
 addEventListener('message', ({ data: picture }: MessageEvent<Pixels>) => {
   const method = cutOut(picture);

@@ -1,20 +1,23 @@
 import type { Pixels } from './pixels';
 import { vignetteAlpha } from './vignette';
 
-/** A figure without what was behind her. */
+/** A companion's picture without its background. */
 export interface Cutout {
   src: string;
-  /** Its width for a height of 1. */
+  /** The width for a height of 1. */
   aspect: number;
-  /** A plain backdrop was taken away, only head and shoulders were left, or it came cut out. */
+  /**
+   * "key" removed a plain background, "vignette" kept head and shoulders, and "cloud" arrived
+   * without a background.
+   */
   method: 'key' | 'vignette' | 'cloud';
 }
 
 const MAX_SIDE = 900;
-/** Whatever is fainter doesn't count as part of her. */
+/** Fainter pixels don't count as part of the companion. */
 const FAINT = 12;
 
-/** Cuts each picture out once for as long as the page is there, and again only after a failure. */
+/** Cuts out each picture once per page. Only failures are tried again. */
 class Cutouts {
   private readonly building = new Map<string, Promise<Cutout | null>>();
   private readonly done = new Map<string, Cutout>();
@@ -22,8 +25,8 @@ class Cutouts {
   peek = (key: string): Cutout | undefined => this.done.get(key);
 
   load(key: string, build: () => Promise<Cutout | null>): Promise<Cutout | null> {
-    const begun = this.building.get(key);
-    if (begun) return begun;
+    const pending = this.building.get(key);
+    if (pending) return pending;
     const cutout = build()
       .catch(() => null)
       .then((made) => {
@@ -39,12 +42,12 @@ class Cutouts {
 const portraits = new Cutouts();
 const hosted = new Cutouts();
 
-/** The figure in a portrait; null where the picture can't be shown. */
+/** Returns the figure in a portrait; `null` if the picture can't be shown. */
 export const loadCutout = (url: string): Promise<Cutout | null> =>
   portraits.load(url, () => buildCutout(url, false));
 export const peekCutout = portraits.peek;
 
-/** A figure that the hosted service has cut out; its SHA-256 stands for it. */
+/** Returns a figure that the hosted service has cut out, identified by its SHA-256. */
 export const loadServerCutout = (sha256: string, png: Uint8Array): Promise<Cutout | null> =>
   hosted.load(sha256, async () => {
     const url = URL.createObjectURL(
@@ -66,71 +69,71 @@ async function buildCutout(url: string, isCut: boolean): Promise<Cutout | null> 
   await image.decode();
   const { naturalWidth, naturalHeight } = image;
   const scale = Math.min(1, MAX_SIDE / Math.max(naturalWidth, naturalHeight));
-  const paper = paperOf(
+  const context = createContext(
     Math.max(1, Math.round(naturalWidth * scale)),
     Math.max(1, Math.round(naturalHeight * scale)),
   );
-  const { width, height } = paper.canvas;
-  paper.imageSmoothingQuality = 'high';
-  paper.drawImage(image, 0, 0, width, height);
+  const { width, height } = context.canvas;
+  context.imageSmoothingQuality = 'high';
+  context.drawImage(image, 0, 0, width, height);
 
-  const pixels = readPixels(paper);
-  if (isCut) return pixels && encode(trimToFigure(paper, pixels), 'cloud');
+  const pixels = readPixels(context);
+  if (isCut) return pixels && encode(trimToFigure(context, pixels), 'cloud');
   if (!pixels) {
-    maskWithVignette(paper);
-    return encode(paper, 'vignette');
+    maskWithVignette(context);
+    return encode(context, 'vignette');
   }
-  const { method, picture } = await cutOutAside(pixels);
-  paper.putImageData(new ImageData(picture.data, width, height), 0, 0);
-  return encode(method === 'key' ? trimToFigure(paper, picture) : paper, method);
+  const { method, picture } = await cutOutInWorker(pixels);
+  context.putImageData(new ImageData(picture.data, width, height), 0, 0);
+  return encode(method === 'key' ? trimToFigure(context, picture) : context, method);
 }
 
-function paperOf(width: number, height: number): CanvasRenderingContext2D {
+function createContext(width: number, height: number): CanvasRenderingContext2D {
   const canvas = document.createElement('canvas');
   canvas.width = width;
   canvas.height = height;
-  const paper = canvas.getContext('2d', { willReadFrequently: true });
-  if (!paper) throw new Error('no 2d context');
-  return paper;
+  const context = canvas.getContext('2d', { willReadFrequently: true });
+  if (!context) throw new Error('no 2d context');
+  return context;
 }
 
-/** Null for a picture of another site that doesn't let pages read it. */
-function readPixels(paper: CanvasRenderingContext2D): Pixels | null {
+/** Returns `null` for a picture from another site that pages may not read. */
+function readPixels(context: CanvasRenderingContext2D): Pixels | null {
   try {
-    const { width, height } = paper.canvas;
-    const { data } = paper.getImageData(0, 0, width, height);
+    const { width, height } = context.canvas;
+    const { data } = context.getImageData(0, 0, width, height);
     return { data: data as Pixels['data'], width, height };
   } catch {
     return null;
   }
 }
 
-function cutOutAside(picture: Pixels): Promise<{ method: 'key' | 'vignette'; picture: Pixels }> {
+function cutOutInWorker(picture: Pixels): Promise<{ method: 'key' | 'vignette'; picture: Pixels }> {
   const worker = new Worker(new URL('./cutOut.worker.ts', import.meta.url), { type: 'module' });
   return new Promise((resolve, reject) => {
     worker.onmessage = ({ data }) => resolve(data);
     worker.onerror = (event) => reject(new Error(event.message));
     worker.postMessage(picture, [picture.data.buffer]);
-  }).finally(() => worker.terminate()) as ReturnType<typeof cutOutAside>;
+  }).finally(() => worker.terminate()) as ReturnType<typeof cutOutInWorker>;
 }
 
-function maskWithVignette(paper: CanvasRenderingContext2D): void {
-  const { width, height } = paper.canvas;
-  const mask = paperOf(width, height);
+function maskWithVignette(context: CanvasRenderingContext2D): void {
+  const { width, height } = context.canvas;
+  const mask = createContext(width, height);
   const image = mask.createImageData(width, height);
   for (let pixel = 0; pixel < width * height; pixel++) {
     const share = vignetteAlpha(pixel % width, Math.floor(pixel / width), width, height);
     image.data[4 * pixel + 3] = Math.round(255 * share);
   }
   mask.putImageData(image, 0, 0);
-  paper.globalCompositeOperation = 'destination-in';
-  paper.drawImage(mask.canvas, 0, 0);
-  paper.globalCompositeOperation = 'source-over';
+  context.globalCompositeOperation = 'destination-in';
+  context.drawImage(mask.canvas, 0, 0);
+  context.globalCompositeOperation = 'source-over';
 }
 
-/** Without the empty space around her, but for a little air. */
+/** Crops the picture to the companion, with a small margin. */
 function trimToFigure(
-  paper: CanvasRenderingContext2D,
+  context: CanvasRenderingContext2D,
   { data, width, height }: Pixels,
 ): CanvasRenderingContext2D {
   let [left, top, right, bottom] = [width, height, -1, -1];
@@ -140,13 +143,13 @@ function trimToFigure(
     [left, right] = [Math.min(left, x), Math.max(right, x)];
     [top, bottom] = [Math.min(top, y), Math.max(bottom, y)];
   }
-  if (right < 0) return paper;
-  const air = Math.round(width * 0.01);
-  left = Math.max(0, left - air);
-  top = Math.max(0, top - air);
-  right = Math.min(width - 1, right + air);
-  const trimmed = paperOf(right - left + 1, bottom - top + 1);
-  trimmed.drawImage(paper.canvas, -left, -top);
+  if (right < 0) return context;
+  const margin = Math.round(width * 0.01);
+  left = Math.max(0, left - margin);
+  top = Math.max(0, top - margin);
+  right = Math.min(width - 1, right + margin);
+  const trimmed = createContext(right - left + 1, bottom - top + 1);
+  trimmed.drawImage(context.canvas, -left, -top);
   return trimmed;
 }
 

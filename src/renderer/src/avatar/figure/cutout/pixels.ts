@@ -7,7 +7,7 @@ export interface Pixels {
 
 export type Colour = readonly [number, number, number];
 
-/** Whoever is less opaque than this isn't there. */
+/** Pixels with less opacity than this count as transparent. */
 const CLEAR = 24;
 
 export const isClear = ({ data }: Pixels, pixel: number): boolean =>
@@ -19,8 +19,8 @@ export const colourAt = ({ data }: Pixels, pixel: number): Colour => [
   data[4 * pixel + 2] ?? 0,
 ];
 
-/** How far apart two colours are, up to 442. */
-export const apart = (a: Colour, b: Colour): number =>
+/** Returns the distance between two colours, up to 442. */
+export const colourDistance = (a: Colour, b: Colour): number =>
   Math.hypot(a[0] - b[0], a[1] - b[1], a[2] - b[2]);
 
 export const median = (values: readonly number[]): number =>
@@ -44,7 +44,7 @@ export function aroundPixel(
   if (pixel < width * (height - 1)) visit(pixel + width);
 }
 
-/** Marks the seeds and all that hangs together with them, as far as `joins` allows. */
+/** Marks the seeds and all pixels connected to them for which `joins` returns `true`. */
 export function flood(
   picture: Pixels,
   marks: Uint8Array,

@@ -1,17 +1,17 @@
-import { coloursOf, STEPS, spread } from './colours';
+import { coloursOf, STEPS, smoothCounts } from './colours';
 import { addLooseHair } from './hair';
 import { flood, type Pixels, shrink, smoothStep } from './pixels';
 import { headAndShoulders, vignetteAlpha } from './vignette';
 
-/** A copy about this high is enough to tell her from what is behind her. */
+/** A copy of about this height is enough to find the companion. */
 const COPY_HEIGHT = 200;
-/** Each round knows her colours better than the one before. */
+/** Each round uses better estimates of the companion's colours. */
 const ROUNDS = 4;
 
 /**
- * How much of each pixel is hers, in front of anything. The middle of a portrait surely is, and what
- * lies far outside isn't. All between goes with its neighbours, unless a step in colour parts them,
- * and with the side on which its own colour is more common.
+ * Returns the companion's share of each pixel, in front of any background. The middle of a portrait
+ * certainly belongs to her, and the far outside doesn't. Other pixels follow their neighbours,
+ * unless the colour changes sharply, and the side on which their colour is more common.
  */
 export function silhouetteOf(picture: Pixels): Float32Array {
   const { width, height } = picture;
@@ -19,31 +19,46 @@ export function silhouetteOf(picture: Pixels): Float32Array {
   const copy = shrink(picture, scale);
   const size = copy.width * copy.height;
   const places = Array.from({ length: size }, (_, pixel) => placeIn(copy, pixel));
-  const open = places.flatMap(([x, y], pixel) => (isSure(x, y) === undefined ? [pixel] : []));
+  const undecided = places.flatMap(([x, y], pixel) =>
+    certainShare(x, y) === undefined ? [pixel] : [],
+  );
 
-  const hers = Float32Array.from(places, ([x, y]) => isSure(x, y) ?? vignetteAlpha(x, y, 1, 1));
+  const figure = Float32Array.from(
+    places,
+    ([x, y]) => certainShare(x, y) ?? vignetteAlpha(x, y, 1, 1),
+  );
   const colours = coloursOf(copy);
   const outside = places.map(([x, y]) => Math.max(Math.min(...headAndShoulders(x, y)) - 1, 0));
   for (let round = 0; round < ROUNDS; round++) {
-    const leaning = leaningOf(colours, hers).map((own, pixel) => own - 2.2 * (outside[pixel] ?? 0));
-    settle(copy, hers, open, 90, leaning);
-    makeWhole(copy, hers);
+    const leaning = leaningOf(colours, figure).map(
+      (own, pixel) => own - 2.2 * (outside[pixel] ?? 0),
+    );
+    settle(copy, figure, undecided, 90, leaning);
+    fillHoles(copy, figure);
   }
-  addLooseHair(copy, hers);
+  addLooseHair(copy, figure);
 
-  // Only along her edge does the full picture say more.
+  // The full picture adds details only along the companion's edge.
   const full = Float32Array.from({ length: width * height }, (_, pixel) =>
-    between(copy, hers, ((pixel % width) + 0.5) / scale, (Math.floor(pixel / width) + 0.5) / scale),
+    between(
+      copy,
+      figure,
+      ((pixel % width) + 0.5) / scale,
+      (Math.floor(pixel / width) + 0.5) / scale,
+    ),
   );
   const edge = [...full.keys()].filter((pixel) => full[pixel] !== 0 && full[pixel] !== 1);
   settle(picture, full, edge, 40);
   return full.map((share) => smoothStep((share - 0.3) / 0.4));
 }
 
-/** 1 for what is hers in every portrait, 0 for what isn't in any. */
-function isSure(x: number, y: number): 0 | 1 | undefined {
+/**
+ * Returns 1 for places that belong to the companion in every portrait, and 0 for those that never
+ * do.
+ */
+function certainShare(x: number, y: number): 0 | 1 | undefined {
   const [head, shoulders] = headAndShoulders(x, y);
-  // A collar may have the colour of the wall.
+  // Always include the neck: a collar may have the colour of the wall.
   const isNeck = y > 0.5 && Math.abs(x - 0.5) < (y < 0.76 ? 0.07 : 0.16);
   if (head < 0.55 || shoulders < 0.62 || isNeck) return 1;
   return y < 0.02 || (head > 1.45 && shoulders > 1.25) ? 0 : undefined;
@@ -52,7 +67,7 @@ function isSure(x: number, y: number): 0 | 1 | undefined {
 const placeIn = ({ width, height }: Pixels, pixel: number) =>
   [((pixel % width) + 0.5) / width, (Math.floor(pixel / width) + 0.5) / height] as const;
 
-/** The share at a place between the pixels of the copy. */
+/** Interpolates between the pixels of the copy. */
 function between({ width, height }: Pixels, shares: Float32Array, x: number, y: number): number {
   const [left, top] = [Math.max(x - 0.5, 0), Math.max(y - 0.5, 0)];
   const [column, row] = [Math.floor(left), Math.floor(top)];
@@ -62,47 +77,50 @@ function between({ width, height }: Pixels, shares: Float32Array, x: number, y: 
   return (at(0, 0) * (1 - u) + at(1, 0) * u) * (1 - v) + (at(0, 1) * (1 - u) + at(1, 1) * u) * v;
 }
 
-/** Whether each pixel's colour is found more on her, up to 1, or behind her, down to -1. */
-function leaningOf(colours: Uint16Array, hers: Float32Array): Float32Array {
+/**
+ * Returns whether each pixel's colour is more common on the companion, up to 1, or behind her, down
+ * to -1.
+ */
+function leaningOf(colours: Uint16Array, figure: Float32Array): Float32Array {
   const [on, behind] = [new Float32Array(STEPS ** 3), new Float32Array(STEPS ** 3)];
   for (const [pixel, colour] of colours.entries()) {
-    const share = hers[pixel] ?? 0;
+    const share = figure[pixel] ?? 0;
     on[colour] = (on[colour] ?? 0) + share;
     behind[colour] = (behind[colour] ?? 0) + 1 - share;
   }
   const common = (counts: Float32Array) => {
     const all = counts.reduce((sum, count) => sum + count, 1);
-    return spread(counts).map((count) => count / all + 1e-5);
+    return smoothCounts(counts).map((count) => count / all + 1e-5);
   };
-  const [hersToo, wallToo] = [common(on), common(behind)];
+  const [onFigure, onWall] = [common(on), common(behind)];
   return Float32Array.from(colours, (colour) => {
-    const [a, b] = [hersToo[colour] ?? 0, wallToo[colour] ?? 0];
+    const [a, b] = [onFigure[colour] ?? 0, onWall[colour] ?? 0];
     return (a - b) / (a + b);
   });
 }
 
-/** How quickly a step in colour parts two neighbours, and how much ties them anyway. */
-const PARTING = 500;
-const LEAST_TIE = 0.003;
-/** How much a pixel's own colour counts beside its neighbours. */
-const OWN = 0.06;
+/** How strongly a colour difference separates neighbours, and the minimum connection. */
+const COLOUR_STEP = 500;
+const MIN_TIE = 0.003;
+/** The weight of a pixel's own colour compared with its neighbours. */
+const OWN_WEIGHT = 0.06;
 
-/** Gives each open pixel the mean of its neighbours, again and again. */
+/** Moves each undecided pixel towards the mean of its neighbours, many times. */
 function settle(
   { data, width, height }: Pixels,
-  hers: Float32Array,
-  open: readonly number[],
+  figure: Float32Array,
+  undecided: readonly number[],
   sweeps: number,
   leaning?: Float32Array,
 ): void {
   const tie = (a: number, b: number) => {
     let step = 0;
     for (let i = 0; i < 3; i++) step += ((data[4 * a + i] ?? 0) - (data[4 * b + i] ?? 0)) ** 2;
-    return Math.exp(-step / PARTING) + LEAST_TIE;
+    return Math.exp(-step / COLOUR_STEP) + MIN_TIE;
   };
-  const ties = new Float32Array(4 * open.length);
-  const around = new Int32Array(4 * open.length);
-  for (const [i, pixel] of open.entries()) {
+  const ties = new Float32Array(4 * undecided.length);
+  const around = new Int32Array(4 * undecided.length);
+  for (const [i, pixel] of undecided.entries()) {
     const [x, y] = [pixel % width, Math.floor(pixel / width)];
     const near = [
       x > 0 ? pixel - 1 : pixel,
@@ -116,30 +134,30 @@ function settle(
     }
   }
   for (let sweep = 0; sweep < sweeps; sweep++) {
-    for (const [i, pixel] of open.entries()) {
-      const own = OWN * (leaning?.[pixel] ?? 0);
+    for (const [i, pixel] of undecided.entries()) {
+      const own = OWN_WEIGHT * (leaning?.[pixel] ?? 0);
       let weight = Math.abs(own);
       let sum = Math.max(own, 0);
       for (let side = 4 * i; side < 4 * i + 4; side++) {
         const strength = ties[side] ?? 0;
         weight += strength;
-        sum += strength * (hers[around[side] ?? 0] ?? 0);
+        sum += strength * (figure[around[side] ?? 0] ?? 0);
       }
-      const last = hers[pixel] ?? 0;
-      hers[pixel] = last + 1.7 * (sum / weight - last);
+      const last = figure[pixel] ?? 0;
+      figure[pixel] = last + 1.7 * (sum / weight - last);
     }
   }
 }
 
-/** She is in one piece, and nothing shows through her. */
-function makeWhole(copy: Pixels, hers: Float32Array): void {
-  const isHers = (pixel: number) => (hers[pixel] ?? 0) > 0.5;
+/** Keeps only one connected figure, and fills its holes. */
+function fillHoles(copy: Pixels, figure: Float32Array): void {
+  const isFigure = (pixel: number) => (figure[pixel] ?? 0) > 0.5;
   const { width, height } = copy;
   const middle = Math.floor(height * 0.5) * width + Math.floor(width / 2);
-  const her = new Uint8Array(hers.length);
-  flood(copy, her, [middle], isHers);
-  const wall = new Uint8Array(hers.length);
+  const body = new Uint8Array(figure.length);
+  flood(copy, body, [middle], isFigure);
+  const wall = new Uint8Array(figure.length);
   const rim = Array.from({ length: width }, (_, x) => x);
-  flood(copy, wall, rim, (pixel) => !her[pixel]);
-  for (const pixel of hers.keys()) hers[pixel] = wall[pixel] ? 0 : 1;
+  flood(copy, wall, rim, (pixel) => !body[pixel]);
+  for (const pixel of figure.keys()) figure[pixel] = wall[pixel] ? 0 : 1;
 }

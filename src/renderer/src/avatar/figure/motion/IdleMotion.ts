@@ -16,22 +16,22 @@ import {
 
 const REST_FPS = 30;
 const EXIT_MEASURE_MS = 1000;
-/** After a pause she goes on where she was. */
+/** The longest step of the clock, so that the companion continues where she was after a pause. */
 const MAX_STEP_MS = 250;
-/** How far a figure leans that can't move its eyes. */
+/** How far a figure without movable eyes leans towards what it looks at. */
 const GAZE_LEAN_DEG = 0.9;
 const GAZE_LEAN_X = 0.004;
-/** How loud a voice counts that can't be measured. */
+/** The assumed loudness of a voice that can't be measured. */
 const USUAL_LEVEL = 0.35;
 
 export interface IdleOptions {
-  /** The most frames a second that the room draws; 0 stands still. */
+  /** The room's maximum frame rate. 0 stops the motion. */
   fps: number;
   busy: boolean;
   speaking: boolean;
   /** In pixels. */
   height: number;
-  /** Has no face that could move, so that the whole figure shows speech and attention. */
+  /** The face can't move, so the whole figure shows speech and attention. */
   isFaceless: boolean;
   level: number | null | undefined;
   onPhase: (phase: IdlePhase) => void;
@@ -42,14 +42,14 @@ export class IdleMotion {
   private readonly scheduler: IdleScheduler;
   private readonly gaze = new GazeDriver(0);
   private readonly loop: FrameLoop;
-  /** Stands still while nothing is drawn. */
+  /** Time in milliseconds. Stops while nothing is drawn. */
   private clock = 0;
   private last: number | undefined;
   private exits: Exits | undefined;
   private measuredAt = 0;
   private phase: IdlePhase = 'seated';
   private pose: Pose = REST_POSE;
-  /** How far the voice lifts her just now. */
+  /** The current strength of the bounce while speaking. */
   private talk = 0;
 
   constructor(
@@ -63,7 +63,7 @@ export class IdleMotion {
     this.loop = frameLoop(stage, fps, (now) => this.draw(now));
   }
 
-  /** Looks again how fast to draw, and how large she is. */
+  /** Applies a new size and frame rate. */
   refresh(): void {
     this.body.style.transform = poseTransform(this.pose, this.options().height);
     this.loop.resume();
@@ -87,7 +87,7 @@ export class IdleMotion {
       this.measuredAt = this.clock;
     }
     const pose = this.scheduler.update(this.clock, { busy: busy || speaking, exits: this.exits });
-    this.pose = isFaceless ? this.expressive(pose, speaking) : pose;
+    this.pose = isFaceless ? this.addExpression(pose, speaking) : pose;
     this.body.style.transform = poseTransform(this.pose, height);
     if (pose.phase !== this.phase) {
       this.phase = pose.phase;
@@ -96,8 +96,8 @@ export class IdleMotion {
     return 0;
   }
 
-  /** Leans where she would look, and bounces gently with her voice. */
-  private expressive(pose: Pose, speaking: boolean): Pose {
+  /** Adds leaning towards the point of interest, and bouncing with the voice. */
+  private addExpression(pose: Pose, speaking: boolean): Pose {
     const turn =
       pose.phase === 'seated' ? this.gaze.update(this.clock, { engaged: speaking }).headX : 0;
     const heard = this.options().level ?? -1;

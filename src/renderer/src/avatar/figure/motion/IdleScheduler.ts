@@ -13,9 +13,9 @@ import {
 
 const BLEND_MS = 700;
 const MIN_WALK_MS = 900;
-/** How long the first and the last steps take to become whole ones. */
+/** How long the first and last steps take to grow to full size or to fade. */
 const STEP_IN_S = 0.35;
-/** How often she leaves by the side that is nearer. */
+/** How often the companion leaves by the nearer side. */
 const NEARER_CHANCE = 0.7;
 
 type Side = 1 | -1;
@@ -26,12 +26,14 @@ interface Segment {
   end: number;
   fromX: number;
   toX: number;
-  /** The pose that she comes from. */
+  /** The pose before this segment. */
   from?: Pose;
   dir: Side;
 }
 
-/** What she does while nothing happens: she breathes, settles in her seat, and goes for a walk. */
+/**
+ * Schedules what a companion does by herself: she breathes, shifts in her seat, and goes for walks.
+ */
 export class IdleScheduler {
   private readonly config: IdleConfig;
   private readonly phases: readonly number[];
@@ -51,7 +53,7 @@ export class IdleScheduler {
   ) {
     this.config = { ...DEFAULT_IDLE_CONFIG, ...config };
     this.phases = Array.from({ length: 6 }, () => rng() * 2 * Math.PI);
-    this.segment = this.sitting(now);
+    this.segment = this.seatedSegment(now);
     const { shiftMinGapMs, shiftMeanGapMs, walkMinGapMs, walkMeanGapMs } = this.config;
     this.nextShift = now + this.gap(shiftMinGapMs, shiftMeanGapMs);
     this.nextWalk = now + this.gap(walkMinGapMs, walkMeanGapMs);
@@ -78,7 +80,7 @@ export class IdleScheduler {
     return this.last;
   }
 
-  /** Has her go for a walk now; false where she isn't in her seat. */
+  /** Starts a walk now. Returns `false` if she isn't in her seat. */
   forceWalk(now: number, exits: Exits, awayMs?: number): boolean {
     if (this.phase !== 'seated' && this.phase !== 'shifting') return false;
     this.exits = exits;
@@ -94,7 +96,7 @@ export class IdleScheduler {
     return min - Math.log(1 - Math.min(this.rng(), 1 - 1e-12)) * meanExtra;
   }
 
-  private sitting(now: number): Segment {
+  private seatedSegment(now: number): Segment {
     const { seatX, last } = this;
     return {
       phase: 'seated',
@@ -107,7 +109,7 @@ export class IdleScheduler {
     };
   }
 
-  private begin(
+  private startSegment(
     phase: IdlePhase,
     start: number,
     ms: number,
@@ -124,20 +126,20 @@ export class IdleScheduler {
     const nearer: Side = this.exits.right - x < this.exits.left + x ? 1 : -1;
     const dir = this.rng() < NEARER_CHANCE ? nearer : (-nearer as Side);
     this.awayMs = awayMs ?? this.between(awayMinMs, awayMaxMs);
-    this.begin('standing', now, standMs, [x, x], dir);
+    this.startSegment('standing', now, standMs, [x, x], dir);
   }
 
   private shiftSeat(now: number): void {
     const { shiftStep, shiftRange, shiftMinMs, shiftMaxMs } = this.config;
     const from = this.seatX;
-    const within = (x: number) => clamp(x, -shiftRange, shiftRange);
-    let to = within(from * 0.45 + this.between(-1, 1) * shiftStep * 1.6);
+    const clampToRange = (x: number) => clamp(x, -shiftRange, shiftRange);
+    let to = clampToRange(from * 0.45 + this.between(-1, 1) * shiftStep * 1.6);
     if (Math.abs(to - from) < shiftStep * 0.35) {
-      to = within(from + (from > 0 ? -1 : 1) * shiftStep * 0.6);
+      to = clampToRange(from + (from > 0 ? -1 : 1) * shiftStep * 0.6);
     }
     this.seatX = to;
     const ms = this.between(shiftMinMs, shiftMaxMs);
-    this.begin('shifting', now, ms, [from, to], to >= from ? 1 : -1);
+    this.startSegment('shifting', now, ms, [from, to], to >= from ? 1 : -1);
   }
 
   private exitOn(side: Side): number {
@@ -148,22 +150,22 @@ export class IdleScheduler {
     return Math.max(MIN_WALK_MS, (Math.abs(to - from) / this.config.walkSpeed) * 1000);
   }
 
-  /** Goes on after a segment that ended at `now`. */
+  /** Starts the segment after the one that ended at `now`. */
   private advance(now: number): void {
     const { config, segment } = this;
     const { fromX, toX, dir } = segment;
     switch (segment.phase) {
       case 'shifting':
-        this.segment = this.sitting(now);
+        this.segment = this.seatedSegment(now);
         this.nextShift = now + this.gap(config.shiftMinGapMs, config.shiftMeanGapMs);
         break;
       case 'standing': {
         const exit = this.exitOn(dir);
-        this.begin('walkingOut', now, this.walkMs(fromX, exit), [fromX, exit], dir);
+        this.startSegment('walkingOut', now, this.walkMs(fromX, exit), [fromX, exit], dir);
         break;
       }
       case 'walkingOut':
-        this.begin('away', now, this.awayMs, [toX, toX], dir);
+        this.startSegment('away', now, this.awayMs, [toX, toX], dir);
         break;
       case 'away': {
         const side: Side = this.rng() < 0.5 ? 1 : -1;
@@ -173,32 +175,32 @@ export class IdleScheduler {
       }
       case 'walkingIn':
         this.seatX = toX;
-        this.begin('sitting', now, config.sitMs, [toX, toX], dir);
+        this.startSegment('sitting', now, config.sitMs, [toX, toX], dir);
         break;
       case 'sitting':
-        this.segment = this.sitting(now);
+        this.segment = this.seatedSegment(now);
         this.nextWalk = now + this.gap(config.walkMinGapMs, config.walkMeanGapMs);
         this.nextShift = Math.max(this.nextShift, now + config.shiftMinGapMs);
         break;
     }
   }
 
-  /** Comes back from out of view. */
+  /** Starts the way back from out of view. */
   private walkIn(now: number, from: number, to: number): void {
-    this.begin('walkingIn', now, this.walkMs(from, to), [from, to], to >= from ? 1 : -1);
+    this.startSegment('walkingIn', now, this.walkMs(from, to), [from, to], to >= from ? 1 : -1);
     this.segment.from = undefined;
   }
 
-  /** Somebody needs her: she sits down again, or comes back. */
+  /** Makes her sit down again or come back, because she is needed. */
   private recall(now: number): void {
     const { config, last, seatX, segment } = this;
     if (segment.phase === 'standing') {
       const risen = clamp(last.lift / config.standLift, 0.3, 1);
       this.seatX = last.x;
-      this.begin('sitting', now, config.sitMs * risen, [last.x, last.x], segment.dir);
+      this.startSegment('sitting', now, config.sitMs * risen, [last.x, last.x], segment.dir);
     } else if (segment.phase === 'walkingOut') {
       const dir = seatX >= last.x ? 1 : -1;
-      this.begin('walkingIn', now, this.walkMs(last.x, seatX), [last.x, seatX], dir);
+      this.startSegment('walkingIn', now, this.walkMs(last.x, seatX), [last.x, seatX], dir);
     } else if (segment.phase === 'away') {
       this.walkIn(now, this.exitOn(segment.dir), seatX);
     }

@@ -1,11 +1,11 @@
-/** How she moves while nothing happens. Lengths are parts of the height that she has in the room. */
+/** How a companion moves by herself. Lengths are shares of her height in the room. */
 export const DEFAULT_IDLE_CONFIG = {
   breathPeriodMs: 4600,
   breathAmp: 0.007,
   swayLeanDeg: 0.2,
   swayDrift: 0.0015,
 
-  /** She settles in her seat after at least the gap, and on average the mean later. */
+  /** She shifts in her seat after at least the gap, and on average the mean later. */
   shiftMinGapMs: 9000,
   shiftMeanGapMs: 26_000,
   shiftRange: 0.014,
@@ -22,14 +22,14 @@ export const DEFAULT_IDLE_CONFIG = {
   sitMs: 1300,
   standLift: 0.055,
   walkScale: 0.97,
-  /** In a second. */
+  /** Per second. */
   walkSpeed: 0.65,
   stepHz: 1.6,
   stepBob: 0.012,
   stepLeanDeg: 0.9,
   travelLeanDeg: 1.3,
 
-  /** How long she stays and sits still after she was needed. */
+  /** How long she stays, and how long she sits still, after she was needed. */
   busyHoldMs: 2 * 60_000,
   busyShiftHoldMs: 4000,
 };

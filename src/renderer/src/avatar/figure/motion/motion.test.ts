@@ -5,28 +5,28 @@ import { motionFps, poseTransform, REST_POSE, walkProgress } from './pose';
 const exits = { left: 3, right: 3 };
 const FIRST_WALK_MS = 9 * 60_000 - Math.log(0.5) * 6 * 60_000;
 
-/** Somebody whose chances always come out in the middle. */
+/** A scheduler whose random numbers are always 0.5. */
 const scheduler = () => new IdleScheduler(0, {}, () => 0.5);
 
-/** Lets time pass in steps, and tells when each phase began. */
-function live(who: IdleScheduler, from: number, to: number, busy = false, step = 10) {
+/** Advances the time in steps, and returns when each phase began. */
+function advance(idle: IdleScheduler, from: number, to: number, busy = false, step = 10) {
   const phases: [string, number][] = [];
   for (let now = from; now <= to; now += step) {
-    const { phase } = who.update(now, { busy, exits });
+    const { phase } = idle.update(now, { busy, exits });
     if (phases.at(-1)?.[0] !== phase) phases.push([phase, now]);
   }
   return phases;
 }
 
 test('settles in her seat, and goes for a walk now and then', () => {
-  const who = scheduler();
+  const idle = scheduler();
   expect(
-    live(who, 0, 60_000, false, 100)
+    advance(idle, 0, 60_000, false, 100)
       .map(([phase]) => phase)
       .slice(0, 3),
   ).toEqual(['seated', 'shifting', 'seated']);
-  who.update(FIRST_WALK_MS - 5000, { busy: false, exits });
-  const walk = live(who, FIRST_WALK_MS, FIRST_WALK_MS + 60_000);
+  idle.update(FIRST_WALK_MS - 5000, { busy: false, exits });
+  const walk = advance(idle, FIRST_WALK_MS, FIRST_WALK_MS + 60_000);
   const at = Object.fromEntries(walk.map(([phase, ms]) => [phase, ms]));
   expect(walk.map(([phase]) => phase).slice(0, 5)).toEqual([
     'standing',
@@ -35,42 +35,42 @@ test('settles in her seat, and goes for a walk now and then', () => {
     'walkingIn',
     'sitting',
   ]);
-  // Three times her height at 0.65 of it in a second.
+  // The distance is three times her height, at 0.65 heights a second.
   expect((at.away ?? 0) - (at.walkingOut ?? 0)).toBeCloseTo(4615, -2);
 });
 
 test('stays while she is needed, and two minutes longer', () => {
-  const who = scheduler();
-  live(who, 0, FIRST_WALK_MS + 1000, true, 1000);
-  const [next] = live(who, FIRST_WALK_MS + 2000, FIRST_WALK_MS + 200_000, false, 100).filter(
+  const idle = scheduler();
+  advance(idle, 0, FIRST_WALK_MS + 1000, true, 1000);
+  const [next] = advance(idle, FIRST_WALK_MS + 2000, FIRST_WALK_MS + 200_000, false, 100).filter(
     ([phase]) => phase === 'standing',
   );
   expect((next?.[1] ?? 0) - FIRST_WALK_MS).toBeGreaterThan(120_000);
 });
 
 test('sits down again, or comes back, when she is needed', () => {
-  const who = scheduler();
-  expect([who.forceWalk(0, exits, 5000), who.forceWalk(0, exits)]).toEqual([true, false]);
-  live(who, 0, 550);
-  expect(live(who, 560, 2500, true)).toMatchObject([
+  const idle = scheduler();
+  expect([idle.forceWalk(0, exits, 5000), idle.forceWalk(0, exits)]).toEqual([true, false]);
+  advance(idle, 0, 550);
+  expect(advance(idle, 560, 2500, true)).toMatchObject([
     ['sitting', 560],
     ['seated', 1210],
   ]);
 
-  who.forceWalk(3000, exits, 60_000);
-  live(who, 3000, 12_000);
-  expect(who.phase).toBe('away');
-  const back = live(who, 12_010, 20_000, true);
+  idle.forceWalk(3000, exits, 60_000);
+  advance(idle, 3000, 12_000);
+  expect(idle.phase).toBe('away');
+  const back = advance(idle, 12_010, 20_000, true);
   expect(back.map(([phase]) => phase)).toEqual(['walkingIn', 'sitting', 'seated']);
 });
 
 test('never jumps', () => {
-  const who = new IdleScheduler(0);
-  let last = who.update(0, { busy: false, exits });
+  const idle = new IdleScheduler(0);
+  let last = idle.update(0, { busy: false, exits });
   let furthest = 0;
-  who.forceWalk(0, exits, 2000);
+  idle.forceWalk(0, exits, 2000);
   for (let now = 16; now < 30_000; now += 16) {
-    const pose = who.update(now, { busy: now % 9000 > 8000, exits });
+    const pose = idle.update(now, { busy: now % 9000 > 8000, exits });
     if (pose.present && last.present) furthest = Math.max(furthest, Math.abs(pose.x - last.x));
     last = pose;
   }

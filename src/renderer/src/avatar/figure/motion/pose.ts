@@ -4,14 +4,14 @@ import type { IdleConfig } from './config';
 export type IdlePhase =
   'seated' | 'shifting' | 'standing' | 'walkingOut' | 'away' | 'walkingIn' | 'sitting';
 
-/** How her whole figure is held. Lengths are parts of the height that she has in the room. */
+/** The pose of a whole figure. Lengths are shares of the companion's height in the room. */
 export interface Pose {
   x: number;
   lift: number;
   /** In degrees; positive leans to the right. */
   lean: number;
   scale: number;
-  /** How much higher a breath makes her. */
+  /** The stretch by breathing, as a factor. */
   breath: number;
   phase: IdlePhase;
   present: boolean;
@@ -27,7 +27,7 @@ export const REST_POSE: Pose = {
   present: true,
 };
 
-/** How far she has to go to either side to be out of view. */
+/** The distances to both sides after which she is out of view. */
 export interface Exits {
   left: number;
   right: number;
@@ -48,7 +48,7 @@ export const lerpPose = (a: Pose, b: Pose, t: number): Pose => {
 
 const WALK_ACCEL = 0.22;
 
-/** How far a walk has come that speeds up first, slows down last, or both. */
+/** Returns the progress of a walk that accelerates at the start, slows down at the end, or both. */
 export function walkProgress(
   u: number,
   easeIn: boolean,
@@ -63,7 +63,7 @@ export function walkProgress(
   return (speed * up) / 2 + speed * (t - up);
 }
 
-/** How she breathes and sways in her seat. */
+/** Returns the breathing and swaying in the seat. */
 export function swayAt(t: number, phases: readonly number[], config: IdleConfig) {
   const wave = (period: number, phase: number) =>
     Math.sin((2 * Math.PI * t) / period + (phases[phase] ?? 0));
@@ -76,14 +76,14 @@ export function swayAt(t: number, phases: readonly number[], config: IdleConfig)
   };
 }
 
-/** Breathing makes her this much wider for what it makes her higher. */
+/** How much breathing widens her, compared with the stretch in height. */
 const BREATH_WIDTH = 0.3;
 
-/** The pose as the page's style has it, for a figure of this height in pixels. */
+/** Returns the pose as a CSS transform, for a figure of this height in pixels. */
 export function poseTransform({ x, lift, lean, scale, breath }: Pose, height: number): string {
-  const wide = scale * (1 + (breath - 1) * BREATH_WIDTH);
+  const width = scale * (1 + (breath - 1) * BREATH_WIDTH);
   const move = `translate(${(x * height).toFixed(2)}px, ${(-lift * height).toFixed(2)}px)`;
-  return `${move} rotate(${lean.toFixed(3)}deg) scale(${wide.toFixed(4)}, ${(scale * breath).toFixed(4)})`;
+  return `${move} rotate(${lean.toFixed(3)}deg) scale(${width.toFixed(4)}, ${(scale * breath).toFixed(4)})`;
 }
 
 const TRAVEL_FPS = 60;
@@ -91,14 +91,14 @@ const STILL_PHASES: readonly IdlePhase[] = ['seated', 'away'];
 
 export const isTravelPhase = (phase: IdlePhase): boolean => !STILL_PHASES.includes(phase);
 
-/** At rest she needs few pictures a second; steps need all that a room may draw. */
+/** Returns the frame rate: low at rest, and high while walking if the room allows it. */
 export function motionFps(roomFps: number, restFps: number, travelling: boolean): number {
   if (!(roomFps > 0)) return 0;
   const rest = Math.min(roomFps, restFps);
   return travelling && roomFps >= 30 ? Math.max(rest, TRAVEL_FPS) : rest;
 }
 
-/** How far the edges are that hide her, from where she sits. */
+/** Returns the distances from the seat to the edges that hide her. */
 export function measureExits(stage: Element): Exits {
   const box = stage.getBoundingClientRect();
   const height = Math.max(1, box.height);

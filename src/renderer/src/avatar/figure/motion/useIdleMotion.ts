@@ -8,7 +8,7 @@ interface IdleMotionOptions extends Omit<IdleOptions, 'level'> {
   levelRef?: RefObject<number | null | undefined>;
 }
 
-/** Keeps the figure in `body` alive on its stage. The answer has her go for a walk now. */
+/** Animates the figure in `body`. The returned function starts a walk. */
 export function useIdleMotion(
   stage: RefObject<HTMLElement | null>,
   body: RefObject<HTMLElement | null>,
@@ -16,21 +16,26 @@ export function useIdleMotion(
 ): { forceWalk: (awayMs?: number) => boolean } {
   const { enabled, config = {}, fps, height } = options;
   const motion = useRef<IdleMotion>(undefined);
-  const now = useEffectEvent(() => ({ ...options, level: options.levelRef?.current }));
+  const currentOptions = useEffectEvent(() => ({ ...options, level: options.levelRef?.current }));
   const settings = JSON.stringify(config);
 
   useEffect(() => {
-    // Whoever was away with other settings is back.
-    now().onPhase('seated');
+    // New settings start from the seat, even if she was away.
+    currentOptions().onPhase('seated');
     if (!enabled || !stage.current || !body.current) return;
-    const started = new IdleMotion(stage.current, body.current, now, JSON.parse(settings));
+    const started = new IdleMotion(
+      stage.current,
+      body.current,
+      currentOptions,
+      JSON.parse(settings),
+    );
     motion.current = started;
     return () => {
       motion.current = undefined;
       started.end();
     };
   }, [enabled, settings, stage, body]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it reads them itself.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `refresh` reads the values itself
   useEffect(() => motion.current?.refresh(), [fps, height]);
 
   return { forceWalk: (awayMs) => motion.current?.walkAway(awayMs) ?? false };

@@ -1,5 +1,5 @@
-// Pixi would else make functions out of texts, which pages of ours may not.
 import { clamp } from '#shared/numbers';
+// Without this import, Pixi compiles code from strings, which this page's security policy forbids.
 import 'pixi.js/unsafe-eval';
 import { Assets, Container, extensions, loadTextures, Ticker, WebGLRenderer } from 'pixi.js';
 import {
@@ -14,16 +14,16 @@ import { type Acting, type Model, pixelRatio, placeIn, type StoredModel } from '
 import { accessoryValues } from './accessories';
 
 extensions.add(Live2DPlugin);
-// The page's rules let no worker begin from a text.
+// The page's security policy forbids workers from strings.
 if (loadTextures.config) loadTextures.config.preferWorkers = false;
-// Whatever a stranger's model would say, she speaks for herself.
+// Mute sounds in imported models: the companion has her own voice.
 config.sound = false;
-// Pixi's own clock would run on while nothing is drawn. Each frame moves it instead.
+// Stop Pixi's own clock, which would run even while nothing is drawn. `draw` advances it.
 Ticker.system.autoStart = false;
 Ticker.system.stop();
 
-const EYES = 1.6;
-const MOUTH = 'ParamMouthOpenY';
+const EYE_RANGE = 1.6;
+const MOUTH_PARAMETER = 'ParamMouthOpenY';
 const BLINK_S = { closing: 0.065, closed: 0.045, opening: 0.105 };
 
 export async function openLive2D(host: HTMLElement, stored: StoredModel): Promise<Model> {
@@ -53,7 +53,10 @@ export async function openLive2D(host: HTMLElement, stored: StoredModel): Promis
   }
 }
 
-/** The library looks for the entry first, and for all others by their paths. */
+/**
+ * Returns the model's files for the library. It expects the entry first, and finds the others by
+ * their paths.
+ */
 function filesOf({ manifest, files }: StoredModel): File[] {
   const isEntry = ({ path }: { path: string }) => path === manifest.entry;
   return [...files.filter(isEntry), ...files.filter((file) => !isEntry(file))].map(
@@ -70,7 +73,7 @@ class Live2DModel implements Model {
   private readonly driver = new GazeDriver(performance.now(), { cursorChance: 0.4 });
   private gaze: Gaze | undefined;
   private mouth = 0;
-  private worn = new Map<string, number>();
+  private accessories = new Map<string, number>();
 
   constructor(
     private readonly host: HTMLElement,
@@ -83,8 +86,8 @@ class Live2DModel implements Model {
     figure.anchor.set(0.5);
     const { closing, closed, opening } = BLINK_S;
     this.inner.eyeBlink?.setBlinkingSetting(closing, closed, opening);
-    this.inner.on('afterMotionUpdate', () => this.pose());
-    this.inner.updateFocus = () => this.look();
+    this.inner.on('afterMotionUpdate', () => this.applyPose());
+    this.inner.updateFocus = () => this.applyGaze();
     this.wear(stored.manifest);
   }
 
@@ -107,9 +110,9 @@ class Live2DModel implements Model {
   }
 
   wear(manifest: AvatarManifest): void {
-    const before = [...this.worn.keys()];
-    this.worn = accessoryValues({ ...this.stored, manifest }, (id) => this.defaultOf(id));
-    for (const id of before) if (!this.worn.has(id)) this.set(id, this.defaultOf(id));
+    const before = [...this.accessories.keys()];
+    this.accessories = accessoryValues({ ...this.stored, manifest }, (id) => this.defaultOf(id));
+    for (const id of before) if (!this.accessories.has(id)) this.set(id, this.defaultOf(id));
   }
 
   express(name: string | null): void {
@@ -125,19 +128,19 @@ class Live2DModel implements Model {
     this.renderer.destroy({ removeView: true });
   }
 
-  private pose(): void {
-    this.set(MOUTH, this.mouth);
-    for (const [id, value] of this.worn) this.set(id, value);
+  private applyPose(): void {
+    this.set(MOUTH_PARAMETER, this.mouth);
+    for (const [id, value] of this.accessories) this.set(id, value);
   }
 
-  private look(): void {
+  private applyGaze(): void {
     if (!this.gaze) return;
     const { eyeX, eyeY, headX, headY, headRoll } = this.gaze;
     const { inner } = this;
     const add = (id: typeof inner.idParamAngleX, value: number) =>
       inner.coreModel.addParameterValueById(id, value);
-    add(inner.idParamEyeBallX, clamp(eyeX * EYES, -1, 1));
-    add(inner.idParamEyeBallY, clamp(-eyeY * EYES, -1, 1));
+    add(inner.idParamEyeBallX, clamp(eyeX * EYE_RANGE, -1, 1));
+    add(inner.idParamEyeBallY, clamp(-eyeY * EYE_RANGE, -1, 1));
     add(inner.idParamAngleX, headX * 30);
     add(inner.idParamAngleY, -headY * 24);
     add(inner.idParamAngleZ, headRoll * 9);

@@ -1,14 +1,14 @@
 import { isRecord, parseObjectText } from '#shared/json';
 import type { StoredModel } from '../model';
 
-/** What an expression does to a parameter of the model. */
+/** A change of a model's parameter by an expression. */
 interface Change {
   id: string;
   value: number;
   blend: 'Add' | 'Multiply' | 'Overwrite';
 }
 
-/** The values of all parameters that the accessories change, which are worn all the time. */
+/** Returns the values of all parameters that the worn accessories change. */
 export function accessoryValues(
   { manifest, files }: StoredModel,
   defaultOf: (id: string) => number,

@@ -1,9 +1,9 @@
-/** The runtime that reads the models. Its maker doesn't let others hand it on. */
+/** The runtime for Live2D models. Its licence forbids redistribution without an agreement. */
 const CORE = 'live2d/live2dcubismcore.min.js';
 
 let loaded: Promise<void> | undefined;
 
-/** Loads the runtime once for the page, and tries again after a failure. */
+/** Loads the runtime once per page. Only failures are tried again. */
 export function loadCore(): Promise<void> {
   loaded ??= loadScript(CORE).catch((error) => {
     loaded = undefined;

@@ -5,14 +5,14 @@ import { type Acting, type Model, pixelRatio, placeIn, type StoredModel } from '
 
 const BREATH = { periodMs: 1600, depth: 0.0015 };
 const MAX_STEP_S = 0.05;
-/** An eye or a mouth that is open less than this shows its closed picture. */
+/** Eyes and mouths that are less open than this show their closed picture. */
 const CLOSED_BELOW = 0.35;
 
 interface Layer extends RigLayer {
   image?: ImageBitmap;
   open?: ImageBitmap;
   closed?: ImageBitmap;
-  /** Where it swings. */
+  /** The current swing of the layer. */
   swing: { x: Swing; y: Swing };
 }
 
@@ -24,9 +24,9 @@ interface Swing {
 export async function openRig(host: HTMLElement, stored: StoredModel): Promise<Model> {
   const { entry } = stored.manifest;
   const folder = entry.slice(0, entry.lastIndexOf('/') + 1);
-  const read = (path: string, lacking: string) => {
+  const read = (path: string, errorMessage: string) => {
     const file = stored.files.find((it) => it.path === path);
-    if (!file) throw new Error(lacking);
+    if (!file) throw new Error(errorMessage);
     return file.bytes as Uint8Array<ArrayBuffer>;
   };
   const rig: RigSpec = JSON.parse(new TextDecoder().decode(read(entry, 'rig entry missing')));
@@ -45,23 +45,23 @@ export async function openRig(host: HTMLElement, stored: StoredModel): Promise<M
         const { src, states } = layer;
         const refs = [src, states?.open, states?.closed];
         const [image, open, closed] = await Promise.all(refs.map((ref) => ref && picture(ref)));
-        const still = () => ({ at: 0, speed: 0 });
+        const atRest = () => ({ at: 0, speed: 0 });
         return {
           ...layer,
           image: image || undefined,
           open: open || undefined,
           closed: closed || undefined,
-          swing: { x: still(), y: still() },
+          swing: { x: atRest(), y: atRest() },
         };
       }),
   );
   return new RigModel(host, rig.canvas, layers);
 }
 
-/** A figure of pictures that lie over each other, and move apart as the head turns. */
+/** A figure made of layered pictures that shift as the head turns. */
 class RigModel implements Model {
   private readonly canvas = document.createElement('canvas');
-  private readonly paper: CanvasRenderingContext2D;
+  private readonly context: CanvasRenderingContext2D;
   private readonly driver = new GazeDriver(performance.now());
   private readonly blinker = new Blinker(performance.now());
 
@@ -70,15 +70,15 @@ class RigModel implements Model {
     private readonly size: RigSpec['canvas'],
     private readonly layers: readonly Layer[],
   ) {
-    const paper = this.canvas.getContext('2d');
-    if (!paper) throw new Error('no 2d context');
-    this.paper = paper;
+    const context = this.canvas.getContext('2d');
+    if (!context) throw new Error('no 2d context');
+    this.context = context;
     this.canvas.style.cssText = 'width: 100%; height: 100%';
     host.append(this.canvas);
   }
 
   draw(now: number, dt: number, { speaking, mouth, cursor, camera }: Acting): void {
-    const { paper, canvas, host, driver, blinker } = this;
+    const { context, canvas, host, driver, blinker } = this;
     const [width, height] = this.size;
     const { headX, headY } = driver.update(now, { cursor, engaged: speaking });
     const breath = Math.sin(now / BREATH.periodMs) * height * BREATH.depth;
@@ -91,14 +91,14 @@ class RigModel implements Model {
       width: Math.max(1, Math.round(host.clientWidth * pixelRatio())),
       height: Math.max(1, Math.round(host.clientHeight * pixelRatio())),
     };
-    // A canvas that is given its size is emptied, even if it had that size.
+    // Setting the size clears the canvas, so do it only when necessary.
     if (canvas.width !== box.width) canvas.width = box.width;
     if (canvas.height !== box.height) canvas.height = box.height;
     const { scale, x, y } = placeIn({ width, height }, box, camera);
-    paper.resetTransform();
-    paper.imageSmoothingQuality = 'high';
-    paper.clearRect(0, 0, box.width, box.height);
-    paper.setTransform(scale, 0, 0, scale, x - (width / 2) * scale, y - (height / 2) * scale);
+    context.resetTransform();
+    context.imageSmoothingQuality = 'high';
+    context.clearRect(0, 0, box.width, box.height);
+    context.setTransform(scale, 0, 0, scale, x - (width / 2) * scale, y - (height / 2) * scale);
 
     const eyes = 1 - blinker.lid(now);
     for (const layer of this.layers) {
@@ -109,7 +109,7 @@ class RigModel implements Model {
       };
       const at = layer.physics ? swing(layer, layer.physics, offset, dt) : offset;
       if (layer.states) this.drawPatch(layer, at, /eye/i.test(layer.id) ? eyes : mouth);
-      else if (layer.image) paper.drawImage(layer.image, at.x, at.y);
+      else if (layer.image) context.drawImage(layer.image, at.x, at.y);
     }
   }
 
@@ -125,11 +125,12 @@ class RigModel implements Model {
     const [width, height] = [right - left, bottom - top];
     const [x, y] = [left + at.x, top + at.y];
     if (opening < CLOSED_BELOW) {
-      if (layer.closed) this.paper.drawImage(layer.closed, x, y, width, height);
+      if (layer.closed) this.context.drawImage(layer.closed, x, y, width, height);
       return;
     }
-    const high = height * (0.55 + 0.45 * opening);
-    if (layer.open) this.paper.drawImage(layer.open, x, y + (height - high) * 0.6, width, high);
+    const openHeight = height * (0.55 + 0.45 * opening);
+    if (layer.open)
+      this.context.drawImage(layer.open, x, y + (height - openHeight) * 0.6, width, openHeight);
   }
 }
 
