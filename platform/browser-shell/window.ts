@@ -70,7 +70,9 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
       isHeadless || offscreen ? openUnseen(this.state, scale) : openOnDisplay(this.state);
     this.page = new WebContents(options, this.surface.target);
     windows.set(this.id, this);
-    this.page.on('window-changed', (focused: boolean) => this.adopt(focused));
+    this.page.on('window-changed', (focused: boolean) => {
+      if (!this.destroyed) void this.adopt(focused);
+    });
     this.page.once('closed-by-user', () => {
       if (!this.destroyed) raise(this, 'close');
       this.destroy();
