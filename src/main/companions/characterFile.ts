@@ -18,11 +18,11 @@ const copyOf = (path: string) => `${path}.bak`;
 export const readCharacter = (path: string): Promise<Character | null> =>
   parseFile(path).catch((error) => {
     if (!isDamage(error)) throw error;
-    return withFileLock(path, () => readInTurn(path));
+    return withFileLock(path, () => readWhileLocked(path));
   });
 
 /** Does the same for callers that hold the file's lock. */
-export async function readInTurn(path: string): Promise<Character | null> {
+export async function readWhileLocked(path: string): Promise<Character | null> {
   try {
     return await parseFile(path);
   } catch (error) {

@@ -9,7 +9,7 @@ import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { withFileLock } from '../storage/fileLock';
 import { fileTroubles, noteTrouble, noteUsable } from '../storage/troubles';
-import { readCharacter, readInTurn, removeFile, writeCharacter } from './characterFile';
+import { readCharacter, readWhileLocked, removeFile, writeCharacter } from './characterFile';
 import { addToIndex, readOrder, removeFromIndex } from './characterIndex';
 import { noteChanges } from './cloud/parts';
 import { queueChange } from './cloud/queueChange';
@@ -125,7 +125,7 @@ export async function patchCharacter(
 ): Promise<Character | null> {
   const path = pathsOf(scope).characterPath(id);
   const changed = await withFileLock(path, async () => {
-    const current = await readInTurn(path);
+    const current = await readWhileLocked(path);
     if (!current) return null;
     const changed = CharacterSchema.parse(change(current));
     const next = onlyHere ? changed : noteChanges(current, changed, { isAutomatic });
@@ -148,7 +148,7 @@ export async function takeCharacter(
 ): Promise<boolean> {
   const path = pathsOf(scope).characterPath(id);
   const isTaken = await withFileLock(path, async () => {
-    const next = await merge(await readInTurn(path));
+    const next = await merge(await readWhileLocked(path));
     if (next) await writeCharacter(path, CharacterSchema.parse(next));
     return next !== null;
   });

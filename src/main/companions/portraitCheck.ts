@@ -3,11 +3,11 @@ import { sniffAvatarImage } from '../service/imageFacts';
 
 export const PORTRAIT_MAX_BYTES = 512_000;
 export const PORTRAIT_MAX_DIM = 1024;
-const SHORTEST = 24;
+const MIN_BYTES = 24;
 /** The end of a PNG's first chunk, which has its size. */
 const IHDR_END = 29;
 
-const begins = (bytes: Buffer, text: string, at = 0) =>
+const startsWith = (bytes: Buffer, text: string, at = 0) =>
   bytes.toString('latin1', at, at + text.length) === text;
 
 interface PictureLimits {
@@ -33,7 +33,7 @@ export function validatePicture(
   const refusal = (why: Uppercase<string>, detail?: string) =>
     new CodedError(`${kind}_${why}` as Uppercase<string>, detail);
   if (image.length > maxBytes) throw refusal('TOO_LARGE', `${image.length} > ${maxBytes}`);
-  if (image.length < SHORTEST) throw refusal('TOO_SHORT');
+  if (image.length < MIN_BYTES) throw refusal('TOO_SHORT');
   const format = sniffAvatarImage(image);
   if (!format) throw refusal('BAD_MAGIC', 'must be PNG, JPEG, or WebP');
   if (format === 'png') {
@@ -54,14 +54,14 @@ export function parsePngIhdr(bytes: Buffer): { width: number; height: number } {
       `parsePngIhdr: buffer too short (${bytes.length} bytes) to contain PNG signature + IHDR`,
     );
   }
-  if (!begins(bytes, '\x89PNG\r\n\x1a\n')) {
+  if (!startsWith(bytes, '\x89PNG\r\n\x1a\n')) {
     throw new Error('parsePngIhdr: not a PNG (signature mismatch)');
   }
   const length = bytes.readUInt32BE(8);
   if (length !== 13) {
     throw new Error(`parsePngIhdr: first chunk has length ${length}, expected 13 for IHDR`);
   }
-  if (!begins(bytes, 'IHDR', 12)) {
+  if (!startsWith(bytes, 'IHDR', 12)) {
     const type = bytes.toString('latin1', 12, 16);
     throw new Error(`parsePngIhdr: first chunk type is '${type}', expected 'IHDR'`);
   }

@@ -49,5 +49,5 @@ const groupCallNote = (peers: readonly string[]): string =>
   ].join(' ');
 
 /** Ends the latest message, because the voice may fail or return at any time. */
-export const UNHEARD =
+export const UNHEARD_NOTE =
   "[Your voice doesn't reach them right now: they read what you say. Speak of it only if they do.]";

@@ -4,7 +4,7 @@ import { scopedTurnCurrent, withScopedTurn } from '../profile/barrier';
 import { prewarmTts } from '../voice/speak/prewarm';
 import { type Deliver, intoChat } from './deliver';
 import { stampLastChatted } from './lastChatted';
-import { hearFirst } from './parts';
+import { offerLineToParts } from './parts';
 import type { Show } from './show';
 import { type Occasion, speak } from './speak';
 import { runChatTurn, storeRow } from './turns';
@@ -27,7 +27,7 @@ export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnRes
       return stored;
     };
     if (voicePeers) prewarmTts();
-    const gameAnswer = await hearFirst(line, keepLine).catch(async (error) => {
+    const gameAnswer = await offerLineToParts(line, keepLine).catch(async (error) => {
       await keepLine();
       throw error;
     });

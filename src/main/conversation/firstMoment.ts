@@ -27,5 +27,5 @@ export const firstCallNote = (characterId: string): string => {
 };
 
 /** Returns a companion's thought before she greets a user who has just arrived. */
-export const thoughtFirstMoment = (primary: FirstMoment): string =>
+export const firstMomentThought = (primary: FirstMoment): string =>
   `This human just finished setting up Kez, so this is their first time here. If you know their name, use it. Keep the whole greeting short. ${OFFERS[primary]} A button to start it will appear under your message, so you do not need to explain where to click.`;

@@ -3,7 +3,7 @@ import type { FirstMoment } from '#shared/firstMoment';
 import { getCharacter } from '../companions/characters';
 import { readRecent } from '../history/transcript';
 import { intoChat } from './deliver';
-import { GUIDE_IS_KNOWN, isGuide, thoughtFirstMoment } from './firstMoment';
+import { firstMomentThought, GUIDE_IS_KNOWN, isGuide } from './firstMoment';
 import { speak } from './speak';
 import { isChatAborted, isTurnRunning, runTurn } from './turns';
 
@@ -54,7 +54,7 @@ async function firstWords(
   const thoughts = [
     THOUGHT,
     ...(isGuide(characterId) ? [GUIDE_IS_KNOWN] : []),
-    ...(firstMoment ? [thoughtFirstMoment(firstMoment)] : []),
+    ...(firstMoment ? [firstMomentThought(firstMoment)] : []),
   ];
   const note = thoughtNote(...thoughts);
   const deliver = intoChat(characterId);

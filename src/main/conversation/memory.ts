@@ -4,7 +4,7 @@ import { CHAT_COMPACTION_TRIGGER_BYTES, maybeCompactChatMemory } from '../histor
 import { appendMemory, humanizeMemoryStamps, type MemoryPlace, readNotes } from '../memory/log';
 import { notesIn, paths } from '../profile/paths';
 import { dayAndMonth } from '../talk/stamps';
-import { writeInTurn } from './turns';
+import { writeForTurn } from './turns';
 
 /** Prompts hold all notes until they are shortened, with room for some that are added later. */
 const PROMPT_CHARS = CHAT_COMPACTION_TRIGGER_BYTES + 8 * 1024;
@@ -54,7 +54,7 @@ export async function keepInMemory(
   note: string,
   place = IN_APP,
 ): Promise<boolean> {
-  const written = await writeInTurn(characterId, 'memory', async () => {
+  const written = await writeForTurn(characterId, 'memory', async () => {
     const path = notesPath(characterId);
     await openMemory(dirname(path));
     return appendMemory(path, note, new Date(), place);

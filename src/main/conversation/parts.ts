@@ -115,7 +115,7 @@ export async function offersTo(characterId: string, surface: Surface): Promise<O
 /**
  * Offers a line of the user's to the companion's parts. Resolves to `null` if she should answer.
  */
-export const hearFirst = (
+export const offerLineToParts = (
   line: ChatLine,
   keep: () => Promise<void>,
 ): Promise<ChatTurnResult | null> =>

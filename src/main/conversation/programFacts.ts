@@ -68,7 +68,7 @@ const isMac = process.platform === 'darwin';
 const CTRL = isMac ? 'Cmd' : 'Ctrl';
 const KEYS = `${CTRL} and 1 to 4 opens the chat of one of the round faces, counted from the top, ${CTRL} and comma the settings; ${isMac ? 'Cmd and [' : 'Alt and the left arrow'} leads back; ${CTRL}, Shift and M mutes them on a call, and lets them be heard again. ${CTRL} and plus makes everything in the window larger, ${CTRL} and minus smaller, ${CTRL} and 0 as it was.`;
 
-const afterwards = (hasRooms: boolean) =>
+const afterCloseNote = (hasRooms: boolean) =>
   [
     isMac ? 'Kez itself stays in the Dock until they quit it.' : '',
     hasRooms
@@ -99,7 +99,7 @@ export const guidePage = (
           '- "Settings" has Minecraft under "Games & search": "Custom skins" sets the game up to show companions as they look, and "Visual gameplay" says how often they see the world as a picture.',
         ]
       : []),
-    `- Who listens and watches: Kez hears them only on a call, which a small green telephone on the round face shows, and sees their screen only while they share it. Both end with "Leave call", and when the window closes. ${afterwards(hasRooms)}`.trim(),
+    `- Who listens and watches: Kez hears them only on a call, which a small green telephone on the round face shows, and sees their screen only while they share it. Both end with "Leave call", and when the window closes. ${afterCloseNote(hasRooms)}`.trim(),
     `- Keys: ${KEYS}`,
     '- Not there yet: pictures in a chat, reminders.',
     "Your own world is for stories. Directions are in the program's words, one step at a time, and only when somebody asks. What is not on this page you say once, plainly, without a joke on top; then go on to something that does work. Never guess a button, a game, a companion or a date. Where their window shows something else, the window is right.",

@@ -22,7 +22,7 @@ import { toMessages } from './messages';
 import { type LastPlan, readLastPlan } from './nextStep/ledger';
 import { offersTo, screenWatcher, surroundingsOf } from './parts';
 import { guidePage, windowUnknownNote } from './programFacts';
-import { areRoomsHere, type Surface, type Surroundings } from './surroundings';
+import { type Surface, type Surroundings, supportsRooms } from './surroundings';
 import { buildSystemBlocks, currentStateNote } from './systemBlocks';
 import { remember } from './tools/remember';
 import { search } from './tools/search';
@@ -55,7 +55,7 @@ export async function preparePrompt(
   config: UserConfig,
   { surface, peers, tools, rows: minRows }: PromptOptions,
 ): Promise<Prompt> {
-  const canMoveIn = await areRoomsHere();
+  const canMoveIn = await supportsRooms();
   const games = renderGamesDirective();
   const [
     { summary, history, base },

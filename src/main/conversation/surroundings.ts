@@ -37,4 +37,4 @@ export function askForRoomsWith(canHaveAny: () => Promise<boolean>): void {
 }
 
 /** Whether companions can live on this desktop. */
-export const areRoomsHere = (): Promise<boolean> => canHaveRooms();
+export const supportsRooms = (): Promise<boolean> => canHaveRooms();

@@ -16,7 +16,7 @@ import {
   VOICE_PUNCTUATION_DIRECTIVE,
 } from '../talk/promptText';
 import { formatNow } from '../talk/stamps';
-import { callFrame, UNHEARD } from './callPrompt';
+import { callFrame, UNHEARD_NOTE } from './callPrompt';
 import type { Recalled } from './memory';
 import { ABOUT_YOUR_TALK, currentOptionsNote } from './programFacts';
 
@@ -144,6 +144,6 @@ const personaText = (parts: PromptParts) => {
 export const currentStateNote = ({ ofToday }: Recalled, isHeard: boolean): string =>
   [
     ...(ofToday ? [`[Your notes of today:\n${ofToday}]`] : []),
-    ...(isHeard ? [] : [UNHEARD]),
+    ...(isHeard ? [] : [UNHEARD_NOTE]),
     `[now: ${formatNow()}]`,
   ].join('\n');

@@ -85,10 +85,10 @@ export async function runChatTurn<T>(
 
 /** Stores a row of the running turn. */
 export const storeRow = (characterId: string, row: ChatMessage): Promise<unknown> =>
-  writeInTurn(characterId, 'line', () => appendMessage(characterId, row));
+  writeForTurn(characterId, 'line', () => appendMessage(characterId, row));
 
 /** Writes for the running turn. Resolves to `null` if the account has changed since it began. */
-export async function writeInTurn<T>(
+export async function writeForTurn<T>(
   characterId: string,
   what: string,
   write: () => Promise<T>,

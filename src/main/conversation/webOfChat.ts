@@ -26,7 +26,7 @@ const PROVIDERS: readonly string[] = [
  * Matches characters copied along with a key. They would make the request fail, and the error in
  * the log would quote the key.
  */
-const NO_PART_OF_A_KEY = /[^\x21-\x7e]+/g;
+const INVALID_KEY_CHARACTERS = /[^\x21-\x7e]+/g;
 
 const isProvider = (name: string): name is SearchProvider => PROVIDERS.includes(name);
 
@@ -39,7 +39,7 @@ export function resolveWebSearchSettings(
   return {
     provider: isProvider(provider) ? provider : 'auto',
     api_key: (environment.KEZ_SEARCH_API_KEY?.trim() || config.web_search_api_key || '').replace(
-      NO_PART_OF_A_KEY,
+      INVALID_KEY_CHARACTERS,
       '',
     ),
   };

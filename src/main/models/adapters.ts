@@ -57,10 +57,11 @@ export const ownTools = (tools: ToolDefinition[] = []) =>
 
 /** Returns the tools in the format of OpenAI and Ollama. */
 export const toFunctions = (tools?: ToolDefinition[]) =>
-  orAbsent(ownTools(tools).map((tool) => ({ type: 'function', function: tool })));
+  undefinedIfEmpty(ownTools(tools).map((tool) => ({ type: 'function', function: tool })));
 
 /** Returns `undefined` for an empty list, so that the body of a request leaves it out. */
-export const orAbsent = <T>(list: T[] = []): T[] | undefined => (list.length ? list : undefined);
+export const undefinedIfEmpty = <T>(list: T[] = []): T[] | undefined =>
+  list.length ? list : undefined;
 
 /** Returns the system prompt for services that may ignore that a tool is forced. */
 export function systemTextWithForcedTool({ system, toolChoice }: ModelRequest): string {

@@ -4,10 +4,10 @@ import {
   flattenSystem,
   imagesOf,
   newToolUseId,
-  orAbsent,
   ownTools,
   toModelResult,
   toolNamesOf,
+  undefinedIfEmpty,
 } from './adapters';
 import { GEMINI_BASE_URL } from './addresses';
 import { withinDeadline } from './deadline';
@@ -63,7 +63,7 @@ function toRequestBody(model: string, request: ModelRequest) {
     contents: toGeminiContents(messages),
     generationConfig: {
       maxOutputTokens: canSkipThinking ? maxTokens : outputLimit(model, maxTokens),
-      stopSequences: orAbsent(stopSequences),
+      stopSequences: undefinedIfEmpty(stopSequences),
       thinkingConfig: canSkipThinking ? { thinkingBudget: 0 } : undefined,
     },
     systemInstruction: text ? { parts: [{ text }] } : undefined,

@@ -5,12 +5,12 @@ import {
   contentBlocks,
   imagesOf,
   newToolUseId,
-  orAbsent,
   systemTextWithForcedTool,
   textsOf,
   toFunctions,
   toModelResult,
   toolNamesOf,
+  undefinedIfEmpty,
 } from './adapters';
 import { OLLAMA_DEFAULT_BASE_URL } from './addresses';
 import { withinDeadline } from './deadline';
@@ -68,7 +68,7 @@ export function createOllamaProvider(settings: Settings): ModelProvider {
       think: false,
       options: {
         num_predict: maxTokens,
-        stop: orAbsent(stopSequences),
+        stop: undefinedIfEmpty(stopSequences),
         num_ctx: await chooseOllamaNumCtx(baseUrl, model, prompt, maxTokens),
       },
     };
@@ -138,7 +138,7 @@ function toUserMessages(message: ModelMessage, toolNames: Map<string, string>): 
   const withResults = blocks.flatMap((block): AnyBlock[] =>
     block.type === 'tool_result' && Array.isArray(block.content) ? block.content : [block],
   );
-  const images = orAbsent(imagesOf(withResults).map(({ data }) => data));
+  const images = undefinedIfEmpty(imagesOf(withResults).map(({ data }) => data));
   if (!texts.length && !images) return results;
   return [...results, { role: 'user', content: texts.join('\n\n'), images }];
 }
@@ -148,7 +148,11 @@ function toAssistantMessage(message: ModelMessage): OllamaMessage {
   const calls = blocks
     .filter((block) => block.type === 'tool_use')
     .map(({ name, input }) => ({ function: { name, arguments: isRecord(input) ? input : {} } }));
-  return { role: 'assistant', content: textsOf(blocks).join(''), tool_calls: orAbsent(calls) };
+  return {
+    role: 'assistant',
+    content: textsOf(blocks).join(''),
+    tool_calls: undefinedIfEmpty(calls),
+  };
 }
 
 /** Describes calls and results of tools in plain text, for models that don't support tools. */

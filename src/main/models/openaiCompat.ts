@@ -2,11 +2,11 @@ import { modelVision } from '#shared/models';
 import {
   contentBlocks,
   imagesOf,
-  orAbsent,
   systemTextWithForcedTool,
   textsOf,
   toFunctions,
   toModelResult,
+  undefinedIfEmpty,
 } from './adapters';
 import type { OpenAICompatKind } from './addresses';
 import { withinDeadline } from './deadline';
@@ -66,7 +66,7 @@ function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequ
     // OpenAI and xAI refuse `max_tokens` or `stop` for their models that think.
     ...(thinksFirst(model) && kind !== 'openrouter'
       ? { max_completion_tokens: outputLimit(model, maxTokens) }
-      : { max_tokens: outputLimit(model, maxTokens), stop: orAbsent(stopSequences) }),
+      : { max_tokens: outputLimit(model, maxTokens), stop: undefinedIfEmpty(stopSequences) }),
     messages: toOpenAIMessages(
       messages,
       isMarked && system && !toolChoice ? system : systemTextWithForcedTool(request),
@@ -133,6 +133,6 @@ function toAssistantMessage(message: ModelMessage): object {
   return {
     role: 'assistant',
     content: textsOf(blocks).join('') || null,
-    tool_calls: orAbsent(calls),
+    tool_calls: undefinedIfEmpty(calls),
   };
 }

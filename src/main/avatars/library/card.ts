@@ -12,7 +12,7 @@ import { trackUpload } from './upload';
 const CARD_MAX_BYTES = 10 * 1024 * 1024;
 
 /** Refusals after which the service takes the picture later, or has none to take. */
-const LATER = new Set(['card_changed', 'no_card', 'card_conflict', 'busy']);
+const HARMLESS_REFUSALS = new Set(['card_changed', 'no_card', 'card_conflict', 'busy']);
 
 const logger = loggerFor('avatars');
 
@@ -44,7 +44,7 @@ export async function commitCard(characterId: string, sha256: string): Promise<b
   }
   if (answer.status === 200 || answer.status === 202) return true;
   const error = refusal(answer);
-  if (!LATER.has(error.code)) throw error;
+  if (!HARMLESS_REFUSALS.has(error.code)) throw error;
   logger.info(`card row not rebuilt (${error.code})`);
   return false;
 }

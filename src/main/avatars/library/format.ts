@@ -70,11 +70,11 @@ export function parseAvatarList(body: unknown): AvatarList | null {
   const { data: list } = ListSchema.safeParse(body);
   if (!list) return null;
   const isListed = list.avatars.some(({ id }) => id === list.default_id);
-  return isListed ? list : { ...list, default_id: usualDefault(list.avatars)?.id ?? null };
+  return isListed ? list : { ...list, default_id: fallbackDefault(list.avatars)?.id ?? null };
 }
 
 /** Returns the avatar to show if the service names none. */
-const usualDefault = (avatars: readonly LibraryAvatar[]): LibraryAvatar | undefined =>
+const fallbackDefault = (avatars: readonly LibraryAvatar[]): LibraryAvatar | undefined =>
   avatars.find(({ is_default }) => is_default) ??
   avatars.find(({ source }) => source === 'card') ??
   avatars.filter(({ moderation }) => moderation === 'clean').sort(byAge)[0];

@@ -14,7 +14,7 @@ import { writeJson } from '../../storage/files';
 import { pushTo } from '../../windows/push';
 import { getCharacter, takeCharacter } from '../characters';
 import { fetchPortraitOnce } from '../portraits/downloads';
-import { inPortraitTurn, keepArrived } from '../portraits/versions';
+import { keepArrived, lockPortraits } from '../portraits/versions';
 import {
   downloadImage,
   hasOwnSkin,
@@ -155,7 +155,7 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
       },
       scope,
     );
-  if (!(await inPortraitTurn(id, scope, take))) return;
+  if (!(await lockPortraits(id, scope, take))) return;
   if (newerHere.length > 0 || changedParts(row, merged).length > 0) {
     await enqueueUpsert(local, scope);
   }

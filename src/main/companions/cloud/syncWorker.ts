@@ -5,8 +5,8 @@ import { accountOf, getActiveScope } from '../../profile/scope';
 import { logger } from '../../service/log';
 import { mayWorkLater } from '../../service/reach';
 import { withFileLock } from '../../storage/fileLock';
-import { readInTurn } from '../characterFile';
-import { inSharingTurn, publishWith } from '../world/publishing';
+import { readWhileLocked } from '../characterFile';
+import { lockSharing, publishWith } from '../world/publishing';
 import { deleteStorageObjects, enqueueStorageOrphans } from './characterImages';
 import { deleteCharacterRow } from './characterRows';
 import { showArrival } from './localCopies';
@@ -150,7 +150,7 @@ async function upload(operation: Upsert, writer: Writer): Promise<void> {
   const { uuid, attempts, becomes } = operation;
   const path = pathsOf(writer.account).characterPath(uuid);
   // Take the file's lock, because a change is queued before it is written.
-  const stored = await withFileLock(path, () => readInTurn(path));
+  const stored = await withFileLock(path, () => readWhileLocked(path));
   if (!stored || isForeignOwned(stored, writer.account)) return;
   const changedAt = allChangedAt(operation);
   const character = changedAt ? withAllChanged(stored, changedAt, becomes !== undefined) : stored;
@@ -161,7 +161,7 @@ async function upload(operation: Upsert, writer: Writer): Promise<void> {
 }
 
 const publishWaiting = (character: Character, writer: Writer) =>
-  inSharingTurn(character.id, writer.account, async () => {
+  lockSharing(character.id, writer.account, async () => {
     const { id } = character;
     // The user may have made her private again.
     if ((await getStatus(writer.account)).becoming[id] !== 'public') return;

@@ -74,14 +74,14 @@ const activeOf = (character: Character, present: readonly PortraitVersion[]): st
 };
 
 /** Runs a change to a companion's portraits after all earlier ones. */
-export const inPortraitTurn = <T>(id: string, scope: string, change: () => Promise<T>) =>
+export const lockPortraits = <T>(id: string, scope: string, change: () => Promise<T>) =>
   withFileLock(pathsOf(scope).portraitPath(id), change);
 
 const changePortraits = <T>(
   id: string,
   scope: string,
   change: (portraits: Portraits) => Promise<T>,
-) => inPortraitTurn(id, scope, async () => change(await loadPortraits(id, scope)));
+) => lockPortraits(id, scope, async () => change(await loadPortraits(id, scope)));
 
 export async function getPortraitVersions(id: string): Promise<PortraitState> {
   return stateOf(await loadPortraits(id, getActiveScope()));

@@ -19,7 +19,7 @@ import { requestPortraitThumb } from './thumbnails';
 const MAX_RESTORED = 25;
 
 /** Runs changes of a companion's visibility one after another, so that the latest wins. */
-export const inSharingTurn = <T>(id: string, scope: string, change: () => Promise<T>) =>
+export const lockSharing = <T>(id: string, scope: string, change: () => Promise<T>) =>
   withFileLock(`${pathsOf(scope).characterPath(id)}.sharing`, change);
 
 /** Makes a companion public. If it rejects, its message is for the user, and she stays private. */
@@ -30,11 +30,11 @@ export async function publish(character: Character): Promise<Character> {
   }
   const writer = account && (await writerFor(account));
   if (!writer) throw new Error(msg('Please sign in before publishing.'));
-  return inSharingTurn(character.id, account, () => publishWith(character, writer));
+  return lockSharing(character.id, account, () => publishWith(character, writer));
 }
 
 /**
- * Does the same for callers that have a writer and run in `inSharingTurn`. If another computer has
+ * Does the same for callers that have a writer and run in `lockSharing`. If another computer has
  * made the companion private or deleted her, she is private afterwards.
  */
 export async function publishWith(character: Character, writer: Writer): Promise<Character> {
@@ -78,7 +78,7 @@ const withSharingOf = (character: Character, other: Character): Character =>
  * Makes a companion private in the cloud. Returns her as she is there, or `null` if that has to
  * wait.
  */
-async function withdraw(character: Character, account: string): Promise<Character | null> {
+async function makePrivate(character: Character, account: string): Promise<Character | null> {
   try {
     const writer = await writerFor(account);
     if (!writer) return null;
@@ -106,7 +106,7 @@ export async function setShared({ id, shared }: { id: string; shared: boolean })
   const switched = switchShared(character, shared);
   if (shared) {
     let published = await publish(switched);
-    // As in `withdraw`.
+    // As in `makePrivate`.
     if (!published.shared) published = await publish(switchShared(published, true));
     if (!published.shared) {
       throw new Error(
@@ -114,8 +114,8 @@ export async function setShared({ id, shared }: { id: string; shared: boolean })
       );
     }
   } else {
-    await inSharingTurn(id, scope, async () => {
-      const hidden = account ? await withdraw(switched, account) : switched;
+    await lockSharing(id, scope, async () => {
+      const hidden = account ? await makePrivate(switched, account) : switched;
       await patchCharacter(id, (it) => withSharingOf(it, hidden ?? switched), {
         scope,
         becomes: hidden ? null : 'private',
