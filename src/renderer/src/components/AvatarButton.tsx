@@ -3,7 +3,7 @@ import styles from './AvatarButton.module.css';
 import { GamepadIcon, PhoneIcon } from './icons';
 import { PixelPortrait } from './PixelPortrait';
 
-/** What a companion is busy with. */
+/** What the companion is doing at the moment. */
 type Activity = 'call' | 'game';
 
 interface AvatarButtonProps {
@@ -12,15 +12,15 @@ interface AvatarButtonProps {
   portraitImage: string | null;
   /** The screen shows this companion. */
   active: boolean;
-  /** She is in a game, or on her way there. */
+  /** She is in a game or joining one. */
   summoned: boolean;
   activity: Activity | null;
-  /** Keys that press it from anywhere. */
+  /** The keyboard shortcut. */
   keys?: string;
   onClick: () => void;
 }
 
-/** A companion's face on the rail. */
+/** A companion's portrait on the rail. */
 export function AvatarButton({
   characterId,
   characterName: name,

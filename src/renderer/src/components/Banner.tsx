@@ -7,14 +7,14 @@ import { CloseIcon, InfoIcon } from './icons';
 interface BannerProps {
   kind: 'warn' | 'error' | 'info';
   message: string;
-  /** What the user can do about it. */
+  /** Buttons after the message. */
   action?: ReactNode;
-  /** Leads to what the message is about: a click on it does. */
+  /** Called for a click on the message. */
   onOpen?: () => void;
   onDismiss?: () => void;
 }
 
-/** A line below the title strip for what concerns the whole program. */
+/** A message below the title strip that concerns the whole program. */
 export function Banner({ kind, message, action, onOpen, onDismiss }: BannerProps) {
   const t = useT();
   return (

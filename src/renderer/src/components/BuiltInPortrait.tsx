@@ -9,7 +9,7 @@ interface BuiltInPortraitProps {
   onError: () => void;
 }
 
-/** The portrait that a companion came with, and other eyes to lay over it. */
+/** The shipped portrait of a built-in companion. Its eyes blink, and can look down. */
 export function BuiltInPortrait({ seed, looksDown, ...events }: BuiltInPortraitProps) {
   const face = useRef<HTMLImageElement>(null);
   const shut = useRef<HTMLImageElement>(null);

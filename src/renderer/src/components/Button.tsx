@@ -10,10 +10,10 @@ type ButtonKind =
   | 'quiet'
   | 'danger'
   | 'dangerSoft'
-  /** Something is switched off, such as the microphone. */
+  /** For something that is switched off, such as the microphone. */
   | 'ink';
 
-/** A button shows words, or an icon alone with its name for whoever can't see it. */
+/** A button has a label, or an icon with a name for screen readers. */
 type Content =
   | { children: ReactNode; icon?: ReactNode }
   | { children?: never; icon: ReactNode; 'aria-label': string };
@@ -23,11 +23,11 @@ type ButtonProps = Omit<ComponentProps<'button'>, 'children'> &
     kind?: ButtonKind;
     size?: 'sm' | 'md' | 'lg';
     fullWidth?: boolean;
-    /** Its work is under way: the button stays in place and keeps the focus, and doesn't act. */
+    /** Its work is in progress: the button keeps its place and focus but ignores clicks. */
     busy?: boolean;
   };
 
-/** Words such as "Saving…" say themselves what is going on. */
+/** Labels such as "Saving…" already say that work is in progress. */
 const isUnderWay = (words: ReactNode) => typeof words === 'string' && words.endsWith('…');
 
 export function Button({
@@ -43,7 +43,7 @@ export function Button({
   onClick,
   ...rest
 }: ButtonProps) {
-  // Unlike `disabled`, this keeps the button within reach of the keyboard and its tip readable.
+  // Unlike `disabled`, `aria-disabled` keeps the focus and the tip.
   const resting = busy || rest['aria-disabled'] === true || rest['aria-disabled'] === 'true';
   return (
     <button

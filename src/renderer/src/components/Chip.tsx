@@ -1,6 +1,6 @@
 import styles from './Chip.module.css';
 
-/** A word that sets one thing apart from others, such as "Default". */
+/** A small label that sets one item apart, such as "Default". */
 export const Chip = ({ children }: { children: string }) => (
   <small className={styles.chip}>{children}</small>
 );

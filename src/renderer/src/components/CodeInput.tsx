@@ -7,10 +7,10 @@ import { useAutoFocus } from './useAutoFocus';
 interface CodeInputProps {
   value: string;
   onChange: (code: string) => void;
-  /** Told each time that the code is whole. */
+  /** Called each time the code becomes complete. */
   onComplete?: (code: string) => void;
   length?: number;
-  /** The code can't be changed just now; the focus stays where it is. */
+  /** Refuses changes but keeps the focus. */
   disabled?: boolean;
   autoFocus?: boolean;
   invalid?: boolean;
@@ -20,7 +20,7 @@ interface CodeInputProps {
 const hasFocus = ({ current }: RefObject<(HTMLInputElement | null)[]>) =>
   current.some((cell) => cell === document.activeElement);
 
-/** A mailed code, one box for each digit. */
+/** An input for a mailed code, with one box for each digit. */
 export function CodeInput({
   value,
   onChange,
@@ -39,7 +39,7 @@ export function CodeInput({
   };
 
   useEffect(() => {
-    // A refused code is typed from the start.
+    // After a refused code was cleared, start again in the first box.
     if (!value && hasFocus(cells)) cells.current[0]?.focus();
   }, [value]);
 
@@ -69,7 +69,7 @@ export function CodeInput({
     <fieldset className={styles.code} aria-label={label}>
       {Array.from({ length }, (_, cell) => (
         <input
-          // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
+          // biome-ignore lint/suspicious/noArrayIndexKey: a box is identified by its position
           key={cell}
           ref={(element) => {
             cells.current[cell] = element;

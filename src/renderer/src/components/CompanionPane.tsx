@@ -6,13 +6,13 @@ import { portraitSrc } from './portraitSrc';
 import { useDominantColor } from './useDominantColor';
 
 type CompanionPaneProps = ({ 'aria-label': string } | { 'aria-hidden': true }) & {
-  /** Nobody's side stays without a colour. */
+  /** Without a companion, the pane has no tint. */
   companion?: Pick<Character, 'id' | 'name' | 'portrait_image' | 'cloud_updated_at'>;
   className?: string;
   children: ReactNode;
 };
 
-/** The right side of a screen about a companion, in the hue of her picture. */
+/** The right side of a screen about a companion, tinted in the hue of her portrait. */
 export function CompanionPane({ companion, className = '', ...rest }: CompanionPaneProps) {
   const color = useColorOf(companion);
   return (
@@ -25,7 +25,7 @@ export function CompanionPane({ companion, className = '', ...rest }: CompanionP
   );
 }
 
-/** The colour that her picture is remembered by, or that of the wall behind a drawn face. */
+/** Returns the portrait's dominant colour, or the background of a generated face. */
 export function useColorOf(companion: CompanionPaneProps['companion']): string | null {
   const portrait = portraitSrc(companion?.portrait_image);
   const found = useDominantColor(portrait, companion?.cloud_updated_at ?? '');

@@ -7,29 +7,29 @@ import { onSingleClick } from './onSingleClick';
 
 interface ConfirmDialogProps {
   title: string;
-  /** What the button does, in its own words. */
+  /** The label of the confirming button. */
   confirm: string;
-  /** It can't be undone. */
+  /** Marks an action that can't be undone. */
   danger?: boolean;
-  /** Whom it is about, 56 pixels wide. */
+  /** The portrait of the companion concerned, 56 pixels wide. */
   face?: ReactNode;
   width?: number;
-  /** A click beside it means no. */
+  /** A click outside the dialog cancels. */
   scrimClose?: boolean;
   busy?: boolean;
-  /** The button can't be pressed yet; one can still leave. */
-  waits?: boolean;
+  /** Disables the confirming button; cancelling still works. */
+  confirmDisabled?: boolean;
   error?: string | null;
-  /** Null where there is nothing to decide. */
+  /** The label of the cancelling button; `null` hides it. */
   cancel?: string | null;
-  /** Another thing to do, between the two. */
+  /** A further button between the two. */
   other?: ReactNode;
   onConfirm: () => void;
   onCancel: () => void;
   children: ReactNode;
 }
 
-/** Asks before something is done. */
+/** Asks the user to confirm an action. */
 export function ConfirmDialog({
   title,
   confirm,
@@ -38,7 +38,7 @@ export function ConfirmDialog({
   width,
   scrimClose,
   busy = false,
-  waits = false,
+  confirmDisabled = false,
   error,
   cancel,
   other,
@@ -71,8 +71,8 @@ export function ConfirmDialog({
         {other}
         <Button
           kind={danger ? 'danger' : 'accent'}
-          busy={busy || waits}
-          // It may have come up right under the pointer.
+          busy={busy || confirmDisabled}
+          // The dialog may open right under the pointer.
           onClick={onSingleClick(onConfirm)}
         >
           {confirm}

@@ -9,14 +9,14 @@ interface CopyButtonProps {
   'aria-label': string;
 }
 
-/** Copies a text, and says so for a moment. */
+/** Copies a text, and confirms it for a moment. */
 export function CopyButton({ text, ...rest }: CopyButtonProps) {
   const t = useT();
-  const [copied, sayCopied] = useMoment();
+  const [copied, showCopied] = useMoment();
   const copy = () => {
     navigator.clipboard.writeText(text).then(
-      sayCopied,
-      // Nothing was copied, and nothing says so.
+      showCopied,
+      // If copying failed, the label simply doesn't change.
       () => {},
     );
   };

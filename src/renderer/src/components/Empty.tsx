@@ -3,16 +3,16 @@ import styles from './Empty.module.css';
 import { GatherPixels } from './GatherPixels';
 
 interface EmptyProps {
-  /** It isn't empty: it couldn't be loaded. */
+  /** Loading has failed, so it isn't known to be empty. */
   failed?: boolean;
-  /** One quiet button at most. */
+  /** At most one quiet button. */
   action?: ReactNode;
   className?: string;
-  /** A sentence. */
+  /** One sentence. */
   children: ReactNode;
 }
 
-/** In the place of what isn't there yet. */
+/** A message in place of content that is missing. */
 export function Empty({ failed = false, action, className = '', children }: EmptyProps) {
   return (
     <div className={`${styles.empty} ${className}`} role={failed ? 'alert' : undefined}>

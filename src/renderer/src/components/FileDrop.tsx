@@ -3,20 +3,20 @@ import styles from './FileDrop.module.css';
 import { UploadIcon } from './icons';
 
 interface FileDropProps {
-  /** Endings or kinds of files, as in ".md,.txt". */
+  /** File extensions or types, as in ".md,.txt". */
   accept: string;
   multiple?: boolean;
   onFiles: (files: File[]) => void;
   disabled?: boolean;
   compact?: boolean;
-  /** What it takes; told whether files hang over it. */
+  /** The label; `over` is true while files are dragged over the area. */
   children: (over: boolean) => ReactNode;
-  /** A control in its corner, which doesn't open the chooser. */
+  /** A control in the corner that doesn't open the file chooser. */
   corner?: ReactNode;
   'aria-label': string;
 }
 
-/** Takes files that are dropped on it, or chosen after a click. */
+/** An area for files: drop them there, or click it to choose them. */
 export function FileDrop({
   accept,
   multiple,
@@ -41,7 +41,7 @@ export function FileDrop({
   };
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the button in it does the same
+    // biome-ignore lint/a11y/noStaticElementInteractions: the button inside does the same
     <div
       className={styles.zone}
       data-over={over ? '' : undefined}
@@ -74,7 +74,7 @@ export function FileDrop({
         multiple={multiple}
         onChange={(event) => {
           take(event.target.files);
-          // The same file can be chosen again.
+          // Allow choosing the same file again.
           event.target.value = '';
         }}
       />

@@ -2,18 +2,18 @@ import type { ReactNode } from 'react';
 import styles from './FloatBar.module.css';
 
 interface FloatBarProps {
-  /** As large as a call's, as the editor's, or as small as on the desktop. */
+  /** "lg" for calls, "md" for the editor, "sm" for the desktop. */
   size?: 'lg' | 'md' | 'sm';
   vertical?: boolean;
-  /** A choice brings its own. */
+  /** For `radiogroup`, the children bring their own group. */
   role?: 'toolbar' | 'radiogroup';
   className?: string;
   'aria-label': string;
-  /** Quiet buttons; an `hr` parts them. */
+  /** Quiet buttons, separated by `hr`. */
   children: ReactNode;
 }
 
-/** Tools that lie on a picture, a game or a room. */
+/** A toolbar that floats over a picture, a game or a room. */
 export function FloatBar({
   size = 'lg',
   vertical,

@@ -17,7 +17,7 @@ interface FullscreenTextFieldProps {
   modalTitle: string;
 }
 
-/** A text of several lines, which can be written in a large editor too. */
+/** A multi-line text field that can be enlarged into a dialog. */
 export function FullscreenTextField({ modalTitle, ...field }: FullscreenTextFieldProps) {
   const t = useT();
   const [expanded, setExpanded] = useState(false);

@@ -11,7 +11,7 @@ test('the creature changes now and then, but not while nobody looks', () => {
   const { container } = render(<GatherPixels cycle="a" stagger={700} />);
   const shape = () =>
     [...container.querySelectorAll('i')].map((cell) => cell.style.gridArea).join();
-  // Each timer is set by what the one before has drawn.
+  // Advance in small steps: each render sets the next timer.
   const wait = (ms: number) => {
     for (let at = 0; at < ms; at += 50) act(() => vi.advanceTimersByTime(50));
   };

@@ -4,7 +4,7 @@ import { useIsAway } from './away';
 import styles from './GatherPixels.module.css';
 import { useReducedMotion } from './useReducedMotion';
 
-/** Rows of five: "x" is body, "o" an eye. */
+/** Rows of five cells: "x" is body, "o" an eye. */
 const PATTERNS = {
   a: '.x.x. .oxo. x.x.x .xxx. .x.x.',
   b: 'x...x .x.x. .oxo. x.x.x .x.x.',
@@ -24,20 +24,20 @@ const CYCLES = { a: 'aef', b: 'bgh', c: 'cij', d: 'dkl' } as const;
 const STEP_MS = 8000;
 const FADE_MS = 400;
 const GATHERED_MS = 3200;
-/** Few pictures while it gathers: an animation of each pixel would draw all the time. */
+/** Draw only a few frames: animating each pixel would repaint all the time. */
 const BEAT_MS = 350;
 
 interface GatherPixelsProps {
   cycle?: keyof typeof CYCLES;
-  /** Milliseconds before the first change, so that several don't change as one. */
+  /** Milliseconds before the first change, so that several creatures don't change in step. */
   stagger?: number;
   large?: boolean;
-  /** Its eyes are closed, and it rests. */
+  /** Rests with closed eyes. */
   asleep?: boolean;
   className?: string;
 }
 
-/** A small creature of pixels that gathers itself anew now and then. */
+/** A small creature of pixels that takes a new shape now and then. */
 export function GatherPixels({
   cycle = 'd',
   stagger = 0,
@@ -45,7 +45,7 @@ export function GatherPixels({
   asleep = false,
   className = '',
 }: GatherPixelsProps) {
-  /** `ms` is how long it has been gathering in this shape. */
+  /** `ms` is the time since this shape began to gather. */
   const [{ step, ms }, setTime] = useState({ step: 0, ms: -stagger });
   const isStill = useReducedMotion();
   const isAway = useIsAway();

@@ -4,16 +4,16 @@ import styles from './Group.module.css';
 
 interface GroupProps {
   title: string;
-  /** Below the title, such as vertical tabs. */
+  /** Content below the title, such as vertical tabs. */
   aside?: ReactNode;
-  /** The title stands above the rows, not in a column beside them. */
+  /** Puts the title above the rows instead of in a column beside them. */
   above?: boolean;
   danger?: boolean;
   'data-tutorial'?: string;
   children: ReactNode;
 }
 
-/** Rows that belong together, under one title. */
+/** Related rows under one title. */
 export function Group({
   title,
   aside,

@@ -6,14 +6,14 @@ import { InfoIcon } from './icons';
 interface HoverTipProps {
   text: string;
   onOpen?: () => void;
-  /** Which edge of the trigger the text stands in line with. */
+  /** The edge of the trigger that the text is aligned with. */
   align?: 'start' | 'end';
   className?: string;
   'aria-label'?: string;
   children: ReactNode;
 }
 
-/** Words that explain themselves when they are pointed at. A control says it with `data-tip`. */
+/** Text with an explanation on hover or focus. Controls use `data-tip` instead. */
 export function HoverTip({
   text,
   onOpen,
@@ -34,7 +34,7 @@ export function HoverTip({
       {...rest}
       ref={trigger}
       className={`${styles.trigger} ${className}`}
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard has no pointer to rest here
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: keyboard users need the focus to see the tip
       tabIndex={0}
       data-tip={text}
       data-tip-at={align}
@@ -43,7 +43,7 @@ export function HoverTip({
   );
 }
 
-/** An "i" beside a label, for what would be too long to stand there. */
+/** An "i" beside a label that shows a long explanation. */
 export function InfoTip({ text, label }: { text: string; label?: string }) {
   const t = useT();
   return (
@@ -54,7 +54,7 @@ export function InfoTip({ text, label }: { text: string; label?: string }) {
       data-tip-at="start"
       aria-description={text}
       aria-label={label ?? t('More info')}
-      // A click closes tips, and here it asks for one.
+      // A click elsewhere closes tips, but here it should open one.
       onClick={(event) => event.stopPropagation()}
     >
       <InfoIcon size={14} />

@@ -1,7 +1,7 @@
 import { useT } from '../i18n/lang';
 import styles from './IdTag.module.css';
 
-/** The few letters by which others find a companion. */
+/** The short public id by which others find a companion. */
 export function IdTag({ id }: { id: string }) {
   const t = useT();
   return (

@@ -10,12 +10,12 @@ interface KeyFieldProps {
   invalid?: boolean;
   busy?: boolean;
   onChange?: () => void;
-  /** Gets it without the blanks around it, and empty if nothing else was typed. */
+  /** Gets the trimmed key, which may be empty. */
   onSave: (key: string) => void;
   onCancel: () => void;
 }
 
-/** Takes a key in the place of what a row shows of it. */
+/** An input for a key, shown in place of the stored key in a row. */
 export function KeyField({
   label,
   placeholder,

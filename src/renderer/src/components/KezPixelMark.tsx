@@ -8,7 +8,7 @@ interface KezPixelMarkProps {
   'aria-label'?: string;
 }
 
-/** The product's name as it is drawn. */
+/** The program's name as a pixel drawing. */
 export const KezPixelMark = ({
   height = 22,
   color = 'var(--accent)',

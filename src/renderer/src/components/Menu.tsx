@@ -6,11 +6,11 @@ import styles from './Menu.module.css';
 interface MenuProps {
   /** The button that opens it. */
   trigger: ReactElement;
-  /** Of `MenuItem` and `MenuChoice`. */
+  /** `MenuItem` and `MenuChoice` elements. */
   children: ReactNode;
 }
 
-/** Things to do, or a choice, behind a button. */
+/** A menu of actions or choices behind a button. */
 export function Menu({ trigger, children }: MenuProps) {
   return (
     <Base.Root modal={false}>
@@ -49,7 +49,7 @@ interface MenuChoiceProps<V extends string> {
   onChange: (value: V) => void;
 }
 
-/** One of several: the menu shows which, and closes with the choice. */
+/** A choice between options. It marks the current one and closes after a choice. */
 export function MenuChoice<V extends string>({ value, options, onChange }: MenuChoiceProps<V>) {
   return (
     <Base.RadioGroup value={value} onValueChange={(next) => onChange(next as V)}>

@@ -11,15 +11,15 @@ type ModalShellProps = ({ title: string } | { title?: undefined; 'aria-label': s
   width?: number;
   escClose?: boolean;
   scrimClose?: boolean;
-  /** "stacked" lies over another dialog, "recovery" over everything. */
+  /** "stacked" is above another dialog, "recovery" above everything. */
   tier?: keyof typeof TIER_Z;
-  /** In the lower left corner, with all that lies behind in plain sight. */
+  /** Opens in the lower left corner and keeps the rest of the window visible. */
   aside?: boolean;
   onClose?: () => void;
-  /** Above the title, from edge to edge. */
+  /** Shown above the title, over the full width. */
   picture?: ReactNode;
   panelClassName?: string;
-  /** The --paper and --ink of the ground that it was opened from, where that isn't the window's. */
+  /** `--paper` and `--ink` of the surface that opened it, unless that is the window's. */
   tone?: CSSProperties;
   children: ReactNode;
 };
@@ -51,11 +51,11 @@ export function ModalShell({
     return () => changes.disconnect();
   }, []);
   useModality(scrim, TIER_Z[tier], escClose ? onClose : undefined);
-  // A dialog over another one is named by its own heading, not by the one below.
+  // A stacked dialog needs a heading id of its own.
   const titleId = tier === 'base' ? 'modal-shell-title' : `modal-shell-title-${tier}`;
 
   return createPortal(
-    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same by keyboard
+    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same for the keyboard
     <div
       ref={scrim}
       className={styles.scrim}
@@ -65,7 +65,7 @@ export function ModalShell({
       onMouseDown={(event) => {
         if (event.target !== event.currentTarget) return;
         event.preventDefault();
-        // The second click of a double click was meant for what has opened the dialog.
+        // Ignore the second click of the double click that opened the dialog.
         if (scrimClose && event.detail < 2) onClose?.();
       }}
     >
@@ -93,7 +93,7 @@ export function ModalShell({
   );
 }
 
-/** The dialog's actions, and why one failed: they stay in sight while the rest scrolls. */
+/** The dialog's buttons and errors, which stay visible while the rest scrolls. */
 export function ModalFooter({ children }: { children: ReactNode }) {
   return <div className={styles.footer}>{children}</div>;
 }

@@ -3,16 +3,16 @@ import styles from './Page.module.css';
 
 interface PageProps {
   title: string;
-  /** A few words after the title. */
+  /** A short text after the title. */
   note?: string;
-  /** At the right of the title, such as a search. */
+  /** Content at the right of the title, such as a search field. */
   beside?: ReactNode;
-  /** Pictures take the whole width; what is read keeps to a narrower one. */
+  /** Uses the full width, for pictures; text stays narrower. */
   wide?: boolean;
   children: ReactNode;
 }
 
-/** A screen under its title, which keeps its place from screen to screen. */
+/** A screen's content under its title, at the same place on each screen. */
 export function Page({ title, note, beside, wide = false, children }: PageProps) {
   return (
     <div className={styles.page}>

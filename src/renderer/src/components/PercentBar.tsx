@@ -4,15 +4,15 @@ import { percentage } from '../i18n/sentences';
 import styles from './PercentBar.module.css';
 
 interface PercentBarProps {
-  /** From 0 to 100, or null while nobody can tell. */
+  /** From 0 to 100; `null` while unknown. */
   value: number | null;
-  /** For whoever can't see it. */
+  /** The name for screen readers. */
   label?: string;
   size?: 'sm' | 'md' | 'lg';
   hideLabel?: boolean;
 }
 
-/** How far something is. */
+/** A progress bar. */
 export function PercentBar({ value, label, size = 'lg', hideLabel = false }: PercentBarProps) {
   const t = useT();
   const percent = value === null ? null : Math.round(clamp(value, 0, 100));

@@ -5,9 +5,9 @@ interface PickTile<V extends string> {
   value: V;
   name: string;
   detail?: string;
-  /** Stands before the name, and may be a button of its own, such as one that plays a voice. */
+  /** Shown before the name. It may be a button, such as one that plays a voice. */
   lead?: ReactNode;
-  /** Stands above the name. */
+  /** Shown above the name. */
   picture?: ReactNode;
   disabled?: boolean;
 }
@@ -15,16 +15,16 @@ interface PickTile<V extends string> {
 interface PickTilesProps<V extends string> {
   value: V | null;
   tiles: readonly PickTile<V>[];
-  /** Also called for the tile that is chosen already. */
+  /** Also called for the tile that is already chosen. */
   onPick: (value: V) => void;
-  /** The least width of a tile in pixels; as many as fit stand side by side. */
+  /** The minimum width of a tile in pixels. As many tiles as fit share a row. */
   from?: number;
-  /** Small pictures side by side; the chosen one wears a ring. Without words, a tip has the name. */
+  /** Small pictures with a ring around the chosen one. "wordless" shows names only as tips. */
   ring?: 'words' | 'wordless';
   'aria-label': string;
 }
 
-/** One of several things that are seen or heard before they are chosen. */
+/** A choice between tiles, for options to see or hear first. */
 export function PickTiles<V extends string>({
   value,
   tiles,

@@ -6,16 +6,16 @@ import styles from './PixelPortrait.module.css';
 import { drawFace } from './pixelFace';
 import { portraitSrc } from './portraitSrc';
 
-/** Up to here a face has to come closer to be known. */
+/** Up to this size, show a close-up of the face. */
 const SMALL = 48;
 
 interface PictureProps {
-  /** The companion's id followed by its name: it always gives the same face. */
+  /** The companion's id followed by her name: the same seed always draws the same face. */
   seed: string;
-  /** Draws the face in so few blocks across that it is hardly known; 12 are all of it. */
+  /** Draws the face in this many blocks across, to hide who it is; 12 show it in full. */
   blocks?: number;
   onFallback?: () => void;
-  /** A picture or the drawn face stands; it may be told more than once. */
+  /** Called once a picture or the generated face shows. It may be called more than once. */
   onImageSettled?: () => void;
 }
 
@@ -23,16 +23,16 @@ type PixelPortraitProps = PictureProps & {
   portraitImage?: string | null;
   /** Shown while there is no portrait, or when it can't be loaded. */
   fallbackImage?: string | null;
-  /** Width and height in pixels, unless `style` or a class says otherwise. */
+  /** Width and height in pixels, unless `style` or a class overrides them. */
   size?: number;
   round?: boolean;
-  /** A drawn face lowers its eyes. */
+  /** A generated face looks down. */
   looksDown?: boolean;
   style?: CSSProperties;
   className?: string;
 } & ({ 'aria-label': string } | { 'aria-hidden': true });
 
-/** A companion's picture, the one that a built-in companion came with, or a face of pixels. */
+/** A companion's portrait, her shipped picture, or a generated face of pixels. */
 export function PixelPortrait({
   portraitImage,
   fallbackImage,
@@ -59,7 +59,7 @@ export function PixelPortrait({
       style={{ '--portrait-size': `${size}px`, ...style } as CSSProperties}
     >
       <Picture
-        // Her eyes move on the face they were drawn in.
+        // Start afresh for another face: the eyes are drawn onto the canvas.
         key={[seed, ...pictures].join(' ')}
         pictures={pictures}
         seed={seed}
@@ -146,10 +146,10 @@ function DrawnFace({
     pen.imageSmoothingEnabled = false;
     pen.drawImage(few, 0, 0, paper.width, paper.height);
   }, [seed, blocks]);
-  // They open once she is there in full.
+  // The eyes move only once the face is drawn in full.
   useEyes(canvas, seed, looksDown, !blocks);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told once, whoever listens then
+  // biome-ignore lint/correctness/useExhaustiveDependencies: called once, after the first drawing
   useEffect(() => onDrawn?.(), []);
 
   return <canvas ref={canvas} />;

@@ -8,7 +8,7 @@ interface PopoverProps {
   /** The button that opens it. */
   trigger: ReactElement;
   side?: 'top' | 'bottom' | 'right';
-  /** What it stands beside, where that isn't the trigger. */
+  /** The element that it is placed beside, if not the trigger. */
   anchor?: ComponentProps<typeof Base.Positioner>['anchor'];
   align?: 'start' | 'center' | 'end';
   /** In pixels. */
@@ -18,7 +18,7 @@ interface PopoverProps {
   children: ReactNode;
 }
 
-/** A small place for controls, beside the button that called it. */
+/** A small panel of controls beside the button that opens it. */
 export function Popover({
   trigger,
   side = 'bottom',
@@ -29,7 +29,7 @@ export function Popover({
   children,
   ...rest
 }: PopoverProps) {
-  // On a game or in a room it has that ground's colours.
+  // Over a game or in a room, take over the colours of that surface.
   const [ground, setGround] = useState<HTMLElement | null>();
   return (
     <Base.Root

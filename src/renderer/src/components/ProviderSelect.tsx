@@ -5,13 +5,15 @@ import { Select } from './Select';
 interface ProviderSelectProps {
   value: ProviderKind;
   onChange: (kind: ProviderKind) => void;
-  /** Stands in a row of other controls. */
+  /** For a row of other controls. */
   compact?: boolean;
   exclude?: readonly ProviderKind[];
   disabled?: boolean;
 }
 
-/** Who answers. One that is in use stays in the list, even if it isn't offered any more. */
+/**
+ * A choice of the AI provider. The current one stays in the list, even if it is no longer offered.
+ */
 export function ProviderSelect({
   value,
   onChange,

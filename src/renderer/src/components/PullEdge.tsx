@@ -5,37 +5,37 @@ const KEY_STEP_PX = 24;
 
 interface PullEdgeProps {
   'aria-label': string;
-  /** Which way makes what it belongs to higher. */
+  /** The direction that makes the resized part higher. */
   grows: 'up' | 'down';
-  /** Of the whole, in percent. */
+  /** The part's share of the whole, in percent. */
   value: number;
-  /** How high that is now, in pixels. */
+  /** Returns the part's current height in pixels. */
   height: () => number;
   onPull: (height: number) => void;
-  /** A double click. */
+  /** Called for a double click. */
   onReset?: () => void;
 }
 
-/** A hairline between two parts of the window, by which one of them is made higher or lower. */
+/** A thin line between two parts of the window that resizes one of them. */
 export function PullEdge({ grows, value, height, onPull, onReset, ...rest }: PullEdgeProps) {
   const from = useRef<{ y: number; height: number }>(undefined);
-  const way = grows === 'down' ? 1 : -1;
+  const direction = grows === 'down' ? 1 : -1;
 
   function onPointerDown({ currentTarget, pointerId, clientY }: PointerEvent) {
     currentTarget.setPointerCapture(pointerId);
     from.current = { y: clientY, height: height() };
   }
   function onPointerMove({ clientY }: PointerEvent) {
-    if (from.current) onPull(from.current.height + way * (clientY - from.current.y));
+    if (from.current) onPull(from.current.height + direction * (clientY - from.current.y));
   }
   function onKeyDown(event: KeyboardEvent) {
     const step = { ArrowUp: -KEY_STEP_PX, ArrowDown: KEY_STEP_PX }[event.key];
     if (!step) return;
     event.preventDefault();
-    onPull(height() + way * step);
+    onPull(height() + direction * step);
   }
   return (
-    // biome-ignore lint/a11y/useSemanticElements: an `hr` can't be moved
+    // biome-ignore lint/a11y/useSemanticElements: an `hr` can't be dragged
     <div
       {...rest}
       role="separator"

@@ -9,35 +9,35 @@ import { StepDots } from './StepDots';
 interface QuestionShellProps {
   title: string;
   hint?: ReactNode;
-  /** For answers that need room, such as pictures. */
+  /** For answers that need space, such as pictures. */
   wide?: boolean;
   onBack: () => void;
   backDisabled?: boolean;
   stepCount: number;
   currentStep: number;
-  /** Another way on, such as "Skip". */
+  /** The label of a second button, such as "Skip". */
   secondaryLabel?: string;
   onSecondary?: () => void;
   nextLabel?: string;
   nextKind?: 'primary' | 'accent' | 'secondary';
   onNext: () => void;
   nextDisabled?: boolean;
-  /** The answer is being worked on; `nextLabel` says how. */
+  /** The answer is being processed; `nextLabel` says how. */
   nextBusy?: boolean;
-  /** What the question is answered with. */
+  /** The controls for the answer. */
   children: ReactNode;
 }
 
 /**
- * One question of several. From step to step only the question changes, so that a double click would
- * answer two.
+ * One question of several. The buttons stay in place from step to step, so they ignore double
+ * clicks, which would answer two questions.
  */
 export function QuestionShell(props: QuestionShellProps) {
   const t = useT();
   const { title, hint, wide, stepCount, currentStep, secondaryLabel, children } = props;
   const answer = useRef<HTMLDivElement>(null);
   const questionId = useId();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each question waits for its answer
+  // biome-ignore lint/correctness/useExhaustiveDependencies: focus the answer of each new question
   useEffect(() => {
     const first = answer.current?.querySelector<HTMLElement>('input, textarea, button');
     first?.focus({ preventScroll: true });
@@ -47,7 +47,7 @@ export function QuestionShell(props: QuestionShellProps) {
       <section className={styles.question} key={title}>
         <h1 id={questionId}>{title}</h1>
         {hint && <p>{hint}</p>}
-        {/* biome-ignore lint/a11y/useSemanticElements: a fieldset has a look of its own */}
+        {/* biome-ignore lint/a11y/useSemanticElements: a fieldset brings its own styles */}
         <div ref={answer} role="group" aria-labelledby={questionId} className={styles.answer}>
           {children}
         </div>

@@ -6,36 +6,36 @@ import styles from './Row.module.css';
 
 interface RowProps {
   label: ReactNode;
-  /** Explains the label when it is pointed at. */
+  /** An explanation of the label, shown on hover. */
   tip?: string;
-  /** Names the explanation for whoever can't see it, such as "About the avatar". */
+  /** The name of the explanation for screen readers, such as "About the avatar". */
   tipLabel?: string;
   onTipOpen?: () => void;
   value?: ReactNode;
   /** A line below the label: a hint or a question. */
   hint?: ReactNode;
   error?: ReactNode;
-  /** Why it can't be changed; it takes the place of the controls. */
+  /** Why the setting can't be changed. It replaces the controls. */
   lock?: string | null;
   onLockTipOpen?: () => void;
-  /** The value has several lines, and all begins at the top. */
+  /** The value has several lines, so align everything at the top. */
   tall?: boolean;
   danger?: boolean;
-  /** Its controls say "Change" and not what: whoever listens hears the label first. */
+  /** Groups the controls under the label for screen readers, since they only say "Change". */
   grouped?: boolean;
   'data-row'?: string;
-  /** The controls, at the right. */
+  /** The controls at the right. */
   children?: ReactNode;
 }
 
-/** The id of a row's switch, which its words press too. */
+/** The id of the row's switch, so that a click on the label toggles it. */
 export const RowSwitch = createContext<string | undefined>(undefined);
 
-/** Words; a control in their place is no label. */
+/** Text becomes a label; a control in its place stays as it is. */
 const LabelOf = ({ id, children }: { id: string; children: ReactNode }) =>
   typeof children === 'string' ? <label htmlFor={id}>{children}</label> : children;
 
-/** One setting: what it is, how it stands, and what changes it. */
+/** A setting with its label, value and controls. */
 export function Row({
   label,
   tip,

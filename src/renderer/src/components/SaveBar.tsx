@@ -4,15 +4,15 @@ import { CheckIcon } from './icons';
 import styles from './SaveBar.module.css';
 
 interface SaveBarProps {
-  /** What it saves, in case another bar stands beside it. */
+  /** Names what it saves, for screens with several bars. */
   what: string;
   dirty: boolean;
   busy: boolean;
-  /** It has just been saved. */
+  /** The changes have just been saved. */
   saved: boolean;
-  /** Why it wasn't saved, or not as it should be. */
+  /** Why saving has failed, fully or in part. */
   error?: string | null;
-  /** What becomes of the changes, such as "Save to apply, or discard." */
+  /** What the user can do with the changes, such as "Save to apply, or discard." */
   hint: string;
   saveLabel: string;
   busyLabel: string;
@@ -21,7 +21,7 @@ interface SaveBarProps {
   onDiscard: () => void;
 }
 
-/** Comes with the first change, and says for a moment that all is saved. */
+/** Appears with the first change, and confirms for a moment that all is saved. */
 export function SaveBar(props: SaveBarProps) {
   const t = useT();
   const { dirty, busy, error } = props;

@@ -4,20 +4,20 @@ import styles from './ScreenReaderText.module.css';
 interface ScreenReaderTextProps {
   children: string;
   role?: 'status';
-  /** Reads them when they change, and leaves no trace while there are none. */
+  /** Reads the text aloud when it changes. Without text, nothing is rendered. */
   'aria-live'?: 'polite';
-  /** What they are about: of something else, even the same words are read again. */
+  /** The subject of the text. If it changes, even an unchanged text is read again. */
   about?: string;
 }
 
 /** Text for screen readers only. */
-export function ScreenReaderText({ children, about, ...how }: ScreenReaderTextProps) {
+export function ScreenReaderText({ children, about, ...attributes }: ScreenReaderTextProps) {
   const [last, setLast] = useState({ about, isOdd: false });
   if (last.about !== about) setLast({ about, isOdd: !last.isOdd });
   return (
-    <span className={styles.hidden} aria-atomic={how['aria-live'] && true} {...how}>
+    <span className={styles.hidden} aria-atomic={attributes['aria-live'] && true} {...attributes}>
       {children}
-      {/* Only a change is read; nobody hears this one. */}
+      {/* A silent character makes an unchanged text count as changed. */}
       {children && last.isOdd && '\u00a0'}
     </span>
   );

@@ -6,14 +6,14 @@ interface SearchFieldProps {
   value: string;
   onChange: (text: string) => void;
   placeholder: string;
-  /** Says more than the placeholder has room for. */
+  /** A fuller name than the placeholder has room for. */
   'aria-label'?: string;
   autoFocus?: boolean;
   disabled?: boolean;
   className?: string;
 }
 
-/** Finds as one types; Escape empties it. */
+/** A field that searches while the user types. Escape empties it. */
 export function SearchField({ placeholder, className = '', ...rest }: SearchFieldProps) {
   return (
     <div className={`${styles.search} ${className}`}>

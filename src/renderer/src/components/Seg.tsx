@@ -4,10 +4,10 @@ import styles from './Seg.module.css';
 interface SegOption<V extends string> {
   value: V;
   label: ReactNode;
-  /** What an icon alone means. */
+  /** The name of an option that shows only an icon. */
   name?: string;
   disabled?: boolean;
-  /** Says more when it is pointed at, such as why it can't be chosen now. */
+  /** An explanation on hover, such as why the option is disabled. */
   tip?: string;
 }
 
@@ -15,16 +15,16 @@ interface SegProps<V extends string> {
   value: V | null;
   options: readonly SegOption<V>[];
   onChange: (value: V) => void;
-  /** Tells which one has the pointer or the focus; null once it has neither. */
+  /** Reports the option under the pointer or with the focus; `null` if there is none. */
   onPoint?: (value: V | null) => void;
   disabled?: boolean;
   fullWidth?: boolean;
-  /** Long labels take several lines. */
+  /** Lets long labels wrap. */
   wrap?: boolean;
   'aria-label': string;
 }
 
-/** One of a few choices, all of them in sight. */
+/** A choice between a few options that are all visible. */
 export function Seg<V extends string>({
   value,
   options,

@@ -3,9 +3,9 @@ import styles from './Select.module.css';
 interface Option<V extends string> {
   value: V;
   label: string;
-  /** The language of the label, where it isn't the interface's. */
+  /** The language of the label, if it isn't that of the interface. */
   lang?: string;
-  /** The title that it stands under, with its neighbours of the same group. */
+  /** The heading that this option is listed under. */
   group?: string;
 }
 
@@ -13,14 +13,14 @@ type SelectProps<V extends string> = {
   value: V;
   options: readonly Option<V>[];
   onChange: (value: V) => void;
-  /** "field" stands among text fields, over their whole width. */
+  /** "field" looks like a text field and takes the full width. */
   kind?: 'button' | 'field';
   disabled?: boolean;
   title?: string;
   className?: string;
 } & ({ 'aria-label': string } | { 'aria-labelledby': string } | { id: string });
 
-/** One choice from a list. */
+/** A choice from a drop-down list. */
 export function Select<V extends string>({
   options,
   onChange,

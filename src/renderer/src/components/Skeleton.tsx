@@ -1,6 +1,6 @@
 import styles from './Skeleton.module.css';
 
-/** Holds the place of what is still loading, in its final size. */
+/** A placeholder for content that is loading, in its final size. */
 export function Skeleton({
   width = '100%',
   height = 12,

@@ -8,18 +8,18 @@ interface SliderProps {
   max: number;
   step?: number;
   onChange: (value: number) => void;
-  /** The hand has let go, or the focus has left. */
+  /** Called when the user releases the thumb, or when the focus leaves. */
   onEnd?: () => void;
   label: string;
-  /** The value in words, such as "92%". */
+  /** The value as text, such as "92%". */
   show?: string;
-  /** The label stands above the line, not elsewhere on the screen. */
+  /** Shows the label above the slider. Otherwise it is only for screen readers. */
   labelled?: boolean;
   vertical?: boolean;
   disabled?: boolean;
 }
 
-/** A number that is felt rather than typed. */
+/** A slider for values that users set by feel. */
 export function Slider({
   value,
   min,

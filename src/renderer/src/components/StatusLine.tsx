@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import styles from './StatusLine.module.css';
 
 interface StatusLineProps {
-  /** Dots run while it works, a dot says that it holds, red words that it failed. */
+  /** "working" shows running dots, "good" a dot, and "failed" red text. */
   state: 'working' | 'waiting' | 'good' | 'warning' | 'stopped' | 'off' | 'failed';
   className?: string;
   children: ReactNode;
 }
 
-/** How something stands, in a line under what it is about. */
+/** The status of something, in a line below it. */
 export function StatusLine({ state, className = '', children }: StatusLineProps) {
   return (
     <div
@@ -22,7 +22,7 @@ export function StatusLine({ state, className = '', children }: StatusLineProps)
   );
 }
 
-/** Three dots that run while someone thinks or something works. */
+/** Three moving dots, for thinking or work in progress. */
 export const Dots = () => (
   <span className={styles.dots} aria-hidden="true">
     <i />

@@ -5,11 +5,11 @@ interface StepDotsProps {
   count: number;
   /** Counted from 0. */
   current: number;
-  /** Those that are done, where that aren't all before this one. */
+  /** Tells which steps are done, if not simply all before the current one. */
   isDone?: (step: number) => boolean;
 }
 
-/** Where one is among a few steps. */
+/** Shows the current step among a few. */
 export function StepDots({ count, current, isDone = (step) => step < current }: StepDotsProps) {
   const t = useT();
   return (

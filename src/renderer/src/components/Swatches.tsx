@@ -6,19 +6,19 @@ interface SwatchesProps<V extends string> {
   swatches: readonly {
     value: V;
     name: string;
-    /** Any background: a colour, or two of them. */
+    /** Any CSS background: one colour or two. */
     look: string;
-    /** It turns slowly: this colour never stays the same. */
+    /** Rotates the swatch slowly, for a colour that keeps changing. */
     turns?: boolean;
   }[];
   onPick: (value: V) => void;
   size?: 'md' | 'lg';
   'aria-label': string;
-  /** Stands after them, such as a colour of one's own. */
+  /** Content after the swatches, such as a custom colour. */
   children?: ReactNode;
 }
 
-/** One of a few colours. */
+/** A choice between a few colours. */
 export function Swatches<V extends string>({
   value,
   swatches,

@@ -8,9 +8,9 @@ interface TabsProps<V extends string> {
   onChange: (value: V) => void;
   vertical?: boolean;
   className?: string;
-  /** Takes the place of the element around them, such as a `Group` with the strip beside its rows. */
+  /** Replaces the surrounding element, for example with a `Group`. */
   render?: ReactElement;
-  /** A `TabStrip`, and a `TabPanel` for each of its tabs. */
+  /** A `TabStrip`, and one `TabPanel` for each tab. */
   children?: ReactNode;
 }
 
@@ -26,12 +26,12 @@ export function Tabs<V extends string>({ onChange, vertical, ...rest }: TabsProp
 
 interface TabStripProps<V extends string> {
   tabs: readonly { value: V; label: ReactNode; current?: boolean }[];
-  /** Looks like a `Seg`; for tabs within a tab. */
+  /** Looks like a `Seg`, for tabs inside a tab. */
   segmented?: boolean;
   'aria-label': string;
 }
 
-/** The names of the tabs. One may be `current`: what is in use, whatever is looked at. */
+/** The labels of the tabs. `current` marks the option in use, whichever tab is open. */
 export function TabStrip<V extends string>({ tabs, segmented = false, ...rest }: TabStripProps<V>) {
   return (
     <Base.List {...rest} className={segmented ? seg.seg : styles.strip} activateOnFocus>
@@ -49,7 +49,7 @@ export function TabStrip<V extends string>({ tabs, segmented = false, ...rest }:
   );
 }
 
-/** What a tab shows. With `keep` it stays as it is while another tab is looked at. */
+/** The content of a tab. `keep` preserves its state while another tab is open. */
 export function TabPanel({
   value,
   keep,

@@ -7,13 +7,13 @@ import styles from './Toast.module.css';
 
 interface ToastProps {
   title: string;
-  /** Something failed: it is read aloud at once. */
+  /** Reports a failure, which screen readers read at once. */
   urgent?: boolean;
   onClose?: () => void;
   children?: ReactNode;
 }
 
-/** A word in the corner about what happened meanwhile. Whoever shows it takes it away. */
+/** A notification in the corner. The caller removes it. */
 export function Toast({ title, urgent = false, onClose, children }: ToastProps) {
   const t = useT();
   return createPortal(

@@ -8,7 +8,7 @@ interface UserFaceProps {
   className?: string;
 }
 
-/** The user's own picture, or whoever has none. */
+/** The user's own picture, or an icon if there is none. */
 export function UserFace({ picture, size, className = '' }: UserFaceProps) {
   const src = portraitSrc(picture);
   return (

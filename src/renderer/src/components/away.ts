@@ -3,10 +3,12 @@ import { useSyncExternalStore } from 'react';
 let isUserAway = false;
 const listeners = new Set<() => void>();
 
-/** Whether the user is in another window. Only windows that call `noticeAbsence` ever tell so. */
+/** Tells whether the user is in another window. Always false before `noticeAbsence` is called. */
 export const isAway = (): boolean => isUserAway;
 
-/** Calls `listener` whenever the user leaves or comes back. Returns what ends that. */
+/**
+ * Calls `listener` whenever the user leaves or comes back. Returns a function that unsubscribes.
+ */
 export function onAway(listener: () => void): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
@@ -15,15 +17,15 @@ export function onAway(listener: () => void): () => void {
 export const useIsAway = (): boolean => useSyncExternalStore(onAway, isAway);
 
 /**
- * Lets endless motion rest while the window lacks the focus. Nothing else tells a page that it is
- * hidden: its window is kept awake, because it listens and records behind games.
+ * Pauses endless animations while the window lacks the focus. The page can't use
+ * `visibilitychange`: its window is kept awake to listen and record behind games.
  */
 export function noticeAbsence(): void {
-  const look = () => {
+  const update = () => {
     isUserAway = !document.hasFocus();
     document.documentElement.toggleAttribute('data-away', isUserAway);
     for (const listener of listeners) listener();
   };
-  for (const event of ['focus', 'blur']) window.addEventListener(event, look);
-  look();
+  for (const event of ['focus', 'blur']) window.addEventListener(event, update);
+  update();
 }

@@ -1,4 +1,4 @@
-/** A code as typed, without gaps, and the cell that has the focus next. */
+/** A code as typed, without gaps, and the cell to focus next. */
 interface Edit {
   code: string;
   cell: number;
@@ -6,7 +6,7 @@ interface Edit {
 
 const digitsOf = (text: string) => text.replace(/\D/g, '');
 
-/** Writes digits from a cell on; what stood there goes. */
+/** Writes digits from a cell on, over those that were there. */
 export function writeAt(code: string, cell: number, text: string, length: number): Edit {
   const digits = digitsOf(text);
   if (!digits) return { code, cell };
@@ -16,7 +16,7 @@ export function writeAt(code: string, cell: number, text: string, length: number
   };
 }
 
-/** What was typed into a cell, given all that it shows now: a new digit replaces the old one. */
+/** Returns what the user typed into a cell. A new digit replaces the old one. */
 export function typedInto(shown: string, before: string | undefined): string {
   const digits = digitsOf(shown);
   return before ? digits.slice(-1) : digits;

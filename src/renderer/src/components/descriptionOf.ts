@@ -2,7 +2,7 @@ import { JUK_DESCRIPTION } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import type { Translate } from '../i18n/lang';
 
-/** What a companion is described with; the guide's words are the program's own. */
+/** Returns a companion's description. The guide's is translated, as a text of the program. */
 export const descriptionOf = (
   { description }: Pick<Character, 'description'>,
   t: Translate,

@@ -1,5 +1,5 @@
 import type { KeyboardEvent } from 'react';
 
-/** Enter, unless it picks a word in an input method. */
+/** Tells whether Enter was pressed, and not to pick a word in an input method. */
 export const isEnter = (event: KeyboardEvent) =>
   event.key === 'Enter' && !event.nativeEvent.isComposing && event.nativeEvent.keyCode !== 229;

@@ -1,14 +1,14 @@
 import { type RefObject, useEffect } from 'react';
 import { EYES } from './pixelFace';
 
-/** On smaller faces nobody would see it. */
+/** On smaller faces, blinking is invisible. */
 const SMALLEST_FACE = 96;
 const SHUT_MS = 130;
 const betweenBlinks = () => 2500 + Math.random() * 5500;
 
 /**
- * Calls `stare` at once and after each blink, and `blink` now and then, unless the face is too small
- * or nothing should move. Returns what ends it, or nothing.
+ * Calls `stare` at once and after each blink, and `blink` now and then. Does nothing if the face is
+ * too small or the user wants no motion. Returns a function that ends it.
  */
 export function keepBlinking(
   face: HTMLElement,
@@ -22,7 +22,7 @@ export function keepBlinking(
   const away = new AbortController();
   const open = () => {
     stare();
-    // The page stays awake where nobody sees it, as behind a game. Her eyes needn't.
+    // The page keeps running behind a game, but blinking can wait until the user is back.
     timer = setTimeout(() => {
       if (document.hasFocus()) shut();
       else window.addEventListener('focus', open, { once: true, signal: away.signal });
@@ -39,44 +39,44 @@ export function keepBlinking(
   };
 }
 
-/** Has a drawn face blink now and then, and look down when it should. */
+/** Makes a generated face blink now and then, and look down if asked to. */
 export function useEyes(
   canvas: RefObject<HTMLCanvasElement | null>,
   seed: string,
-  down: boolean,
-  awake = true,
+  looksDown: boolean,
+  isAwake = true,
 ): void {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another seed has drawn another face
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another seed draws another face
   useEffect(() => {
     const face = canvas.current;
-    const pen = face?.getContext('2d');
-    if (!face || !pen || !awake) return;
+    const context = face?.getContext('2d');
+    if (!face || !context || !isAwake) return;
 
     const { x, y, width, height } = EYES;
     const eyes = new OffscreenCanvas(width, height);
     eyes.getContext('2d')?.drawImage(face, -x, -y);
-    pen.imageSmoothingEnabled = false;
-    const openEyes = () => pen.drawImage(eyes, x, y);
-    // The skin between the eyes lies over them.
-    const cover = (row: number) => pen.drawImage(eyes, 1, 0, 1, 1, x, row, width, 1);
-    const look = () => {
+    context.imageSmoothingEnabled = false;
+    const openEyes = () => context.drawImage(eyes, x, y);
+    // Covers the eyes with the skin colour between them.
+    const cover = (row: number) => context.drawImage(eyes, 1, 0, 1, 1, x, row, width, 1);
+    const openOrLower = () => {
       openEyes();
-      if (!down) return;
-      pen.drawImage(eyes, 0, 0, width, height - 1, x, y + 1, width, height - 1);
+      if (!looksDown) return;
+      context.drawImage(eyes, 0, 0, width, height - 1, x, y + 1, width, height - 1);
       cover(y);
     };
     const shut = () => {
-      // Down to a line.
+      // Leave a thin line of the closed eyes.
       openEyes();
       cover(y);
-      pen.globalAlpha = 0.7;
+      context.globalAlpha = 0.7;
       cover(y + 1);
-      pen.globalAlpha = 1;
+      context.globalAlpha = 1;
     };
-    const end = keepBlinking(face, look, shut);
+    const end = keepBlinking(face, openOrLower, shut);
     return () => {
       end?.();
       openEyes();
     };
-  }, [canvas, seed, down, awake]);
+  }, [canvas, seed, looksDown, isAwake]);
 }

@@ -70,7 +70,7 @@ export interface IconProps {
   size?: number;
 }
 
-/** How wide the lines of icons are, in 24ths of their size. */
+/** The line width of icons, in 24ths of their size. */
 export const STROKE = 1.7;
 
 const outline = (Glyph: LucideIcon, usual: number) =>
@@ -152,7 +152,7 @@ export function ArrowIcon({ size = 16, dir = 'right' }: IconProps & { dir?: keyo
 export const ChevronIcon = ({ size = 18, dir }: IconProps & { dir: 'up' | 'down' }) =>
   createElement(dir === 'up' ? ChevronUp : ChevronDown, { size, strokeWidth: STROKE });
 
-/** The frame of the icons that the family lacks. */
+/** A frame for icons that the icon set lacks. */
 export function Drawing({ size = 18, children }: IconProps & { children: ReactNode }) {
   return (
     <svg
@@ -180,7 +180,7 @@ export function SparkleIcon({ size = 14 }: IconProps) {
   );
 }
 
-/** Somebody's picture before another one. */
+/** Two overlapping portraits. */
 export function AvatarsIcon({ size = 16 }: IconProps) {
   return (
     <Drawing size={size}>
@@ -202,7 +202,7 @@ export function KezlinkIcon({ size = 18 }: IconProps) {
   );
 }
 
-/** Two pads for playing together, `single` one for a small place. */
+/** Two gamepads for playing together; `single` shows one, for small places. */
 export function GamepadIcon({ size = 18, single = false }: IconProps & { single?: boolean }) {
   const behind = useId();
   if (single) return <Gamepad2 size={size} strokeWidth={1.4} />;
@@ -223,7 +223,7 @@ export function GamepadIcon({ size = 18, single = false }: IconProps & { single?
 const GRASS = ['#6fae45', '#5c9a39', '#7fbf52'];
 const EARTH = ['#8a5f3c', '#77502f', '#996c47', '#694527'];
 
-/** A block of grass, 16 by 16. */
+/** A block of grass, 16 by 16 pixels. */
 export function MCBlock({ size = 30 }: IconProps) {
   const cells = Array.from({ length: 256 }, (_, i) => {
     const [x, y] = [i % 16, Math.floor(i / 16)];

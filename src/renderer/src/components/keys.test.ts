@@ -16,7 +16,7 @@ test('keys press their button on every keyboard, but not behind a dialog', () =>
     window.dispatchEvent(new KeyboardEvent('keydown', { key, code, ctrlKey: true, shiftKey }));
     return pressed.mock.lastCall?.[0];
   };
-  // An American, a French and a Russian one.
+  // The same key on an American, a French and a Russian keyboard.
   expect([press('1', 'Digit1'), press('&', 'Digit1')]).toEqual(['Control+1', 'Control+1']);
   expect([
     press('M', 'KeyM', true),

@@ -2,11 +2,11 @@ const isMac = navigator.userAgent.includes('Mac');
 const CTRL = isMac ? 'Meta' : 'Control';
 
 /**
- * Keys that work wherever the focus is: each presses the button that has it as `aria-keyshortcuts`,
- * and whose tip tells it. No field to write in and no screen reader has another use for them.
+ * Shortcuts that work wherever the focus is. Each presses the button that has it as
+ * `aria-keyshortcuts`, and shows in its tip. Text fields and screen readers don't use them.
  */
 export const KEYS = {
-  /** By their places on the rail, from 1. */
+  /** By position on the rail, from 1. */
   companion: (place: number) => `${CTRL}+${place}`,
   settings: `${CTRL}+,`,
   back: isMac ? 'Meta+[' : 'Alt+ArrowLeft',
@@ -19,7 +19,7 @@ const SHOWN: Readonly<Record<string, string>> = {
   ...(isMac && { Meta: '⌘', Shift: '⇧' }),
 };
 
-/** Keys as keyboards have them written on. */
+/** Returns a shortcut with the names that keyboards show. */
 export const writtenKeys = (keys: string): string =>
   keys
     .split('+')
@@ -30,7 +30,7 @@ export function pressByKeys(): void {
   window.addEventListener('keydown', (event) => {
     if (event.repeat || event.isComposing) return;
     const keys = keysOf(event);
-    // A browser would leave the page.
+    // Prevent a browser from leaving the page.
     if (keys === KEYS.back) event.preventDefault();
     const button = [...document.querySelectorAll<HTMLElement>('[aria-keyshortcuts]')].find(
       (each) =>
@@ -53,11 +53,11 @@ function keysOf(event: KeyboardEvent): string {
 const MARKS: Readonly<Record<string, string>> = { Comma: ',', BracketLeft: '[' };
 
 /**
- * The key that belongs to a shortcut, a letter as a capital. Some keyboards have digits only with
- * Shift, and others no Latin letters: there its place counts.
+ * Returns the key of a shortcut, a letter as a capital. Where the keyboard has digits only with
+ * Shift, or no Latin letters, the key's position decides.
  */
 export function keyOf({ key, code }: KeyboardEvent): string {
-  const isElsewhere = key > '~' || code.startsWith('Digit');
-  const there = isElsewhere && (/^(?:Digit|Key)(.)$/.exec(code)?.[1] ?? MARKS[code]);
-  return there || (key.length === 1 ? key.toUpperCase() : key);
+  const usesPosition = key > '~' || code.startsWith('Digit');
+  const byPosition = usesPosition && (/^(?:Digit|Key)(.)$/.exec(code)?.[1] ?? MARKS[code]);
+  return byPosition || (key.length === 1 ? key.toUpperCase() : key);
 }

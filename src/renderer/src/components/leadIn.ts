@@ -2,8 +2,8 @@ const CONTROLS = 'label, button, input, select, textarea, [tabindex]';
 const SILENT = 'h2, [aria-hidden="true"]';
 
 /**
- * What a dialog says between its heading and the first thing to do there. The keyboard skips it, so
- * it has to be read with the dialog's name.
+ * Returns a dialog's text between its heading and its first control. Keyboard users skip that text,
+ * so it is read with the dialog's name.
  */
 export function leadIn(dialog: Element): string {
   const end = dialog.querySelector(CONTROLS);

@@ -18,5 +18,5 @@ function subscribe(listener: () => void): () => void {
   };
 }
 
-/** Draws the component again every minute, for whatever grows older on the screen. */
+/** Renders the component again every minute, for texts such as "5 minutes ago". */
 export const useMinuteTick = (): number => useSyncExternalStore(subscribe, () => ticks);

@@ -3,8 +3,8 @@ import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
 interface OpenDialog {
   readonly element: HTMLElement;
   readonly z: number;
-  /** What had the focus before, and before the dialog that this one was opened from. */
-  readonly callers: readonly Element[];
+  /** The elements that had the focus before this dialog and before those it was opened from. */
+  readonly focusPath: readonly Element[];
 }
 
 const open = new Set<OpenDialog>();
@@ -12,14 +12,14 @@ const open = new Set<OpenDialog>();
 const foremost = () =>
   [...open].reduce<OpenDialog | undefined>((top, d) => (top && top.z > d.z ? top : d), undefined);
 
-function callersNow(): Element[] {
+function currentFocusPath(): Element[] {
   const at = document.activeElement;
   if (!at) return [];
   const around = [...open].find(({ element }) => element.contains(at));
-  return [at, ...(around?.callers ?? [])];
+  return [at, ...(around?.focusPath ?? [])];
 }
 
-/** Whatever lies behind the foremost dialog can't be clicked, focused or read aloud. */
+/** Makes everything behind the foremost dialog inert. */
 function guardPage() {
   const front = foremost();
   for (const element of document.body.children) {
@@ -30,17 +30,17 @@ function guardPage() {
 }
 
 /**
- * Makes a child of the page's body modal while it is mounted: it takes the focus and gives it back
- * to where it was, and hears Escape wherever the key is pressed.
+ * Makes a child of the page's body modal while it is mounted. It takes the focus, returns it at the
+ * end, and handles Escape wherever the key is pressed.
  */
 export function useModality(ref: RefObject<HTMLElement | null>, z: number, onEscape?: () => void) {
-  // Asked while rendering: a field inside the dialog may take the focus before any effect runs.
-  const [callers] = useState(callersNow);
+  // Read it while rendering: a field in the dialog may take the focus before effects run.
+  const [focusPath] = useState(currentFocusPath);
 
   useEffect(() => {
     const element = ref.current;
     if (!element) return;
-    const dialog = { element, z, callers };
+    const dialog = { element, z, focusPath };
     open.add(dialog);
     guardPage();
     if (!element.contains(document.activeElement)) {
@@ -49,16 +49,16 @@ export function useModality(ref: RefObject<HTMLElement | null>, z: number, onEsc
     return () => {
       open.delete(dialog);
       guardPage();
-      const caller = callers.find(({ isConnected }) => isConnected);
+      const caller = focusPath.find(({ isConnected }) => isConnected);
       if (caller instanceof HTMLElement) caller.focus({ preventScroll: true });
     };
-  }, [ref, z, callers]);
+  }, [ref, z, focusPath]);
 
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
-    // An input method has the key first.
+    // Escape may belong to an input method.
     if (event.key !== 'Escape' || event.isComposing) return;
     if (!onEscape || foremost()?.element !== ref.current) return;
-    // A list or menu that is open over the dialog closes first.
+    // Escape first closes a list or menu that is open over the dialog.
     if ((event.target as Element).closest?.('option, [data-floating]')) return;
     event.stopPropagation();
     onEscape();

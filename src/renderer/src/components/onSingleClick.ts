@@ -1,6 +1,6 @@
 import type { MouseEvent } from 'react';
 
-/** Leaves the second click of a double click out, for a button that does something else by then. */
+/** Ignores the second click of a double click, for a button that the first click changes. */
 export const onSingleClick =
   (act: () => void) =>
   ({ detail }: MouseEvent): void => {

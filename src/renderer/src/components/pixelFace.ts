@@ -1,7 +1,7 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { fnv1a } from '#shared/fnv1a';
 
-/** From the darkest tone to the lightest, then one of another family. */
+/** Five tones from dark to light, then a contrasting one. */
 type Palette = readonly [string, string, string, string, string, string];
 
 const PALETTES_LIGHT: readonly Palette[] = [
@@ -27,14 +27,14 @@ const PALETTES_DARK: readonly Palette[] = [
 ];
 
 const SIZE = 12;
-/** The wall goes on above the head, for frames that are taller than wide. */
+/** Extra rows above the head, for frames that are taller than wide. */
 const WALL_ABOVE = 4;
-/** Where the eyes are in a drawn face, with the skin below them. */
+/** The position of the eyes in a generated face, with the skin below them. */
 export const EYES = { x: 4, y: WALL_ABOVE + 5, width: 4, height: 3 } as const;
 const EYE_COLOR = '#0E0E0E';
 const ROSE = '#C8503A';
 
-/** The family of colours that belongs to a companion. */
+/** Returns the palette of a companion. */
 export const pickPalette = (seed: string, scheme: 'dark' | 'light'): Palette =>
   at(scheme === 'dark' ? PALETTES_DARK : PALETTES_LIGHT, fnv1a(seed));
 
@@ -42,7 +42,7 @@ function at<T>(list: readonly T[], index: number): T {
   return list[index % list.length] as T;
 }
 
-/** The same numbers from 0 to 1 for the same seed. */
+/** Returns a generator of numbers from 0 to 1. The same seed gives the same numbers. */
 function numbersOf(seed: string): () => number {
   let state = fnv1a(seed) || 1;
   return () => {
@@ -53,11 +53,11 @@ function numbersOf(seed: string): () => number {
   };
 }
 
-/** A pattern of a companion's own, the same on the left and on the right. */
+/** Returns a companion's own pattern. It is symmetrical. */
 export function generatePixelGrid(seed: string, palette: Palette): string[][] {
-  const next = numbersOf(seed);
+  const nextNumber = numbersOf(seed);
   const tone = (row: number) => {
-    const [filled, shade] = [next(), next()];
+    const [filled, shade] = [nextNumber(), nextNumber()];
     if (row < 7) return filled > 0.18 ? 1 + Math.floor(shade * 4) : 1;
     return filled > 0.25 ? 2 + Math.floor(shade * 3) : 1;
   };
@@ -71,8 +71,8 @@ export function generatePixelGrid(seed: string, palette: Palette): string[][] {
 }
 
 /*
- * Left halves of what is drawn over the pattern. s skin, E and e upper and lower eye, b cheek,
- * m mouth, n neck, h hair, c cloth, d its shade.
+ * Left halves of the shapes drawn over the pattern. s skin, E and e upper and lower eye, b cheek, m
+ * mouth, n neck, h hair, c cloth, d its shade.
  */
 const BUST = [
   '',
@@ -102,19 +102,19 @@ const HEADS = [
   ['.....d', '..cccc', '.ccccc', '.ddddd', '.hh', '.h', '.h'],
 ];
 
-interface Look {
+interface FaceDesign {
   head: readonly string[];
-  /** The wall, and the patches on it. */
+  /** The colours of the background and of the patches on it. */
   wall: readonly [string, string];
-  /** By the letters of the drawing. */
+  /** The colours for the letters of the drawing. */
   colours: Readonly<Record<string, string>>;
 }
 
 const blend = (a: string, b: string, share: number) =>
   `color-mix(in srgb, ${a}, ${b} ${Math.round(share * 100)}%)`;
 
-/** Juk is the first face that anybody meets here, so hers isn't left to chance. */
-const JUKS_LOOK: Look = {
+/** Juk is the first companion whom users meet, so her face is designed by hand. */
+const JUK_DESIGN: FaceDesign = {
   head: BOB,
   wall: ['#33426C', '#3E5084'],
   colours: {
@@ -130,9 +130,9 @@ const JUKS_LOOK: Look = {
   },
 };
 
-function lookOf(seed: string): Look {
-  const next = numbersOf(`${seed} face`);
-  const choose = <T>(...from: T[]) => at(from, Math.floor(next() * from.length));
+function designOf(seed: string): FaceDesign {
+  const nextNumber = numbersOf(`${seed} face`);
+  const choose = <T>(...from: T[]) => at(from, Math.floor(nextNumber() * from.length));
 
   const family = fnv1a(seed);
   const own = pickPalette(seed, 'dark');
@@ -159,10 +159,10 @@ function lookOf(seed: string): Look {
   };
 }
 
-/** The portrait of a companion without a picture: rows of colours, from the wall to the shoulders. */
+/** Draws the portrait of a companion without a picture, as rows of colours. */
 export function drawFace(seed: string): string[][] {
   const isJuk = seed.startsWith(DEFAULT_CHARACTER_UUIDS.juk);
-  const { head, wall, colours } = isJuk ? JUKS_LOOK : lookOf(seed);
+  const { head, wall, colours } = isJuk ? JUK_DESIGN : designOf(seed);
   const [plain, patch] = wall;
   const pattern = generatePixelGrid(seed, [plain, plain, plain, patch, patch, plain]);
   return Array.from({ length: WALL_ABOVE + SIZE }, (_, i) => {

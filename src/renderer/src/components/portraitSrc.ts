@@ -1,12 +1,12 @@
 import { CLOUD_PICTURE } from '#shared/pages';
 
-/** How often each portrait changed while this page was open. */
+/** How often each portrait has changed since the page was opened. */
 const changes = new Map<string, number>();
 
-/** The address of a stored portrait: in the cloud, a packaged picture, or a file of the profile. */
+/** Returns the address of a portrait: in the cloud, in the program, or in the profile. */
 export function portraitSrc(ref: string | null | undefined): string | null {
   if (!ref) return null;
-  // The program measures it first.
+  // The main process checks the picture's size first.
   if (/^https?:/i.test(ref)) return `./${CLOUD_PICTURE}?from=${encodeURIComponent(ref)}`;
   if (/^(data|blob|file|kez-portrait):/i.test(ref) || ref.includes('/')) return ref;
   const version = changes.get(ref);
@@ -18,7 +18,7 @@ export function bumpPortraitRef(ref: string): void {
   changes.set(ref, (changes.get(ref) ?? 0) + 1);
 }
 
-/** Another name for a file whose picture changed: who shows it by its name takes the new one. */
+/** Returns a new address for a changed file, so that elements showing it load it again. */
 export function renewPortraitRef(ref: string): string {
   bumpPortraitRef(ref);
   return `${ref}?v=${changes.get(ref)}`;

@@ -5,7 +5,7 @@ import { looksIn } from '#shared/looks';
 import { t } from '../i18n/lang';
 import { withLabel } from '../i18n/sentences';
 
-/** The pictures that the built-in companions came with. */
+/** Descriptions of the built-in companions' shipped pictures. */
 const BUILT_INS: Readonly<Record<string, Message>> = {
   [DEFAULT_CHARACTER_UUIDS.juk]: msg(
     'Brown hair whose tips flick outwards, freckles, a light blue jumper, and a pencil behind the ear.',
@@ -18,7 +18,7 @@ const BUILT_INS: Readonly<Record<string, Message>> = {
   ),
 };
 
-/** Who is on a companion's picture, for whoever can't see it. */
+/** Describes a companion's picture for screen readers. */
 export function portraitWords({
   id,
   name,

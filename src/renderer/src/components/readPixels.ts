@@ -1,4 +1,6 @@
-/** A picture's pixels at a small width and height: red, green, blue and alpha, one after the other. */
+/**
+ * Returns a picture's pixels, scaled to `size` by `size`, as successive red, green, blue and alpha.
+ */
 export async function readPixels(src: string, size: number): Promise<number[]> {
   const image = new Image();
   image.crossOrigin = 'anonymous';
@@ -7,7 +9,7 @@ export async function readPixels(src: string, size: number): Promise<number[]> {
   return drawn(size, (pen) => pen.drawImage(image, 0, 0, size, size));
 }
 
-/** A colour as CSS writes it, as red, green, blue and alpha. */
+/** Converts a CSS colour to red, green, blue and alpha. */
 export const readColor = (color: string): number[] =>
   drawn(1, (pen) => {
     pen.fillStyle = color;

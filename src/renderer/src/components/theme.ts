@@ -7,7 +7,7 @@ const LAST_MODE = 'kez.theme';
 
 const prefersDark = () => matchMedia('(prefers-color-scheme: dark)');
 
-/** The theme that a mode stands for at this moment. */
+/** Returns the theme that a mode currently stands for. */
 export const resolveMode = (mode: ThemeMode): ThemeName =>
   mode === 'system' ? SYSTEM_THEMES[systemScheme()] : mode;
 
@@ -18,7 +18,7 @@ export function applyTheme(mode: ThemeMode): void {
   dataset.scheme = THEMES[name];
 }
 
-/** The scheme that the system asks for. */
+/** Returns the system's colour scheme. */
 export const systemScheme = (): Scheme => (prefersDark().matches ? 'dark' : 'light');
 
 export function subscribeSystemTheme(listener: (scheme: Scheme) => void): () => void {
@@ -28,7 +28,7 @@ export function subscribeSystemTheme(listener: (scheme: Scheme) => void): () => 
   return () => query.removeEventListener('change', relay);
 }
 
-/** The theme that the page showed last, for the moment before the configuration has been read. */
+/** Returns the theme that the page showed last, for use until the configuration is read. */
 export const lastMode = (): ThemeMode =>
   (localStorage.getItem(LAST_MODE) as ThemeMode | null) ?? 'system';
 

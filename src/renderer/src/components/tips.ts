@@ -1,14 +1,14 @@
 import { writtenKeys } from './keys';
 import styles from './tips.module.css';
 
-/** Long enough that a pointer on its way elsewhere calls nothing up. */
+/** Long enough that a pointer passing by opens no tip. */
 const DELAY_MS = 300;
 
 /**
- * Shows the text of `data-tip` beside whatever has it, while it is pointed at or has the keyboard's
- * focus. A tip that repeats what stands there shows only where that is cut off. `data-tip-at` says
- * where: below its middle, below its "start" or "end", or "beside" it. Whoever can't see it has the
- * same from a name or an `aria-description`.
+ * Shows the text of an element's `data-tip` while it is hovered or has the keyboard's focus. A tip
+ * that repeats the element's text only shows if that text is cut off. `data-tip-at` sets the place:
+ * below the middle by default, below the "start" or "end", or "beside" it. Screen readers get the
+ * same text from a name or an `aria-description`.
  */
 export function showTips(): void {
   const tip = document.createElement('div');
@@ -46,7 +46,7 @@ export function showTips(): void {
     owner.dispatchEvent(new Event('tipopen'));
   };
 
-  // A click may have changed what the tip says, as from "Copy" to "Copied".
+  // A click may change the tip's text, as from "Copy" to "Copied".
   const rewording = new MutationObserver(open);
 
   const attend = (target: EventTarget | null, delay: number) => {

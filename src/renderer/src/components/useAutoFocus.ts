@@ -4,10 +4,10 @@ const AFTER_MS = 60;
 
 const isField = (at: Element | null) => at?.matches('input, textarea, select') === true;
 
-/** Gives a field the focus a moment after it has appeared. */
+/** Focuses a field shortly after it has appeared. */
 export function useAutoFocus(isWanted: boolean, field: () => HTMLElement | null | undefined): void {
   const take = useEffectEvent((before: Element | null) => {
-    // Whoever is in another field by now stays there.
+    // Don't take the focus from a field that the user has entered since.
     const at = document.activeElement;
     if (at === before || !isField(at)) field()?.focus();
   });
@@ -19,8 +19,7 @@ export function useAutoFocus(isWanted: boolean, field: () => HTMLElement | null 
 }
 
 /**
- * Gives the first button of what has just been opened the focus once it can be pressed, unless the
- * user is in a field.
+ * Focuses the first button of newly opened content once it is ready, unless the user is in a field.
  */
 export function useFirstButton(place: RefObject<HTMLElement | null>, isReady = true): void {
   useEffect(() => {

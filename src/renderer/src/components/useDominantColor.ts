@@ -8,37 +8,37 @@ interface Color {
   value: number;
 }
 
-/** Pictures are judged at this width and height. */
+/** Pictures are scaled to this width and height first. */
 const SIZE = 24;
 const HUES = 12;
 
-/** Colours that were found, by the picture and its version. */
-const found = new Map<string, string>();
+/** Results by picture and version. */
+const colorsByPicture = new Map<string, string>();
 
-/** The colour that a picture is remembered by; null while it isn't known and for a grey one. */
+/** Returns a picture's dominant colour; `null` until it is known, and for a grey picture. */
 export function useDominantColor(src: string | null, version = ''): string | null {
   const key = src && `${src}::${version}`;
   const [, setLoaded] = useState<string>();
   useEffect(() => {
-    if (!src || !key || found.has(key)) return;
+    if (!src || !key || colorsByPicture.has(key)) return;
     let closed = false;
     readPixels(src, SIZE).then(
       (pixels) => {
         const color = extract(pixels);
-        if (color) found.set(key, color);
+        if (color) colorsByPicture.set(key, color);
         if (!closed) setLoaded(key);
       },
-      // A picture that can't be read lends no colour.
+      // An unreadable picture has no colour.
       () => {},
     );
     return () => {
       closed = true;
     };
   }, [src, key]);
-  return (key && found.get(key)) ?? null;
+  return (key && colorsByPicture.get(key)) ?? null;
 }
 
-/** The strongest hue among the clear colours, else among the faint ones, made bright. */
+/** Returns the dominant hue as a bright colour. Faint colours only count without strong ones. */
 export function extract(pixels: readonly number[]): string | null {
   const colors = colorsOf(pixels);
   const winner = vote(colors, 0.3, 0.35) ?? vote(colors, 0.12, 0.2);
@@ -47,7 +47,7 @@ export function extract(pixels: readonly number[]): string | null {
   return hsvToRgb(hue, Math.max(saturation, 0.65), Math.max(value, 0.9));
 }
 
-/** The opaque ones of pixels that are given as red, green, blue and alpha. */
+/** Returns the opaque pixels. `pixels` has successive red, green, blue and alpha values. */
 function colorsOf(pixels: readonly number[]): Color[] {
   const colors: Color[] = [];
   for (let at = 0; at < pixels.length; at += 4) {
@@ -68,7 +68,7 @@ const weightOf = ({ saturation, value }: Color) => saturation * value;
 const sum = (colors: Color[], of: (color: Color) => number) =>
   colors.reduce((total, color) => total + of(color), 0);
 
-/** Colours vote by their strength, in groups of like hue; the mean of the winning group. */
+/** Groups colours by hue, weighted by their strength. Returns the mean of the strongest group. */
 function vote(colors: Color[], leastSaturation: number, leastValue: number): Color | null {
   const voters = colors.filter(
     ({ saturation, value }) => saturation >= leastSaturation && value >= leastValue,

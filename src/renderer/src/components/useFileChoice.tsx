@@ -2,11 +2,11 @@ import { type ReactNode, useRef } from 'react';
 
 export interface FileChoice {
   choose: () => void;
-  /** Has to be drawn somewhere. */
+  /** The hidden input, which the caller has to render. */
   input: ReactNode;
 }
 
-/** Has the user choose one of their files. */
+/** Lets the user choose one of their files. */
 export function useFileChoice(accept: string, onFile: (file: File) => void): FileChoice {
   const chooser = useRef<HTMLInputElement>(null);
   return {
@@ -20,7 +20,7 @@ export function useFileChoice(accept: string, onFile: (file: File) => void): Fil
         onChange={({ target }) => {
           const [file] = target.files ?? [];
           if (file) onFile(file);
-          // The same file can be chosen again.
+          // Allow choosing the same file again.
           target.value = '';
         }}
       />

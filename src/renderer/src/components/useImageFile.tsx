@@ -3,10 +3,10 @@ import { type FileChoice, useFileChoice } from './useFileChoice';
 
 export const IMAGE_ACCEPT = 'image/png,image/jpeg,image/webp';
 
-/** Has the user choose a picture among their files. */
+/** Lets the user choose a picture file. */
 export function useImageFile(
   onImage: (image: ImageBitmap) => void,
-  /** Gets null when the user tries anew. */
+  /** Gets `null` when the user tries again. */
   onError: (error: string | null) => void,
 ): FileChoice {
   const t = useT();

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 
-/** Something that shows only for a moment, such as "Saved". */
+/** Shows something only for a moment, such as "Saved". */
 export function useMoment(ms = 1500): [shown: boolean, show: () => void] {
   const [times, setTimes] = useState(0);
   useEffect(() => {

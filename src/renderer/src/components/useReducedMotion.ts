@@ -8,6 +8,6 @@ function subscribe(listener: () => void): () => void {
   return () => reduced.removeEventListener('change', listener);
 }
 
-/** Whether the system's user wants nothing to slide. */
+/** Tells whether the system asks for reduced motion. */
 export const useReducedMotion = (): boolean =>
   useSyncExternalStore(subscribe, () => query().matches);

@@ -2,9 +2,9 @@ import { type KeyboardEvent, useState } from 'react';
 import { onSingleClick } from './onSingleClick';
 
 /**
- * For a button whose work can't be undone: the first press asks, the second acts; elsewhere it is
- * forgotten. A double click and a key that is held down only ask. With `asksAtOnce` another button
- * was the first press.
+ * For a button whose action can't be undone: the first press asks, the second acts. Leaving the
+ * button resets it. Double clicks and held keys only ask. Set `asksAtOnce` if another button was
+ * the first press.
  */
 export function useSecondPress(act: () => void, asksAtOnce = false) {
   const [asks, setAsks] = useState(asksAtOnce);

@@ -38,7 +38,7 @@ function ForgeHost({ characterId, host, onClose }: Omit<HostWarningDialogProps, 
       )}
       cancel={t('Got it')}
       confirm={profile.label}
-      waits={profile.busy || !profile.isKnown}
+      confirmDisabled={profile.busy || !profile.isKnown}
       onCancel={onClose}
       onConfirm={profile.go}
     >

@@ -37,7 +37,7 @@ export default function VersionDialog({ characterId, message, onClose }: Version
       news={sentences(t("{name} couldn't join."), why)}
       cancel={t('Close')}
       confirm={profile.label}
-      waits={profile.busy || !profile.isKnown}
+      confirmDisabled={profile.busy || !profile.isKnown}
       onCancel={onClose}
       onConfirm={profile.go}
     >
