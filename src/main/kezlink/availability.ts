@@ -4,7 +4,7 @@ import { devPacksDir } from './rooms/packs';
 
 let support: Pick<KezlinkAvailability, 'supported' | 'reason'> | undefined;
 
-/** Whether rooms can be on the desktop here, worked out once. */
+/** Whether this computer can show rooms on its desktop. Checked once. */
 function kezlinkSupport() {
   if (support) return support;
   const failure = addonAvailability();
@@ -13,7 +13,7 @@ function kezlinkSupport() {
   return support;
 }
 
-/** A development run with packs of its own has rooms on any system. */
+/** A development run with its own packs can show rooms on any system. */
 export const kezlinkEnabled = (): boolean => devPacksDir() !== null || kezlinkSupport().supported;
 
 export const kezlinkAvailability = (): KezlinkAvailability => ({

@@ -15,7 +15,7 @@ import { kezlinkHostStatus } from './session/status';
 
 const { kezlink } = IpcChannel;
 
-/** What isn't the id of a companion is refused by whoever looks for her room. */
+/** Any text: the functions for rooms refuse invalid ids themselves. */
 const IdSchema = z.string('KEZLINK_BAD_ID');
 const RoomSchema = z.object({ characterId: IdSchema, state: z.custom<RoomState>() });
 

@@ -9,21 +9,21 @@ import { getAvatarManifest, listAvatarModelFiles } from '../avatars/store';
 import { paths } from '../profile/paths';
 
 /**
- * What the process that draws a companion's room may know of her, and of nobody else. Of files it is
- * told where they lie.
+ * Answers what the process that draws a companion's room asks. It learns only about this companion.
+ * For files it gets their paths.
  */
 export async function answerHostAvatarCall(
   characterId: string,
   method: AvatarMethod,
-  [about, detail]: readonly unknown[],
+  [subject, detail]: readonly unknown[],
 ): Promise<unknown> {
   if (method === 'facepackManifest' || method === 'facepackFile') {
-    if (typeof about !== 'string' || about !== (await facepackFor(characterId))) return null;
-    if (method === 'facepackManifest') return readPackManifest(about);
-    const file = typeof detail === 'string' ? await packFilePath(about, detail) : null;
+    if (typeof subject !== 'string' || subject !== (await facepackFor(characterId))) return null;
+    if (method === 'facepackManifest') return readPackManifest(subject);
+    const file = typeof detail === 'string' ? await packFilePath(subject, detail) : null;
     return file && { file };
   }
-  if (about !== characterId) return method === 'avatarModelFiles' ? [] : null;
+  if (subject !== characterId) return method === 'avatarModelFiles' ? [] : null;
   switch (method) {
     case 'avatarGet':
       return getAvatarManifest(characterId);
@@ -41,29 +41,29 @@ export async function answerHostAvatarCall(
   }
 }
 
-const SHOWN_AS_IT_STANDS = [
+const DIRECT_ADDRESSES = [
   /^https:\/\/\S*$/i,
   /^data:image\/[\w.+-]+[;,]/i,
   /^\.\/img\/(?!.*(?:^|\/)\.\.(?:\/|$))[\w./-]+$/,
 ];
 
-/** Under which address the room's page finds a portrait, and which file that is, if it is one. */
+/** Returns the address of a portrait for the room's page, and its file if there is one. */
 export async function hostPortrait(
   portrait: string | null,
 ): Promise<{ url: string | null; file: string | null }> {
-  const nothing = { url: null, file: null };
-  if (!portrait) return nothing;
-  if (SHOWN_AS_IT_STANDS.some((form) => form.test(portrait))) return { url: portrait, file: null };
+  const noPortrait = { url: null, file: null };
+  if (!portrait) return noPortrait;
+  if (DIRECT_ADDRESSES.some((form) => form.test(portrait))) return { url: portrait, file: null };
   const [name] = /^[\w-]+(?=\.png$)/i.exec(portrait) ?? [];
-  if (!name) return nothing;
+  if (!name) return noPortrait;
   try {
     const file = await realpath(paths.portraitPath(name));
     const found = await stat(file);
-    if (!found.isFile()) return nothing;
+    if (!found.isFile()) return noPortrait;
     const at = encodeURIComponent(basename(file));
     const version = Math.round(found.mtimeMs);
     return { url: `${KEZLINK_ROOM_SCHEME}://_portrait/${at}?v=${version}`, file };
   } catch {
-    return nothing;
+    return noPortrait;
   }
 }

@@ -1,6 +1,6 @@
 import { PassThrough } from 'node:stream';
 import { expect, test } from 'vitest';
-import { FromHostSchema, hear, sendMessage, type ToHost, ToHostSchema } from './pipe';
+import { FromHostSchema, readMessages, sendMessage, type ToHost, ToHostSchema } from './pipe';
 
 const line = { type: 'line', text: 'hi', kind: 'idle', emotion: null, face: null };
 
@@ -50,7 +50,7 @@ test.each([
 test('messages arrive whole and in order, and nonsense costs only its line', () => {
   const pipe = new PassThrough();
   const heard: ToHost[] = [];
-  hear(pipe, ToHostSchema, (message) => heard.push(message));
+  readMessages(pipe, ToHostSchema, (message) => heard.push(message));
   sendMessage(pipe, { type: 'busy', busy: true });
   pipe.write('\nnot json\n{"type":"pi');
   pipe.write('ng","seq"');

@@ -14,10 +14,10 @@ import { clamp } from '#shared/numbers';
 import type { HostRoom } from '#shared/rooms/pack';
 import { messages } from '../processes/messages';
 
-// What the main process and the room's host tell each other: a JSON object a line, in UTF-8. Either
-// side makes something sound of each value that it gets; a message that makes no sense is dropped.
+// Messages between the main process and the room's host: one JSON object per line, in UTF-8. Each
+// side corrects invalid values, and ignores messages that it can't parse.
 
-const LONGEST_LINE = 4 * 1024 * 1024;
+const MAX_LINE_BYTES = 4 * 1024 * 1024;
 
 const flag = z.literal(true).or(z.literal(false)).catch(false);
 const count = z.number().catch(0);
@@ -34,7 +34,7 @@ export const ToHostSchema = z.discriminatedUnion('type', [
   z.object({
     type: type('room'),
     payload: record<HostRoom>(),
-    /** Each picture that the pack names, and where it lies: the host serves nothing else. */
+    /** The file of each picture in the pack. The host serves no others. */
     files: z.array(FilePair).catch([]),
     portraitFile: z.string().nullable().catch(null),
   }),
@@ -86,7 +86,7 @@ export const ToHostSchema = z.discriminatedUnion('type', [
 ]);
 export type ToHost = z.output<typeof ToHostSchema>;
 
-/** What a look at the room's window may find wrong. */
+/** What can be wrong with the room's window. */
 const VERIFY_REASONS = [
   'no-progman',
   'no-defview',
@@ -171,7 +171,7 @@ export const FromHostSchema = z.discriminatedUnion('type', [
   z.object({ type: type('verify-failed'), reasons, trigger: text }),
   z.object({
     type: type('box'),
-    /** Where she is on the screen. */
+    /** The companion's area on the screen. */
     screen: BoxSchema.nullable().catch(null),
     dock: DockSchema.optional().catch(undefined),
   }),
@@ -194,7 +194,7 @@ export const FromHostSchema = z.discriminatedUnion('type', [
     hover: flag,
     fps: count,
     reason: text,
-    /** Null when the page could not be asked. */
+    /** `null` if the page didn't answer. */
     pageAwake: z.boolean().nullable().catch(null),
     pagePressed: z.boolean().nullable().catch(null),
     cursorSamples: count,
@@ -203,7 +203,7 @@ export const FromHostSchema = z.discriminatedUnion('type', [
 ]);
 export type FromHost = z.output<typeof FromHostSchema>;
 
-/** Where the main process listens for the host of its session of that number. */
+/** Returns where the main process listens for the host of a session. */
 export function hostPipePath(session: number): string {
   const name = `kez-kezlink-${process.pid}-${session}`;
   return process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(tmpdir(), `${name}.sock`);
@@ -212,6 +212,9 @@ export function hostPipePath(session: number): string {
 export const sendMessage = (pipe: Writable, message: ToHost | FromHost): void =>
   void pipe.write(`${JSON.stringify(message)}\n`);
 
-/** Calls `take` with each message of the other side, in their order. */
-export const hear = <T>(pipe: Readable, schema: z.ZodType<T>, take: (message: T) => void): void =>
-  messages(pipe, schema, take, { longest: LONGEST_LINE });
+/** Calls `onMessage` with each message of the other side, in order. */
+export const readMessages = <T>(
+  pipe: Readable,
+  schema: z.ZodType<T>,
+  onMessage: (message: T) => void,
+): void => messages(pipe, schema, onMessage, { longest: MAX_LINE_BYTES });

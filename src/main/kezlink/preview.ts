@@ -1,7 +1,7 @@
 import { showPage } from '../windows/openPage';
 import { devPacksDir } from './rooms/packs';
 
-/** Shows room packs in a window of their own, in a development run that has some. */
+/** Opens a window with the room packs of a development run. Returns `false` if it has none. */
 export function openKezlinkPreview(): boolean {
   if (!devPacksDir()) return false;
   showPage({

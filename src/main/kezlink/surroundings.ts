@@ -10,7 +10,7 @@ import { togetherFor } from './together/session';
 
 const logger = loggerFor('kezlink');
 
-/** What her room gives to a turn of a companion who lives on the desktop. */
+/** Returns the notes and tools for her room that a companion on the desktop gets in a turn. */
 export async function surroundingsIn(
   characterId: string,
   surface: Surface,

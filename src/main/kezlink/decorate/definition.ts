@@ -3,21 +3,21 @@ import { slotLabel } from '#shared/rooms/description';
 import type { Component, RoomManifest } from '#shared/rooms/manifest';
 import type { SlotId } from '#shared/rooms/names';
 import { slotEntries } from '#shared/rooms/resolve';
-import { spoken } from './names';
+import { simplifyName } from './names';
 import { colourList, nameOf, optionsOf, patternList } from './offers';
 import { DECORATE_MAX_CHANGES } from './resolveDecorate';
 
 const PLACES = { wall: 'wall', surface: 'shelf', floor: 'floor' };
 
-function looksOf(manifest: RoomManifest, component: Component): string[] {
+function describeLooks(manifest: RoomManifest, component: Component): string[] {
   if (!component.tintable) return [];
   const patterns = patternList(manifest, component);
   return [`colours ${colourList(component)}`, ...(patterns ? [`patterns ${patterns}`] : [])];
 }
 
-/** How the pieces can look; what isn't true of all of them names those that it is for. */
-function sharedLooks(manifest: RoomManifest, pieces: Component[]): string[] {
-  const looks = pieces.map((piece) => looksOf(manifest, piece));
+/** Describes how the pieces can look. What only some of them can have names those. */
+function describeSharedLooks(manifest: RoomManifest, pieces: Component[]): string[] {
+  const looks = pieces.map((piece) => describeLooks(manifest, piece));
   return [...new Set(looks.flat())].map((look) => {
     const owners = pieces.filter((_, index) => looks[index]?.includes(look));
     const isForAll = owners.length === pieces.length;
@@ -32,22 +32,25 @@ function slotLine(manifest: RoomManifest, slot: SlotId): string[] {
   const [only, ...others] = options;
   const names: string[] = [];
   if (others.length > 0) names.push(`options ${options.map(nameOf).join(', ')}`);
-  else if (only && spoken(only.name) !== spoken(label)) names.push(nameOf(only));
-  const looks = sharedLooks(manifest, options);
-  // Nothing about it can be changed.
+  else if (only && simplifyName(only.name) !== simplifyName(label)) names.push(nameOf(only));
+  const looks = describeSharedLooks(manifest, options);
+  // Leave out what can't be changed.
   if (others.length === 0 && !isOptional && looks.length === 0) return [];
   const pieces = [...names, ...looks, ...(isOptional ? ['can be removed'] : [])];
   return [`${label}: ${pieces.join('; ')}.`];
 }
 
-/** All that she can make of a room, in the words that `resolveChange` understands. */
+/**
+ * Lists everything that the companion can change in a room, in words that `resolveChange`
+ * understands.
+ */
 export function decorateCatalog(manifest: RoomManifest): string {
   const slots = slotEntries(manifest).sort(([, a], [, b]) => a.z - b.z);
   const items = manifest.components
     .filter(({ slot }) => slot === 'item')
     .map((item) => {
       const place = PLACES[item.placement ?? 'floor'];
-      return `${nameOf(item)} (${[place, ...looksOf(manifest, item)].join('; ')})`;
+      return `${nameOf(item)} (${[place, ...describeLooks(manifest, item)].join('; ')})`;
     });
   return [
     ...slots.flatMap(([slot]) => slotLine(manifest, slot)),
@@ -63,8 +66,8 @@ const text = (description: string) => ({ type: 'string', description });
 const definitions = new WeakMap<RoomManifest, Anthropic.Tool>();
 
 export function decorateDefinition(manifest: RoomManifest): Anthropic.Tool {
-  const known = definitions.get(manifest);
-  if (known) return known;
+  const cached = definitions.get(manifest);
+  if (cached) return cached;
   const definition: Anthropic.Tool = {
     name: 'decorate',
     description: [

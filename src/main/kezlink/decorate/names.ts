@@ -1,5 +1,5 @@
-/** A name as somebody may say it: without articles, "your" and signs. */
-export const spoken = (text: string): string =>
+/** Simplifies a name for comparisons: removes articles, possessives and punctuation. */
+export const simplifyName = (text: string): string =>
   text
     .toLowerCase()
     .replace(/['’]/g, '')
@@ -10,25 +10,25 @@ export const spoken = (text: string): string =>
 
 const singular = (text: string) => text.replace(/s\b/g, '');
 
-/** One or many, it is the same thing. */
+/** Whether two names are equal, apart from singular and plural. */
 const isSame = (asked: string, name: string) =>
   asked === name || singular(asked) === singular(name);
 
-const holds = (text: string, words: string) => ` ${text} `.includes(` ${words} `);
+const containsWords = (text: string, words: string) => ` ${text} `.includes(` ${words} `);
 
 /**
- * What is called so, else the first whose name has the asked words in it, or the other way round:
- * a "bed" is the bed before it is the cat bed.
+ * Returns what has exactly this name. Otherwise it returns the first name that contains the words,
+ * or is part of them. So "bed" finds the bed rather than the cat bed.
  */
 export function findNamed<T>(
   named: readonly (readonly [name: string, thing: T])[],
   asked: string,
 ): T | undefined {
-  const wanted = spoken(asked);
+  const wanted = simplifyName(asked);
   if (!wanted) return undefined;
-  const all = named.map(([name, thing]) => ({ name: spoken(name), thing }));
+  const all = named.map(([name, thing]) => ({ name: simplifyName(name), thing }));
   const found =
     all.find(({ name }) => isSame(wanted, name)) ??
-    all.find(({ name }) => name && (holds(name, wanted) || holds(wanted, name)));
+    all.find(({ name }) => name && (containsWords(name, wanted) || containsWords(wanted, name)));
   return found?.thing;
 }

@@ -5,7 +5,7 @@ import { swatchesFor } from '#shared/rooms/palette';
 import { plain } from '#shared/rooms/plain';
 import { findComponent, patternsFor } from '#shared/rooms/resolve';
 
-// What a room has to offer, in the words that she may use for it.
+// What a room offers, in the words that the companion may use for it.
 
 export const nameOf = ({ name }: Component): string => plain(name);
 

@@ -8,22 +8,22 @@ import { findItem, patternsFor, slotEntries } from '#shared/rooms/resolve';
 import type { RoomState } from '#shared/rooms/state';
 import type { RoomOp, RoomSide } from '#shared/rooms/together';
 import type { RoomSnapshot } from '../together/snapshot';
-import { findNamed, spoken } from './names';
+import { findNamed, simplifyName } from './names';
 import { colourList, coloursOf, nameOf, optionsOf, patternList } from './offers';
 
-/** One change as she asked for it. */
-interface AskedChange {
+/** A change as the companion's model requested it. */
+interface RequestedChange {
   what: string;
   target: string;
   value: string;
-  /** What to call it when it can't be. */
+  /** What to call the change in a refusal. */
   label: string;
 }
 
 const field = (value: unknown, max: number) =>
   typeof value === 'string' ? value.slice(0, max).trim() : '';
 
-export function readChange(raw: unknown): AskedChange {
+export function parseChange(raw: unknown): RequestedChange {
   const given = isRecord(raw) ? raw : {};
   const what = field(given.do, 12).toLowerCase();
   const target = field(given.target, 60);
@@ -31,8 +31,8 @@ export function readChange(raw: unknown): AskedChange {
   return { what, target, value, label: `"${target || value || what || 'that'}"` };
 }
 
-/** An operation, or why there is none. */
-type Answer = RoomOp | string;
+/** An operation, or the reason why it isn't possible. */
+type Resolution = RoomOp | string;
 
 const TIMES = new Map<string, RoomState['time']>([
   ['auto', 'auto'],
@@ -51,7 +51,7 @@ const SIDES: [words: RegExp, side: RoomSide][] = [
   [/\bright\b/, 'right'],
   [/\b(middle|center|centre)\b/, 'middle'],
 ];
-const sideIn = (text: string) => SIDES.find(([words]) => words.test(spoken(text)))?.[1];
+const sideIn = (text: string) => SIDES.find(([words]) => words.test(simplifyName(text)))?.[1];
 
 interface ItemPart {
   index: number;
@@ -59,18 +59,18 @@ interface ItemPart {
 }
 interface SlotPart {
   slot: SlotId;
-  /** The piece that was named; without one, it was the place for it. */
+  /** The piece that was named. Without it, the name meant the place itself. */
   option?: Component;
 }
 
-const itemsNow = ({ manifest, state }: RoomSnapshot) =>
+const currentItems = ({ manifest, state }: RoomSnapshot) =>
   state.items.flatMap(({ id }, index): [string, ItemPart][] => {
     const component = findItem(manifest, id);
     return component ? [[component.name, { index, component }]] : [];
   });
 
-/** The places for furniture, by their own names and by what stands there. */
-function slotsNow({ manifest, state }: RoomSnapshot): [string, SlotPart][] {
+/** The places for furniture, by their own names and by the piece that is there. */
+function currentSlots({ manifest, state }: RoomSnapshot): [string, SlotPart][] {
   const slots = slotEntries(manifest).map(([slot]) => slot);
   return [
     ...slots.flatMap((slot): [string, SlotPart][] => [
@@ -89,25 +89,25 @@ const slotOptions = ({ manifest }: RoomSnapshot) =>
     optionsOf(manifest, slot).map((option): [string, SlotPart] => [option.name, { slot, option }]),
   );
 
-/** Something that is in the room now, or the empty place for it. */
+/** Finds something that is in the room, or a place for furniture. */
 const findPart = (room: RoomSnapshot, name: string) =>
-  findNamed<ItemPart | SlotPart>([...itemsNow(room), ...slotsNow(room)], name);
+  findNamed<ItemPart | SlotPart>([...currentItems(room), ...currentSlots(room)], name);
 
-const shownIn = ({ manifest, state }: RoomSnapshot, part: ItemPart | SlotPart) =>
+const shownComponent = ({ manifest, state }: RoomSnapshot, part: ItemPart | SlotPart) =>
   'slot' in part ? slotComponent(manifest, state, part.slot) : part.component;
 
 const placeName = ({ manifest }: RoomSnapshot, slot: SlotId) =>
   slotLabel(manifest, slot).toLowerCase();
 
-const isNothing = (value: string) => ['none', 'nothing', 'remove'].includes(spoken(value));
+const isNothing = (value: string) => ['none', 'nothing', 'remove'].includes(simplifyName(value));
 
-function add(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
+function add(room: RoomSnapshot, { target, value, label }: RequestedChange): Resolution {
   const name = target || value;
   const items = room.manifest.components.flatMap((component): [string, Component][] =>
     component.slot === 'item' ? [[component.name, component]] : [],
   );
   const found = findNamed<Component | SlotPart>(
-    [...items, ...slotsNow(room), ...slotOptions(room)],
+    [...items, ...currentSlots(room), ...slotOptions(room)],
     name,
   );
   if (!found) return `${label} is not something this room has`;
@@ -119,15 +119,15 @@ function add(room: RoomSnapshot, { target, value, label }: AskedChange): Answer 
   const shown = slotComponent(room.manifest, room.state, slot);
   const options = optionsOf(room.manifest, slot);
   const named = options.map((option) => [option.name, option] as const);
-  // Another piece comes in its place only if she names that one.
+  // Replace the piece that is there only if another one was named.
   const option = found.option ?? shown ?? findNamed(named, name) ?? options[0];
   if (!option || option === shown) return `${label} is already in the room`;
   return { op: 'swap', slot, id: option.id };
 }
 
-function remove(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
+function remove(room: RoomSnapshot, { target, value, label }: RequestedChange): Resolution {
   const part = findPart(room, target || value);
-  const shown = part && shownIn(room, part);
+  const shown = part && shownComponent(room, part);
   if (!shown) return `${label} is not in the room now`;
   if ('index' in part) return { op: 'remove', index: part.index, id: shown.id };
   return room.manifest.slots[part.slot]?.optional
@@ -135,7 +135,7 @@ function remove(room: RoomSnapshot, { target, value, label }: AskedChange): Answ
     : `the ${placeName(room, part.slot)} cannot be taken out of this room`;
 }
 
-function move(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
+function move(room: RoomSnapshot, { target, value, label }: RequestedChange): Resolution {
   const part = findPart(room, target);
   if (!part || 'slot' in part) {
     return `${label} is not an item in the room now (only items can be moved, not room parts)`;
@@ -146,9 +146,9 @@ function move(room: RoomSnapshot, { target, value, label }: AskedChange): Answer
     : `"${value || 'there'}": items can be moved to the left, right or middle`;
 }
 
-function colour(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
+function colour(room: RoomSnapshot, { target, value, label }: RequestedChange): Resolution {
   const part = findPart(room, target);
-  const shown = part && shownIn(room, part);
+  const shown = part && shownComponent(room, part);
   if (!shown) return `${label} is not in the room now`;
   const name = nameOf(shown);
   if (!shown.tintable) return `the ${name} only comes in one colour`;
@@ -171,16 +171,16 @@ function colour(room: RoomSnapshot, { target, value, label }: AskedChange): Answ
 const NO_PATTERN = [PLAIN_PATTERN, 'none', 'no pattern', 'solid'];
 
 function patternNamed(manifest: RoomManifest, component: Component, value: string) {
-  if (NO_PATTERN.includes(spoken(value))) return PLAIN_PATTERN;
+  if (NO_PATTERN.includes(simplifyName(value))) return PLAIN_PATTERN;
   const names = patternsFor(manifest, component).flatMap(({ id, name, adjective }) =>
     [adjective, name, id].map((word) => [word, id] as const),
   );
   return findNamed(names, value);
 }
 
-function pattern(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
+function pattern(room: RoomSnapshot, { target, value, label }: RequestedChange): Resolution {
   const part = findPart(room, target);
-  const shown = part && shownIn(room, part);
+  const shown = part && shownComponent(room, part);
   if (!shown) return `${label} is not in the room now`;
   const name = nameOf(shown);
   const offered = patternList(room.manifest, shown);
@@ -195,8 +195,8 @@ function pattern(room: RoomSnapshot, { target, value, label }: AskedChange): Ans
     : { op: 'item_pattern', index: part.index, id: shown.id, pattern: chosen };
 }
 
-function swap(room: RoomSnapshot, { target, value, label }: AskedChange): Answer {
-  const slots = [...slotsNow(room), ...slotOptions(room)];
+function swap(room: RoomSnapshot, { target, value, label }: RequestedChange): Resolution {
+  const slots = [...currentSlots(room), ...slotOptions(room)];
   const part = findNamed(slots, target) ?? findNamed(slots, value);
   if (!part) return `${label} is not a part of this room`;
   const { slot } = part;
@@ -219,14 +219,14 @@ function swap(room: RoomSnapshot, { target, value, label }: AskedChange): Answer
   return `the ${place} can be ${options.map(nameOf).join(', ')}${isOptional ? ', or none' : ''}`;
 }
 
-function time(_: RoomSnapshot, { target, value, label }: AskedChange): Answer {
-  const wanted = TIMES.get(spoken(value || target));
+function time(_: RoomSnapshot, { target, value, label }: RequestedChange): Resolution {
+  const wanted = TIMES.get(simplifyName(value || target));
   return wanted
     ? { op: 'time', time: wanted }
     : `${label}: the time of day can be auto, day, dusk or night`;
 }
 
-const CHANGES = new Map<string, (room: RoomSnapshot, change: AskedChange) => Answer>([
+const CHANGES = new Map<string, (room: RoomSnapshot, change: RequestedChange) => Resolution>([
   ['add', add],
   ['remove', remove],
   ['move', move],
@@ -237,8 +237,8 @@ const CHANGES = new Map<string, (room: RoomSnapshot, change: AskedChange) => Ans
   ['time', time],
 ]);
 
-/** What a change means in this room; a text tells her why it can't be. */
-export function resolveChange(room: RoomSnapshot, change: AskedChange): Answer {
+/** Turns a requested change into an operation for this room, or returns why it isn't possible. */
+export function resolveChange(room: RoomSnapshot, change: RequestedChange): Resolution {
   const resolve = CHANGES.get(change.what);
   return resolve
     ? resolve(room, change)

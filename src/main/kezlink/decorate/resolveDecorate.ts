@@ -3,21 +3,21 @@ import type { RoomManifest } from '#shared/rooms/manifest';
 import { applyRoomOp } from '#shared/rooms/ops';
 import { type RoomState, sameState, withoutPlain } from '#shared/rooms/state';
 import type { RoomOp } from '#shared/rooms/together';
-import { readChange, resolveChange } from './resolveChange';
+import { parseChange, resolveChange } from './resolveChange';
 
-/** Changes that she can make in one turn. */
+/** How many changes the companion can make in one turn. */
 export const DECORATE_MAX_CHANGES = 5;
-/** Reasons that she is told at once. */
+/** How many reasons for refused changes the companion is told. */
 const REFUSALS_MAX = 4;
 
-/** What becomes of her wishes for a room. */
-export interface Decorated {
+/** The result of the companion's changes to a room. */
+export interface DecorateResult {
   mode: 'apply' | 'suggest';
   ops: RoomOp[];
-  /** The room after them. */
+  /** The room after these changes. */
   state: RoomState;
   done: RoomChange[];
-  /** Why the others can't be. */
+  /** Why the other changes weren't possible. */
   rejected: string[];
 }
 
@@ -26,8 +26,8 @@ export function resolveDecorate(
   before: RoomState,
   { mode, changes }: Record<string, unknown>,
   max = DECORATE_MAX_CHANGES,
-): Decorated {
-  // A plain background that gets a change becomes a room.
+): DecorateResult {
+  // The first change to a plain background turns it into a room.
   const base = withoutPlain(before);
   let state = base;
   const ops: RoomOp[] = [];
@@ -39,7 +39,7 @@ export function resolveDecorate(
       rejected.push(`only ${max} changes at a time, so the rest were left out`);
       break;
     }
-    const change = readChange(raw);
+    const change = parseChange(raw);
     const op = resolveChange({ manifest, state }, change);
     if (typeof op === 'string') {
       rejected.push(op);
@@ -52,7 +52,7 @@ export function resolveDecorate(
     }
     ops.push(op);
     state = after;
-    // Else she would say that it is where she wanted it.
+    // Otherwise the companion would say that the item is where she wanted it.
     if (op.op === 'add' && !op.side && change.target && change.value) {
       rejected.push(
         `"${change.value}": new items go to their usual place, or to the left, right or middle`,
@@ -70,8 +70,8 @@ export function resolveDecorate(
   };
 }
 
-/** Tells her how it went. */
-export function decorateResultText({ mode, ops, done, rejected }: Decorated): string {
+/** Tells the companion's model how the changes went. */
+export function decorateResultText({ mode, ops, done, rejected }: DecorateResult): string {
   const did = done
     .slice(0, DECORATE_MAX_CHANGES + 1)
     .map(({ text }) => text)

@@ -10,7 +10,7 @@ import { type Together, togetherByToken } from '../together/session';
 import { decorateDefinition } from './definition';
 import {
   DECORATE_MAX_CHANGES,
-  type Decorated,
+  type DecorateResult,
   decorateResultText,
   resolveDecorate,
 } from './resolveDecorate';
@@ -25,7 +25,10 @@ const OUTCOMES = {
   rejected: 'her_edits_rejected',
 } as const;
 
-/** Lets her change the room that the two are decorating, for one turn. */
+/**
+ * Returns the tool with which the companion changes the room, for one turn. The user has its editor
+ * open.
+ */
 export function decorateTool(session: Together, surface: 'chat' | 'call'): ChatTool {
   const { token } = session;
   let changesLeft = DECORATE_MAX_CHANGES;
@@ -48,18 +51,18 @@ export function decorateTool(session: Together, surface: 'chat' | 'call'): ChatT
       if (ops.length > 0) {
         const [id, changes] = [randomUUID(), done.length];
         pushToAll(kezlink.editorEvent, { token, kind: 'edits', id, mode, ops, changes });
-        if (mode === 'apply') session.takeHers(decorated.state);
+        if (mode === 'apply') session.applyOwnChanges(decorated.state);
       }
       return {
         content: decorateResultText(decorated),
-        // What she said before one change that came out needs nothing more.
+        // If her only change succeeded, the line that she has already said is enough.
         endsTurn: rejected.length === 0 && changesLeft >= DECORATE_MAX_CHANGES - 1,
       };
     },
   };
 }
 
-function report(session: Together, { mode, ops, rejected }: Decorated, surface: string): void {
+function report(session: Together, { mode, ops, rejected }: DecorateResult, surface: string): void {
   const done = mode === 'suggest' ? 'suggested' : 'applied';
   const outcome = ops.length > 0 ? done : 'rejected';
   session.count(OUTCOMES[outcome]);

@@ -1,6 +1,6 @@
 import { KEZLINK_HOST_FPS } from '#shared/entrance/hostStatus';
 
-/** What hides the room, and then what holds it, in the order in which they are told. */
+/** What hides the room, and what pauses it, in the order in which it is reported. */
 const HIDING = ['window', 'room-occluded', 'box-occluded'] as const;
 const HOLDING = ['locked', 'asleep', 'held'] as const;
 export type Hiding = (typeof HIDING)[number];
@@ -9,7 +9,7 @@ type Hindrance = Hiding | (typeof HOLDING)[number];
 export interface Activity {
   covered: boolean;
   paused: boolean;
-  /** How many frames a second the room may draw: none that nobody sees. */
+  /** How many frames per second the room may draw; 0 if nobody sees it. */
   fps: number;
   reason: string;
 }
@@ -23,21 +23,21 @@ export class RoomActivity {
   constructor(private readonly onChange: (activity: Activity) => void) {}
 
   get current(): Activity {
-    const there = (all: readonly Hindrance[]) => all.filter((it) => this.hindrances.has(it));
-    const covered = there(HIDING).length > 0;
-    const paused = there(HOLDING).length > 0;
+    const active = (all: readonly Hindrance[]) => all.filter((it) => this.hindrances.has(it));
+    const covered = active(HIDING).length > 0;
+    const paused = active(HOLDING).length > 0;
     return {
       covered,
       paused,
       fps: covered || paused ? 0 : this.cap,
-      reason: there([...HIDING, ...HOLDING]).join('+') || 'visible',
+      reason: active([...HIDING, ...HOLDING]).join('+') || 'visible',
     };
   }
 
-  /** Says which hindrances there are now; the others stay as they are. */
+  /** Sets or clears the given hindrances. The others stay as they are. */
   set(change: Partial<Record<Hindrance, boolean>>): void {
-    for (const [hindrance, isThere] of Object.entries(change)) {
-      if (isThere) this.hindrances.add(hindrance as Hindrance);
+    for (const [hindrance, isActive] of Object.entries(change)) {
+      if (isActive) this.hindrances.add(hindrance as Hindrance);
       else this.hindrances.delete(hindrance as Hindrance);
     }
     this.notifyIfChanged();
@@ -51,8 +51,8 @@ export class RoomActivity {
   private notifyIfChanged(): void {
     const { covered, paused, fps } = this.last;
     this.last = this.current;
-    const isNews =
+    const hasChanged =
       covered !== this.last.covered || paused !== this.last.paused || fps !== this.last.fps;
-    if (isNews) this.onChange(this.last);
+    if (hasChanged) this.onChange(this.last);
   }
 }

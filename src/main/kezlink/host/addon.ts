@@ -1,11 +1,11 @@
 import { createRequire } from 'node:module';
 import { app } from 'electron';
 
-/** A development run may show the room in a plain window, on any system. */
+/** A development run may show the room in a normal window, on any system. */
 export const isFakeDesktop = (): boolean =>
   !app.isPackaged && process.env.KEZ_KEZLINK_FAKE_DESKTOP === '1';
 
-/** Why rooms can't be on the desktop of this computer; null where they can. */
+/** Returns why this computer can't show rooms on its desktop, or `null` if it can. */
 export function addonAvailability(): 'unsupported_platform' | 'addon_missing' | null {
   if (isFakeDesktop()) return null;
   if (process.platform !== 'win32' && process.platform !== 'darwin') return 'unsupported_platform';

@@ -1,6 +1,6 @@
 import type { HostFailure } from '#shared/entrance/hostStatus';
 
-/** Why the room could not take its place. */
+/** Thrown if the room's window can't be put on the desktop. */
 export class AttachError extends Error {
   constructor(
     readonly failure: HostFailure,

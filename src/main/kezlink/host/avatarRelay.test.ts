@@ -8,8 +8,8 @@ import { AvatarRelay } from './avatarRelay';
 
 freshUserData();
 
-/** What the page gets when the program answers so. */
-function answerTo(method: AvatarMethod, value: unknown): Promise<unknown> {
+/** Returns what the page gets if the main process answers with `value`. */
+function callWithAnswer(method: AvatarMethod, value: unknown): Promise<unknown> {
   const relay = new AvatarRelay(({ id }) =>
     queueMicrotask(() => relay.onResult({ type: 'call-result', id, ok: true, value })),
   );
@@ -28,17 +28,17 @@ test('gives the page the bytes of files, within limits', async () => {
   const bytes = Buffer.from('abc');
   const large = await fileOf(16 * 2 ** 20 + 1);
   const sha256 = 'a'.repeat(64);
-  expect(await answerTo('facepackFile', { file })).toEqual(bytes);
-  expect(await answerTo('facepackFile', { file: large })).toBeNull();
-  expect(await answerTo('facepackFile', { file: `${file}.gone` })).toBeNull();
-  expect(await answerTo('animaCutout', { file, sha256 })).toEqual({ sha256, png: bytes });
-  expect(await answerTo('animaCutout', { file, sha256: sha256.toUpperCase() })).toBeNull();
+  expect(await callWithAnswer('facepackFile', { file })).toEqual(bytes);
+  expect(await callWithAnswer('facepackFile', { file: large })).toBeNull();
+  expect(await callWithAnswer('facepackFile', { file: `${file}.gone` })).toBeNull();
+  expect(await callWithAnswer('animaCutout', { file, sha256 })).toEqual({ sha256, png: bytes });
+  expect(await callWithAnswer('animaCutout', { file, sha256: sha256.toUpperCase() })).toBeNull();
 
   const model = [{ path: 'a', file }, { path: 'b' }, { path: 'c', file: `${file}.gone` }];
-  expect(await answerTo('avatarModelFiles', model)).toEqual([{ path: 'a', bytes }]);
+  expect(await callWithAnswer('avatarModelFiles', model)).toEqual([{ path: 'a', bytes }]);
   const huge = { path: 'd', file: await fileOf(256 * 2 ** 20) };
-  expect(await answerTo('avatarModelFiles', [...model, huge])).toEqual([]);
-  expect(await answerTo('avatarGet', undefined)).toBeNull();
+  expect(await callWithAnswer('avatarModelFiles', [...model, huge])).toEqual([]);
+  expect(await callWithAnswer('avatarGet', undefined)).toBeNull();
 });
 
 test('waits for an answer of its own, and not for ever', async () => {

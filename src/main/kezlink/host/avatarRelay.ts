@@ -11,7 +11,10 @@ const MODEL_MAX_BYTES = 256 * 1024 * 1024;
 type Call = Extract<FromHost, { type: 'call' }>;
 type Result = Extract<ToHost, { type: 'call-result' }>;
 
-/** Asks the program what the page needs to draw her. Of files it tells where they lie: the page gets their bytes. */
+/**
+ * Asks the main process for what the page needs to draw the companion. It answers with paths of
+ * files, and the page gets their contents.
+ */
 export class AvatarRelay {
   private lastId = 0;
   private readonly waiting = new Map<number, (result: Result) => void>();
@@ -46,7 +49,7 @@ export class AvatarRelay {
   }
 }
 
-/** What the page gets where the program answers with files. */
+/** Replaces paths in the answers with the contents of the files. */
 const READERS: Partial<Record<AvatarMethod, (value: unknown) => Promise<unknown>>> = {
   facepackFile: async (value) => (isRecord(value) ? readUpTo(FILE_MAX_BYTES, value.file) : null),
   animaCutout: async (value) => {

@@ -2,38 +2,41 @@ import type { Poke } from '#shared/ipc/roomHost';
 import type { Point } from './geometry';
 
 export interface PressPoint extends Point {
-  /** In milliseconds. */
+  /** When it happened, in milliseconds. */
   t: number;
 }
 
-interface Heard {
+interface ClickCallbacks {
   poke: (kind: Poke) => void;
-  /** What the press was, before it is clear whether another one follows. */
+  /** Called at once, before it is clear whether a second click follows. */
   press: (outcome: 'tap' | 'drag' | 'long') => void;
 }
 
 const DRAG_SLOP_PX = 8;
-/** Whoever holds her longer than that didn't mean to click. */
+/** A longer press isn't a click. */
 export const LONG_PRESS_MS = 1500;
 
-/** Tells clicks, double clicks and drags apart. A single click is told when no second one came. */
+/**
+ * Tells clicks, double clicks and drags apart. Reports a single click once no second one can
+ * follow.
+ */
 export class ClickClassifier {
   private pending: NodeJS.Timeout | undefined;
   private lastTap: PressPoint | undefined;
 
   constructor(
     private readonly doubleClickMs: number,
-    private readonly heard: Heard,
+    private readonly callbacks: ClickCallbacks,
   ) {}
 
   press(down: PressPoint, up: PressPoint): void {
     if (distance(down, up) > DRAG_SLOP_PX) {
-      this.heard.press('drag');
+      this.callbacks.press('drag');
       this.settle('drag');
     } else if (up.t - down.t > LONG_PRESS_MS) {
-      this.heard.press('long');
+      this.callbacks.press('long');
     } else {
-      this.heard.press('tap');
+      this.callbacks.press('tap');
       this.tap(up);
     }
   }
@@ -42,7 +45,7 @@ export class ClickClassifier {
     const { lastTap: before, doubleClickMs: ms } = this;
     const isSecond = before && up.t - before.t <= ms && distance(before, up) <= 2 * DRAG_SLOP_PX;
     this.dispose();
-    if (isSecond) this.heard.poke('dblclick');
+    if (isSecond) this.callbacks.poke('dblclick');
     else {
       this.lastTap = up;
       this.pending = setTimeout(() => this.settle('click'), ms);
@@ -51,10 +54,10 @@ export class ClickClassifier {
 
   private settle(kind: Poke): void {
     this.dispose();
-    this.heard.poke(kind);
+    this.callbacks.poke(kind);
   }
 
-  /** Drops a click that waits for a second one. */
+  /** Drops a click that still waits for a second one. */
   dispose(): void {
     clearTimeout(this.pending);
     this.lastTap = undefined;

@@ -4,28 +4,28 @@ import type { VerifyReason } from '../pipe';
 import type { Hiding } from './activity';
 import type { PressPoint } from './clicks';
 
-/** The left button going down or up on the desktop, in logical pixels of the screen. */
+/** The left mouse button going down or up on the desktop, in logical pixels of the screen. */
 export interface DesktopPress extends PressPoint {
   kind: 'down' | 'up';
 }
 
-/** What the room needs of the system's desktop. */
+/** What the room needs from the system's desktop. */
 export interface Desktop {
-  /** How soon a second click makes a double click. */
+  /** How soon a second click must follow to make a double click. */
   readonly doubleClickMs: number;
-  /** Whether the windows of the system's own desktop are there. */
+  /** Whether the system's own desktop windows exist. */
   isUp(): boolean;
-  /** Shows the window behind the icons; throws an `AttachError`. Tells in what way it did. */
+  /** Shows the window behind the icons. Returns how it did this. Rejects with an `AttachError`. */
   attach(window: BrowserWindow): Promise<{ layout: string; method: string }>;
-  /** Fits the window to the display once that has changed. */
+  /** Fits the window to the display after that has changed. */
   fit(window: BrowserWindow): void;
-  /** What is wrong with the window's place. */
+  /** Returns what is wrong with the window's position. */
   faultsOf(window: BrowserWindow): VerifyReason[];
-  /** Whether other windows hide the room. */
+  /** Returns which of the room's parts are hidden by other windows. */
   hiding(window: BrowserWindow): Partial<Record<Hiding, boolean>>;
-  watchPresses(hear: (press: DesktopPress) => void): void;
-  /** Where presses on the desktop are for her and for the dock. */
+  watchPresses(onPress: (press: DesktopPress) => void): void;
+  /** Sets where presses on the desktop are meant for the companion or the dock. */
   setHitAreas(her: Rect | null, dock: Rect | null): void;
-  /** Takes the room off the desktop. */
+  /** Removes the room from the desktop. */
   leave(window: BrowserWindow): void;
 }

@@ -4,11 +4,11 @@ const USER_DATA = '--kezlink-userdata=';
 const TEST = '--kezlink-test';
 
 interface HostLaunch {
-  /** Where the program listens for the host. */
+  /** Where the main process listens for the host. */
   ipc: string;
   /** The host's own folder for user data. */
   userData: string;
-  /** It answers the questions of a test. */
+  /** Whether the host answers the questions of a test. */
   test?: boolean;
 }
 

@@ -10,12 +10,12 @@ export interface Point {
 /** What a press may be meant for. */
 export type PressTarget = 'her' | DockAction | null;
 
-/** How far beside her a press still counts, and how far it was meant for her at all. */
+/** How far beside the companion a press still counts, and how far it counts as a miss. */
 const HER_SLOP_PX = 8;
 const NEAR_MISS_PX = 48;
 const DOCK_HOVER_PX = 28;
 
-/** Where her face is in her box, from its top. */
+/** The height of the companion's face in her box, from the top. */
 const GAZE_FACE_Y = 0.22;
 
 export const inside = ({ x, y }: Point, box: Rect): boolean =>
@@ -38,7 +38,7 @@ export function unionBox(boxes: readonly Rect[]): Rect | null {
   return { x, y, w: right - x, h: bottom - y };
 }
 
-/** What of a box lies in an area. */
+/** Returns the part of a box inside an area, or `null` if there is none. */
 export function clipBox(box: Rect, area: Rect): Rect | null {
   const x = Math.max(box.x, area.x);
   const y = Math.max(box.y, area.y);
@@ -47,7 +47,7 @@ export function clipBox(box: Rect, area: Rect): Rect | null {
   return w > 0 && h > 0 ? { x, y, w, h } : null;
 }
 
-/** Where presses are for her. */
+/** Returns the area in which a press is meant for the companion. */
 export const companionArea = (her: Rect): Rect => growBox(her, HER_SLOP_PX);
 
 export function pressTarget(
@@ -60,7 +60,7 @@ export function pressTarget(
   return her && inside(point, companionArea(her)) ? 'her' : null;
 }
 
-/** Whether a press was for her, and missed. */
+/** Whether a press was probably meant for the companion, but missed her. */
 export const isNearMiss = (point: Point, her: Rect | null): boolean =>
   her !== null && inside(point, growBox(her, NEAR_MISS_PX)) && !inside(point, companionArea(her));
 
@@ -70,8 +70,8 @@ export function isOverDock(point: Point | null, dock: readonly DockButton[]): bo
 }
 
 /**
- * Where the pointer is as she sees it: 0 at her face, and 1 as far away as half of the display is
- * wide or high. Nothing while she isn't there.
+ * Returns the pointer's position relative to the companion's face. 1 is half the width or height of
+ * the display. Returns `null` if she isn't there.
  */
 export function gazeSample(cursor: Point, her: Rect | null, display: { w: number; h: number }) {
   if (!her) return null;

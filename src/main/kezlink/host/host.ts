@@ -12,7 +12,14 @@ import { handle, listen } from '../../ipc/handle';
 import { sleepSync } from '../../service/pause';
 import { serveInterface } from '../../windows/interface';
 import { grantPagePermissions } from '../../windows/pagePermissions';
-import { BoxSchema, DockSchema, type FromHost, hear, type ToHost, ToHostSchema } from '../pipe';
+import {
+  BoxSchema,
+  DockSchema,
+  type FromHost,
+  readMessages,
+  type ToHost,
+  ToHostSchema,
+} from '../pipe';
 import { type Activity, RoomActivity } from './activity';
 import { AvatarRelay } from './avatarRelay';
 import type { Desktop } from './desktop';
@@ -43,20 +50,20 @@ type Commands = {
   [T in ToHost['type']]: (message: Extract<ToHost, { type: T }>) => void;
 };
 
-interface Around {
+interface Deps {
   desktop: Desktop;
   pipe: Socket;
-  say: (message: FromHost) => void;
+  send: (message: FromHost) => void;
   log: HostLog;
-  /** Ends the process, for the program to start another. */
+  /** Ends the process. The main process then starts another one. */
   end: (code: number, why: string) => void;
   isTest?: boolean;
 }
 
 /** The process that shows a companion's room on the desktop. */
 export class RoomHost {
-  private readonly activity = new RoomActivity((now) => this.onActivity(now));
-  private readonly relay = new AvatarRelay((call) => this.around.say(call));
+  private readonly activity = new RoomActivity((activity) => this.onActivity(activity));
+  private readonly relay = new AvatarRelay((call) => this.deps.send(call));
   private readonly pictures = new RoomPictures();
   private readonly page = new RoomPage({
     fps: this.activity.current.fps,
@@ -68,34 +75,35 @@ export class RoomHost {
   private readonly place: RoomPlace;
   private readonly pointer: PointerWatch;
   private lines = 0;
-  /** How many frames the page has drawn; since when the first one of a place is awaited. */
+  /** How many frames the page has drawn. */
   private frames = 0;
-  private awaitedSince: number | null = null;
+  /** `frames` when the room took its place, or `null` once a later frame was reported. */
+  private framesAtAttach: number | null = null;
   private isSceneReady = false;
   private hasShown = false;
   private beat = { at: performance.now(), frames: 0 };
   private gpuFactsAt = Number.NEGATIVE_INFINITY;
   private hasEnded = false;
 
-  constructor(private readonly around: Around) {
-    const { desktop, pipe, say, log } = around;
+  constructor(private readonly deps: Deps) {
+    const { desktop, pipe, send, log } = deps;
     this.presses = new Presses(desktop.doubleClickMs, {
       press: () => this.page.send(channels.press),
       poke: (kind) => {
         log.info(`poke ${kind}`);
-        if (kind !== 'drag') say({ type: 'click', kind });
+        if (kind !== 'drag') send({ type: 'click', kind });
         this.page.send(channels.poke, kind);
       },
       dock: (id) => {
         log.info(`dock ${id}`);
         this.page.send(channels.dockPress, id);
       },
-      count: (key) => say({ type: 'count', key }),
+      count: (key) => send({ type: 'count', key }),
     });
     this.place = new RoomPlace({
       desktop,
       log,
-      report: say,
+      report: send,
       openWindow: () => this.openWindow(),
       onAttached: () => this.onAttached(),
     });
@@ -109,70 +117,70 @@ export class RoomHost {
       },
     });
     this.pointer.watch({ dock: true, her: true });
-    hear(pipe, ToHostSchema, (message) => this.take(message));
-    desktop.watchPresses((press) => this.presses.take({ ...press, ...inPage(press) }));
+    readMessages(pipe, ToHostSchema, (message) => this.handleMessage(message));
+    desktop.watchPresses((press) => this.presses.handlePress({ ...press, ...inPage(press) }));
     this.followSystem();
     this.followPage();
   }
 
-  /** Puts the room on the desktop, and keeps it there. */
+  /** Puts the room on the desktop and keeps it there. */
   async show(): Promise<void> {
-    // Packs and avatars that others made are shown here.
+    // Packs and avatars may come from others, so the page gets no permissions.
     grantPagePermissions([]);
     serveInterface({ pictures: { [CLOUD_PICTURE]: servePicture } });
     this.sendHeartbeat();
     setInterval(() => this.sendHeartbeat(), HEARTBEAT_MS);
-    this.around.say(facts('start'));
+    this.deps.send(facts('start'));
     await this.place.settle('initial');
     setInterval(() => void this.place.check('timer'), CHECK_MS);
-    setInterval(() => this.lookWhetherSeen(), COVERAGE_MS);
+    setInterval(() => this.checkVisibility(), COVERAGE_MS);
   }
 
   private async openWindow(): Promise<BrowserWindow> {
     this.page.isReady = this.isSceneReady = false;
     this.frames = this.beat.frames = 0;
     return openRoomWindow((why) => {
-      this.around.say({ type: 'attach-failed', failure: 'renderer_failed', detail: why });
-      this.around.end(PAGE_FAILED, `the page can't go on (${why}); exiting for a restart`);
+      this.deps.send({ type: 'attach-failed', failure: 'renderer_failed', detail: why });
+      this.deps.end(PAGE_FAILED, `the page can't go on (${why}); exiting for a restart`);
     });
   }
 
-  private take<T extends ToHost['type']>(message: Extract<ToHost, { type: T }>): void {
+  private handleMessage<T extends ToHost['type']>(message: Extract<ToHost, { type: T }>): void {
     this.commands[message.type as T](message);
   }
 
-  /** What the host does at each message of the program. */
+  /** What the host does for each message of the main process. */
   private readonly commands: Commands = {
     room: (message) => {
       const { pack } = message.payload;
       this.pictures.allow(message);
-      this.around.log.info(`room ${pack?.id ?? 'no pack'} (${message.files.length} files)`);
-      this.page.keep({ room: message.payload });
+      this.deps.log.info(`room ${pack?.id ?? 'no pack'} (${message.files.length} files)`);
+      this.page.update({ room: message.payload });
     },
-    busy: ({ busy }) => this.page.keep({ busy }),
-    arrival: ({ arrival }) => this.page.keep({ arrival }),
-    'dock-state': ({ deafened, offer }) => this.page.keep({ dockState: { deafened, offer } }),
+    busy: ({ busy }) => this.page.update({ busy }),
+    arrival: ({ arrival }) => this.page.update({ arrival }),
+    'dock-state': ({ deafened, offer }) => this.page.update({ dockState: { deafened, offer } }),
     'avatar-manifest': ({ characterId, manifest }) =>
       this.page.send(channels.avatarManifest, { characterId, manifest }),
     line: ({ text, kind, emotion, face }) =>
       this.page.send(channels.line, { id: ++this.lines, text, kind, emotion, face }),
-    voice: ({ speaking }) => this.page.keep({ voice: speaking }),
+    voice: ({ speaking }) => this.page.update({ voice: speaking }),
     level: ({ level }) => this.page.send(channels.level, level),
     'call-result': (result) => this.relay.onResult(result),
     'set-fps': ({ fps }) => this.activity.setCap(fps),
     'set-paused': ({ paused }) => this.activity.set({ held: paused }),
-    ping: ({ seq }) => this.around.say({ type: 'pong', seq }),
+    ping: ({ seq }) => this.deps.send({ type: 'pong', seq }),
     quit: () => this.end('quit'),
     'test-probe': ({ id }) => {
-      if (this.around.isTest) void this.answerProbe(id);
+      if (this.deps.isTest) void this.answerProbe(id);
     },
     'test-hang': ({ ms }) => {
-      if (this.around.isTest) sleepSync(Math.min(ms || 10_000, TEST_HANG_MAX_MS));
+      if (this.deps.isTest) sleepSync(Math.min(ms || 10_000, TEST_HANG_MAX_MS));
     },
   };
 
   private followPage(): void {
-    const { log, say } = this.around;
+    const { log, send } = this.deps;
     listen(channels.ready, [], () => {
       log.info(`page ready${this.page.hasRoom ? '' : ' (no room yet)'}`);
       this.page.onReady();
@@ -187,18 +195,18 @@ export class RoomHost {
     });
     listen(channels.dockAction, [z.enum(KEZLINK_DOCK_ACTIONS)], (action) => {
       log.info(`dock action ${action}`);
-      say({ type: 'dock', action });
+      send({ type: 'dock', action });
     });
     listen(channels.frames, [z.number()], (count) => {
       this.frames = count;
-      if (this.awaitedSince !== null && count > this.awaitedSince) this.reportFirstFrame();
+      if (this.framesAtAttach !== null && count > this.framesAtAttach) this.reportFirstFrame();
     });
     listen(channels.firstFrame, [], () => {
       this.isSceneReady = true;
       this.reportFirstFrame();
     });
     listen(channels.arrived, [z.unknown().transform(sanitizeArrivedReport)], (report) =>
-      say({ type: 'arrived', ...report }),
+      send({ type: 'arrived', ...report }),
     );
     handle(
       channels.call,
@@ -208,7 +216,7 @@ export class RoomHost {
   }
 
   private followSystem(): void {
-    const { log, say } = this.around;
+    const { log, send } = this.deps;
     powerMonitor.on('lock-screen', () => this.activity.set({ locked: true }));
     powerMonitor.on('unlock-screen', () => {
       this.activity.set({ locked: false });
@@ -220,11 +228,11 @@ export class RoomHost {
       void this.place.checkAfter('resume');
     });
     const onDisplayChange = () => {
-      if (this.place.window) this.around.desktop.fit(this.place.window);
-      this.page.keep({ layout: layout() });
+      if (this.place.window) this.deps.desktop.fit(this.place.window);
+      this.page.update({ layout: layout() });
       this.applyHitAreas();
       void this.place.checkAfter('display');
-      say(facts('display'));
+      send(facts('display'));
     };
     screen.on('display-metrics-changed', onDisplayChange);
     screen.on('display-added', onDisplayChange);
@@ -233,44 +241,44 @@ export class RoomHost {
       const now = performance.now();
       if (now - this.gpuFactsAt < GPU_FACTS_MS) return;
       this.gpuFactsAt = now;
-      say(facts('gpu_update'));
+      send(facts('gpu_update'));
     });
     app.on('child-process-gone', (_event, { type, reason }) => {
       if (type !== 'GPU') return;
-      say({ type: 'count', key: 'gpu_process_gone' });
+      send({ type: 'count', key: 'gpu_process_gone' });
       log.warn(`gpu process gone: ${reason}`);
     });
   }
 
   private onActivity({ covered, paused, fps, reason }: Activity): void {
-    this.around.log.info(`activity ${reason} fps ${fps}`);
-    this.page.keep({ fps });
-    // A window that hides only her leaves the dock in sight.
+    this.deps.log.info(`activity ${reason} fps ${fps}`);
+    this.page.update({ fps });
+    // A window that hides only the companion leaves the dock visible.
     this.pointer.watch({ dock: fps > 0 || reason === 'box-occluded', her: fps > 0 });
-    this.around.say({ type: 'activity', covered, paused, fps, reason });
-    // The page may not have told yet of what it drew last.
+    this.deps.send({ type: 'activity', covered, paused, fps, reason });
+    // The page may not have reported its last frame yet.
     if (fps === 0) this.reportFirstFrame();
   }
 
-  private lookWhetherSeen(): void {
+  private checkVisibility(): void {
     const { window } = this.place;
-    if (window && this.place.isAttached) this.activity.set(this.around.desktop.hiding(window));
+    if (window && this.place.isAttached) this.activity.set(this.deps.desktop.hiding(window));
   }
 
   private onAttached(): void {
-    this.awaitedSince = this.frames;
-    // A room that draws nothing now would never tell of another frame.
+    this.framesAtAttach = this.frames;
+    // A room that draws nothing now would never report another frame.
     if (this.isSceneReady && this.activity.current.fps === 0) this.reportFirstFrame();
     this.applyHitAreas();
   }
 
-  /** Once for each time that the room took its place. */
+  /** Reports the first frame, once for each time that the room took its place. */
   private reportFirstFrame(): void {
-    if (this.awaitedSince === null || !this.isSceneReady) return;
-    this.awaitedSince = null;
+    if (this.framesAtAttach === null || !this.isSceneReady) return;
+    this.framesAtAttach = null;
     const reasons = this.place.verify();
     const { covered, paused } = this.activity.current;
-    this.around.say({
+    this.deps.send({
       type: 'first-frame',
       sinceStartMs: Math.round(process.uptime() * 1000),
       verified: reasons.length === 0,
@@ -281,19 +289,19 @@ export class RoomHost {
     });
     if (this.hasShown) return;
     this.hasShown = true;
-    setTimeout(() => this.around.say(facts('first_frame')), FIRST_FACTS_MS);
+    setTimeout(() => this.deps.send(facts('first_frame')), FIRST_FACTS_MS);
   }
 
-  /** Tells the program where she is, and the desktop where she can be clicked. */
+  /** Tells the main process where the companion is, and the desktop where she can be clicked. */
   private applyHitAreas(): void {
     const { her, dock } = this.presses;
-    this.around.say({
+    this.deps.send({
       type: 'box',
       screen: her && onScreen(her),
       ...(dock.length > 0 && { dock: dock.map((it) => ({ id: it.id, ...onScreen(it) })) }),
     });
     const buttons = unionBox(dock);
-    this.around.desktop.setHitAreas(
+    this.deps.desktop.setHitAreas(
       her && this.place.isAttached ? onScreen(companionArea(her)) : null,
       buttons && this.place.isAttached ? onScreen(buttons) : null,
     );
@@ -303,7 +311,7 @@ export class RoomHost {
     const now = performance.now();
     const { at, frames } = this.beat;
     const { covered, paused, fps } = this.activity.current;
-    this.around.say({
+    this.deps.send({
       type: 'heartbeat',
       fps,
       frames: this.frames,
@@ -319,8 +327,8 @@ export class RoomHost {
   private async answerProbe(id: number): Promise<void> {
     const { fps, reason } = this.activity.current;
     const hover = this.pointer.isOverDock;
-    const page = await this.askDock();
-    this.around.say({
+    const page = await this.readDockState();
+    this.deps.send({
       type: 'test-probe',
       id,
       hover,
@@ -332,20 +340,20 @@ export class RoomHost {
     });
   }
 
-  private askDock(): Promise<{ awake: boolean; pressed: boolean } | null> {
+  private readDockState(): Promise<{ awake: boolean; pressed: boolean } | null> {
     const look = `(() => {
       const dock = document.querySelector('[data-dock-awake]');
       const pressed = () => dock.querySelector('[data-dock-pressed]') !== null;
       return dock && { awake: dock.dataset.dockAwake === '1', pressed: pressed() };
     })()`;
-    const asked = this.place.window?.webContents.executeJavaScript(look);
-    return Promise.resolve(asked).catch(() => null);
+    const reading = this.place.window?.webContents.executeJavaScript(look);
+    return Promise.resolve(reading).catch(() => null);
   }
 
   end(cause: string): void {
     if (this.hasEnded) return;
     this.hasEnded = true;
-    this.around.log.info(`shutdown (${cause})`);
+    this.deps.log.info(`shutdown (${cause})`);
     this.presses.dispose();
     this.place.end();
     setTimeout(() => app.exit(0), 50);
@@ -358,7 +366,7 @@ const inPage = ({ x, y }: Point): Point => ({ x: x - origin().x, y: y - origin()
 
 const onScreen = ({ x, y, w, h }: Rect): Rect => ({ x: x + origin().x, y: y + origin().y, w, h });
 
-/** What the system's bars leave of the display, as the page has it. */
+/** Returns the part of the display that the system's bars leave free, in the page's coordinates. */
 function layout(): { workArea: Rect } {
   const { x, y, width: w, height: h } = screen.getPrimaryDisplay().workArea;
   return { workArea: { ...inPage({ x, y }), w, h } };

@@ -5,11 +5,11 @@ const LOG_MAX_BYTES = 1024 * 1024;
 
 export interface HostLog {
   info: (line: string) => void;
-  /** The program hears of these too. */
+  /** Also sent to the main process. */
   warn: (line: string) => void;
 }
 
-/** The host's own log, which begins anew once it has grown long. */
+/** Opens the host's own log. It is emptied if it has grown too long. */
 export function openHostLog(userData: string, onWarning: (line: string) => void): HostLog {
   const path = join(userData, 'host.log');
   mkdirSync(userData, { recursive: true });
@@ -20,7 +20,7 @@ export function openHostLog(userData: string, onWarning: (line: string) => void)
     try {
       appendFileSync(path, `[kezlink-host ${process.pid} +${seconds}s] ${line}\n`);
     } catch {
-      // A full disk must not take the room away.
+      // A full disk must not end the room.
     }
   };
   return {

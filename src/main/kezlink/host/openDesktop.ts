@@ -2,7 +2,7 @@ import { isFakeDesktop } from './addon';
 import { AttachError } from './attachError';
 import type { Desktop } from './desktop';
 
-/** Throws an `AttachError` where the system can't be called. */
+/** Throws an `AttachError` if the system's functions can't be loaded. */
 export async function openDesktop(): Promise<Desktop> {
   if (isFakeDesktop()) return (await import('./plainDesktop')).openPlainDesktop();
   try {

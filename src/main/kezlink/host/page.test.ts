@@ -12,7 +12,7 @@ test('a page that comes up in the middle of her words hears that she speaks', ()
     layout: { workArea: { x: 0, y: 0, w: 1, h: 1 } },
     dockState: { deafened: false, offer: 'none' },
   });
-  page.keep({ voice: true });
+  page.update({ voice: true });
   expect(pushTo).not.toHaveBeenCalled();
   page.onReady();
   expect(pushTo).toHaveBeenCalledWith('kezlink-host', channels.voice, true);

@@ -11,8 +11,8 @@ import type { ToHost } from '../pipe';
 import { PACK_FILE_MAX_BYTES } from '../rooms/packs';
 import { servePictures } from '../rooms/scheme';
 
-/** What the page is told again when it loads anew, in this order. */
-interface Kept {
+/** The state that a page gets when it has loaded, in this order. */
+interface PageState {
   fps: number;
   busy: boolean;
   layout: { workArea: Rect };
@@ -21,35 +21,35 @@ interface Kept {
   arrival?: Arrival;
   room?: HostRoom;
 }
-const KEPT = ['fps', 'busy', 'layout', 'dockState', 'voice', 'arrival', 'room'] as const;
+const STATE_KEYS = ['fps', 'busy', 'layout', 'dockState', 'voice', 'arrival', 'room'] as const;
 
-/** The page that draws the room, as far as it is told things. */
+/** The page that draws the room. */
 export class RoomPage {
   isReady = false;
 
-  constructor(private readonly kept: Kept) {}
+  constructor(private readonly state: PageState) {}
 
   get hasRoom(): boolean {
-    return this.kept.room !== undefined;
+    return this.state.room !== undefined;
   }
 
-  /** Tells the page what it has to know now. */
-  keep(change: Partial<Kept>): void {
-    Object.assign(this.kept, change);
-    for (const key of KEPT) if (key in change) this.sendKept(key);
+  /** Saves a part of the state and sends it to the page. */
+  update(change: Partial<PageState>): void {
+    Object.assign(this.state, change);
+    for (const key of STATE_KEYS) if (key in change) this.sendState(key);
   }
 
-  /** It listens from now on. */
+  /** Called when the page has loaded and listens. */
   onReady(): void {
     this.isReady = true;
-    for (const key of KEPT) if (this.kept[key] !== undefined) this.sendKept(key);
+    for (const key of STATE_KEYS) if (this.state[key] !== undefined) this.sendState(key);
   }
 
-  private sendKept(key: (typeof KEPT)[number]): void {
-    this.send(channels[key] as Channel<AnyPush>, this.kept[key]);
+  private sendState(key: (typeof STATE_KEYS)[number]): void {
+    this.send(channels[key] as Channel<AnyPush>, this.state[key]);
   }
 
-  /** Tells it what happens just now; lost on a page that doesn't listen yet. */
+  /** Sends an event. A page that doesn't listen yet never gets it. */
   send<E extends AnyPush>(
     channel: Channel<E>,
     ...payload: PayloadOf<E> extends void ? [] : [PayloadOf<E>]
@@ -58,7 +58,7 @@ export class RoomPage {
   }
 }
 
-/** The pictures of the room that is shown: the page gets no others. */
+/** Serves the pictures of the current room, and no others. */
 export class RoomPictures {
   private files: ReadonlyMap<string, string> = new Map();
 

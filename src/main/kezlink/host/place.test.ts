@@ -6,7 +6,7 @@ import { AttachError } from './attachError';
 import type { Desktop } from './desktop';
 import { RoomPlace } from './place';
 
-// Scripted clocks don't reach that far by themselves.
+// Fake timers don't replace this module by themselves.
 vi.mock('node:timers/promises', () => ({
   setTimeout: (ms: number) => new Promise((resolve) => setTimeout(resolve, ms)),
 }));

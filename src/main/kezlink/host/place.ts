@@ -6,22 +6,22 @@ import type { Desktop } from './desktop';
 import type { HostLog } from './log';
 
 const SHELL_WAIT_MS = 30_000;
-const SHELL_LOOK_MS = 100;
-/** The system settles down after a change; a second look sees what came of it. */
-const LOOKS_AFTER_CHANGE_MS = [300, 1500];
+const SHELL_POLL_MS = 100;
+/** Check the window again this long after a change, because the system needs time to settle. */
+const RECHECK_DELAYS_MS = [300, 1500];
 
-/** Wallpaper windows that some versions of Windows do without. */
+/** Some versions of Windows work without this wallpaper window. */
 const WORKER_REASONS: readonly VerifyReason[] = ['no-workerw', 'workerw-not-bottom'];
 const isWorkerReason = (reason: VerifyReason) => WORKER_REASONS.includes(reason);
 
 type AttachFailure = Extract<FromHost, { type: 'attach-failed' }>;
 
-interface Surroundings {
+interface Deps {
   desktop: Desktop;
   log: HostLog;
   report: (message: FromHost) => void;
   openWindow: () => Promise<BrowserWindow>;
-  /** The room has just taken its place. */
+  /** Called when the room has taken its place. */
   onAttached: () => void;
 }
 
@@ -31,7 +31,7 @@ export const failureOf = (error: unknown, detail = (error as Error).message): At
   detail: detail.slice(0, 200),
 });
 
-/** Keeps the room's window behind the icons, whatever becomes of the desktop. */
+/** Keeps the room's window behind the icons, even if the system's desktop restarts. */
 export class RoomPlace {
   window: BrowserWindow | null = null;
   isAttached = false;
@@ -40,17 +40,17 @@ export class RoomPlace {
   private hasEnded = false;
   private shellLost = false;
   private layout = '';
-  private doesWithoutWorker = false;
+  private isWorkerOptional = false;
   private lastFaults = '';
 
-  constructor(private readonly around: Surroundings) {}
+  constructor(private readonly deps: Deps) {}
 
-  /** Waits for the desktop, and puts a new window there. Rejects when that fails. */
+  /** Waits for the desktop and puts a new window there. Rejects if that fails. */
   async settle(reason: string): Promise<void> {
     this.isSettling = true;
     try {
-      await this.shellIsUp();
-      const window = await this.around.openWindow();
+      await this.waitForShell();
+      const window = await this.deps.openWindow();
       if (this.hasEnded) return window.destroy();
       this.window = window;
       window.once('closed', () => this.onClosed(window));
@@ -60,11 +60,11 @@ export class RoomPlace {
     }
   }
 
-  private async shellIsUp(): Promise<void> {
+  private async waitForShell(): Promise<void> {
     const end = performance.now() + SHELL_WAIT_MS;
-    while (!this.around.desktop.isUp()) {
+    while (!this.deps.desktop.isUp()) {
       if (performance.now() > end) throw new AttachError('no_shell', 'no desktop shell after 30 s');
-      await sleep(SHELL_LOOK_MS);
+      await sleep(SHELL_POLL_MS);
     }
   }
 
@@ -72,29 +72,29 @@ export class RoomPlace {
     if (this.window !== window) return;
     this.window = null;
     this.isAttached = false;
-    // Only the end of the desktop takes the window with it.
-    this.shellLost = !this.around.desktop.isUp();
-    this.around.log.info(`room window closed${this.shellLost ? ' with the desktop' : ''}`);
+    // If the window closes by itself, the desktop has usually ended with it.
+    this.shellLost = !this.deps.desktop.isUp();
+    this.deps.log.info(`room window closed${this.shellLost ? ' with the desktop' : ''}`);
     void this.recover('window-closed');
   }
 
   private async recover(reason: string): Promise<void> {
     if (this.isSettling || this.hasEnded) return;
-    this.around.log.info(`recover (${reason})`);
+    this.deps.log.info(`recover (${reason})`);
     try {
       await this.settle(reason);
     } catch (error) {
-      this.around.log.warn(`recover failed: ${(error as Error).message}`);
-      this.around.report(failureOf(error, 'recover'));
+      this.deps.log.warn(`recover failed: ${(error as Error).message}`);
+      this.deps.report(failureOf(error, 'recover'));
     }
   }
 
   private async attach(window: BrowserWindow, reason: string): Promise<void> {
-    const { desktop, log, report, onAttached } = this.around;
-    const begun = performance.now();
+    const { desktop, log, report, onAttached } = this.deps;
+    const startedAt = performance.now();
     try {
       const { layout, method } = await desktop.attach(window);
-      const attachMs = Math.round(performance.now() - begun);
+      const attachMs = Math.round(performance.now() - startedAt);
       this.layout = layout;
       log.info(`attached (${reason}) ${layout} ${method} in ${attachMs} ms`);
       report({ type: 'attached', reattach: this.wasAttached, reason, layout, method, attachMs });
@@ -109,33 +109,33 @@ export class RoomPlace {
     onAttached();
   }
 
-  /** Looks after the window now and again, once something has changed around it. */
+  /** Checks the window twice after something has changed around it. */
   async checkAfter(trigger: string): Promise<void> {
-    const [soon = 0, late = 0] = LOOKS_AFTER_CHANGE_MS;
+    const [soon = 0, late = 0] = RECHECK_DELAYS_MS;
     await sleep(soon);
     await this.check(trigger);
     await sleep(late - soon);
     await this.check(`${trigger}+${late}`);
   }
 
-  /** Puts the window back where something has moved it. */
+  /** Puts the window back if something has moved it. */
   async check(trigger: string): Promise<void> {
     const { window } = this;
     if (this.isSettling || this.hasEnded) return;
     if (!window) return this.recover('window-closed');
 
     const faults = this.faults();
-    const isSeen = (fault: VerifyReason) => fault !== 'hidden' && fault !== 'not-visible';
-    const misplaced = faults.filter(isSeen);
+    const isMisplaced = (fault: VerifyReason) => fault !== 'hidden' && fault !== 'not-visible';
+    const misplaced = faults.filter(isMisplaced);
     if (misplaced.length === 0) {
-      this.doesWithoutWorker = false;
-      if (this.isAttached) this.note(faults, trigger);
+      this.isWorkerOptional = false;
+      if (this.isAttached) this.reportFaults(faults, trigger);
       return;
     }
-    if (this.doesWithoutWorker && misplaced.every(isWorkerReason)) return;
+    if (this.isWorkerOptional && misplaced.every(isWorkerReason)) return;
     const reasons = misplaced.join('+');
-    this.around.log.info(`validate failed (${trigger}): ${reasons} [${this.layout}]`);
-    // Until the desktop is back there is nothing to attach to.
+    this.deps.log.info(`validate failed (${trigger}): ${reasons} [${this.layout}]`);
+    // Without the system's desktop there is nothing to attach to.
     if (misplaced.includes('no-progman') || misplaced.includes('no-defview')) return;
     if (misplaced.includes('own-window-gone')) {
       this.window = null;
@@ -145,13 +145,13 @@ export class RoomPlace {
     this.isSettling = true;
     await this.attach(window, `validate:${trigger}:${reasons.replace('level-mismatch', 'level')}`);
     this.isSettling = false;
-    this.doesWithoutWorker =
+    this.isWorkerOptional =
       this.layout === 'raised' &&
       misplaced.includes('no-workerw') &&
       this.faults().every(isWorkerReason);
   }
 
-  /** What is wrong with the window, as it is told. */
+  /** Returns what is wrong with the window, without faults that don't matter on this system. */
   verify(): VerifyReason[] {
     return this.faults().filter((fault) => this.layout !== 'raised' || !isWorkerReason(fault));
   }
@@ -160,30 +160,30 @@ export class RoomPlace {
     if (!this.window) return ['own-window-gone'];
     const isHidden: VerifyReason[] = this.window.isVisible() ? [] : ['not-visible'];
     try {
-      return [...this.around.desktop.faultsOf(this.window), ...isHidden];
+      return [...this.deps.desktop.faultsOf(this.window), ...isHidden];
     } catch {
       return ['other', ...isHidden];
     }
   }
 
-  /** Tells of the same faults once. */
-  private note(reasons: VerifyReason[], trigger: string): void {
+  /** Reports faults, but not the same ones twice in a row. */
+  private reportFaults(reasons: VerifyReason[], trigger: string): void {
     const faults = reasons.toSorted().join('+');
     if (faults === this.lastFaults) return;
     this.lastFaults = faults;
     if (!faults) return;
-    this.around.log.info(`verify failed (${trigger}): ${faults}`);
-    this.around.report({ type: 'verify-failed', reasons, trigger: trigger.replace(/\+.*/, '') });
+    this.deps.log.info(`verify failed (${trigger}): ${faults}`);
+    this.deps.report({ type: 'verify-failed', reasons, trigger: trigger.replace(/\+.*/, '') });
   }
 
-  /** Gives the desktop back. */
+  /** Removes the window from the desktop. */
   end(): void {
     this.hasEnded = true;
     if (!this.window) return;
     try {
-      this.around.desktop.leave(this.window);
+      this.deps.desktop.leave(this.window);
     } catch (error) {
-      this.around.log.info(`cleanup: ${(error as Error).message}`);
+      this.deps.log.info(`cleanup: ${(error as Error).message}`);
     }
   }
 }

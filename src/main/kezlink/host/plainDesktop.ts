@@ -1,14 +1,17 @@
 import { app, type MouseInputEvent, screen } from 'electron';
 import type { Desktop, DesktopPress } from './desktop';
 
-/** A plain window in place of the desktop, for development on any system. It hears its own clicks. */
+/**
+ * Shows the room in a normal window, for development on any system. The window receives its own
+ * clicks.
+ */
 export function openPlainDesktop(): Desktop {
-  let hear = (_press: DesktopPress): void => {};
+  let onPress = (_press: DesktopPress): void => {};
   app.on('web-contents-created', (_event, page) => {
     page.on('before-mouse-event', (_event, mouse: MouseInputEvent) => {
       const { type, button, globalX: x = 0, globalY: y = 0 } = mouse;
       if (button !== 'left' || (type !== 'mouseDown' && type !== 'mouseUp')) return;
-      hear({ kind: type === 'mouseDown' ? 'down' : 'up', x, y, t: performance.now() });
+      onPress({ kind: type === 'mouseDown' ? 'down' : 'up', x, y, t: performance.now() });
     });
   });
   return {
@@ -22,7 +25,7 @@ export function openPlainDesktop(): Desktop {
     faultsOf: () => [],
     hiding: () => ({}),
     watchPresses: (listener) => {
-      hear = listener;
+      onPress = listener;
     },
     setHitAreas: () => {},
     leave: (window) => window.hide(),

@@ -8,15 +8,15 @@ const HOVER_AGAIN_MS = 1000;
 const GAZE_AGAIN_MS = 700;
 const GAZE_STEP = 0.004;
 
-interface Surroundings {
+interface Deps {
   page: RoomPage;
   presses: Presses;
-  /** Where the pointer is in the page; null while that has no place on the desktop. */
+  /** Returns the pointer's position in the page, or `null` while the page isn't on the desktop. */
   cursor: () => Point | null;
   display: () => { w: number; h: number };
 }
 
-/** Wakes the dock when the pointer comes near, and lets her follow it with her eyes. */
+/** Wakes the dock when the pointer comes near, and lets the companion's eyes follow it. */
 export class PointerWatch {
   private hover = { on: false, at: 0 };
   private gaze = { x: Number.NaN, y: Number.NaN, at: 0 };
@@ -25,22 +25,22 @@ export class PointerWatch {
   private samples = 0;
 
   private timer: NodeJS.Timeout | undefined;
-  private isSheSeen = false;
+  private isCompanionVisible = false;
 
-  constructor(private readonly around: Surroundings) {}
+  constructor(private readonly deps: Deps) {}
 
-  /** To be told what can be seen: the rest of the time nobody misses a dock that wakes, nor her eyes. */
+  /** Sets what is visible. Nothing else needs to react to the pointer. */
   watch({ dock, her }: { dock: boolean; her: boolean }): void {
     clearInterval(this.timer);
     this.timer = dock ? setInterval(() => this.poll(), POLL_MS) : undefined;
-    this.isSheSeen = her;
+    this.isCompanionVisible = her;
     this.lastPoll = 0;
     if (!dock && this.hover.on) this.sendHover(false);
   }
 
   private sendHover(on: boolean): void {
     this.hover = { on, at: performance.now() };
-    this.around.page.send(channels.hover, on);
+    this.deps.page.send(channels.hover, on);
   }
 
   get isOverDock(): boolean {
@@ -51,12 +51,12 @@ export class PointerWatch {
     const now = performance.now();
     if (this.lastPoll) this.longestGap = Math.max(this.longestGap, now - this.lastPoll);
     this.lastPoll = now;
-    const { page, presses, cursor: find, display } = this.around;
+    const { page, presses, cursor: getCursor, display } = this.deps;
     if (!page.isReady) return;
-    const cursor = find();
+    const cursor = getCursor();
     const on = isOverDock(cursor, presses.dock);
     if (on !== this.hover.on || now - this.hover.at >= HOVER_AGAIN_MS) this.sendHover(on);
-    const sample = this.isSheSeen && cursor && gazeSample(cursor, presses.her, display());
+    const sample = this.isCompanionVisible && cursor && gazeSample(cursor, presses.her, display());
     if (!sample) return;
     const { x, y, at } = this.gaze;
     const isStill = Math.abs(sample.x - x) <= GAZE_STEP && Math.abs(sample.y - y) <= GAZE_STEP;
@@ -66,7 +66,7 @@ export class PointerWatch {
     page.send(channels.cursor, sample);
   }
 
-  /** How the watch went since it was last asked. */
+  /** Returns measurements since the last call. */
   takeFigures(): { cursorSamples: number; maxPollGapMs: number } {
     const figures = { cursorSamples: this.samples, maxPollGapMs: Math.round(this.longestGap) };
     this.samples = this.longestGap = 0;

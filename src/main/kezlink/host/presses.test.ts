@@ -27,9 +27,9 @@ interface Press {
   ms?: number;
 }
 function press({ from: [x, y], to = [x, y], ms = 80 }: Press): void {
-  presses.take({ kind: 'down', x, y, t: performance.now() });
+  presses.handlePress({ kind: 'down', x, y, t: performance.now() });
   vi.advanceTimersByTime(ms);
-  presses.take({ kind: 'up', x: to[0], y: to[1], t: performance.now() });
+  presses.handlePress({ kind: 'up', x: to[0], y: to[1], t: performance.now() });
 }
 
 test.each<[string, Press[], string[]]>([

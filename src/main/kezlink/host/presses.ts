@@ -6,39 +6,40 @@ import { ClickClassifier, LONG_PRESS_MS, type PressPoint } from './clicks';
 import type { DesktopPress } from './desktop';
 import { isNearMiss, type PressTarget, pressTarget } from './geometry';
 
-interface Heard {
-  /** A button went down on her; what the press is shows later. */
+interface PressCallbacks {
+  /** * Called when the button goes down on the companion, whatever the press turns out to be. */
   press: () => void;
   poke: (kind: Poke) => void;
   dock: (id: DockAction) => void;
   count: (key: HostCountKey) => void;
 }
 
-/** Makes of what the mouse does on the desktop what it means to her. */
+/** Turns presses on the desktop into clicks on the companion and the dock. */
 export class Presses {
-  /** Where she is in the page, and the buttons below her. */
+  /** Where the companion is in the page. */
   her: Rect | null = null;
+  /** The dock's buttons, below her. */
   dock: DockButton[] = [];
   private down: { at: PressPoint; target: PressTarget } | null = null;
   private readonly clicks: ClickClassifier;
 
   constructor(
     doubleClickMs: number,
-    private readonly heard: Heard,
+    private readonly callbacks: PressCallbacks,
   ) {
     this.clicks = new ClickClassifier(doubleClickMs, {
-      poke: heard.poke,
-      press: (outcome) => heard.count(`press_${outcome}`),
+      poke: callbacks.poke,
+      press: (outcome) => callbacks.count(`press_${outcome}`),
     });
   }
 
-  /** Takes a press in the coordinates of the page. */
-  take({ kind, ...at }: DesktopPress): void {
+  /** Handles a press, given in the page's coordinates. */
+  handlePress({ kind, ...at }: DesktopPress): void {
     if (kind === 'down') {
       const target = pressTarget(at, this.her, this.dock);
       this.down = { at, target };
-      if (target === 'her') this.heard.press();
-      else if (!target && isNearMiss(at, this.her)) this.heard.count('press_near_miss');
+      if (target === 'her') this.callbacks.press();
+      else if (!target && isNearMiss(at, this.her)) this.callbacks.count('press_near_miss');
       return;
     }
     const { down } = this;
@@ -49,7 +50,7 @@ export class Presses {
       pressTarget(at, this.her, this.dock) === down.target &&
       at.t - down.at.t < LONG_PRESS_MS
     ) {
-      this.heard.dock(down.target);
+      this.callbacks.dock(down.target);
     }
   }
 

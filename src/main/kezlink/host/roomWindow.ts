@@ -6,8 +6,11 @@ import { loadPage, makeWindow } from '../../windows/openPage';
 
 const MS_TO_SHOW = 8000;
 
-/** Makes the window that fills the display, still unseen. `fail` hears that its page can't go on. */
-export async function openRoomWindow(fail: (why: string) => void): Promise<BrowserWindow> {
+/**
+ * Creates the window that fills the display, still hidden. Calls `onFail` if its page crashes or
+ * can't load.
+ */
+export async function openRoomWindow(onFail: (why: string) => void): Promise<BrowserWindow> {
   const window = makeWindow('roomHost', {
     name: 'kezlink-host',
     window: {
@@ -16,7 +19,7 @@ export async function openRoomWindow(fail: (why: string) => void): Promise<Brows
       title: 'Kez room',
       backgroundColor: '#101114',
       frame: false,
-      // On Windows a frame to resize it by would leave a strip of the wallpaper at both sides.
+      // On Windows, a resizable frame would leave a strip of wallpaper at both sides.
       thickFrame: false,
       hasShadow: false,
       focusable: false,
@@ -27,17 +30,17 @@ export async function openRoomWindow(fail: (why: string) => void): Promise<Brows
       maximizable: false,
       fullscreenable: false,
       enableLargerThanScreen: true,
-      // The host itself says when nothing is to be drawn.
+      // The host itself stops drawing when nothing can be seen.
       webPreferences: { backgroundThrottling: false, spellcheck: false },
     },
   });
   const { webContents } = window;
-  webContents.on('render-process-gone', (_event, { reason }) => fail(`renderer ${reason}`));
+  webContents.on('render-process-gone', (_event, { reason }) => onFail(`renderer ${reason}`));
   webContents.on('did-fail-load', (_event, code, _description, _url, isMainFrame) => {
-    if (isMainFrame) fail(`load ${code}`);
+    if (isMainFrame) onFail(`load ${code}`);
   });
   const shown = once(window, 'ready-to-show');
-  loadPage(window, `${INTERFACE_URL}?kezlink-host`).catch(() => {}); // told above
+  loadPage(window, `${INTERFACE_URL}?kezlink-host`).catch(() => {}); // reported above
   await settlesWithin(shown, MS_TO_SHOW);
   return window;
 }

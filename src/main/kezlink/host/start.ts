@@ -12,8 +12,8 @@ import { failureOf } from './place';
 const BAD_ARGUMENTS = 2;
 const NO_DESKTOP = 3;
 const FAILED = 4;
-/** What was said last still gets through before the process ends. */
-const LAST_WORDS_MS = 200;
+/** Time for the last messages to get through before the process ends. */
+const FLUSH_MS = 200;
 
 const launch = parseKezlinkHostArgs(process.argv);
 if (!launch) {
@@ -21,12 +21,12 @@ if (!launch) {
   process.exit(BAD_ARGUMENTS);
 }
 const token = process.env.KEZ_KEZLINK_TOKEN ?? '';
-// Not for the processes that this one starts.
+// Don't pass the token on to child processes.
 delete process.env.KEZ_KEZLINK_TOKEN;
 
 app.setName('Kez');
 app.setPath('userData', launch.userData);
-// The host itself says when nothing is to be drawn: the browser can't see what lies behind icons.
+// The host itself stops drawing: Chromium can't tell whether a window behind the icons is visible.
 for (const name of [
   'disable-renderer-backgrounding',
   'disable-background-timer-throttling',
@@ -39,36 +39,36 @@ if (process.platform === 'win32') {
 }
 if (process.platform === 'darwin') app.setActivationPolicy('accessory');
 protocol.registerSchemesAsPrivileged([INTERFACE_SCHEME, KEZLINK_SCHEME_PRIVILEGES]);
-// A lost window is made again.
+// Keep running: a lost window is replaced.
 app.on('window-all-closed', () => {});
 
 const pipe = connect(launch.ipc);
-const say = (message: FromHost) => sendMessage(pipe, message);
-say({ type: 'hello', pid: process.pid, token });
-const log = openHostLog(launch.userData, (msg) => say({ type: 'log', level: 'warn', msg }));
+const send = (message: FromHost) => sendMessage(pipe, message);
+send({ type: 'hello', pid: process.pid, token });
+const log = openHostLog(launch.userData, (msg) => send({ type: 'log', level: 'warn', msg }));
 pipe.on('error', (error) => log.info(`pipe error ${error.message}`));
 let host: RoomHost | undefined;
-// Without the program there is nobody to show a room to.
+// Without the main process, the host has nothing to show.
 pipe.on('close', () => (host ? host.end('pipe closed') : app.exit(0)));
 
 function end(code: number, why: string): void {
   log.warn(why);
-  setTimeout(() => app.exit(code), LAST_WORDS_MS);
+  setTimeout(() => app.exit(code), FLUSH_MS);
 }
 process.on('uncaughtException', (error) => end(FAILED, `uncaught: ${error.stack}`));
 process.on('unhandledRejection', (error) => end(FAILED, `uncaught: ${(error as Error)?.stack}`));
 
-// Not awaited: the shell gets ready only once the entry has loaded this module.
+// Not awaited, because Electron gets ready only after this module has loaded.
 app.whenReady().then(async () => {
   try {
     const desktop = await openDesktop();
-    host = new RoomHost({ desktop, pipe, say, log, end, isTest: launch.test });
+    host = new RoomHost({ desktop, pipe, send, log, end, isTest: launch.test });
     await host.show().catch((error) => {
-      say(failureOf(error, 'startup'));
+      send(failureOf(error, 'startup'));
       end(FAILED, `fatal: ${error.stack}`);
     });
   } catch (error) {
-    say(failureOf(error));
+    send(failureOf(error));
     end(NO_DESKTOP, `addon: ${(error as Error).message}`);
   }
 });

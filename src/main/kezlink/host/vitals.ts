@@ -4,7 +4,7 @@ import type { FromHost } from '../pipe';
 type Heartbeat = Extract<FromHost, { type: 'heartbeat' }>;
 type Facts = Extract<FromHost, { type: 'facts' }>;
 
-/** What the host's processes take of the computer. */
+/** Returns the processor time and memory that the host's processes use. */
 export function usage(): Pick<Heartbeat, 'cpu' | 'ramMB'> {
   const metrics = app.getAppMetrics();
   const cpu = metrics.reduce((sum, it) => sum + it.cpu.percentCPUUsage, 0);
@@ -12,7 +12,7 @@ export function usage(): Pick<Heartbeat, 'cpu' | 'ramMB'> {
   return { cpu: Math.round(cpu * 10) / 10, ramMB: Math.round(kilobytes / 1024) };
 }
 
-/** What the room is drawn on. */
+/** Returns details of the displays and the graphics card. */
 export function facts(when: Facts['when']): Facts {
   const { scaleFactor, size, displayFrequency } = screen.getPrimaryDisplay();
   return {

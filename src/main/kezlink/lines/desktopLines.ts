@@ -21,23 +21,23 @@ const TICK_MS = 60_000;
 const AWAY_AFTER_S = 120;
 const POKE_REPEAT_QUIET_MS = 60_000;
 
-/** What became of a line: shown, or why it wasn't. */
+/** Whether a line was shown, or why not. */
 export type LineOutcome =
   'ok' | 'not_shown' | 'not_live' | 'busy' | 'limited' | 'occupied' | DesktopSkip;
 
-/** Outcomes that say nothing new when somebody clicks again and again. */
+/** Outcomes that are reported only once if the user clicks repeatedly. */
 const QUIET: readonly LineOutcome[] = ['limited', 'busy', 'not_live', 'occupied'];
 
 const pacer = new LinePacer();
 const idleStats = new IdleWindowStats((key) => noteKezlinkCount(key));
-const lastTold = new Map<LineOutcome, number>();
-/** A line is being made. One at a time is enough for everybody. */
+const lastReported = new Map<LineOutcome, number>();
+/** Whether a line is being generated. Only one may be at a time. */
 let isRunning = false;
-let seen: string | null = null;
+let lastCharacterId: string | null = null;
 
 let timer: NodeJS.Timeout | undefined;
 
-/** Has whoever lives on the desktop say something now and then, and answer when she is clicked. */
+/** Lets the companion on the desktop speak now and then, and answer clicks. */
 export function startDesktopLines(): void {
   onDesktopClick((characterId) => void answerClick(characterId));
   const follow = (status: KezlinkHostStatus) => {
@@ -57,14 +57,14 @@ async function tick(): Promise<void> {
   const now = performance.now();
   const characterId = kezlinkLiveCharacter();
   pacer.follow(characterId, now);
-  if (characterId !== seen) idleStats.reset();
-  seen = characterId;
-  // While the user decorates with her, she speaks of that.
+  if (characterId !== lastCharacterId) idleStats.reset();
+  lastCharacterId = characterId;
+  // While the user decorates with her, she comments on that instead.
   if (!characterId || isRunning || togetherFor(characterId)) return;
   const state = pacer.idleState(now);
   if (state === 'not_due') return;
   idleStats.due();
-  const block = state === 'cap' ? 'cap' : await blockOf(characterId);
+  const block = state === 'cap' ? 'cap' : await findBlock(characterId);
   if (block) {
     idleStats.skip(block);
     return;
@@ -74,8 +74,8 @@ async function tick(): Promise<void> {
   pacer.noteIdle(performance.now(), outcome === 'ok');
 }
 
-/** Why nobody would hear her, or want to. */
-async function blockOf(characterId: string): Promise<string | undefined> {
+/** Returns why the companion shouldn't speak now. */
+async function findBlock(characterId: string): Promise<string | undefined> {
   const { covered, paused } = kezlinkHostStatus();
   const config = await loadConfig().catch(() => null);
   const reasons = {
@@ -89,7 +89,7 @@ async function blockOf(characterId: string): Promise<string | undefined> {
   return Object.entries(reasons).find(([, holds]) => holds)?.[0];
 }
 
-/** She talks with the user already, or is in a game. */
+/** The companion is already on a call with the user, or in a game. */
 const isOccupied = (characterId: string) => isCallActive(characterId) || isPlaying(characterId);
 
 async function answerClick(characterId: string): Promise<void> {
@@ -107,8 +107,9 @@ async function answerClick(characterId: string): Promise<void> {
   const outcome = refusal ?? (await say(characterId, 'poke'));
   noteKezlinkCount(`poke_${outcome}`);
   if (QUIET.includes(outcome)) {
-    if (now - (lastTold.get(outcome) ?? Number.NEGATIVE_INFINITY) < POKE_REPEAT_QUIET_MS) return;
-    lastTold.set(outcome, now);
+    if (now - (lastReported.get(outcome) ?? Number.NEGATIVE_INFINITY) < POKE_REPEAT_QUIET_MS)
+      return;
+    lastReported.set(outcome, now);
   }
   const latency_ms = refusal ? null : Math.round(performance.now() - now);
   capture('kezlink_poke', { character_id: characterId, outcome, latency_ms });
@@ -116,7 +117,7 @@ async function answerClick(characterId: string): Promise<void> {
 
 type Kind = 'idle' | 'poke' | { note: string };
 
-/** One line of hers in her room. Whoever asks has made sure that she may speak. */
+/** Shows a new line of the companion in her room. The caller has checked that she may speak. */
 async function say(characterId: string, kind: Kind): Promise<LineOutcome> {
   const line = await makeLine(characterId, kind, 'desktop');
   if (typeof line === 'string') return line;
@@ -146,21 +147,24 @@ async function makeLine(characterId: string, kind: Kind, where: 'desktop' | 'cha
   }
 }
 
-/** Has her say something about what the user did to her room. */
+/** Lets the companion comment on the user's changes to her room. */
 export async function speakRoomReaction(characterId: string, note: string): Promise<LineOutcome> {
   if (isRunning) return 'busy';
   if (kezlinkLiveCharacter() !== characterId) return 'not_live';
   return say(characterId, { note });
 }
 
-/** Has her offer to decorate together. */
+/** Lets the companion offer to decorate together. */
 export async function speakDecorateOffer(characterId: string, note: string): Promise<LineOutcome> {
   return isOccupied(characterId) && !isRunning && kezlinkLiveCharacter() === characterId
     ? 'occupied'
     : speakRoomReaction(characterId, note);
 }
 
-/** Has her say something in the chat beside the editor of her room, also before the room stands. */
+/**
+ * Lets the companion speak in the chat beside the editor of her room. Her room needn't be on the
+ * desktop.
+ */
 export async function speakEditorLine(
   characterId: string,
   note: string,

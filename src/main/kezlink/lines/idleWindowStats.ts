@@ -1,4 +1,4 @@
-/** What kept her from saying something, counted once for each time that a line was due. */
+/** Counts why the companion didn't speak, each reason once for every line that was due. */
 export class IdleWindowStats {
   private seen: Set<string> | null = null;
 

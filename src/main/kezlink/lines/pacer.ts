@@ -7,12 +7,12 @@ const POKE_PER_HOUR = 6;
 const POKE_MIN_GAP_MS = 20_000;
 
 /**
- * Says when a companion on the desktop may speak by herself, and when a click is one too many. Times
- * are of a clock that nobody can set. What an hour allows is shared by all companions.
+ * * Limits how often a companion on the desktop speaks unasked or answers clicks. Times come from a
+ * monotonic clock. All companions share the limits per hour.
  */
 export class LinePacer {
-  private here: string | null = null;
-  /** Who was there last: a short absence changes nothing for her. */
+  private current: string | null = null;
+  /** The last companion on the desktop. A short absence doesn't change her next time. */
   private last: string | null = null;
   private nextIdleAt = 0;
   private idleTimes: number[] = [];
@@ -21,19 +21,19 @@ export class LinePacer {
   constructor(private readonly random = Math.random) {}
 
   follow(characterId: string | null, now: number): void {
-    this.here = characterId;
+    this.current = characterId;
     if (!characterId || characterId === this.last) return;
     this.last = characterId;
     this.nextIdleAt = now + this.gap();
   }
 
   idleState(now: number): 'not_due' | 'due' | 'cap' {
-    if (!this.here || now < this.nextIdleAt) return 'not_due';
+    if (!this.current || now < this.nextIdleAt) return 'not_due';
     this.idleTimes = withinHour(this.idleTimes, now);
     return this.idleTimes.length < IDLE_PER_HOUR ? 'due' : 'cap';
   }
 
-  /** After a silence she waits as long as after a line. */
+  /** Schedules the next line. A silence counts like a line. */
   noteIdle(now: number, hasSpoken: boolean): void {
     if (hasSpoken) this.idleTimes.push(now);
     this.nextIdleAt = now + this.gap();

@@ -27,7 +27,7 @@ const log = loggerFor('kezlink/look');
 export interface PictureRequest {
   manifest: RoomManifest;
   state: RoomState;
-  /** The file of each picture, by the path that the manifest has for it. */
+  /** The file of each picture, by its path in the manifest. */
   files: ReadonlyMap<string, string>;
   now: Date;
 }
@@ -45,8 +45,8 @@ interface Pixels {
   height: number;
 }
 
-/** Where a picture lies in the room's, in pixels of that. */
-const placed = ([x, y, w, h]: Box, scale: number): Box => [
+/** Converts a box to pixels of the finished picture. */
+const toPixelBox = ([x, y, w, h]: Box, scale: number): Box => [
   Math.round(x * scale),
   Math.round(y * scale),
   Math.max(1, Math.round(w * scale)),
@@ -66,7 +66,7 @@ const sizeOf = async (file: string): Promise<[number, number]> => {
   return [width, height];
 };
 
-/** A drawing over the part of the room that `box` is, in the room's own measures. */
+/** Draws SVG shapes over a part of the room. `box` is in the room's own units. */
 const drawing = ([, , w, h]: Box, [x, y, across, down]: Box, shapes: string) =>
   Buffer.from(
     `<svg xmlns="http://www.w3.org/2000/svg" width="${w}" height="${h}" viewBox="${x} ${y} ${across} ${down}" preserveAspectRatio="none">${shapes}</svg>`,
@@ -74,34 +74,38 @@ const drawing = ([, , w, h]: Box, [x, y, across, down]: Box, shapes: string) =>
 
 const polygonShape = (polygon: Polygon) => `<polygon points="${polygon.flat().join(' ')}"/>`;
 
-/** What a piece is coloured with: each pixel lies between both colours, as the pattern says. */
+/** The colours of a piece. Each pixel is between the two, depending on the pattern. */
 interface Fabric {
   base: Rgb;
   accent: Rgb;
-  /** 255 is the base. */
+  /** One grey value for each pixel. 255 is the base colour. */
   pattern?: Uint8Array;
 }
 
-/** Multiplies each pixel with its colour, as far as the mask is white there. */
+/** Multiplies each pixel by its colour. The mask says how strongly. */
 function colourIn({ data }: Pixels, mask: Pixels, { base, accent, pattern }: Fabric): void {
-  const of = (pixels: Uint8Array, at: number) => pixels[at] as number;
+  const byteAt = (pixels: Uint8Array, at: number) => pixels[at] as number;
   for (let at = 0; at < data.length; at += 4) {
-    const alpha = of(mask.data, at + 3);
+    const alpha = byteAt(mask.data, at + 3);
     if (alpha === 0) continue;
-    const [red, green, blue] = [of(mask.data, at), of(mask.data, at + 1), of(mask.data, at + 2)];
+    const [red, green, blue] = [
+      byteAt(mask.data, at),
+      byteAt(mask.data, at + 1),
+      byteAt(mask.data, at + 2),
+    ];
     const weight = ((0.299 * red + 0.587 * green + 0.114 * blue) * alpha) / 255 ** 2;
-    const grey = pattern ? of(pattern, at / 4) / 255 : 1;
+    const grey = pattern ? byteAt(pattern, at / 4) / 255 : 1;
     for (let channel = 0; channel < 3; channel++) {
       const first = accent[channel] as number;
       const colour = first + ((base[channel] as number) - first) * grey;
       data[at + channel] = Math.round(
-        of(data, at + channel) * (1 - weight + (weight * colour) / 255),
+        byteAt(data, at + channel) * (1 - weight + (weight * colour) / 255),
       );
     }
   }
 }
 
-/** Composes the picture of a room without her in it. */
+/** Draws a room without the companion. */
 export async function composeRoom(request: PictureRequest): Promise<RoomPicture> {
   const { manifest, state, files, now } = request;
   const [canvasWidth, canvasHeight] = manifest.canvas;
@@ -109,7 +113,7 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
   const height = Math.max(1, Math.round(canvasHeight * scale));
   const time = resolveRoomTime(state, now);
   const { layers, lights, glows } = roomDrawPlan(manifest, state, time, { avatar: false });
-  /** Where each layer came to lie. */
+  /** Where each layer was drawn. */
   const places = new Map<DrawnLayer, Box>();
 
   const fileOf = (path: string) => {
@@ -149,7 +153,7 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
     return { base, accent, pattern: data };
   }
 
-  /** A layer's picture in its size and colours, as its file has it: not mirrored. */
+  /** Returns a layer's picture, scaled and coloured but not mirrored. */
   async function pieceOf(layer: DrawnLayer, [, , w, h]: Box): Promise<Pixels> {
     const { frame, component, tint } = layer;
     const isCropped = layer.kind === 'slot' && layer.box && component.fit === 'cover';
@@ -157,7 +161,7 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
       const picture = sharp(fileOf(path));
       if (isCropped) {
         const part = coverCrop(await sizeOf(fileOf(path)), [w, h], component.focus);
-        const [left, top, width, height] = placed(part, 1);
+        const [left, top, width, height] = toPixelBox(part, 1);
         picture.extract({ left, top, width, height });
       }
       return toPixels(picture.resize(w, h, { fit: 'fill' }));
@@ -169,8 +173,8 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
     return piece;
   }
 
-  /** What makes an item look sunk into a cushion: how it fades, and its shadow there. */
-  function sunk(layer: ItemLayer, piece: Pixels, at: Box) {
+  /** Returns how an item sinks into a cushion: where it fades out, and its shadow there. */
+  function sinkInto(layer: ItemLayer, piece: Pixels, at: Box) {
     const look = sinkLook(layer);
     if (!look) return null;
     const rect = sunkRect(at, look);
@@ -200,10 +204,10 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
     const at: Box = isItem
       ? itemRect(layer, layer.size ?? (await sizeOf(fileOf(layer.frame.src))))
       : (layer.box ?? [0, 0, canvasWidth, canvasHeight]);
-    const piece = await pieceOf(layer, placed(at, scale));
-    const sink = isItem ? sunk(layer, piece, at) : null;
+    const piece = await pieceOf(layer, toPixelBox(at, scale));
+    const sink = isItem ? sinkInto(layer, piece, at) : null;
     const rect = sink?.rect ?? at;
-    const place = placed(rect, scale);
+    const place = toPixelBox(rect, scale);
     places.set(layer, place);
     const kept = [...(sink ? [sink.fade] : []), ...(layer.clip ?? []).map(polygonShape)];
     const masks = kept.map((shapes) => ({
@@ -211,11 +215,11 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
       blend: 'dest-in' as const,
     }));
     const picture = fromPixels(piece).flop(isItem && layer.flip);
-    const overlay = within(await toPixels(picture.composite(masks)), place);
+    const overlay = cropToRoom(await toPixels(picture.composite(masks)), place);
     if (!sink) return overlay;
-    const shadowPlace = placed(sink.shadow.box, scale);
+    const shadowPlace = toPixelBox(sink.shadow.box, scale);
     const shadow = drawing(shadowPlace, sink.shadow.box, sink.shadow.shapes);
-    return [...(await within(await toPixels(sharp(shadow)), shadowPlace)), ...(await overlay)];
+    return [...(await cropToRoom(await toPixels(sharp(shadow)), shadowPlace)), ...(await overlay)];
   }
 
   async function glowOverlay(
@@ -235,11 +239,11 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
         data[at + channel] = Math.round(value * colour[channel]);
       }
     }
-    return (await within(light, place)).map((overlay) => ({ ...overlay, blend }));
+    return (await cropToRoom(light, place)).map((overlay) => ({ ...overlay, blend }));
   }
 
-  /** The part of a picture that lies in the room's; nothing if none does. */
-  async function within(pixels: Pixels, [x, y, w, h]: Box): Promise<OverlayOptions[]> {
+  /** Cuts a picture to the part inside of the room's picture. Returns nothing if there is none. */
+  async function cropToRoom(pixels: Pixels, [x, y, w, h]: Box): Promise<OverlayOptions[]> {
     const [left, top] = [Math.max(0, x), Math.max(0, y)];
     const width = Math.min(WIDTH, x + w) - left;
     const rows = Math.min(height, y + h) - top;
@@ -249,8 +253,8 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
     return [{ input: Buffer.from(data), raw: { width, height: rows, channels: 4 }, left, top }];
   }
 
-  /** What can't be drawn is left out. */
-  const spare = async (what: string, id: string, draw: Promise<OverlayOptions[]>) => {
+  /** Leaves out what can't be drawn. */
+  const skipOnError = async (what: string, id: string, draw: Promise<OverlayOptions[]>) => {
     try {
       return await draw;
     } catch (error) {
@@ -261,15 +265,15 @@ export async function composeRoom(request: PictureRequest): Promise<RoomPicture>
 
   const drawn = layers.filter((layer) => layer.kind !== 'avatar');
   const pieces = await Promise.all(
-    drawn.map((layer) => spare('layer', layer.component.id, layerOverlays(layer))),
+    drawn.map((layer) => skipOnError('layer', layer.component.id, layerOverlays(layer))),
   );
   const lit = await Promise.all(
     lights.map((light) =>
-      spare('light', light.owner.component.id, glowOverlay(light, 'colour-dodge')),
+      skipOnError('light', light.owner.component.id, glowOverlay(light, 'colour-dodge')),
     ),
   );
   const glowing = await Promise.all(
-    glows.map((glow) => spare('glow', glow.owner.component.id, glowOverlay(glow, 'screen'))),
+    glows.map((glow) => skipOnError('glow', glow.owner.component.id, glowOverlay(glow, 'screen'))),
   );
   const black = { width: WIDTH, height, channels: 4, background: 'black' } as const;
   const room = sharp({ create: black }).composite([...pieces, ...lit, ...glowing].flat());

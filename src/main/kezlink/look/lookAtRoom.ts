@@ -23,10 +23,10 @@ export async function lookAtRoom(room: RoomContext, vision: VisionFlag): Promise
   }
   const words = roomInWords(room);
   if (vision === 'no') return { content: `${words} ${BLIND}` };
-  const begun = performance.now();
+  const startedAt = performance.now();
   try {
     const { jpeg, width, height } = await pictureOf(room);
-    const took = Math.round(performance.now() - begun);
+    const took = Math.round(performance.now() - startedAt);
     logger.info(`a look: ${width}x${height}, ${jpeg.length} bytes, ${took}ms`);
     const data = Buffer.from(jpeg).toString('base64');
     return { content: `${words} ${PICTURE}`, picture: { media_type: 'image/jpeg', data } };
@@ -36,7 +36,7 @@ export async function lookAtRoom(room: RoomContext, vision: VisionFlag): Promise
   }
 }
 
-/** Lets her look around her room, as it is at that moment. */
+/** Returns the tool with which the companion looks around her room. */
 export const lookTool = (room: () => RoomContext): ChatTool => ({
   definition: {
     name: 'look',

@@ -1,5 +1,5 @@
 import { parentPort, workerData } from 'node:worker_threads';
 import { composeRoom } from './compose';
 
-// The entry of a thread of its own: see `pictureOf`.
+// Runs in a worker thread: see `pictureOf`.
 parentPort?.postMessage(await composeRoom(workerData));

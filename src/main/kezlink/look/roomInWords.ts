@@ -5,15 +5,15 @@ import { isPlainRoom } from '#shared/rooms/state';
 import { roomTimeAt } from '#shared/rooms/time';
 import type { RoomSnapshot } from '../together/snapshot';
 
-// Where she is, told to her in words.
+// Describes the companion's room for her prompts.
 
 const NOTHING = 'nothing much yet';
-/** Things that a note about the room names. */
+/** How many things a note about the room names at most. */
 const THINGS_MAX = 16;
 
 const placeOf = ({ manifest }: RoomSnapshot) => plain(manifest.place, 60) || 'your room';
 
-/** One line for her prompt; on a call the clock stands elsewhere. */
+/** Returns one line for the prompt. On a call, the time is elsewhere in it. */
 export function roomPromptLine(
   room: RoomSnapshot,
   { includeTime }: { includeTime: boolean },
@@ -26,20 +26,20 @@ export function roomPromptLine(
   const now = new Date();
   const time = roomTimeAt(now);
   const pinned = room.state.time;
-  // A room that always shows the night says nothing of the hour.
+  // A room that always shows the night says nothing about the time.
   if (pinned === 'auto' ? !includeTime : pinned !== time) return where;
   const dusk = now.getHours() < 12 ? 'dawn' : 'dusk';
   return `${where} It's ${{ ...TIME_WORDS, dusk }[time]}.`;
 }
 
-/** What she finds when she looks around. */
+/** Describes the room when the companion looks around. */
 export function roomInWords(room: RoomSnapshot): string {
   const { things, time } = describeRoom(room.manifest, room.state);
   const list = things.map((thing) => plain(thing)).filter(Boolean);
   return `Your room: ${placeOf(room)}, lit for ${TIME_WORDS[time]}. In it: ${list.join(', ') || NOTHING}.`;
 }
 
-/** What is in her room, in a few words. */
+/** Lists what is in the companion's room, in a few words. */
 export function roomNow({ manifest, state }: RoomSnapshot): string {
   if (isPlainRoom(state)) return 'no room yet, only a plain background around you';
   const { things } = describeRoom(manifest, state);

@@ -36,7 +36,7 @@ const PLAIN_NOTE = note(
 
 interface Offer {
   characterId: string;
-  /** She has asked herself, or else the dock does. */
+  /** "her" if the companion asked with a line, "ui" if only the dock shows the question. */
   line: 'her' | 'ui';
   via: OfferVia;
   shownAt: number;
@@ -44,8 +44,8 @@ interface Offer {
 }
 
 let open: Offer | null = null;
-/** Whom it was offered for since the program began: once is enough. */
-const asked = new Set<string>();
+/** The companions who have made the offer since the program started. Each does it once. */
+const offered = new Set<string>();
 
 const roomOf = (characterId: string): Promise<RoomState | null> =>
   getRoomPayload(characterId).then(
@@ -53,27 +53,27 @@ const roomOf = (characterId: string): Promise<RoomState | null> =>
     () => null,
   );
 
-/** Has a companion who has just moved in offer to decorate; whether the user is asked. */
+/** Lets a companion who has just moved in offer to decorate. Returns whether the user was asked. */
 export async function offerDecorateTogether(characterId: string, via: OfferVia): Promise<boolean> {
   const skip = (reason: string) => {
     capture(EVENT, { action: 'skipped', reason, via, character_id: characterId });
     return false;
   };
   if (!kezlinkEnabled()) return skip('disabled');
-  if (asked.has(characterId)) return skip('already');
+  if (offered.has(characterId)) return skip('already');
   if (kezlinkLiveCharacter() !== characterId) return skip('not_live');
-  asked.add(characterId);
+  offered.add(characterId);
   const room = await roomOf(characterId);
   if (!isFirstRoom(room)) {
-    asked.delete(characterId);
+    offered.delete(characterId);
     return skip('not_blank');
   }
   if (!(await whenKezlinkArrived(characterId))) {
-    asked.delete(characterId);
+    offered.delete(characterId);
     return skip('not_live');
   }
   if (!isFirstRoom(await roomOf(characterId))) return skip('not_blank');
-  const begun = Date.now();
+  const startedAt = Date.now();
   const outcome = await Promise.race([
     speakDecorateOffer(characterId, isPlainRoom(room) ? PLAIN_NOTE : BLANK_NOTE).catch(
       () => 'error',
@@ -81,17 +81,17 @@ export async function offerDecorateTogether(characterId: string, via: OfferVia):
     sleep(LINE_WAIT_MS, 'timeout', { ref: false }),
   ]);
   const line = outcome === 'ok' ? 'her' : 'ui';
-  const isThere =
+  const isShown =
     kezlinkLiveCharacter() === characterId &&
     setKezlinkDockOffer(characterId, line === 'her' ? 'her' : 'prompt');
-  if (!isThere) return skip('not_live');
+  if (!isShown) return skip('not_live');
   show({ characterId, line, via });
   capture(EVENT, {
     action: 'shown',
     line,
     via,
     character_id: characterId,
-    wait_ms: Date.now() - begun,
+    wait_ms: Date.now() - startedAt,
     ...(line === 'ui' && { line_outcome: outcome }),
   });
   return true;
@@ -113,7 +113,7 @@ function show(offer: Pick<Offer, 'characterId' | 'line' | 'via'>): void {
   open = { ...offer, shownAt: Date.now(), end };
 }
 
-/** Takes the offer back, or notes what came of it. */
+/** Closes the offer, and reports `action` if there is one. */
 function closeOffer(action?: 'expired' | 'closed' | 'accepted' | 'declined'): void {
   if (!open) return;
   const { characterId, line, via, shownAt, end } = open;
@@ -125,7 +125,7 @@ function closeOffer(action?: 'expired' | 'closed' | 'accepted' | 'declined'): vo
   capture(EVENT, { action, line, via, character_id: characterId, ms_open });
 }
 
-/** Follows what becomes of an offer. `decorate` opens the editor of her room. */
+/** Handles the answers to offers. `decorate` opens the editor of the companion's room. */
 export function followOffers(decorate: (characterId: string) => void): void {
   onOfferAnswer(({ characterId, answer }) => {
     if (open?.characterId !== characterId) return;
@@ -137,6 +137,6 @@ export function followOffers(decorate: (characterId: string) => void): void {
   });
   onProfileEnd('decorate offer', () => {
     closeOffer();
-    asked.clear();
+    offered.clear();
   });
 }

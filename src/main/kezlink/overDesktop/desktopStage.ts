@@ -13,7 +13,7 @@ import {
 
 const logger = loggerFor('kezlink');
 
-/** The main window while it lies over the desktop. */
+/** The main window while it covers the desktop. */
 interface Staged {
   window: BrowserWindow;
   saved: SavedWindow;
@@ -30,7 +30,7 @@ const forget = () => {
 
 export const isStaged = (window: BrowserWindow): boolean => staged?.window === window;
 
-/** Covers the desktop with the window, which then draws the room where the desktop has it. */
+/** Covers the desktop with the window. Its page can then draw the room in the same place. */
 export function enterDesktopStage(
   window: BrowserWindow | undefined,
 ): { ok: true; frame: Rect } | { ok: false; error: StageError } {
@@ -54,17 +54,17 @@ export function enterDesktopStage(
     minimized: window.isMinimized(),
     visible: window.isVisible(),
   });
-  const now: Staged = { window, saved, since: Date.now(), frame: plan.frame };
-  staged = now;
+  const entry: Staged = { window, saved, since: Date.now(), frame: plan.frame };
+  staged = entry;
   window.off('closed', forget).once('closed', forget);
   try {
     apply(window, plan.steps);
-    // Windows may give it another place than was asked for.
-    if (platform === 'win32') now.frame = frameIn(window.getContentBounds(), display);
-    return { ok: true, frame: now.frame };
+    // Windows may have placed the window differently.
+    if (platform === 'win32') entry.frame = frameIn(window.getContentBounds(), display);
+    return { ok: true, frame: entry.frame };
   } catch (error) {
     logger.warn(`the window can't lie over the desktop: ${(error as Error).message}`);
-    if (staged === now) staged = null;
+    if (staged === entry) staged = null;
     ignoreFailure(() => apply(window, planExit(saved, false)));
     bringUp(window);
     return { ok: false, error: 'failed' };
@@ -90,7 +90,7 @@ export function exitDesktopStage(
   }
 }
 
-/** Gets the window out of the way; true when the desktop shows. */
+/** Moves the window out of the way. Returns whether the desktop is visible. */
 export function revealDesktop(window: BrowserWindow | undefined): boolean {
   if (!window || window.isDestroyed() || staged) return false;
   if (window.isMinimized() || !window.isVisible()) return true;
@@ -103,7 +103,7 @@ export function revealDesktop(window: BrowserWindow | undefined): boolean {
   }
 }
 
-/** Has the user see the window, whatever state it was left in. */
+/** Brings the window to the front, whatever its state. */
 export function bringUp(window: BrowserWindow | undefined): void {
   if (!window || window.isDestroyed()) return;
   ignoreFailure(() =>
@@ -161,7 +161,10 @@ function applyStep(window: BrowserWindow, step: WindowStep): void {
   }
 }
 
-/** Windows rounds a first move between displays of different scales. */
+/**
+ * Sets the bounds twice if necessary: Windows rounds the first move between displays with different
+ * scales.
+ */
 function setBounds(window: BrowserWindow, bounds: Rectangle): void {
   window.setBounds(bounds, false);
   const got = window.getBounds();
@@ -171,16 +174,16 @@ function setBounds(window: BrowserWindow, bounds: Rectangle): void {
   if (platform === 'win32' && isOff) window.setBounds(bounds, false);
 }
 
-/** Those that wait for the user to bring them back. */
+/** Windows to maximise when the user brings them back. */
 const toMaximize = new WeakSet<BrowserWindow>();
 
 function maximizeLater(window: BrowserWindow): void {
   toMaximize.add(window);
-  const comesBack = () => {
-    window.off('show', comesBack);
-    window.off('restore', comesBack);
+  const onReturn = () => {
+    window.off('show', onReturn);
+    window.off('restore', onReturn);
     if (!window.isDestroyed() && toMaximize.delete(window)) window.maximize();
   };
-  window.on('show', comesBack);
-  window.on('restore', comesBack);
+  window.on('show', onReturn);
+  window.on('restore', onReturn);
 }

@@ -3,7 +3,7 @@ import { loggerFor } from '../../service/log';
 
 type Minimized = { ok: true; minimized?: number } | { ok: false; error: 'failed' | 'unsupported' };
 
-/** Clears the desktop of other programs' windows; none is closed. */
+/** Minimises or hides the windows of other programs. Closes none of them. */
 export async function minimizeOtherWindows(): Promise<Minimized> {
   try {
     if (process.platform === 'darwin') {

@@ -1,7 +1,7 @@
 import type { Rectangle, Size } from 'electron';
 import type { Rect } from '#shared/entrance/rect';
 
-/** One step of bringing the main window over the desktop, or back. */
+/** One step for moving the main window over the desktop, or back. */
 export type WindowStep =
   | { do: 'opacity'; value: number }
   | { do: 'bounds'; bounds: Rectangle }
@@ -15,31 +15,31 @@ export type WindowStep =
         | 'maximize'
         | 'unmaximize'
         | 'focus'
-        /** The whole program, unless another window of it can be seen. */
+        /** Hides the whole program, unless another of its windows is visible. */
         | 'hideApp'
-        /** Once the user brings the window back. */
+        /** Maximises the window when the user brings it back. */
         | 'maximizeLater';
     };
 
 export interface WindowState {
   platform: NodeJS.Platform;
-  /** As it is when it isn't maximized. */
+  /** The bounds without maximising. */
   bounds: Rectangle;
   maximized: boolean;
   minimized: boolean;
   visible: boolean;
   nativeFullScreen: boolean;
   resizable: boolean;
-  /** Of the primary display. */
+  /** The main display. */
   display: Rectangle;
   workArea: Rectangle;
 }
 
 export type SavedWindow = Pick<WindowState, 'platform' | 'bounds' | 'maximized' | 'resizable'>;
 
-const when = (holds: boolean, ...steps: WindowStep[]) => (holds ? steps : []);
+const stepsIf = (holds: boolean, ...steps: WindowStep[]) => (holds ? steps : []);
 
-/** Where the display lies in a window. */
+/** Returns the display's area in the window's coordinates. */
 export const frameIn = ({ x, y }: Rectangle, display: Rectangle): Rect => ({
   x: display.x - x,
   y: display.y - y,
@@ -47,7 +47,7 @@ export const frameIn = ({ x, y }: Rectangle, display: Rectangle): Rect => ({
   h: display.height,
 });
 
-/** The window's own size, in the middle of a display. */
+/** Returns the window's size in the centre of a display, reduced to fit. */
 function centred({ width, height }: Size, display: Rectangle): Rectangle {
   const size = { width: Math.min(width, display.width), height: Math.min(height, display.height) };
   return {
@@ -57,7 +57,9 @@ function centred({ width, height }: Size, display: Rectangle): Rectangle {
   };
 }
 
-/** Lays the window over the desktop. One that isn't in sight moves there unseen. */
+/**
+ * Plans how to cover the desktop with the window. A hidden window is transparent while it moves.
+ */
 export function planEnter(state: WindowState): { steps: WindowStep[]; frame: Rect } {
   const { platform, bounds, maximized, minimized, visible, display, workArea } = state;
   const isMac = platform === 'darwin';
@@ -65,36 +67,36 @@ export function planEnter(state: WindowState): { steps: WindowStep[]; frame: Rec
   const hasWorkArea = workArea.width > 0 && workArea.height > 0;
   const target = platform === 'win32' && hasWorkArea ? workArea : display;
   const steps: WindowStep[] = [
-    ...when(isAway, { do: 'opacity', value: 0 }, { do: minimized ? 'restore' : 'show' }),
-    ...when(maximized, { do: 'unmaximize' }),
-    ...when(
+    ...stepsIf(isAway, { do: 'opacity', value: 0 }, { do: minimized ? 'restore' : 'show' }),
+    ...stepsIf(maximized, { do: 'unmaximize' }),
+    ...stepsIf(
       isMac,
       { do: 'bounds', bounds: centred(bounds, display) },
       { do: 'buttons', on: false },
       { do: 'simpleFullScreen', on: true },
     ),
-    ...when(!isMac, { do: 'resizable', on: false }, { do: 'bounds', bounds: target }),
-    ...when(isAway, { do: 'opacity', value: 1 }),
+    ...stepsIf(!isMac, { do: 'resizable', on: false }, { do: 'bounds', bounds: target }),
+    ...stepsIf(isAway, { do: 'opacity', value: 1 }),
     { do: 'focus' },
   ];
   return { steps, frame: frameIn(target, display) };
 }
 
-/** Puts the window back; with `reveal` out of the way, so that the desktop shows. */
+/** Plans how to put the window back. With `reveal` it is hidden, so that the desktop is visible. */
 export function planExit(saved: SavedWindow, reveal: boolean): WindowStep[] {
   const { platform, bounds, maximized, resizable } = saved;
   const isMac = platform === 'darwin';
   return [
-    ...when(reveal, { do: 'hide' }),
-    ...when(isMac, { do: 'simpleFullScreen', on: false }, { do: 'buttons', on: true }),
+    ...stepsIf(reveal, { do: 'hide' }),
+    ...stepsIf(isMac, { do: 'simpleFullScreen', on: false }, { do: 'buttons', on: true }),
     { do: 'bounds', bounds },
-    ...when(!isMac, { do: 'resizable', on: resizable }),
-    ...when(maximized, { do: reveal ? 'maximizeLater' : 'maximize' }),
-    ...when(reveal, { do: isMac ? 'hideApp' : 'minimize' }),
-    ...when(!reveal, { do: 'show' }, { do: 'focus' }),
+    ...stepsIf(!isMac, { do: 'resizable', on: resizable }),
+    ...stepsIf(maximized, { do: reveal ? 'maximizeLater' : 'maximize' }),
+    ...stepsIf(reveal, { do: isMac ? 'hideApp' : 'minimize' }),
+    ...stepsIf(!reveal, { do: 'show' }, { do: 'focus' }),
   ];
 }
 
-/** Takes a window that isn't over the desktop out of its way. */
+/** Plans how to hide a window that doesn't cover the desktop. */
 export const planReveal = (platform: NodeJS.Platform): WindowStep[] =>
   platform === 'darwin' ? [{ do: 'hide' }, { do: 'hideApp' }] : [{ do: 'minimize' }];

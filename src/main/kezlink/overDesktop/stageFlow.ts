@@ -36,8 +36,8 @@ interface OnStage {
 }
 
 let onStage: OnStage | null = null;
-/** The editor was asked for over the desktop, and isn't there yet. */
-let waiting: NodeJS.Timeout | undefined;
+/** Runs while the page opens the editor over the desktop. */
+let editorTimeout: NodeJS.Timeout | undefined;
 
 const eventOf = ({ purpose, characterId, openedFrom }: OnStage) => ({
   purpose,
@@ -45,21 +45,21 @@ const eventOf = ({ purpose, characterId, openedFrom }: OnStage) => ({
   ...(purpose === 'editor' && { opened_from: openedFrom }),
 });
 
-/** Opens the editor of a room where the room is: over the desktop, if it is there. */
+/** Opens a room's editor: over the desktop if the room is there, otherwise in the window. */
 function openDesktopEditor(characterId: string, openedFrom: EditorOpenedFrom): void {
   const window = windowNamed('main');
-  const isThere = kezlinkEnabled() && kezlinkLiveCharacter() === characterId;
-  const request = { characterId, openedFrom, desktop: isThere };
+  const isOnDesktop = kezlinkEnabled() && kezlinkLiveCharacter() === characterId;
+  const request = { characterId, openedFrom, desktop: isOnDesktop };
   const channel = IpcChannel.kezlink.openRoomEditor;
   if (!window) {
     askMainWindow(channel, request);
-  } else if (!isThere || window.isFullScreen()) {
+  } else if (!isOnDesktop || window.isFullScreen()) {
     askMainWindow(channel, { ...request, desktop: false });
   } else {
-    clearTimeout(waiting);
-    // The window comes up with the editor, and not before.
+    clearTimeout(editorTimeout);
+    // Don't show the window yet: it comes up together with the editor.
     pushTo('main', channel, request);
-    waiting = setTimeout(() => {
+    editorTimeout = setTimeout(() => {
       fail({ purpose: 'editor', characterId, openedFrom }, 'timeout');
       bringUp(windowNamed('main'));
     }, EDITOR_ENTERS_WITHIN_MS).unref();
@@ -69,7 +69,7 @@ function openDesktopEditor(characterId: string, openedFrom: EditorOpenedFrom): v
 const fail = (what: OnStage, error_class: string) =>
   capture(EVENT, { action: 'failed', ...eventOf(what), error_class });
 
-/** Does what the main window's page asks for about the desktop. */
+/** Handles the main window's requests about the desktop. */
 export async function handleStage(page: WebContents, request: StageRequest): Promise<StageAnswer> {
   const window = windowNamed('main');
   if (!window || window.webContents !== page) return { ok: false, error: 'no_window' };
@@ -86,26 +86,26 @@ export async function handleStage(page: WebContents, request: StageRequest): Pro
 }
 
 function enter(window: BrowserWindow, what: OnStage): StageAnswer {
-  if (what.purpose === 'editor') clearTimeout(waiting);
+  if (what.purpose === 'editor') clearTimeout(editorTimeout);
   const refuse = (error: StageError): StageAnswer => {
     fail(what, error);
     bringUp(window);
     return { ok: false, error };
   };
   if (!kezlinkEnabled()) return refuse('disabled');
-  const isThere = isStaged(window);
+  const wasStaged = isStaged(window);
   const entered = enterDesktopStage(window);
   if (!entered.ok) return refuse(entered.error);
   const answer: StageAnswer = { ok: true, frame: inPage(entered.frame, window.webContents) };
-  if (isThere) return answer;
+  if (wasStaged) return answer;
   onStage = what;
-  // A page that loads anew knows nothing of the desktop below it.
+  // A page that reloads no longer shows the editor, so put the window back.
   window.webContents.off('did-finish-load', leaveStage).once('did-finish-load', leaveStage);
   capture(EVENT, { action: 'entered', ...eventOf(what) });
   return answer;
 }
 
-/** A place of the window in the pixels of its page, which the user may have magnified. */
+/** Converts an area of the window to its page's pixels, which depend on the zoom. */
 const inPage = ({ x, y, w, h }: Rect, { zoomFactor }: WebContents): Rect => ({
   x: x / zoomFactor,
   y: y / zoomFactor,
@@ -161,7 +161,7 @@ async function minimizeOthers(
   return result;
 }
 
-/** Opens the editor for whoever asks on the desktop. */
+/** Opens the editor when the user asks for it on the desktop. */
 export function startStageFlow(): void {
   onDesktopEdit((characterId) => openDesktopEditor(characterId, 'dock'));
   followOffers((characterId) => openDesktopEditor(characterId, 'offer'));

@@ -7,8 +7,8 @@ import { picturesOf } from './packs';
 const readJson = async (path: string) => JSON.parse(await readFile(path, 'utf8'));
 
 /**
- * The room that a file of a developer gives to companions, or to those whom it names. It is read
- * anew each time, so that it can change between two questions about it.
+ * Returns the room that a developer's file sets for companions. The file may name only some of
+ * them. It is read each time, so that it can change while the program runs.
  */
 export async function roomFromFile(file: string, characterId: string) {
   const { characters, packDir, state = {} } = await readJson(file);

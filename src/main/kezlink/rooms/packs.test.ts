@@ -24,7 +24,7 @@ test('takes the first whole pack: the developer’s, the installed or the one th
   const folder = await writeTestPack(packs);
   expect(await sources()).toBe('dev');
   await rm(join(folder, 'lake.webp'));
-  // Pictures are looked at again only once the manifest has changed.
+  // Pictures are checked again only after the manifest has changed.
   await utimes(join(folder, 'manifest.json'), 1, 1);
   expect(await sources()).toBe('installed');
   expect(await loadPack('../cozy')).toBeNull();

@@ -15,21 +15,21 @@ const MANIFEST_NAME = 'manifest.json';
 const MANIFEST_MAX_BYTES = 1024 * 1024;
 export const PACK_FILE_MAX_BYTES = 24 * 1024 * 1024;
 
-/** A pack whose pictures are all there. */
+/** A pack with all of its pictures. */
 interface LoadedPack extends RoomPack {
-  /** Where it lies, links resolved. */
+  /** The pack's folder, with links resolved. */
   dir: string;
-  /** The file of each picture, by the path that the manifest has for it. */
+  /** The file of each picture, by its path in the manifest. */
   files: ReadonlyMap<string, string>;
 }
 
-/** A path that a development run is told in its environment. */
+/** Returns a path from the environment of a development run. */
 export function devPath(name: string): string | null {
   const path = process.env[name]?.trim();
   return !app.isPackaged && path ? resolve(path) : null;
 }
 
-/** The folder of packs that a development run looks into first. */
+/** Returns the folder of packs that a development run checks first. */
 export const devPacksDir = () => devPath('KEZ_KEZLINK_PACKS');
 
 function packRoots(): [source: RoomPack['source'], folder: string][] {
@@ -41,7 +41,10 @@ function packRoots(): [source: RoomPack['source'], folder: string][] {
   ];
 }
 
-/** The first whole pack of that name; a broken one leaves the program's own in use. */
+/**
+ * Returns the first complete pack of that name. If an installed one is broken, the program's own is
+ * used.
+ */
 export async function loadPack(id: string): Promise<LoadedPack | null> {
   if (!isRoomPresetId(id)) return null;
   for (const [source, root] of packRoots()) {
@@ -56,7 +59,7 @@ export async function listPacks(): Promise<LoadedPack[]> {
   return packs.filter((pack) => pack !== null);
 }
 
-/** What a page may know of it. */
+/** Returns the parts of a pack that pages may get. */
 export const publicPack = ({ id, manifest, rev, source }: LoadedPack): RoomPack => ({
   id,
   manifest,
@@ -66,7 +69,7 @@ export const publicPack = ({ id, manifest, rev, source }: LoadedPack): RoomPack 
 
 const cache = new Map<string, LoadedPack>();
 
-/** A broken pack isn't looked through anew for each picture of a room. */
+/** Broken packs aren't checked again for a few seconds, because a room asks for many pictures. */
 const refused = new Map<string, { dir: string; rev: number; at: number }>();
 const REFUSED_FOR_MS = 5000;
 
@@ -116,7 +119,7 @@ async function loadPackAt(
   return pack;
 }
 
-/** The file of each picture that a manifest names; `missing` is the first that has none. */
+/** Finds the file of each picture in a manifest. `missing` is the first picture without one. */
 export async function picturesOf(dir: string, manifest: RoomManifest) {
   const files = new Map<string, string>();
   const paths = pathsIn(manifest);
@@ -129,7 +132,7 @@ export async function picturesOf(dir: string, manifest: RoomManifest) {
   return { files, missing: paths.find((path) => !files.has(path)) };
 }
 
-/** Every picture that the manifest names, once. */
+/** Returns the path of every picture in the manifest, without repeats. */
 function pathsIn({ components, patternTiles = [] }: RoomManifest): string[] {
   const pictures = components.flatMap(({ frames: { day, dusk, night } }) =>
     [day, dusk, night].flatMap((frame) =>
@@ -140,7 +143,10 @@ function pathsIn({ components, patternTiles = [] }: RoomManifest): string[] {
   return [...new Set(named.filter((path) => path !== undefined))];
 }
 
-/** The file of a picture, in the pack or in the folder that packs share; none outside of them. */
+/**
+ * Finds a picture's file in the pack or in the folder that packs share. Ignores files outside of
+ * them.
+ */
 async function findPicture(packDir: string, path: string): Promise<string | null> {
   const shared = sharedRel(path);
   if (!shared) return fileWithin(packDir, path);
@@ -163,10 +169,10 @@ async function fileWithin(folder: string, path: string): Promise<string | null> 
   }
 }
 
-/** The file of a picture that the pack's manifest names; nothing else has one. */
+/** Returns the file of a picture, if the pack's manifest names it. */
 export async function packPicture(id: string, path: string): Promise<string | null> {
   const pack = await loadPack(id);
-  // It may have been replaced since the pack was loaded.
+  // Look for the file again, because it may have been replaced since the pack was loaded.
   return pack?.files.has(path) ? findPicture(pack.dir, path) : null;
 }
 

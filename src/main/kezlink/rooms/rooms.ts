@@ -28,11 +28,11 @@ const logger = loggerFor('kezlink');
 
 type Stored = Record<string, unknown>;
 
-/** A room file holds no more than that. */
+/** Largest size of a room's file, in characters. */
 const ROOM_FILE_MAX = 256 * 1024;
 
 const changed = new Listeners<string>('saved rooms');
-/** Tells of each companion whose room was saved. */
+/** Calls a listener with a companion's id when her room was saved. */
 export const onRoomChange = changed.add.bind(changed);
 
 let resident: string | null = null;
@@ -50,15 +50,15 @@ function roomPathOf(characterId: string): string {
   return paths.kezlinkRoomPath(characterId);
 }
 
-/** Beside a room lies what it last held: somebody may have spent an evening on it. */
+/** Each room has a copy, because the user may have spent an evening on it. */
 const copyOf = (path: string) => `${path}.bak`;
 
 const roomIn = (text: string | undefined): Stored | undefined =>
   text === undefined || text.length > ROOM_FILE_MAX ? undefined : parseObjectText(text);
 
 /**
- * Undefined for a companion without a room; rejects while her room can't be read. A damaged one gets
- * back what its copy holds.
+ * Reads a room. Restores a damaged one from its copy. Returns `undefined` if the companion has
+ * none, and rejects if it can't be read.
  */
 const readRoom = (path: string): Promise<Stored | undefined> =>
   withFileLock(path, async () => {
@@ -66,7 +66,7 @@ const readRoom = (path: string): Promise<Stored | undefined> =>
     try {
       text = await readIfThere(path);
     } catch (error) {
-      // Taken for a new room, it would be saved over.
+      // Don't treat it as missing: a new room would then overwrite it.
       noteTrouble(path, error);
       reportRoomError('read', error);
       throw error;
@@ -77,22 +77,22 @@ const readRoom = (path: string): Promise<Stored | undefined> =>
     if (room) return room;
     await setAside(path);
     const copy = await readIfThere(copyOf(path)).catch(() => undefined);
-    const kept = roomIn(copy);
-    if (copy !== undefined && kept) await writeFileDurable(path, copy);
+    const restored = roomIn(copy);
+    if (copy !== undefined && restored) await writeFileDurable(path, copy);
     logger.warn(
-      `a room was damaged and is put aside; ${kept ? 'its copy is back' : 'it has no copy'}`,
+      `a room was damaged and is put aside; ${restored ? 'its copy is back' : 'it has no copy'}`,
     );
-    return kept;
+    return restored;
   });
 
-/** A room without its pack: only what stands on the desktop whatever the room is. */
+/** Returns what can be read of a room without its pack. */
 function coarseState({ preset, time, widgets, lighting }: Stored): RoomState {
-  const stands = { widgets: sanitizeWidgets(widgets), lighting: storedLighting(lighting) };
+  const desktopParts = { widgets: sanitizeWidgets(widgets), lighting: storedLighting(lighting) };
   return {
     ...defaultRoomState(isRoomPresetId(preset) ? preset : undefined),
     ...(isOneOf(ROOM_TIMES, time) && { time }),
-    ...(stands.widgets && { widgets: stands.widgets }),
-    ...(stands.lighting && { lighting: stands.lighting }),
+    ...(desktopParts.widgets && { widgets: desktopParts.widgets }),
+    ...(desktopParts.lighting && { lighting: desktopParts.lighting }),
   };
 }
 
@@ -112,7 +112,7 @@ export async function getRoomPayload(characterId: string): Promise<RoomPayload> 
 const stateIn = (manifest: RoomManifest, stored?: Stored) =>
   sanitizeRoomState(manifest, stored ?? defaultRoomState(manifest.id));
 
-/** Stores what the room's pack allows of the state, and answers with it. */
+/** Saves the state as far as the room's pack allows it. Returns what was saved. */
 export async function setRoomState(characterId: string, raw: unknown): Promise<RoomState> {
   try {
     const path = roomPathOf(characterId);
@@ -140,7 +140,7 @@ export async function setRoomState(characterId: string, raw: unknown): Promise<R
 }
 
 async function storableState(raw: unknown): Promise<RoomState> {
-  // Anything else would be stored as an empty room in place of hers.
+  // Refuse anything else, which would replace the companion's room with an empty one.
   if (!isRecord(raw) || !isRoomPresetId(raw.preset)) {
     throw new CodedError('KEZLINK_BAD_STATE', 'no room');
   }
@@ -149,14 +149,14 @@ async function storableState(raw: unknown): Promise<RoomState> {
   return sanitizeRoomState(pack.manifest, raw);
 }
 
-/** A room with the files of its pack, as her own tools look at it. */
+/** A room with the files of its pack, for the companion's tools. */
 export interface RoomContext {
   manifest: RoomManifest;
   state: RoomState;
   files: ReadonlyMap<string, string>;
 }
 
-/** A room as its pack allows it, wherever it comes from; null while there is no such pack. */
+/** Returns a room as far as its pack allows it, or `null` if the pack is missing. */
 export async function roomContextOf(raw: Stored): Promise<RoomContext | null> {
   const pack = await loadPack(coarseState(raw).preset);
   if (!pack) return null;
@@ -167,7 +167,7 @@ export async function roomContextOf(raw: Stored): Promise<RoomContext | null> {
 const devRoomFile = devPath('KEZ_KEZLINK_ROOM');
 if (devRoomFile) logger.info(`dev room source: ${devRoomFile}`);
 
-/** The room of the companion who lives on the desktop; null for everybody else. */
+/** Returns the room of the companion on the desktop, or `null` for all others. */
 export const roomSource = {
   async getRoom(characterId: string): Promise<RoomContext | null> {
     if (devRoomFile) return roomFromFile(devRoomFile, characterId);

@@ -15,7 +15,7 @@ export const KEZLINK_SCHEME_PRIVILEGES: CustomScheme = {
   },
 };
 
-/** Answers for the pictures of all packs, to the pages of this process. */
+/** Serves the pictures of all packs to the pages of this process. */
 export function registerKezlinkProtocol(): void {
   servePictures(async (pack, path) => {
     const { packPicture } = await import('./packs');
@@ -23,11 +23,11 @@ export function registerKezlinkProtocol(): void {
   });
 }
 
-type Find = (pack: string, path: string) => Promise<string | null>;
+type FindPicture = (pack: string, path: string) => Promise<string | null>;
 
-/** Answers each address with the file that `find` has for that picture of a pack. */
-export function servePictures(find: Find): void {
-  // Pages read the pixels back.
+/** Serves the files that `find` returns for the pictures of packs. */
+export function servePictures(find: FindPicture): void {
+  // Allow every origin, because pages read the pixels.
   const anyOrigin = { 'Access-Control-Allow-Origin': '*' };
   protocol.handle(KEZLINK_ROOM_SCHEME, async ({ url }) => {
     try {
@@ -37,13 +37,13 @@ export function servePictures(find: Find): void {
         const headers = {
           ...anyOrigin,
           'Content-Type': lookup(extname(file)) ?? 'application/octet-stream',
-          // A changed pack has new addresses.
+          // The address changes with the pack.
           'Cache-Control': 'max-age=31536000, immutable',
         };
         return new Response(new Uint8Array(await readFile(file)), { headers });
       }
     } catch {
-      // The address is damaged, or the file has vanished meanwhile.
+      // The address is invalid, or the file was deleted in the meantime.
     }
     return new Response('not found', { status: 404, headers: anyOrigin });
   });

@@ -3,13 +3,13 @@ import { dirname, join } from 'node:path';
 import { isRecord } from '#shared/json';
 import { testPack } from '#shared/rooms/testRoom';
 
-/** Every picture that the manifest names, however deep. */
+/** Returns every picture that the manifest names, at any depth. */
 const picturesIn = (value: unknown): string[] => {
   if (typeof value === 'string') return value.endsWith('.webp') ? [value] : [];
   return isRecord(value) || Array.isArray(value) ? Object.values(value).flatMap(picturesIn) : [];
 };
 
-/** Lays the small pack for tests into a folder of packs, with pictures that nobody looks at. */
+/** Writes the small test pack into a folder of packs. Its pictures are only placeholders. */
 export async function writeTestPack(packsDir: string, change: object = {}): Promise<string> {
   const pack = { ...testPack(), ...change };
   const folder = join(packsDir, 'cozy');

@@ -20,14 +20,17 @@ const CLASSES: Readonly<Record<string, string>> = {
   KEZLINK_BAD_STATE: 'invalid',
 };
 
-const told = new Map<string, number>();
+const reportedAt = new Map<string, number>();
 
-/** Tells analytics why a room could not be read or written, once in a while for each reason. */
+/**
+ * * Reports to analytics why a room couldn't be read or written. Repeats a reason after ten minutes
+ * at the earliest.
+ */
 export function reportRoomError(op: 'read' | 'write', error: unknown): void {
   const error_class = CLASSES[codeOf(error) ?? ''] ?? 'other';
   const key = `${op}:${error_class}`;
   const now = performance.now();
-  if (now - (told.get(key) ?? Number.NEGATIVE_INFINITY) < QUIET_MS) return;
-  told.set(key, now);
+  if (now - (reportedAt.get(key) ?? Number.NEGATIVE_INFINITY) < QUIET_MS) return;
+  reportedAt.set(key, now);
   capture('kezlink_room_error', { op, error_class });
 }

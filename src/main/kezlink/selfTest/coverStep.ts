@@ -9,7 +9,7 @@ import type { Run } from './run';
 
 const COMMAND = { timeout: 8000, reject: false } as const;
 
-/** The room rests under a window, and goes on without it. */
+/** Checks that the room stops drawing under a window, and continues without it. */
 export async function checkCover(run: Run): Promise<void> {
   const { reports } = run;
   const covered = performance.now();
@@ -34,7 +34,7 @@ export async function checkCover(run: Run): Promise<void> {
   });
 }
 
-/** Lays a window over the area; the answer takes it away. */
+/** Covers the area with a window. Returns a function that removes it. */
 async function cover(run: Run, area: Rectangle): Promise<() => unknown> {
   const editor = process.platform === 'darwin' ? await openTextEdit(run, area) : undefined;
   run.log(`cover with ${editor ? 'TextEdit' : 'a window of its own'}`);
@@ -55,8 +55,8 @@ async function cover(run: Run, area: Rectangle): Promise<() => unknown> {
 }
 
 /**
- * Has a TextEdit of its own cover the area, beside the one that the user may write in. Gives its
- * process.
+ * Covers the area with a new TextEdit, without touching one that the user has open. Returns its
+ * process id.
  */
 async function openTextEdit(run: Run, { x, y, width, height }: Rectangle) {
   const text = join(run.folder, 'cover.txt');

@@ -11,14 +11,14 @@ import { kezlinkHostStatus } from '../session/status';
 import { isDrawing, waitFor } from './reports';
 import type { Run } from './run';
 
-/** Lives in the room where Juk doesn't: no companion has this id. */
+/** An id that no companion has, for computers without Juk. */
 const SYNTHETIC_CHARACTER = '5e1f7e57-0000-4000-8000-000000000001';
 
 const HANG_MS = 15_000;
-/** The supervisor gives a host three seconds, and needs a moment to notice. */
+/** The supervisor ends a silent host after three seconds, and needs a moment to notice. */
 const HANG_FOUND_MS = 4500;
 
-/** Has a companion move in. Gives the moment when that began, and throws if she never came. */
+/** Moves a companion in. Returns when that began. Throws if she never appears. */
 export async function checkAttach(run: Run): Promise<number> {
   const { reports } = run;
   await waitFor(() => windowNamed('main'), 60_000);
@@ -53,7 +53,7 @@ export async function checkAttach(run: Run): Promise<number> {
   return t;
 }
 
-/** Whether the program itself found that the room is to be seen. */
+/** Checks that the program itself reports the room as visible. */
 export async function checkShown(run: Run, t: number): Promise<void> {
   const { reports } = run;
   const shown = await waitFor(() => reports.toldSince(t, 'kezlink_shown'), 10_000);
@@ -68,7 +68,7 @@ export async function checkShown(run: Run, t: number): Promise<void> {
   });
 }
 
-/** Another host takes the place of one that ends. */
+/** Checks that another host replaces one that ends. */
 export async function checkKill(run: Run): Promise<void> {
   const { reports } = run;
   await run.settle(1000);
@@ -89,7 +89,7 @@ export async function checkKill(run: Run): Promise<void> {
   await run.settle(2000);
 }
 
-/** Another host takes the place of one that hangs. */
+/** Checks that another host replaces one that hangs. */
 export async function checkHang(run: Run): Promise<void> {
   const t = performance.now();
   liveRoom()?.pipe.send({ type: 'test-hang', ms: HANG_MS });
@@ -100,7 +100,7 @@ export async function checkHang(run: Run): Promise<void> {
   run.check('hang', { ok: hung !== null && attached !== null && ms < HANG_FOUND_MS, ms });
 }
 
-/** On Windows the room outlasts the program that shows the desktop. */
+/** Checks that the room survives a restart of the Windows desktop. */
 export async function checkShellRestart(run: Run): Promise<void> {
   const { reports } = run;
   await reports.fpsSince(performance.now(), isDrawing, 15_000);
@@ -121,19 +121,19 @@ export async function checkShellRestart(run: Run): Promise<void> {
   const fps = await reports.fpsSince(attached?.at ?? t, isDrawing, 20_000);
   const isCause = (cause: string) => (props: object) => 'cause' in props && props.cause === cause;
   const told = (cause: string) => reports.toldSince(t, 'kezlink_reattached', isCause(cause));
-  const isTold = await waitFor(() => told('explorer_restart'), 5000);
+  const isReported = await waitFor(() => told('explorer_restart'), 5000);
 
-  const news = reports.events.find(
+  const hostRestart = reports.events.find(
     ({ at, report }) => at >= t && /^sup:(exit|restart|spawn)$/.test(report.type),
   );
   const { reattach, reason = '' } = attached?.report ?? {};
   const faults = [
     !attached && 'never re-attached',
     attached && fps === null && 'no frames after',
-    news && `host restarted (${news.report.type})`,
+    hostRestart && `host restarted (${hostRestart.report.type})`,
     (!before || reports.hostPid !== before) && `host pid ${before} -> ${reports.hostPid}`,
     attached && !(reattach && reason.startsWith('shell-lost:')) && 'not a shell-lost re-attach',
-    !isTold && 'no kezlink_reattached explorer_restart',
+    !isReported && 'no kezlink_reattached explorer_restart',
     told('host_restart') && 'counted as host_restart',
   ].filter(Boolean);
   run.check('explorer', {
@@ -145,7 +145,7 @@ export async function checkShellRestart(run: Run): Promise<void> {
   await run.shot('04-after-explorer');
 }
 
-/** Nothing of the room is left once she has moved out. */
+/** Checks that nothing is left after the companion has moved out. */
 export async function checkStop(run: Run): Promise<void> {
   const pid = run.reports.hostPid;
   const t = performance.now();

@@ -1,7 +1,7 @@
 import { screen } from 'electron';
 import type { Point } from '../host/geometry';
 
-/** The system's own mouse, in the hand of a self-test. */
+/** The system's real mouse, controlled by the self-test. */
 export interface Mouse {
   moveTo(point: Point): void;
   /** Several clicks in a row make a double click. */

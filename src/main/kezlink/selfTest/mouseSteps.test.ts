@@ -17,7 +17,7 @@ import { Run } from './run';
 vi.mock('./mouse');
 vi.mock('../session/live');
 vi.mock('../../windows/named');
-// Scripted clocks don't reach that far by themselves.
+// Fake timers don't replace this module by themselves.
 vi.mock('node:timers/promises', () => ({
   setTimeout: (ms: number) => new Promise((resolve) => setTimeout(resolve, ms)),
 }));
@@ -29,7 +29,7 @@ const sendFromHost = (message: FromHost) => reportHappening({ from: 'host', mess
 
 let pointer: Point;
 let isMainShown: boolean;
-/** What a double click opens, in the way of the clicks that follow. */
+/** Whether a double click opens the chat, which then covers the next clicks. */
 let opensChat: boolean;
 
 function click(at: Point, count = 1): void {

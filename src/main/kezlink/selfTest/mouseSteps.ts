@@ -9,7 +9,7 @@ import type { ReportOf } from './reports';
 import type { Run } from './run';
 
 const centreOf = ({ x, y, w, h }: Rect): Point => rounded({ x: x + w / 2, y: y + h / 2 });
-/** Where she is herself, whatever her figure leaves free in its box. */
+/** Returns a point on the companion's body, because the top of her box may be empty. */
 const bodyOf = ({ x, y, w, h }: Rect): Point => rounded({ x: x + w / 2, y: y + h * 0.6 });
 const rounded = ({ x, y }: Point): Point => ({ x: Math.round(x), y: Math.round(y) });
 
@@ -17,7 +17,9 @@ const herBox = ({ reports }: Run) => reports.last('box', (it) => it.screen !== n
 const deafenButton = ({ reports }: Run) =>
   reports.last('box', (it) => it.dock !== undefined)?.dock?.find(({ id }) => id === 'deafen');
 
-/** Presses her, the bare wallpaper and the dock, and looks whether the dock wakes and sleeps. */
+/**
+ * Clicks the companion, the bare wallpaper and the dock. Checks whether the dock wakes and sleeps.
+ */
 export async function checkMouse(run: Run): Promise<void> {
   const mouse = await takeMouse();
   await checkClicks(run, mouse);
@@ -45,7 +47,7 @@ async function checkClicks(run: Run, mouse: Mouse): Promise<void> {
   const mainAfterClick = run.isMainShown;
   await hide();
 
-  const bare = besides(box);
+  const bare = pointBeside(box);
   const isInside = inside(bare, box);
   const pressed = performance.now();
   run.log(`click bare wallpaper at ${bare.x},${bare.y}${isInside ? ', INSIDE her box' : ''}`);
@@ -77,8 +79,8 @@ async function checkClicks(run: Run, mouse: Mouse): Promise<void> {
   });
 }
 
-/** A point of the wallpaper, on the side of her that has more room. */
-function besides({ x, y, w, h }: Rect): Point {
+/** Returns a point of the wallpaper beside the companion, on the side with more space. */
+function pointBeside({ x, y, w, h }: Rect): Point {
   const area = screen.getPrimaryDisplay().workArea;
   const left = x - area.x;
   const right = area.x + area.width - (x + w);
@@ -89,7 +91,7 @@ function besides({ x, y, w, h }: Rect): Point {
   });
 }
 
-/** Turns her idle lines off and on again, so that all ends as it was. */
+/** Turns the companion's idle lines off and on again, so that the setting stays the same. */
 async function checkDock(run: Run, mouse: Mouse): Promise<void> {
   const { reports } = run;
   const button = deafenButton(run);
@@ -115,7 +117,10 @@ async function checkDock(run: Run, mouse: Mouse): Promise<void> {
   });
 }
 
-/** The dock wakes when the pointer comes near, also after each kind of press, and sleeps again. */
+/**
+ * * Checks that the dock wakes when the pointer comes near, and sleeps again. Repeats this after
+ * each kind of press.
+ */
 async function checkHover(run: Run, mouse: Mouse): Promise<void> {
   const [button, box] = [deafenButton(run), herBox(run)];
   if (!button || !box) return run.check('hover', { ok: false, detail: 'no dock or box reported' });
@@ -133,7 +138,10 @@ async function checkHover(run: Run, mouse: Mouse): Promise<void> {
     mouse.click(at, count);
     await sleep(ms);
   };
-  /** Asks the host whether the dock is awake; her eyes should have followed the way to a far point. */
+  /**
+   * Asks the host whether the dock is awake. With `isFed`, the companion's eyes must have followed
+   * the pointer.
+   */
   const expect = async (label: string, isAwake: boolean, isFed = false) => {
     const id = found.length + 1;
     const asked = performance.now();

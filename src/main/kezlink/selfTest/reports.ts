@@ -3,9 +3,9 @@ import type { FromHost } from '../pipe';
 import { type Happening, onHappening } from '../session/happenings';
 import type { SupervisorEvent } from '../session/supervisor';
 
-const LOOK_MS = 100;
+const POLL_MS = 100;
 
-/** What the supervisor tells, under names that no message of the host has. */
+/** The supervisor's events, with names that no message of the host has. */
 type Supervised = {
   [T in SupervisorEvent['type']]: Omit<Extract<SupervisorEvent, { type: T }>, 'type'> & {
     type: `sup:${T}`;
@@ -14,7 +14,7 @@ type Supervised = {
 type Report = FromHost | Supervised;
 export type ReportOf<T extends Report['type']> = Extract<Report, { type: T }>;
 
-/** Asks at once, then again and again; null when the time is up without an answer. */
+/** Calls `ask` until it returns something. Returns `null` if the time is up. */
 export async function waitFor<T>(
   ask: () => T | undefined | null | false,
   limitMs: number,
@@ -24,23 +24,23 @@ export async function waitFor<T>(
     const answer = ask();
     if (answer) return answer;
     if (performance.now() > end) return null;
-    await sleep(LOOK_MS);
+    await sleep(POLL_MS);
   }
 }
 
-/** Keeps what is told of the room on the desktop, and when. */
+/** Records everything that is reported about the room on the desktop, with times. */
 export class Reports {
   readonly events: { at: number; report: Report }[] = [];
   readonly beats: { at: number; fps: number }[] = [];
   private readonly analytics: { at: number; event: string; props: object }[] = [];
-  /** The process that shows the room just now. */
+  /** The process that currently shows the room. */
   hostPid: number | null = null;
 
   constructor(private readonly log: (line: string) => void) {
-    onHappening((happening) => this.take(happening));
+    onHappening((happening) => this.record(happening));
   }
 
-  private take(happening: Happening): void {
+  private record(happening: Happening): void {
     const at = performance.now();
     const brief = (it: object) => JSON.stringify(it).slice(0, 300);
     if (happening.from === 'analytics') {
@@ -61,7 +61,7 @@ export class Reports {
     }
   }
 
-  /** The first report of a type since a moment. */
+  /** Returns the first report of a type since a time. */
   since<T extends Report['type']>(
     at: number,
     type: T,
@@ -73,7 +73,7 @@ export class Reports {
     );
   }
 
-  /** The same, waited for; null when it doesn't come in time. */
+  /** Waits for such a report. Returns `null` if it doesn't come in time. */
   next = <T extends Report['type']>(
     at: number,
     type: T,
@@ -81,7 +81,7 @@ export class Reports {
     fits?: (report: ReportOf<T>) => boolean,
   ) => waitFor(() => this.since(at, type, fits), limitMs);
 
-  /** The last report of a type. */
+  /** Returns the last report of a type. */
   last<T extends Report['type']>(
     type: T,
     fits: (report: ReportOf<T>) => boolean = () => true,
@@ -93,7 +93,7 @@ export class Reports {
   toldSince = (at: number, event: string, fits: (props: object) => boolean = () => true) =>
     this.analytics.find((it) => it.at >= at && it.event === event && fits(it.props));
 
-  /** Waits until the room draws, or rests, for two heartbeats in a row; gives its frame rate. */
+  /** Waits until two heartbeats in a row have a wanted frame rate, and returns it. */
   async fpsSince(at: number, isWanted: (fps: number) => boolean, limitMs: number) {
     const settled = () => {
       const beats = this.beats.filter((beat) => beat.at >= at).slice(-2);

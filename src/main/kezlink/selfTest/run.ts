@@ -9,12 +9,12 @@ import { Reports } from './reports';
 
 interface Check {
   ok: boolean;
-  /** How long it took what was checked. */
+  /** How long the checked step took. */
   ms?: number;
   detail?: string;
 }
 
-/** What the steps of a self-test share: what was told, what came of it, and the folder for both. */
+/** What the steps of a self-test share: the reports, the results, and the folder for both. */
 export class Run {
   readonly isFake = isFakeDesktop();
   readonly reports = new Reports((line) => this.log(line));
@@ -39,26 +39,26 @@ export class Run {
     const all = `${this.lines.join('\n')}\n`;
     this.written = this.written
       .then(() => writeFile(join(this.folder, 'selftest.log'), all))
-      .catch(() => {}); // it is printed all the same
+      .catch(() => {}); // it was printed anyway
   }
 
   check(name: string, check: Check): void {
     this.checks[name] = check;
   }
 
-  /** Notes how long it took from one moment to a report; -1 when that never came. */
+  /** Records the time until a report; -1 if it never came. */
   time(name: string, from: number, report: { at: number } | null): number {
     const ms = report ? Math.round(report.at - from) : -1;
     this.timings[name] = ms;
     return ms;
   }
 
-  /** Gives a real desktop the time to show what has changed. */
+  /** Waits for changes to appear on a real desktop. */
   async settle(ms: number): Promise<void> {
     if (!this.isFake) await sleep(ms);
   }
 
-  /** Leaves a picture of the display, where the system gives one. */
+  /** Saves a picture of the display, if the system allows it. */
   async shot(name: string): Promise<void> {
     const { size, scaleFactor } = screen.getPrimaryDisplay();
     const thumbnailSize = {
@@ -83,7 +83,7 @@ export class Run {
     return windowNamed('main')?.isVisible() ?? false;
   }
 
-  /** Writes down how it went, and tells whether all is well. */
+  /** Writes the results to a file. Returns whether all checks passed. */
   async finish(): Promise<boolean> {
     const { checks, timings } = this;
     const { events, beats } = this.reports;

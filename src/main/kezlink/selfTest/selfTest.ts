@@ -13,14 +13,14 @@ import { checkMouse } from './mouseSteps';
 import { Run } from './run';
 
 /**
- * Tries the room on the real desktop from moving in to moving out: covers and clicks it, and ends
- * what it runs on. Leaves its verdict in the folder, and ends the program with it.
+ * Tests the room on the real desktop from moving in to moving out. Saves the results in the folder,
+ * and ends the program.
  */
 export async function runKezlinkSelfTest(folder: string): Promise<void> {
   const run = await Run.begin(resolve(folder));
   try {
-    const begun = await checkAttach(run);
-    await checkShown(run, begun);
+    const startedAt = await checkAttach(run);
+    await checkShown(run, startedAt);
     if (run.isFake) {
       const detail = 'skipped: fake desktop (no coverage or input here)';
       for (const name of ['cover', 'uncover', 'click', 'dock', 'hover']) {

@@ -9,15 +9,17 @@ const LINK_TIMEOUT_MS = 4 * 60_000;
 const REVEAL_WAIT_MS = 12_000;
 const LOOK_POLL_MS = 2000;
 
-interface Around {
-  /** Null as long as it isn't known, or nobody would see her. */
+interface Deps {
+  /** `null` while it isn't known, or while the companion couldn't be seen. */
   look: () => LookStatus | null;
   send: (arrival: ArrivalMessage) => void;
-  /** Tells analytics how she came in. */
+  /** Reports to analytics how the companion arrived. */
   report: (props: Record<string, string | number | boolean>) => void;
 }
 
-/** Decides how she comes into her room: when her look is there, and when somebody can see it. */
+/**
+ * * Decides when the companion appears in her room: her look must be ready and the desktop visible.
+ */
 export class Arrival {
   private last: ArrivalMessage | null = null;
   private isRevealed = false;
@@ -34,22 +36,22 @@ export class Arrival {
 
   constructor(
     private readonly trigger: EntranceTrigger,
-    private readonly around: Around,
+    private readonly deps: Deps,
   ) {
     if (trigger === 'move_in' || trigger === 'switch') {
-      this.after(REVEAL_WAIT_MS, () => this.reveal());
+      this.schedule(REVEAL_WAIT_MS, () => this.reveal());
     }
   }
 
-  /** She can be seen, or is on her way in. */
+  /** Whether the companion is visible, or just arriving. */
   get isPresent(): boolean {
     return this.last?.mode === 'enter' || this.last?.mode === 'show';
   }
 
-  /** Looks again at all that decides, and tells the page what is new. */
+  /** Checks again how she should appear, and sends the page what has changed. */
   update(): void {
     if (this.result !== null || this.isPresent) return;
-    const look = this.around.look();
+    const look = this.deps.look();
     if (!look) return;
     const waits = look.isPending && !this.isSkipped;
     if (waits) this.wait();
@@ -61,7 +63,7 @@ export class Arrival {
     const isQuiet = waits && this.isLate;
     if (this.last?.mode === mode && this.last.quiet === (isQuiet || undefined)) return;
     this.last = { mode, trigger: this.trigger, ...(isQuiet && { quiet: true }) };
-    this.around.send(this.last);
+    this.deps.send(this.last);
   }
 
   private modeOnceReady(): 'enter' | 'show' | 'hold' {
@@ -74,7 +76,7 @@ export class Arrival {
     this.settled = null;
     if (this.waitsSince !== null) return;
     this.waitsSince = performance.now();
-    this.after(LINK_TIMEOUT_MS, () => {
+    this.schedule(LINK_TIMEOUT_MS, () => {
       if (this.settled) return;
       this.isLate = true;
       this.update();
@@ -84,18 +86,18 @@ export class Arrival {
   private settle({ isPending, settled }: LookStatus): void {
     if (this.settled) return;
     if (this.waitsSince !== null) this.waitMs = performance.now() - this.waitsSince;
-    const came = this.waitsSince !== null && settled === 'ready';
+    const wasAwaited = this.waitsSince !== null && settled === 'ready';
     if (isPending) this.settled = 'skipped';
-    else this.settled = came ? 'arrived' : settled;
+    else this.settled = wasAwaited ? 'arrived' : settled;
   }
 
-  /** For a page that has just come up. */
+  /** Sends the state to a page that has just loaded. */
   resend(): void {
-    if (this.last) this.around.send(this.last);
+    if (this.last) this.deps.send(this.last);
     this.update();
   }
 
-  /** The program's windows have stepped aside, and the desktop shows. */
+  /** Called when the desktop becomes visible because the program's windows are out of the way. */
   reveal(): void {
     if (this.isRevealed) return;
     this.isRevealed = true;
@@ -107,7 +109,7 @@ export class Arrival {
     else if (this.wasCovered) this.reveal();
   }
 
-  /** A click while she is waited for lets her in as she is. */
+  /** A click while the companion is awaited lets her appear as she is. */
   skip(): boolean {
     if (this.result !== null || this.last?.mode !== 'wait') return false;
     this.isSkipped = this.isRevealed = true;
@@ -115,7 +117,10 @@ export class Arrival {
     return true;
   }
 
-  /** The page says that she is in. One that heard nothing for long has let her in by itself. */
+  /**
+   * Called when the page reports that she has arrived. A page that got no message for long lets her
+   * in by itself.
+   */
   arrive(report: ArrivedReport): void {
     if (this.result !== null || (this.last && !this.isPresent)) return;
     this.last = { mode: 'show', trigger: this.trigger };
@@ -129,7 +134,7 @@ export class Arrival {
     this.finish(false);
   }
 
-  /** True once she is in, false if her room goes first. */
+  /** Resolves to `true` when the companion has arrived, or to `false` if her room ends first. */
   async whenArrived(): Promise<boolean> {
     return this.result ?? new Promise((resolve) => this.waiters.push(resolve));
   }
@@ -141,14 +146,14 @@ export class Arrival {
     for (const answer of this.waiters.splice(0)) answer(hasArrived);
   }
 
-  private after(ms: number, act: () => void): void {
+  private schedule(ms: number, act: () => void): void {
     this.timers.add(setTimeout(act, ms).unref());
   }
 
   private report(action: 'played' | 'still' | 'ended', page?: ArrivedReport): void {
     const isWaiting = this.waitsSince !== null && !this.settled;
     const waited = isWaiting ? performance.now() - (this.waitsSince ?? 0) : this.waitMs;
-    this.around.report({
+    this.deps.report({
       trigger: this.trigger,
       action,
       look: this.settled ?? (isWaiting ? 'waiting' : 'ready'),

@@ -1,8 +1,8 @@
 import type { VerifyReason } from '../pipe';
 
-// What analytics is told of a computer: coarse words in place of its numbers and texts.
+// Coarse categories for analytics, instead of a computer's exact numbers and texts.
 
-/** The name of the first step that the value stays below. */
+/** Returns a function that finds the first step above a value, and returns its name. */
 const below =
   (steps: readonly (readonly [limit: number, name: string])[], last: string) =>
   (value: number): string =>
@@ -49,7 +49,7 @@ export const refreshBucket = (hertz: number) => hertzBucket(Math.round(hertz));
 export const scaleBucket = (scale: number): number | null =>
   scale > 0 ? Math.round(scale * 4) / 4 : null;
 
-/** How the window was put on the desktop. */
+/** Returns how the window was put on the desktop. */
 export function attachMode(layout: string): string {
   if (layout === 'raised') return 'progman';
   if (layout === 'classic') return 'workerw';
@@ -72,7 +72,7 @@ const GPU_STATUS =
 export const gpuStatusBucket = (status: string): string =>
   status ? (GPU_STATUS.exec(status)?.[0] ?? 'other') : 'unknown';
 
-/** What a look at the room's window found wrong, each thing once and in a fixed order. */
+/** Lists the faults of the room's window, without repeats and in a fixed order. */
 export const verifyReasonList = (reasons: readonly VerifyReason[]): string[] =>
   [...new Set(reasons.map((reason) => reason.replaceAll('-', '_')))].sort();
 
@@ -103,7 +103,7 @@ const CAUSE_OF_TRIGGER: Readonly<Record<string, string>> = {
   timer: 'periodic_check',
 };
 
-/** What was wrong, from the gravest on. */
+/** What was wrong, the most serious first. */
 const DETAILS: readonly (readonly [detail: string, ...reasons: string[]])[] = [
   ['workerw_lost', 'no-workerw', 'parent-not-wallpaper-workerw', 'workerw-not-bottom'],
   ['parent_lost', 'parent-not-progman'],
@@ -111,7 +111,7 @@ const DETAILS: readonly (readonly [detail: string, ...reasons: string[]])[] = [
   ['size_mismatch', 'size-mismatch'],
 ];
 
-/** Why a host that runs had to put its window on the desktop again. */
+/** Returns why a running host had to put its window on the desktop again. */
 export function reattachCause(reason: string): Cause {
   if (reason.startsWith('shell-lost:')) return { cause: 'explorer_restart', detail: 'shell_lost' };
   if (reason === 'window-closed' || reason === 'own-window-gone') {

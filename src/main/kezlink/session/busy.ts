@@ -1,4 +1,4 @@
-/** Tells whether she is in a chat, and for a while after its last turn still. */
+/** Tracks whether the companion is in a chat. She stays busy for a while after the last turn. */
 export class BusyTracker {
   private turns = 0;
   private hold: NodeJS.Timeout | undefined;

@@ -8,7 +8,7 @@ export type Happening =
   | { from: 'supervisor'; event: SupervisorEvent }
   | { from: 'analytics'; event: string; props: Props };
 
-/** All that goes on around the room on the desktop, for whoever examines it. */
+/** Everything that happens around the room on the desktop, for the self-test. */
 const happenings = new Listeners<Happening>("what the room's host does");
 export const onHappening = happenings.add.bind(happenings);
 export const reportHappening = happenings.notify.bind(happenings);

@@ -3,7 +3,7 @@ import type { FromHost } from '../pipe';
 import { memoryBucket } from './buckets';
 
 const HEARTBEAT_GAP_MS = 2500;
-/** A longer silence tells nothing of what lay in between. */
+/** Count no more than this for one interval: what happened in a longer one isn't known. */
 const INTERVAL_MAX_MS = 5000;
 const FPS_MAX = 120;
 
@@ -17,7 +17,7 @@ const shareOf = ({ attached, covered, paused }: Heartbeat): Share => {
 };
 const isDrawn = (beat: Heartbeat) => shareOf(beat) === 'visible' && beat.fps > 0;
 
-/** How the room ran over a stretch of time. */
+/** Measures how the room ran during a period. */
 class HealthWindow {
   private readonly ms = { visible: 0, covered: 0, paused: 0, detached: 0 };
   private readonly byFps = new Array<number>(FPS_MAX + 1).fill(0);
@@ -74,7 +74,7 @@ class HealthWindow {
   }
 }
 
-/** Follows how the room runs, over its whole session and since the last report. */
+/** Measures how the room runs, for the whole session and since the last report. */
 export class HealthSampler {
   private readonly session: HealthWindow;
   private window: HealthWindow;
@@ -96,7 +96,7 @@ export class HealthSampler {
     this.last = { beat, at: now };
   }
 
-  /** The next heartbeat comes from another host, or after a sleep: the time before doesn't count. */
+  /** Call this before another host or a sleep: the time until the next heartbeat doesn't count. */
   pause(): void {
     this.last = null;
   }
@@ -108,7 +108,7 @@ export class HealthSampler {
 
   sessionProps = (now: number) => this.session.props(now);
 
-  /** What was since the last time that this was asked. */
+  /** Returns the measurements since the last call. */
   takeWindow(now: number) {
     const props = this.window.props(now);
     this.window = new HealthWindow(now);

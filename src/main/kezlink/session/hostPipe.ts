@@ -5,8 +5,8 @@ import { createServer, type Socket } from 'node:net';
 import {
   type FromHost,
   FromHostSchema,
-  hear,
   hostPipePath,
+  readMessages,
   sendMessage,
   type ToHost,
 } from '../pipe';
@@ -16,17 +16,17 @@ const HELLO_WINDOW_MS = 5000;
 let sessions = 0;
 
 interface Listener {
-  /** Whether the process of that id is the one that was started last. */
-  greets: (pid: number) => boolean;
+  /** Whether this is the process that was started last. */
+  acceptHello: (pid: number) => boolean;
   onHello: () => void;
-  take: (message: FromHost) => void;
+  onMessage: (message: FromHost) => void;
 }
 
-/** Hears the host of a session, and nobody else who may find the way. */
+/** Receives the messages of a session's host, and refuses other programs that connect. */
 export class HostPipe {
   readonly path = hostPipePath(++sessions);
   readonly token = randomBytes(16).toString('hex');
-  private readonly server = createServer((socket) => this.meet(socket));
+  private readonly server = createServer((socket) => this.onConnection(socket));
   private host: Socket | null = null;
   private listener: Listener | undefined;
 
@@ -38,19 +38,19 @@ export class HostPipe {
 
   static async open(): Promise<HostPipe> {
     const pipe = new HostPipe();
-    // One that a program of the same number left behind would be in the way.
+    // Remove a socket that an earlier process with the same id has left behind.
     if (process.platform !== 'win32') await rm(pipe.path, { force: true });
     pipe.server.listen(pipe.path);
     await once(pipe.server, 'listening');
     return pipe;
   }
 
-  /** To be called before a host is started. */
+  /** Call this before a host is started. */
   listenWith(listener: Listener): void {
     this.listener = listener;
   }
 
-  /** Says nothing while no host listens: one that comes is told how things are. */
+  /** Sends a message, if a host is connected. A new host gets the whole state when it connects. */
   send(message: ToHost): void {
     if (this.host) sendMessage(this.host, message);
   }
@@ -60,19 +60,19 @@ export class HostPipe {
     this.server.close();
   }
 
-  private meet(socket: Socket): void {
+  private onConnection(socket: Socket): void {
     let isHost = false;
     const late = setTimeout(() => socket.destroy(), HELLO_WINDOW_MS).unref();
-    socket.on('error', () => {}); // told by its end
+    socket.on('error', () => {}); // its end is handled below
     socket.on('close', () => {
       clearTimeout(late);
       if (this.host === socket) this.host = null;
     });
-    hear(socket, FromHostSchema, (message) => {
+    readMessages(socket, FromHostSchema, (message) => {
       if (socket.destroyed) return;
-      if (isHost) return this.listener?.take(message);
+      if (isHost) return this.listener?.onMessage(message);
       const isOurs = message.type === 'hello' && message.token === this.token;
-      if (!isOurs || !this.listener?.greets(message.pid)) return void socket.destroy();
+      if (!isOurs || !this.listener?.acceptHello(message.pid)) return void socket.destroy();
       isHost = true;
       clearTimeout(late);
       this.host?.destroy();

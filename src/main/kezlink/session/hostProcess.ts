@@ -12,14 +12,14 @@ const QUIT_GRACE_MS = 1500;
 const LOG_MAX_BYTES = 1024 * 1024;
 
 interface Launch {
-  /** Where the program listens for it. */
+  /** Where the main process listens for the host. */
   ipc: string;
-  /** Proves to the program that it is the one that was started. */
+  /** Proves that the host was started by this program. */
   token: string;
   askToEnd: () => void;
 }
 
-/** Starts the program once more, to show a room. It keeps its user data and its logs apart. */
+/** Starts the program a second time to show a room. The host has its own user data and logs. */
 export function startHost({ ipc, token, askToEnd }: Launch): HostProcess {
   const userData = join(app.getPath('userData'), 'KezLinkHost');
   mkdirSync(userData, { recursive: true });
@@ -29,14 +29,14 @@ export function startHost({ ipc, token, askToEnd }: Launch): HostProcess {
     args.unshift(...process.execArgv, app.getAppPath());
     if (process.argv.includes('--no-sandbox')) args.push('--no-sandbox');
   }
-  // With this set, the shell's program would run as plain Node.
+  // With this variable, Electron would run as plain Node.
   const { ELECTRON_RUN_AS_NODE: _, ...env } = process.env;
 
-  let greet = (_hasCome: true) => {};
+  let markReady = (_hasCome: true) => {};
   const { child, hello, exited, kill, stop } = startProcess({
     name: "the room's host",
-    start: (say: (hasCome: true) => void) => {
-      greet = say;
+    start: (onReady: (hasCome: true) => void) => {
+      markReady = onReady;
       const output = openOutput(join(userData, 'stdio.log'));
       try {
         return spawn(process.execPath, args, {
@@ -53,12 +53,12 @@ export function startHost({ ipc, token, askToEnd }: Launch): HostProcess {
     graceMs: QUIT_GRACE_MS,
     stage: 'room',
   });
-  if (process.platform === 'win32') void exited.then(giveDesktopBack);
-  return { pid: child.pid, greet: () => greet(true), hello, exited, kill, stop };
+  if (process.platform === 'win32') void exited.then(restoreDesktop);
+  return { pid: child.pid, markReady: () => markReady(true), hello, exited, kill, stop };
 }
 
-/** A host that was killed has left its last picture there. */
-async function giveDesktopBack(): Promise<void> {
+/** Redraws the desktop, because a killed host leaves its last picture there. */
+async function restoreDesktop(): Promise<void> {
   try {
     const { redrawDesktop } = await import('../host/windows/wallpaper');
     redrawDesktop();
@@ -67,7 +67,7 @@ async function giveDesktopBack(): Promise<void> {
   }
 }
 
-/** The file goes on, unless it has grown long. */
+/** Opens the log for appending, or empties it if it has grown too long. */
 function openOutput(path: string): number {
   const size = statSync(path, { throwIfNoEntry: false })?.size ?? 0;
   return openSync(path, size > LOG_MAX_BYTES ? 'w' : 'a');

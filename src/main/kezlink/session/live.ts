@@ -11,19 +11,20 @@ export function setLiveRoom(room: RoomSession | null): void {
   live = room;
 }
 
-// What other services do in the room on the desktop. Without hers there, nothing happens.
+// Functions with which other services reach the room on the desktop. They do nothing if the
+// companion isn't there.
 
 const roomOf = (characterId: string) => (live?.characterId === characterId ? live : null);
 
-/** The companion who can be seen on the desktop, or could if no window covered her. */
+/** Returns the companion whose room is running on the desktop, even if windows cover it. */
 export const kezlinkLiveCharacter = (): string | null => (live?.isLive ? live.characterId : null);
 
-/** Whether she is in a chat, or was a moment ago. */
+/** Whether the companion is in a chat, or was a moment ago. */
 export const kezlinkHostBusy = (): boolean => live?.isBusy ?? false;
 
 /**
- * Has her say a line in her room, with the face that its tag names or its words ask for. Null when
- * she isn't there to say it.
+ * Shows a line of the companion in her room. Her face follows the tag, or else the words. Returns
+ * `null` if she isn't there.
  */
 export const sendKezlinkLine = (
   characterId: string,
@@ -32,7 +33,7 @@ export const sendKezlinkLine = (
   faceTag?: string | null,
 ) => roomOf(characterId)?.say(text, kind, faceTag) ?? null;
 
-/** Her voice begins or ends in a page's window; the room moves her mouth to it. */
+/** Moves the companion's mouth while she speaks in a page. */
 export function sendKezlinkVoice(
   characterId: string,
   isSpeaking: boolean,
@@ -44,7 +45,10 @@ export function sendKezlinkVoice(
 
 const fallSilent = () => live?.speak(false);
 
-/** Shows or hides the dock's offer to decorate together; false when it isn't her dock. */
+/**
+ * Shows or hides the offer to decorate together in the dock. Returns `false` if the companion isn't
+ * there.
+ */
 export function setKezlinkDockOffer(characterId: string, offer: DockOffer): boolean {
   const room = roomOf(characterId);
   if (room) room.offer = offer;
@@ -54,13 +58,13 @@ export function setKezlinkDockOffer(characterId: string, offer: DockOffer): bool
 export const kezlinkDockOffer = (characterId: string): DockOffer =>
   roomOf(characterId)?.offer ?? 'none';
 
-/** The program's windows have stepped aside: who waits for that comes in now. */
+/** Lets an awaited companion appear, because the program's windows are out of the way. */
 export const noteKezlinkRevealed = (): void => live?.arrival.reveal();
 
-/** True once she is in, false if her room goes first. */
+/** Resolves to `true` when the companion has arrived, or to `false` if her room ends first. */
 export const whenKezlinkArrived = async (characterId: string): Promise<boolean> =>
   roomOf(characterId)?.arrival.whenArrived() ?? false;
 
-/** Counts for the session's report to analytics. */
+/** Adds to a counter in the session's analytics. */
 export const noteKezlinkCount = (key: string, amount?: number): void =>
   live?.report.count(key, amount);

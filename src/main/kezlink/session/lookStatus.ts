@@ -1,15 +1,15 @@
 import type { AnimaStage, AnimaStatus } from '#shared/faces/anima';
 
-/** How her look for the room turned out. */
+/** How the companion's look for the room turned out. */
 export type SettledLook = 'imported' | 'ready' | 'offline' | 'failed' | 'unavailable';
 
 export interface LookStatus {
-  /** It is still being made. */
+  /** Whether the look is still being made. */
   isPending: boolean;
   settled: SettledLook;
 }
 
-const ON_THE_WAY: readonly (AnimaStage | undefined)[] = [
+const PENDING_STAGES: readonly (AnimaStage | undefined)[] = [
   'checking',
   'requesting',
   'queued',
@@ -17,7 +17,7 @@ const ON_THE_WAY: readonly (AnimaStage | undefined)[] = [
   'downloading',
 ];
 
-/** `isImported`: the user has brought an avatar that plays for her. */
+/** `isImported` means that the user has imported an avatar for the companion. */
 export function lookStatusOf(
   { state, stage }: Pick<AnimaStatus, 'state' | 'stage'>,
   isRunning: boolean,
@@ -25,8 +25,8 @@ export function lookStatusOf(
 ): LookStatus {
   if (isImported) return { isPending: false, settled: 'imported' };
   if (state === 'ready') return { isPending: false, settled: 'ready' };
-  // Where no face can be made, her portrait may still be cut out.
-  const isPending = ON_THE_WAY.includes(stage) || (stage === 'unavailable' && isRunning);
+  // If no face can be made, the portrait may still be cut out.
+  const isPending = PENDING_STAGES.includes(stage) || (stage === 'unavailable' && isRunning);
   const isSettled = stage === 'ready' || stage === 'offline' || stage === 'failed';
   return { isPending, settled: isSettled ? stage : 'unavailable' };
 }

@@ -1,7 +1,7 @@
 import { powerMonitor } from 'electron';
 import type { RoomSession } from './roomSession';
 
-/** Tells the room of each moment of sleep and of scarce power. */
+/** Passes changes of sleep and power supply on to the room. */
 export function followPower(live: () => RoomSession | null): void {
   const followSupply = () => live()?.capFps();
   powerMonitor.on('on-battery', followSupply);

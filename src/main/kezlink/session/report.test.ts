@@ -60,7 +60,7 @@ const beatFor = (seconds: number, one = beat()) => {
 };
 
 test('a room that is seen late was missed before', () => {
-  report.greet();
+  report.noteHello();
   report.attach(attached);
   report.draw({ ...frame, covered: true });
   vi.advanceTimersByTime(20_000);
@@ -78,7 +78,7 @@ test('a room that is seen late was missed before', () => {
 
 test.each([
   ['no_hello', () => {}],
-  ['no_attach', () => report.greet()],
+  ['no_attach', () => report.noteHello()],
   ['attach_failed', () => report.fail('no_window', true)],
   ['no_frame', () => report.attach(attached)],
 ])('an unseen room tells how far it came: %s', (reason, come) => {

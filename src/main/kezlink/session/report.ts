@@ -24,17 +24,17 @@ const REATTACH_EVENTS_PER_CAUSE = 3;
 type Message<T extends FromHost['type']> = Extract<FromHost, { type: T }>;
 type Props = Record<string, string | number | boolean | null>;
 
-/** Why a host had to make way for another. */
+/** Why a host was replaced. */
 type Replaced = 'host_crash' | 'host_hung' | 'host_recycled';
 
-/** Measures a room's session, and tells analytics whether it was seen and how it ran. */
+/** Measures a room's session, and reports to analytics whether it was visible and how it ran. */
 export class RoomReport {
   private readonly openedAt = performance.now();
   private readonly shown = new ShownWatch(this.openedAt);
   private readonly health = new HealthSampler(this.openedAt);
   private readonly counters = new Map<string, number>();
   private countersBefore = new Map<string, number>();
-  private readonly told = new Set<string>();
+  private readonly reported = new Set<string>();
   private firstAttachAt: number | null = null;
   private restarts = 0;
   private replaced: Replaced | null = null;
@@ -53,7 +53,7 @@ export class RoomReport {
     ];
   }
 
-  /** Whoever looks after a room that failed is told this. */
+  /** Returns why the room failed, for its status. */
   get failure(): HostFailure {
     return this.lastFailure ?? 'crash_loop';
   }
@@ -70,8 +70,8 @@ export class RoomReport {
     }
   }
 
-  greet(): void {
-    this.shown.greet();
+  noteHello(): void {
+    this.shown.noteHello();
   }
 
   attach({ reattach, reason, layout, attachMs }: Message<'attached'>): void {
@@ -103,7 +103,7 @@ export class RoomReport {
       cause,
       detail,
       attach_ms: Math.round(attachMs),
-      ...this.soFar(),
+      ...this.sessionState(),
     });
   }
 
@@ -113,7 +113,7 @@ export class RoomReport {
       this.replaced = 'host_recycled';
     }
     this.lastFailure = failure;
-    if (!this.isNews(`failure ${failure}`)) return;
+    if (!this.isFirstTime(`failure ${failure}`)) return;
     this.track('kezlink_attach_failed', {
       failure_class: failure,
       reattach: this.firstAttachAt !== null,
@@ -163,7 +163,7 @@ export class RoomReport {
     const list = verifyReasonList(reasons);
     for (const reason of list) this.count(`verify_fail_${reason}`);
     const all = list.join('+');
-    if (!all || !this.isNews(`faults ${all}`)) return;
+    if (!all || !this.isFirstTime(`faults ${all}`)) return;
     const isShown = this.shown.shownAt !== null;
     this.track('kezlink_verify_failed', {
       reasons: all,
@@ -204,7 +204,7 @@ export class RoomReport {
       attached: this.firstAttachAt !== null,
       restarts: this.restarts,
       ...(failure && { failure_class: failure }),
-      ...this.soFar(),
+      ...this.sessionState(),
       first_frame_ms: firstFrameMs,
       ...(notShownReason && { not_shown_reason: notShownReason }),
       ...this.health.sessionProps(now),
@@ -213,7 +213,7 @@ export class RoomReport {
     });
   }
 
-  private soFar() {
+  private sessionState() {
     const session_ms = Math.round(performance.now() - this.openedAt);
     return { shown: this.shown.shownAt !== null, session_ms };
   }
@@ -237,16 +237,16 @@ export class RoomReport {
     );
     this.countersBefore = new Map(this.counters);
     this.track('kezlink_health', {
-      ...this.soFar(),
+      ...this.sessionState(),
       ...this.health.takeWindow(performance.now()),
       ...Object.fromEntries(since.filter(([, count]) => count !== 0)),
       ...this.facts,
     });
   }
 
-  private isNews(what: string): boolean {
-    const isNew = !this.told.has(what);
-    this.told.add(what);
+  private isFirstTime(what: string): boolean {
+    const isNew = !this.reported.has(what);
+    this.reported.add(what);
     return isNew;
   }
 }

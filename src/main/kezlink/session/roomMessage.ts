@@ -5,7 +5,7 @@ import { hostPortrait } from '../hostAnswers';
 import type { ToHost } from '../pipe';
 import { loadPack } from '../rooms/packs';
 
-/** All that the host needs to show her in a room. */
+/** Returns everything that the host needs to show the companion in her room. */
 export async function roomMessage(room: RoomPayload): Promise<Extract<ToHost, { type: 'room' }>> {
   const [companion, config] = await Promise.all([
     getCharacter(room.characterId).catch(() => null),

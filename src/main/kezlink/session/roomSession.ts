@@ -35,7 +35,7 @@ const ERROR_MAX = 200;
 const ROOM_AGAIN_MS = 10_000;
 
 const BATTERY_FPS = 15;
-/** Where she stands while her room can't be read. */
+/** Shown while the companion's room can't be read. */
 const NO_ROOM = { state: defaultRoomState(), pack: null, saved: true };
 
 const logger = loggerFor('kezlink');
@@ -44,39 +44,39 @@ type Reactions = {
   [T in FromHost['type']]?: (message: Extract<FromHost, { type: T }>) => void;
 };
 
-interface Around {
-  /** Hears the host, and has no host yet. */
+interface Deps {
+  /** The session's pipe, to which no host is connected yet. */
   pipe: HostPipe;
-  /** No host can show the room. */
+  /** Called if no host can show the room. */
   giveUp: (failure: HostFailure) => void;
   moveOut: () => void;
 }
 
-/** A companion's room on the desktop: keeps a host running for it, and tells that what it shows. */
+/** A companion's room on the desktop. Keeps a host running, and tells it what to show. */
 export class RoomSession {
   readonly report: RoomReport;
   readonly arrival: Arrival;
   readonly pipe: HostPipe;
   private readonly supervisor: HostSupervisor;
   private readonly busy: BusyTracker;
-  private readonly leaves: (() => void)[];
+  private readonly unsubscribers: (() => void)[];
   private hasEnded = false;
   private isDeafened = false;
   private shownOffer: DockOffer = 'none';
   private isSpeaking = false;
   private wasHeard = false;
-  /** Whether the user brought an avatar that plays for her; null until that is known. */
+  /** Whether the user has imported an avatar for the companion; `null` until that is known. */
   private isImported: boolean | null = null;
   private roomsBuilt = 0;
-  /** What the host was told of the room last. */
+  /** The last room that the host was sent, as JSON. */
   private shownRoom = '';
 
   constructor(
     readonly characterId: string,
     trigger: EntranceTrigger,
-    private readonly around: Around,
+    private readonly deps: Deps,
   ) {
-    const { pipe } = around;
+    const { pipe } = deps;
     this.pipe = pipe;
     this.report = new RoomReport(characterId, trigger === 'restore');
     this.arrival = new Arrival(trigger, {
@@ -96,19 +96,19 @@ export class RoomSession {
       onEvent: (event) => this.onHostEvent(event),
     });
     pipe.listenWith({
-      greets: (pid) => this.supervisor.greets(pid),
-      onHello: () => this.welcome(),
-      take: (message) => this.take(message),
+      acceptHello: (pid) => this.supervisor.acceptHello(pid),
+      onHello: () => this.onHello(),
+      onMessage: (message) => this.handleMessage(message),
     });
-    this.leaves = [
+    this.unsubscribers = [
       onRoomChange((id) => id === characterId && void this.sendRoom()),
-      // She may have another portrait or name.
+      // The companion's portrait or name may have changed.
       onCharacterSaved((id) => id === characterId && void this.sendRoom()),
       onAnimaChange((id) => id === characterId && this.arrival.update()),
       onStoredAvatarChanged((change) => {
         if (change.characterId === characterId) pipe.send({ type: 'avatar-manifest', ...change });
       }),
-      onVoiceLevel(({ id, level }) => id === characterId && this.sound(level)),
+      onVoiceLevel(({ id, level }) => id === characterId && this.sendLevel(level)),
       onChatTurn((turn) => {
         if (turn.characterId !== characterId) return;
         if (turn.isUnderWay) this.busy.begin();
@@ -122,7 +122,7 @@ export class RoomSession {
     void this.findImported();
   }
 
-  /** Whether a host shows the room just now. */
+  /** Whether a host is currently showing the room. */
   get isLive(): boolean {
     return !this.hasEnded && this.pipe.isConnected && kezlinkHostStatus().state === 'running';
   }
@@ -140,7 +140,7 @@ export class RoomSession {
     this.sendDock();
   }
 
-  /** Shows a line of hers; null while she isn't there to say it. */
+  /** Shows a line of the companion. Returns `null` if she isn't there. */
   say(text: string, kind: DesktopLine['kind'], tag?: string | null) {
     if (!this.pipe.isConnected || !this.arrival.isPresent) return null;
     const look = desktopLineFace(text, tag);
@@ -150,7 +150,7 @@ export class RoomSession {
     return { expression: isFaceWord(tag) ? 'tag' : 'lexicon' } as const;
   }
 
-  /** Her voice begins or ends in a window of the program. */
+  /** Notes that the companion starts or stops speaking in a window of the program. */
   speak(isSpeaking: boolean): void {
     if (isSpeaking === this.isSpeaking) return;
     this.isSpeaking = isSpeaking;
@@ -159,8 +159,8 @@ export class RoomSession {
     this.pipe.send({ type: 'voice', speaking: isSpeaking });
   }
 
-  /** How loud her voice is just now, 0 to 1. */
-  private sound(level: number): void {
+  /** Sends how loud the companion is speaking, from 0 to 1. */
+  private sendLevel(level: number): void {
     if (!this.pipe.isConnected) return;
     if (level > 0 && !this.wasHeard) {
       this.wasHeard = true;
@@ -169,13 +169,13 @@ export class RoomSession {
     this.pipe.send({ type: 'level', level: Math.round(level * 1000) / 1000 });
   }
 
-  /** Has the room draw no more frames a second than the power that there is allows. */
+  /** Limits the room's frame rate on battery power. */
   capFps(): void {
     const fps = powerMonitor.isOnBatteryPower() ? BATTERY_FPS : KEZLINK_HOST_FPS;
     this.pipe.send({ type: 'set-fps', fps });
   }
 
-  /** The computer goes to sleep, or is awake again. */
+  /** Notes that the computer goes to sleep or wakes up. */
   sleep(isAsleep: boolean): void {
     if (isAsleep) this.supervisor.suspend();
     else this.supervisor.resume();
@@ -187,25 +187,25 @@ export class RoomSession {
     this.report.count('unlocks');
   }
 
-  /** Takes the room from the desktop. Nothing of it is left once this has settled. */
+  /** Removes the room from the desktop. Resolves when nothing of it is left. */
   async end(reason: string, failure?: HostFailure): Promise<void> {
     if (this.hasEnded) return;
     this.hasEnded = true;
-    for (const leave of this.leaves) leave();
+    for (const unsubscribe of this.unsubscribers) unsubscribe();
     this.busy.dispose();
     this.arrival.end();
     this.report.end(reason, failure);
     logger.info(`host ended (${reason}${failure ? `, ${failure}` : ''})`);
     const host = this.supervisor.stop();
-    // One that hasn't come up yet can't be asked to end.
+    // A host that isn't connected yet can't be asked to end.
     if (!this.pipe.isConnected) host?.kill();
     await host?.stop();
     this.pipe.close();
   }
 
-  /** Tells a host that has just come up how things are. */
-  private welcome(): void {
-    this.report.greet();
+  /** Sends the whole state to a host that has just connected. */
+  private onHello(): void {
+    this.report.noteHello();
     this.shownRoom = '';
     this.capFps();
     this.pipe.send({ type: 'busy', busy: this.isBusy });
@@ -230,12 +230,12 @@ export class RoomSession {
   private async sendRoom(): Promise<void> {
     const build = ++this.roomsBuilt;
     const { characterId } = this;
-    // The user is told of a file that can't be read.
+    // Reading the room already tells the user about an unreadable file.
     const room = await getRoomPayload(characterId).catch(() => null);
     const message = await roomMessage(room ?? { ...NO_ROOM, characterId });
-    // Her room may have changed meanwhile, and be on its way already.
+    // Stop if the session has ended, or if a newer room is on its way.
     if (this.hasEnded || build !== this.roomsBuilt) return;
-    // Another program may hold its file just now.
+    // Try again later, because another program may be using the file.
     if (!room)
       setTimeout(() => build === this.roomsBuilt && this.sendRoom(), ROOM_AGAIN_MS).unref();
     const content = JSON.stringify(message);
@@ -245,18 +245,18 @@ export class RoomSession {
   }
 
   private look(): LookStatus | null {
-    // What is settled before there is a page to see it needs no waiting line.
+    // Wait for a host: a look that is ready before that needs no waiting message.
     if (this.isImported === null || !this.pipe.isConnected) return null;
     const { characterId } = this;
     return lookStatusOf(animaStatus(characterId), isAnimaRunning(characterId), this.isImported);
   }
 
   private async findImported(): Promise<void> {
-    const plays = async () => {
+    const hasImportedAvatar = async () => {
       const { state } = await getRoomPayload(this.characterId);
       return state.avatar.kind === 'live2d' && (await getAvatarManifest(this.characterId)) !== null;
     };
-    this.isImported = await plays().catch(() => false);
+    this.isImported = await hasImportedAvatar().catch(() => false);
     this.arrival.update();
   }
 
@@ -265,21 +265,21 @@ export class RoomSession {
     if (this.hasEnded) return;
     if (event.type === 'hung') this.report.hang();
     else if (event.type === 'spawn-failed') this.report.fail('spawn_failed', false);
-    else if (event.type === 'gave-up') this.around.giveUp(this.report.failure);
+    else if (event.type === 'gave-up') this.deps.giveUp(this.report.failure);
     else if (event.type === 'restart') {
       this.report.restart();
       patchStatus({ state: 'restarting' });
     }
   }
 
-  private take<T extends FromHost['type']>(message: Extract<FromHost, { type: T }>): void {
+  private handleMessage<T extends FromHost['type']>(message: Extract<FromHost, { type: T }>): void {
     if (this.hasEnded) return;
     this.supervisor.note(message);
     reportHappening({ from: 'host', message });
     this.reactions[message.type as T]?.(message);
   }
 
-  /** What each message of the host brings about. */
+  /** What to do for each message of the host. */
   private readonly reactions: Reactions = {
     attached: (message) => {
       this.report.attach(message);
@@ -334,7 +334,7 @@ export class RoomSession {
     if (action !== 'deafen') {
       this.report.track('kezlink_dock_action', { action });
       if (action === 'edit') reportDesktopEdit(characterId);
-      else this.around.moveOut();
+      else this.deps.moveOut();
       return;
     }
     try {

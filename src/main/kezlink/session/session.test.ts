@@ -12,7 +12,7 @@ import { runChatTurn } from '../../conversation/turns';
 import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
 import { endStage } from '../../service/endings';
-import { type FromHost, hear, sendMessage, type ToHost, ToHostSchema } from '../pipe';
+import { type FromHost, readMessages, sendMessage, type ToHost, ToHostSchema } from '../pipe';
 import { startHost } from './hostProcess';
 import {
   kezlinkDockOffer,
@@ -32,11 +32,11 @@ freshUserData();
 
 type Launch = Parameters<typeof startHost>[0];
 
-/** The launches of hosts, each of which a test may answer. */
+/** The started hosts, which a test can connect for. */
 const launches: { launch: Launch; pid: number; end: () => void }[] = [];
 const sockets: Socket[] = [];
 
-/** Stands in for a host: hears what it is told. */
+/** A fake host that records the messages it gets. */
 class Host {
   readonly heard: ToHost[] = [];
   readonly socket: Socket;
@@ -44,7 +44,7 @@ class Host {
   constructor({ launch, pid } = last(), token = launch.token) {
     this.socket = connect(launch.ipc);
     sockets.push(this.socket);
-    hear(this.socket, ToHostSchema, (message) => this.heard.push(message));
+    readMessages(this.socket, ToHostSchema, (message) => this.heard.push(message));
     this.say({ type: 'hello', pid, token });
   }
 
@@ -66,7 +66,7 @@ function last() {
   return launched;
 }
 
-/** Has her room come up, until she is in it. */
+/** Waits until the companion has arrived in her room. */
 async function settle(): Promise<Host> {
   const { characterId } = kezlinkHostStatus();
   await expect.poll(() => isAnimaRunning(characterId ?? '')).toBe(false);
@@ -103,7 +103,7 @@ beforeEach(async () => {
       launch.askToEnd();
       end();
     };
-    return { pid, greet() {}, hello: exited, exited, kill: end, stop };
+    return { pid, markReady() {}, hello: exited, exited, kill: end, stop };
   });
   for (const companion of [mira, tom]) await saveCharacter(companion);
 });
@@ -223,7 +223,7 @@ test('what the user does there reaches whom it concerns', async () => {
   onOfferAnswer(answered);
   await startKezlinkHost(mira.id, { entrance: 'first_link' });
   const host = await settle();
-  // There is no offer to answer.
+  // Has no effect, because there is no offer to answer.
   host.say({ type: 'dock', action: 'later' });
   host.say({ type: 'click', kind: 'click' });
   await expect.poll(() => clicked.mock.calls).toEqual([[mira.id]]);

@@ -13,10 +13,10 @@ export type ShownEvent = {
   props: Record<string, string | number | boolean>;
 };
 
-/** Finds out whether and when the room was really to be seen. */
+/** Finds out whether and when the room was really visible. */
 export class ShownWatch {
   shownAt: number | null = null;
-  /** Why it was not, once that was told. */
+  /** Why the room wasn't visible in time, once that was reported. */
   notShownReason: string | null = null;
   private hasSaidHello = false;
   private attached: { mode: string; ms: number } | null = null;
@@ -31,7 +31,7 @@ export class ShownWatch {
     return this.shownAt === null ? null : Math.round(this.shownAt - this.openedAt);
   }
 
-  greet(): void {
+  noteHello(): void {
     this.hasSaidHello = true;
   }
 
@@ -44,7 +44,7 @@ export class ShownWatch {
     if (!this.attached) this.failure = failure;
   }
 
-  /** Another host takes over: it has to attach and draw anew. */
+  /** Another host takes over, which has to attach and draw first. */
   detach(): void {
     this.attached = null;
     this.frame = null;
@@ -56,15 +56,15 @@ export class ShownWatch {
       this.wasCovered ||= frame.isCovered;
       this.wasPaused ||= frame.isPaused;
     }
-    return this.look(now);
+    return this.check(now);
   }
 
   cover(isCovered: boolean, isPaused: boolean, now: number): ShownEvent | null {
     if (this.frame) this.frame = { ...this.frame, isCovered, isPaused };
-    return this.look(now);
+    return this.check(now);
   }
 
-  private look(now: number): ShownEvent | null {
+  private check(now: number): ShownEvent | null {
     const { frame, attached } = this;
     if (this.shownAt !== null || !frame || !attached) return null;
     if (!frame.isVerified || frame.isHidden || frame.isCovered || frame.isPaused) return null;
@@ -82,7 +82,7 @@ export class ShownWatch {
     };
   }
 
-  /** The time is up in which it should have been seen. */
+  /** Called when the room should have been visible by now. */
   giveUp(now: number): ShownEvent | null {
     if (this.shownAt !== null) return null;
     this.notShownReason = this.reason();

@@ -29,27 +29,27 @@ const logger = loggerFor('kezlink');
 type StopReason = 'user_stop' | 'link_failed' | 'character_removed' | 'disabled';
 type EndReason = StopReason | 'replaced' | 'account_switch' | 'app_quit' | 'failed';
 
-/** Rooms come and go one after the other, however they are asked for. */
-let last: Promise<unknown> = Promise.resolve();
-function inTurn<T>(work: () => Promise<T>): Promise<T> {
-  const run = last.then(work);
-  last = run.catch(() => {});
+/** Rooms open and close one after another. */
+let lastTask: Promise<unknown> = Promise.resolve();
+function enqueue<T>(work: () => Promise<T>): Promise<T> {
+  const run = lastTask.then(work);
+  lastTask = run.catch(() => {});
   return run;
 }
 
-/** Settles once all that was asked for before is done. */
-export const kezlinkHostIdle = (): Promise<void> => inTurn(async () => {});
+/** Resolves when all earlier requests are done. */
+export const kezlinkHostIdle = (): Promise<void> => enqueue(async () => {});
 
-/** Has a companion move onto the desktop, in place of whoever lives there. */
+/** Moves a companion onto the desktop. She replaces the one who is there. */
 export const startKezlinkHost = (
   characterId: string,
   options: HostStartOptions = {},
-): Promise<KezlinkHostStatus> => inTurn(() => moveIn(characterId, options));
+): Promise<KezlinkHostStatus> => enqueue(() => moveIn(characterId, options));
 
 async function moveIn(characterId: string, { firstRoom = false, entrance }: HostStartOptions) {
   if (!kezlinkEnabled()) throw new CodedError('KEZLINK_DISABLED');
   if (!isRoomCharacterId(characterId)) throw new CodedError('KEZLINK_BAD_ID');
-  await bringIn(characterId, 'host_start', async (isSwap) => {
+  await openRoom(characterId, 'host_start', async (isSwap) => {
     const kezlink_moved_in = { character_id: characterId, moved_in_at: Date.now() };
     await updateConfig((config) => ({ ...config, kezlink_moved_in }));
     await trackMovedIn(characterId, isSwap, firstRoom);
@@ -58,13 +58,16 @@ async function moveIn(characterId: string, { firstRoom = false, entrance }: Host
   return kezlinkHostStatus();
 }
 
-/** Opens her room, unless it is there. `announce` says how she comes in. */
-async function bringIn(
+/**
+ * Opens the companion's room, unless it is open already. `announce` returns how she should appear.
+ */
+async function openRoom(
   characterId: string,
   animaTrigger: 'host_start' | 'host_restore',
   announce: (isSwap: boolean) => Promise<EntranceTrigger>,
 ): Promise<void> {
-  if (!isSupported(characterId, animaTrigger === 'host_restore') || isThere(characterId)) return;
+  if (!isSupported(characterId, animaTrigger === 'host_restore') || isOnDesktop(characterId))
+    return;
   const guard = beginSessionStart();
   const isSwap = liveRoom() !== null;
   await end('replaced');
@@ -75,16 +78,16 @@ async function bringIn(
   prepareAnima(characterId, animaTrigger);
 }
 
-const isThere = (characterId: string) => liveRoom()?.characterId === characterId;
+const isOnDesktop = (characterId: string) => liveRoom()?.characterId === characterId;
 
-const told = new Set<HostFailure>();
+const reportedFailures = new Set<HostFailure>();
 
 function isSupported(characterId: string, restored: boolean): boolean {
   const reason = addonAvailability();
   if (!reason) return true;
   setStatus(roomOff());
-  if (!told.has(reason)) {
-    told.add(reason);
+  if (!reportedFailures.has(reason)) {
+    reportedFailures.add(reason);
     capture('kezlink_unavailable', { reason, restored, character_id: characterId });
   }
   return false;
@@ -139,13 +142,13 @@ async function end(reason: EndReason, failure?: HostFailure): Promise<void> {
   await ended;
 }
 
-/** Has whoever lives on the desktop move out. */
+/** Moves the companion out of the desktop. */
 export function stopKezlinkHost(
   reason: StopReason = 'user_stop',
   via: 'app' | 'dock' = 'app',
 ): Promise<KezlinkHostStatus> {
   const scope = getActiveScope();
-  return inTurn(() => moveOut(reason, scope, via));
+  return enqueue(() => moveOut(reason, scope, via));
 }
 
 async function moveOut(reason: StopReason, scope: string, via: 'app' | 'dock' = 'app') {
@@ -163,16 +166,19 @@ async function moveOut(reason: StopReason, scope: string, via: 'app' | 'dock' = 
 const movedIn = async (scope: string) =>
   (await loadConfig({ scope })).kezlink_moved_in?.character_id ?? null;
 
-/** Nobody lives on the desktop of that profile any more; with an id, only if it was she. */
+/**
+ * Deletes the note that a companion lives on this profile's desktop. With an id, only if it is
+ * hers.
+ */
 async function forgetMovedIn(scope: string, characterId?: string): Promise<void> {
   const resident = await movedIn(scope);
   if (resident === null || (characterId && resident !== characterId)) return;
   await updateConfig((config) => ({ ...config, kezlink_moved_in: null }), { scope });
 }
 
-/** Brings back whoever lives on the desktop in this profile. Never rejects. */
+/** Brings back the companion who lives on this profile's desktop. Never rejects. */
 export const restoreKezlinkHost = (): Promise<void> =>
-  inTurn(restore).catch((error) => logger.warn(`restore failed: ${error.message}`));
+  enqueue(restore).catch((error) => logger.warn(`restore failed: ${error.message}`));
 
 async function restore(): Promise<void> {
   const scope = getActiveScope();
@@ -180,19 +186,19 @@ async function restore(): Promise<void> {
   pushTo('main', IpcChannel.kezlink.availabilityChanged, kezlinkAvailability());
   if (!kezlinkEnabled()) return end('disabled');
   if (!characterId) return end('replaced');
-  // One that can't be read just now is there all the same.
+  // A companion who can't be read still exists.
   if ((await getCharacter(characterId).catch(() => undefined)) === null) {
     logger.info(`restore: ${characterId} no longer exists, clearing the move-in`);
     await end('character_removed');
     return forgetMovedIn(scope, characterId);
   }
-  await bringIn(characterId, 'host_restore', async () => 'restore');
+  await openRoom(characterId, 'host_restore', async () => 'restore');
 }
 
 onCompanionGone((characterId) => {
   const scope = getActiveScope();
-  inTurn(async () => {
-    if (isThere(characterId)) await moveOut('character_removed', scope);
+  enqueue(async () => {
+    if (isOnDesktop(characterId)) await moveOut('character_removed', scope);
     else await forgetMovedIn(scope, characterId);
   }).catch((error) => logger.warn(`character removed cleanup failed: ${error.message}`));
 });
@@ -201,8 +207,8 @@ onProfileEnd(
   'the room on the desktop',
   async (reason) => {
     await end(reason);
-    // One may just have been on its way there.
-    await inTurn(() => end(reason));
+    // A companion may still have been moving in.
+    await enqueue(() => end(reason));
   },
   'room',
 );

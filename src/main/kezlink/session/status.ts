@@ -8,7 +8,7 @@ import { addonAvailability } from '../host/addon';
 const changed = new Listeners<KezlinkHostStatus>('the room on the desktop');
 export const onKezlinkHostStatus = changed.add.bind(changed);
 
-/** How it is without a room. */
+/** Returns the status without a room. */
 export function roomOff(): KezlinkHostStatus {
   const failure = addonAvailability();
   return failure ? { ...KEZLINK_HOST_OFF, state: 'unsupported', failure } : KEZLINK_HOST_OFF;
@@ -26,7 +26,7 @@ export function setStatus(next: KezlinkHostStatus): void {
   if (isDeepStrictEqual(next, before)) return;
   status = next;
   changed.notify(next);
-  // The measured frame rate changes all the time, and no page shows it.
+  // Don't push the measured frame rate: it changes all the time, and no page shows it.
   if (!isDeepStrictEqual({ ...next, fps: before.fps }, before))
     pushTo('main', IpcChannel.kezlink.hostStatusChanged, next);
 }
@@ -34,6 +34,6 @@ export function setStatus(next: KezlinkHostStatus): void {
 export const patchStatus = (change: Partial<KezlinkHostStatus>): void =>
   setStatus({ ...kezlinkHostStatus(), ...change });
 
-/** Whether a room is on the desktop, or on its way there. */
+/** Whether a room is on the desktop, or about to be. */
 export const kezlinkRoomUp = ({ state } = kezlinkHostStatus()): boolean =>
   state === 'starting' || state === 'running' || state === 'restarting';

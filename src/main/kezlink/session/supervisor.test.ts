@@ -24,7 +24,7 @@ function fakeHost(): FakeHost {
     end = () => resolve({ code: null, signal: 'SIGKILL' });
   });
   const pid = 100 + hosts.length;
-  return { pid, greet() {}, hello, exited, kill: end, stop: async () => end(), end, stayAway };
+  return { pid, markReady() {}, hello, exited, kill: end, stop: async () => end(), end, stayAway };
 }
 
 const heartbeat = (covered = false): FromHost => ({
@@ -42,9 +42,9 @@ const host = () => hosts.at(-1) as FakeHost;
 const found = (type: SupervisorEvent['type']) => events.filter((event) => event.type === type);
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
-/** A host that has come up, and says so. */
+/** Lets the host say hello. */
 function greet(): void {
-  expect(supervisor.greets(host().pid)).toBe(true);
+  expect(supervisor.acceptHello(host().pid)).toBe(true);
 }
 
 beforeEach(() => {
@@ -122,7 +122,7 @@ test('gives a host the time to come up, whatever was before it', async () => {
   await pass(1000);
   host().end();
   await pass(0);
-  // Said by the one before, and read only now.
+  // A message of the previous host that arrives only now.
   supervisor.note(heartbeat());
   await pass(19_000);
   expect(hosts).toHaveLength(2);

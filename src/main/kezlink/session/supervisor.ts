@@ -4,12 +4,12 @@ import type { FromHost } from '../pipe';
 
 const logger = loggerFor('kezlink');
 
-/** A silent host is asked whether it is still there, and ended when it doesn't answer. */
+/** Ask a silent host for a sign of life after this time. Without an answer it is ended. */
 const ASK_AFTER_MS = 1500;
 const SILENCE_MAX_MS = 3000;
-/** The system holds back who draws nothing. */
+/** The system slows down processes that draw nothing. */
 const RESTING_SILENCE_MAX_MS = 15_000;
-/** After a sleep, or when the program itself stood still, there is time to catch up. */
+/** After a sleep or a freeze of the program, the host gets more time. */
 const GRACE_MS = 15_000;
 const STANDSTILL_MS = 2000;
 
@@ -17,21 +17,21 @@ const STABLE_MS = 20_000;
 const MAX_RESTARTS = 5;
 const RESTART_WINDOW_MS = 10 * 60_000;
 
-/** How long to wait before another start, after so many quick ends in a row. */
+/** Returns how long to wait before the next start, after `streak` quick ends in a row. */
 export const hostBackoffMs = (streak: number): number =>
   streak <= 0 ? 0 : Math.min(500 * 2 ** (streak - 1), 10_000);
 
 /** A process that shows the room. */
 export interface HostProcess {
-  /** Undefined when it could not be started. */
+  /** `undefined` if the process couldn't be started. */
   pid: number | undefined;
-  /** Says that it has come up. Without a word it is ended after a while. */
-  greet: () => void;
-  /** Rejects with HELPER_LATE then. */
+  /** Call this when the process has said hello. Otherwise it is ended after a while. */
+  markReady: () => void;
+  /** Rejects with `HELPER_LATE` if the process doesn't say hello in time. */
   hello: Promise<unknown>;
   exited: Promise<{ code: number | null; signal: string | null }>;
   kill: () => void;
-  /** Asks it to end, and ends it if it doesn't. */
+  /** Asks the process to end, and kills it if it doesn't. */
   stop: () => Promise<void>;
 }
 
@@ -43,14 +43,14 @@ export type SupervisorEvent =
   | { type: 'hung'; n: number; gapMs: number }
   | { type: 'gave-up'; reason: string; restarts: number };
 
-interface Around {
+interface Deps {
   spawn: () => HostProcess;
   /** Asks the host for a sign of life. */
   ask: (seq: number) => void;
   onEvent: (event: SupervisorEvent) => void;
 }
 
-/** Keeps a host running: replaces one that ends or says nothing more, until that is of no use. */
+/** Keeps a host running: replaces one that ends or hangs. Gives up after too many restarts. */
 export class HostSupervisor {
   private host: HostProcess | null = null;
   private spawnedAt = 0;
@@ -62,13 +62,15 @@ export class HostSupervisor {
 
   private check: NodeJS.Timeout | undefined;
   private checkAt = 0;
-  /** When the host was last heard, or will have had its time to catch up; null until it says hello. */
+  /**
+   * When the host last sent something, or until when it has extra time; `null` before its hello.
+   */
   private heardAt: number | null = null;
   private isResting = false;
   private isAsleep = false;
   private asked = 0;
 
-  constructor(private readonly around: Around) {}
+  constructor(private readonly deps: Deps) {}
 
   start(): void {
     if (this.isRunning) return;
@@ -78,35 +80,35 @@ export class HostSupervisor {
     this.spawn('initial');
   }
 
-  /** Replaces the host no more, and gives the one that still runs. */
+  /** Stops replacing the host. Returns the one that is still running. */
   stop(): HostProcess | null {
     const { host } = this;
     this.isRunning = false;
     clearTimeout(this.restart);
-    this.letGo();
+    this.forgetHost();
     return host;
   }
 
-  private letGo(): void {
+  private forgetHost(): void {
     this.host = null;
     this.heardAt = null;
     clearTimeout(this.check);
   }
 
-  /** Whether a process that says hello is the host of now. */
-  greets(pid: number): boolean {
+  /** Whether the process that says hello is the current host. */
+  acceptHello(pid: number): boolean {
     if (!this.host || this.host.pid !== pid) return false;
-    this.host.greet();
+    this.host.markReady();
     this.isResting = false;
-    this.hear();
+    this.noteSignal();
     return true;
   }
 
-  /** Takes a sign of life. */
+  /** Notes a sign of life. */
   note(message: FromHost): void {
     if (this.heardAt === null) return;
     if (message.type === 'heartbeat') this.isResting = message.covered || message.paused;
-    this.hear();
+    this.noteSignal();
   }
 
   suspend(): void {
@@ -116,10 +118,10 @@ export class HostSupervisor {
 
   resume(): void {
     this.isAsleep = false;
-    if (this.heardAt !== null) this.spare();
+    if (this.heardAt !== null) this.giveExtraTime();
   }
 
-  /** Has another host take the place of this one. */
+  /** Ends the host, so that another one replaces it. */
   recycle(why: string): void {
     logger.info(`host ${this.count}: recycle (${why})`);
     this.host?.kill();
@@ -130,7 +132,7 @@ export class HostSupervisor {
     this.spawnedAt = performance.now();
     let host: HostProcess;
     try {
-      host = this.around.spawn();
+      host = this.deps.spawn();
     } catch (error) {
       this.onSpawnFailed(n, (error as Error).message);
       return;
@@ -138,20 +140,20 @@ export class HostSupervisor {
     this.host = host;
     if (host.pid !== undefined) {
       logger.info(`host ${n}: spawned ${host.pid} (${cause})`);
-      this.around.onEvent({ type: 'spawn', n, pid: host.pid, cause });
+      this.deps.onEvent({ type: 'spawn', n, pid: host.pid, cause });
     }
     host.hello.catch((error) => {
       const gapMs = Math.round(performance.now() - this.spawnedAt);
-      if (codeOf(error) === 'HELPER_LATE') this.around.onEvent({ type: 'hung', n, gapMs });
+      if (codeOf(error) === 'HELPER_LATE') this.deps.onEvent({ type: 'hung', n, gapMs });
     });
     void host.exited.then(({ code, signal }) => this.onExit(n, host, code, signal));
   }
 
   private onExit(n: number, host: HostProcess, code: number | null, signal: string | null): void {
     const how = `exit ${code ?? signal}`;
-    if (host.pid !== undefined) this.around.onEvent({ type: 'exit', n, code, signal });
+    if (host.pid !== undefined) this.deps.onEvent({ type: 'exit', n, code, signal });
     if (this.host !== host) return;
-    this.letGo();
+    this.forgetHost();
     if (host.pid === undefined) {
       this.onSpawnFailed(n, 'no pid');
     } else {
@@ -162,7 +164,7 @@ export class HostSupervisor {
 
   private onSpawnFailed(n: number, why: string): void {
     logger.warn(`host ${n}: spawn failed (${why})`);
-    this.around.onEvent({ type: 'spawn-failed', n });
+    this.deps.onEvent({ type: 'spawn-failed', n });
     this.startAgain('spawn-failed');
   }
 
@@ -173,23 +175,23 @@ export class HostSupervisor {
     if (restarts >= MAX_RESTARTS) {
       logger.warn(`host: giving up after ${restarts} restarts (${reason})`);
       this.stop();
-      this.around.onEvent({ type: 'gave-up', reason, restarts });
+      this.deps.onEvent({ type: 'gave-up', reason, restarts });
       return;
     }
     this.restarts.push(now);
     if (now - this.spawnedAt > STABLE_MS) this.streak = 0;
     const delay = hostBackoffMs(this.streak++);
-    this.around.onEvent({ type: 'restart', reason, delay, streak: this.streak });
+    this.deps.onEvent({ type: 'restart', reason, delay, streak: this.streak });
     this.restart = setTimeout(() => this.spawn(reason), delay);
   }
 
-  private hear(): void {
+  private noteSignal(): void {
     const now = performance.now();
     this.heardAt = Math.max(this.heardAt ?? now, now);
     this.checkIn(this.heardAt - now + ASK_AFTER_MS);
   }
 
-  private spare(): void {
+  private giveExtraTime(): void {
     this.heardAt = performance.now() + GRACE_MS;
     this.checkIn(GRACE_MS);
   }
@@ -203,20 +205,20 @@ export class HostSupervisor {
 
   private onSilence(): void {
     const now = performance.now();
-    // What the host has said meanwhile is still to be read.
+    // The program itself was frozen, so messages of the host may still be unread.
     if (now - this.checkAt > STANDSTILL_MS) {
-      this.spare();
+      this.giveExtraTime();
       return;
     }
     const gapMs = Math.round(now - (this.heardAt ?? now));
     const max = this.isResting ? RESTING_SILENCE_MAX_MS : SILENCE_MAX_MS;
     if (gapMs < max) {
-      this.around.ask(++this.asked);
+      this.deps.ask(++this.asked);
       this.checkIn(Math.min(ASK_AFTER_MS, max - gapMs));
       return;
     }
     logger.warn(`host ${this.count}: nothing heard for ${gapMs} ms, killing it`);
-    this.around.onEvent({ type: 'hung', n: this.count, gapMs });
+    this.deps.onEvent({ type: 'hung', n: this.count, gapMs });
     this.host?.kill();
   }
 }

@@ -1,7 +1,7 @@
 import type { DockAction } from '#shared/entrance/dock';
 import { Listeners } from '../../service/listeners';
 
-// What the user asks for on the desktop, for whoever can grant it. Each names the companion there.
+// What the user asks for on the desktop. Listeners get the companion's id.
 
 const clicks = new Listeners<string>('clicks on her');
 export const onDesktopClick = clicks.add.bind(clicks);
@@ -17,6 +17,6 @@ interface OfferAnswer {
 }
 
 const answers = new Listeners<OfferAnswer>('answers to her offer');
-/** The answer to her offer to decorate together. */
+/** The user's answer to the companion's offer to decorate together. */
 export const onOfferAnswer = answers.add.bind(answers);
 export const reportOfferAnswer = answers.notify.bind(answers);

@@ -6,7 +6,9 @@ import { changesSince } from './snapshot';
 
 const PICTURE_GAP_MS = 20_000;
 
-/** On a call she sees by herself how the room changes; null if there is nothing new to see. */
+/**
+ * On a call, shows the companion how her room has changed. Returns `null` if there is nothing new.
+ */
 export async function glance(session: Together, vision: VisionFlag): Promise<ToolOutcome | null> {
   if (vision === 'no') return null;
   const { live } = session;

@@ -16,7 +16,7 @@ const logger = loggerFor('kezlink');
 
 const { kezlink } = IpcChannel;
 
-/** Each time that the editor opens has one of its own. */
+/** Identifies one opened editor. */
 const TokenSchema = z.string().regex(/^[\w-]{6,64}$/);
 const IdSchema = z.string().refine(isRoomCharacterId);
 
@@ -36,21 +36,21 @@ const warn = (what: string) => (error: unknown) =>
 
 const EDITORS_MAX = 8;
 
-/** The editors that are open, by their tokens. */
+/** The open editors by token. */
 const open = new Map<string, OpenEditor>();
 
 onProfileEnd('editors of rooms', () => open.clear());
 
 listen(kezlink.editorSession, [SessionSchema], ({ phase, token, characterId }, page) => {
   onPageEnd(page, closeAll);
-  const done = phase === 'open' ? opened(token, characterId) : closed(token);
+  const done = phase === 'open' ? onOpen(token, characterId) : onClose(token);
   done.catch(warn(phase));
 });
 listen(kezlink.editorSync, [SyncSchema], ({ token, characterId, state }) => {
-  synced(token, characterId, state).catch(warn('sync'));
+  onSync(token, characterId, state).catch(warn('sync'));
 });
 
-async function opened(token: string, characterId: string): Promise<void> {
+async function onOpen(token: string, characterId: string): Promise<void> {
   if (open.has(token)) return;
   const reading = roomSource.getRoom(characterId);
   const before = reading.catch(() => null);
@@ -59,7 +59,7 @@ async function opened(token: string, characterId: string): Promise<void> {
   await join(token, characterId, reading);
 }
 
-/** From then on she watches, if she lives on the desktop. */
+/** Lets the companion watch the editor, if she lives on the desktop. */
 async function join(
   token: string,
   characterId: string,
@@ -69,23 +69,23 @@ async function join(
   if (room && open.has(token)) openTogether(token, characterId, room);
 }
 
-async function closed(token: string): Promise<void> {
+async function onClose(token: string): Promise<void> {
   const editor = open.get(token);
   open.delete(token);
   const together = closeTogether(token);
   if (editor) await reactTo(editor, together);
 }
 
-/** A page that loads anew has closed its editors itself. */
+/** A page that reloads has already reported its editors as closed. */
 function closeAll(how: PageEnd): void {
   if (how === 'renderer_reload') return;
-  for (const token of open.keys()) closed(token).catch(warn('close'));
+  for (const token of open.keys()) onClose(token).catch(warn('close'));
 }
 
-async function synced(token: string, characterId: string, state: RoomState): Promise<void> {
+async function onSync(token: string, characterId: string, state: RoomState): Promise<void> {
   if (open.get(token)?.characterId !== characterId) return;
   const room = await roomContextOf({ ...state });
-  // She has moved in since the editor opened.
+  // The companion may have moved in since the editor opened.
   if (!togetherByToken(token)) await join(token, characterId);
   const session = togetherByToken(token);
   if (room && session?.sync(room)) awaitPause(session);

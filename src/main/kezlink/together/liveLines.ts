@@ -10,7 +10,7 @@ import { occupationOf, type Skip, skipOf } from './skips';
 
 const logger = loggerFor('kezlink');
 
-// What she says by herself while the user decorates her room.
+// Lines that the companion says unasked while the user decorates her room.
 
 const PAUSE_MS = 5000;
 const GAP_MS = 40_000;
@@ -23,7 +23,7 @@ type LiveSkip = Skip | 'not_resident' | 'cap';
 const timers = new WeakMap<Together, NodeJS.Timeout>();
 const speaking = new WeakSet<Together>();
 
-/** The user has changed the room: she may say something once they pause. */
+/** Lets the companion comment on the user's changes once they pause. */
 export function awaitPause(session: Together, ms = PAUSE_MS): void {
   clearTimeout(timers.get(session));
   const timer = setTimeout(() => {
@@ -32,8 +32,8 @@ export function awaitPause(session: Together, ms = PAUSE_MS): void {
   timers.set(session, timer.unref());
 }
 
-/** Why she says nothing now; with a time, it is worth asking again then. */
-function blockOf(session: Together): { reason: LiveSkip; retryMs?: number } | null {
+/** Returns why the companion shouldn't speak now, and when to try again if that may help. */
+function findBlock(session: Together): { reason: LiveSkip; retryMs?: number } | null {
   const { characterId, lastEditAt, lastLiveAt } = session;
   const now = performance.now();
   if (kezlinkResident() !== characterId) return { reason: 'not_resident' };
@@ -51,7 +51,7 @@ async function speak(session: Together): Promise<void> {
   if (togetherByToken(session.token) !== session || speaking.has(session)) return;
   const changes = session.unseenChanges();
   if (changes.length === 0) return;
-  const block = blockOf(session);
+  const block = findBlock(session);
   if (block) {
     const { reason, retryMs } = block;
     if (retryMs !== undefined) awaitPause(session, Math.max(RETRY_MIN_MS, retryMs));
@@ -59,7 +59,7 @@ async function speak(session: Together): Promise<void> {
     return;
   }
   const askedAbout = session.live;
-  const begun = performance.now();
+  const startedAt = performance.now();
   speaking.add(session);
   const note = liveLineNote(changes, session.isUndone);
   const { outcome } = await speakEditorLine(session.characterId, note).finally(() =>
@@ -79,9 +79,9 @@ async function speak(session: Together): Promise<void> {
     character_id: session.characterId,
     outcome: 'shown',
     changes: roomChangeBucket(changes.length),
-    latency_ms: Math.round(performance.now() - begun),
+    latency_ms: Math.round(performance.now() - startedAt),
   });
-  // What was changed while she spoke.
+  // The user may have changed more while she spoke.
   if (session.unseenChanges().length > 0) awaitPause(session);
 }
 

@@ -1,10 +1,10 @@
 import { onProfileEnd } from '../../service/endings';
 import type { RoomSnapshot } from './snapshot';
 
-/** After so long she no longer brings it up. */
+/** After this time, the companion no longer mentions the changes. */
 const ROOM_NOTE_TTL_MS = 30 * 60_000;
 
-/** A room as she last knew it, and when she missed what became of it. */
+/** The room as the companion last knew it, and when she missed a change. */
 export interface Missed {
   room: RoomSnapshot;
   at: number;
@@ -12,7 +12,7 @@ export interface Missed {
 
 const missed = new Map<string, Missed>();
 
-// Built-in companions have the same ids in every account.
+// Clear them, because built-in companions have the same ids in every account.
 onProfileEnd('unseen changes of rooms', () => missed.clear());
 
 export function missedBy(characterId: string): Missed | null {
@@ -21,14 +21,17 @@ export function missedBy(characterId: string): Missed | null {
   return missed.get(characterId) ?? null;
 }
 
-/** What she misses already stays: later changes add up from there. */
+/**
+ * Notes the room before a change that the companion missed. An earlier note stays, so that changes
+ * add up.
+ */
 export function keepMissed(characterId: string, room: RoomSnapshot, at = performance.now()): void {
   if (!missedBy(characterId)) missed.set(characterId, { room, at });
 }
 
 export const forgetMissed = (characterId: string): boolean => missed.delete(characterId);
 
-/** Tells it, so that she is told only once. */
+/** Returns what the companion missed and deletes it, so that she is told only once. */
 export function takeMissed(characterId: string): Missed | null {
   const kept = missedBy(characterId);
   missed.delete(characterId);

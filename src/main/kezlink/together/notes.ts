@@ -5,11 +5,11 @@ import { takeMissed } from './missed';
 import type { Together } from './session';
 import { changesSince, type RoomSnapshot } from './snapshot';
 
-// What she is told of her room with a turn, in the user's place and not as their words.
+// Notes about the room for the companion's turns. They are marked as not being the user's words.
 
 const UNDONE = 'They undid your last changes, so the room is back how it was before them.';
 
-/** What the user changed while she wasn't told; asking for it uses it up. */
+/** Describes the changes that the companion missed. Returns them only once. */
 export function missedNote(characterId: string, room: RoomSnapshot): string {
   const missed = takeMissed(characterId);
   const changes = missed ? changesSince(missed.room, room) : [];
@@ -19,13 +19,13 @@ export function missedNote(characterId: string, room: RoomSnapshot): string {
   );
 }
 
-/** Has her say something about a room that the user has finished with. */
+/** Asks the companion to comment on the finished changes to her room. */
 export const reactionNote = (changes: readonly RoomChange[]): string =>
   systemNote(
     `you live on the player's desktop wallpaper, in your room, and they just finished changing it. What they changed: ${roomChangeLine(changes)}. Say one short line to them about it, under fifteen words, in your own voice. It shows as a small speech bubble next to you.`,
   );
 
-/** Has her say something about the room while the user decorates it. */
+/** Asks the companion to comment on changes while the user decorates. */
 export const liveLineNote = (changes: readonly RoomChange[], isUndone: boolean): string =>
   systemNote(
     [
@@ -35,7 +35,10 @@ export const liveLineNote = (changes: readonly RoomChange[], isUndone: boolean):
     ].join(' '),
   );
 
-/** Tells her of the room that the two are decorating; from then on she knows of it. */
+/**
+ * Describes the room that the user is decorating with the companion. Its changes then count as
+ * seen.
+ */
 export function togetherNote(session: Together, { onCall }: { onCall: boolean }): string {
   const changes = changesSince(session.turnSeen, session.live);
   const news: string[] = [];

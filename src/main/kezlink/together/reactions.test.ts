@@ -44,7 +44,7 @@ let session: Together;
 beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
-  // Longer ago than anything that she heeds.
+  // Skip all cooldowns.
   vi.advanceTimersByTime(3_600_000);
   Object.assign(state, { live: her, outcome: 'ok', saved: room() });
   state.lines = { onCall: false, occupied: false, running: false };
@@ -60,7 +60,7 @@ beforeEach(() => {
 const told = () =>
   vi.mocked(capture).mock.calls.map(([, props]) => props?.reason ?? props?.outcome);
 
-/** The editor has been open for a while, and leaves this room. */
+/** Closes an editor that was open for a while, with this room as the result. */
 function close(after: RoomContext, together?: Together, openFor = 60_000) {
   state.saved = after;
   const openedAt = performance.now() - openFor;
@@ -139,7 +139,7 @@ test('she waits for her other line to end, and stops after four', async () => {
 
 test('she may say nothing, and hears when her own changes were undone', async () => {
   state.outcome = 'silence';
-  session.takeHers(atNight.state);
+  session.applyOwnChanges(atNight.state);
   session.sync(room());
   awaitPause(session);
   await vi.advanceTimersByTimeAsync(40_000);

@@ -10,25 +10,25 @@ import { occupationOf, type Skip, skipOf } from './skips';
 import { changesSince, type RoomSnapshot } from './snapshot';
 
 const COOLDOWN_MS = 5 * 60_000;
-/** So soon after she spoke of the room, she doesn't begin again. */
+/** Don't comment when the editor closes if the companion has spoken this recently. */
 const CLOSE_GAP_MS = 40_000;
-/** An editor that is closed at once, untouched, isn't worth telling of. */
+/** An editor that is closed this soon without changes isn't reported. */
 const THROWAWAY_MS = 250;
 
 type ReactionSkip = Skip | 'no_change' | 'seen_live' | 'not_live';
 
-/** An editor of a companion's room. */
+/** An open editor of a companion's room. */
 export interface OpenEditor {
   characterId: string;
   openedAt: number;
-  /** The room as it was then; null for somebody who doesn't live on the desktop. */
+  /** The room when the editor opened, or `null` if the companion doesn't live on the desktop. */
   before: Promise<RoomSnapshot | null>;
 }
 
-/** When somebody last was to say something about her room, whoever it was. */
+/** When a companion last commented on her room. All companions share the cooldown. */
 let lastAt = Number.NEGATIVE_INFINITY;
 
-function blockOf(characterId: string): ReactionSkip | null {
+function findBlock(characterId: string): ReactionSkip | null {
   if (kezlinkLiveCharacter() !== characterId) return 'not_live';
   const occupation = occupationOf(characterId);
   if (occupation) return occupation;
@@ -36,7 +36,7 @@ function blockOf(characterId: string): ReactionSkip | null {
   return performance.now() - lastAt < COOLDOWN_MS ? 'cooldown' : null;
 }
 
-/** The editor has closed: she may say something about what was made of her room. */
+/** Lets the companion comment on her room after the editor has closed. */
 export async function reactTo(editor: OpenEditor, together?: Together): Promise<void> {
   const { characterId, openedAt } = editor;
   const closedAt = performance.now();
@@ -47,8 +47,8 @@ export async function reactTo(editor: OpenEditor, together?: Together): Promise<
   if (inSession.length === 0 && closedAt - openedAt < THROWAWAY_MS) return;
 
   const known = together?.seen ?? missedBy(characterId)?.room;
-  const unheard = known ? changesSince(known, after) : inSession;
-  const changes = together || unheard.length > 0 ? unheard : inSession;
+  const unseen = known ? changesSince(known, after) : inSession;
+  const changes = together || unseen.length > 0 ? unseen : inSession;
   const report = (outcome: object, count = changes.length) =>
     capture('kezlink_room_reaction', {
       character_id: characterId,
@@ -57,7 +57,7 @@ export async function reactTo(editor: OpenEditor, together?: Together): Promise<
     });
   const skip = (reason: ReactionSkip) => {
     const isNoNews = reason === 'no_change' || reason === 'seen_live';
-    // She can still bring it up later.
+    // The companion can still mention it later.
     if (!isNoNews) keepMissed(characterId, known ?? before);
     noteKezlinkCount(`react_skip_${reason}`);
     report({ outcome: 'skipped', reason }, isNoNews ? 0 : changes.length);
@@ -68,7 +68,7 @@ export async function reactTo(editor: OpenEditor, together?: Together): Promise<
     forgetMissed(characterId);
     return skip('seen_live');
   }
-  const block = blockOf(characterId);
+  const block = findBlock(characterId);
   if (block) return skip(block);
   if (together && closedAt - together.lastLiveAt < CLOSE_GAP_MS) return skip('cooldown');
 

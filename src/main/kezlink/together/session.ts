@@ -9,31 +9,33 @@ import { changesSince, type RoomSnapshot } from './snapshot';
 
 const MAX_SESSIONS = 4;
 
-/** The editor of her room is open, and she watches. */
+/** The companion watches while the user edits her room. */
 export class Together {
-  /** The room as she last heard of it, for what she says unasked. */
+  /** The room as of the last changes that the companion knows, for her unasked lines. */
   seen: RoomSnapshot;
   /** The same for her answers. */
   turnSeen: RoomSnapshot;
   /** The room in the last picture of a call. */
   pictureSeen: RoomSnapshot;
   pictureAt = Number.NEGATIVE_INFINITY;
-  /** When she last heard what changed. */
+  /** When the companion last learned of changes. */
   lastLiveAt = Number.NEGATIVE_INFINITY;
   lastEditAt = Number.NEGATIVE_INFINITY;
-  /** What she said about the room, unasked. */
+  /** How many unasked lines she has said about the room. */
   liveShown = 0;
-  /** Why she said nothing, each reason once. */
+  /** Reasons for not speaking that were already reported. */
   readonly reportedSkips = new Set<string>();
-  /** The room before her own last changes, until the user goes on with it. */
-  private herBefore: RoomState | null = null;
+  /**
+   * The room before the companion's last changes. `null` once the user has changed something else.
+   */
+  private beforeOwnChanges: RoomState | null = null;
 
   constructor(
     readonly token: string,
     readonly characterId: string,
     /** The room in the editor, saved or not. */
     public live: RoomContext,
-    /** What she was to hear of before the editor opened. */
+    /** Changes that she missed before the editor opened. */
     private readonly missed: Missed | null,
   ) {
     this.seen = missed?.room ?? live;
@@ -41,28 +43,28 @@ export class Together {
     this.pictureSeen = live;
   }
 
-  /** Takes the room as the user has made it; false if it was like that already. */
+  /** Takes over the room from the editor. Returns `false` if nothing has changed. */
   sync(room: RoomContext): boolean {
     if (sameState(room.state, this.live.state)) return false;
-    if (!sameState(room.state, this.herBefore)) this.herBefore = null;
+    if (!sameState(room.state, this.beforeOwnChanges)) this.beforeOwnChanges = null;
     this.live = room;
     this.lastEditAt = performance.now();
     return true;
   }
 
-  /** Takes the room as she has made it herself. */
-  takeHers(state: RoomState): void {
+  /** Takes over the companion's own changes. */
+  applyOwnChanges(state: RoomState): void {
     const before = this.live.state;
     this.live = { ...this.live, state };
     this.markSeen();
-    this.herBefore = before;
+    this.beforeOwnChanges = before;
   }
 
-  /** She knows of everything up to this room. */
+  /** Notes that the companion knows everything up to this room. */
   markSeen(room: RoomSnapshot = this.live): void {
     this.seen = room;
     this.turnSeen = room;
-    this.herBefore = null;
+    this.beforeOwnChanges = null;
     this.lastLiveAt = performance.now();
   }
 
@@ -70,24 +72,24 @@ export class Together {
     return changesSince(this.seen, this.live);
   }
 
-  /** The user has undone her last changes, and she hasn't heard of it. */
+  /** Whether the user has undone the companion's last changes, and she doesn't know it yet. */
   get isUndone(): boolean {
-    return this.herBefore !== null && sameState(this.live.state, this.herBefore);
+    return this.beforeOwnChanges !== null && sameState(this.live.state, this.beforeOwnChanges);
   }
 
-  /** What she still hasn't heard of from before is kept for later. */
+  /** Ends the session. Changes from before it that she still doesn't know are kept for later. */
   end(): void {
     const { missed, seen, characterId } = this;
     if (missed?.room === seen) keepMissed(characterId, missed.room, missed.at);
   }
 
-  /** Counts for the editor's own account of the session. */
+  /** Adds to a counter in the editor's analytics. */
   count(key: TogetherCount): void {
     pushToAll(IpcChannel.kezlink.editorEvent, { token: this.token, kind: 'count', key });
   }
 }
 
-/** By the editor's token, the oldest first. */
+/** By the editor's token, oldest first. */
 const sessions = new Map<string, Together>();
 
 onProfileEnd('decorating together', () => sessions.clear());

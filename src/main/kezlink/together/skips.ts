@@ -1,16 +1,16 @@
 import { desktopLineState, type LineOutcome } from '../lines/desktopLines';
 
-/** Why she said nothing about her room. */
+/** Why the companion said nothing about her room. */
 export type Skip = 'on_call' | 'in_game' | 'busy' | 'cooldown' | 'silence' | 'error';
 
-/** What else she is doing. */
+/** Returns what else the companion is doing. */
 export function occupationOf(characterId: string): 'on_call' | 'in_game' | null {
   const { onCall, occupied } = desktopLineState(characterId);
   if (onCall) return 'on_call';
   return occupied ? 'in_game' : null;
 }
 
-/** The reason in an outcome; `gone` is the word for her not being there. */
+/** Converts an outcome to a reason. `gone` is the word for a companion who isn't there. */
 export function skipOf<Gone extends string>(outcome: LineOutcome, gone: Gone): Skip | Gone {
   if (outcome === 'silence' || outcome === 'busy') return outcome;
   if (outcome === 'occupied') return 'in_game';

@@ -1,7 +1,7 @@
 import { roomChanges } from '#shared/rooms/changes';
 import type { RoomContext } from '../rooms/rooms';
 
-/** A room as it was at a moment. */
+/** A room at a certain time. */
 export type RoomSnapshot = Pick<RoomContext, 'manifest' | 'state'>;
 
 export const changesSince = (before: RoomSnapshot, now: RoomSnapshot) =>

@@ -1,6 +1,6 @@
 import { classNamed, graphics, message } from './frameworks';
 
-// What the room needs of AppKit.
+// The parts of AppKit that the room needs.
 
 const NSWindow = classNamed('NSWindow');
 const NSPanel = classNamed('NSPanel');
@@ -57,17 +57,17 @@ const SESSION = 0;
 const EVENT = { down: 1, up: 2, move: 5 } as const;
 const CLICK_COUNT = 1;
 
-/** Just below the icons. */
+/** Returns the window level directly below the icons. */
 export const roomLevel = (): number => levelForKey(DESKTOP_ICONS) - 1;
 
-/** The window that shows a view. */
+/** Returns the window that shows a view. */
 export const windowOfView = windowOf;
 export const levelOf = level;
 export const isSeen = (window: number): boolean => (occlusion(window) & VISIBLE) !== 0;
 
 export const putBehindIcons = (window: number): void => keepOnDesktop(window, roomLevel(), true);
 
-/** Keeps a window at a level, also on other spaces and while other programs are hidden. */
+/** Keeps a window at a level, on all spaces and while other programs are hidden. */
 function keepOnDesktop(window: number, level: number, ignoresMouse: boolean): void {
   setLevel(window, level);
   setBehaviour(window, ON_ALL_SPACES_AND_STILL);
@@ -82,14 +82,14 @@ export interface Frame {
   height: number;
 }
 
-/** An unseen window above the icons that takes the clicks of its place, and never the focus. */
+/** Creates an invisible window above the icons that receives clicks but never gets the focus. */
 export function makeHitPanel(): number {
   const nowhere: Frame = { x: 0, y: 0, width: 1, height: 1 };
   const panel = init(alloc(NSPanel), nowhere, BORDERLESS_NONACTIVATING, BUFFERED, false);
   setOpaque(panel, false);
   setHasShadow(panel, false);
   setBackground(panel, white(NSColor, 1, 0.005));
-  // Panels hide unless their program is the active one, which the room's host never is.
+  // Panels hide unless their program is active, and the room's host never is.
   setHidesOnDeactivate(panel, false);
   keepOnDesktop(panel, roomLevel() + 2, false);
   return panel;
@@ -102,18 +102,21 @@ export function showAt(panel: number, frame: Frame): void {
 
 export const hide = (panel: number): void => orderOut(panel, 0);
 
-/** Whether the panel is what a click at the point would go to. */
+/** Whether a click at the point would reach the panel. */
 export const isHitAt = (panel: number, point: { x: number; y: number }): boolean =>
   numberAt(NSWindow, point, 0) === windowNumber(panel);
 
 export const doubleClickSeconds = (): number => doubleClickInterval(NSEvent);
 
-/** How often the left button went down or up, and how long ago it last did. */
+/** Returns how often the left button went down or up. */
 export const buttonEvents = (kind: 'down' | 'up'): number => eventCount(SESSION, EVENT[kind]);
+/** Returns how long ago the left button last went down or up. */
 export const secondsSinceButton = (kind: 'down' | 'up'): number =>
   secondsSince(SESSION, EVENT[kind]);
 
-/** Does with the mouse what a hand would; the point counts from the top. The event is never freed. */
+/**
+ * Sends a mouse event like a real mouse. The point counts from the top. The event is never freed.
+ */
 export function postMouse(
   kind: keyof typeof EVENT,
   point: { x: number; y: number },

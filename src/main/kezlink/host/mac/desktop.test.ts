@@ -3,12 +3,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { DesktopPress } from '../desktop';
 import { openMacDesktop } from './desktop';
 
-// Scripted clocks don't reach that far by themselves.
+// Fake timers don't replace this module by themselves.
 vi.mock('node:timers/promises', () => ({
   setTimeout: (ms: number) => new Promise((resolve) => setTimeout(resolve, ms)),
 }));
 
-/** What a Mac answers, by the name of a function or a message, and the messages that it got. */
+/** * The fake Mac's answers by the name of a function or message, and the messages it received. */
 const mac = vi.hoisted(() => ({
   answers: {} as Record<string, (...args: number[]) => unknown>,
   sent: [] as unknown[][],

@@ -22,19 +22,19 @@ import {
 } from './appKit';
 
 const LEVEL_MS = 300;
-/** Presses are looked for more often while the pointer is where they count. */
-const [LOOK_MS, CLOSE_LOOK_MS] = [150, 25];
-/** Panels keep clear of the edges, where the system has gestures of its own. */
+/** Check for presses more often while the pointer is near the room's panels. */
+const [POLL_MS, CLOSE_POLL_MS] = [150, 25];
+/** Keep panels away from the edges, where the system has its own gestures. */
 const EDGE_PX = 12;
 
 const nativeOf = (window: BrowserWindow) =>
   windowOfView(Number(window.getNativeWindowHandle().readBigUInt64LE()));
 
-/** AppKit counts upwards from the bottom of the primary display. */
+/** AppKit counts upwards from the bottom of the main display. */
 const upwards = (y: number) => screen.getPrimaryDisplay().bounds.height - y;
 const frameOf = ({ x, y, w, h }: Rect): Frame => ({ x, y: upwards(y + h), width: w, height: h });
 
-/** A place on the desktop where clicks are for the room, not for the icons. */
+/** An area of the desktop where clicks reach the room, not the icons. */
 class HitPanel {
   private readonly panel = makeHitPanel();
   private area: Rect | null = null;
@@ -89,11 +89,11 @@ export function openMacDesktop(): Desktop {
   };
 }
 
-/** The system counts the presses of the button, so that none is missed between two looks. */
-function watchPresses(panels: HitPanel[], hear: (press: DesktopPress) => void): void {
+/** Polls the system's counters of button presses, so that none is missed between two polls. */
+function watchPresses(panels: HitPanel[], onPress: (press: DesktopPress) => void): void {
   const counts = { down: buttonEvents('down'), up: buttonEvents('up') };
   let isDown = false;
-  const look = () => {
+  const poll = () => {
     const point = screen.getCursorScreenPoint();
     for (const kind of ['down', 'up'] as const) {
       const count = buttonEvents(kind);
@@ -102,10 +102,10 @@ function watchPresses(panels: HitPanel[], hear: (press: DesktopPress) => void): 
       const isOurs = kind === 'down' ? panels.some((panel) => panel.isHit(point)) : isDown;
       isDown = isOurs && kind === 'down';
       const t = performance.now() - secondsSinceButton(kind) * 1000;
-      if (isOurs) hear({ kind, ...point, t });
+      if (isOurs) onPress({ kind, ...point, t });
     }
     const isClose = isDown || panels.some((panel) => panel.isNear(point));
-    setTimeout(look, isClose ? CLOSE_LOOK_MS : LOOK_MS);
+    setTimeout(poll, isClose ? CLOSE_POLL_MS : POLL_MS);
   };
-  look();
+  poll();
 }

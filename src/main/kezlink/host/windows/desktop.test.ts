@@ -2,7 +2,7 @@ import { type BrowserWindow, type Display, screen } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { openWindowsDesktop } from './desktop';
 
-/** What Windows answers, by the name of a function; 0 where nothing else is said. */
+/** The answers of the fake Windows by the name of a function; 0 without one. */
 const windows = vi.hoisted(() => ({
   answers: {} as Record<string, (...args: never[]) => unknown>,
 }));
@@ -26,7 +26,7 @@ test.each([
 ])('fills $width x $height at scale $scale to the pixel', ({ width, height, scale }) => {
   const rcMonitor = { left: 0, top: 0, right: width, bottom: height };
   const rcWork = { ...rcMonitor, bottom: height - 48 * scale };
-  // Logical sizes are rounded up: turned back into pixels, they go beyond the display.
+  // Logical sizes are rounded up. Converted back to pixels, they are larger than the display.
   const logical = {
     x: 0,
     y: 0,

@@ -32,25 +32,25 @@ export function openWindowsDesktop(): Desktop {
     faultsOf: (window) => faultsOfRoom(handleOf(window), primaryMonitor().bounds),
     hiding: () => ({ window: isCovered(primaryMonitor().workArea) }),
     watchPresses,
-    // Every press on the desktop is heard.
+    // The mouse thread receives every press on the desktop.
     setHitAreas: () => {},
     leave: (window) => {
-      // Out of the desktop it would lie over everything for a moment.
+      // Hide it first, because outside of the desktop it would briefly cover everything.
       window.hide();
       releaseRoom(handleOf(window));
     },
   };
 }
 
-function watchPresses(hear: (press: DesktopPress) => void): void {
+function watchPresses(onPress: (press: DesktopPress) => void): void {
   const thread = new Worker(join(import.meta.dirname, 'mouseThread.js'));
   thread.on('message', (message: FromMouseThread) => {
     if ('thread' in message) {
-      // It waits for messages of the system, and the process would wait for it.
+      // The thread waits for system messages. Without this, the process couldn't exit.
       process.once('exit', () => void postThreadMessage(message.thread, QUIT, 0, 0));
       return;
     }
     const { kind, x, y, t } = message;
-    hear({ kind, ...screen.screenToDipPoint({ x, y }), t });
+    onPress({ kind, ...screen.screenToDipPoint({ x, y }), t });
   });
 }

@@ -17,9 +17,9 @@ const MINIMIZE_BOX = 0x0002_0000;
 const TOOL_OR_PASSIVE = 0x80 | 0x0800_0000;
 const MINIMIZED_QUIETLY = 7;
 
-/** Minimizes what programs show, but for those processes, and tells how many windows that was. */
+/** Minimises the visible windows of other programs. Returns how many there were. */
 export function minimizeWindows(except: readonly number[]): number {
-  // First all of them, since each that goes changes their order.
+  // List all windows first, because minimising changes their order.
   const windows = new Set<number>();
   for (let window = topWindow(0); window && !windows.has(window); window = nextTo(window)) {
     windows.add(window);

@@ -14,8 +14,8 @@ import {
   windowFromPoint,
 } from './system';
 
-// Hears of every press of the left button, wherever it goes, and tells of those on the desktop. It
-// only listens: no click of the user waits for it, as it would for a hook.
+// Receives every press of the left button and reports those on the desktop. It only listens, so the
+// user's clicks aren't delayed as they would be by a hook.
 
 const INPUT = 0x00ff;
 const [GENERIC_DESKTOP, MOUSE] = [1, 2];
@@ -53,12 +53,13 @@ while (getMessage(message, 0, 0, 0) > 0) {
       [input.length],
       HEADER_BYTES,
     );
-    if (length > BUTTONS_AT && length <= input.length) hear(input.readUInt16LE(BUTTONS_AT));
+    if (length > BUTTONS_AT && length <= input.length)
+      handleButtons(input.readUInt16LE(BUTTONS_AT));
   }
   dispatchMessage(message);
 }
 
-function hear(buttons: number): void {
+function handleButtons(buttons: number): void {
   if (!(buttons & (LEFT_DOWN | LEFT_UP))) return;
   const point = { x: 0, y: 0 };
   getCursorPos(point);

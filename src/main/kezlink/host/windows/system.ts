@@ -1,7 +1,7 @@
 import koffi from 'koffi';
 
-// Windows' own functions, as its documentation declares them. A window is known by its handle, a
-// number; 0 is none.
+// Windows' own functions, as its documentation declares them. A window is a handle, and 0 means
+// none.
 
 const user32 = koffi.load('user32.dll');
 const kernel32 = koffi.load('kernel32.dll');
@@ -164,7 +164,7 @@ export const registerRawInput = declare<
   ) => number
 >('int RegisterRawInputDevices(RAWINPUTDEVICE *, uint32, uint32)');
 export const RAW_DEVICE_BYTES = koffi.sizeof('RAWINPUTDEVICE');
-/** Waits for the next message of this thread; 0 once it is to end. */
+/** Waits for the next message of this thread. Returns 0 when the thread should end. */
 export const getMessage = declare<
   (message: Partial<Message>, window: Window, first: number, last: number) => number
 >('int GetMessageW(_Out_ MSG *, intptr_t, uint32, uint32)');
@@ -191,7 +191,7 @@ export const getCurrentThreadId = kernel32.func(
   'uint32 GetCurrentThreadId()',
 ) as unknown as () => number;
 
-// What several of them do together
+// Functions that combine several of those above
 
 const [LAST, NEXT, OWNER] = [1, 2, 4];
 export const lastOf = (window: Window): Window => getWindow(window, LAST);
@@ -224,7 +224,7 @@ export function isSeeThrough(window: Window): boolean {
   if (!(style & LAYERED)) return false;
   const alpha: [number] = [0];
   const flags: [number] = [0];
-  // A window that brings an opacity for each pixel has none for the whole.
+  // A window with an opacity for each pixel has none for the whole.
   if (!getLayeredAttributes(window, null, alpha, flags)) return true;
   return (flags[0] & COLOUR_KEY) !== 0 || ((flags[0] & ALPHA) !== 0 && alpha[0] < 255);
 }
@@ -235,7 +235,7 @@ function classOf(window: Window): string {
   return name.toString('utf16le', 0, 2 * length);
 }
 
-/** Whether the window holds the icons or the wallpaper. */
+/** Whether the window contains the icons or the wallpaper. */
 export const isDesktopWindow = (window: Window): boolean =>
   ['Progman', 'WorkerW'].includes(classOf(window));
 
@@ -249,7 +249,7 @@ export function rectOf(window: Window): Rect {
 }
 
 const PRIMARY = 1;
-/** The primary display and what the taskbar leaves of it, in pixels that no scaling has rounded. */
+/** Returns the main display and its free area, in real pixels without rounding. */
 export function primaryMonitor(): { bounds: Rect; workArea: Rect } {
   const info: MonitorInfo = { cbSize: koffi.sizeof('MONITORINFO') };
   getMonitorInfo(monitorFromPoint({ x: 0, y: 0 }, PRIMARY), info);
@@ -257,7 +257,7 @@ export function primaryMonitor(): { bounds: Rect; workArea: Rect } {
   return { bounds: rcMonitor, workArea: rcWork };
 }
 
-/** A point of the screen, as the window counts. */
+/** Converts a point of the screen to the window's coordinates. */
 export function pointIn(window: Window, x: number, y: number): { x: number; y: number } {
   const point = { x, y };
   screenToClient(window, point);
@@ -269,19 +269,19 @@ export const send = (window: Window, message: number, wParam: number, lParam: nu
   void sendMessageTimeout(window, message, wParam, lParam, ABORT_IF_HUNG, 1000, [0]);
 
 const [LEFT_DOWN, LEFT_UP] = [0x2, 0x4];
-/** Presses and lets go of the left button, as a hand would. */
+/** Clicks the left button like a real mouse. */
 export function clickMouse(): void {
   for (const flag of [LEFT_DOWN, LEFT_UP]) mouseEvent(flag, 0, 0, 0, 0);
 }
 
 const [FRAME_BOUNDS, CLOAKED] = [9, 14];
-/** Whether the system keeps the window out of sight, as on another virtual desktop. */
+/** Whether the system hides the window, for example on another virtual desktop. */
 export function isCloaked(window: Window): boolean {
   const value = Buffer.alloc(4);
   return windowAttribute(window, CLOAKED, value, 4) === 0 && value.readInt32LE() !== 0;
 }
 
-/** What the user sees of a window: without the invisible edges that it can be resized by. */
+/** Returns the visible area of a window, without its invisible edges for resizing. */
 export function visibleRectOf(window: Window): Rect {
   const value = Buffer.alloc(16);
   if (windowAttribute(window, FRAME_BOUNDS, value, 16) !== 0) return rectOf(window);
@@ -292,5 +292,5 @@ export function visibleRectOf(window: Window): Rect {
 }
 
 const INVALIDATE_ERASE_ALL = 0x1 | 0x4 | 0x80;
-export const drawAnew = (window: Window): void =>
+export const redrawWindow = (window: Window): void =>
   void redraw(window, null, 0, INVALIDATE_ERASE_ALL);

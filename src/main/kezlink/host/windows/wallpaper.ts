@@ -1,7 +1,6 @@
 import type { VerifyReason } from '../../pipe';
 import { AttachError } from '../attachError';
 import {
-  drawAnew,
   exStyleOf,
   findWindowEx,
   isCloaked,
@@ -16,6 +15,7 @@ import {
   pointIn,
   type Rect,
   rectOf,
+  redrawWindow,
   send,
   setExStyle,
   setLayeredAttributes,
@@ -27,7 +27,7 @@ import {
   visibleRectOf,
 } from './system';
 
-/** Asks the desktop to keep the wallpaper in a window of its own, below the icons. */
+/** Message that asks the desktop to show the wallpaper in a separate window below the icons. */
 const SPLIT_WALLPAPER = 0x052c;
 
 const [CHILD, POPUP] = [0x4000_0000, 0x8000_0000];
@@ -36,15 +36,15 @@ const OPAQUE = 2;
 const [NO_SIZE, NO_MOVE, NO_ORDER, NO_ACTIVATE, SHOW] = [0x1, 0x2, 0x4, 0x10, 0x40];
 const BOTTOM = 1;
 
-/** The windows of the user's desktop that matter to a room. */
+/** The windows of the system's desktop that matter for a room. */
 interface Shell {
   progman: number;
-  /** The icons. */
+  /** The window of the icons. */
   defView: number;
   /** The window of the wallpaper. */
   worker: number;
   /**
-   * "raised" has everything inside of the program manager's window, "classic" the wallpaper in a
+   * "raised" has all windows inside of the program manager's. "classic" has the wallpaper in a
    * window beside it.
    */
   layout: 'raised' | 'classic';
@@ -72,7 +72,7 @@ export const isShellUp = (): boolean => {
   return progman !== 0 && defView !== 0;
 };
 
-/** Puts the room's window over the display, between the wallpaper and the icons. */
+/** Puts the room's window on the display, between the wallpaper and the icons. */
 export function attachRoom(room: number, display: Rect): { layout: string; method: string } {
   if (!isWindow(room)) throw new AttachError('no_window', 'the room has no window');
   send(findShell().progman, SPLIT_WALLPAPER, 0xd, 1);
@@ -83,7 +83,7 @@ export function attachRoom(room: number, display: Rect): { layout: string; metho
   const parent = layout === 'raised' ? progman : worker;
   setStyle(room, (styleOf(room) & ~POPUP) | CHILD);
   if (layout === 'raised') {
-    // What lies in there is drawn only if it has a picture of its own.
+    // Inside this parent, only windows with their own layer are drawn.
     setExStyle(room, exStyleOf(room) | LAYERED);
     setLayeredAttributes(room, 0, 255, OPAQUE);
   }
@@ -100,7 +100,7 @@ export function attachRoom(room: number, display: Rect): { layout: string; metho
   return { layout, method: layout === 'raised' ? 'below the icons' : 'in the wallpaper' };
 }
 
-/** Lays the room's window over the display, wherever its parent is. */
+/** Fits the room's window to the display, relative to its parent. */
 export function fillDisplay(room: number, display: Rect): void {
   const { x, y } = pointIn(parentOf(room), display.left, display.top);
   const size = [display.right - display.left, display.bottom - display.top] as const;
@@ -129,14 +129,14 @@ export function faultsOfRoom(room: number, display: Rect): VerifyReason[] {
     ['size-mismatch', !fits],
     ['hidden', !isWindowVisible(room)],
   ];
-  return faults.flatMap(([reason, isThere]) => (isThere ? [reason] : []));
+  return faults.flatMap(([reason, isPresent]) => (isPresent ? [reason] : []));
 }
 
-/** Whether a single window hides all of the area. */
+/** Whether a single window hides the whole area. */
 export function isCovered(area: Rect): boolean {
   for (let it = topWindow(0); it; it = nextTo(it)) {
     if (!isWindowVisible(it) || isIconic(it) || isCloaked(it) || isDesktopWindow(it)) continue;
-    // Such as the overlays of games, which lie over everything and show next to nothing.
+    // Ignore transparent windows, such as the overlays of games.
     if (isSeeThrough(it)) continue;
     const { left, top, right, bottom } = visibleRectOf(it);
     const hides =
@@ -146,14 +146,14 @@ export function isCovered(area: Rect): boolean {
   return false;
 }
 
-/** Gives the desktop back. */
+/** Removes the room's window from the desktop. */
 export function releaseRoom(room: number): void {
   setParent(room, 0);
   redrawDesktop();
 }
 
-/** Without a room, the desktop would go on showing its last picture. */
+/** Redraws the desktop, which otherwise keeps showing the room's last picture. */
 export function redrawDesktop(): void {
   const { progman, worker } = findShell();
-  for (const window of [progman, worker]) if (window) drawAnew(window);
+  for (const window of [progman, worker]) if (window) redrawWindow(window);
 }
