@@ -89,7 +89,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
   ]);
   if (!guard.stillValid()) throw accountSwitchingError();
   assertFree();
-  // A page films one source at a time: nobody else sees anything from now on.
+  // The page captures one source at a time, so end every running session.
   for (const id of [...sessions.keys()]) void endBackseat(id, 'replaced');
 
   const recent = endedWithin(characterId, RESUME_WINDOW_MS);
