@@ -1,7 +1,7 @@
 name = "Kez companion"
 description = "Lets a Kez companion join your world as a survivor. Server-side only; joining friends need nothing. The mod does nothing unless the Kez app is running."
 author = "Kez"
--- scripts/kez/version.lua says the same.
+-- Keep in sync with scripts/kez/version.lua.
 version = "0.3.4"
 forumthread = ""
 

@@ -10,7 +10,7 @@ local Events = require("kez/events")
 
 Discovery.announce = GetModConfigData("announce") ~= false
 
--- The engine calls it for every line of chat. Unless it is set on GLOBAL, the game keeps its own.
+-- The engine calls this for every chat line. It must be set on GLOBAL, or the game uses its own function.
 local say = GLOBAL.Networking_Say
 GLOBAL.Networking_Say = function(guid, userid, name, prefab, message, colour, whisper, isemote, vanity)
     if not isemote then GLOBAL.pcall(Events.OnChat, guid, userid, name, prefab, message, whisper) end
@@ -31,6 +31,6 @@ AddSimPostInit(function()
         return
     end
     print("[kez] helper active, probing discovery ports 27424-27428")
-    -- It goes on while the game is paused, or the world would look closed.
+    -- Static tasks also run while the game is paused. Otherwise the world would look closed.
     world:DoStaticPeriodicTask(Discovery.HEARTBEAT_S, Discovery.Beat, 1)
 end)

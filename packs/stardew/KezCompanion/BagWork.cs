@@ -6,7 +6,7 @@ using StardewValley;
 using Box = StardewValley.Objects.Chest;
 using Thing = StardewValley.Object;
 
-/// <summary>What is done with things from the bag.</summary>
+/// <summary>Commands for things in the bag.</summary>
 static class BagWork
 {
     const int ChestReach = 4;
@@ -16,7 +16,7 @@ static class BagWork
     static bool IsFood(Item item) => item is Thing && ((Thing)item).Edibility > 0;
     public static Item BestFood(Companion her) => her.Bag.Where(IsFood).OrderByDescending(item => ((Thing)item).Edibility).FirstOrDefault();
 
-    /// <summary>Tells what it was, and what it gave.</summary>
+    /// <summary>Eats an item. Returns its name and effect.</summary>
     public static string Swallow(Companion her, Item item)
     {
         var food = (Thing)item;

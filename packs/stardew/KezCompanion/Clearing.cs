@@ -7,11 +7,11 @@ using StardewValley.TerrainFeatures;
 using StardewValley.Tools;
 using Thing = StardewValley.Object;
 
-/// <summary>Trees, stones, weeds, and what lies around.</summary>
+/// <summary>Commands for trees, stones, weeds and things on the ground.</summary>
 static class Clearing
 {
-    const int SwingMs = 500, MostSwings = 40, MostGathered = 50;
-    /// <summary>The health of a tree that still falls while its stump is cut already.</summary>
+    const int SwingMs = 500, MaxSwings = 40, MaxGathered = 50;
+    /// <summary>The health of a tree that is still falling, although its stump is already gone.</summary>
     const float CutHealth = -99;
 
     public static IEnumerable<object> Chop(Verb verb) => ClearGiven(verb, verb.Her.Tool<Axe>(), "axe", "tree");
@@ -32,7 +32,7 @@ static class Clearing
         yield return new Result { Ok = outcome.Ok, Detail = outcome.Detail };
     }
 
-    /// <summary>What a tool can take away from a tile; null for nothing.</summary>
+    /// <summary>Returns what a tool can remove from a tile; null if there is nothing.</summary>
     static object On(GameLocation place, Point tile)
     {
         if (place.getObjectAtTile(tile.X, tile.Y) is Thing thing) return thing;
@@ -41,7 +41,7 @@ static class Clearing
             tile.X >= clump.Tile.X && tile.X < clump.Tile.X + clump.width.Value && tile.Y >= clump.Tile.Y && tile.Y < clump.Tile.Y + clump.height.Value);
     }
 
-    /// <summary>Swings until what stands there is gone, and picks up what falls.</summary>
+    /// <summary>Swings until the object is gone, and picks up what drops.</summary>
     static IEnumerable<object> Clear(Verb verb, Tool tool, Point tile, Outcome outcome)
     {
         var her = verb.Her;
@@ -56,7 +56,7 @@ static class Clearing
         var before = her.Place.debris.ToList();
         var swings = 0;
         var tree = thing as Tree;
-        for (var rounds = 0; rounds < MostSwings && On(her.Place, tile) == thing; rounds++)
+        for (var rounds = 0; rounds < MaxSwings && On(her.Place, tile) == thing; rounds++)
         {
             if (her.Farmer.Stamina <= 2)
             {
@@ -76,12 +76,12 @@ static class Clearing
             outcome.Fail("this needs a better tool");
             yield break;
         }
-        yield return Runner.Ticks(900); // what falls has to land first
+        yield return Runner.Ticks(900); // the pieces have to land first
         her.Collect(before, tile);
         outcome.Pass("cleared " + Movement.At(tile) + " with " + swings + (swings == 1 ? " hit" : " hits"));
     }
 
-    /// <summary>Moves a felled tree on by the time of a swing: the game does so only where a player is.</summary>
+    /// <summary>Advances a falling tree by the time of a swing. The game does that only near a player.</summary>
     static void LetFall(GameLocation place, Tree tree, Point tile)
     {
         var tick = new GameTime(TimeSpan.Zero, TimeSpan.FromSeconds(1.0 / KezCompanion.TicksPerSecond));
@@ -124,7 +124,7 @@ static class Clearing
     static Point? Nearest(Companion her, string kind, ICollection<Point> skipped)
     {
         var tiles = Placed.In(her.Place).Where(pair => Kinds[kind](pair.Value)).Select(pair => pair.Key).ToList();
-        // A player has put a tapper on some trees.
+        // Leave out trees with a tapper, because a player has put it there.
         if (kind == "wood")
             tiles.AddRange(her.Place.terrainFeatures.Pairs.Where(pair => pair.Value is Tree && ((Tree)pair.Value).growthStage.Value >= 5)
                 .Select(pair => pair.Key).Where(tile => her.Place.getObjectAtTile((int)tile.X, (int)tile.Y) == null));
@@ -137,7 +137,7 @@ static class Clearing
     static Tool ToolFor(Companion her, object thing)
     {
         if (!(thing is Thing)) return her.Tool<Axe>();
-        // The axe is for weeds too: weapons cut them only for the player at this computer.
+        // Weeds need the axe too: for weapons, the game only counts the player at this computer.
         return ((Thing)thing).IsBreakableStone() ? (Tool)her.Tool<Pickaxe>() : her.Tool<Axe>();
     }
 
@@ -150,7 +150,7 @@ static class Clearing
             yield return Result.Failed("gather takes one of " + string.Join(", ", Kinds.Keys));
             yield break;
         }
-        var count = verb.Args.Number("count", kind == "forage" ? 5 : 10, 1, MostGathered);
+        var count = verb.Args.Number("count", kind == "forage" ? 5 : 10, 1, MaxGathered);
         Func<int> carried = () => her.Bag.OfType<Thing>().Sum(item => item.Stack);
         var had = carried();
         var cleared = 0;
@@ -158,7 +158,7 @@ static class Clearing
         var outcome = new Outcome();
         var trouble = "";
         Func<int> got = () => kind == "debris" ? cleared : carried() - had;
-        while (got() < count && skipped.Count <= Farming.MostSkipped)
+        while (got() < count && skipped.Count <= Farming.MaxSkipped)
         {
             var tile = Nearest(her, kind, skipped);
             if (tile == null) break;

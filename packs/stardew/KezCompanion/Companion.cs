@@ -6,13 +6,13 @@ using StardewValley;
 using StardewValley.Tools;
 
 /// <summary>
-/// A body in the world: somebody whom all players see, and a farmer whom nobody sees, who has her bag, her tools and her
-/// strength, since the game lets only farmers work.
+/// A companion's body in the world. It has two parts: a villager whom all players see, and an invisible farmer with her
+/// bag, tools and strength. The game lets only farmers work.
 /// </summary>
 public class Companion
 {
     const int BagSize = 24;
-    /// <summary>So many tiles away lies the wood of a fallen tree at most.</summary>
+    /// <summary>How many tiles away the wood of a fallen tree may land.</summary>
     const int FallRadius = 8;
     const float Badly = 0.35f;
 
@@ -30,10 +30,10 @@ public class Companion
     public Companion(KezCompanion mod, string name)
     {
         this.mod = mod;
-        // The game's own picture: drawn only where hers can't be.
+        // The game's own picture. It shows only if hers can't be drawn.
         var sprite = new AnimatedSprite("Characters\\Penny", 0, 16, 32);
         Body = new NPC(sprite, Vector2.Zero, "Farm", 2, name, null, true) { Speed = 2 };
-        // Made the longer way: a bare farmer lacks what a save would bring along.
+        // Use the long constructor: otherwise the farmer lacks data that a save would contain.
         Farmer = new Farmer(new Farmer().FarmerSprite, Vector2.Zero, 2, name, new List<Item>(), false) { MaxItems = BagSize };
         while (Farmer.Items.Count < BagSize) Farmer.Items.Add(null);
         Runner = new Runner(Finish);
@@ -48,19 +48,21 @@ public class Companion
     public Point Tile => Body.TilePoint;
     public bool IsPaused { get; private set; }
     public bool IsSleeping { get; set; }
-    /// <summary>As her bot asked for it.</summary>
+    /// <summary>Her appearance, as requested by her bot.</summary>
     public string Look { get; private set; }
     public bool IsBadlyHurt => Farmer.health < Farmer.maxHealth * Badly;
     public bool IsForgotten => graceTicks == 0;
     public string LastResult { get; private set; } = "";
-    /// <summary>Her own wallet: what the game calls a farmer's money is the farm's, and only for the player at this computer.</summary>
+    /// <summary>
+    /// Her own money. A farmer's money in the game is the farm's, and only for the player at this computer.
+    /// </summary>
     public int Gold { get; set; }
 
     internal void Tell(string type, params object[] fields) => Session?.Tell(type, fields);
 
     // ---------------------------------------------------------------- Coming and going
 
-    /// <summary>Stands beside the host.</summary>
+    /// <summary>Places the body beside the host.</summary>
     public void Appear()
     {
         var host = Game1.player;
@@ -69,7 +71,7 @@ public class Companion
         MoveTo(host.currentLocation, free.Count > 0 ? free[0] : host.TilePoint);
     }
 
-    /// <summary>Moving by the game's own way fails in the mines.</summary>
+    /// <summary>Moves the body to another map or tile. The game's own method fails in the mines.</summary>
     public void MoveTo(GameLocation place, Point tile)
     {
         Halt();
@@ -81,7 +83,7 @@ public class Companion
         Farmer.Position = Body.Position;
     }
 
-    /// <summary>No save may hold the body, but it holds the bag.</summary>
+    /// <summary>Removes the body before a save, which must not contain it. Her bag is saved.</summary>
     public void Leave()
     {
         Place?.characters.Remove(Body);
@@ -100,7 +102,7 @@ public class Companion
         Appear();
     }
 
-    /// <summary>Her bot is gone; it may come back within so many ticks.</summary>
+    /// <summary>Handles a lost connection. The bot may reconnect within this many ticks.</summary>
     public void Lose(int ticks)
     {
         Session = null;
@@ -148,7 +150,7 @@ public class Companion
         Trail.Rest();
         if (name != "sleep" && name != "unfollow") IsSleeping = false;
         Runner.Start(verb, routine);
-        // Takes no time, so no menu holds it up.
+        // These take no time, so run them even during a menu.
         if (name == "follow" || name == "unfollow") Runner.Tick();
     }
 
@@ -158,7 +160,7 @@ public class Companion
         if (verb.Id != null) Session?.Answer(verb.Id, result.Ok, result.Detail);
     }
 
-    /// <summary>Something that nobody told her to do. Its end is told to nobody.</summary>
+    /// <summary>Runs a routine that nobody has ordered. Its result isn't reported.</summary>
     internal void Act(string name, string reason, Func<Verb, IEnumerable<object>> routine)
     {
         Runner.Abort(reason);
@@ -175,7 +177,7 @@ public class Companion
         Body.Halt();
     }
 
-    /// <summary>Shows that she does something. The game's own jump can be heard.</summary>
+    /// <summary>Shows that she is doing something. Avoids the game's usual jump, which makes a sound.</summary>
     public void Hop()
     {
         if (Optional.Has(Body, "jumpWithoutSound")) Optional.Call(Body, "jumpWithoutSound");
@@ -188,7 +190,7 @@ public class Companion
 
     public IEnumerable<Item> Bag => Farmer.Items.Where(item => item != null);
 
-    /// <summary>The best match for what somebody calls a thing.</summary>
+    /// <summary>Returns the item that best matches these words.</summary>
     public Item Find(string words)
     {
         var said = (words ?? "").Trim();
@@ -207,17 +209,17 @@ public class Companion
         if (slot >= 0) Farmer.CurrentToolIndex = slot;
     }
 
-    /// <summary>Puts a thing into the bag, or leaves it whole where there is no room.</summary>
+    /// <summary>Puts an item into the bag, or leaves all of it if there is no room.</summary>
     public bool Keep(Item item) => Farmer.couldInventoryAcceptThisItem(item) && Farmer.addItemToInventory(item) == null;
 
-    /// <summary>Takes so many of a stack out of the bag.</summary>
+    /// <summary>Removes this many items of a stack from the bag.</summary>
     public void Use(Item item, int count = 1)
     {
         if (item.Stack > count) item.Stack -= count;
         else Farmer.removeItemFromInventory(item);
     }
 
-    /// <summary>A stack of its own, as the rest stays where it is.</summary>
+    /// <summary>Returns a new stack of this size. The original stays unchanged.</summary>
     public static Item Part(Item item, int count)
     {
         var part = item.getOne();
@@ -225,7 +227,9 @@ public class Companion
         return part;
     }
 
-    /// <summary>Picks up what has dropped around a tile since. What drops elsewhere is somebody else's.</summary>
+    /// <summary>
+    /// Picks up what has dropped near a tile since `before`. Other things may belong to somebody else.
+    /// </summary>
     public void Collect(ICollection<Debris> before, Point tile)
     {
         foreach (var dropped in Place.debris.Where(one => !before.Contains(one) && LiesNear(one, tile)).ToList())
@@ -245,7 +249,9 @@ public class Companion
         return !(at is Vector2) || Vector2.Distance((Vector2)at, tile.ToVector2() * Game1.tileSize) <= FallRadius * Game1.tileSize;
     }
 
-    /// <summary>Wood and stone lie there in pieces, each worth one; splinters and numbers are nothing to pick up.</summary>
+    /// <summary>
+    /// Returns the item of a drop. Wood and stone drop in pieces, each worth one. Splinters and numbers are no items.
+    /// </summary>
     static Item ThingIn(Debris dropped)
     {
         var id = (IdField?.GetValue(dropped) as Netcode.NetString)?.Value;

@@ -5,14 +5,14 @@ using StardewModdingAPI;
 using StardewValley;
 using StardewValley.Menus;
 
-/// <summary>Frames with which a developer tries the mod in the real game. `DevCommands` switches them on.</summary>
+/// <summary>Messages for testing the mod in the real game. `DevCommands` enables them.</summary>
 static class Developer
 {
     static readonly string[] Frames = { "newFarm", "loadFarm", "devTime", "devSleep", "devDebris", "devAppearance", "devState" };
 
     public static bool Knows(string type) => Frames.Contains(type);
 
-    /// <summary>The detail of the answer, and what else it has.</summary>
+    /// <summary>Returns the text of the answer, and its other fields.</summary>
     public static object[] Obey(string type, Arguments frame, Companion her)
     {
         switch (type)
@@ -45,7 +45,7 @@ static class Developer
     static string NewestSave() =>
         new DirectoryInfo(Constants.SavesPath).GetDirectories().OrderByDescending(folder => folder.LastWriteTimeUtc).First().Name;
 
-    /// <summary>Through the game's own way, without the ride to the farm.</summary>
+    /// <summary>Starts a farm as the game does, but without the introduction.</summary>
     static void BeginFarm(Arguments frame)
     {
         var title = Game1.activeClickableMenu as TitleMenu;

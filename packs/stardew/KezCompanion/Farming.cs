@@ -7,12 +7,12 @@ using StardewValley.TerrainFeatures;
 using StardewValley.Tools;
 using Thing = StardewValley.Object;
 
-/// <summary>What grows, and the ground that it grows in.</summary>
+/// <summary>Commands for crops and soil.</summary>
 static class Farming
 {
     public const int ScanRadius = 20;
-    public const int MostSkipped = 5;
-    const int MostRefills = 3, MostPlanted = 20, MostTilled = 30, SwingMs = 400;
+    public const int MaxSkipped = 5;
+    const int MaxRefills = 3, MaxPlanted = 20, MaxTilled = 30, SwingMs = 400;
 
     /// <summary>Uses a tool on a tile beside her, as a farmer would.</summary>
     public static void Swing(Companion her, Tool tool, Point tile)
@@ -24,7 +24,7 @@ static class Farming
         her.Hop();
     }
 
-    /// <summary>Tiles of soil that fit, nearest first; on the whole map, or only those nearby.</summary>
+    /// <summary>Returns the matching tiles of soil, nearest first: on the whole map, or only nearby.</summary>
     public static List<Point> Soil(Companion her, bool everywhere, Func<HoeDirt, bool> fits) =>
         her.Place.terrainFeatures.Pairs
             .Where(pair => pair.Value is HoeDirt && fits((HoeDirt)pair.Value))
@@ -34,7 +34,9 @@ static class Farming
 
     public static bool IsWholeFarm(Verb verb) => verb.Args.Text("scope") == "farm";
 
-    /// <summary>Goes to the farm for work on all of it, unless there is such work here, as in the greenhouse.</summary>
+    /// <summary>
+    /// Goes to the farm for work on all of it. Stays if there is such work here, such as in the greenhouse.
+    /// </summary>
     public static IEnumerable<object> GoToFarm(Verb verb, Func<HoeDirt, bool> fits, Outcome outcome)
     {
         outcome.Pass("");
@@ -43,7 +45,7 @@ static class Farming
 
     public static Point? TileIn(Verb verb) => verb.Her.Handles.Find(verb.Args, verb.Her.Place).Tile;
 
-    /// <summary>Tills one tile, or as many of the farm as are asked for.</summary>
+    /// <summary>Tills one tile, or the requested number on the farm.</summary>
     public static IEnumerable<object> Till(Verb verb)
     {
         var her = verb.Her;
@@ -61,10 +63,10 @@ static class Farming
             yield break;
         }
         yield return GoToFarm(verb, soil => true, outcome);
-        var count = outcome.Ok ? verb.Args.Number("count", 1, 1, MostTilled) : 0;
+        var count = outcome.Ok ? verb.Args.Number("count", 1, 1, MaxTilled) : 0;
         var tilled = 0;
         var skipped = new List<Point>();
-        while (tilled < count && skipped.Count <= MostSkipped)
+        while (tilled < count && skipped.Count <= MaxSkipped)
         {
             var next = NextToTill(her, skipped);
             if (next == null) outcome.Fail("no free ground nearby that can be tilled");
@@ -85,7 +87,7 @@ static class Farming
     static bool IsFree(GameLocation place, Point tile) =>
         !place.terrainFeatures.ContainsKey(tile.ToVector2()) && place.getObjectAtTile(tile.X, tile.Y) == null && Movement.IsWalkable(place, tile);
 
-    /// <summary>The free ground closest to the nearest soil, so that fields grow together.</summary>
+    /// <summary>Returns the free tile closest to the nearest soil, so that fields grow together.</summary>
     static Point? NextToTill(Companion her, ICollection<Point> skipped)
     {
         var place = her.Place;
@@ -144,13 +146,13 @@ static class Farming
         int watered = 0, refills = 0;
         var skipped = new List<Point>();
         var trouble = "";
-        while (watered < wanted && skipped.Count <= MostSkipped)
+        while (watered < wanted && skipped.Count <= MaxSkipped)
         {
             var dry = given == null ? Soil(her, isFarm, isDry).Where(tile => !skipped.Contains(tile)).ToList() : new List<Point> { given.Value };
             if (dry.Count == 0) break;
             if (can.WaterLeft <= 0)
             {
-                if (++refills > MostRefills) break;
+                if (++refills > MaxRefills) break;
                 yield return Refill(verb, can, null, outcome);
                 trouble = outcome.Ok ? "" : outcome.Detail;
                 if (!outcome.Ok) break;
@@ -191,7 +193,7 @@ static class Farming
         outcome.Fail("the can is empty, and there is no water within reach");
     }
 
-    /// <summary>Water that she can stand beside, nearest first.</summary>
+    /// <summary>Returns water that she can stand beside, nearest first.</summary>
     public static List<Point> Shores(Companion her, Func<int, int, bool> isWater, int radius = ScanRadius)
     {
         var found = new List<Point>();
@@ -223,7 +225,7 @@ static class Farming
         var name = seed.DisplayName;
         var isFertilizer = seed.Category == Thing.fertilizerCategory;
         var given = TileIn(verb);
-        var count = verb.Args.Number("count", 1, 1, MostPlanted);
+        var count = verb.Args.Number("count", 1, 1, MaxPlanted);
         var outcome = new Outcome();
         var isFarm = IsWholeFarm(verb);
         Func<List<Point>> empty = () => Soil(her, isFarm, soil => soil.crop == null).Take(count).ToList();

@@ -6,10 +6,10 @@ using StardewValley;
 using StardewValley.Tools;
 using Thing = StardewValley.Object;
 
-/// <summary>Fishes without the game's own play of it, which only somebody at the screen can win.</summary>
+/// <summary>Fishes without the game's minigame, which only a player at the screen can win.</summary>
 static class Fishing
 {
-    const int Radius = 14, MostSpots = 8, Energy = 8;
+    const int Radius = 14, MaxSpots = 8, Energy = 8;
 
     public static IEnumerable<object> Fish(Verb verb)
     {
@@ -31,7 +31,7 @@ static class Fishing
         }
         var outcome = new Outcome();
         Point? found = null;
-        foreach (var next in spots.Take(MostSpots))
+        foreach (var next in spots.Take(MaxSpots))
         {
             yield return Movement.WalkTo(her, next, true, outcome);
             if (!outcome.Ok) continue;
@@ -49,7 +49,7 @@ static class Fishing
         var casts = verb.Args.Number("casts", 1, 1, 5);
         for (var cast = 0; cast < casts; cast++)
         {
-            var wait = Game1.random.Next(8, 23); // half seconds
+            var wait = Game1.random.Next(8, 23); // in half seconds
             for (var half = 1; half <= wait; half++)
             {
                 yield return Runner.Ticks(500);

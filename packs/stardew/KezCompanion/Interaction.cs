@@ -8,10 +8,10 @@ using StardewValley.Monsters;
 using Chest = StardewValley.Objects.Chest;
 using Thing = StardewValley.Object;
 
-/// <summary>Does with a thing what a player's right click would.</summary>
+/// <summary>Does what a player's right click would do.</summary>
 static class Interaction
 {
-    const int MostNamed = 12;
+    const int MaxNamed = 12;
 
     public static IEnumerable<object> Run(Verb verb)
     {
@@ -51,7 +51,7 @@ static class Interaction
     static IEnumerable<object> Leave(Verb verb, Point tile, Outcome outcome)
     {
         var her = verb.Her;
-        var exit = Ways.OutOf(her.Place, her.Body).OrderBy(one => Movement.Distance(one.Tile, tile)).FirstOrDefault();
+        var exit = Routes.OutOf(her.Place, her.Body).OrderBy(one => Movement.Distance(one.Tile, tile)).FirstOrDefault();
         if (exit == null)
         {
             yield return Result.Failed("that exit is gone");
@@ -87,7 +87,7 @@ static class Interaction
             yield break;
         }
         her.HoldFollowing(verb);
-        her.MoveTo(next, Ways.Entry(next, her.Body));
+        her.MoveTo(next, Routes.Entry(next, her.Body));
         her.Tell("warped", "location", next.Name, "mineLevel", level);
         yield return Result.Done("climbed down to mine level " + level);
     }
@@ -105,7 +105,7 @@ static class Interaction
         if (!outcome.Ok) yield return Result.Failed(outcome.Detail);
         else if (thing is Chest chest)
         {
-            var held = Names(chest.Items, MostNamed);
+            var held = Names(chest.Items, MaxNamed);
             yield return Result.Done(held == "" ? "the chest is empty" : "the chest holds: " + held + ". Use chest(take|put)");
         }
         else if (thing.readyForHarvest.Value) yield return Result.Done(Empty(her, thing));
@@ -124,7 +124,8 @@ static class Interaction
         Func<int> carried = () => her.Bag.Where(item => item.QualifiedItemId == product.QualifiedItemId).Sum(item => item.Stack);
         var had = carried();
         machine.checkForAction(her.Farmer);
-        // The game may empty it, and hand the product to nobody: it knows only the player at this computer.
+        // The game may empty the machine without giving her the product, because it knows only the player at this
+        // computer.
         if (carried() == had) her.Keep(product);
         if (machine.heldObject.Value == product)
         {

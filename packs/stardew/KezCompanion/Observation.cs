@@ -11,10 +11,10 @@ using StardewValley.Tools;
 using Box = StardewValley.Objects.Chest;
 using Thing = StardewValley.Object;
 
-/// <summary>All that a companion can know at this moment.</summary>
+/// <summary>Collects everything that a companion can know now.</summary>
 static class Observation
 {
-    const int Radius = 8, Most = 12;
+    const int Radius = 8, MaxNearby = 12;
     const int LadderTile = 173, ShaftTile = 174;
     static readonly string[] Facing = { "up", "right", "down", "left" };
 
@@ -75,7 +75,7 @@ static class Observation
             "sameLocation", isHere, "dist", isHere ? Movement.Distance(player.TilePoint, her.Tile) : -1);
     }
 
-    /// <summary>Something near, with whatever else is known of it.</summary>
+    /// <summary>Returns a record of something nearby, with more fields.</summary>
     static Dictionary<string, object> Near(Companion her, Point tile, params object[] more)
     {
         var record = Json.Record("x", tile.X, "y", tile.Y, "dist", Movement.Distance(tile, her.Tile));
@@ -83,7 +83,7 @@ static class Observation
         return record;
     }
 
-    static List<object> Sorted(IEnumerable<Dictionary<string, object>> all) => all.OrderBy(one => (int)one["dist"]).Take(Most).Cast<object>().ToList();
+    static List<object> Sorted(IEnumerable<Dictionary<string, object>> all) => all.OrderBy(one => (int)one["dist"]).Take(MaxNearby).Cast<object>().ToList();
 
     static object Tiles(Companion her)
     {
@@ -152,13 +152,13 @@ static class Observation
         }));
 
     static List<object> Warps(Companion her) =>
-        Sorted(Ways.OutOf(her.Place, her.Body).GroupBy(exit => exit.Map).Select(exits =>
+        Sorted(Routes.OutOf(her.Place, her.Body).GroupBy(exit => exit.Map).Select(exits =>
         {
             var exit = exits.OrderBy(one => Movement.Distance(one.Tile, her.Tile)).First();
             return Near(her, exit.Tile, "handle", her.Handles.For("warp", null, her.Place, exit.Tile), "to", exit.Map);
         }));
 
-    /// <summary>What the whole farm needs, counted at most once a second.</summary>
+    /// <summary>Counts what the whole farm needs, at most once a second.</summary>
     static class WholeFarm
     {
         static Dictionary<string, object> counts;

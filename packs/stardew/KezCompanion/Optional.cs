@@ -4,8 +4,8 @@ using System.Linq;
 using System.Reflection;
 
 /// <summary>
-/// Reaches members by their names. SMAPI refuses the whole mod if one that it uses directly is missing in the game, so all
-/// that we couldn't compare with the game's assemblies is reached here, and has another way for a game without it.
+/// Accesses members by name. SMAPI refuses the mod if a member that it uses directly is missing. So all members that we
+/// couldn't check against the game's assemblies are accessed here, with a fallback.
 /// </summary>
 static class Optional
 {
@@ -19,7 +19,7 @@ static class Optional
         return field != null ? field.GetValue(owner) : type?.GetProperty(name)?.GetValue(owner, null);
     }
 
-    /// <summary>Returns what a method returns, or `null` if the game has none that takes these arguments.</summary>
+    /// <summary>Calls a method and returns its result. Returns `null` if the game has no such method.</summary>
     public static object Call(object owner, string name, params object[] arguments)
     {
         var method = owner == null ? null : MethodOf(owner.GetType(), name, arguments);
@@ -29,7 +29,7 @@ static class Optional
 
     public static bool Has(object owner, string name) => MethodOf(owner.GetType(), name, new object[0]) != null;
 
-    /// <summary>Looks each up once, as some are called for every picture that the game draws.</summary>
+    /// <summary>Finds a method, and caches it: some are called for every frame.</summary>
     static MethodInfo MethodOf(Type type, string name, object[] arguments)
     {
         var key = type.FullName + "." + name;

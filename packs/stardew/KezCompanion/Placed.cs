@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework;
 using StardewValley;
 using Thing = StardewValley.Object;
 
-/// <summary>Things that stand or lie on the tiles of a map.</summary>
+/// <summary>Accesses the objects on the tiles of a map.</summary>
 static class Placed
 {
     public static IEnumerable<KeyValuePair<Vector2, Thing>> In(GameLocation place) =>

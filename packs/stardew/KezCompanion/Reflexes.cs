@@ -6,7 +6,9 @@ using StardewValley;
 using StardewValley.Monsters;
 using Thing = StardewValley.Object;
 
-/// <summary>What the body does by itself. Monsters take no notice of it, so their touch is reckoned here.</summary>
+/// <summary>
+/// Runs the companion's reflexes. Monsters ignore her body, so this also applies the damage when they touch her.
+/// </summary>
 class Reflexes
 {
     const int HurtEvery = KezCompanion.TicksPerSecond, LookEvery = 30;
@@ -59,7 +61,7 @@ class Reflexes
         }
     }
 
-    /// <summary>As far from it as a few steps go.</summary>
+    /// <summary>Runs a few steps away from a monster.</summary>
     IEnumerable<object> Retreat(Verb verb, Monster monster)
     {
         for (var tries = 0; tries < 4 && monster.Health > 0; tries++)
@@ -85,7 +87,7 @@ class Reflexes
         Farmer.health = Farmer.maxHealth / 2;
         var farm = Game1.getFarm();
         her.MoveTo(farm, farm.GetMainFarmHouseEntry());
-        her.Trail.Hold(); // else she would run back to what has just beaten her
+        her.Trail.Hold(); // otherwise she would return to the monster
         her.Tell("warped", "location", farm.Name, "reason", "knocked out");
     }
 

@@ -2,7 +2,7 @@ using System;
 using System.Linq;
 using StardewModdingAPI;
 
-/// <summary>One bot, and its body, if it has one.</summary>
+/// <summary>A bot's connection, and its body if it has one.</summary>
 class Session
 {
     readonly KezCompanion mod;
@@ -28,7 +28,7 @@ class Session
     public void Answer(string id, bool ok, string detail, params object[] more) =>
         Tell("result", new object[] { "id", id, "ok", ok, "detail", detail }.Concat(more).ToArray());
 
-    /// <summary>Whether a line was no more than a ping.</summary>
+    /// <summary>Answers a ping. Returns false for other messages.</summary>
     public bool Ping(string line, string save)
     {
         if (line.IndexOf("\"ping\"", StringComparison.Ordinal) < 0) return false;
@@ -39,7 +39,7 @@ class Session
             Send("{\"t\":\"result\",\"id\":" + Json.Write(frame.Text("id")) + ",\"ok\":true,\"detail\":\"pong\",\"save\":" + save + "}");
             return true;
         }
-        catch (Exception) { return false; } // `Hear` says what is wrong with it
+        catch (Exception) { return false; } // `Hear` reports the error
     }
 
     public void Hear(string line)
@@ -136,7 +136,7 @@ class Session
         Tell("spawned", "name", known.Name, "location", known.Place.Name, "x", tile.X, "y", tile.Y);
     }
 
-    /// <summary>Its code, and what it means; null when the body may come.</summary>
+    /// <summary>Returns an error code and its explanation, or null if the companion may join.</summary>
     string[] Refusal(Companion known)
     {
         if (!Context.IsWorldReady) return new[] { "NO_SAVE", "no farm is loaded" };

@@ -6,7 +6,7 @@ using StardewValley;
 using StardewValley.Internal;
 using Thing = StardewValley.Object;
 
-/// <summary>What changes hands.</summary>
+/// <summary>Commands for shipping, giving and buying.</summary>
 static class Trade
 {
     static readonly Dictionary<string, string> Shops = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase)
@@ -97,7 +97,7 @@ static class Trade
             yield break;
         }
         her.Face(player.TilePoint);
-        // What lands in their bag leaves hers, and nothing else.
+        // Remove only what the other bag has taken.
         if (gift == item) her.Farmer.removeItemFromInventory(item);
         var rest = player.addItemToInventory(gift);
         var given = count - (rest?.Stack ?? 0);
@@ -146,7 +146,7 @@ static class Trade
         }
         var bought = ItemRegistry.Create(best.Item.QualifiedItemId, count, 0, true);
         if (bought == null) return Result.Failed("could not create " + name);
-        // Nothing is paid for what the bag can't hold.
+        // She pays only if the bag has room.
         if (!her.Keep(bought)) return Result.Failed("your bag is full");
         her.Gold = gold - total;
         return Result.Done("bought " + count + " " + name + " for " + total + "g; " + her.Gold + "g left");

@@ -2,14 +2,14 @@ using System.Collections.Generic;
 using System.Linq;
 using StardewValley;
 
-/// <summary>Keeps the body near a player whenever it has nothing else to do.</summary>
+/// <summary>Keeps the body near a player while it is idle.</summary>
 class Trail
 {
     const int Near = 2, Danger = 5;
 
     readonly Companion her;
     readonly Runner legs = new Runner((verb, result) => { });
-    /// <summary>Where the player was when she left them for something.</summary>
+    /// <summary>The player's location when she left for something else.</summary>
     string leftThemIn;
 
     public Trail(Companion her) { this.her = her; }
@@ -33,7 +33,7 @@ class Trail
         Stop();
     }
 
-    /// <summary>Somebody sends her away, and she stays there for now.</summary>
+    /// <summary>Stops following for now, because she was sent elsewhere.</summary>
     public void Hold() { if (Player != null) leftThemIn = Friend?.currentLocation.Name; }
     public void Rest() => legs.Abort("");
     public void Stop()
@@ -45,7 +45,7 @@ class Trail
     public void Tick()
     {
         var friend = Player == null ? null : Friend;
-        // Not into a festival. No way leads to places that are gone a moment later.
+        // Don't follow into festivals, whose maps exist only for a moment.
         if (friend == null || Game1.eventUp || Game1.isFestival())
         {
             legs.Abort("");
@@ -53,7 +53,7 @@ class Trail
         }
         if (friend.currentLocation == her.Place || friend.currentLocation.Name != leftThemIn) leftThemIn = null;
         if (leftThemIn != null) return;
-        // Else she would run back to what she has just run from.
+        // Otherwise she would return to the danger that she has just escaped.
         if (her.IsBadlyHurt && friend.currentLocation == her.Place && Fight.Nearest(her.Place, friend.TilePoint, Danger) != null)
         {
             Rest();
@@ -70,14 +70,14 @@ class Trail
         var verb = new Verb { Name = "follow", Her = her };
         if (friend.currentLocation != her.Place) yield return Movement.Travel(verb, friend.currentLocation.NameOrUniqueName, null, outcome);
         if (friend.currentLocation == her.Place) yield return Movement.WalkTo(her, friend.TilePoint, true, outcome);
-        // Where there is no way, another try at once would find none either.
+        // There is no path, so wait before the next attempt.
         if (!outcome.Ok) yield return Runner.Ticks(2000);
     }
 }
 
 static class Players
 {
-    /// <summary>By name, or whoever hosts.</summary>
+    /// <summary>Returns the player of this name. Without a name, returns the host.</summary>
     public static Farmer Find(string name) =>
         name == null ? Game1.MasterPlayer : Game1.getOnlineFarmers().FirstOrDefault(farmer => Movement.Same(farmer.Name, name));
 }

@@ -7,7 +7,7 @@
  * - A send is a one-way message from a page.
  */
 
-// biome-ignore lint/suspicious/noExplicitAny: the widest function type, which only `any` can say
+// biome-ignore lint/suspicious/noExplicitAny: only `any` describes every function
 type AnyFunction = (...args: any[]) => unknown;
 
 /** The type of a channel without a handler. The main process refuses its calls. */
@@ -107,9 +107,9 @@ export function signal(): Push<void, never> {
   return new Push<void, never>(undefined, true);
 }
 
-// biome-ignore lint/suspicious/noExplicitAny: any call, any push
+// biome-ignore lint/suspicious/noExplicitAny: only `any` describes every entry
 export type AnyCall = Call<'request' | 'send', any, any, any>;
-// biome-ignore lint/suspicious/noExplicitAny: any call, any push
+// biome-ignore lint/suspicious/noExplicitAny: only `any` describes every entry
 export type AnyPush = Push<any, any>;
 export type Entry = AnyCall | AnyPush;
 type Contract = Record<string, Record<string, Entry>>;

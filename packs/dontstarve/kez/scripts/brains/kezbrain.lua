@@ -1,4 +1,4 @@
--- What her body does by itself, the most urgent first, and what she is told to do.
+-- The companion's reflexes, the most urgent first, and the commands that she gets.
 require("behaviours/chaseandattack")
 require("behaviours/doaction")
 require("behaviours/follow")
@@ -16,7 +16,7 @@ local Guard = require("kez/guard")
 local Light = require("kez/light")
 local Slot = require("kez/slot")
 local Survivors = require("kez/survivors")
-local Ways = require("kez/ways")
+local Nodes = require("kez/nodes")
 local Wire = require("kez/wire")
 
 local TICK_S = 0.5
@@ -26,18 +26,18 @@ local LIGHT_SEE_DIST, LIGHT_SAFE_DIST = 24, 1.5
 local WARM_SEE_DIST, WARM_SAFE_DIST = 20, 3
 local FUEL_RADIUS = 10
 local HUNGRY_PCT, STARVING_PCT = 0.25, 0.08
---- Above the health at which she runs, before she stands by others.
+--- How much health above her limit for running she needs to defend others.
 local DEFEND_MARGIN = 0.1
-local RETREAT_TOLD_S, DARK_TOLD_S, DEFEND_TOLD_S = 12, 20, 15
+local RETREAT_REPEAT_S, DARK_REPEAT_S, DEFEND_REPEAT_S = 12, 20, 15
 local DARK_GRACE_S = 1.5
 
---- A higher node is asked all the time while a lower one runs, so each waits between two tries.
+--- The brain checks higher nodes again and again while a lower one runs, so each waits between its attempts.
 local LIGHT_RETRY_S, LIGHT_IDLE_S, LIGHT_PICK_S = 4, 1, 0.5
 local HEAL_RETRY_S, FUEL_RETRY_S, EAT_RETRY_S, BED_RETRY_S = 4, 3, 1, 10
 
 local function isBusy(inst) return inst.sg:HasStateTag("busy") end
 
---- Whether it is time for this again; the next time is so many seconds away.
+--- Returns whether it is time for `what`. If so, the next time is after this many seconds.
 local function isTime(inst, what, seconds)
     local next = inst.kez.next or {}
     inst.kez.next = next
@@ -51,12 +51,12 @@ local function isRetreating(inst)
     return isLow and Around.HostileNear(inst, RUN_AWAY_DIST) ~= nil
 end
 
----------------------------------------------------------------- what she does for herself
+---------------------------------------------------------------- reflexes
 
 local function lightStep(inst)
     if isBusy(inst) then return nil end
     local kez, isNeeded = inst.kez, Light.IsNeeded(inst)
-    -- Just out of the firelight there is no time to wait: her legs would bring her back first.
+    -- Just outside the firelight, act at once. Otherwise she would walk back first.
     if GetTime() < (kez.lightNext or 0) and isNeeded == kez.lightNeeded then return nil end
     kez.lightNeeded = isNeeded
     local action, isPicking = (isNeeded and Light.Action or Light.Prepare)(inst, LIGHT_SEE_DIST)
@@ -85,7 +85,7 @@ local function bedStep(inst)
     return Bedtime.Action(inst)
 end
 
----------------------------------------------------------------- twice a second
+---------------------------------------------------------------- every tick
 
 local function defend(inst)
     local kez, combat = inst.kez, inst.components.combat
@@ -101,7 +101,7 @@ local function defend(inst)
         kez.next = kez.next or {}
         kez.next.defend = nil
     end
-    if not isTime(inst, "defend", DEFEND_TOLD_S) then return end
+    if not isTime(inst, "defend", DEFEND_REPEAT_S) then return end
     Events.Survival("defend", {
         threat = threat.prefab, guid = threat.GUID, player = Wire.Text(Around.NameOf(player)), userid = player.userid or "",
     })
@@ -110,33 +110,33 @@ end
 local function tick(inst)
     local kez, combat = inst.kez, inst.components.combat
     Slot.Tick(inst)
-    if isRetreating(inst) and isTime(inst, "retreat", RETREAT_TOLD_S) then
+    if isRetreating(inst) and isTime(inst, "retreat", RETREAT_REPEAT_S) then
         local threat = Around.HostileNear(inst, RUN_AWAY_DIST)
         Events.Survival("retreat", {
             threat = threat and threat.prefab or "hostiles", healthpct = Wire.Round(inst.components.health:GetPercent()),
         })
     end
     Fires.KeepAwake(inst)
-    -- At nightfall she takes a moment to have her torch in her hand.
+    -- At nightfall, she needs a moment to equip her torch.
     kez.darkSince = not kez.bed and Light.IsNeeded(inst) and (kez.darkSince or GetTime()) or nil
-    if kez.darkSince and GetTime() - kez.darkSince > DARK_GRACE_S and isTime(inst, "dark", DARK_TOLD_S) then
+    if kez.darkSince and GetTime() - kez.darkSince > DARK_GRACE_S and isTime(inst, "dark", DARK_REPEAT_S) then
         Events.Survival("dark", { phase = TheWorld.state.phase })
     end
-    -- With a full bag, what she picked up hangs in the air.
+    -- With a full bag, a picked-up item stays at the cursor.
     if inst.components.inventory:GetActiveItem() then inst.components.inventory:DropActiveItem() end
     Bedtime.Wake(inst)
     if kez.paused then return end
     Light.Stow(inst)
-    -- A fight that she was told to have ends by itself.
+    -- An attack command ends by itself.
     if not kez.cmd or kez.cmd.kind ~= "attack" then Defence.SpareUnreachable(inst) end
     defend(inst)
     if combat.target and combat.target ~= kez.gearedFor then Gear.Up(inst, combat.target) end
     kez.gearedFor = combat.target
 end
 
----------------------------------------------------------------- the tree
+---------------------------------------------------------------- the behaviour tree
 
---- An error in a brain would end the game.
+--- Guards a step, because an error in a brain would end the game.
 local function safe(name, fn)
     return function(...)
         local ok, result = Guard("brain." .. name, fn, ...)
@@ -151,7 +151,7 @@ function KezBrain:OnStart()
     local kez, parts = inst.kez, inst.components
     self.ticking = inst:DoPeriodicTask(TICK_S, function() Guard("brain.tick", tick, inst) end)
 
-    --- While she is paused, nothing of this happens.
+    --- Runs a node only while the companion isn't paused.
     local function when(name, condition, node)
         return WhileNode(safe(name, function() return not kez.paused and condition() end), name, node)
     end
@@ -177,12 +177,12 @@ function KezBrain:OnStart()
         when("MakeLight", function() return not TheWorld.state.isday or Around.InCave() end,
             act("Light", lightStep)),
         when("FindLight", function() return not kez.bed and Light.IsNeeded(inst) end,
-            Ways.Seek(inst, "SeekLight", safe("SeekLight", function() return Light.Nearest(inst, LIGHT_SEE_DIST) end),
+            Nodes.Seek(inst, "SeekLight", safe("SeekLight", function() return Light.Nearest(inst, LIGHT_SEE_DIST) end),
                 function(light) return Light.IsLit(inst) or Around.Distance(inst, light) < LIGHT_SAFE_DIST end)),
         when("WarmUp", function()
             local fire = parts.temperature:IsFreezing() and Fires.Warm(inst, WARM_SEE_DIST)
             return fire and Around.Distance(inst, fire) > WARM_SAFE_DIST
-        end, Ways.Seek(inst, "SeekWarmth", safe("SeekWarmth", function() return Fires.Warm(inst, WARM_SEE_DIST) end),
+        end, Nodes.Seek(inst, "SeekWarmth", safe("SeekWarmth", function() return Fires.Warm(inst, WARM_SEE_DIST) end),
             function(fire) return Around.Distance(inst, fire) < WARM_SAFE_DIST end)),
         when("Heal", function() return Food.WantsHeal(inst) end, act("Heal", healStep)),
         when("Hungry", function() return parts.hunger:GetPercent() < HUNGRY_PCT end, act("Eat", eatStep)),
@@ -192,13 +192,13 @@ function KezBrain:OnStart()
                 FLEE_SEE_DIST, FLEE_SAFE_DIST)),
         when("Attack", isFighting, ChaseAndAttack(inst, 20, 30)),
         when("Fuel", always, act("Fuel", fuelStep)),
-        when("GoTo", function() return commanded("goto") end, Ways.GoTo(inst)),
+        when("GoTo", function() return commanded("goto") end, Nodes.GoTo(inst)),
         when("Command", function() return Slot.HasSteps(kez.cmd) end, act("KezCommand", Slot.NextAction)),
-        when("Making", function() return kez.cmd ~= nil and kez.cmd.state.learning ~= nil end, Ways.Wait(inst)),
+        when("Making", function() return kez.cmd ~= nil and kez.cmd.state.learning ~= nil end, Nodes.Wait(inst)),
         when("Bedtime", always, act("Bed", bedStep)),
         when("Follow", function() return not kez.cmd and not kez.bed and followed() ~= nil end,
             Follow(inst, followed, 2, function() return kez.followDist end, 14, true)),
-        -- Without it, the brain would fall asleep for good.
+        -- Without an active node, the brain would stop for good.
         StandStill(inst),
     }, 0.25))
 end

@@ -1,4 +1,4 @@
--- Keeps what a companion carries in the world's save, since the game saves neither her body nor her bag.
+-- Keeps a companion's things in the world's save, because the game saves neither her body nor her bag.
 local Carry = require("kez/carry")
 local Companion = require("kez/companion")
 local Guard = require("kez/guard")
@@ -11,9 +11,9 @@ function KezBag:OnSave()
     return ok and saved or nil
 end
 
---- Only the end of a game lays down what she has, so after a crash or a rollback it is done here.
+--- The game drops her things only if it ends normally. After a crash or a rollback, this does it.
 function KezBag:OnLoad(saved)
-    -- There is no ground yet. If the player leaves before the world begins, the next save keeps it.
+    -- There is no ground yet. If the player leaves before the world starts, the next save keeps the things.
     self.loaded = saved
     self.inst:DoTaskInTime(0, function()
         self.loaded = nil

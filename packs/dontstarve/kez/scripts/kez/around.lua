@@ -1,13 +1,13 @@
--- Who and what is around.
+-- Finds people and things around the companion.
 local Around = {}
 
---- Nil for what is gone.
+--- Returns nil if the entity is gone.
 function Around.Ent(guid)
     local inst = Ents[tonumber(guid) or 0]
     return inst and inst:IsValid() and inst or nil
 end
 
---- On the ground; to another entity or a point.
+--- Returns the distance on the ground to another entity or a point.
 function Around.Distance(inst, other, z)
     if not inst or not other then return math.huge end
     local x = other
@@ -18,7 +18,8 @@ function Around.Distance(inst, other, z)
     return math.sqrt(inst:GetDistanceSqToPoint(x, 0, z))
 end
 
---- The nearest player with this id, or the first if `near` is nil. Without an id anybody will do.
+--- Returns the player with this id nearest to `near`, or the first one without `near`. Without an id, any player
+--- counts.
 function Around.FindPlayer(userid, near)
     local found, least = nil, math.huge
     for _, player in ipairs(AllPlayers) do
@@ -31,7 +32,7 @@ function Around.FindPlayer(userid, near)
     return found
 end
 
---- Returns whether others than the host play. If the game marks no host, a single player is the host.
+--- Returns whether anybody but the host plays. If the game marks no host, a single player is the host.
 function Around.HasGuests()
     local others, known = 0, false
     for _, client in ipairs(TheNet:GetClientTable() or {}) do
@@ -40,7 +41,7 @@ function Around.HasGuests()
     return others > (known and 0 or 1)
 end
 
---- What people read for somebody or something.
+--- Returns the name of a player, or the kind of a thing.
 function Around.NameOf(inst)
     return inst:HasTag("player") and inst.name or inst.prefab
 end
@@ -50,14 +51,14 @@ function Around.IsAlive(inst)
     return health ~= nil and not health:IsDead()
 end
 
---- A creature that hunts people, within this distance.
+--- Returns a hostile creature within this distance.
 function Around.HostileNear(inst, distance)
     return FindEntity(inst, distance, Around.IsAlive, { "_combat", "hostile" }, { "INLIMBO", "player", "companion" })
 end
 
 function Around.InCave() return TheWorld:HasTag("cave") end
 
---- Whether nothing can be seen without a light.
+--- Returns whether nothing can be seen without a light.
 function Around.IsDark()
     return Around.InCave() or TheWorld.state.isnight and not TheWorld.state.isfullmoon
 end

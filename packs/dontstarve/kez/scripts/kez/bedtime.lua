@@ -1,4 +1,4 @@
--- Goes to bed when the player does, and gets up with them.
+-- Makes the companion sleep when the player does.
 local Around = require("kez/around")
 local Events = require("kez/events")
 local Survivors = require("kez/survivors")
@@ -17,7 +17,7 @@ local function isFree(bed)
     return bed.components.sleepingbag ~= nil and not bed.components.sleepingbag:InUse() and not bed:HasTag("burnt")
 end
 
---- Lies down in a free tent, or on what she carries.
+--- Returns the action of sleeping in a free tent, or else on a bedroll from her bag.
 function Bedtime.Action(inst)
     local kez = inst.kez
     if not Bedtime.IsAsleep(kez.follow) or Bedtime.IsAsleep(inst) or Survivors.Get(kez.prefab).noSleep then return nil end
@@ -33,7 +33,7 @@ function Bedtime.Action(inst)
     return action
 end
 
---- Gets up when there is something to do, or nobody else sleeps.
+--- Gets up if there is a command, or if the player is awake.
 function Bedtime.Wake(inst)
     local kez = inst.kez
     if not kez.bed then return end

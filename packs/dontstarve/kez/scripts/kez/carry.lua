@@ -1,4 +1,4 @@
--- Hands things on: to chests, to people, and to herself elsewhere.
+-- Moves things to chests, to people and to the companion's next body.
 local Around = require("kez/around")
 local Guard = require("kez/guard")
 local Slot = require("kez/slot")
@@ -9,7 +9,7 @@ local GIVE_RANGE = 3
 
 local Carry = {}
 
---- With a full bag, the next thing would hang in the air.
+--- Returns whether this item fits into the bag. Otherwise it would stay at the cursor.
 function Carry.HasRoom(inst, prefab)
     local inventory = inst.components.inventory
     return not inventory:IsFull() or inventory:FindItem(function(item)
@@ -35,7 +35,7 @@ function Slot.steps.container(inst, cmd)
         if isFull then break end
         local item = found and from:RemoveItem(found, false)
         if not item then break end
-        -- Without the last argument a full chest throws it on the ground.
+        -- The last argument is false so that a full chest doesn't throw the item on the ground.
         if not to:GiveItem(item, nil, nil, false) then
             from:GiveItem(item)
             break
@@ -51,7 +51,7 @@ function Slot.steps.container(inst, cmd)
         or "no " .. tostring(cmd.item) .. " in that container")
 end
 
---- Lays it at their feet.
+--- Lays an item at somebody's feet.
 local function layDown(receiver, item) item.Transform:SetPosition(receiver.Transform:GetWorldPosition()) end
 
 function Slot.steps.give(inst, cmd)
@@ -71,7 +71,7 @@ function Slot.steps.give(inst, cmd)
     local there, walk = Slot.Walk(inst, cmd, receiver, GIVE_RANGE, name)
     if not there then return walk end
 
-    -- The game's own way needs an owner who opens their bag, whom this body doesn't have.
+    -- The game's own trade needs a player with an open bag, which this body doesn't have.
     local total, dropped, bag = 0, 0, receiver.components.inventory
     while total < wanted do
         local item = inventory:FindItem(isWanted) or total == 0 and worn
@@ -97,10 +97,10 @@ end
 ---------------------------------------------------------------- to another part of the world
 
 local METERS = { "health", "hunger", "sanity" }
---- The game suffers from larger requests.
+--- Larger requests slow the game down.
 local MAX_BYTES = 16384
 
---- Calls `fn` with each thing that she has with her, and where she wears it. A backpack has its own things in it.
+--- Calls `fn` with each carried thing, and its slot if she wears it. A backpack's contents stay inside.
 local function eachThing(inst, fn)
     local inventory = inst.components.inventory
     local function visit(item, slot)
@@ -110,22 +110,22 @@ local function eachThing(inst, fn)
     for slot = 1, inventory:GetNumSlots() do visit(inventory:GetItemInSlot(slot)) end
 end
 
---- Whether the game keeps a thing, or something in it, in this part of the world.
+--- Returns whether the game doesn't let this thing, or something in it, leave this part of the world.
 local function isBound(item)
     local container = item.components.container
     return item:HasTag("irreplaceable") or container ~= nil and container:FindItem(isBound) ~= nil
 end
 
---- Returns what she can take to a body elsewhere, and how she fares.
+--- Returns the things and the condition for a new body elsewhere.
 function Carry.Pack(inst)
     local items, packed, bytes, meters = {}, {}, 0, {}
     eachThing(inst, function(item, slot)
         if isBound(item) then return end
-        local told = { p = item.prefab, e = slot, r = Wire.Pack((item:GetSaveRecord())) }
-        local text = Wire.Encode(told)
+        local entry = { p = item.prefab, e = slot, r = Wire.Pack((item:GetSaveRecord())) }
+        local text = Wire.Encode(entry)
         if not text or bytes + #text > MAX_BYTES then return end
         bytes = bytes + #text
-        items[#items + 1], packed[#packed + 1] = told, item
+        items[#items + 1], packed[#packed + 1] = entry, item
     end)
     inst.kez.packed = packed
     for _, name in ipairs(METERS) do meters[name] = inst.components[name]:GetPercent() end
@@ -138,24 +138,24 @@ local function discard(item)
     item:Remove()
 end
 
---- Removes what a body elsewhere has received, so that nothing is there twice.
+--- Removes what the new body has received, so that nothing exists twice.
 function Carry.RemovePacked(inst)
     for _, item in ipairs(inst.kez.packed or {}) do
         if item:IsValid() and item.components.inventoryitem:GetGrandOwner() == inst then discard(item) end
     end
 end
 
-local function make(told)
+local function make(entry)
     local item
-    if told.r then item = SpawnSaveRecord(Wire.Unpack(told.r)) else item = SpawnPrefab(told.p) end
-    return item or error("there is no " .. tostring(told.p) .. " here", 0)
+    if entry.r then item = SpawnSaveRecord(Wire.Unpack(entry.r)) else item = SpawnPrefab(entry.p) end
+    return item or error("there is no " .. tostring(entry.p) .. " here", 0)
 end
 
---- Gives her all that she has packed elsewhere. After an error she has none of it.
+--- Gives the new body everything that was packed. After an error, it gets nothing.
 function Carry.Unpack(inst, items, meters)
     local inventory, made = inst.components.inventory, {}
     local ok, problem = pcall(function()
-        for i, told in ipairs(items or {}) do made[i] = make(told) end
+        for i, entry in ipairs(items or {}) do made[i] = make(entry) end
         for i, item in ipairs(made) do
             if not items[i].e or not inventory:Equip(item) then inventory:GiveItem(item, nil, inst:GetPosition()) end
         end
@@ -171,7 +171,7 @@ end
 
 ---------------------------------------------------------------- in the world's save
 
---- Returns what she has with her, and where; nil for an empty bag.
+--- Returns her things and her position; nil if she has nothing.
 function Carry.Save(inst)
     local x, _, z = inst.Transform:GetWorldPosition()
     local things = {}

@@ -1,4 +1,4 @@
--- Asks her mind what to do, and does it.
+-- Fetches commands from the companion's bot and carries them out.
 local Around = require("kez/around")
 local Carry = require("kez/carry")
 local Events = require("kez/events")
@@ -21,12 +21,12 @@ local Commands = {}
 local body, task
 local since = 0
 
---- Removes her body.
+--- Removes the body. Set by kez/companion.
 function Commands.despawn() end
 
----------------------------------------------------------------- what is done at once
+---------------------------------------------------------------- instant commands
 
---- Each gives whether it went well, and what to say of it.
+--- Each returns whether it succeeded, and a text about it.
 local now = {}
 
 function now.say(inst, cmd)
@@ -100,7 +100,7 @@ function now.resync()
     return true, "ok"
 end
 
---- Tells what she has with her, for a body elsewhere.
+--- Sends her things and her condition, for a new body elsewhere.
 function now.pack(inst, cmd)
     if not Around.IsAlive(inst) then return false, "nothing is left" end
     local items, meters = Carry.Pack(inst)
@@ -110,12 +110,12 @@ end
 
 function now.unpack(inst, cmd)
     Carry.Unpack(inst, cmd.items, cmd.meters)
-    -- There may be a light among it.
+    -- The new things may include a light.
     inst.kez.lightNext = nil
     return true, "unpacked"
 end
 
----------------------------------------------------------------- what takes time
+---------------------------------------------------------------- commands that take time
 
 local slotted = {}
 
@@ -161,7 +161,7 @@ local function dispatch(inst, cmd)
     end
 end
 
----------------------------------------------------------------- asking
+---------------------------------------------------------------- polling
 
 local poll
 

@@ -1,4 +1,4 @@
--- Her body, from the summon until she is gone.
+-- The companion's body, from the summon until it is removed.
 local Around = require("kez/around")
 local Carry = require("kez/carry")
 local Commands = require("kez/commands")
@@ -14,7 +14,7 @@ local version = require("kez/version")
 
 local BESIDE = 2.5
 local FAR_AWAY = 4000
---- The last word needs the link a moment longer.
+--- How long the link stays open for the last messages.
 local LINGER_S = 1
 
 local Companion = {}
@@ -34,7 +34,7 @@ local function placeBeside(player)
     return 0, 0, 0
 end
 
---- A survivor's stategraph has no answer to the event by which a creature strikes.
+--- Starts an attack, because a survivor's stategraph doesn't handle the event with which creatures strike.
 local function strike(inst, data)
     local target = data and data.target or inst.components.combat.target
     if not target or not target:IsValid() or not inst.sg or not Around.IsAlive(inst) then return end
@@ -49,7 +49,7 @@ local function stopParts()
     end
 end
 
---- The world is saved for the last time, without her. The game is counting its players: she mustn't vanish now.
+--- Handles the last save of the world, which is without her. Keep the body: the game is counting its players.
 local function worldEnds(inst)
     if inst ~= Companion.inst then return end
     Companion.inst = nil
@@ -58,7 +58,7 @@ local function worldEnds(inst)
     Events.Post("despawned", { reason = "world shutdown" })
 end
 
---- Gives her body, or nil and why there is none.
+--- Returns the new body, or nil and the reason.
 function Companion.Summon(offer)
     if Companion.IsLive() then Companion.Despawn("re-summon") end
     local prefab = Survivors.IsEligible(offer.prefab) and offer.prefab or Survivors.DEFAULT
@@ -99,7 +99,7 @@ function Companion.Summon(offer)
     return inst
 end
 
---- Drops all that she has, except for what a body elsewhere has `received`.
+--- Removes the body and drops its things, except those that a new body has `received`.
 function Companion.Despawn(reason, received)
     local inst = Companion.inst
     Companion.inst = nil
@@ -131,7 +131,7 @@ function Companion.Despawn(reason, received)
             inst:Hide()
         end)
     end
-    -- A new body has a new token, and keeps its link.
+    -- A new body has a new token, and its link must stay.
     local token = Net.token
     TheWorld:DoStaticTaskInTime(LINGER_S, function() if Net.token == token then Net.Reset() end end)
 end

@@ -1,4 +1,4 @@
--- Makes and builds things, and feeds fires.
+-- Crafts and builds things, and feeds fires.
 local Around = require("kez/around")
 local Carry = require("kez/carry")
 local Fires = require("kez/fires")
@@ -20,7 +20,7 @@ local function missingFor(inst, recipe)
     return table.concat(missing, ", ")
 end
 
---- What she makes needs a place in her bag, unless it frees one. With a full bag it would fall to the ground.
+--- Returns whether the new item fits into the bag. An ingredient that is used up makes room for it.
 local function hasRoomFor(inst, recipe)
     if recipe.placer or Carry.HasRoom(inst, recipe.name) then return true end
     for _, part in ipairs(recipe.ingredients) do
@@ -30,7 +30,7 @@ local function hasRoomFor(inst, recipe)
     return false
 end
 
---- Makes something for the first time, which only the machine lets her. The game sees to all of it.
+--- Makes something for the first time at a machine. The game does all the steps.
 local function learn(inst, cmd, recipe)
     local state, builder = cmd.state, inst.components.builder
     local function fail(text) Slot.Finish(inst, cmd, false, text) end
@@ -45,7 +45,7 @@ local function learn(inst, cmd, recipe)
     end
     state.learning = GetTime() + LEARN_S
     builder:EvaluateTechTrees()
-    -- What needs a place is held ready for it, and then built like anything that she knows.
+    -- Prepare a structure here, and then place it like any known one.
     if recipe.placer then return builder:BufferBuild(recipe.name) end
     local function made(_, data)
         if data.recipe ~= recipe then return end
@@ -64,7 +64,7 @@ local function placeFor(inst, cmd, recipe)
     return cmd.state.point
 end
 
---- Whom she follows wants it beside them, and not where she found the last of what it takes.
+--- Walks to the player first, so that the structure isn't placed where she found the ingredients.
 local function joinFriend(inst, cmd)
     local friend = inst.kez.follow
     if cmd.state.isCutOff or not friend or not friend:IsValid() then return true end
@@ -91,7 +91,7 @@ function Slot.steps.build(inst, cmd)
         if not hasRoomFor(inst, recipe) then return fail("the bag is full") end
     end
     if not builder:KnowsRecipe(recipe) then return learn(inst, cmd, recipe) end
-    -- Made at the machine, it is known a moment before it is there.
+    -- At the machine, the recipe is known a moment before the item exists.
     if cmd.state.learning and not recipe.placer and GetTime() < cmd.state.learning then return nil end
     if recipe.placer then
         local there, walk = joinFriend(inst, cmd)
@@ -117,7 +117,7 @@ function Slot.steps.lightfire(inst, cmd)
     local fuel = inst.components.inventory:FindItem(function(item)
         return item:HasTag("BURNABLE_fuel") and fire.components.fueled:CanAcceptFuelItem(item)
     end)
-    -- Good fuel first, where there is any.
+    -- Prefer good fuel.
     fuel = Fires.FuelFor(inst, fire) or fuel
     if not fuel then return Slot.Finish(inst, cmd, false, "no fuel in inventory to feed the fire (logs, twigs, grass)") end
     local what = fuel.prefab

@@ -1,12 +1,12 @@
--- Stands by the players.
+-- Defends the players.
 local Around = require("kez/around")
 local Light = require("kez/light")
 local Slot = require("kez/slot")
 
 local RADIUS = 12
---- Who hit a player so lately is a threat, friendly or not.
+--- Somebody who hit a player this recently is a threat, friendly or not.
 local RECENT_S = 6
---- Whom she can't get at, as across water or out in the dark, she leaves alone for so long, unless it comes so near.
+--- For how long she ignores an enemy that she can't reach, unless it comes this near.
 local SPARED_S, AT_HAND = 30, 3
 local BLOCKED_TICKS = 6
 local HARMLESS = {
@@ -33,13 +33,13 @@ local function threatens(inst, other)
         and not Light.IsBeyond(inst, other)
 end
 
---- Whoever goes for a player nearby, and that player.
+--- Returns an attacker of a nearby player, and that player.
 function Defence.Threat(inst)
     local found = FindEntity(inst, RADIUS, function(other) return threatens(inst, other) end, { "_combat" }, HARMLESS)
     return found, found and found.components.combat.target
 end
 
---- Gives up whom she has no way to; called at every tick of her brain.
+--- Gives up enemies that she can't reach. Called at every tick of her brain.
 function Defence.SpareUnreachable(inst)
     local kez, combat = inst.kez, inst.components.combat
     local foe = combat.target

@@ -1,4 +1,4 @@
--- Finds the app, tells it of this world, and makes the body that it asks for.
+-- Finds the app, reports this world and creates the bodies that it asks for.
 local Around = require("kez/around")
 local Companion = require("kez/companion")
 local Events = require("kez/events")
@@ -8,29 +8,29 @@ local Wire = require("kez/wire")
 local version = require("kez/version")
 
 local PORTS = { 27424, 27425, 27426, 27427, 27428 }
---- A request that hasn't come back by then won't.
+--- After this time, a request counts as lost.
 local INFLIGHT_STALE_S = 10
 local MISSES_BEFORE_PROBE = 3
 
 local Discovery = {
     HEARTBEAT_S = 2,
-    --- Whether what she says also goes into the chat, where the app doesn't say.
+    --- Whether her lines also appear in the chat, if the app doesn't say.
     announce = true,
 }
 local activePort
 local misses = 0
---- When each port was asked, by its number.
+--- When each port was last asked.
 local inflight = {}
---- The game's own clock stands still while it is paused.
+--- Counts time with beats, because the game's clock stops while it is paused.
 local beats = 0
 
---- What the game says, or this in its place.
+--- Returns the result of `fn`, or `otherwise` if it fails.
 local function ask(otherwise, fn)
     local ok, value = pcall(fn)
     return ok and value ~= nil and value or otherwise
 end
 
---- Whose world it is. The game marks the client that runs the server.
+--- Returns the id of the player whose client runs the server.
 local function hostId()
     for _, client in ipairs(TheNet:GetClientTable() or {}) do
         if client.performance ~= nil then return client.userid end
@@ -65,7 +65,7 @@ local function summon(offer)
         print("[kez] ignoring malformed summon offer")
         return
     end
-    -- The old body says goodbye to its own mind.
+    -- The old body says goodbye to its own bot.
     if Companion.IsLive() then Companion.Despawn("re-summon") end
     Net.Configure(offer.botPort, offer.token)
     if offer.announce == nil then offer.announce = Discovery.announce end
@@ -103,13 +103,13 @@ end
 
 local function beat()
     beats = beats + 1
-    local told = Wire.Encode(heartbeat())
-    if not told then return end
+    local message = Wire.Encode(heartbeat())
+    if not message then return end
     local now = beats * Discovery.HEARTBEAT_S
     for _, port in ipairs(activePort and { activePort } or PORTS) do
         if not inflight[port] or now - inflight[port] >= INFLIGHT_STALE_S then
             inflight[port] = now
-            TheSim:QueryServer("http://127.0.0.1:" .. port .. "/hello?q=" .. Wire.Escape(told),
+            TheSim:QueryServer("http://127.0.0.1:" .. port .. "/hello?q=" .. Wire.Escape(message),
                 function(...) Guard("hello", hear, port, ...) end, "GET")
         end
     end

@@ -1,4 +1,4 @@
--- Tells her mind what happens.
+-- Reports events to the companion's bot.
 local Guard = require("kez/guard")
 local Net = require("kez/net")
 local Wire = require("kez/wire")
@@ -14,7 +14,7 @@ function Events.Post(kind, fields)
     Net.Post("/event", fields)
 end
 
---- What her body did by itself.
+--- Reports a reflex.
 function Events.Survival(what, fields)
     fields.what = what
     Events.Post("survival", fields)
@@ -57,7 +57,7 @@ end
 function heard.death(inst, data)
     local x, _, z = inst.Transform:GetWorldPosition()
     local cause = data and data.cause
-    -- The game has no name for whoever lives in the dark.
+    -- The game has no name for the creature in the dark.
     if (not cause or cause == "NIL") and inst.components.combat.laststimuli == "darkness" then cause = "darkness" end
     Events.Post("death", {
         x = Wire.Round(x),
@@ -65,7 +65,7 @@ function heard.death(inst, data)
         cause = cause,
         afflicter = data and data.afflicter and labelOf(data.afflicter),
     })
-    -- Her ghost would go on with what she did.
+    -- Otherwise her ghost would continue with her commands.
     inst:StopBrain()
 end
 

@@ -1,11 +1,11 @@
--- Keeps fires burning, and awake.
+-- Feeds fires, and keeps them active.
 local Around = require("kez/around")
 local Events = require("kez/events")
 local Light = require("kez/light")
 local Wire = require("kez/wire")
 
 local GOOD_FUEL = { "log", "charcoal", "boards", "pinecone", "twiggy_nut", "acorn", "rottenegg", "spoiled_food", "poop" }
---- A torch takes these, so some stay.
+--- Keep some of these for a torch.
 local SPARE, TORCH_SPARE = { "cutgrass", "twigs" }, 2
 local FIRE_LOW_PCT = 0.35
 local WAKE_DIST, RELEASE_DIST = 24, 32
@@ -16,14 +16,14 @@ local function isBurning(fire)
     return fire:IsValid() and fire.components.burnable ~= nil and fire.components.burnable:IsBurning()
 end
 
---- The nearest fire that warms; some are cold.
+--- Returns the nearest fire that warms, as some are cold.
 function Fires.Warm(inst, radius)
     return FindEntity(inst, radius, function(fire)
         return isBurning(fire) and fire.components.burnable:HasExothermicHeat()
     end, { "campfire" })
 end
 
---- What of her bag goes into this fire.
+--- Returns the best fuel in her bag for this fire.
 function Fires.FuelFor(inst, fire)
     local inventory, fueled = inst.components.inventory, fire.components.fueled
     local function find(prefab)
@@ -38,7 +38,7 @@ function Fires.FuelFor(inst, fire)
     end
 end
 
---- Feeds a fire that burns low, before and in the night.
+--- Returns the action of feeding a low fire, at dusk and at night.
 function Fires.FuelAction(inst, radius)
     local state = TheWorld.state
     if not state.isdusk and not state.isnight then return nil end
@@ -56,7 +56,7 @@ function Fires.FuelAction(inst, radius)
     return action
 end
 
---- Its flames and their lights, which are entities of their own.
+--- Returns the flames and their lights, which are entities of their own.
 local function glowOf(fire)
     local glow = Light.Of(fire)
     for _, flame in pairs(fire.components.burnable.fxchildren or {}) do
@@ -73,7 +73,7 @@ local function isAsleep(fire)
     return false
 end
 
---- Flames can be kept awake only in the frame in which they appear, so make new ones.
+--- Flames can be kept awake only in the frame in which they appear, so create new ones.
 local function wake(fire)
     local burnable = fire.components.burnable
     local level = burnable.fxlevel
@@ -88,7 +88,7 @@ local function release(fire)
     for _, part in ipairs(glowOf(fire)) do part.entity:SetCanSleep(true) end
 end
 
---- Fires far from every player sleep, and neither light nor warm her.
+--- Keeps fires near her active. Far from every player they sleep, and neither light nor warm her.
 function Fires.KeepAwake(inst)
     local kept = inst.kez.wokeFires or {}
     inst.kez.wokeFires = kept

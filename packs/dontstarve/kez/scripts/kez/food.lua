@@ -1,4 +1,4 @@
--- What she eats, and what heals her.
+-- Chooses what the companion eats, and what heals her.
 local Around = require("kez/around")
 local Events = require("kez/events")
 local Survivors = require("kez/survivors")
@@ -16,7 +16,7 @@ local function isSoul(inst, item)
     return item.components.soul ~= nil and inst.components.souleater ~= nil
 end
 
---- Whether she can eat it, and would.
+--- Returns whether she can and wants to eat it.
 function Food.Suits(inst, item)
     if not inst or not inst.components.eater then return false end
     if isSoul(inst, item) then return true end
@@ -35,7 +35,7 @@ local function valueOf(inst, item, get)
     return ok and value or 0
 end
 
---- The best food that she carries; a starving body takes anything.
+--- Returns the best food in her bag. A starving body takes anything.
 function Food.Choose(inst, starving)
     local rules = Survivors.Get(inst.kez.prefab)
     local best, highest = nil, -math.huge
@@ -47,7 +47,7 @@ function Food.Choose(inst, starving)
         local isHarmless = health >= 0 and sanity >= MIN_SANITY
         local isFresh = rules.eatsSpoiled or freshness > FRESH
         local soul = rules.souls and isSoul(inst, item)
-        -- What spoils sooner goes first.
+        -- Prefer food that spoils sooner.
         local score = hunger + 0.5 * health + 0.5 * sanity - 10 * freshness
         if soul then score = score + 1000 end
         if rules.needsCrockpot and item:HasTag("preparedfood") then score = score + 500 end

@@ -1,10 +1,10 @@
--- What she takes into her hands and puts on.
+-- Equips tools, weapons and armour.
 local Events = require("kez/events")
 local Light = require("kez/light")
 
 local Gear = {}
 
---- What she was told to wear stays where it is.
+--- Remembers an item that she was told to equip, so that it stays there.
 function Gear.Hold(inst, item)
     local slot = item.components.equippable.equipslot
     inst.kez.hold = inst.kez.hold or {}
@@ -13,7 +13,7 @@ end
 
 local function equip(inst, item) return inst.components.inventory:Equip(item) == true end
 
---- Takes the right tool; else tells why not: "none" is there, or it is too "dark" to put the light away.
+--- Equips the right tool. Otherwise returns nil and the reason: "none", or "dark" if she needs her light.
 function Gear.EquipTool(inst, action)
     local inventory = inst.components.inventory
     local function fits(item) return item.components.tool ~= nil and item.components.tool:CanDoAction(action) end
@@ -21,7 +21,7 @@ function Gear.EquipTool(inst, action)
     if held and fits(held) then return held end
     local tool = inventory:FindItem(fits)
     if not tool then return nil, "none" end
-    -- What keeps the light in her hand also puts it there, so the two never change places for ever.
+    -- `Light` checks the same condition, so that tool and light don't replace each other forever.
     if Light.IsAllSheHas(inst) then return nil, "dark" end
     if not equip(inst, tool) then return nil, "none" end
     return tool
@@ -66,7 +66,7 @@ local function bestArmor(inst, slot)
     return best
 end
 
---- Gets ready to fight this one.
+--- Equips the best weapon and armour for this enemy.
 function Gear.Up(inst, target)
     local items = {}
     for _, item in ipairs({

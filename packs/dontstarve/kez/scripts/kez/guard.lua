@@ -1,6 +1,6 @@
 local Net = require("kez/net")
 
---- Runs something whose error must not reach the game: it is logged and reported under this label.
+--- Runs a function and catches its errors, which would end the game. They are logged and reported with this label.
 return function(label, fn, ...)
     local ok, result = pcall(fn, ...)
     if ok then return true, result end

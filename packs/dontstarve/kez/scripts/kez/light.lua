@@ -1,27 +1,27 @@
--- Keeps her out of the dark, which kills.
+-- Keeps the companion out of the dark, which kills.
 local Around = require("kez/around")
 local Events = require("kez/events")
 local Placement = require("kez/placement")
 
 local LIT_ENTER, LIT_STAY = 0.2, 0.1
 local DUSK_PREP_AT = 0.4
---- A light that leaves her in the dark for so long has failed.
+--- A light has failed if she is in the dark for this long despite it.
 local HELD_GRACE_S = 4
---- In the dark she goes no farther for a torch.
+--- How far she goes in the dark to make a torch.
 local MAKINGS_RADIUS = 12
 local MAKINGS = { cutgrass = 2, twigs = 2 }
---- What belongs to her shines from where she stands.
+--- The maximum distance of her own lights from her position.
 local OWN_DIST = 2
 
 local Light = {}
 
---- Whether she was told to have there what is there.
+--- Returns whether she was told to equip what is in this slot.
 function Light.IsCommanded(inst, slot)
     local held = inst.kez.hold and inst.kez.hold[slot]
     return held ~= nil and inst.components.inventory:GetEquippedItem(slot) == held
 end
 
---- Whether it lights whoever wears it.
+--- Returns whether a worn item gives light.
 function Light.Shines(item)
     local isLight = item.prefab == "torch" or item.prefab == "lantern" or item.prefab == "minerhat"
     local fueled = item.components.fueled
@@ -38,7 +38,7 @@ local function isOf(inst, other)
     return false
 end
 
---- The lights that belong to a body or a fire, as that of a torch in her hand.
+--- Returns the lights that belong to a body or a fire, such as that of a torch in her hand.
 function Light.Of(inst)
     local x, y, z = inst.Transform:GetWorldPosition()
     local lights = {}
@@ -61,7 +61,7 @@ local function carriedLight(inst)
     end)
 end
 
---- Whether something else lights the spot where she stands.
+--- Returns whether another light reaches her position.
 function Light.IsLit(inst)
     local kez = inst.kez
     if kez.litAt == GetTime() then return kez.lit end
@@ -74,26 +74,26 @@ function Light.IsLit(inst)
     end
     local ok, level = pcall(function() return TheSim:GetLightAtPoint(inst.Transform:GetWorldPosition()) end)
     for _, other in ipairs(off) do other.Light:Enable(true) end
-    -- A light in her hand that can't be switched off may be all that shines.
+    -- A light in her hand that can't be switched off may be the only one.
     local isOthers = #off > 0 or not heldLight(inst)
     kez.lit = ok and isOthers and (level or 0) >= (kez.lit and LIT_STAY or LIT_ENTER)
     kez.litAt = GetTime()
     return kez.lit
 end
 
---- Whether something is out in the dark, and she has no light to go there with.
+--- Returns whether something is in the dark and she has no light to go there.
 function Light.IsBeyond(inst, other)
     if not Around.IsDark() or heldLight(inst) or carriedLight(inst) or Light.CanMake(inst, "torch") then return false end
     local ok, level = pcall(function() return TheSim:GetLightAtPoint(other.Transform:GetWorldPosition()) end)
     return ok and (level or 0) < LIT_STAY
 end
 
---- Whether only her own light keeps her out of the dark.
+--- Returns whether only her own light protects her.
 function Light.IsAllSheHas(inst)
     return Around.IsDark() and not Light.IsLit(inst) and (heldLight(inst) or carriedLight(inst)) ~= nil
 end
 
---- Whether she stands in the dark, or would soon.
+--- Returns whether she is in the dark, or will be soon.
 function Light.IsNeeded(inst)
     if not Around.IsDark() or Light.IsLit(inst) then return false end
     local held, kez = heldLight(inst), inst.kez
@@ -104,7 +104,7 @@ end
 
 local function isShining(light) return light.Light ~= nil and light.Light:IsEnabled() and light.entity:IsAwake() end
 
---- The nearest light that isn't hers, or a fire with one.
+--- Returns the nearest light that isn't hers, or a fire with one.
 function Light.Nearest(inst, radius)
     return FindEntity(inst, radius, function(other)
         if isOf(inst, other) then return false end
@@ -114,7 +114,7 @@ function Light.Nearest(inst, radius)
     end, nil, nil, { "lightsource", "campfire" })
 end
 
---- Whether she knows how to make it, and has all that it takes.
+--- Returns whether she knows the recipe and has the ingredients.
 function Light.CanMake(inst, name)
     local builder, recipe = inst.components.builder, GetValidRecipe(name)
     return builder ~= nil and recipe ~= nil and builder:KnowsRecipe(recipe) and builder:HasIngredients(recipe)
@@ -144,7 +144,7 @@ local function makeFire(inst)
     end
 end
 
---- Fetches what a torch is made of.
+--- Returns the action of collecting the ingredients of a torch.
 local function pickMakings(inst, radius)
     local function isShort(prefab)
         local needed = MAKINGS[prefab]
@@ -161,7 +161,7 @@ local function pickMakings(inst, radius)
     return tellOf(BufferedAction(inst, target, isItem and ACTIONS.PICKUP or ACTIONS.PICK), "picked", what)
 end
 
---- Gets light in the dark; also tells whether it is on its way to a torch.
+--- Returns an action to get light, and whether it only collects ingredients.
 function Light.Action(inst, see)
     local held = heldLight(inst)
     local carried = not held and carriedLight(inst)
@@ -171,7 +171,7 @@ function Light.Action(inst, see)
     end
     local torch = not held and makeTorch(inst, "crafted")
     if torch then return torch end
-    -- Her legs bring her there.
+    -- Another node walks there.
     if Light.Nearest(inst, see) then return nil end
     local fire = makeFire(inst)
     if fire then return fire end
@@ -179,7 +179,7 @@ function Light.Action(inst, see)
     return pickMakings(inst, MAKINGS_RADIUS), true
 end
 
---- Has a light ready before the night begins, and at hand what the next one takes: no torch lasts a whole night.
+--- Prepares a light before the night, and the ingredients of the next one: a torch doesn't last all night.
 function Light.Prepare(inst, see)
     local state = TheWorld.state
     local isLate = state.isdusk and not state.isfullmoon and state.timeinphase >= DUSK_PREP_AT
@@ -196,7 +196,7 @@ function Light.Stow(inst)
     local inventory = inst.components.inventory
     local held = inventory:GetEquippedItem(EQUIPSLOTS.HANDS)
     if Around.IsDark() or not held or not held:HasTag("lighter") then return end
-    -- Out of a full bag it would fall to the ground.
+    -- With a full bag, the torch would fall to the ground.
     if Light.IsCommanded(inst, EQUIPSLOTS.HANDS) or inventory:IsFull() then return end
     local item = inventory:Unequip(EQUIPSLOTS.HANDS)
     if not item then return end
@@ -204,7 +204,8 @@ function Light.Stow(inst)
     Events.Survival("light", { did = "stowed", item = item.prefab })
 end
 
---- Far from a player a light sleeps, and lights nothing. It can be kept awake only in the frame in which it appears.
+--- Keeps her lights active. Far from a player a light sleeps, and it can be kept awake only in the frame in which it
+--- appears.
 function Light.KeepAwake(inst)
     for _, other in ipairs(Light.Of(inst)) do other.entity:SetCanSleep(false) end
 end

@@ -1,12 +1,12 @@
--- The link to the program that plays for her. Whoever asks is always the game.
+-- The link to the companion's bot. Only the game can send requests.
 local Wire = require("kez/wire")
 
 local Net = { failures = 0 }
 
---- So many requests in a row fail until nobody is there any more.
+--- After this many failed requests in a row, the bot counts as gone.
 local DEAD_AFTER = 8
 
---- Runs once when nobody answers any more.
+--- Called once when the bot no longer answers.
 function Net.onDead() end
 
 function Net.Configure(port, token)
@@ -46,7 +46,7 @@ local function send(method, path, query, body, callback)
     for key, value in pairs(query or {}) do url = url .. "&" .. Wire.Escape(key) .. "=" .. Wire.Escape(value) end
     TheSim:QueryServer(url, function(text, succeeded, status)
         local ok = succeeded and status >= 200 and status < 300 or false
-        -- What an earlier body asked for says nothing of this link.
+        -- Ignore the result if it belongs to an earlier body.
         if token == Net.token then count(ok) end
         local ran, problem = pcall(callback, Wire.Decode(text), ok, status)
         if not ran then print("[kez] answer to " .. path .. ": " .. tostring(problem)) end
@@ -54,7 +54,7 @@ local function send(method, path, query, body, callback)
     return true
 end
 
---- The callback gets the answer, whether it succeeded, and its status.
+--- The callback gets the answer, whether the request succeeded, and its status.
 function Net.Get(path, query, callback) return send("GET", path, query, nil, callback) end
 
 function Net.Post(path, body, callback) return send("POST", path, nil, Wire.Encode(body) or "{}", callback) end

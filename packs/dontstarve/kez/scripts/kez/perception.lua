@@ -1,4 +1,4 @@
--- Tells her mind what she sees, three times a second: all of it now and then, in between what has changed.
+-- Reports what the companion sees, three times a second. Most reports contain only changes.
 local Around = require("kez/around")
 local Bedtime = require("kez/bedtime")
 local Food = require("kez/food")
@@ -10,13 +10,13 @@ local INTERVAL = 1 / 3
 local FIRST = 0.25
 local RADIUS = 24
 local MAX_ENTS = 60
---- The game suffers from larger requests.
+--- Larger requests slow the game down.
 local MAX_BYTES = 8192
 local FULL_EVERY = 12
 local MOVE_EPS = 0.75
 local UNSEEN = { "INLIMBO", "NOCLICK", "CLASSIFIED", "FX" }
 
---- What a tag tells of a thing, in the order in which it is told.
+--- Maps tags to flags, in the order of the report.
 local FLAGS = {
     { "CHOP_workable", "chop" }, { "MINE_workable", "mine" }, { "DIG_workable", "dig" },
     { "HAMMER_workable", "hammer" }, { "pickable", "pick" }, { "readyforharvest", "harvest" },
@@ -27,7 +27,7 @@ local FLAGS = {
     { "heavy", "heavy" }, { "wall", "wall" }, { "spider", "spider" }, { "chest", "chest" },
 }
 
---- Whoever is in one of these states does nothing worth a word.
+--- States that aren't worth reporting.
 local QUIET = {}
 for state in ([[idle run run_start run_stop walk walk_start walk_stop funnyidle mounted_idle emote talk hit]]):gmatch("%S+") do
     QUIET[state] = true
@@ -56,7 +56,7 @@ local function fraction(meter)
     return meter and meter.max > 0 and Wire.Round(meter.current / meter.max) or nil
 end
 
---- What a player does, and to what.
+--- Returns a player's action, and its target.
 local function doingOf(player)
     local action = player:GetBufferedAction()
     if action and action.action ~= ACTIONS.WALKTO then
@@ -66,39 +66,39 @@ local function doingOf(player)
     return state and not QUIET[state] and state or nil, nil
 end
 
---- Whether the dark is about to kill somebody: it spares ghosts, and whoever sleeps.
+--- Returns whether the dark will kill a player. It spares ghosts and those who sleep.
 local function isInDark(player)
     return Around.IsAlive(player) and not Bedtime.IsAsleep(player) and not player.LightWatcher:IsInLight()
 end
 
---- What is told of something, and what makes it worth telling again.
+--- Returns the description of an entity, and the part whose changes matter.
 local function describe(inst, x, z)
     local parts, flags = inst.components, flagsOf(inst)
     local ix, _, iz = inst.Transform:GetWorldPosition()
     local isPlayer = inst:HasTag("player")
-    local told = {
+    local data = {
         g = inst.GUID, p = inst.prefab, x = Wire.Round(ix - x), z = Wire.Round(iz - z), f = flags,
         n = isPlayer and Wire.Text(inst.name) or nil,
         u = isPlayer and inst.userid or nil,
         q = parts.stackable and parts.stackable:StackSize() or nil,
     }
-    if parts.health and (isPlayer or inst:HasTag("_combat")) then told.h = Wire.Round(parts.health:GetPercent()) end
+    if parts.health and (isPlayer or inst:HasTag("_combat")) then data.h = Wire.Round(parts.health:GetPercent()) end
     local key = table.concat(flags, ",")
     local target = parts.combat and parts.combat.target
     if not isPlayer and target and target:IsValid() then
-        told.t = target.GUID
+        data.t = target.GUID
         key = key .. "t" .. target.GUID
     elseif isPlayer and not inst:HasTag("kez_companion") then
         local held = parts.inventory and parts.inventory:GetEquippedItem(EQUIPSLOTS.HANDS)
-        told.a, told.at = doingOf(inst)
-        told.hold = held and held.prefab
-        told.hu, told.sa = fraction(parts.hunger), fraction(parts.sanity)
-        told.dark = isInDark(inst)
+        data.a, data.at = doingOf(inst)
+        data.hold = held and held.prefab
+        data.hu, data.sa = fraction(parts.hunger), fraction(parts.sanity)
+        data.dark = isInDark(inst)
         local words = { key }
-        for _, field in ipairs({ "a", "at", "hold", "h", "hu", "sa", "dark" }) do words[#words + 1] = tostring(told[field]) end
+        for _, field in ipairs({ "a", "at", "hold", "h", "hu", "sa", "dark" }) do words[#words + 1] = tostring(data[field]) end
         key = table.concat(words, "|")
     end
-    return told, { x = ix, z = iz, key = key }
+    return data, { x = ix, z = iz, key = key }
 end
 
 local function itemOf(item)
@@ -120,7 +120,7 @@ end
 local function describeSelf(x, z)
     local parts, kez = body.components, body.kez
     local inventory, follow, target = parts.inventory, kez.follow, parts.combat.target
-    local told = {
+    local data = {
         x = Wire.Round(x), z = Wire.Round(z),
         hp = Wire.Round(parts.health.currenthealth), hpmax = Wire.Round(parts.health.maxhealth),
         hunger = Wire.Round(parts.hunger.current), hungermax = Wire.Round(parts.hunger.max),
@@ -137,17 +137,17 @@ local function describeSelf(x, z)
         inv = {}, equip = {},
     }
     if follow and follow:IsValid() then
-        told.follow, told.followd = follow.GUID, Wire.Round(Around.Distance(body, follow))
+        data.follow, data.followd = follow.GUID, Wire.Round(Around.Distance(body, follow))
     end
     for slot = 1, inventory:GetNumSlots() do
         local item = inventory:GetItemInSlot(slot)
-        if item then told.inv[#told.inv + 1] = itemOf(item) end
+        if item then data.inv[#data.inv + 1] = itemOf(item) end
     end
     for _, slot in pairs(EQUIPSLOTS) do
         local item = inventory:GetEquippedItem(slot)
-        if item then told.equip[slot] = itemOf(item) end
+        if item then data.equip[slot] = itemOf(item) end
     end
-    return told
+    return data
 end
 
 local function describeWorld()
@@ -166,12 +166,12 @@ local function frame(full)
         if count == MAX_ENTS then break end
         if inst ~= body and inst.Transform and inst.prefab then
             count = count + 1
-            local told, record = describe(inst, x, z)
+            local data, record = describe(inst, x, z)
             local before = last[inst.GUID]
             now[inst.GUID] = record
             local hasChanged = not before or before.key ~= record.key
                 or math.abs(before.x - record.x) > MOVE_EPS or math.abs(before.z - record.z) > MOVE_EPS
-            if full or hasChanged then ents[#ents + 1] = told end
+            if full or hasChanged then ents[#ents + 1] = data end
         end
     end
     for guid in pairs(last) do if not now[guid] then gone[#gone + 1] = guid end end
@@ -183,17 +183,17 @@ end
 local function look()
     if not body or not body:IsValid() or not Net.IsConfigured() then return end
     tick = tick + 1
-    local told = frame(wantFull or tick % FULL_EVERY == 1)
+    local data = frame(wantFull or tick % FULL_EVERY == 1)
     wantFull = false
-    local text = Wire.Encode(told)
-    while text and #text > MAX_BYTES and #told.ents > 0 do
-        told.truncated = true
-        -- Told as new the next time.
-        last[table.remove(told.ents).g] = nil
-        text = Wire.Encode(told)
+    local text = Wire.Encode(data)
+    while text and #text > MAX_BYTES and #data.ents > 0 do
+        data.truncated = true
+        -- It will be reported as new next time.
+        last[table.remove(data.ents).g] = nil
+        text = Wire.Encode(data)
     end
     if not text then return end
-    Net.Post("/obs", told, function(answer, ok)
+    Net.Post("/obs", data, function(answer, ok)
         if ok and answer and answer.full then wantFull = true end
     end)
 end
@@ -209,7 +209,7 @@ function Perception.Stop()
     body, task, last = nil, nil, {}
 end
 
---- The next time she tells all that she sees.
+--- Makes the next report complete.
 function Perception.RequestFull() wantFull = true end
 
 return Perception

@@ -1,4 +1,4 @@
--- Where something can be built.
+-- Finds places for structures.
 local Placement = {}
 
 function Placement.Fits(recipe, point)
@@ -6,7 +6,7 @@ function Placement.Fits(recipe, point)
     return ok and can == true
 end
 
---- A free spot on one of the rings around her; nil without one.
+--- Returns a free place on one of the rings around her, or nil.
 function Placement.Find(inst, recipe, min, max)
     local x, _, z = inst.Transform:GetWorldPosition()
     for radius = min, max do

@@ -1,4 +1,4 @@
--- What she is told to do takes time, and is one thing at a time. Each gets exactly one answer.
+-- Runs one slow command at a time. Each gets exactly one answer.
 local Around = require("kez/around")
 local Events = require("kez/events")
 local Guard = require("kez/guard")
@@ -7,20 +7,20 @@ local Wire = require("kez/wire")
 
 local TIMEOUT_S = 90
 local WALK_TIMEOUT_S = 30
---- So many ticks without a step mean that the way is blocked: for a deed, and for a mere walk.
+--- After this many ticks without a step, the way counts as blocked: for an action, and for a walk.
 local BLOCKED_TICKS, GOTO_BLOCKED_TICKS = 6, 9
 local STEP = 0.05
---- From here she can hit something that stands in the dark.
+--- The distance from which she can hit something in the dark.
 local HIT_DIST = 3
---- Kinds that end by themselves, and later.
+--- Kinds with their own time limits.
 local OWN_LIMITS = { gather = true, container = true, give = true }
 
 local Slot = {
-    --- By kind, gives the next action of a command, or ends it.
+    --- By kind: returns the next action of a command, or ends it.
     steps = {},
-    --- By kind, what to do when the way to the target is blocked; else the command fails.
+    --- By kind: handles a blocked way to the target. Without a handler, the command fails.
     blocked = {},
-    --- By kind, ends a command whose time is up while she walks.
+    --- By kind: ends a command whose time is up while she walks.
     late = {},
 }
 
@@ -34,7 +34,7 @@ function Slot.Finish(inst, cmd, ok, text)
     Slot.Answer(cmd, ok, text)
 end
 
---- Clearing the locomotor fails its action, which is how the brain hears that it is over.
+--- Clearing the locomotor makes its action fail, so that the brain notices the end.
 local function halt(inst, action)
     local locomotor = inst.components.locomotor
     inst:ClearBufferedAction()
@@ -55,17 +55,17 @@ function Slot.Take(inst, cmd, timeout)
     inst.kez.cmd = cmd
 end
 
---- Whether the brain asks for its actions one by one.
+--- Returns whether the brain asks for the actions of this command one by one.
 function Slot.HasSteps(cmd) return cmd ~= nil and Slot.steps[cmd.kind] ~= nil end
 
---- Ends a command whose time is up; tells whether it did.
+--- Ends a command whose time is up, and returns whether it did.
 local function endLate(inst, cmd)
     if OWN_LIMITS[cmd.kind] or GetTime() <= cmd.state.deadline then return false end
     Slot.Finish(inst, cmd, false, "timeout: " .. cmd.kind .. " took too long")
     return true
 end
 
---- For the brain's node: the next action of what she was told, or nil.
+--- Returns the next action of the current command, or nil. Called by the brain.
 function Slot.NextAction(inst)
     local cmd = inst.kez.cmd
     if not cmd or cmd.kind ~= "container" and inst.sg:HasStateTag("busy") then return nil end
@@ -80,7 +80,7 @@ function Slot.NextAction(inst)
     return action
 end
 
---- Brings her near the target first: gives true when she is there, else the walk, if there is time for it.
+--- Returns true if she is near the target. Otherwise returns false and a walk there, if there is time for it.
 function Slot.Walk(inst, cmd, target, range, label)
     local distance = Around.Distance(inst, target)
     if distance <= range then return true end
@@ -93,7 +93,7 @@ function Slot.Walk(inst, cmd, target, range, label)
     return false, BufferedAction(inst, target, ACTIONS.WALKTO, nil, nil, nil, range - 0.5)
 end
 
---- Whether she has stood still for so many ticks.
+--- Returns whether she has stood still for this many ticks.
 function Slot.IsStuck(inst, state, ticks)
     local x, _, z = inst.Transform:GetWorldPosition()
     local hasMoved = math.abs(x - (state.x or x + 1)) >= STEP or math.abs(z - (state.z or z)) >= STEP
@@ -118,7 +118,7 @@ local function watchGoto(inst, cmd)
     if GetTime() > state.deadline then
         return finish(false, string.format("cant_reach: still %s away after %ss", away, cmd.timeoutS or 30))
     end
-    -- While something else has her body, she is on no way.
+    -- While something else controls her body, she isn't stuck.
     if inst.sg:HasStateTag("busy") then state.still = 0 end
     if Slot.IsStuck(inst, state, GOTO_BLOCKED_TICKS) then
         finish(false, string.format("cant_reach: no path (%s away, blocked by water or walls)", away))
@@ -137,7 +137,7 @@ local function watchAttack(inst, cmd)
         return Slot.Finish(inst, cmd, false,
             string.format("gave up the fight against %s (%s%% health left)", target.prefab, left))
     end
-    -- Without a light she would go back and forth between the target and the light.
+    -- Without a light, she would alternate between the target and the light.
     if Around.Distance(inst, target) > HIT_DIST and Light.IsBeyond(inst, target) then
         combat:DropTarget()
         halt(inst)
@@ -154,7 +154,7 @@ local function watchDeed(inst, cmd)
         late(inst, cmd)
         return halt(inst, state.action)
     end
-    -- An action can hang, or go after what runs away for ever.
+    -- An action can hang, or follow an escaping target forever.
     if endLate(inst, cmd) then return halt(inst, state.action) end
     local action = state.action
     local isWalking = action ~= nil and locomotor.bufferedaction == action and locomotor:HasDestination()
@@ -177,7 +177,7 @@ local function watchDeed(inst, cmd)
     halt(inst, action)
 end
 
---- Watches over what she was told; called at every tick of her brain.
+--- Watches the current command. Called at every tick of her brain.
 function Slot.Tick(inst)
     local cmd = inst.kez.cmd
     if not cmd then return end

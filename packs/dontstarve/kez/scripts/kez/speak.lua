@@ -1,11 +1,11 @@
 local Wire = require("kez/wire")
 
---- So much fits into a bubble.
+--- The length of a speech bubble.
 local MAX_BYTES = 160
 
 local Speak = {}
 
---- Says a line for everybody; tells whether it did.
+--- Shows a line to everybody, and returns whether it did.
 function Speak.Say(inst, text, announce)
     if not inst or not inst:IsValid() or type(text) ~= "string" or text == "" then return false end
     text = Wire.Cut(text, MAX_BYTES)

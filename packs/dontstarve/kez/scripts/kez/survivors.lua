@@ -1,4 +1,4 @@
--- Who she can be, and what that means for how she looks after herself.
+-- The playable survivors, and how they affect the companion's reflexes.
 local rules = {
     wilson = {},
     willow = { fireImmune = true },
@@ -23,13 +23,13 @@ function Survivors.IsEligible(prefab) return rules[prefab] ~= nil end
 
 function Survivors.Get(prefab) return rules[prefab] or rules[Survivors.DEFAULT] end
 
---- What the game calls her.
+--- Returns the game's name of a survivor.
 function Survivors.GameName(prefab) return Survivors.Get(prefab).gameName or prefab end
 
---- With so much health left she runs.
+--- Returns the share of health below which she runs.
 function Survivors.FleeHealthPct(prefab) return Survivors.Get(prefab).frail and 0.55 or 0.35 end
 
---- What she picks to eat; the game decides what she can.
+--- Returns whether she wants to eat an item. The game decides whether she can.
 function Survivors.DietAllows(prefab, item)
     local diet = Survivors.Get(prefab).diet
     if diet == "meat" then

@@ -1,4 +1,4 @@
--- What goes over the wire.
+-- Converts data for the link.
 local Wire = {}
 
 function Wire.Escape(text)
@@ -9,7 +9,7 @@ local function unescape(text)
     return (text:gsub("%%(%x%x)", function(code) return string.char(tonumber(code, 16)) end))
 end
 
---- Returns a table of the game in a form that JSON keeps whole, whatever its keys and texts are.
+--- Converts a table of the game so that JSON preserves it, whatever its keys and texts are.
 function Wire.Pack(value)
     if type(value) == "string" then return Wire.Escape(value) end
     if type(value) ~= "table" then return value end
@@ -18,7 +18,7 @@ function Wire.Pack(value)
     return parts
 end
 
---- Returns what was packed.
+--- Converts a packed value back.
 function Wire.Unpack(value)
     if type(value) == "string" then return unescape(value) end
     if type(value) ~= "table" then return value end
@@ -27,34 +27,34 @@ function Wire.Unpack(value)
     return whole
 end
 
---- Nil where it can't be written.
+--- Returns nil if the value can't be encoded.
 function Wire.Encode(value)
     local ok, text = pcall(json.encode_compliant, value)
     return ok and text or nil
 end
 
---- Nil for anything but a table.
+--- Returns nil for anything but a table.
 function Wire.Decode(text)
     if type(text) ~= "string" or text == "" then return nil end
     local ok, value = pcall(json.decode, text)
     return ok and type(value) == "table" and value or nil
 end
 
---- To one decimal. JSON has no word for what isn't a number, or has no end.
+--- Rounds to one decimal. JSON has no NaN and no infinity, so they become 0.
 function Wire.Round(number)
     if type(number) ~= "number" or number ~= number or math.abs(number) == math.huge then return 0 end
     return math.floor(number * 10 + 0.5) / 10
 end
 
---- The game writes control characters as they are, which no reader of JSON accepts.
+--- Removes control characters, which the game would write unescaped into the JSON.
 function Wire.Text(text)
     return type(text) == "string" and (text:gsub("%c", " ")) or ""
 end
 
---- The first bytes of a text, up to the last whole letter.
+--- Returns the first bytes of a text, without a partial character at the end.
 function Wire.Cut(text, bytes)
     if #text <= bytes then return text end
-    -- All bytes of a letter but its first one lie between these.
+    -- All bytes of a character except the first are in this range.
     while bytes > 0 and text:byte(bytes + 1) >= 0x80 and text:byte(bytes + 1) < 0xC0 do bytes = bytes - 1 end
     return text:sub(1, bytes)
 end

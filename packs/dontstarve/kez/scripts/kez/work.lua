@@ -1,4 +1,4 @@
--- Single actions, and gathering things.
+-- Runs single actions, and gathers items.
 local Around = require("kez/around")
 local Carry = require("kez/carry")
 local Gear = require("kez/gear")
@@ -6,11 +6,11 @@ local Slot = require("kez/slot")
 local Survivors = require("kez/survivors")
 
 local GATHER_RADIUS = 40
---- Whether it is too dark to work shows only from here.
+--- From farther away, she can't tell whether it is too dark to work.
 local JUDGE_DIST = 3
 local UNREACHABLE_S = 60
 local KEPT_DIST = 6
---- What she dropped at her death lies this close to the spot.
+--- How far her things may be from where she died.
 local DROPPED_DIST = 5
 local MAX_BLOCKED = 3
 
@@ -24,7 +24,7 @@ local function noTool(verb, why)
     return "cannot " .. verb:lower() .. " without " .. TOOLS[verb] .. ": craft one or carry one"
 end
 
---- The tool for a work action; else a walk there first, or why not.
+--- Returns the tool for a work action. Otherwise returns nil with the reason, or a walk there.
 local function toolFor(inst, cmd, verb, target)
     if Around.IsDark() and Around.Distance(inst, target) > JUDGE_DIST then
         local there, walk = Slot.Walk(inst, cmd, target, JUDGE_DIST, target.prefab)
@@ -43,7 +43,7 @@ function Slot.steps.action(inst, cmd)
     if not known then return finish(false, "unknown action " .. name) end
     local verb, isWork = name:lower(), TOOLS[name] ~= nil
     local target = cmd.target and Around.Ent(cmd.target)
-    -- What it was is told also when it is gone.
+    -- Remember the target's kind, to report it even if the target is gone.
     state.what = target and target.prefab or state.what
     local done = verb .. " done" .. (state.what and ": " .. state.what or "")
     if state.started and isWork and not (target and hasWork(target, name)) then return finish(true, done) end
@@ -68,7 +68,7 @@ function Slot.steps.action(inst, cmd)
         return finish(false, "can't " .. verb .. (target and " the " .. target.prefab or "") .. " right now")
     end
     state.started = true
-    -- A tree takes many blows: each is an action of its own.
+    -- A tree needs many blows, and each is an action of its own.
     action:AddFailAction(function()
         if isWork and target and hasWork(target, name) then return end
         finish(false, "could not " .. verb .. (state.what and " " .. state.what or ""))
@@ -124,7 +124,7 @@ function Slot.blocked.gather(inst, cmd, target)
     cmd.state.blockedTotal = (cmd.state.blockedTotal or 0) + 1
 end
 
---- People keep things on the ground beside what they have built.
+--- Returns the items beside structures: people keep them there.
 local function keptAround(inst, prefab)
     local kept = {}
     local x, y, z = inst.Transform:GetWorldPosition()
@@ -138,7 +138,7 @@ function Slot.steps.gather(inst, cmd)
     local state, prefab, count = cmd.state, cmd.prefab, cmd.count or 1
     if not state.start then
         state.start = countOf(inst, prefab)
-        -- What falls there from now on is hers.
+        -- Items that fall there later are hers.
         state.kept = cmd.lying and {} or keptAround(inst, prefab)
         state.deadline = GetTime() + math.min(90, 20 + 15 * count)
     end
@@ -166,7 +166,7 @@ function Slot.steps.gather(inst, cmd)
 
     local verb = cmd.source
     local spares = verb == "CHOP" and Survivors.Get(inst.kez.prefab).plantFriend
-    -- What stands there was built by somebody.
+    -- Leave out structures, because somebody built them.
     local source = TOOLS[verb] and not spares and nearest(inst, function() return true end, { verb .. "_workable" },
         { "INLIMBO", "burnt", "fire", "structure", "wall" })
     if not source then return endGather(inst, cmd, "; none left nearby") end

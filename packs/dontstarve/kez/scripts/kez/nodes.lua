@@ -1,4 +1,4 @@
--- Nodes of her brain that walk somewhere.
+-- Nodes of the companion's brain that walk somewhere.
 local RETARGET_S = 2
 local BESIDE = 1
 
@@ -16,10 +16,10 @@ local function isGoto(inst)
     return cmd ~= nil and cmd.kind == "goto" and cmd or nil
 end
 
-local Ways = {}
+local Nodes = {}
 
---- Goes where she was told to. Whether she has arrived is judged elsewhere.
-Ways.GoTo = node("KezGoTo", function(self)
+--- Walks to the target of a "goto" command. `Slot` decides whether she has arrived.
+Nodes.GoTo = node("KezGoTo", function(self)
     local cmd, locomotor = isGoto(self.inst), self.inst.components.locomotor
     if not cmd then
         self.status = SUCCESS
@@ -38,8 +38,8 @@ Ways.GoTo = node("KezGoTo", function(self)
     self:Sleep(0.25)
 end)
 
---- Lets something go on that the game does with her.
-Ways.Wait = node("KezWait", function(self)
+--- Waits while the game controls her.
+Nodes.Wait = node("KezWait", function(self)
     self.status = RUNNING
     self:Sleep(0.25)
 end)
@@ -65,11 +65,11 @@ local Seek = node("KezSeek", function(self)
     self:Sleep(0.5)
 end)
 
---- Goes to the nearest of what `find` gives. The game's own node would walk to a light in her own hand.
-function Ways.Seek(inst, name, find, isThere)
+--- Walks to the nearest result of `find`. The game's own node would walk to a light in her hand.
+function Nodes.Seek(inst, name, find, isThere)
     local seek = Seek(inst, name)
     seek.find, seek.isThere = find, isThere
     return seek
 end
 
-return Ways
+return Nodes
