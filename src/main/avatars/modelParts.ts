@@ -69,9 +69,8 @@ export class ModelParts {
   }
 
   /**
-   * Gives the files names that every system can store. `safe` returns a file's new path, and
-   * `follow` the new text of a reference in the entry file. `withEntry` returns all files, with
-   * this content for the entry file.
+   * Gives the files names that every system can store. `safe` returns a file's new path, `follow`
+   * the new text of a reference. `withEntry` returns all files, the entry file with this content.
    */
   rename(entry: string) {
     const safePaths = buildSafePathMap(this.files.keys(), [MANIFEST_NAME]);

@@ -81,7 +81,7 @@ async function readForList(path: string): Promise<Character | null> {
   }
 }
 
-/** Renames a file that no version reads any more, so that its text is kept but not listed. */
+/** Takes a file that no version reads any more out of the listing, and keeps its text. */
 async function setAside(path: string): Promise<void> {
   await rename(path, `${path}.legacy`).catch(() => {});
   await removeFromIndex(join(dirname(path), 'index.json'), basename(path, '.json'));

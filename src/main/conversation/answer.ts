@@ -55,7 +55,7 @@ async function ask(llm: ModelProvider, tools: readonly ChatTool[], request: Mode
 const MAX_HOPS = 6;
 const REPLY_MAX_TOKENS = 200;
 
-/** The player sees words at once, so those before a tool call stay even if the tool fails. */
+/** The player sees words at once, even if the tool after them fails. */
 const ALREADY_SAID =
   '[What you said before this has reached the player. Go on from there: say nothing twice, and take back what has turned out untrue. Do not mention this note.]';
 

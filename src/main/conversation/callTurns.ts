@@ -51,8 +51,8 @@ export async function observeVoiceLine(
 }
 
 /**
- * Stores how much of a companion's answer the user has heard, since her history has all of it.
- * `heard` is the last line, or '' if nothing was heard.
+ * Stores how much of a companion's answer the user has heard. `heard` is the last line, or '' if
+ * nothing was heard.
  */
 export async function noteCutOff(characterId: string, heard: string): Promise<void> {
   const note = heard

@@ -4,9 +4,9 @@ import type { ChatMessage } from '#shared/chatMessage';
 const MIN_ROWS = 40;
 
 /**
- * Returns the latest rows, so that answers are fast and cheap. The first row changes only after
- * every `minRows` lines: until then, the provider can reuse its cache. `base` is the number of
- * lines before `history`.
+ * Returns the latest rows, so that answers are fast and cheap. The first row changes only every
+ * `minRows` lines, so that the provider can reuse its cache. `base` is the number of lines before
+ * `history`.
  */
 export function latestRows(
   history: readonly ChatMessage[],

@@ -33,10 +33,7 @@ export async function recall(characterId: string): Promise<Recalled> {
   return { notes: notes.slice(0, end).replace(MINUTES, '').trim(), ofToday: notes.slice(end) };
 }
 
-/**
- * Cuts out the middle of notes that are too long and can't be shortened yet, for example during a
- * game. The beginning stays, because it tells how the two met.
- */
+/** Cuts the middle out of notes that are too long. The beginning tells how the two met. */
 function cutMiddle(notes: string): string {
   if (notes.length <= PROMPT_CHARS) return notes;
   const half = PROMPT_CHARS / 2;

@@ -22,9 +22,8 @@ export interface Part {
   /** Returns a game that the two could begin. Not called while the companion is in a game. */
   offers?(surface: Surface, characterId: string): Promise<Offer | null>;
   /**
-   * Receives a line of the user's before the companion does. Answers in her place, or returns
-   * `null` to let her answer. The line is stored in any case; `keep` stores it at once, so that
-   * later rows come after it. The user sees its errors.
+   * Receives a line of the user's first, and answers it or returns `null`. The line is stored in
+   * any case; `keep` stores it before later rows. The user sees its errors.
    */
   hears?(line: ChatLine, keep: () => Promise<void>): Promise<ChatTurnResult | null>;
   /** Receives what was said to another companion on a group call. */

@@ -1,6 +1,6 @@
-// What companions know about the program, so that they don't promise what it can't do. If you add
-// something that users see or do, describe it here, and remove it from the list of what is missing.
-// Texts of the window are in double quotes, and must match exactly.
+// What companions know about the program, so that they promise nothing that it can't do. If you add
+// something that users see or do, describe it here. Texts of the window are in double quotes, and
+// must match exactly.
 
 import { canWatch } from '#shared/games/catalogue';
 import { GAME_NAMES, type GameId } from '#shared/games/names';

@@ -8,8 +8,7 @@ export type Show = (row: ChatMessage, speech?: SpeechContext) => void;
 
 /**
  * Returns a function that shows a companion's rows in the main window, and speaks those of a call.
- * `answers` is the id of the user's line. It doesn't push to the page that asked, because another
- * one may have replaced that.
+ * It works for a new window too. `answers` is the id of the user's line.
  */
 export const showIn =
   (characterId: string, answers?: string): Show =>

@@ -8,7 +8,7 @@ import { loggerFor } from '../service/log';
 
 export const chatLog = loggerFor('kez/chat');
 
-/** The error code of a turn that was ended by a newer one or by a switch of accounts. */
+/** The error code of a turn that a newer one or a change of accounts has ended. */
 const CHAT_ABORTED = 'CHAT_ABORTED';
 
 export const isChatAborted = (error: unknown): boolean => codeOf(error) === CHAT_ABORTED;

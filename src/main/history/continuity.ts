@@ -56,7 +56,7 @@ export async function readChatContext(characterId: string): Promise<ChatContext>
   return { summary, history: rows.slice(lastSkipped + 1), base: summarizedCount + skipped };
 }
 
-/** Returns what a companion remembers of the chat in a game, or `null` if the two never talked. */
+/** Returns what a companion remembers of the chat in a game, or `null` if there is no chat. */
 export async function buildLaunchContinuity(characterId: string) {
   const { summary, history } = await readChatContext(characterId);
   const isInGame = saidInGames(history);

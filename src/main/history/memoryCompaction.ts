@@ -29,8 +29,8 @@ const running = new Set<string>();
 const futileAt = new Map<string, number>();
 
 /**
- * Shortens a companion's notes with a model once there are many. Resolves to whether it did. This
- * takes a while, so run it in the background. Never rejects.
+ * Shortens a companion's notes once there are many. Resolves to whether it did, and never rejects.
+ * It waits for a model, so run it in the background.
  */
 export async function maybeCompactChatMemory(characterId: string): Promise<boolean> {
   const folder = paths.memoryDir(characterId);

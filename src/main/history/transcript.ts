@@ -78,7 +78,7 @@ async function readLastRows(path: string, n: number, end?: number): Promise<Chat
   return withTimes(rows.slice(-n).map(({ message }) => message));
 }
 
-/** Gives rows without a time that of the row before, since the chat shows one at each row. */
+/** Fills in missing times from the row before, since the chat shows them. */
 function withTimes(rows: ChatMessage[]): ChatMessage[] {
   let latest = rows.map(({ ts }) => ts).find(Number.isFinite) ?? 0;
   return rows.map((row) => {

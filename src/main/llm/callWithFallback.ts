@@ -6,8 +6,8 @@ import { buildLlmProvider } from './provider';
 export const CONDENSING_MODEL = 'claude-sonnet-5';
 
 /**
- * Asks the model that suits a job best. If the service refuses it, `onRefused` gets the reason and
- * the name of the user's own model, which then answers.
+ * Asks the model that suits a job best, or the user's own if the service refuses that. `onRefused`
+ * then gets the reason and the name of the user's model.
  */
 export async function callWithFallback(
   request: ModelRequest & { model: string },

@@ -43,7 +43,7 @@ test('a key goes with its provider, and is sent to no other', async () => {
   await choose('anthropic');
   await expect(loadApiKey('anthropic')).rejects.toThrow(/^LOCAL_NO_API_KEY/);
   stop();
-  // The old key isn't used either if it can't be deleted, as when another program holds the file.
+  // The old key isn't used either if it can't be deleted.
   await choose('grok');
   expect(await hasApiKey()).toBe(false);
   await expect(loadApiKey('grok')).rejects.toThrow(/^LOCAL_NO_API_KEY/);

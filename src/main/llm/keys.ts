@@ -10,8 +10,8 @@ import { record } from '../storage/record';
 import { deleteSecret, readSecret, writeSecret } from '../storage/secrets';
 
 /**
- * The provider that the stored key belongs to: no other may get it. The settings don't tell. They
- * may be lost, or name the next provider while the old key can't be deleted.
+ * The provider of the stored key, since no other may get it. The settings can't tell: they may be
+ * lost or already name the next provider.
  */
 const keyRecord = record(
   paths.apiKeyRecordPath,

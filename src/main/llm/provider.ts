@@ -32,7 +32,7 @@ export async function hostedProvider(service = ''): Promise<ModelProvider> {
   return createAnthropicProvider({ baseURL: hostedApiUrl() + service, authToken });
 }
 
-/** Returns the provider that the user has set up for a kind, even if another is in use. */
+/** Returns the provider that the user has set up for a kind, in use or not. */
 export async function buildLocalProviderFor(
   kind: ProviderKind,
   otherModel?: string,

@@ -10,7 +10,7 @@ import { freshUserData } from '../profile/freshUserData';
 import { saveApiKey } from './keys';
 import { buildLlmProvider } from './provider';
 
-/** Sets up an empty profile and a cloud that plays every service, for each test of a file. */
+/** Gives each test of a file an empty profile and a cloud that plays every service. */
 export function scriptedCloud(): { readonly cloud: Cloud } {
   let cloud: Cloud;
   freshUserData();

@@ -21,8 +21,8 @@ export interface MemoryPlace {
 }
 
 /**
- * Writes a note into a companion's memory file. Resolves to the number of lines written, which is 0
- * if the note is empty or was just written. The folder must exist.
+ * Writes a note into a companion's memory file, whose folder must exist. Resolves to the number of
+ * lines written: 0 for an empty or repeated note.
  */
 export async function appendMemory(
   filePath: string,

@@ -8,7 +8,7 @@ const PREAMBLE = /^# Memory$|^Append-only record\./;
 
 /**
  * Splits a memory file into sections. Lines that somebody added by hand count as notes, so that
- * they survive when the file is rewritten.
+ * they aren't lost.
  */
 export function sectionsOf(memory: string): Section[] {
   const sections: Section[] = [{ header: null, notes: [] }];

@@ -117,8 +117,8 @@ function fitPromptBudget(
 }
 
 /**
- * Finds where the shortened history begins, so that the part before it frees `need` tokens, or else
- * as many as possible. It begins with a line of the user's, because a tool's result needs its call.
+ * Finds where the shortened history begins, so that `need` tokens are freed if possible. It begins
+ * with a line of the user's, because a tool's result needs its call.
  */
 function oldestToKeep(messages: ModelMessage[], need: number): { at: number; freed: number } {
   let best = { at: 0, freed: 0 };

@@ -15,9 +15,7 @@ const TIMEOUT_FLOORS_MS: Partial<Record<ProviderKind, number>> = {
   ollama: 120_000,
 };
 
-/**
- * Returns how long a call of this provider may really take, for callers with a timer of their own.
- */
+/** Returns how long a call of this provider may really take. */
 export const providerTimeoutMs = (
   { kind }: { kind: ProviderKind },
   ms: number = CHAT_TIMEOUT_MS,

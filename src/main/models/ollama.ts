@@ -64,7 +64,7 @@ export function createOllamaProvider(settings: Settings): ModelProvider {
     const settings = {
       model,
       stream: false,
-      // Models that can think do so by default, which would use up the tokens of a short reply.
+      // Thinking is on by default, and would use up the tokens of a short reply.
       think: false,
       options: {
         num_predict: maxTokens,

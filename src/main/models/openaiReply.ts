@@ -23,7 +23,7 @@ interface Usage {
   prompt_tokens_details?: { cached_tokens?: number };
 }
 
-/** A whole reply, which has a `message`, or a piece of a streamed one, which has a `delta`. */
+/** A whole reply has a `message`, a piece of a streamed one a `delta`. */
 interface Completion {
   choices?: { message?: Message; delta?: Message; finish_reason?: string | null }[];
   usage?: Usage;

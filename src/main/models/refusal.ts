@@ -70,7 +70,7 @@ const CODES: Readonly<Record<string, Code>> = {
   529: 'RATE_LIMITED',
 };
 
-/** Other codes for services where the user has no key, no balance or no choice of a model. */
+/** Other codes for services without a key, a balance or a choice of models. */
 const CODES_WITHOUT_KEY: Readonly<Record<string, Readonly<Record<string, Code>>>> = {
   hosted: {
     403: 'LLM_REFUSED',

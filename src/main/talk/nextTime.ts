@@ -1,5 +1,5 @@
-// What the companion is told about plans for next time: the parameters of the tools that end a call
-// or a game, and the notes before the greeting that takes a plan up again.
+// What companions are told about plans for next time. Tools that end a call or a game ask for a
+// plan, and the next greeting takes it up.
 
 export const NEXT_TIME_FIELD =
   'Optional. Fill this only when there is something real to pick up next session: a goal you have not finished, something you two were in the middle of, or a plan from your memory. Write it in a few words that match how far it really got. A goal you wrote down but never worked on, like one marked not started yet, is something to start or try, like "start the roof". Say finish or keep going only for something you actually worked on, like "finish the roof" once part of it is built. It is saved to your memory so you can bring it up next time. Leave it out when there is nothing like that, and never make one up.';
@@ -35,9 +35,9 @@ Write the note and player lines in the language you two talk in, without words l
 When nothing is open, or the session was only small talk, reply with only the word none.`;
 
 /**
- * Tells the companion how to greet with the plan that was saved last time. If `plan` is blank, she
- * may look into her memory; `null` means that no plan is open. If the plan isn't for the game that
- * the greeting happens in, `notForGame` names this game.
+ * Tells the companion how to greet with the plan from last time. If `plan` is blank, she looks into
+ * her memory; `null` means that none is open. `notForGame` is the current game if the plan isn't
+ * for it.
  */
 export function nextTimeGreeting(
   plan: string | null | undefined,

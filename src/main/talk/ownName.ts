@@ -7,8 +7,8 @@ export function callName(name: string): string {
 }
 
 /**
- * Removes the companion's name from the start of a line, where some models write it. It may be
- * "Mira: hey", or "(Mira, on the call): hey" as in the lines of others.
+ * Removes the companion's name from the start of a line, where some models write it. Examples are
+ * "Mira: hey" and "(Mira, on the call): hey".
  */
 export function withoutOwnName(line: string, name: string): string {
   const names = [name, callName(name)];

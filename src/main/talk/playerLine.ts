@@ -21,7 +21,7 @@ const clean = (line: string) =>
     .replace(/\s+/g, ' ')
     .replace(/^[\s,;:-]+|[\s,;:.。-]+$/g, '');
 
-/** Returns a next step as the home screen shows it, or `null` if nothing is left of it. */
+/** Returns a next step as the home screen shows it, or `null` if it is empty. */
 export function normalizePlayerLine(raw: unknown): string | null {
   if (typeof raw !== 'string') return null;
   let line = raw.replace(/\s+/g, ' ').trim();
@@ -52,9 +52,7 @@ export interface LineNames {
 const SELF_NOTE =
   /^(?:ask|remember|remind|find out|follow up|don['’]?t forget|check (?:in|if|whether|how)|see (?:how|if|whether))\b/i;
 
-/**
- * Returns the line, or `null` if it speaks about the player or is a companion's note to herself.
- */
+/** Returns the line, or `null` if it isn't fit for the player to read. */
 export function acceptPlayerLine(raw: unknown, { character, players }: LineNames): string | null {
   const line = normalizePlayerLine(raw);
   if (!line) return null;

@@ -22,7 +22,7 @@ export const isUnheard = (line: string): boolean => SILENCE.test(line) || isPriv
 export const WRITTEN_ONLY = [
   // Tags.
   /<\/?[a-z][\w-]{0,40}(?:\s[^<>]{0,120})?>/gi,
-  // "*laughs softly*" at the start or end of a sentence, but not the emphasis in "she *knows* it".
+  // "*laughs softly*" at the edge of a sentence, but not the emphasis in "she *knows* it".
   /(?<=^\s*|[^\p{L}\p{N},\s]\s*)\*(?!(?:always|this|yes)\b)[a-z]+s(?:\s[^*]*)?\*(?!\*)/gu,
   // Marks of headings, lists, emphasis and code.
   /^\s*(?:#+|[-•*])\s+|\*+(?=\S)|(?<=\S)\*+|`+|(?<![\p{L}\p{N}])_+(?=\S)|(?<=\S)_+(?![\p{L}\p{N}])/gu,

@@ -90,8 +90,8 @@ async function writeThenMove(
 }
 
 /**
- * Deletes the faces that no companion has. `unfinished` also deletes what a crash left half
- * written. Use that only for the first call: later ones could delete a running download.
+ * Deletes the faces that no companion has. `unfinished` also deletes interrupted downloads. Use it
+ * only at the start, when none is running.
  */
 export async function pruneFaces({ unfinished = false } = {}): Promise<void> {
   const kept = new Set(

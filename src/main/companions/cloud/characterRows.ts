@@ -93,9 +93,8 @@ export const checkedNow = () => ({
 const MAX_TRIES = 5;
 
 /**
- * Uploads a companion to an account. If the cloud already has her, only newer parts are sent.
- * Returns her as she is in the cloud, or `null` if another computer has deleted her. She becomes
- * public only with `publishes`.
+ * Uploads the parts of a companion that are newer than in the cloud. Returns her as she is there,
+ * or `null` if she was deleted there. She becomes public only with `publishes`.
  */
 export async function upsertCharacter(
   character: Character,

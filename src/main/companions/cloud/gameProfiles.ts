@@ -3,7 +3,7 @@ import { currentSession, getClient } from '../../hosted/client';
 import { hostedApiUrl } from '../../hosted/hosted';
 import { request } from '../../service/request';
 
-// How a companion is set up for one game, so that she is the same for everybody who plays with her.
+// How a companion is set up for one game. All her players share this.
 
 const READ_MS = 5000;
 const WRITE_MS = 10_000;

@@ -243,15 +243,14 @@ const RETRY_MS = 30_000;
 let retryTimer: NodeJS.Timeout | undefined;
 
 /**
- * Copies all companions of an account from the cloud into its profile. Never rejects. If the cloud
- * can't be reached it tries again, because a new computer would seem to have no companions.
+ * Copies all companions of an account from the cloud into its profile. Tries again while the cloud
+ * can't be reached: a new computer would seem to have none. Never rejects.
  */
 export async function cacheMyCloudCharacters(account: string | null): Promise<void> {
   clearTimeout(retryTimer);
   if (!account) return;
   try {
-    // These changes may reach the cloud during the request, and its list may be older than they
-    // are.
+    // These changes may reach the cloud during the request: its list may be outdated.
     const queuedIds = new Set((await readQueue(account)).map(({ uuid }) => uuid));
     const rows = await listMyCharacters(account);
     await Promise.all(

@@ -52,8 +52,8 @@ export function changedParts(a: Character, b: Character): string[] {
 }
 
 /**
- * Returns `after` with the time of each change. An automatic change is dated just after the one
- * before, so that any choice of the user's on another computer replaces it.
+ * Returns `after` with the time of each change. Automatic changes get the earliest possible time, so
+ * that any choice of the user's replaces them.
  */
 export function noteChanges(
   before: Character,

@@ -59,7 +59,7 @@ async function pass(reason: string): Promise<void> {
   const session = accountOf(scope) && (await currentSession());
   if (!session || session.userId !== scope || !isProfileOpen(scope)) return;
   const local = rosterFromConfig(await loadConfig());
-  // If the settings can't be read, the list is empty, and would empty the one in the cloud too.
+  // Unreadable settings list nobody, and would empty the list in the cloud.
   if (fileTroubles().includes(configPathOf(scope))) return;
 
   const client = await getAuthedClient(session.accessToken);

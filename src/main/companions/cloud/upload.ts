@@ -54,7 +54,7 @@ export async function uploadCompanion(
   }
   const { public_id } = inCloud;
   if (public_id && public_id !== character.public_id) {
-    // Her row is new and has no images, even if this computer sent some before she was deleted.
+    // Her row is new and has no images, whatever this computer sent earlier.
     await forgetInCloud(character.id, account);
     const noted = { scope: account, onlyHere: true };
     await patchCharacter(character.id, (it) => ({ ...it, public_id }), noted);

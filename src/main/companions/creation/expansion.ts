@@ -17,7 +17,7 @@ import {
 } from './expansionPrompt';
 
 const EXPANSION_MODEL = 'claude-sonnet-5';
-/** The limit for a persona, and a higher one for a second try if the first wasn't enough. */
+/** The limit for a persona, and the one for a second try. */
 const EXPANSION_MAX_TOKENS = [2048, 8192];
 const EXPANSION_TIMEOUT_MS = 60_000;
 const SERVER_PROMPT_TIMEOUT_MS = 8000;

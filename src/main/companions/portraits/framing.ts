@@ -16,7 +16,7 @@ const ZOOM_FULLBODY_TORSO_FRAC = 0.55;
 const ZOOM_FULLBODY_HEADROOM = 0.08;
 const MIN_SIDE = 64;
 
-/** Returns the part of a picture that shows a figure as a portrait, or `null` to keep it whole. */
+/** Returns the part of a picture to show as a portrait, or `null` for all of it. */
 export function computeCropWindow(
   box: Box,
   imageW: number,

@@ -5,10 +5,7 @@ import { pathsOf } from '../../profile/paths';
 import { getActiveScope } from '../../profile/scope';
 import { fileOf, INTERFACE_URL } from '../../windows/interface';
 
-/**
- * Returns a companion's picture from the cloud, the program or the profile, or `null` if there is
- * none.
- */
+/** Returns the picture that a companion shows, or `null` if there is none. */
 export async function readPortrait(
   { id, portrait_image: reference }: Pick<Character, 'id' | 'portrait_image'>,
   scope = getActiveScope(),

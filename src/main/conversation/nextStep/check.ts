@@ -74,10 +74,7 @@ export function yieldToNewSession(characterId: string): void {
   if (check?.yields) check.run.abort();
 }
 
-/**
- * Asks the companion's model whether a session left something to pick up next time, and stores the
- * answer. Never rejects.
- */
+/** Asks the companion's model what a session left open, and stores the answer. Never rejects. */
 export async function startPlayerEndNextStep(
   session: EndedSession,
   { yieldAlways = false } = {},

@@ -187,8 +187,8 @@ export async function readOpenPlan(
 }
 
 /**
- * Marks the latest plan as taken up if it fits this meeting. A written chat takes up only plans
- * that were made in one, and a game no plan for another game. Resolves to whether it did.
+ * Marks the latest plan as taken up if it fits this meeting. Resolves to whether it did. A chat takes
+ * up only plans from chats, and a game no plan for another game.
  */
 export async function consumeNextStep(
   memoryDir: string,

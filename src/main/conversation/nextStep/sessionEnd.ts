@@ -84,7 +84,7 @@ interface LeftGame extends EndedGame {
   goodbye: Goodbye | null;
 }
 
-/** Finds out whether a game left something to pick up next time, now or at the next start. */
+/** Finds out what a game left to pick up next time. Resolves to whether the next start asks. */
 export async function endedGame(
   { goodbye, ...game }: LeftGame,
   reason: string,
@@ -94,7 +94,7 @@ export async function endedGame(
   else if (reason === 'app_quit') return { isAskedLater: askAtNextStart(ended, reason) };
   else if (!BY_PLAYER.includes(reason)) notAsked(ended, reason, 'not_covered');
   else if (afterOutcome(await checkGame(game), 0) === 'retry') {
-    // What ended the game may also keep the model from answering, so ask again at the next start.
+    // What ended the game may also keep the model from answering. Ask at the next start.
     return { isAskedLater: persistQuitSession(ended) };
   }
   return { isAskedLater: false };

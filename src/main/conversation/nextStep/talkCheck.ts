@@ -6,7 +6,7 @@ import { type CheckOutcome, type EndedSession, startPlayerEndNextStep } from './
 
 const RECENT_ROWS = 80;
 
-/** What to call each kind of conversation, which rows belong to it, and how many lines it needs. */
+/** The name of each kind of conversation, and how to find its rows. */
 const KINDS = {
   chat: {
     activity: 'a text chat',

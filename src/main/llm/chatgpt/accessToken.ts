@@ -27,9 +27,7 @@ const REFRESH_MARGIN_MS = 5 * 60_000;
 
 const changed = new Listeners<AccessToken | null>('ChatGPT token');
 
-/**
- * Notifies `listener` of each new token of the active account, and of `null` when it has none left.
- */
+/** Notifies `listener` of the active account's new tokens, and of `null` after the last. */
 export const onChatgptToken = (listener: (token: AccessToken | null) => void) =>
   changed.add(listener);
 

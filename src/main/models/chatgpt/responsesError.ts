@@ -35,7 +35,7 @@ const STATUS_MAP: Readonly<Record<number, Code>> = {
   503: 'CHATGPT_UNAVAILABLE',
 };
 
-/** Returns the error for what the service said, in an answer of this status or in a stream. */
+/** Returns the error for a service's answer. One that comes in a stream has no status. */
 export function classifyResponsesError(answer: string, status?: number): Error {
   const refusal = new ProviderRefusal('chatgpt', status, answer);
   if (refusal.reason === 'region_unsupported') return refusal;
