@@ -27,7 +27,10 @@ interface Visit {
   userId: string | null;
   /** The current token. An event with the same one isn't a new sign-in. */
   token?: string;
-  /** Whether it began with a sign-in or sign-out, and not with a start of the program. */
+  /**
+   * Whether it began with a sign-in or sign-out. Otherwise the program only noticed the current
+   * state.
+   */
   isNew: boolean;
   /** Whether the switch to the user's profile was requested. */
   isFollowed: boolean;

@@ -24,7 +24,7 @@ const MIN_AGE = 13;
 const GUARD_TIMEOUT_MS = 8000;
 const GUARD_DEFAULT_WAIT_S = 60;
 
-const awaitsCode: SignUpResult = { ok: true, requiresVerification: true };
+const codeMailed: SignUpResult = { ok: true, requiresVerification: true };
 const unavailable = refuse(
   'unavailable',
   msg("Kez can't create accounts right now. Try again later."),
@@ -72,7 +72,7 @@ export async function signUpWithPassword(args: SignUpArgs): Promise<SignUpResult
   if (failure && !/already|registered|exists/.test(failure.message)) return refusalOf(failure);
   if (!data?.user || data.user.identities?.length === 0) {
     const reset = await sendPasswordReset({ email });
-    return reset.ok || reset.code === 'oauth_only' ? awaitsCode : refusalLikeNew(reset.code);
+    return reset.ok || reset.code === 'oauth_only' ? codeMailed : refusalLikeNew(reset.code);
   }
   forgetReset(email);
   await recordAcceptance(data.user.id).catch((error: Error) =>
@@ -125,7 +125,7 @@ function refusalOf(failure: AuthFailure): SignUpResult {
   if (isRateLimited(failure)) return tooMany;
   if (status) return unavailable;
   // After a timeout, the code may still have been mailed.
-  return /timed out/.test(message) ? awaitsCode : unreachable;
+  return /timed out/.test(message) ? codeMailed : unreachable;
 }
 
 /** Returns the same messages for an existing address as for a new one. */

@@ -35,7 +35,7 @@ async function checkVerification(): Promise<void> {
   const { auth } = await getClient();
   const { user } = (await auth.getUser()).data;
   if (!user?.email_confirmed_at || signedInUserId() !== userId) return;
-  // Renew the token, which contains the confirmation. The client then reports the change.
+  // Get a new token, which contains the confirmation. The client then reports the change.
   await auth.refreshSession().catch(() => {});
   if (signedInUserId() !== userId || !isUnverified(getCurrentAuthState())) return;
   setAuthState({ kind: 'signed_in', user: toAuthUser(user) });

@@ -1,4 +1,4 @@
-import { takeInCompanionsOfDeleted } from '../account/import/deletedAccounts';
+import { moveCompanionsOfDeleted } from '../account/import/deletedAccounts';
 import { ensureJuk } from '../companions/juk';
 import { backfillTotalPlaytimeOnce } from '../games/playtime';
 import { ensureCloudDefaultForSignedIn } from '../llm/backendKind';
@@ -16,7 +16,7 @@ export const preparations = (accountSteps: Step[] = []): Step[] => [
   { name: 'language', run: applyLocaleDetection, onFailure: 'log' },
   { name: 'hosted models', run: ensureCloudDefaultForSignedIn, onFailure: 'log' },
   { name: 'built-in companions', run: runDefaultsToWorldMigration, onFailure: 'log' },
-  { name: 'companions of deleted accounts', run: takeInCompanionsOfDeleted, onFailure: 'log' },
+  { name: 'companions of deleted accounts', run: moveCompanionsOfDeleted, onFailure: 'log' },
   ...accountSteps,
   { name: 'games of the last run', run: settleGames, onFailure: 'log' },
   { name: 'playtime', run: backfillTotalPlaytimeOnce, onFailure: 'log' },

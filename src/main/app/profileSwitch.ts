@@ -65,8 +65,8 @@ const waitForCloud = (work: Promise<unknown>) => settlesWithin(work, PROFILE_MOV
 let lastSwitch: Promise<unknown> = Promise.resolve();
 
 /**
- * Opens an account's profile, or for `null` the one without an account, after all earlier switches.
- * Sessions and chat turns are refused until it resolves.
+ * Opens an account's profile, or the local one for `null`. Waits for earlier switches. Sessions and
+ * chat turns are refused until it resolves.
  */
 export function switchScopeForAuth(
   userId: string | null,

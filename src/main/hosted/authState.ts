@@ -17,7 +17,7 @@ export const signedInUserId = (): string | null =>
 /** Calls `listener` each time the state is set, even to the same value. */
 export const onAuthStateChanged = (listener: (state: AuthState) => void) => changed.add(listener);
 
-/** Only for `account/following.ts`, which also opens the account's profile. */
+/** Sets the state, and notifies the main window and all listeners. Doesn't switch the profile. */
 export function setAuthState(state: AuthState): void {
   current = state;
   pushTo('main', IpcChannel.auth.state, state);

@@ -11,7 +11,7 @@ type Schemas = readonly z.ZodType[];
 type Parsed<S extends Schemas> = { -readonly [I in keyof S]: z.output<S[I]> };
 
 /** Requires one schema for each argument, and each must accept what the page may send. */
-type Fitting<Wire extends unknown[], S extends Schemas> = {
+type MatchingSchemas<Wire extends unknown[], S extends Schemas> = {
   [I in keyof S]: I extends keyof Wire
     ? Wire[I] extends z.input<S[I]>
       ? S[I]
@@ -30,7 +30,7 @@ const answers = new Map<string, Answer>();
  */
 export function handle<E extends AnyCall, const S extends Schemas>(
   channel: Channel<E>,
-  schemas: S & Fitting<WireOf<E>, S>,
+  schemas: S & MatchingSchemas<WireOf<E>, S>,
   handler: (...args: [...Parsed<S>, page: WebContents]) => ResultOf<E> | Promise<ResultOf<E>>,
 ): void {
   open(channel, 'request', (args, page) => handler(...parse<S>(schemas, args), page));
@@ -39,7 +39,7 @@ export function handle<E extends AnyCall, const S extends Schemas>(
 /** Listens to a send channel, with the same checks. Failures are only logged. */
 export function listen<E extends AnyCall, const S extends Schemas>(
   channel: Channel<E>,
-  schemas: S & Fitting<WireOf<E>, S>,
+  schemas: S & MatchingSchemas<WireOf<E>, S>,
   listener: (...args: [...Parsed<S>, page: WebContents]) => void,
 ): void {
   open(channel, 'send', (args, page) => listener(...parse<S>(schemas, args), page));

@@ -19,7 +19,7 @@ export async function runDefaultsToWorldMigration(): Promise<void> {
   const { companions, isWhole } = await readCompanions();
   // Do this before the copies change: their old `is_default` shows which companions were added.
   if (!added_defaults_backfilled) {
-    await keepAtHome(
+    await addToHome(
       companions.filter((companion) => companion.is_default),
       isWhole,
     );
@@ -64,7 +64,7 @@ async function convert(copies: Character[]): Promise<Character[]> {
   return failed;
 }
 
-const keepAtHome = (defaults: Character[], isWhole: boolean) =>
+const addToHome = (defaults: Character[], isWhole: boolean) =>
   updateConfig((config) => ({
     ...config,
     added_default_ids: [...new Set([...config.added_default_ids, ...defaults.map(({ id }) => id)])],

@@ -44,10 +44,10 @@ export async function refreshNotices(reason: string): Promise<void> {
 export async function getStartupPopup(): Promise<StartupPopup | null> {
   const popup = announced;
   if (!popup || (await wasPopupShown(popup.id))) return null;
-  return (await isForOthers(popup)) ? null : popup;
+  return (await isSkipped(popup)) ? null : popup;
 }
 
-async function isForOthers({ skipIf }: StartupPopup): Promise<boolean> {
+async function isSkipped({ skipIf }: StartupPopup): Promise<boolean> {
   if (skipIf !== 'chatgpt-connected') return false;
   const { chatgptStatus } = await import('../llm/chatgpt/status');
   return chatgptReady(await chatgptStatus().catch(() => null));

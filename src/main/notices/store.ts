@@ -4,15 +4,15 @@ import { record, soundOnly } from '../storage/record';
 
 const IDS_KEPT = 500;
 
-const filled = z.string().min(1);
+const nonEmptyText = z.string().min(1);
 const NoticeSchema = z.object({
-  id: filled,
-  title: filled,
+  id: nonEmptyText,
+  title: nonEmptyText,
   body: z.string(),
   date: z.string().catch(''),
 });
 
-const ids = soundOnly(filled).transform((ids) => [...new Set(ids)].slice(-IDS_KEPT));
+const ids = soundOnly(nonEmptyText).transform((ids) => [...new Set(ids)].slice(-IDS_KEPT));
 
 const StateSchema = z.object({
   version: z.literal(1).catch(1),

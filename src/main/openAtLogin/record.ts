@@ -6,7 +6,7 @@ import { parseObjectText } from '#shared/json';
 import { userDataRoot } from '../profile/scope';
 import { atomicWriteSync } from '../storage/durable';
 
-const yes = z.literal(true).optional().catch(undefined);
+const optionalTrue = z.literal(true).optional().catch(undefined);
 
 const RecordSchema = z.object({
   /** Whether the user wants the program to open at login. */
@@ -16,9 +16,9 @@ const RecordSchema = z.object({
   /** On Windows, the program that the item starts. */
   registered_path: z.string().min(1).optional().catch(undefined),
   /** On a Mac, whether the user still has to allow the item. */
-  approval_pending: yes,
+  approval_pending: optionalTrue,
   /** Whether the user has ever chosen. */
-  decided: yes,
+  decided: optionalTrue,
   /** The version that an update was about to replace while the window was hidden. */
   replaced_unseen: z.object({ version: z.string(), at: z.number() }).optional().catch(undefined),
 });

@@ -1,13 +1,13 @@
-const tails = new Map<string, Promise<void>>();
+const lastJobs = new Map<string, Promise<void>>();
 
 /**
  * Runs the jobs for one path one after another, in order. A job must not wait for another job on
  * its own path: both would wait forever.
  */
 export function withFileLock<T>(filePath: string, fn: () => Promise<T>): Promise<T> {
-  const run = (tails.get(filePath) ?? Promise.resolve()).then(fn);
+  const run = (lastJobs.get(filePath) ?? Promise.resolve()).then(fn);
   const settled = () => {};
-  tails.set(filePath, run.then(settled, settled));
+  lastJobs.set(filePath, run.then(settled, settled));
   return run;
 }
 
@@ -16,4 +16,4 @@ export const withFileLocks = <T>(filePaths: readonly string[], fn: () => Promise
   filePaths.reduce((next, path) => () => withFileLock(path, next), fn)();
 
 /** Resolves once all jobs that are queued now have ended. */
-export const fileJobsDone = () => Promise.all(tails.values());
+export const fileJobsDone = () => Promise.all(lastJobs.values());

@@ -6,7 +6,7 @@ import { codeOf } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
 import { writeFileDurable } from './durable';
 
-/** Twice as fast as `readFile` of `fs/promises`, which matters for hundreds of files. */
+/** More than twice as fast as `readFile` of `fs/promises`, which matters for hundreds of files. */
 const readWhole = promisify(readFile);
 
 /** Returns a file's text, or undefined if it doesn't exist. Rejects if it can't be read. */

@@ -6,7 +6,7 @@ import { withFileLock } from './fileLock';
 import { readIfThere, setAside, writeJson } from './files';
 
 interface Options {
-  /** Keep a copy of a damaged file, so that its content may be rescued. */
+  /** Whether to keep a copy of a damaged file, so that its content may be rescued. */
   precious?: boolean;
   /** The JSON indentation; 0 writes a single line. */
   indent?: number;

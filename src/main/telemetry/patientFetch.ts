@@ -2,7 +2,7 @@ const MAX_PAUSE_MS = 5 * 60_000;
 
 /**
  * Returns a `fetch` that rejects immediately for a while after a network failure. The pause begins
- * with `pauseMs`, and doubles with each further failure. If `isUrgent` returns true, it is skipped.
+ * with `pauseMs`, and doubles with each further failure. `isUrgent` skips it.
  */
 export function patientFetch(pauseMs: number, isUrgent: () => boolean) {
   let pause = pauseMs;

@@ -16,7 +16,7 @@ const SECRET_KEY = [
   'token|secret|password|passwd|key',
 ].join('|');
 
-// Each pattern starts at a word boundary, so that no text makes it slow.
+// Patterns never start in the middle of a word: that would be slow for some texts.
 const SECRETS: readonly Replacement[] = [
   [/sk-ant-\S*/g, '[redacted]'],
   [/(?<![\w-])eyJ[\w-]*\.[\w-]+\.[\w-]+/g, '[redacted]'],
@@ -99,7 +99,7 @@ export function redact(text: string | null | undefined, names: Names = {}): stri
 const replaceAll = (text: string, replacements: readonly Replacement[]) =>
   replacements.reduce((rest, [pattern, by]) => rest.replace(pattern, by), text);
 
-/** Keeps words of less than three letters, which are part of too many other texts. */
+/** Replaces whole words. Words of one or two letters stay, because they occur in too many texts. */
 function replaceWord(text: string, word: string, by: string): string {
   if (word.length < 3) return text;
   const literal = word.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');

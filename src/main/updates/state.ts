@@ -6,11 +6,11 @@ const DAY_S = 86_400;
 const MAX_INSTALL_S = 1800;
 const INSTALLS_KEPT = 5;
 
-const filled = z.string().min(1);
+const nonEmptyText = z.string().min(1);
 
 /** The notes of a version that is being installed. They are shown once it runs. */
 const PendingSchema = z.object({
-  version: filled,
+  version: nonEmptyText,
   changelog: z.string(),
   /** The user has read the notes before the update, so show only one line. */
   brief: z.literal(true).optional().catch(undefined),
@@ -18,14 +18,14 @@ const PendingSchema = z.object({
 
 const TimingSchema = z.object({
   startedAt: z.number(),
-  fromVersion: filled,
+  fromVersion: nonEmptyText,
   progressWindow: z.boolean().optional().catch(undefined),
 });
 type InstallTiming = z.infer<typeof TimingSchema>;
 
 const StateSchema = z.object({
   version: z.literal(1).catch(1),
-  lastSeenVersion: filled.nullable().catch(null),
+  lastSeenVersion: nonEmptyText.nullable().catch(null),
   pending: PendingSchema.nullable().catch(null),
   installTiming: TimingSchema.optional().catch(undefined),
   installSeconds: soundOnly(z.number().positive().lt(DAY_S)).transform((all) =>

@@ -4,7 +4,7 @@ import type { ChatgptLogin, KnownAccount } from '../../llm/chatgpt/browserTrip';
 import { discardLogin, signInForLogin } from '../../llm/chatgpt/signIn';
 import { logger } from '../../service/log';
 import { clearRegistration, loadRegistration } from './registration';
-import { askVoucher, cancelled, type Failed, fail } from './service';
+import { callChatgptAuth, cancelled, type Failed, fail } from './service';
 
 type BrowserFailure = Extract<ChatgptSignInResult, { ok: false }>;
 
@@ -64,7 +64,7 @@ export async function signInInBrowser(request: Request): Promise<Outcome> {
 }
 
 async function fetchNonce(timeoutMs?: number): Promise<string | Failed> {
-  const { status, body } = await askVoucher('nonce', {}, { timeoutMs });
+  const { status, body } = await callChatgptAuth('nonce', {}, { timeoutMs });
   if (status === 0) return fail('network', 'Could not reach Kez');
   if (status === 429) return fail('rate_limited', 'Too many attempts. Try again in a minute');
   return status === 200 && typeof body.nonce === 'string' && body.nonce

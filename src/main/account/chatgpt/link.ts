@@ -9,7 +9,7 @@ import { beginAttempt, pendingCode } from './attempt';
 import { signInInBrowser } from './browserSignIn';
 import { keepAccount } from './plan';
 import { clearRegistration, loadRegistration, rememberLogin } from './registration';
-import { askVoucher, cancelled, type Failed, fail, notSignedIn, refusalOf } from './service';
+import { callChatgptAuth, cancelled, type Failed, fail, notSignedIn, refusalOf } from './service';
 
 /** Lets the user sign in to the current account with a ChatGPT identity. */
 export async function linkChatgpt(): Promise<ChatgptLinkResult> {
@@ -39,7 +39,7 @@ export async function linkIdentity(
   // The old token may have expired while the user was in the browser.
   const session = (await currentSession().catch(() => null)) ?? requester;
   if (session.userId !== requester.userId) return cancelled;
-  const answer = await askVoucher(
+  const answer = await callChatgptAuth(
     'link',
     { id_token: tokens.id_token, client_id: clientId },
     { accessToken: session.accessToken },
@@ -52,7 +52,7 @@ export async function linkIdentity(
 export async function unlinkChatgpt(): Promise<ChatgptUnlinkResult> {
   const session = await currentSession().catch(() => null);
   if (!session) return notSignedIn;
-  const answer = await askVoucher('unlink', {}, { accessToken: session.accessToken });
+  const answer = await callChatgptAuth('unlink', {}, { accessToken: session.accessToken });
   const { status, body } = answer;
   if (status === 404) return fail('unavailable', 'Unlinking is not available yet');
   if (status !== 200 || body.status !== 'unlinked') return refusalOf(answer);

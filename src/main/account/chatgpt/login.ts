@@ -11,7 +11,7 @@ import { awaitCode, beginAttempt, dropCode, isLatest, pendingCode, takeCode } fr
 import { signInInBrowser } from './browserSignIn';
 import { keepAccount } from './plan';
 import { rememberLogin } from './registration';
-import { askVoucher, cancelled, fail, refusalOf } from './service';
+import { callChatgptAuth, cancelled, fail, refusalOf } from './service';
 
 const CODE_REASONS: EmailCodeReason[] = ['existing_account', 'new_device', 'unverified_email'];
 const expired = fail('code_expired', 'That code expired. Start again');
@@ -23,7 +23,7 @@ export async function loginWithChatgpt(): Promise<ChatgptLoginResult> {
   const signedIn = await signInInBrowser({ isCurrent });
   if ('failed' in signedIn) return signedIn.failed;
   const { login } = signedIn;
-  const answer = await askVoucher('session', {
+  const answer = await callChatgptAuth('session', {
     id_token: login.tokens.id_token,
     client_id: login.clientId,
   });
@@ -36,7 +36,7 @@ export async function verifyLoginCode(code: string): Promise<ChatgptLoginResult>
   if (!pending) return expired;
   const isCurrent = isLatest();
   const { ticket, login } = pending;
-  const answer = await askVoucher('verify', { ticket, code: code.replace(/\s/g, '') });
+  const answer = await callChatgptAuth('verify', { ticket, code: code.replace(/\s/g, '') });
   if (pendingCode() !== pending) return cancelled;
   const { status, body } = answer;
   if (status === 401 && body.error === 'invalid_code') {
@@ -57,7 +57,7 @@ export async function verifyLoginCode(code: string): Promise<ChatgptLoginResult>
 export async function resendLoginCode(): Promise<ChatgptResendResult> {
   const pending = pendingCode();
   if (!pending) return expired;
-  const answer = await askVoucher('resend', { ticket: pending.ticket });
+  const answer = await callChatgptAuth('resend', { ticket: pending.ticket });
   if (answer.status === 200) return { ok: true };
   if (answer.status !== 401) return refusalOf(answer);
   if (pendingCode() === pending) dropCode();
@@ -65,7 +65,7 @@ export async function resendLoginCode(): Promise<ChatgptResendResult> {
 }
 
 async function settle(
-  answer: Awaited<ReturnType<typeof askVoucher>>,
+  answer: Awaited<ReturnType<typeof callChatgptAuth>>,
   login: ChatgptLogin,
   isCurrent: () => boolean,
 ): Promise<ChatgptLoginResult> {

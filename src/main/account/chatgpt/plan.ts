@@ -16,7 +16,7 @@ export function takePlanOffer(): boolean {
 
 /**
  * Lets companions use the ChatGPT account. If it can't be stored, its tokens are revoked. With
- * `isOffered`, the user is asked first whether to use the plan.
+ * `isOffered`, the page then offers to use the plan.
  */
 export async function keepAccount(
   login: ChatgptLogin,

@@ -13,7 +13,7 @@ interface Answer {
 }
 
 /** Calls the hosted API, which verifies ChatGPT identities. Never rejects. */
-export async function askVoucher(
+export async function callChatgptAuth(
   route: 'nonce' | 'session' | 'verify' | 'resend' | 'link' | 'unlink',
   body: object = {},
   { accessToken, timeoutMs = TIMEOUT_MS }: { accessToken?: string; timeoutMs?: number } = {},

@@ -21,12 +21,12 @@ const deleted = record(
   }),
 );
 
-const withOne = (accounts: string[], account: string) => [...new Set([...accounts, account])];
+const withAccount = (accounts: string[], account: string) => [...new Set([...accounts, account])];
 
 export const noteDeleted = (account: string) =>
   deleted.change(({ accounts, inhabited }) => ({
-    accounts: withOne(accounts, account),
-    inhabited: withOne(inhabited, account),
+    accounts: withAccount(accounts, account),
+    inhabited: withAccount(inhabited, account),
   }));
 
 /** Returns the deleted accounts. The cloud may still name them as owners for a while. */
@@ -63,7 +63,7 @@ const moveCompanions = async (account: string) =>
  * Moves the companions of deleted accounts into the local profile. Then deletes the accounts'
  * profiles.
  */
-export async function takeInCompanionsOfDeleted(): Promise<void> {
+export async function moveCompanionsOfDeleted(): Promise<void> {
   if (getActiveScope() !== SCOPE_LOCAL) return;
   for (const account of (await deleted.read()).inhabited) {
     const { failed } = await moveCompanions(account);

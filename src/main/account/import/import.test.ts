@@ -17,7 +17,7 @@ import { runUuidRenameMigration } from '../../migration/uuidRename';
 import { freshUserData } from '../../profile/freshUserData';
 import { pathsOf } from '../../profile/paths';
 import { SCOPE_LOCAL, setActiveScope } from '../../profile/scope';
-import { noteDeleted, takeInCompanionsOfDeleted } from './deletedAccounts';
+import { moveCompanionsOfDeleted, noteDeleted } from './deletedAccounts';
 import { importLocalProfileInto } from './importLocalProfile';
 import { localImportPartyFit, peekProfile } from './localProfile';
 import { mergeKnowledgeDir } from './mergeKnowledge';
@@ -173,7 +173,7 @@ test('companions of a deleted account become local, and can move to another acco
   );
   await put(theirs().apiKeyPath(), 'secret');
   await noteDeleted(account);
-  await takeInCompanionsOfDeleted();
+  await moveCompanionsOfDeleted();
   expect(existsSync(theirs().profileRoot())).toBe(false);
   expect(await getCharacter(id)).toMatchObject({
     owner: null,
@@ -184,7 +184,7 @@ test('companions of a deleted account become local, and can move to another acco
   expect(await readFile(join(local().memoryDir(id), 'chat.jsonl'), 'utf8')).toContain('Nova');
 
   setActiveScope(account);
-  await takeInCompanionsOfDeleted();
+  await moveCompanionsOfDeleted();
   expect(await importLocalProfileInto(account)).toMatchObject({ imported: [id] });
   expect(await getCharacter(id)).toMatchObject({ name: 'Nova', owner: account });
 });
@@ -194,11 +194,11 @@ test('the profile of a deleted account stays until all its companions could be r
   await put(theirs().indexPath(), JSON.stringify({ version: 1, order: [id] }));
   await put(theirs().characterPath(id), '{"name": "No');
   await noteDeleted(account);
-  await takeInCompanionsOfDeleted();
+  await moveCompanionsOfDeleted();
   expect(existsSync(theirs().characterPath(id))).toBe(true);
 
   await put(theirs().characterPath(id), JSON.stringify(testCompanion({ id })));
-  await takeInCompanionsOfDeleted();
+  await moveCompanionsOfDeleted();
   expect(await getCharacter(id)).not.toBeNull();
   expect(existsSync(theirs().profileRoot())).toBe(false);
 });

@@ -45,7 +45,7 @@ export async function peekProfile(scope: string): Promise<Omit<LocalPeek, 'party
   };
 }
 
-type Found = Pick<
+type MoveCandidates = Pick<
   LocalPeek,
   'migratableCharacterIds' | 'memoryOnlyCharacterIds' | 'untouchedSeedIds'
 >;
@@ -55,7 +55,7 @@ type Found = Pick<
  * profile has its own.
  */
 export function companionsToMove(
-  { migratableCharacterIds, memoryOnlyCharacterIds, untouchedSeedIds }: Found,
+  { migratableCharacterIds, memoryOnlyCharacterIds, untouchedSeedIds }: MoveCandidates,
   wanted?: readonly string[],
 ): Pick<LocalPeek, 'migratableCharacterIds' | 'memoryOnlyCharacterIds'> {
   const isWanted = (id: string) =>

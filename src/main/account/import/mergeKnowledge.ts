@@ -28,11 +28,11 @@ export function parseManifest(raw: string | undefined): Entry[] {
 /** Moves a companion's documents to the destination, and merges the lists. */
 export async function mergeKnowledgeDir(srcDir: string, destDir: string): Promise<void> {
   if (!existsSync(srcDir) || (await moveIfFree(srcDir, destDir))) return;
-  const theirs = parseManifest(await readIfThere(join(srcDir, MANIFEST)));
-  const ours = parseManifest(await readIfThere(join(destDir, MANIFEST)));
-  const known = new Set(ours.map(({ id }) => id));
+  const sourceEntries = parseManifest(await readIfThere(join(srcDir, MANIFEST)));
+  const destEntries = parseManifest(await readIfThere(join(destDir, MANIFEST)));
+  const known = new Set(destEntries.map(({ id }) => id));
   const added: Entry[] = [];
-  for (const entry of theirs.filter(({ id }) => !known.has(id))) {
+  for (const entry of sourceEntries.filter(({ id }) => !known.has(id))) {
     const src = join(srcDir, `${entry.id}.md`);
     const dest = join(destDir, `${entry.id}.md`);
     if (!existsSync(dest)) {

@@ -34,14 +34,14 @@ export function mergeMemoryMarkdown(target: string, local: string): string {
     if (newLines.length === 0) continue;
     const added = newLines.map((line) => `${line}\n`).join('');
     const firstHeader = merged.search(/^## /m);
-    if (header) merged = `${endOnce(merged)}\n${header}\n${added}`;
-    else if (firstHeader < 0) merged = endOnce(merged) + added;
+    if (header) merged = `${withFinalNewline(merged)}\n${header}\n${added}`;
+    else if (firstHeader < 0) merged = withFinalNewline(merged) + added;
     else merged = `${merged.slice(0, firstHeader)}${added}\n${merged.slice(firstHeader)}`;
   }
   return merged;
 }
 
-const endOnce = (text: string) => `${text.replace(/[\r\n]+$/, '')}\n`;
+const withFinalNewline = (text: string) => `${text.replace(/[\r\n]+$/, '')}\n`;
 
 /** Merges two logs by time. A line without a time stays after its predecessor. */
 export function mergeJsonlByTs(target: string, local: string): string {

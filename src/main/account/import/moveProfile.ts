@@ -23,14 +23,14 @@ interface Move {
   to: string;
 }
 
-type Found = Pick<LocalPeek, 'migratableCharacterIds' | 'memoryOnlyCharacterIds'>;
+type CompanionIds = Pick<LocalPeek, 'migratableCharacterIds' | 'memoryOnlyCharacterIds'>;
 
 /**
  * Moves companions, their memories and the user's names into another profile. After an
  * interruption, call it again: all data is always in one of the two.
  */
 export async function moveProfile(
-  { migratableCharacterIds: roster, memoryOnlyCharacterIds }: Found,
+  { migratableCharacterIds: roster, memoryOnlyCharacterIds }: CompanionIds,
   move: Move,
 ): Promise<{ imported: string[]; failed: string[]; copiedOnboarding: boolean }> {
   const { to } = move;
@@ -142,9 +142,9 @@ async function copyNames({ from, to }: Move): Promise<boolean> {
   let hasCopied = false;
   await updateConfig(
     (config) => {
-      const blank = names.filter((key) => !config[key].trim());
-      hasCopied = blank.length > 0;
-      return { ...config, ...Object.fromEntries(blank.map((key) => [key, source[key]])) };
+      const missingNames = names.filter((key) => !config[key].trim());
+      hasCopied = missingNames.length > 0;
+      return { ...config, ...Object.fromEntries(missingNames.map((key) => [key, source[key]])) };
     },
     { scope: to },
   );

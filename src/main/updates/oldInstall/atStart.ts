@@ -30,16 +30,16 @@ export async function startsHere(): Promise<boolean> {
 /** Schedules the move from the older Windows installer, or the clean-up after it. */
 export function scheduleMove(updater: Updater): void {
   if (!isWindowsRelease()) return;
-  const later = (ms: number, act: () => Promise<void>) =>
+  const schedule = (ms: number, act: () => Promise<void>) =>
     setTimeout(
       () => void act().catch(({ message }) => log(`migration failed: ${message}`)),
       Number(ciSetting('KEZ_MIGRATION_DELAY_MS') ?? ms),
     ).unref();
   if (velopackInstalled()) {
-    later(CLEANUP_DELAY_MS, async () => (await import('./cleanUp')).removeOldInstall());
+    schedule(CLEANUP_DELAY_MS, async () => (await import('./cleanUp')).removeOldInstall());
     return;
   }
   const nsis = nsisInstallFor(process.execPath);
   if (!nsis) return;
-  later(START_DELAY_MS, async () => (await import('./move')).moveToNewInstall(nsis, updater));
+  schedule(START_DELAY_MS, async () => (await import('./move')).moveToNewInstall(nsis, updater));
 }

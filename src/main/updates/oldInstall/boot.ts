@@ -58,12 +58,12 @@ export async function bootOld(): Promise<boolean> {
     log(
       `this NSIS copy (${ownVersion}) is newer than the Velopack copy (${otherVersion}); running it`,
     );
-    return stay(state, `nsis copy ${ownVersion} is newer than velopack ${otherVersion}`);
+    return keepOldCopy(state, `nsis copy ${ownVersion} is newer than velopack ${otherVersion}`);
   }
   const { redirectAt = 0 } = state;
   if (Date.now() - redirectAt < REDIRECT_BOOT_GRACE_MS && !(await hasComeUp(redirectAt))) {
     log('the Velopack copy did not start after the last hand-off; staying on the NSIS copy');
-    return stay(state, 'velopack copy did not start');
+    return keepOldCopy(state, 'velopack copy did not start');
   }
   log(`this NSIS copy was replaced; starting ${program}`);
   writeState({ ...state, redirectAt: Date.now(), velopackSeenAt: undefined });
@@ -96,7 +96,7 @@ export function startNew(program: string, args: string[], env: NodeJS.ProcessEnv
 }
 
 /** Keeps the old copy for good, and points the user's shortcuts back to it. */
-function stay(state: MoveState, error: string): true {
+function keepOldCopy(state: MoveState, error: string): true {
   const attempts = Math.max(state.attempts, MAX_INSTALL_ATTEMPTS);
   writeState({ ...state, phase: 'failed', attempts, error });
   void app.whenReady().then(async () => {

@@ -51,8 +51,9 @@ export interface Helper {
 }
 
 /**
- * Shows a window that stays open while the program is closed. They communicate through files in a
- * folder: the script writes "pid", "loaded", and "ready" or "failed". The file "cancel" ends it.
+ * Shows a window that stays open while the program is closed. A script draws it, and communicates
+ * through files in a folder. It writes "pid", "loaded", and "ready" or "failed". The file "cancel"
+ * ends it.
  */
 export async function launchUpdateProgressHelper(options: {
   resourcesDir: string;

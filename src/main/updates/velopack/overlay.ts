@@ -39,8 +39,8 @@ async function renderFrames(
   const keyFile = join(folder, 'frames.key');
   const wanted = Object.keys(texts);
   const pictureOf = (name: string) => join(folder, `${name}.png`);
-  const drawnWith = await readIfThere(keyFile).catch(() => undefined);
-  if (drawnWith === key && wanted.every((name) => existsSync(pictureOf(name)))) return wanted;
+  const storedKey = await readIfThere(keyFile).catch(() => undefined);
+  if (storedKey === key && wanted.every((name) => existsSync(pictureOf(name)))) return wanted;
 
   const startedAt = Date.now();
   const frames = Object.entries(await renderSplashFrames(texts, scale));

@@ -9,7 +9,7 @@ export const APPLYING_MARK = 'applying.pid';
 /** Makes the tool start the program after the update, even if it wasn't told to. */
 export const RELAUNCH_MARK = 'relaunch';
 
-interface Order {
+interface ApplyOptions {
   packagePath: string;
   /** Whether to start the new version after the update. */
   restart: boolean;
@@ -19,7 +19,7 @@ interface Order {
 
 export function applyArgs(
   { root, packagesDir, overlayDir }: VelopackPaths,
-  { packagePath, restart, overlay }: Order,
+  { packagePath, restart, overlay }: ApplyOptions,
 ): string[] {
   return [
     'apply',
@@ -44,8 +44,8 @@ let started = false;
 export const applyStarted = (): boolean => started;
 
 /** Starts the update tool, which replaces this version once this process has ended. */
-export function startApply(paths: VelopackPaths, order: Order): void {
-  const tool = spawn(paths.updateExe, applyArgs(paths, order), {
+export function startApply(paths: VelopackPaths, options: ApplyOptions): void {
+  const tool = spawn(paths.updateExe, applyArgs(paths, options), {
     cwd: paths.root,
     detached: true,
     stdio: 'ignore',
