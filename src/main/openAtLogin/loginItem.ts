@@ -6,7 +6,7 @@ import { loggerFor } from '../service/log';
 
 export const WIN_RUN_NAME = 'KezRazodAdad';
 
-/** "disabled" means that the user has turned the item off in the system, or must still allow it. */
+/** "disabled": the user has turned the item off in the system, or must still allow it. */
 export type ItemState = 'on' | 'off' | 'disabled' | 'not_found' | 'unknown';
 
 /** Why a change of the item failed. After "requires_approval", a Mac's user can still allow it. */

@@ -52,8 +52,8 @@ const BROKEN = new RegExp(
 );
 
 /**
- * Returns "dead" if the proxy can't be reached. Returns "next" if only this request should try
- * another proxy, and `null` if the proxy isn't at fault.
+ * Returns "dead" if the proxy can't be reached, and `null` if it isn't at fault. Returns "next" if
+ * only this request should try another proxy.
  */
 export function proxyFailureKind(error: unknown): 'dead' | 'next' | null {
   let level = error;
