@@ -24,12 +24,12 @@ import { RoomWidgets } from './RoomWidgets';
 import { usePlainTone } from './usePlainTone';
 
 const CLOCK_TICK_MS = 20_000;
-/** So long a window is dragged larger before the room is painted anew. */
-const SETTLE_MS = 180;
+/** While the window is being resized, wait this long before repainting the room. */
+const RESIZE_DELAY_MS = 180;
 
 const systemClock = () => new Date();
 
-/** The size of an element, without changes that nobody sees. */
+/** Returns an element's size, without changes of less than half a pixel. */
 function useSize(element: RefObject<HTMLElement | null>) {
   const [size, setSize] = useState({ width: 0, height: 0 });
   useLayoutEffect(() => {
@@ -51,7 +51,7 @@ function useSize(element: RefObject<HTMLElement | null>) {
   return size;
 }
 
-/** The time of day of a room, which follows the clock if it is to. */
+/** Returns a room's time of day, which follows the clock if the room is set to "auto". */
 function useTimeMix(state: RoomState, clock: () => Date) {
   const { time } = state;
   const [mix, setMix] = useState(() => roomTimeMix(state, clock()));
@@ -70,7 +70,7 @@ function useTimeMix(state: RoomState, clock: () => Date) {
   return mix;
 }
 
-/** Where the room lies in the component. */
+/** Returns the room's position in the component. */
 function layOut({ manifest, fit, stage }: RoomCanvasProps, { x, y, w, h }: Rect) {
   const { canvas, avatar } = manifest;
   const viewport = stage
@@ -79,14 +79,14 @@ function layOut({ manifest, fit, stage }: RoomCanvasProps, { x, y, w, h }: Rect)
   return { ...viewport, left: viewport.left + x, top: viewport.top + y };
 }
 
-/** A room without anything in it: only its wall shows. */
+/** Returns an empty room, of which only the wall shows. */
 const emptyRoom = (manifest: RoomManifest, state: RoomState): RoomState => ({
   ...state,
   slots: Object.fromEntries(Object.keys(manifest.slots).map((slot) => [slot, { id: null }])),
   items: [],
 });
 
-/** A companion's room, with her in it. */
+/** A companion's room with the companion in it. */
 export function RoomCanvas(props: RoomCanvasProps) {
   const { manifest, state, resolveUrl, fps = 30, fadeMs = 1200, clock = systemClock } = props;
   const root = useRef<HTMLDivElement>(null);
@@ -109,7 +109,7 @@ export function RoomCanvas(props: RoomCanvasProps) {
 
   useLayoutEffect(() => {
     if (!back.current || !front.current || !glow.current) return;
-    const made = new RoomRenderer(
+    const created = new RoomRenderer(
       { back: back.current, fx: fx.current, front: front.current, glow: glow.current },
       {
         onReady: () => onReady(),
@@ -119,8 +119,8 @@ export function RoomCanvas(props: RoomCanvasProps) {
         onLayersUsed: setUsed,
       },
     );
-    setRenderer(made);
-    return () => made.dispose();
+    setRenderer(created);
+    return () => created.dispose();
   }, []);
 
   const size = useSize(root);
@@ -135,21 +135,21 @@ export function RoomCanvas(props: RoomCanvasProps) {
     if (!renderer || scale <= 0) return;
     const paint = () => renderer.setResolution(scale * devicePixelRatio);
     if (renderer.resolution === 0) return paint();
-    const timer = setTimeout(paint, SETTLE_MS);
+    const timer = setTimeout(paint, RESIZE_DELAY_MS);
     return () => clearTimeout(timer);
   }, [renderer, scale]);
 
   const tone = usePlainTone();
   const isPlain = isPlainRoom(state);
-  const drawn = useMemo(
+  const drawnState = useMemo(
     () => (isPlain ? emptyRoom(manifest, state) : state),
     [isPlain, manifest, state],
   );
   const mix = useTimeMix(state, clock);
-  // Before the frame, so that nothing that leaves or enters the room is missing from it or there twice.
+  // A layout effect, so that an item moving into or out of the room is never missing or doubled.
   useLayoutEffect(
-    () => renderer?.setScene(manifest, drawn, resolveUrl),
-    [renderer, manifest, drawn, resolveUrl],
+    () => renderer?.setScene(manifest, drawnState, resolveUrl),
+    [renderer, manifest, drawnState, resolveUrl],
   );
   useEffect(() => renderer?.setFps(fps), [renderer, fps]);
   useEffect(() => renderer?.setFadeMs(fadeMs), [renderer, fadeMs]);
@@ -163,18 +163,18 @@ export function RoomCanvas(props: RoomCanvasProps) {
     if (overlay) onOverlay(overlay);
   }, [overlay]);
 
-  const warmId = useId();
+  const warmthFilterId = useId();
   const { lighting, widgets = [] } = state;
   const warmth = warmthMatrix(lighting?.warmth ?? 0);
-  const filter = lightingFilter(lighting, warmth && `url(#${warmId})`) ?? undefined;
+  const filter = lightingFilter(lighting, warmth && `url(#${warmthFilterId})`) ?? undefined;
   const plainColour = PLAIN_COLOURS[tone];
 
   const { avatar } = props;
-  const { x, y, height: tall } = manifest.avatar;
+  const { x, y, height: avatarHeight } = manifest.avatar;
   const slot: AvatarSlot = {
     x: x * scale,
     y: y * scale,
-    height: tall * scale,
+    height: avatarHeight * scale,
     scale,
     time: mix.t >= 0.5 ? mix.to : mix.from,
     fps,
@@ -190,7 +190,7 @@ export function RoomCanvas(props: RoomCanvasProps) {
     >
       {warmth && (
         <svg className={styles.filters} aria-hidden="true">
-          <filter id={warmId} colorInterpolationFilters="sRGB">
+          <filter id={warmthFilterId} colorInterpolationFilters="sRGB">
             <feColorMatrix values={warmth.join(' ')} />
           </filter>
         </svg>

@@ -18,13 +18,13 @@ import { widgetLocale } from './widgetLocale';
 
 interface RoomWidgetsProps {
   widgets: readonly RoomWidget[];
-  /** Of the display, in pixels. */
+  /** The display's size, in pixels. */
   width: number;
   height: number;
-  /** Whether their clock moves. */
+  /** Whether the clock is running. */
   running: boolean;
   clock: () => Date;
-  /** Given while they are being edited. */
+  /** Set while the widgets are being edited. */
   edit?: WidgetEdit;
 }
 
@@ -37,13 +37,13 @@ interface BodyProps<Kind extends RoomWidget['kind'] = RoomWidget['kind']> {
 
 function Clock({ widget, now, locale }: BodyProps<'clock'>) {
   const { time, period, periodFirst } = clockParts(now, clockFormatOf(widget), locale);
-  const half = period && <span className={styles.period}>{period}</span>;
+  const periodLabel = period && <span className={styles.period}>{period}</span>;
   return (
     <>
       <div>
-        {periodFirst && half}
+        {periodFirst && periodLabel}
         {time}
-        {!periodFirst && half}
+        {!periodFirst && periodLabel}
       </div>
       {widget.date && <div className={styles.date}>{formatDate(now, widget.date, locale)}</div>}
     </>
@@ -52,15 +52,15 @@ function Clock({ widget, now, locale }: BodyProps<'clock'>) {
 
 function Progress({ widget, now, locale }: BodyProps<'progress'>) {
   const t = useT();
-  const passed = spanProgress(now, widget.span);
+  const progress = spanProgress(now, widget.span);
   return (
     <div className={styles.progress}>
       <div className={styles.labels}>
         <span>{widget.span === 'year' ? now.getFullYear() : t('Today')}</span>
-        <span>{formatPercent(passed, locale)}</span>
+        <span>{formatPercent(progress, locale)}</span>
       </div>
       <div className={styles.track}>
-        <div className={styles.bar} style={{ width: `${Math.floor(passed * 100)}%` }} />
+        <div className={styles.bar} style={{ width: `${Math.floor(progress * 100)}%` }} />
       </div>
     </div>
   );
@@ -82,16 +82,16 @@ function Body(props: BodyProps) {
   }
 }
 
-/** Light text needs a dark shadow to be read on any wall. */
+/** Whether a text colour is light, so that it needs a dark shadow. */
 function isLight(colour: string) {
   const [r, g, b] = hexToRgb(colour) ?? [0, 0, 0];
   return (0.2126 * r + 0.7152 * g + 0.0722 * b) / 255 > 0.45;
 }
 
-/** How much of its width lies left of the point that it is placed by. */
-const BEFORE = { left: 0, center: -50, right: -100 };
+/** How far to shift a widget for its alignment, in percent of its width. */
+const ALIGN_SHIFT = { left: 0, center: -50, right: -100 };
 
-/** Clocks, dates and words on the wall. */
+/** Clocks, dates and texts on the room's wall. */
 export function RoomWidgets({ widgets, width, height, running, clock, edit }: RoomWidgetsProps) {
   const now = useWidgetNow(widgets, running, clock);
   const lang = useLangStore((state) => state.lang);
@@ -102,10 +102,10 @@ export function RoomWidgets({ widgets, width, height, running, clock, edit }: Ro
       {widgets.map((widget) => {
         const { id, kind, align, color } = widget;
         const { x, y } = edit?.moving?.id === id ? edit.moving : widget;
-        const look: CSSProperties = {
+        const style: CSSProperties = {
           left: x * width,
           top: y * height,
-          translate: `${BEFORE[align]}% -50%`,
+          translate: `${ALIGN_SHIFT[align]}% -50%`,
           fontFamily: widgetFont(widget.font, lang),
           fontSize: (widget.size / 1000) * height,
           fontWeight: widget.weight,
@@ -117,7 +117,7 @@ export function RoomWidgets({ widgets, width, height, running, clock, edit }: Ro
           <div
             key={id}
             className={styles.widget}
-            style={look}
+            style={style}
             data-widget-id={id}
             data-widget-kind={kind}
             data-shadow={widget.shadow ? (isLight(color) ? 'dark' : 'light') : undefined}

@@ -7,54 +7,60 @@ import type { RoomTime } from '#shared/rooms/names';
 import type { RoomState } from '#shared/rooms/state';
 import type { Resolve, RoomFileError } from '../draw/files';
 
-/** Where she stands, in pixels of the scene; `y` is where her feet are. */
+/** The companion's position, in pixels of the scene. `y` is at her feet. */
 export interface AvatarSlot {
   x: number;
   y: number;
   height: number;
   scale: number;
-  /** The light that she stands in. */
+  /** The time of day that lights her. */
   time: RoomTime;
   fps: number;
 }
 
 export interface WidgetEdit {
   selected?: string | null;
-  /** Where the widget is that is being dragged. */
+  /** The position of the widget that is being dragged. */
   moving?: { id: string; x: number; y: number } | null;
 }
 
 export interface RoomCanvasProps {
   manifest: RoomManifest;
   state: RoomState;
-  /** Keep it the same while the pack is: another one loads everything anew. */
+  /** Keep its identity while the pack stays the same: a new function reloads everything. */
   resolveUrl: Resolve;
   fit?: 'cover' | 'contain';
-  /** Lays the room out around her, as on the desktop; takes the place of `fit`. */
+  /** Lays the room out around the companion, as on the desktop. Replaces `fit`. */
   stage?: { height: number; maxHeight: number };
-  /** The part of the component that the room is laid out for; it still fills the rest. */
+  /** The part of the component for which the room is laid out. The room still fills the rest. */
   frame?: Rect | null;
-  /** The most pictures a second; 0 stands still. */
+  /** The maximum frame rate. 0 stops all movement. */
   fps?: number;
   clock?: () => Date;
-  /** How long a jump from one time of day to another takes. */
+  /** How long the fade from one time of day to another takes. */
   fadeMs?: number;
   avatar?: ReactElement | ((slot: AvatarSlot) => ReactNode);
-  /** Given while widgets are being edited. */
+  /** Set while widgets are being edited. */
   widgetEdit?: WidgetEdit;
-  /** What is held over the room; places are in pixels of its picture, `--room-light` is its light. */
+  /**
+   * Content that the user drags over the room, in pixels of the room's picture. `--room-light` is
+   * the room's lighting.
+   */
   held?: ReactNode;
-  /** The same, but she stands before it. */
+  /** The same, but behind the companion. */
   behindHer?: ReactNode;
-  /** What lies on the room. */
+  /** Content on top of the room. */
   children?: ReactNode;
-  /** What the picture shows, for whoever can't see it. */
+  /** A description for screen readers. */
   'aria-label'?: string;
   className?: string;
   style?: CSSProperties;
-  /** The first picture of a room is up. */
+  /** Called when a room is first shown. */
   onReady?: () => void;
-  /** Tells which room is on screen from this very picture on; a plain one is told without its pieces. */
+  /**
+   * Called with the room that is on the screen from this frame on. A plain one comes without its
+   * pieces.
+   */
   onShown?: (state: RoomState) => void;
   onError?: (error: RoomFileError) => void;
   onOverlay?: (overlay: RoomOverlay) => void;

@@ -4,22 +4,22 @@ import type { RoomWidget } from '#shared/rooms/widgets/widget';
 
 type Tick = NonNullable<ReturnType<typeof widgetTick>>;
 
-/** Calls `onTick` just after each whole second or minute, until the function it gives is called. */
+/** Calls `onTick` after each whole second or minute. Returns a function that stops it. */
 function startWidgetTicker(tick: Tick, read: () => Date, onTick: (date: Date) => void) {
   let timer: ReturnType<typeof setTimeout>;
-  const wait = (date: Date) => {
+  const schedule = (date: Date) => {
     const delay = nextTickDelay(date.getTime(), tick, date.getTimezoneOffset());
     timer = setTimeout(() => {
       const now = read();
       onTick(now);
-      wait(now);
+      schedule(now);
     }, delay);
   };
-  wait(read());
+  schedule(read());
   return () => clearTimeout(timer);
 }
 
-/** The time that widgets show; it stands still while nothing is `running`. */
+/** Returns the time for widgets. It stands still unless `running`. */
 export function useWidgetNow(widgets: readonly RoomWidget[], running: boolean, clock: () => Date) {
   const [now, setNow] = useState(clock);
   const tick = widgetTick(widgets);

@@ -2,7 +2,7 @@ import { type UiLanguage, uiLocaleTag } from '#shared/i18n/languages';
 
 const baseOf = (tag: string) => tag.split('-')[0]?.toLowerCase();
 
-/** Times and dates are written as the system's own region does, if it speaks the same language. */
+/** Returns the locale for times and dates: the system's region if its language is the same. */
 export function widgetLocale(language: UiLanguage, system = navigator.language) {
   const tag = uiLocaleTag(language);
   return baseOf(system) === baseOf(tag) ? system : tag;

@@ -12,12 +12,12 @@ import {
   type Mask,
 } from './pictures';
 
-/** The pictures of one pack, by their paths in it. */
+/** The loaded pictures of one pack, by path. */
 export interface PlanAssets {
   images: Map<string, Picture>;
   masks: Map<string, Mask>;
   glows: Map<string, GlowPicture | null>;
-  /** Of those that are given a colour. */
+  /** Grey versions, for lights that get a colour. */
   glowsGrey: Map<string, GlowPicture | null>;
   tiles: Map<string, MipTile>;
 }
@@ -30,41 +30,43 @@ export const emptyAssets = (): PlanAssets => ({
   tiles: new Map(),
 });
 
-/** Loads what a plan needs and `assets` lacks. A file that fails is told, and left out. */
+/** Loads the files of a plan that `assets` lacks. Files that fail are returned as errors. */
 export async function loadPlanAssets(
   plan: Pick<RoomDrawPlan, 'layers' | 'lights' | 'glows' | 'particles'>,
   resolve: Resolve,
   assets = emptyAssets(),
 ) {
   const errors: RoomFileError[] = [];
-  const wanted: Promise<void>[] = [];
-  const want = <T>(into: Map<string, T>, file: string, load: (url: string) => Promise<T>) => {
+  const pending: Promise<void>[] = [];
+  const request = <T>(into: Map<string, T>, file: string, load: (url: string) => Promise<T>) => {
     if (into.has(file)) return;
     const loading = load(resolve(file)).then(
       (loaded) => void into.set(file, loaded),
       (error) => void errors.push({ file, message: error?.message ?? String(error) }),
     );
-    wanted.push(loading);
+    pending.push(loading);
   };
 
   for (const layer of plan.layers) {
     if (layer.kind === 'avatar') continue;
     const { frame, tint, pattern } = layer;
-    want(assets.images, frame.src, loadRoomImage);
-    if (tint && frame.mask) want(assets.masks, frame.mask, loadRoomMask);
-    if (frame.glass && plan.particles.length > 0) want(assets.masks, frame.glass, loadRoomMask);
+    request(assets.images, frame.src, loadRoomImage);
+    if (tint && frame.mask) request(assets.masks, frame.mask, loadRoomMask);
+    if (frame.glass && plan.particles.length > 0) request(assets.masks, frame.glass, loadRoomMask);
     if (pattern?.def.tile)
-      want(assets.tiles, pattern.def.tile, async (url) => mipTile(await loadPatternTileGrey(url)));
+      request(assets.tiles, pattern.def.tile, async (url) =>
+        mipTile(await loadPatternTileGrey(url)),
+      );
   }
   for (const { src, tint, cycle } of [...plan.lights, ...plan.glows]) {
-    want(assets.glows, src, loadRoomGlow);
-    if (tint || cycle) want(assets.glowsGrey, src, loadRoomGlowGrey);
+    request(assets.glows, src, loadRoomGlow);
+    if (tint || cycle) request(assets.glowsGrey, src, loadRoomGlowGrey);
   }
-  await Promise.all(wanted);
+  await Promise.all(pending);
   return { assets, errors };
 }
 
-/** Lets go of what none of the plans shows: a room stays on the desktop for days. */
+/** Frees pictures that no plan shows, because a room stays on the desktop for days. */
 export function keepAssets(assets: PlanAssets, plans: readonly RoomDrawPlan[]) {
   const layers = plans.flatMap((plan) => plan.layers.filter((layer) => layer.kind !== 'avatar'));
   const used = new Set<unknown>(
@@ -76,7 +78,7 @@ export function keepAssets(assets: PlanAssets, plans: readonly RoomDrawPlan[]) {
 
 const codeTiles = new Map<string, MipTile>();
 
-/** One repeat of a layer's pattern, if it has one that could be loaded. */
+/** Returns one repeat of a layer's pattern; `null` if there is none. */
 export function layerTile({ pattern }: DrawnLayer, tiles: PlanAssets['tiles']): MipTile | null {
   if (!pattern) return null;
   const { id, tile } = pattern.def;
@@ -85,7 +87,7 @@ export function layerTile({ pattern }: DrawnLayer, tiles: PlanAssets['tiles']): 
   if (known) return known;
   const grey = codeTile(id);
   if (!grey) return null;
-  const made = mipTile(grey);
-  codeTiles.set(id, made);
-  return made;
+  const tileFromCode = mipTile(grey);
+  codeTiles.set(id, tileFromCode);
+  return tileFromCode;
 }

@@ -9,35 +9,35 @@ import { layerRect } from './piece';
 
 type Layers = readonly PlanLayer[];
 
-/** Whether two lists differ in nothing but colours. */
+/** Whether two lists of layers differ only in their colours. */
 export const isSamePlace = (before: Layers, after: Layers) =>
   before.length === after.length &&
   before.every((layer, index) => placeKey(layer) === placeKey(after[index] as PlanLayer));
 
-/** All that a layer may touch. */
+/** Returns the area that a layer may cover. */
 function layerRegion(layer: DrawnLayer, canvas: RoomManifest['canvas'], assets: PlanAssets) {
   const rect = layerRect(layer, canvas, assets);
   if (!rect) return null;
-  const look = layer.kind === 'item' && sinkLook(layer);
+  const sink = layer.kind === 'item' && sinkLook(layer);
   const [x, y, w, h] = rect;
-  // What sinks into a cushion is drawn lower, and has its shadow there.
-  const spare = look ? look.shift + 0.1 * w + 8 : 1;
-  const region: Box = [x - spare, y - spare, w + 2 * spare, h + 2 * spare];
+  // Items that sink into a cushion are drawn lower and have a shadow.
+  const margin = sink ? sink.shift + 0.1 * w + 8 : 1;
+  const region: Box = [x - margin, y - margin, w + 2 * margin, h + 2 * margin];
   return layer.clip ? intersect(region, layer.clip.map(polygonBounds).reduce(around)) : region;
 }
 
-/** The layers of the first list that the second one lacks. */
+/** Returns the layers of the first list that the second one lacks. */
 function missingIn(layers: Layers, others: Layers) {
   const keyOf = (layer: PlanLayer) => `${placeKey(layer)} ${layerTint(layer)}`;
-  const left = others.map(keyOf);
+  const remaining = others.map(keyOf);
   return layers.filter((layer) => {
-    const at = left.indexOf(keyOf(layer));
-    if (at >= 0) left.splice(at, 1);
-    return at < 0;
+    const index = remaining.indexOf(keyOf(layer));
+    if (index >= 0) remaining.splice(index, 1);
+    return index < 0;
   });
 }
 
-/** The parts of the room in which the layers look different. */
+/** Returns the parts of the room in which the two lists look different. */
 export function changedRegions(
   before: Layers,
   after: Layers,

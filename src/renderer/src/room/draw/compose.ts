@@ -5,21 +5,21 @@ import type { ParticleField } from './particles';
 import type { TimePicture } from './timePicture';
 import { drawWeather } from './weather';
 
-/** They lie on one another in this order, with her between `fx` and `front`. */
+/** The canvases from back to front. The companion is between `fx` and `front`. */
 export interface RoomCanvases {
   back: HTMLCanvasElement;
-  /** What moves in the air; without it, nothing does. */
+  /** Weather and other particles. Without this canvas, there are none. */
   fx?: HTMLCanvasElement | null;
   front: HTMLCanvasElement;
-  /** Blended by "screen" with what lies below. */
+  /** Blended with the layers below by "screen". */
   glow: HTMLCanvasElement;
 }
 
-/** Finished pictures, the lower one first, and how much each of them counts. */
+/** Finished pictures from bottom to top, with their weights. */
 export type Shown = readonly { picture: TimePicture; weight: number }[];
 
-/** The canvas with nothing on it, as large as the pictures. */
-function emptied(canvas: HTMLCanvasElement, shown: Shown) {
+/** Clears a canvas, and fits it to the size of the pictures. */
+function clearCanvas(canvas: HTMLCanvasElement, shown: Shown) {
   const { width = 1, height = 1 } = shown[0]?.picture.back.picture ?? {};
   if (canvas.width !== width) canvas.width = width;
   if (canvas.height !== height) canvas.height = height;
@@ -34,26 +34,26 @@ export function composeRoom(
   assets: PlanAssets,
   scale: number,
 ) {
-  const below = emptied(back, shown);
+  const backContext = clearCanvas(back, shown);
   for (const [index, { picture, weight }] of shown.entries()) {
-    // The lower picture shows through the upper one, never what lies behind the room.
-    below.globalAlpha = index === 0 ? 1 : weight;
-    below.drawImage(picture.back.picture, 0, 0);
+    // Draw the lowest picture opaque, so that the background behind the room never shows through.
+    backContext.globalAlpha = index === 0 ? 1 : weight;
+    backContext.drawImage(picture.back.picture, 0, 0);
   }
-  below.scale(scale, scale);
-  below.globalCompositeOperation = LIGHT_BLEND;
+  backContext.scale(scale, scale);
+  backContext.globalCompositeOperation = LIGHT_BLEND;
   for (const { picture, weight } of shown) {
     const { lights, canvas } = picture.plan;
-    drawRoomGlows(below, lights, canvas, assets, weight);
+    drawRoomGlows(backContext, lights, canvas, assets, weight);
   }
-  const above = emptied(front, shown);
+  const frontContext = clearCanvas(front, shown);
   for (const { picture, weight } of shown) {
-    above.globalAlpha = weight;
-    if (picture.front) above.drawImage(picture.front.picture, 0, 0);
+    frontContext.globalAlpha = weight;
+    if (picture.front) frontContext.drawImage(picture.front.picture, 0, 0);
   }
 }
 
-/** Lights as they are at a moment; null is one at which all stand still. */
+/** Draws the lights at a moment. With `null`, they don't move. */
 export function composeGlows(
   { glow }: RoomCanvases,
   shown: Shown,
@@ -61,7 +61,7 @@ export function composeGlows(
   scale: number,
   ms: number | null,
 ) {
-  const ctx = emptied(glow, shown);
+  const ctx = clearCanvas(glow, shown);
   ctx.globalCompositeOperation = 'screen';
   for (const { picture, weight } of shown) {
     ctx.globalAlpha = weight;
@@ -80,7 +80,7 @@ export function composeWeather(
   scale: number,
 ) {
   if (!fx) return;
-  const ctx = emptied(fx, shown);
+  const ctx = clearCanvas(fx, shown);
   ctx.scale(scale, scale);
   for (const { picture, weight } of shown)
     drawWeather(ctx, picture.plan.particles, fields, picture.glass, weight, scale);

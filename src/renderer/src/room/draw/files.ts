@@ -1,15 +1,15 @@
 import { KEZLINK_ROOM_SCHEME } from '#shared/rooms/pack';
 
-/** Where a file of a pack is loaded from. */
+/** Returns the URL of a file in a pack. */
 export type Resolve = (path: string) => string;
 
 export interface RoomFileError {
-  /** Its path in the pack. */
+  /** The file's path in the pack. */
   file: string;
   message: string;
 }
 
-/** A changed pack has another `rev`, so that no old picture is shown. */
+/** Returns a file's URL. It contains `rev`, so that a changed pack isn't read from the cache. */
 const kezlinkFileUrl = ({ id, rev }: { id: string; rev: number }, path: string) =>
   `${KEZLINK_ROOM_SCHEME}://${id}/${path.split('/').map(encodeURIComponent).join('/')}?v=${rev}`;
 

@@ -9,10 +9,10 @@ import { isFlipped, layerRect } from './piece';
 
 const CYCLE_STEP_MS = 125;
 
-/** Where a light is in its rhythm, so that two of them don't move as one. */
+/** Returns a light's own phase, so that two lights don't flicker in unison. */
 const seedOf = ({ z }: PlanGlow) => (z * 2.399) % 6.283;
 
-/** How bright a light is at a moment; null is one that stands still. */
+/** Returns a light's brightness at a moment. With `null`, it doesn't move. */
 function glowStrength(glow: PlanGlow, ms: number | null) {
   if (ms === null || !glow.effect) return 1;
   const [seconds, seed] = [ms / 1000, seedOf(glow)];
@@ -23,19 +23,19 @@ function glowStrength(glow: PlanGlow, ms: number | null) {
   return 0.8 + 0.2 * flicker;
 }
 
-/** The colour that a light has at a moment; null is its picture's own. */
+/** Returns a light's colour at a moment; `null` for the colour of its picture. */
 function glowColour(glow: PlanGlow, ms: number | null) {
   if (!glow.cycle) return glow.tint ?? null;
   const step = Math.floor((ms ?? 0) / CYCLE_STEP_MS) * CYCLE_STEP_MS;
   return cycleColour(step, (seedOf(glow) / 6.283) * 0.15);
 }
 
-const lit = new LRUCache<string, { canvas: Canvas; colour: string }>({ max: 16 });
+const colouredLights = new LRUCache<string, { canvas: Canvas; colour: string }>({ max: 16 });
 
-/** The light in another colour. One that cycles is coloured again in its place. */
+/** Returns a light in another colour. Cycling lights reuse one canvas. */
 function coloured({ picture }: GlowPicture, colour: string, cycle?: true) {
   const key = `${pictureId(picture)}|${cycle ? 'cycle' : colour}`;
-  const known = lit.get(key);
+  const known = colouredLights.get(key);
   if (known?.colour === colour) return known.canvas;
   const { width, height } = picture;
   const canvas = known?.canvas ?? makeCanvas(width, height);
@@ -47,14 +47,14 @@ function coloured({ picture }: GlowPicture, colour: string, cycle?: true) {
   ctx.fillRect(0, 0, width, height);
   ctx.globalCompositeOperation = 'destination-in';
   ctx.drawImage(picture, 0, 0);
-  lit.set(key, { canvas, colour });
+  colouredLights.set(key, { canvas, colour });
   return canvas;
 }
 
-/** A lamp makes what is bright brighter and leaves black black, where a glow lies over all like mist. */
+/** Lamps brighten light areas and keep black ones black. Glows cover everything like mist. */
 export const LIGHT_BLEND = 'color-dodge';
 
-/** Draws lights as they are at a moment, or still; `ctx` is to blend them by "screen". */
+/** Draws lights at a moment, or without movement. The blend mode of `ctx` must be "screen". */
 export function drawRoomGlows(
   ctx: Context,
   glows: readonly PlanGlow[],

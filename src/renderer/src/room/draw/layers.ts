@@ -6,7 +6,7 @@ import type { Context } from './canvas';
 import { drawPiece, layerRect } from './piece';
 import { drawSunk } from './sunkItem';
 
-function clipTo(ctx: Context, polygons: readonly Polygon[]) {
+function clipToPolygons(ctx: Context, polygons: readonly Polygon[]) {
   ctx.beginPath();
   for (const polygon of polygons) {
     polygon.forEach(([x, y], index) => {
@@ -30,16 +30,16 @@ function drawLayer(
   const rect = layerRect(layer, canvas, assets);
   if (!picture || !rect) return;
   ctx.save();
-  if (layer.clip) clipTo(ctx, layer.clip);
-  const look = layer.kind === 'item' && sinkLook(layer);
-  if (look) drawSunk(ctx, layer, look, picture, rect, assets, scale);
+  if (layer.clip) clipToPolygons(ctx, layer.clip);
+  const sink = layer.kind === 'item' && sinkLook(layer);
+  if (sink) drawSunk(ctx, layer, sink, picture, rect, assets, scale);
   else drawPiece(ctx, layer, picture, rect, assets, scale, clip);
   ctx.restore();
 }
 
 /**
- * Draws layers in their order, without her. `ctx` has `scale` pixels for one of the room, and
- * nothing outside of `clip` is touched. Pieces whose pictures are missing are left out.
+ * Draws layers in order, without the companion. `ctx` has `scale` pixels for one of the room. Only
+ * the area in `clip` is changed, and pieces without a loaded picture are skipped.
  */
 export function drawRoomLayers(
   ctx: Context,

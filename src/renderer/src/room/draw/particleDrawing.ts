@@ -7,7 +7,7 @@ import type { Particle, ParticleField } from './particles';
 const rgba = (colour: string, alpha: number) =>
   `rgba(${hexToRgb(colour)?.join()}, ${Math.min(1, alpha).toFixed(3)})`;
 
-/** How much of a particle shows. */
+/** Returns a particle's opacity. */
 function alphaOf(kind: ParticleKind, { depth, phase, size, age, life }: Particle) {
   switch (kind) {
     case 'rain':
@@ -70,14 +70,14 @@ function addShape(ctx: Context, kind: ParticleKind, { x, y, vx, vy, size, phase 
     ctx.lineTo(x - vx * 36, y - vy * 36);
     return;
   }
-  // A petal turns, and so it looks narrower and wider.
-  const narrow = kind === 'petals' ? 0.25 + 0.3 * Math.abs(Math.sin(phase * 1.7)) : 1;
+  // Petals rotate, so their width changes.
+  const widthShare = kind === 'petals' ? 0.25 + 0.3 * Math.abs(Math.sin(phase * 1.7)) : 1;
   const turn = kind === 'petals' ? phase * 0.8 : 0;
   ctx.moveTo(x + size * Math.cos(turn), y + size * Math.sin(turn));
-  ctx.ellipse(x, y, size, size * narrow, turn, 0, 2 * Math.PI);
+  ctx.ellipse(x, y, size, size * widthShare, turn, 0, 2 * Math.PI);
 }
 
-/** Those that are equally far away are one shape, which costs much less than each by itself. */
+/** Draws all particles of the same distance as one shape, which is much faster. */
 function drawBands(ctx: Context, { spec, colour, particles }: ParticleField, alpha: number) {
   const { kind } = spec;
   for (const band of [0, 1, 2]) {
@@ -91,14 +91,14 @@ function drawBands(ctx: Context, { spec, colour, particles }: ParticleField, alp
       alphas += alphaOf(kind, particle);
     }
     if (count === 0) continue;
-    const paint = rgba(colour, (alphas / count) * alpha);
+    const fillColour = rgba(colour, (alphas / count) * alpha);
     if (kind === 'rain') {
       ctx.lineCap = 'round';
       ctx.lineWidth = sizes / count;
-      ctx.strokeStyle = paint;
+      ctx.strokeStyle = fillColour;
       ctx.stroke();
     } else {
-      ctx.fillStyle = paint;
+      ctx.fillStyle = fillColour;
       ctx.fill();
     }
   }

@@ -4,12 +4,12 @@ import type { Box, ParticleSpec } from '#shared/rooms/manifest';
 import type { ParticleKind } from '#shared/rooms/names';
 import { random } from './random';
 
-// Rain, snow and what else moves in the air. Lengths are the room's pixels, times milliseconds.
-// The same seed and the same steps give the same weather.
+// Rain, snow and other particles. Lengths are in the room's pixels, and times in milliseconds. The
+// same seed and the same steps always produce the same weather.
 
-/** A scene has no more of them, whatever its pack asks for. */
+/** The maximum number of particles in a scene, whatever its pack asks for. */
 const MAX_PARTICLES = 160;
-/** After a pause, the weather goes on where it was. */
+/** The longest step, so that the weather continues where it was after a pause. */
 export const MAX_STEP_MS = 50;
 
 export interface Particle {
@@ -18,12 +18,12 @@ export interface Particle {
   vx: number;
   vy: number;
   size: number;
-  /** From 0.35 far away to 1 in front. */
+  /** From 0.35 (far away) to 1 (in front). */
   depth: number;
   phase: number;
   age: number;
   life: number;
-  /** How long a drop clings to the glass before it slides. */
+  /** How long a drop stays in place before it runs down. */
   hold: number;
 }
 
@@ -33,30 +33,33 @@ export interface ParticleField {
   colour: string;
   wind: number;
   particles: Particle[];
-  /** On the window's glass. */
+  /** Drops on the window's glass. */
   drops: Particle[];
   seed: number;
 }
 
 interface Kind {
-  /** On a million pixels of the room. */
+  /** The number of particles per million pixels of the room. */
   rate: number;
   min: number;
   max: number;
   colour: string;
   wind: number;
-  /** What a new particle has beside its place; `speed` grows with the room. */
+  /**
+   * Sets the properties of a new particle. `speed` grows with the room, and `fresh` is `true` for
+   * the first ones.
+   */
   spawn(field: ParticleField, particle: Particle, speed: number, fresh: boolean): void;
-  /** How it moves beside its own speed. */
+  /** Adds movement to the particle's own speed. */
   drift?(particle: Particle, dt: number, area: Box): void;
 }
 
-/** Anywhere at first, later just above the view. */
+/** Returns the height of a new particle: anywhere at first, later just above the view. */
 const height = (field: ParticleField, fresh: boolean, size: number) =>
   fresh ? field.area[1] + random(field) * field.area[3] : field.area[1] - size * 2;
 
-/** What leaves on one side comes back on the other. */
-const wrapped = (at: number, start: number, length: number) =>
+/** Returns a position that re-enters on the other side after leaving the view. */
+const wrapAround = (at: number, start: number, length: number) =>
   start + ((at - start + length) % length);
 
 const KINDS: Record<ParticleKind, Kind> = {
@@ -102,7 +105,7 @@ const KINDS: Record<ParticleKind, Kind> = {
       petal.vx = (0.03 + random(field) * 0.03) * field.wind * speed;
       petal.size = (9 + random(field) * 7) * petal.depth;
       petal.y = height(field, fresh, petal.size);
-      // With wind, half of them come from the side.
+      // With wind, half of the petals come from the side.
       if (fresh || field.wind <= 0.2 || random(field) >= 0.5) return;
       petal.x = left - petal.size * 2;
       petal.y = top + random(field) * tall * 0.7;
@@ -126,7 +129,7 @@ const KINDS: Record<ParticleKind, Kind> = {
     drift(fly, dt, [left, top, wide, tall]) {
       const x = fly.x + Math.sin(fly.phase * 0.7 + fly.size) * 0.012 * dt;
       const y = fly.y + Math.cos(fly.phase * 0.53 + fly.size * 2) * 0.0084 * dt;
-      fly.x = wrapped(x, left, wide);
+      fly.x = wrapAround(x, left, wide);
       fly.y = clamp(y, top + 1, top + tall - 1);
     },
   },
@@ -136,7 +139,7 @@ const KINDS: Record<ParticleKind, Kind> = {
     max: 22,
     colour: '#ffad4a',
     wind: 0,
-    // They rise from the lower middle, where the fire is.
+    // Embers rise from the lower middle, where the fire is.
     spawn(field, ember, speed, fresh) {
       const [left, top, wide, tall] = field.area;
       ember.vy = -(0.07 + random(field) * 0.09) * speed;
@@ -164,8 +167,8 @@ const KINDS: Record<ParticleKind, Kind> = {
       mote.y = height(field, true, 0);
     },
     drift(mote, dt, [left, top, wide, tall]) {
-      mote.x = wrapped(mote.x + Math.sin(mote.phase * 0.4) * 0.004 * dt, left, wide);
-      mote.y = wrapped(mote.y + Math.cos(mote.phase * 0.31) * 0.003 * dt, top, tall);
+      mote.x = wrapAround(mote.x + Math.sin(mote.phase * 0.4) * 0.004 * dt, left, wide);
+      mote.y = wrapAround(mote.y + Math.cos(mote.phase * 0.31) * 0.003 * dt, top, tall);
     },
   },
 };
@@ -176,7 +179,7 @@ export function particleCount({ kind, density = 1 }: ParticleSpec, [, , width, h
   return Math.max(1, Math.round(usual * clamp(density, 0.1, 3)));
 }
 
-/** As many as are wanted, or a fair share for each. */
+/** Reduces the numbers proportionally if their sum exceeds `max`. */
 export function fitCounts(wanted: readonly number[], max = MAX_PARTICLES) {
   const sum = wanted.reduce((total, count) => total + count, 0);
   return sum <= max
@@ -206,7 +209,7 @@ function spawnDrop(field: ParticleField, drop: Particle, fresh: boolean) {
   drop.life = drop.hold + 2500 + random(field) * 4000;
 }
 
-const blank = (): Particle => ({
+const newParticle = (): Particle => ({
   x: 0,
   y: 0,
   vx: 0,
@@ -219,7 +222,7 @@ const blank = (): Particle => ({
   hold: 0,
 });
 
-/** `key` is the particle layer's own: it decides how they are spread. */
+/** Creates the particles of a layer. Their positions depend on `key`. */
 export function createField(
   spec: ParticleSpec,
   area: Box,
@@ -233,8 +236,8 @@ export function createField(
     area,
     colour,
     wind: clamp(wind, -1, 1),
-    particles: Array.from({ length: count }, blank),
-    drops: Array.from({ length: drops }, blank),
+    particles: Array.from({ length: count }, newParticle),
+    drops: Array.from({ length: drops }, newParticle),
     seed: fnv1a(key) | 0 || 1,
   };
   for (const particle of field.particles) spawn(field, particle, true);
@@ -254,7 +257,7 @@ function isGone({ area }: ParticleField, { x, y, size, age, life }: Particle) {
   );
 }
 
-function slide(field: ParticleField, drop: Particle, dt: number) {
+function moveDrop(field: ParticleField, drop: Particle, dt: number) {
   drop.age += dt;
   if (drop.age > drop.hold) {
     drop.vy = 0.02 + (0.5 + 0.5 * Math.sin(drop.age * 0.004 + drop.phase)) * 0.09;
@@ -265,7 +268,7 @@ function slide(field: ParticleField, drop: Particle, dt: number) {
   if (drop.age >= drop.life || drop.y > top + tall) spawnDrop(field, drop, false);
 }
 
-/** Moves all of them on; what has fallen begins anew. */
+/** Moves all particles. Those that have left the view start again. */
 export function stepField(field: ParticleField, ms: number) {
   const dt = clamp(ms, 0, MAX_STEP_MS);
   if (dt === 0) return;
@@ -277,10 +280,10 @@ export function stepField(field: ParticleField, ms: number) {
     KINDS[field.spec.kind].drift?.(particle, dt, field.area);
     if (isGone(field, particle)) spawn(field, particle, false);
   }
-  for (const drop of field.drops) slide(field, drop, dt);
+  for (const drop of field.drops) moveDrop(field, drop, dt);
 }
 
-/** As it would be after a while: for a picture that doesn't move. */
+/** Advances the weather by a while, for a still picture. */
 export function settle(field: ParticleField, ms = 3000) {
   for (let passed = 0; passed < ms; passed += MAX_STEP_MS) stepField(field, MAX_STEP_MS);
   return field;

@@ -6,9 +6,9 @@ import { layerTile, type PlanAssets } from './assets';
 import { type Canvas, ctx2d, makeCanvas, type Picture, pictureId, readPixels } from './canvas';
 import type { Mask } from './pictures';
 
-// Laying a pattern onto the planes of a picture takes long, colouring it next to nothing. So both
-// are kept, and the first serves every colour and every time of day.
-const greys = new LRUCache<string, Canvas>({ max: 8 });
+// Projecting a pattern onto a picture is slow, colouring it is fast. Cache both: one projection
+// serves all colours and times of day.
+const projections = new LRUCache<string, Canvas>({ max: 8 });
 const coloured = new LRUCache<string, Canvas>({ max: 12 });
 
 function cached(cache: LRUCache<string, Canvas>, key: string, make: () => Canvas) {
@@ -17,7 +17,7 @@ function cached(cache: LRUCache<string, Canvas>, key: string, make: () => Canvas
   return canvas;
 }
 
-/** What a patterned piece is multiplied with, and the part of the room that it fills. */
+/** The colours by which a patterned piece is multiplied, and the area that they fill. */
 interface PatternColour {
   canvas: Canvas;
   box: Box;
@@ -32,7 +32,9 @@ const wholeOf = ({ width, height }: Picture): PatternQuad => ({
   ],
 });
 
-/** The colours of a layer whose picture fills `rect`; null if it has only one. */
+/**
+ * Returns the colours of a patterned layer whose picture fills `rect`; `null` for a single colour.
+ */
 export function patternColour(
   layer: DrawnLayer,
   [x, y, w, h]: Box,
@@ -45,7 +47,7 @@ export function patternColour(
   const tile = layerTile(layer, tiles);
   if (!pattern || !tint || !tile || !bounds) return null;
 
-  // The part that has the pattern, in pixels of the picture.
+  // The patterned part, in pixels of the picture.
   const [perX, perY] = [picture.width / mask.width, picture.height / mask.height];
   const rect: Box = [bounds[0] * perX, bounds[1] * perY, bounds[2] * perX, bounds[3] * perY];
   const [cx, cy] = [w / picture.width, h / picture.height];
@@ -54,7 +56,7 @@ export function patternColour(
 
   const { def, period, accent } = pattern;
   const key = JSON.stringify([pictureId(mask), rect, def.id, period, out, quads]);
-  const grey = cached(greys, key, () => {
+  const grey = cached(projections, key, () => {
     const canvas = makeCanvas(...out);
     const ctx = ctx2d(canvas, { willReadFrequently: true });
     ctx.drawImage(mask, ...bounds, 0, 0, ...out);
@@ -68,8 +70,8 @@ export function patternColour(
     return canvas;
   });
   const canvas = cached(coloured, [key, tint, accent].join('|'), () => {
-    const made = makeCanvas(...out);
-    const ctx = ctx2d(made);
+    const result = makeCanvas(...out);
+    const ctx = ctx2d(result);
     ctx.drawImage(grey, 0, 0);
     ctx.globalCompositeOperation = 'source-in';
     ctx.fillStyle = tint;
@@ -77,7 +79,7 @@ export function patternColour(
     ctx.globalCompositeOperation = 'destination-over';
     ctx.fillStyle = accent;
     ctx.fillRect(0, 0, ...out);
-    return made;
+    return result;
   });
   return { canvas, box: [x + rect[0] * cx, y + rect[1] * cy, rect[2] * cx, rect[3] * cy] };
 }

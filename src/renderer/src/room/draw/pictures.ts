@@ -3,30 +3,31 @@ import type { Box } from '#shared/rooms/manifest';
 import { greyTileFromRgba } from '#shared/rooms/patterns/tiles';
 import { copyOf, ctx2d, type Picture, readPixels } from './canvas';
 
-/** Opaque where the tint applies, or where a window's glass is. */
+/** A mask that is opaque where the tint applies or where a window has glass. */
 export interface Mask {
   picture: Picture;
-  /** What it covers, in its own pixels; null if that is nothing. */
+  /** The covered area, in the mask's own pixels; `null` if it is empty. */
   bounds: Box | null;
 }
 
 export interface GlowPicture {
-  /** Only the lit part, so that light that moves costs little. */
+  /** Only the lit part, to draw moving lights faster. */
   picture: Picture;
-  /** Where that lies in the whole picture. */
+  /** The position of that part in the whole picture. */
   lit: Box;
   size: [width: number, height: number];
 }
 
-// Decoded pictures are large, so whoever needs one for longer has to hold it.
+// Decoded pictures are large, so they leave this cache after a minute. Keep a reference to those in
+// use.
 const loads = new LRUCache<string, Promise<unknown>>({
   max: 160,
   ttl: 60_000,
   ttlAutopurge: true,
 });
 
-/** Loads once what several rooms ask for; what failed is tried again. */
-const remembered =
+/** Wraps a loader, so that each file is loaded once. Failures are tried again. */
+const cachedLoader =
   <T>(kind: string, load: (url: string) => Promise<T>) =>
   (url: string): Promise<T> => {
     const key = `${kind}:${url}`;
@@ -40,13 +41,16 @@ const remembered =
     return loading;
   };
 
-export const loadRoomImage = remembered('img', async (url) => {
+export const loadRoomImage = cachedLoader('img', async (url) => {
   const response = await fetch(url);
   if (!response.ok) throw new Error(`HTTP ${response.status}`);
   return createImageBitmap(await response.blob());
 });
 
-/** The smallest box with every pixel that `isIn`, which gets the place of its values. */
+/**
+ * Returns the smallest box with all pixels for which `isIn` returns `true`. It gets the index of
+ * the pixel's data.
+ */
 export function pixelBounds(
   { width, height }: ImageData,
   isIn: (at: number) => boolean,
@@ -64,8 +68,8 @@ export function pixelBounds(
   return right < 0 ? null : [left, top, right - left + 1, bottom - top + 1];
 }
 
-/** In the file, white is covered; black and what is transparent aren't. */
-export const loadRoomMask = remembered('mask', async (url): Promise<Mask> => {
+/** Loads a mask. White areas of the file are covered, black and transparent ones aren't. */
+export const loadRoomMask = cachedLoader('mask', async (url): Promise<Mask> => {
   const canvas = copyOf(await loadRoomImage(url));
   const pixels = readPixels(canvas);
   const { data } = pixels;
@@ -80,8 +84,8 @@ export const loadRoomMask = remembered('mask', async (url): Promise<Mask> => {
   return { picture: canvas.transferToImageBitmap(), bounds };
 });
 
-/** Null if nothing of it is lit. */
-export const loadRoomGlow = remembered('glow', async (url): Promise<GlowPicture | null> => {
+/** Loads a light; `null` if nothing in the picture is lit. */
+export const loadRoomGlow = cachedLoader('glow', async (url): Promise<GlowPicture | null> => {
   const whole = await loadRoomImage(url);
   const pixels = readPixels(copyOf(whole));
   const { data } = pixels;
@@ -94,21 +98,24 @@ export const loadRoomGlow = remembered('glow', async (url): Promise<GlowPicture 
   return lit && { picture: copyOf(whole, lit).transferToImageBitmap(), lit, size };
 });
 
-/** The glow without its colour, to be given another. */
-export const loadRoomGlowGrey = remembered('glowgrey', async (url): Promise<GlowPicture | null> => {
-  const glow = await loadRoomGlow(url);
-  if (!glow) return null;
-  const canvas = copyOf(glow.picture);
-  const pixels = readPixels(canvas);
-  const { data } = pixels;
-  const value = (at: number) => data[at] as number;
-  for (let i = 0; i < data.length; i += 4)
-    data[i] = data[i + 1] = data[i + 2] = Math.max(value(i), value(i + 1), value(i + 2));
-  ctx2d(canvas).putImageData(pixels, 0, 0);
-  return { ...glow, picture: canvas.transferToImageBitmap() };
-});
+/** Loads a light in grey, to give it another colour. */
+export const loadRoomGlowGrey = cachedLoader(
+  'glowgrey',
+  async (url): Promise<GlowPicture | null> => {
+    const glow = await loadRoomGlow(url);
+    if (!glow) return null;
+    const canvas = copyOf(glow.picture);
+    const pixels = readPixels(canvas);
+    const { data } = pixels;
+    const value = (at: number) => data[at] as number;
+    for (let i = 0; i < data.length; i += 4)
+      data[i] = data[i + 1] = data[i + 2] = Math.max(value(i), value(i + 1), value(i + 2));
+    ctx2d(canvas).putImageData(pixels, 0, 0);
+    return { ...glow, picture: canvas.transferToImageBitmap() };
+  },
+);
 
-export const loadPatternTileGrey = remembered('tile', async (url) => {
+export const loadPatternTileGrey = cachedLoader('tile', async (url) => {
   const { data, width, height } = readPixels(copyOf(await loadRoomImage(url)));
   return greyTileFromRgba(data, width, height);
 });

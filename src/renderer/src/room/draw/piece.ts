@@ -3,13 +3,13 @@ import { type DrawnLayer, itemRect } from '#shared/rooms/drawing/plan';
 import { sinkLook, sunkRect } from '#shared/rooms/drawing/sunkItem';
 import type { Box, RoomManifest } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
-import { aside, type Context, intersect, mirror, type Picture } from './canvas';
+import { type Context, intersect, mirror, type Picture, sheetDrawer } from './canvas';
 import { patternColour } from './patternColour';
 import { isSheer } from './sheer';
 
 type Canvas = RoomManifest['canvas'];
 
-/** Where a layer's picture lies in the room; null until it is loaded. */
+/** Returns the position of a layer's picture in the room; `null` until it is loaded. */
 export function layerRect(
   layer: DrawnLayer,
   canvas: Canvas,
@@ -24,24 +24,26 @@ export function layerRect(
 
 export const isFlipped = (layer: DrawnLayer) => layer.kind === 'item' && layer.flip;
 
-/** What another colour of the layer can change; null if that is nothing. */
+/** Returns the area that a new colour of the layer changes; `null` if there is none. */
 export function tintRegion(layer: DrawnLayer, canvas: Canvas, assets: PlanAssets): Box | null {
   const rect = layerRect(layer, canvas, assets);
   const mask = assets.masks.get(layer.frame.mask ?? '');
   if (!rect || !mask?.bounds) return null;
   const { width, height } = mask.picture;
   const [u, v, across, down] = mask.bounds;
-  const look = layer.kind === 'item' && sinkLook(layer);
-  const [x, y, w, h] = look ? sunkRect(rect, look) : rect;
+  const sink = layer.kind === 'item' && sinkLook(layer);
+  const [x, y, w, h] = sink ? sunkRect(rect, sink) : rect;
   const [sx, sy] = [w / width, h / height];
   const left = isFlipped(layer) ? width - u - across : u;
   return [x + left * sx, y + v * sy, across * sx, down * sy];
 }
 
-const pieceAside = aside();
-const tintAside = aside();
+const onPieceSheet = sheetDrawer();
+const onTintSheet = sheetDrawer();
 
-/** Draws a layer's picture into `rect`, in its colour or pattern; `clip` is all that is needed. */
+/**
+ * Draws a layer's picture into `rect`, in its colour or pattern. Only the part in `clip` is needed.
+ */
 export function drawPiece(
   ctx: Context,
   layer: DrawnLayer,
@@ -52,10 +54,15 @@ export function drawPiece(
   clip: Box = rect,
 ) {
   const { frame, tint, component } = layer;
-  const put = (on: Context, image: Picture, how = on.globalCompositeOperation, box = rect) => {
+  const drawImage = (
+    on: Context,
+    image: Picture,
+    blendMode = on.globalCompositeOperation,
+    box = rect,
+  ) => {
     on.save();
     if (isFlipped(layer)) mirror(on, rect);
-    on.globalCompositeOperation = how;
+    on.globalCompositeOperation = blendMode;
     on.drawImage(image, ...box);
     on.restore();
   };
@@ -65,35 +72,35 @@ export function drawPiece(
     return;
   }
   const mask = tint && frame.mask && masks.get(frame.mask);
-  if (!mask) return put(ctx, picture);
+  if (!mask) return drawImage(ctx, picture);
   const shown = intersect(rect, clip);
   if (!shown) return;
   const pattern = patternColour(layer, rect, picture, mask, tiles, scale);
   const colour = (on: Context) => {
     on.fillStyle = tint;
-    if (pattern) put(on, pattern.canvas, 'source-over', pattern.box);
+    if (pattern) drawImage(on, pattern.canvas, 'source-over', pattern.box);
     else on.fillRect(...rect);
   };
   if (!isSheer(picture, mask.picture)) {
-    put(ctx, picture, 'source-over');
+    drawImage(ctx, picture, 'source-over');
     ctx.save();
     ctx.globalCompositeOperation = 'multiply';
-    tintAside(ctx, shown, scale, (coloured) => {
+    onTintSheet(ctx, shown, scale, (coloured) => {
       colour(coloured);
-      put(coloured, mask.picture, 'destination-in');
+      drawImage(coloured, mask.picture, 'destination-in');
     });
     ctx.restore();
     return;
   }
-  // What shows through it keeps its own colour. That takes several times as long.
-  pieceAside(ctx, shown, scale, (piece) => {
-    put(piece, picture, 'source-over');
-    put(piece, mask.picture, 'destination-out');
+  // Things behind a sheer piece keep their colours. This takes several times as long.
+  onPieceSheet(ctx, shown, scale, (piece) => {
+    drawImage(piece, picture, 'source-over');
+    drawImage(piece, mask.picture, 'destination-out');
     piece.globalCompositeOperation = 'lighter';
-    tintAside(piece, shown, scale, (coloured) => {
+    onTintSheet(piece, shown, scale, (coloured) => {
       colour(coloured);
-      put(coloured, picture, 'multiply');
-      for (const outline of [picture, mask.picture]) put(coloured, outline, 'destination-in');
+      drawImage(coloured, picture, 'multiply');
+      for (const outline of [picture, mask.picture]) drawImage(coloured, outline, 'destination-in');
     });
   });
 }

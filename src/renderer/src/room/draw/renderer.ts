@@ -22,13 +22,13 @@ import { meanColour, paintTime, repaintTime, type TimePicture } from './timePict
 import { fieldsOf } from './weather';
 
 interface RoomEvents {
-  /** The first picture of a room is up. */
+  /** Called when a room is first shown. */
   onReady?(): void;
-  /** What is on the canvases from now on: the room as it was given. */
+  /** Called with the room that is on the canvases from now on. */
   onShown?(state: RoomState): void;
   onError?(error: RoomFileError): void;
   onOverlay?(overlay: RoomOverlay): void;
-  /** Which canvases have something on them. */
+  /** Reports which canvases have content. */
   onLayersUsed?(used: LayersUsed): void;
 }
 
@@ -44,15 +44,15 @@ interface Scene {
   resolve: Resolve;
 }
 
-/** So many different pictures are shown between two times of day. */
+/** The number of steps in the fade between two times of day. */
 const MIX_STEPS = 128;
 const MIN_SCALE = 0.05;
-/** A smaller change of resolution can't be seen. */
-const LEAST_CHANGE = 0.01;
+/** Smaller changes of the resolution are invisible. */
+const MIN_RESOLUTION_CHANGE = 0.01;
 
 /**
- * Draws a room. It paints each time of day once and then only lays the finished pictures on one
- * another; a loop runs only while light, weather or the time of day moves.
+ * Draws a room. Each time of day is painted once, and then only the finished pictures are combined.
+ * The loop runs only while light, weather or the time of day changes.
  */
 export class RoomRenderer {
   private scene: Scene | null = null;
@@ -60,27 +60,27 @@ export class RoomRenderer {
   /** Pixels of the canvases for one of the room. */
   private scale = 0;
   private fadeMs = 1200;
-  /** A jump from one time of day to another; it starts once both are painted. */
+  /** A fade between two times of day. It starts once both are painted. */
   private fade: { from: RoomTime; to: RoomTime; start: number | null } | null = null;
 
   private assets = emptyAssets();
   private readonly pictures = new Map<RoomTime, TimePicture>();
   private readonly painting = new Map<RoomTime, Promise<void>>();
-  /** Another one makes all that was painted or begun useless. */
+  /** Increases when all paintings, finished or not, become outdated. */
   private edition = 0;
   private isRepainting = false;
   private isReady = false;
   private readonly failed = new Set<string>();
 
   private fields: ReadonlyMap<string, ParticleField> = new Map();
-  private readonly reduced = matchMedia('(prefers-reduced-motion: reduce)');
+  private readonly reducedMotion = matchMedia('(prefers-reduced-motion: reduce)');
   private readonly loop: FrameLoop;
   private fps = 30;
-  /** When the last frame was drawn; null after a rest. */
+  /** When the last frame was drawn; `null` after a pause. */
   private drawnAt: number | null = null;
   private readonly stills = new Stills();
 
-  // What was drawn and told last.
+  // The state that was drawn and reported last.
   private composed = '';
   private overlay = '';
   private used = '';
@@ -90,21 +90,21 @@ export class RoomRenderer {
     private readonly events: RoomEvents = {},
   ) {
     this.loop = frameLoop(canvases.back, () => this.fps, this.drawFrame);
-    this.reduced.addEventListener('change', this.onReduced);
+    this.reducedMotion.addEventListener('change', this.onReduced);
   }
 
   dispose() {
     this.scene = null;
-    this.startAnew();
+    this.dropPaintings();
     this.loop.stop();
-    this.stills.lift();
-    this.reduced.removeEventListener('change', this.onReduced);
+    this.stills.uncover();
+    this.reducedMotion.removeEventListener('change', this.onReduced);
   }
 
   setScene(manifest: RoomManifest, state: RoomState, resolve: Resolve) {
     const before = this.scene;
     this.scene = { manifest, state, resolve };
-    // Packs use the same names for different files.
+    // Packs use the same names for different files, so drop the old ones.
     if (before && before.resolve !== resolve) this.assets = emptyAssets();
     const isSameRoom =
       before?.manifest === manifest &&
@@ -119,25 +119,25 @@ export class RoomRenderer {
     if (isSameRoom && detailKey(before.state) === detailKey(state)) return;
     this.isReady = false;
     this.failed.clear();
-    this.startAnew();
+    this.dropPaintings();
     void this.refresh();
   }
 
-  /** 0 until the owner has told. */
+  /** 0 until `setResolution` is called. */
   get resolution() {
     return this.scale;
   }
 
-  /** `scale` is how many pixels of the display one of the room takes. */
+  /** `scale` is the number of display pixels for one of the room. */
   setResolution(scale: number) {
     const next = clamp(scale, MIN_SCALE, 1);
-    if (Math.abs(next - this.scale) < LEAST_CHANGE) return;
+    if (Math.abs(next - this.scale) < MIN_RESOLUTION_CHANGE) return;
     this.scale = next;
-    this.startAnew();
+    this.dropPaintings();
     void this.refresh();
   }
 
-  /** 0 stands still. */
+  /** 0 stops all movement. */
   setFps(fps: number) {
     this.fps = Math.max(0, fps);
     this.loop.resume();
@@ -150,7 +150,7 @@ export class RoomRenderer {
     this.fadeMs = Math.max(0, ms);
   }
 
-  /** Another time of day comes gently, unless it is the clock's own slow change. */
+  /** Sets the time of day. Changes fade, except for the clock's own slow one. */
   setMix(mix: RoomTimeMix) {
     const [before, shown] = [this.target, this.currentMix()];
     this.target = mix;
@@ -162,21 +162,21 @@ export class RoomRenderer {
     void this.refresh();
   }
 
-  /** The times of day as they are shown at this moment. */
+  /** Returns the times of day that are shown now. */
   currentMix(): RoomTimeMix | null {
     if (!this.fade) return this.target;
     const { from, to, start } = this.fade;
-    const passed = start === null ? 0 : (performance.now() - start) / this.fadeMs;
-    return { from, to, t: ease(Math.min(1, passed)) };
+    const elapsed = start === null ? 0 : (performance.now() - start) / this.fadeMs;
+    return { from, to, t: ease(Math.min(1, elapsed)) };
   }
 
-  private startAnew() {
+  private dropPaintings() {
     this.edition++;
     this.pictures.clear();
     this.painting.clear();
   }
 
-  /** The times of day that are to be painted. */
+  /** Returns the times of day that must be painted. */
   private times(): RoomTime[] {
     if (this.fade) return [this.fade.from, this.fade.to];
     if (!this.target) return [];
@@ -199,8 +199,8 @@ export class RoomRenderer {
   }
 
   private paintOnce(time: RoomTime) {
-    const begun = this.painting.get(time);
-    if (begun) return begun;
+    const pending = this.painting.get(time);
+    if (pending) return pending;
     const job = this.paint(time).finally(() => {
       if (this.painting.get(time) === job) this.painting.delete(time);
     });
@@ -208,14 +208,14 @@ export class RoomRenderer {
     return job;
   }
 
-  /** Paints what is missing, and shows it. */
+  /** Paints missing times of day, and shows the result. */
   private async refresh() {
     if (!this.scene || !this.target || this.scale === 0) return;
     const { edition } = this;
     const missing = this.times().filter((time) => !this.pictures.has(time));
     if (missing.length > 0) await Promise.all(missing.map((time) => this.paintOnce(time)));
     const times = this.times();
-    // Whoever changed them meanwhile refreshes as well.
+    // If the times have changed during the painting, that change has its own refresh.
     if (edition !== this.edition || !times.every((time) => this.pictures.has(time))) return;
     if (this.fade) this.fade.start ??= performance.now();
     for (const time of this.pictures.keys()) if (!times.includes(time)) this.pictures.delete(time);
@@ -231,7 +231,7 @@ export class RoomRenderer {
     this.events.onReady?.();
   }
 
-  /** Gives what is painted the colours and the items of the scene. */
+  /** Updates the paintings to the scene's current colours and items. */
   private async repaint() {
     this.isRepainting = true;
     try {
@@ -255,7 +255,7 @@ export class RoomRenderer {
     }
   }
 
-  /** The pictures on screen, the lower one first, and how much each of them counts. */
+  /** Returns the visible pictures from bottom to top, with their weights. */
   private shown(): Shown {
     const mix = this.currentMix();
     if (!mix) return [];
@@ -271,9 +271,9 @@ export class RoomRenderer {
     ].filter((each) => each.weight > 0);
   }
 
-  private moves() {
+  private hasMovement() {
     if (this.fade?.start) return true;
-    if (this.fields.size > 0 && !this.reduced.matches) return true;
+    if (this.fields.size > 0 && !this.reducedMotion.matches) return true;
     return [...this.pictures.values()].some(({ movingGlows }) => movingGlows.length > 0);
   }
 
@@ -282,27 +282,27 @@ export class RoomRenderer {
   }
 
   private readonly drawFrame = (now: number) => {
-    const passed = this.drawnAt === null ? 0 : Math.min(now - this.drawnAt, MAX_STEP_MS);
+    const elapsed = this.drawnAt === null ? 0 : Math.min(now - this.drawnAt, MAX_STEP_MS);
     if (this.fade?.start && now - this.fade.start >= this.fadeMs) {
       this.fade = null;
       void this.refresh();
     }
-    this.draw(now, passed);
-    const moves = this.moves();
-    this.drawnAt = moves ? now : null;
-    return moves ? 0 : Infinity;
+    this.draw(now, elapsed);
+    const hasMovement = this.hasMovement();
+    this.drawnAt = hasMovement ? now : null;
+    return hasMovement ? 0 : Infinity;
   };
 
-  /** Draws everything, whether or not it changed. */
+  /** Redraws everything, even without changes. */
   private show() {
     this.composed = '';
     this.draw(performance.now(), 0);
-    if (this.moves()) this.loop.resume();
+    if (this.hasMovement()) this.loop.resume();
     const [top] = this.shown();
     if (top) this.events.onShown?.(top.picture.plan.state);
   }
 
-  private draw(now: number, passed: number) {
+  private draw(now: number, elapsed: number) {
     const shown = this.shown();
     if (shown.length === 0) return;
     const key = shown.map(({ picture, weight }) => `${picture.plan.time} ${weight}`).join();
@@ -310,7 +310,7 @@ export class RoomRenderer {
     this.composed = key;
     if (isOther) {
       composeRoom(this.canvases, shown, this.assets, this.scale);
-      this.stills.rest(this.resting(shown));
+      this.stills.cover(this.unchangingCanvases(shown));
       this.reportShown(shown);
     }
     if (isOther || shown.some(({ picture }) => picture.movingGlows.length > 0)) {
@@ -318,13 +318,14 @@ export class RoomRenderer {
       composeGlows(this.canvases, shown, this.assets, this.scale, ms);
     }
     if (isOther || this.fields.size > 0) {
-      if (!this.reduced.matches) for (const field of this.fields.values()) stepField(field, passed);
+      if (!this.reducedMotion.matches)
+        for (const field of this.fields.values()) stepField(field, elapsed);
       composeWeather(this.canvases, shown, this.fields, this.scale);
     }
   }
 
-  /** The canvases that stay as they are until another room or time is shown. */
-  private resting(shown: Shown) {
+  /** Returns the canvases that won't change until another room or time is shown. */
+  private unchangingCanvases(shown: Shown) {
     const { back, front, glow } = this.canvases;
     const pictures = shown.map(({ picture }) => picture);
     const isLit = pictures.some(({ stillGlow }) => stillGlow);
@@ -336,11 +337,11 @@ export class RoomRenderer {
     ];
   }
 
-  /** Keeps what falls already, and begins what is new. */
+  /** Updates the weather. Particles that are already moving stay. */
   private updateFields() {
     const layers = [...this.pictures.values()].flatMap(({ plan }) => plan.particles);
     this.fields = this.canvases.fx
-      ? fieldsOf(layers, this.fields, this.reduced.matches)
+      ? fieldsOf(layers, this.fields, this.reducedMotion.matches)
       : new Map();
   }
 
@@ -350,7 +351,7 @@ export class RoomRenderer {
     this.show();
   };
 
-  /** Reports which canvases are in use, and how the room looks behind text. */
+  /** Reports which canvases are in use, and the room's colour behind text. */
   private reportShown(shown: Shown) {
     const pictures = shown.map(({ picture }) => picture);
     const used: LayersUsed = {

@@ -1,29 +1,29 @@
 import { ctx2d, makeCanvas, type Picture, readPixels } from './canvas';
 
-/** So many samples across and down tell enough. */
-const SIDE = 48;
-/** Edges are soft, so nothing is opaque all over. */
+/** The number of samples in each direction. */
+const SAMPLES = 48;
+/** Lower than 1, because the edges of opaque pictures are soft. */
 const OPAQUE = 0.85;
 
 function opacities(picture: Picture) {
-  const small = makeCanvas(SIDE, SIDE);
-  ctx2d(small, { willReadFrequently: true }).drawImage(picture, 0, 0, SIDE, SIDE);
+  const small = makeCanvas(SAMPLES, SAMPLES);
+  ctx2d(small, { willReadFrequently: true }).drawImage(picture, 0, 0, SAMPLES, SAMPLES);
   return readPixels(small).data.filter((_, i) => i % 4 === 3);
 }
 
 const known = new WeakMap<Picture, boolean>();
 
-/** Whether one sees through the part of a picture that the mask covers, as through lace. */
+/** Whether the masked part of a picture is see-through, such as lace. */
 export function isSheer(picture: Picture, mask: Picture): boolean {
   const before = known.get(picture);
   if (before !== undefined) return before;
-  const own = opacities(picture);
+  const pictureOpacities = opacities(picture);
   let [covered, opaque] = [0, 0];
   for (const [i, share] of opacities(mask).entries()) {
     covered += share;
-    opaque += (share * (own[i] ?? 0)) / 255;
+    opaque += (share * (pictureOpacities[i] ?? 0)) / 255;
   }
-  const found = opaque < OPAQUE * covered;
-  known.set(picture, found);
-  return found;
+  const result = opaque < OPAQUE * covered;
+  known.set(picture, result);
+  return result;
 }

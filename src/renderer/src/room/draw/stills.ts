@@ -1,34 +1,36 @@
-const REST_MS = 2000;
+const COVER_AFTER_MS = 2000;
 
 /**
- * Puts finished pictures in the place of canvases on which nothing is drawn for a while. Without a
- * graphics card, each frame of the page copies every canvas as a whole, even if only she moves.
+ * Replaces canvases that don't change for a while with still pictures. Without a graphics card, the
+ * browser copies every canvas for each frame of the page.
  */
 export class Stills {
   private timer: ReturnType<typeof setTimeout> | undefined;
-  private shown: HTMLCanvasElement[] = [];
+  private stills: HTMLCanvasElement[] = [];
 
-  /** Nothing will be drawn on these until `lift` is called. */
-  rest(canvases: readonly HTMLCanvasElement[]) {
-    this.lift();
+  /**
+   * Covers these canvases after a while. Nothing may be drawn on them until `uncover` is called.
+   */
+  cover(canvases: readonly HTMLCanvasElement[]) {
+    this.uncover();
     const timer = setTimeout(async () => {
       const pictures = await Promise.all(canvases.map((canvas) => createImageBitmap(canvas)));
-      if (timer === this.timer) this.shown = canvases.map((it, i) => cover(it, pictures[i]));
-    }, REST_MS);
+      if (timer === this.timer) this.stills = canvases.map((it, i) => addStill(it, pictures[i]));
+    }, COVER_AFTER_MS);
     this.timer = timer;
   }
 
-  /** Shows the canvases themselves again. */
-  lift() {
+  /** Shows the canvases again. */
+  uncover() {
     clearTimeout(this.timer);
     this.timer = undefined;
-    for (const still of this.shown) still.remove();
-    this.shown = [];
+    for (const still of this.stills) still.remove();
+    this.stills = [];
   }
 }
 
-/** The style of the room hides a canvas that is followed by a still. */
-function cover(canvas: HTMLCanvasElement, picture: ImageBitmap | undefined) {
+/** Adds a still after a canvas. The stylesheet then hides the canvas. */
+function addStill(canvas: HTMLCanvasElement, picture: ImageBitmap | undefined) {
   const still = document.createElement('canvas');
   still.className = canvas.className;
   still.dataset.still = '';

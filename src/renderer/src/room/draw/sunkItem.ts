@@ -2,17 +2,17 @@ import type { ItemLayer } from '#shared/rooms/drawing/plan';
 import { baseSpan, contactShadow, type SinkLook, sunkRect } from '#shared/rooms/drawing/sunkItem';
 import type { Box } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
-import { aside, type Context, ctx2d, makeCanvas, type Picture, readPixels } from './canvas';
+import { type Context, ctx2d, makeCanvas, type Picture, readPixels, sheetDrawer } from './canvas';
 import { drawPiece } from './piece';
 
-/** A map of a picture's transparency has no more pixels. */
+/** The maximum number of pixels in a transparency map. */
 const MAP_MAX_PX = 250_000;
 const SHADOW = '58 44 40';
 
 const maps = new WeakMap<Picture, ImageData>();
 
-/** The picture, small enough to look for its outline quickly. */
-function mapOf(picture: Picture) {
+/** Returns a small copy of the picture, in which its outline is found quickly. */
+function alphaMapOf(picture: Picture) {
   const known = maps.get(picture);
   if (known) return known;
   const { width, height } = picture;
@@ -24,23 +24,23 @@ function mapOf(picture: Picture) {
   return map;
 }
 
-const sunkAside = aside();
+const onSunkSheet = sheetDrawer();
 
-/** Draws an item that has sunk into a cushion or a bed, with its shadow there. */
+/** Draws an item that has sunk into a cushion or a bed, with its shadow. */
 export function drawSunk(
   ctx: Context,
   layer: ItemLayer,
-  look: SinkLook,
+  sink: SinkLook,
   picture: Picture,
   at: Box,
   assets: PlanAssets,
   scale: number,
 ) {
-  const rect = sunkRect(at, look);
-  const { width, height, data } = mapOf(picture);
+  const rect = sunkRect(at, sink);
+  const { width, height, data } = alphaMapOf(picture);
   const alphaAt = (u: number, v: number) => data[4 * (v * width + u) + 3] ?? 0;
-  const base = baseSpan(layer, look, [width, height], rect, alphaAt);
-  const { cx, cy, rx, ry, alpha } = contactShadow(layer, look, base, rect[2]);
+  const base = baseSpan(layer, sink, [width, height], rect, alphaAt);
+  const { cx, cy, rx, ry, alpha } = contactShadow(layer, sink, base, rect[2]);
   ctx.save();
   ctx.translate(cx, cy);
   ctx.scale(1, ry / rx);
@@ -52,14 +52,14 @@ export function drawSunk(
   ctx.fillRect(-rx, -rx, 2 * rx, 2 * rx);
   ctx.restore();
 
-  sunkAside(ctx, rect, scale, (sheet) => {
+  onSunkSheet(ctx, rect, scale, (sheet) => {
     drawPiece(sheet, layer, picture, rect, assets, scale);
     const [x, y, w, h] = rect;
-    const fade = sheet.createLinearGradient(0, look.fadeTop, 0, look.fadeEnd);
+    const fade = sheet.createLinearGradient(0, sink.fadeTop, 0, sink.fadeEnd);
     fade.addColorStop(0, 'transparent');
     fade.addColorStop(1, 'black');
     sheet.globalCompositeOperation = 'destination-out';
     sheet.fillStyle = fade;
-    sheet.fillRect(x, look.fadeTop, w, y + h + 1 - look.fadeTop);
+    sheet.fillRect(x, sink.fadeTop, w, y + h + 1 - sink.fadeTop);
   });
 }

@@ -15,11 +15,11 @@ import { drawRoomLayers } from './layers';
 import { tintRegion } from './piece';
 import { type GlassClip, windowGlass } from './weather';
 
-/** All that lies on one side of her. */
+/** The layers behind or in front of the companion. */
 interface Side {
   layers: readonly PlanLayer[];
   picture: Canvas;
-  /** What lies below and above the layer that was coloured last, to colour it again quickly. */
+  /** The layers below and above the one that was last recoloured, to recolour it again quickly. */
   split?: { index: number; below: Canvas; above: Canvas };
 }
 
@@ -28,22 +28,22 @@ export interface TimePicture {
   plan: RoomDrawPlan;
   back: Side;
   front: Side | null;
-  /** The lights that stand still, in one picture. */
+  /** All lights without movement, in one picture. */
   stillGlow: Canvas | null;
   movingGlows: PlanGlow[];
   glass: GlassClip | null;
 }
 
-/** What the pictures are drawn with. */
+/** The material for painting. */
 export interface Palette {
   assets: PlanAssets;
-  /** Pixels for one of the room. */
+  /** Canvas pixels for one of the room. */
   scale: number;
 }
 
 const roomBox = (pixels: Box, scale: number) => pixels.map((length) => length / scale) as Box;
 
-function paint({ canvas }: RoomDrawPlan, scale: number) {
+function newPicture({ canvas }: RoomDrawPlan, scale: number) {
   const picture = makeCanvas(canvas[0] * scale, canvas[1] * scale);
   const ctx = ctx2d(picture);
   ctx.scale(scale, scale);
@@ -51,7 +51,7 @@ function paint({ canvas }: RoomDrawPlan, scale: number) {
 }
 
 function paintLayers(plan: RoomDrawPlan, layers: readonly PlanLayer[], { assets, scale }: Palette) {
-  const { picture, ctx } = paint(plan, scale);
+  const { picture, ctx } = newPicture(plan, scale);
   drawRoomLayers(ctx, layers, plan.canvas, assets, scale);
   return picture;
 }
@@ -60,7 +60,7 @@ function paintGlows(plan: RoomDrawPlan, { assets, scale }: Palette) {
   const still = plan.glows.filter((glow) => !isAnimatedGlow(glow));
   const movingGlows = plan.glows.filter(isAnimatedGlow);
   if (still.length === 0) return { stillGlow: null, movingGlows };
-  const { picture, ctx } = paint(plan, scale);
+  const { picture, ctx } = newPicture(plan, scale);
   ctx.globalCompositeOperation = 'screen';
   drawRoomGlows(ctx, still, plan.canvas, assets);
   return { stillGlow: picture, movingGlows };
@@ -70,7 +70,7 @@ function paintSide(plan: RoomDrawPlan, layers: readonly PlanLayer[], palette: Pa
   return { layers, picture: paintLayers(plan, layers, palette) };
 }
 
-/** Most rooms have nothing in front of her. */
+/** Returns `null` for most rooms: they have nothing in front of the companion. */
 const paintFront = (plan: RoomDrawPlan, layers: readonly PlanLayer[], palette: Palette) =>
   layers.length > 0 ? paintSide(plan, layers, palette) : null;
 
@@ -90,7 +90,7 @@ export function paintTime(plan: RoomDrawPlan, palette: Palette): TimePicture {
   };
 }
 
-/** Draws again the parts of a side in which something came, went or moved. */
+/** Redraws the parts of a side in which items were added, removed or moved. */
 function rearrangeSide(
   { layers: before, picture }: Side,
   layers: readonly PlanLayer[],
@@ -112,7 +112,7 @@ function rearrangeSide(
   return { layers, picture };
 }
 
-/** Draws again what another colour has changed of a side. */
+/** Redraws the parts of a side whose colour has changed. */
 function recolourSide(
   side: Side,
   layers: readonly PlanLayer[],
@@ -156,7 +156,7 @@ function recolourSide(
   return next;
 }
 
-/** The pictures for a plan that differs only in colours and in the items. */
+/** Updates the pictures to a plan that differs only in its colours and items. */
 export function repaintTime(
   picture: TimePicture,
   plan: RoomDrawPlan,
@@ -174,12 +174,12 @@ export function repaintTime(
     back: repaint(picture.back, back),
     front: picture.front ? repaint(picture.front, front) : paintFront(plan, front, palette),
     ...(glowKey(picture.plan.glows) !== glowKey(plan.glows) && paintGlows(plan, palette)),
-    // What stands before the window hides the weather.
+    // Items in front of the window hide the weather.
     ...(!isSameBack && { glass: paintGlass(plan, back, palette) }),
   };
 }
 
-/** The mean colour of the room. */
+/** Returns the room's mean colour. */
 export function meanColour({ back, front }: TimePicture) {
   const dot = makeCanvas(1, 1);
   const ctx = ctx2d(dot, { willReadFrequently: true });

@@ -1,20 +1,31 @@
 import type { ParticleLayer, PlanLayer } from '#shared/rooms/drawing/plan';
 import type { Box, ParticleSpec, RoomManifest } from '#shared/rooms/manifest';
 import type { PlanAssets } from './assets';
-import { aside, type Canvas, type Context, copyOf, ctx2d, makeCanvas, readPixels } from './canvas';
+import {
+  type Canvas,
+  type Context,
+  copyOf,
+  ctx2d,
+  makeCanvas,
+  readPixels,
+  sheetDrawer,
+} from './canvas';
 import { drawRoomLayers } from './layers';
 import { drawField } from './particleDrawing';
 import { createField, fitCounts, type ParticleField, particleCount, settle } from './particles';
 import { pixelBounds } from './pictures';
 
-/** Where one sees outside: through the panes, and past the curtains. */
+/** The visible part of the view outside, through the panes and past the curtains. */
 export interface GlassClip {
   box: Box;
-  /** Opaque there. */
+  /** Opaque where the view is visible. */
   mask: Canvas;
 }
 
-/** What the other layers behind her leave free of the view; null if that is nothing. */
+/**
+ * Returns the part of the view that no other layer behind the companion covers; `null` if it is
+ * hidden.
+ */
 export function windowGlass(
   { owner, area }: ParticleLayer,
   back: readonly PlanLayer[],
@@ -31,7 +42,7 @@ export function windowGlass(
   ctx.translate(-x, -y);
 
   const inFront = back.slice(back.indexOf(owner) + 1);
-  // Without masks nothing is tinted, and here only the outlines count.
+  // Only the outlines count here. Without masks, nothing is tinted, which is faster.
   const outlines = { ...assets, masks: new Map() };
   ctx.globalCompositeOperation = 'destination-out';
   drawRoomLayers(ctx, inFront, canvas, outlines, scale, box);
@@ -53,7 +64,10 @@ export function windowGlass(
 
 const keyOf = (...field: [spec: ParticleSpec, area: Box, count: number]) => JSON.stringify(field);
 
-/** What moves in the air of the layers; what does so already goes on. Rain never stands still. */
+/**
+ * Returns the particles of the layers, and keeps those that are already moving. A still picture has
+ * no rain.
+ */
 export function fieldsOf(
   layers: readonly ParticleLayer[],
   known: ReadonlyMap<string, ParticleField>,
@@ -74,9 +88,9 @@ export function fieldsOf(
   );
 }
 
-const outsideAside = aside();
+const onOutsideSheet = sheetDrawer();
 
-/** Draws what moves in the air of a picture, outside its window and in the room. */
+/** Draws the weather outside the window and the particles in the room. */
 export function drawWeather(
   ctx: Context,
   layers: readonly ParticleLayer[],
@@ -89,7 +103,7 @@ export function drawWeather(
     layers.flatMap(({ where, key }) => (where === place && fields.get(key)) || []);
   const outside = fieldsOf('outside');
   if (glass && outside.length > 0) {
-    outsideAside(ctx, glass.box, scale, (sheet) => {
+    onOutsideSheet(ctx, glass.box, scale, (sheet) => {
       for (const field of outside) drawField(sheet, field, alpha);
       sheet.globalCompositeOperation = 'destination-in';
       sheet.drawImage(glass.mask, ...glass.box);

@@ -9,7 +9,7 @@ import { canMinimizeOthers, minimizeOthers, system } from './otherWindows';
 
 const SHOWN_MS = 6000;
 const LEAVE_MS = 220;
-/** An older one is no news. */
+/** Older hints are dropped. */
 const STALE_MS = 15_000;
 
 interface DesktopHintProps {
@@ -17,7 +17,7 @@ interface DesktopHintProps {
   onDone: () => void;
 }
 
-/** A word at the foot of the window: the desktop behind it has changed. */
+/** A note at the bottom of the window that the desktop behind it has changed. */
 export function DesktopHint({ hint, onDone }: DesktopHintProps) {
   const [isDue] = useState(() => !document.hidden && Date.now() - hint.at <= STALE_MS);
   const skip = useEffectEvent(onDone);
@@ -35,7 +35,7 @@ function Line({ hint: { kind, characterId }, onDone }: DesktopHintProps) {
   const track = (action: 'shown' | 'hide_windows' | 'expired' | 'hidden') =>
     kez.track('kezlink_desktop_hint', { character_id: characterId, action, kind, os: system });
 
-  const leave = () => {
+  const fadeOut = () => {
     setPhase('leaving');
     setTimeout(onDone, LEAVE_MS);
   };
@@ -43,16 +43,16 @@ function Line({ hint: { kind, characterId }, onDone }: DesktopHintProps) {
     if (isOver.current) return;
     isOver.current = true;
     track(end);
-    leave();
+    fadeOut();
   });
   const trackShown = useEffectEvent(() => track('shown'));
   useEffect(() => {
     trackShown();
-    const look = () => {
+    const onVisibilityChange = () => {
       if (document.hidden) finish('hidden');
     };
-    document.addEventListener('visibilitychange', look);
-    return () => document.removeEventListener('visibilitychange', look);
+    document.addEventListener('visibilitychange', onVisibilityChange);
+    return () => document.removeEventListener('visibilitychange', onVisibilityChange);
   }, []);
   useEffect(() => {
     if (isPointedAt || phase !== 'shown') return;
@@ -66,7 +66,7 @@ function Line({ hint: { kind, characterId }, onDone }: DesktopHintProps) {
     track('hide_windows');
     setPhase('hiding');
     await minimizeOthers('desktop_hint', true);
-    leave();
+    fadeOut();
   }
 
   return createPortal(

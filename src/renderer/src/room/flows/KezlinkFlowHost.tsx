@@ -9,7 +9,7 @@ import { revealAndOffer } from './revealAndOffer';
 
 const FirstLinkIntro = lazy(() => import('../intro/FirstLinkIntro'));
 
-/** What shows over every screen while a companion moves onto the desktop. */
+/** The film and notes that are shown over every screen while a companion moves onto the desktop. */
 export default function KezlinkFlowHost() {
   const { intro, liveHint, desktopHint } = useFlowStore();
   const isWithRooms = useUiStore(
@@ -45,7 +45,7 @@ export default function KezlinkFlowHost() {
   return null;
 }
 
-/** Whoever has just got a room is looked at now, and so is whatever the user made way for. */
+/** Shows the desktop if the room is new or the user has minimized other windows for it. */
 function showDesktop({ characterId, fresh }: LiveHint, end: LiveCardEnd): void {
   useFlowStore.setState({ liveHint: null });
   if (fresh) void revealAndOffer(characterId, 'move_in');

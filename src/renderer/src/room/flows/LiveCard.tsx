@@ -9,8 +9,8 @@ import styles from './LiveCard.module.css';
 import { canMinimizeOthers, minimizeOthers, system } from './otherWindows';
 import { liveHintDone } from './profileFlags';
 
-/** How to see the desktop, on each system. */
-const WAYS: Record<typeof system, Message> = {
+/** How to show the desktop on each system. */
+const INSTRUCTIONS: Record<typeof system, Message> = {
   windows: msg('Press Win+D to show your desktop any time.'),
   mac: msg('Press F11 to show your desktop any time. On a laptop keyboard, press fn+F11.'),
   linux: msg('Minimize your windows to show your desktop.'),
@@ -21,12 +21,12 @@ export type LiveCardEnd = 'dismissed' | 'minimized' | 'show_desktop';
 interface LiveCardProps {
   characterId: string;
   name: string;
-  /** Over the last picture of the intro, beside her, or in the window. */
+  /** Where the card is: beside the companion at the end of the film, or in the window. */
   surface: 'intro_end' | 'app_window';
   onDone: (end: LiveCardEnd) => void;
 }
 
-/** Tells once that a companion lives behind all windows now, and how to get there. */
+/** Explains once that the companion now lives behind all windows, and how to see her. */
 export function LiveCard({ characterId, name, surface, onDone }: LiveCardProps) {
   const t = useT();
   const [isBusy, setBusy] = useState(false);
@@ -47,9 +47,9 @@ export function LiveCard({ characterId, name, surface, onDone }: LiveCardProps) 
   });
   useEffect(() => {
     trackShown();
-    const look = () => onVisibility();
-    document.addEventListener('visibilitychange', look);
-    return () => document.removeEventListener('visibilitychange', look);
+    const listener = () => onVisibility();
+    document.addEventListener('visibilitychange', listener);
+    return () => document.removeEventListener('visibilitychange', listener);
   }, []);
 
   const isAside = surface === 'intro_end';
@@ -67,7 +67,7 @@ export function LiveCard({ characterId, name, surface, onDone }: LiveCardProps) 
       <ul className={styles.ways}>
         <li>
           <MonitorIcon />
-          {t(WAYS[system])}
+          {t(INSTRUCTIONS[system])}
         </li>
         <li>
           <ClickIcon />

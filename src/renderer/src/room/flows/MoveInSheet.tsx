@@ -18,13 +18,16 @@ import { startKezlinkHost } from './moves';
 
 interface MoveInSheetProps {
   characterId: string;
-  /** She has no room yet, somebody else lives there, or it didn't work just now. */
+  /**
+   * Why the user is asked: she has no room, another companion lives there, or the last attempt
+   * failed.
+   */
   reason: 'first_room' | 'swap' | 'retry';
   entry: FlowEntry;
   onClose: () => void;
 }
 
-/** Asks whether a companion is to move onto the desktop. */
+/** Asks whether a companion should move onto the desktop. */
 export default function MoveInSheet({ characterId, ...rest }: MoveInSheetProps) {
   const companion = useCompanion(characterId);
   return companion && <Sheet companion={companion} {...rest} />;
@@ -35,7 +38,7 @@ type SheetProps = Omit<MoveInSheetProps, 'characterId'> & { companion: Character
 function Sheet({ companion, reason, entry, onClose }: SheetProps) {
   const t = useT();
   const { id, name } = companion;
-  const other = useOther(id);
+  const other = useResidentToReplace(id);
   const [plan, setPlan] = useState<MoveInPlan | null>(null);
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState(
@@ -43,10 +46,10 @@ function Sheet({ companion, reason, entry, onClose }: SheetProps) {
   );
   const report = useReport({ companion, reason, entry, plan, isSwap: other !== null });
 
-  const take = useEffectEvent((made: MoveInPlan) => {
-    setPlan(made);
-    report('shown', made);
-    if (hasOwnPicture(companion, made)) {
+  const onPlan = useEffectEvent((plan: MoveInPlan) => {
+    setPlan(plan);
+    report('shown', plan);
+    if (hasOwnPicture(companion, plan)) {
       kez.track('razodadad_custom_image_notice_shown', { character_id: id });
     }
   });
@@ -55,14 +58,14 @@ function Sheet({ companion, reason, entry, onClose }: SheetProps) {
     report('shown');
   });
   const prepare = useEffectEvent(() => {
-    // Her look takes a while to make: the sooner it begins, the sooner she is there.
+    // Start creating her look early, because it takes a while.
     kez.kezlinkAnimaPrepare(id, 'move_in_sheet').catch(() => {});
     return planMoveIn(companion);
   });
   useEffect(() => {
     let isOver = false;
     prepare().then(
-      (made) => isOver || take(made),
+      (plan) => isOver || onPlan(plan),
       () => isOver || fail(),
     );
     return () => {
@@ -94,7 +97,7 @@ function Sheet({ companion, reason, entry, onClose }: SheetProps) {
     report('dismissed');
     onClose();
   };
-  // A picture that came later would push the buttons away.
+  // Decide before the dialog grows: a late picture would move the buttons.
   const isSeen = pictureOf(companion) !== null || (plan !== null && plan.look !== 'placeholder');
   return (
     <ModalShell
@@ -141,8 +144,8 @@ function Sheet({ companion, reason, entry, onClose }: SheetProps) {
   );
 }
 
-/** The name of whoever has to move out first. */
-function useOther(id: string): string | null {
+/** Returns the name of the companion who must move out first; `null` if there is none. */
+function useResidentToReplace(id: string): string | null {
   const t = useT();
   const resident = useResident();
   const characters = useDataStore((state) => state.characters);
@@ -150,16 +153,16 @@ function useOther(id: string): string | null {
   return characters.find((each) => each.id === resident)?.name ?? t('Companion');
 }
 
-/** She shows as a picture of the user's that nothing could be made of. */
+/** Whether she is shown as a picture that the user uploaded and that couldn't be converted. */
 const hasOwnPicture = (companion: Character, { look }: MoveInPlan) =>
   look === 'portrait' && cardImageOrigin(companion) === 'uploaded';
 
-/** Her, as she will be seen in her room. */
+/** The companion as she will appear in her room. */
 function Figure({ companion }: { companion: Character }) {
   const { id, name, portrait_image } = companion;
-  const hers = useColorOf(companion) ?? 'var(--accent)';
+  const colour = useColorOf(companion) ?? 'var(--accent)';
   return (
-    <div className={styles.figure} style={{ '--hers': hers } as CSSProperties}>
+    <div className={styles.figure} style={{ '--hers': colour } as CSSProperties}>
       <RoomAvatar
         slot={{ height: 120, fps: 30, time: 'day' }}
         characterId={id}
@@ -173,19 +176,22 @@ function Figure({ companion }: { companion: Character }) {
 }
 
 type Action = 'shown' | 'confirmed' | 'dismissed' | 'failed';
-interface Facts extends Pick<SheetProps, 'companion' | 'reason' | 'entry'> {
+interface ReportContext extends Pick<SheetProps, 'companion' | 'reason' | 'entry'> {
   plan: MoveInPlan | null;
   isSwap: boolean;
 }
 
-/** Tells analytics what becomes of the question; of each kind of failure once. */
-function useReport({ companion, reason, entry, plan: known, isSwap }: Facts) {
+/**
+ * Returns a function that reports the user's choice to analytics. Each kind of failure is reported
+ * once.
+ */
+function useReport({ companion, reason, entry, plan: known, isSwap }: ReportContext) {
   const [openedAt] = useState(() => performance.now());
-  const told = useRef(new Set<string>());
+  const reported = useRef(new Set<string>());
   return (action: Action, plan = known, failure?: string) => {
-    const what = `${action} ${failure}`;
-    if (told.current.has(what)) return;
-    told.current.add(what);
+    const key = `${action} ${failure}`;
+    if (reported.current.has(key)) return;
+    reported.current.add(key);
     kez.track('kezlink_movein_sheet', {
       character_id: companion.id,
       action,

@@ -21,11 +21,11 @@ interface RazodadadButtonProps {
   name: string;
 }
 
-/** Leads to the companion's room on the desktop. */
+/** The button that opens the companion's room on the desktop. */
 export function RazodadadButton({ characterId, name }: RazodadadButtonProps) {
   const t = useT();
   const hasRooms = useHasRooms();
-  const isThere = useResident() === characterId;
+  const isOnDesktop = useResident() === characterId;
   const isTipDue = useIsTipDue(characterId);
   if (!hasRooms) return null;
   const track = (action: 'shown' | 'opened' | 'dismissed') =>
@@ -33,10 +33,10 @@ export function RazodadadButton({ characterId, name }: RazodadadButtonProps) {
   return (
     <div className={styles.place}>
       <Button
-        kind={isThere ? 'soft' : 'quiet'}
+        kind={isOnDesktop ? 'soft' : 'quiet'}
         icon={<KezlinkIcon />}
         aria-label={t('RazodAdad (beta)')}
-        aria-pressed={isThere}
+        aria-pressed={isOnDesktop}
         data-tutorial="kezlink-btn"
         onClick={onSingleClick(() => {
           if (isTipDue) track('opened');
@@ -57,7 +57,9 @@ export function RazodadadButton({ characterId, name }: RazodadadButtonProps) {
   );
 }
 
-/** Whoever hasn't found the button yet is told of it, while nothing else asks for them. */
+/**
+ * Whether to point the user to this button: they haven't used it yet, and nothing else is going on.
+ */
 function useIsTipDue(characterId: string): boolean {
   const isRetired = useTipRetired();
   const resident = useResident();

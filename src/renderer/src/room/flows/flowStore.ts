@@ -3,19 +3,19 @@ import { movedInId, useKezlinkStore } from '../../stores/kezlinkStore';
 import type { FlowEntry } from '../../stores/places';
 import { useUiStore } from '../../stores/uiStore';
 
-/** The film that links a companion to the desktop. */
+/** A request to play the film that links a companion to the desktop. */
 export interface IntroRequest {
   characterId: string;
   trigger: 'first_link' | 'replay';
   entry: FlowEntry;
-  /** Whether her room has come up there; it never rejects. */
+  /** Resolves to whether her room has appeared on the desktop. Never rejects. */
   outcome: Promise<boolean>;
-  /** The window lies over the desktop meanwhile. */
+  /** The window covers the desktop during the film. */
   stage?: true;
   seq: number;
 }
 
-/** `fresh` if her room is still to be furnished. */
+/** `fresh` is `true` if her room isn't furnished yet. */
 export interface LiveHint {
   characterId: string;
   fresh: boolean;
@@ -24,24 +24,24 @@ export interface LiveHint {
 export interface DesktopHint {
   kind: 'opened' | 'updated';
   characterId: string;
-  /** When it was due. */
+  /** When the desktop changed. */
   at: number;
   seq: number;
 }
 
 interface FlowState {
-  /** Somebody is just moving in or out. */
+  /** A companion is moving in or out. */
   isMoving: boolean;
   intro: IntroRequest | null;
-  /** Who is on the way, and will be welcomed with more than the word about the desktop. */
+  /** The companion who is moving in and will get a longer welcome than the short hint. */
   awaited: string | null;
-  /** Tells what it means that she lives there. */
+  /** Shows the card that explains life on the desktop. */
   liveHint: LiveHint | null;
-  /** Tells that the desktop behind the window has changed. */
+  /** Shows the short hint that the desktop has changed. */
   desktopHint: DesktopHint | null;
 }
 
-/** What shows while a companion moves onto the desktop. */
+/** What is shown while a companion moves onto the desktop. */
 export const useFlowStore = profileStore<FlowState>({
   isMoving: false,
   intro: null,
@@ -56,7 +56,7 @@ let seq = 0;
 export const playIntro = (intro: Omit<IntroRequest, 'seq'>) =>
   set({ intro: { ...intro, seq: ++seq } });
 
-/** One that ends late leaves the next one alone. */
+/** Ends this film, but not one that was started after it. */
 export const endIntro = (ended: IntroRequest) =>
   set(({ intro }) => (intro === ended ? { intro: null } : {}));
 
@@ -66,8 +66,8 @@ export const hintAtDesktop = (kind: DesktopHint['kind'], characterId: string) =>
 export const endDesktopHint = (ended: DesktopHint) =>
   set(({ desktopHint }) => (desktopHint === ended ? { desktopHint: null } : {}));
 
-/** Runs unless somebody is moving already, so that a double click moves nobody twice. */
-export async function moving(move: () => Promise<void>): Promise<void> {
+/** Runs a move, unless another one is running. A double click therefore moves nobody twice. */
+export async function runMove(move: () => Promise<void>): Promise<void> {
   if (get().isMoving) return;
   set({ isMoving: true });
   try {
@@ -77,18 +77,18 @@ export async function moving(move: () => Promise<void>): Promise<void> {
   }
 }
 
-/** Whoever is brought back when the program starts is no news. */
-const QUIET_MS = 20_000;
+/** Show no hint for companions who return when the program starts. */
+const STARTUP_MS = 20_000;
 
 useKezlinkStore.subscribe(({ status }, { status: before }) => {
   const { characterId } = status;
   if (status.state !== 'running' || !characterId) return;
-  // She was there, or her room only had to start anew.
+  // She was already there, or only her room was restarted.
   if (before.state !== 'starting' && movedInId(before) === characterId) return;
   const { intro, awaited, liveHint } = get();
   const { view } = useUiStore.getState();
   const isOverDesktop = view.kind === 'room-editor' && view.desktop;
   if (intro || awaited === characterId || liveHint || isOverDesktop) return;
-  if (performance.now() < QUIET_MS) return;
+  if (performance.now() < STARTUP_MS) return;
   hintAtDesktop('opened', characterId);
 });

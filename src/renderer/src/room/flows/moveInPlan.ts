@@ -8,20 +8,20 @@ import { portraitSrc } from '../../components/portraitSrc';
 import { kez } from '../../link/kez';
 import { inProfile } from '../../link/profileStore';
 
-/** What a companion needs before she can live on the desktop. */
+/** What is needed to move a companion onto the desktop. */
 export interface MoveInPlan {
-  /** The room to begin with, where she has none yet. */
+  /** Her first room; `null` if she already has one. */
   firstRoom: RoomState | null;
   preset: RoomPresetId | null;
   packs: number;
-  /** What she will be seen as. */
+  /** The figure as which she will be shown. */
   look: AnimaShownKind;
 }
 
 export const pictureOf = ({ id, portrait_image }: Character): string | null =>
   portraitSrc(portrait_image) ?? builtInPicture(id) ?? null;
 
-/** Rejects where her room can't be read: another one would be saved over it. */
+/** Prepares the move. Rejects if her room can't be read: a new one would otherwise replace it. */
 export async function planMoveIn(companion: Character): Promise<MoveInPlan> {
   const { id } = companion;
   const portraitUrl = pictureOf(companion);

@@ -25,7 +25,7 @@ const roomOf = (characterId: string, saved: boolean): RoomPayload => ({
 });
 
 const kez = testKez();
-const isAt = (now: KezlinkHostStatus) => useKezlinkStore.setState({ status: now });
+const setStatus = (now: KezlinkHostStatus) => useKezlinkStore.setState({ status: now });
 beforeEach(() => {
   vi.clearAllMocks();
   testKez({
@@ -37,7 +37,7 @@ beforeEach(() => {
   });
   localStorage.clear();
   introSeen.set();
-  isAt(KEZLINK_HOST_OFF);
+  setStatus(KEZLINK_HOST_OFF);
   useUiStore.setState({ view: { kind: 'home' }, modal: null });
   useFlowStore.setState({ isMoving: false, intro: null, liveHint: null, desktopHint: null });
 });
@@ -45,9 +45,9 @@ beforeEach(() => {
 test('she moves in at once, and the user is told when her room is up', async () => {
   await Promise.all([moveInOrOut('mira', 'gear'), moveInOrOut('mira', 'gear')]);
   expect(kez.kezlinkHostStart).toHaveBeenCalledOnce();
-  isAt(status('starting', 'mira'));
+  setStatus(status('starting', 'mira'));
   expect(useFlowStore.getState().liveHint).toBeNull();
-  isAt(status('running', 'mira'));
+  setStatus(status('running', 'mira'));
   await vi.waitFor(() =>
     expect(useFlowStore.getState().liveHint).toEqual({ characterId: 'mira', fresh: false }),
   );
@@ -59,8 +59,8 @@ test('the first time in a profile a film tells whether it works', async () => {
   expect(kez.kezlinkHostStart).toHaveBeenCalledWith('mira', { entrance: 'first_link' });
   const { intro } = useFlowStore.getState();
   expect(intro).toMatchObject({ trigger: 'first_link', stage: true });
-  isAt(status('starting', 'mira'));
-  isAt(status('failed', 'mira'));
+  setStatus(status('starting', 'mira'));
+  setStatus(status('failed', 'mira'));
   expect(await intro?.outcome).toBe(false);
 });
 
@@ -73,9 +73,9 @@ test('the user is asked where a word is due', async () => {
   testKez({ kezlinkRoomGet: async (id) => roomOf(id, false) });
   expect(await asked()).toBe('first_room');
   testKez({ kezlinkRoomGet: async (id) => roomOf(id, true) });
-  isAt(status('running', 'zidu'));
+  setStatus(status('running', 'zidu'));
   expect(await asked()).toBe('swap');
-  isAt(KEZLINK_HOST_OFF);
+  setStatus(KEZLINK_HOST_OFF);
   expect(kez.kezlinkHostStart).not.toHaveBeenCalled();
   testKez({ kezlinkHostStart: async () => status('unsupported', 'mira') });
   expect(await asked()).toBe('retry');
@@ -83,14 +83,14 @@ test('the user is asked where a word is due', async () => {
   useUiStore.setState({ modal: null });
   testKez({ kezlinkHostStart: async () => status('starting', 'mira') });
   expect(await asked()).toBe(false);
-  isAt(status('starting', 'mira'));
-  isAt(status('failed', 'mira'));
+  setStatus(status('starting', 'mira'));
+  setStatus(status('failed', 'mira'));
   await vi.waitFor(() => expect(useUiStore.getState().modal).toMatchObject({ reason: 'retry' }));
 });
 
 test('whoever lives there moves out, or has her room opened', async () => {
   liveHintDone.set();
-  isAt(status('running', 'mira'));
+  setStatus(status('running', 'mira'));
   await openKezlink('mira', 'button');
   expect(useUiStore.getState().view).toMatchObject({ kind: 'room-editor', characterId: 'mira' });
   await moveInOrOut('mira', 'gear');

@@ -4,7 +4,7 @@ import { inProfile } from '../../link/profileStore';
 import { failedId, movedInId, useKezlinkStore, whenRoomUp } from '../../stores/kezlinkStore';
 import type { FlowEntry } from '../../stores/places';
 import { useUiStore } from '../../stores/uiStore';
-import { moving, playIntro, useFlowStore } from './flowStore';
+import { playIntro, runMove, useFlowStore } from './flowStore';
 import { introSeen, liveHintDone } from './profileFlags';
 import { revealAndOffer } from './revealAndOffer';
 import { retireTip } from './tip';
@@ -16,18 +16,18 @@ function trackEntry(characterId: string, source: FlowEntry, action: Action): voi
   kez.track('kezlink_entry', { character_id: characterId, source, action });
 }
 
-const livesThere = (characterId: string) =>
+const isOnDesktop = (characterId: string) =>
   movedInId(useKezlinkStore.getState().status) === characterId;
 
 interface StartOptions {
   entry: FlowEntry;
-  /** She had no room before. */
+  /** She has no room yet. */
   firstRoom?: boolean;
-  /** Her room is still to be furnished. */
+  /** Her room isn't furnished yet. */
   fresh?: boolean;
 }
 
-/** Has her room come up on the desktop, and tells the user what happened there. */
+/** Starts her room on the desktop, and tells the user how it went. */
 export function startKezlinkHost(
   characterId: string,
   { entry, firstRoom, fresh = false }: StartOptions,
@@ -52,7 +52,7 @@ export function startKezlinkHost(
   return start;
 }
 
-/** Says more than that the desktop has changed, once she is there. */
+/** Shows the longer welcome once she is there. */
 async function welcome(id: string, fresh: boolean, outcome: Promise<boolean>): Promise<void> {
   useFlowStore.setState({ awaited: id });
   const isThere = await outcome;
@@ -62,48 +62,53 @@ async function welcome(id: string, fresh: boolean, outcome: Promise<boolean>): P
   else useFlowStore.setState({ liveHint: { characterId: id, fresh } });
 }
 
-/** Her room may come to the desktop, and stop again and again before it is up. */
+/** Asks the user to try again if her room failed to start several times. */
 export function retryIfStopped(characterId: string, entry: FlowEntry): void {
-  if (failedId(useKezlinkStore.getState().status) === characterId) ask(characterId, entry, 'retry');
+  if (failedId(useKezlinkStore.getState().status) === characterId)
+    openMoveInDialog(characterId, entry, 'retry');
 }
 
-function ask(characterId: string, entry: FlowEntry, reason: 'first_room' | 'swap' | 'retry'): void {
+function openMoveInDialog(
+  characterId: string,
+  entry: FlowEntry,
+  reason: 'first_room' | 'swap' | 'retry',
+): void {
   useUiStore.getState().openModal({ kind: 'move-in', characterId, reason, entry });
 }
 
-/** Has her move in at once, or asks first where that needs a word. */
+/** Moves a companion in, after asking if that needs an explanation. */
 async function moveIn(characterId: string, entry: FlowEntry): Promise<void> {
-  // A room that can't be read just now is the question's to tell of.
+  // If the room can't be read, the dialog will show the error.
   const room = await inProfile(kez.kezlinkRoomGet(characterId)).catch(() => null);
   if (!room?.saved || movedInId(useKezlinkStore.getState().status)) {
     trackEntry(characterId, entry, 'sheet');
-    return ask(characterId, entry, room?.saved ? 'swap' : 'first_room');
+    return openMoveInDialog(characterId, entry, room?.saved ? 'swap' : 'first_room');
   }
   trackEntry(characterId, entry, 'move_in');
   const status = await startKezlinkHost(characterId, { entry }).catch(() => null);
-  if (!status || !movedInId(status)) ask(characterId, entry, 'retry');
+  if (!status || !movedInId(status)) openMoveInDialog(characterId, entry, 'retry');
 }
 
-/** Has a companion move onto the desktop, or off it if she lives there. */
+/** Moves a companion onto the desktop, or off it if she lives there. */
 export const moveInOrOut = (characterId: string, entry: FlowEntry): Promise<void> =>
-  moving(async () => {
-    if (!livesThere(characterId)) return moveIn(characterId, entry);
+  runMove(async () => {
+    if (!isOnDesktop(characterId)) return moveIn(characterId, entry);
     trackEntry(characterId, entry, 'move_out');
     await inProfile(kez.kezlinkHostStop()).catch(() => {});
   });
 
-/** Leads to a companion's room: onto the desktop first, and then into its editor. */
+/** Opens a companion's room editor if she lives on the desktop. Otherwise she moves in first. */
 export async function openKezlink(characterId: string, entry: FlowEntry): Promise<void> {
-  if (livesThere(characterId)) openRoomEditor(characterId, entry);
-  else await moving(() => moveIn(characterId, entry));
+  if (isOnDesktop(characterId)) openRoomEditor(characterId, entry);
+  else await runMove(() => moveIn(characterId, entry));
 }
 
-/** Opens the editor of her room, over the desktop if the room is there. */
+/** Opens the room editor, over the desktop if her room is there. */
 export function openRoomEditor(characterId: string, openedFrom: FlowEntry): void {
   trackEntry(characterId, openedFrom, 'edit');
   const { availability, status } = useKezlinkStore.getState();
   const desktop =
-    availability?.enabled === true && status.state === 'running' && livesThere(characterId);
+    availability?.enabled === true && status.state === 'running' && isOnDesktop(characterId);
   useUiStore.getState().navigate({ kind: 'room-editor', characterId, openedFrom, desktop });
 }
 

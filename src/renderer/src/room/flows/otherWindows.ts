@@ -5,10 +5,13 @@ const SYSTEMS: Partial<Record<string, 'mac' | 'windows'>> = { darwin: 'mac', win
 
 export const system = SYSTEMS[kez.platform] ?? 'linux';
 
-/** Whether the program can clear other windows away from the desktop here. */
+/** Whether the program can minimize other windows on this system. */
 export const canMinimizeOthers = system !== 'linux';
 
-/** With `reveal` its own window steps aside too. Whatever stays in the way, the user sees it. */
+/**
+ * Minimizes other windows, and with `reveal` also this one. Errors are ignored, because the user
+ * sees the result.
+ */
 export const minimizeOthers = (surface: MinimizeSurface, reveal = false): Promise<unknown> =>
   kez
     .kezlinkStage({ action: 'minimize_others', surface, ...(reveal && { reveal }) })

@@ -1,6 +1,6 @@
 import { profileNote } from '../../stores/profileNote';
 
-/** Something that each account is shown only once on this computer. */
+/** A flag for things that each account sees only once on this computer. */
 function profileFlag(name: string) {
   const note = profileNote(name);
   return { isSet: () => note.read() === '1', set: () => note.write('1') };

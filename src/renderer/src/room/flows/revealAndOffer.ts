@@ -2,8 +2,8 @@ import type { OfferVia } from '#shared/rooms/stage';
 import { kez } from '../../link/kez';
 
 /**
- * Shows the desktop with a companion who has just moved there, and has her offer to decorate. The
- * window is `staged` while it lies over the desktop. Never rejects.
+ * Shows the desktop with a companion who has just moved in. She then offers to decorate. Set
+ * `staged` if the window covers the desktop. Never rejects.
  */
 export async function revealAndOffer(
   characterId: string,
