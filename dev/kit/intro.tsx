@@ -15,7 +15,12 @@ const room = { state, ...(await readPack(state.preset)) };
 const tone = plainTone();
 root.render(
   <IntroFilm
-    her={{ characterId: 'juk', name: 'Juk', portrait: './img/companions/juk.png', use: 'kez' }}
+    companion={{
+      characterId: 'juk',
+      name: 'Juk',
+      portrait: './img/companions/juk.png',
+      use: 'kez',
+    }}
     room={room}
     tone={tone}
     end={introEndFor(state, tone)}

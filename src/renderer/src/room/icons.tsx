@@ -53,7 +53,7 @@ export function DuskIcon({ size }: IconProps) {
   );
 }
 
-/** Stands for a piece that shows nothing. */
+/** The icon for an empty choice. */
 export function NothingIcon({ size }: IconProps) {
   return (
     <Drawing size={size}>

@@ -18,20 +18,20 @@ interface CompanionPlaceProps {
   room: HostRoom;
 }
 
-/** Where she stands in her room, or will once she has arrived. */
+/** The companion's place in her room, where she arrives or waits. */
 export function CompanionPlace({ slot, room }: CompanionPlaceProps) {
   const { name } = room;
   const arrival = useHost((host) => host.arrival);
   const [kind, setKind] = useState<AnimaShownKind | null>(null);
-  const place = useRef<HTMLDivElement>(null);
-  useCompanionBox(place);
-  useFlinch(() => (slot.fps > 0 ? place.current : null));
+  const placeRef = useRef<HTMLDivElement>(null);
+  useCompanionBox(placeRef);
+  useFlinch(() => (slot.fps > 0 ? placeRef.current : null));
 
   const isSeen = slot.fps > 0;
   return (
     <div
-      ref={place}
-      // Whoever gives way under a press stays on the floor.
+      ref={placeRef}
+      // Keeps the feet in place while a press squeezes the figure.
       style={{ position: 'relative', height: slot.height, transformOrigin: 'bottom' }}
     >
       {arrival?.mode === 'wait' && (
@@ -57,7 +57,7 @@ export function CompanionPlace({ slot, room }: CompanionPlaceProps) {
   );
 }
 
-/** So long a click keeps her from going for a walk. */
+/** A click keeps the companion from going for a walk for this long. */
 const POKE_HOLD_MS = 8000;
 
 interface CompanionFigureProps extends CompanionPlaceProps {

@@ -5,43 +5,43 @@ import { useReducedMotion } from '../../components/useReducedMotion';
 import { entranceKeyframes, entranceMs } from './entranceKeyframes';
 
 const SETTLE_MS = 300;
-/** She comes as she is if nothing better turns up until then. */
+/** She enters after this time even if her figure isn't known yet. */
 const RESOLVE_MS = 2500;
 
 interface EntranceProps {
-  /** She comes in now, and isn't just there. */
+  /** She walks in, and wasn't there before. */
   isEntering: boolean;
   height: number;
   isSeen: boolean;
-  /** What she is shown as, once that is known. */
+  /** Her figure; `null` until it is known. */
   kind: AnimaShownKind | null;
   onArrived: (how: ArrivedReport) => void;
-  /** Her figure. */
+  /** The figure itself. */
   children: ReactNode;
 }
 
-/** Lets her come into her room, as soon as there is something to show and somebody to see it. */
+/** Plays her entrance once there is a figure to show and the room is visible. */
 export function Entrance(props: EntranceProps) {
   const { isEntering, height, isSeen, kind, children } = props;
   const isReduced = useReducedMotion();
-  const her = useRef<HTMLDivElement>(null);
+  const figure = useRef<HTMLDivElement>(null);
   const [isHidden, setHidden] = useState(isEntering);
   const [isReady, setReady] = useState(false);
   const hasArrived = useRef(false);
-  const canCome = isSeen || !isEntering;
+  const canEnter = isSeen || !isEntering;
 
   useEffect(() => {
-    if (!canCome) return setReady(false);
+    if (!canEnter) return setReady(false);
     const timer = setTimeout(setReady, kind ? SETTLE_MS : RESOLVE_MS, true);
     return () => clearTimeout(timer);
-  }, [canCome, kind]);
+  }, [canEnter, kind]);
 
   const arrive = useEffectEvent((played: boolean) => {
     hasArrived.current = true;
     props.onArrived({ played, reduced: isEntering && isReduced, kind });
   });
   const play = useEffectEvent(() =>
-    her.current?.animate(entranceKeyframes(height, isReduced), entranceMs(isReduced)),
+    figure.current?.animate(entranceKeyframes(height, isReduced), entranceMs(isReduced)),
   );
   useEffect(() => {
     if (!isReady || hasArrived.current) return;
@@ -51,14 +51,14 @@ export function Entrance(props: EntranceProps) {
     if (!entrance) return arrive(false);
     entrance.onfinish = () => arrive(true);
     return () => {
-      // Whoever is interrupted is in, and hasn't been seen coming.
+      // An interrupted entrance isn't repeated: she is in the room.
       entrance.onfinish = null;
       entrance.cancel();
     };
   }, [isReady, isEntering]);
 
   return (
-    <div ref={her} style={{ height, opacity: isHidden ? 0 : undefined }}>
+    <div ref={figure} style={{ height, opacity: isHidden ? 0 : undefined }}>
       {children}
     </div>
   );

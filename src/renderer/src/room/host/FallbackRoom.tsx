@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import type { AvatarSlot } from '../canvas/props';
 import styles from './FallbackRoom.module.css';
 
-/** Where she stands while there is no furniture to be had. */
+/** A plain room for the companion while no room pack is available. */
 export function FallbackRoom({
   fps,
   onReady,
@@ -14,9 +14,9 @@ export function FallbackRoom({
 }) {
   const [height, setHeight] = useState(innerHeight);
   useEffect(() => {
-    const follow = () => setHeight(innerHeight);
-    addEventListener('resize', follow);
-    return () => removeEventListener('resize', follow);
+    const update = () => setHeight(innerHeight);
+    addEventListener('resize', update);
+    return () => removeEventListener('resize', update);
   }, []);
   useEffect(onReady, [onReady]);
   return (

@@ -17,29 +17,32 @@ const CAPTION_MS = 2600;
 const LATER_CAPTION_MS = 5000;
 
 interface HostDockProps {
-  /** What the system's own bars leave of the page. */
+  /** The part of the page that isn't covered by the system's bars. */
   workArea: Rect;
   name: string;
-  /** Her room has nothing in it yet. */
+  /** The room is still empty. */
   isPlain: boolean;
 }
 
-/** The buttons beside her. They are pressed on the desktop, and hear of it from the host. */
+/**
+ * The buttons beside the companion. The host receives the clicks on the desktop, and passes them
+ * on.
+ */
 export function HostDock({ workArea, name, isPlain }: HostDockProps) {
   const { deafened, offer } = useHost(({ dock }) => dock);
   const isNear = useHost(({ isNearDock }) => isNearDock);
   const t = useT();
-  const [isAsking, setAsking] = useFor(false);
-  const [caption, setCaption] = useFor<string | null>(null);
-  const [pressed, setPressed] = useFor<DockAction | null>(null);
+  const [isAsking, setAsking] = useTemporaryValue(false);
+  const [caption, setCaption] = useTemporaryValue<string | null>(null);
+  const [pressed, setPressed] = useTemporaryValue<DockAction | null>(null);
   const [isRecent, notePress] = useMoment(AWAKE_MS);
 
   const press = useEffectEvent((id: DockAction) => {
     setPressed(id, PRESSED_MS);
     notePress();
-    const asks = id === 'moveout' && !isAsking;
-    setAsking(asks, CONFIRM_MS);
-    if (asks) return;
+    const needsConfirmation = id === 'moveout' && !isAsking;
+    setAsking(needsConfirmation, CONFIRM_MS);
+    if (needsConfirmation) return;
     if (id !== 'moveout') {
       const text = captionOf(t, id, deafened, isPlain);
       setCaption(text, id === 'later' ? LATER_CAPTION_MS : CAPTION_MS);
@@ -130,8 +133,8 @@ function captionOf(
     : t('Decorate anytime with the brush.');
 }
 
-/** A value that goes back to the first one after a while. */
-function useFor<T>(first: T): [T, (value: T, ms: number) => void] {
+/** Returns a value that returns to the first one after a while. */
+function useTemporaryValue<T>(first: T): [T, (value: T, ms: number) => void] {
   const [now, setNow] = useState({ value: first, ms: 0 });
   useEffect(() => {
     if (now.ms === 0) return;
@@ -141,7 +144,7 @@ function useFor<T>(first: T): [T, (value: T, ms: number) => void] {
   return [now.value, (value, ms) => setNow({ value, ms })];
 }
 
-/** Where a button is when it isn't pressed, which makes it smaller. */
+/** Returns a button's normal box: a pressed one is drawn smaller. */
 function boxOf(button: HTMLElement): DockButton {
   const { x, y, width, height } = button.getBoundingClientRect();
   const [w, h] = [button.offsetWidth, button.offsetHeight];
@@ -149,26 +152,26 @@ function boxOf(button: HTMLElement): DockButton {
   return { id, x: x + (width - w) / 2, y: y + (height - h) / 2, w, h };
 }
 
-/** Sends the host the places of the buttons, since it receives the clicks on them. */
+/** Sends the positions of the buttons to the host, which receives their clicks. */
 function useButtonBoxes(dock: RefObject<HTMLElement | null>): void {
-  const told = useRef<DockButton[]>([]);
+  const sentBoxes = useRef<DockButton[]>([]);
   const sendButtonBoxes = useEffectEvent(() => {
     const buttons = [...(dock.current?.querySelectorAll<HTMLElement>('[data-dock]') ?? [])];
     const boxes = buttons.map(boxOf);
     const isSame = (box: DockButton, i: number) =>
-      box.id === told.current[i]?.id && isSameBox(box, told.current[i]);
-    if (boxes.length === told.current.length && boxes.every(isSame)) return;
-    told.current = boxes;
+      box.id === sentBoxes.current[i]?.id && isSameBox(box, sentBoxes.current[i]);
+    if (boxes.length === sentBoxes.current.length && boxes.every(isSame)) return;
+    sentBoxes.current = boxes;
     roomHost.setDock(boxes);
   });
   useEffect(() => sendButtonBoxes());
   useEffect(() => {
-    // A font that comes late makes them wider.
+    // The buttons get wider when their font has loaded.
     const observer = new ResizeObserver(() => sendButtonBoxes());
     if (dock.current) observer.observe(dock.current);
     return () => {
       observer.disconnect();
-      told.current = [];
+      sentBoxes.current = [];
       roomHost.setDock(null);
     };
   }, [dock]);

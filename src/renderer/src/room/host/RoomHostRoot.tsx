@@ -21,7 +21,7 @@ followCompanionLines();
 followCompanionVoice();
 followHost();
 
-/** The page behind the icons of the desktop: a companion in her room. */
+/** The page behind the desktop's icons, with a companion in her room. */
 export function Root() {
   const room = useHost((host) => host.room);
   return room && <DesktopRoom room={room} />;
@@ -33,7 +33,7 @@ function DesktopRoom({ room }: { room: HostRoom }) {
   const workArea = useHost((host) => host.workArea);
   const [overlay, setOverlay] = useState<{ color: string; ink: string } | null>(null);
   const resolveUrl = useMemo(() => pack && kezlinkResolver(pack), [pack]);
-  const her = (slot: Pick<AvatarSlot, 'height' | 'fps' | 'time'>) => (
+  const companion = (slot: Pick<AvatarSlot, 'height' | 'fps' | 'time'>) => (
     <CompanionPlace slot={slot} room={room} />
   );
   const paper = overlay?.color ?? pack?.manifest.overlay?.day ?? '#25304f';
@@ -51,13 +51,13 @@ function DesktopRoom({ room }: { room: HostRoom }) {
           resolveUrl={resolveUrl}
           fps={fps}
           stage={DESKTOP_STAGE}
-          avatar={her}
+          avatar={companion}
           onReady={sceneReady}
           onOverlay={setOverlay}
         />
       ) : (
         <FallbackRoom fps={fps} onReady={sceneReady}>
-          {her}
+          {companion}
         </FallbackRoom>
       )}
       <Bubble />
@@ -67,8 +67,11 @@ function DesktopRoom({ room }: { room: HostRoom }) {
 }
 
 function Bubble() {
-  const line = useCompanionLine((her) => her.line);
-  const { herBox, workArea } = useHost();
+  const line = useCompanionLine((companion) => companion.line);
+  const { companionBox, workArea } = useHost();
   const area = workArea ?? { x: 0, y: 0, w: innerWidth, h: innerHeight };
-  return line && herBox && <SpeechBubble key={line.id} text={line.text} her={herBox} area={area} />;
+  return (
+    line &&
+    companionBox && <SpeechBubble key={line.id} text={line.text} her={companionBox} area={area} />
+  );
 }

@@ -12,7 +12,10 @@ interface Size {
   h: number;
 }
 
-/** Above her head, or over her where there is no room; `tail` points at her from its left edge. */
+/**
+ * Places the bubble above the companion's head, or over her if there is no room. `tail` is the
+ * position of its pointer, from its left edge.
+ */
 export function placeBubble(her: Rect, { w, h }: Size, area: Rect) {
   const middle = her.x + her.w / 2;
   const left = Math.max(area.x + MARGIN, Math.min(middle - w / 2, area.x + area.w - w - MARGIN));
@@ -25,18 +28,18 @@ export function placeBubble(her: Rect, { w, h }: Size, area: Rect) {
   };
 }
 
-/** Makes a text that was broken no wider than its longest line. */
+/** Shrinks a wrapped text to the width of its longest line. */
 function fitLines(element: HTMLElement): void {
   element.style.width = '';
-  const words = document.createRange();
-  // Measure each block's words: the block itself is as wide as the bubble.
+  const range = document.createRange();
+  // Measure the text in each block: the block itself is as wide as the bubble.
   const widths = (element.childElementCount > 1 ? [...element.children] : [element]).flatMap(
-    (said) => {
-      words.selectNodeContents(said);
-      return [...words.getClientRects()].map(({ width }) => width);
+    (block) => {
+      range.selectNodeContents(block);
+      return [...range.getClientRects()].map(({ width }) => width);
     },
   );
-  // Its own measures grow while it appears.
+  // The bubble grows while it appears, so correct the measured widths.
   const growth = element.getBoundingClientRect().width / element.offsetWidth || 1;
   const longest = Math.max(0, ...widths) / growth;
   const { paddingLeft, paddingRight } = getComputedStyle(element);
@@ -44,11 +47,11 @@ function fitLines(element: HTMLElement): void {
   if (longest > 0) element.style.width = `${Math.ceil(longest + padding) + 1}px`;
 }
 
-/** What she says, beside her head. */
+/** The companion's line beside her head. */
 export function SpeechBubble({ text, her, area }: { text: ReactNode; her: Rect; area: Rect }) {
   const bubble = useRef<HTMLParagraphElement>(null);
   const [size, setSize] = useState<Size | null>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another text breaks elsewhere
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another text wraps differently
   useLayoutEffect(() => {
     if (bubble.current) fitLines(bubble.current);
   }, [text]);
@@ -67,7 +70,7 @@ export function SpeechBubble({ text, her, area }: { text: ReactNode; her: Rect; 
       className={styles.bubble}
       style={style as CSSProperties}
       role="status"
-      // Only what is new is read out.
+      // Screen readers read only new parts.
       aria-atomic="false"
     >
       {text}

@@ -11,15 +11,15 @@ const DOT_TICK_MS = 200;
 
 interface WaitingLineProps {
   name: string;
-  /** How high she would stand there. */
+  /** The companion's height in this room. */
   height: number;
-  /** Somebody can see it. */
+  /** The page is visible. */
   isSeen: boolean;
-  /** It has taken long, and steps back. */
+  /** The wait has become long, so the line is less prominent. */
   isQuiet: boolean;
 }
 
-/** Says that she is on her way, where she will stand. */
+/** Says in the companion's place that she is on her way. */
 export function WaitingLine({ name, height, isSeen, isQuiet }: WaitingLineProps) {
   const t = useT();
   const text = t('Inviting {name}…', { name });
@@ -38,18 +38,18 @@ export function WaitingLine({ name, height, isSeen, isQuiet }: WaitingLineProps)
 
 function Typing({ text, isSeen }: { text: string; isSeen: boolean }) {
   const isReduced = useReducedMotion();
-  const [begin] = useState(() => performance.now());
+  const [startedAt] = useState(() => performance.now());
   const [line, setLine] = useState(() => typedAt(text, 0, isReduced));
   useEffect(() => {
     if (!isSeen) return;
     let timer: ReturnType<typeof setTimeout>;
     const update = () => {
-      const now = typedAt(text, performance.now() - begin, isReduced);
-      setLine(now);
-      if (!isReduced) timer = setTimeout(update, now.done ? DOT_TICK_MS : TYPE_TICK_MS);
+      const next = typedAt(text, performance.now() - startedAt, isReduced);
+      setLine(next);
+      if (!isReduced) timer = setTimeout(update, next.done ? DOT_TICK_MS : TYPE_TICK_MS);
     };
     update();
     return () => clearTimeout(timer);
-  }, [text, begin, isSeen, isReduced]);
+  }, [text, startedAt, isSeen, isReduced]);
   return <TypingLine line={line} />;
 }

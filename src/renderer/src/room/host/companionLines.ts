@@ -7,16 +7,16 @@ import { useHost } from './hostStore';
 import { roomHost } from './roomHost';
 
 interface CompanionLine {
-  /** What her bubble says. */
+  /** The line in her speech bubble. */
   line: HostLine | null;
   speaking: boolean;
   emotion: Emotion | null;
   face: string | null;
-  /** Goes up with each new look, also if it is the same again. */
+  /** Increases with each new expression, even if it is the same again. */
   lookSeq: number;
 }
 
-/** What she says on the desktop, and how she looks at it. */
+/** The companion's line and expression on the desktop. */
 export const useCompanionLine = create<CompanionLine>()(() => ({
   line: null,
   speaking: false,
@@ -26,50 +26,50 @@ export const useCompanionLine = create<CompanionLine>()(() => ({
 }));
 const { getState: get, setState: set } = useCompanionLine;
 
-/** How long she speaks, her bubble stands, and she keeps the face that she made. */
+/** Returns how long she speaks, shows the bubble, and keeps her expression. */
 export function lineTimes(length: number) {
   const speak = clamp(55 * length, 1200, 5000);
   const bubble = clamp(2500 + 60 * length, 3500, 9000);
   return { speak, bubble, face: Math.max(bubble, Math.round(1.5 * speak)) };
 }
 
-/** How long what she said last goes on. */
-let said = new Lifetime();
+/** Ends when the current line is over. */
+let lineLifetime = new Lifetime();
 
-function look(change: Pick<CompanionLine, 'emotion' | 'face'>): void {
+function setExpression(change: Pick<CompanionLine, 'emotion' | 'face'>): void {
   const { emotion, face, lookSeq } = get();
   if (change.emotion === emotion && change.face === face) return;
   set({ ...change, lookSeq: lookSeq + 1 });
 }
 
-const relax = () => look({ emotion: null, face: get().face && 'neutral' });
+const relax = () => setExpression({ emotion: null, face: get().face && 'neutral' });
 
-function say(line: HostLine): void {
-  said.end();
-  said = new Lifetime();
+function showLine(line: HostLine): void {
+  lineLifetime.end();
+  lineLifetime = new Lifetime();
   set({ line, speaking: true });
   const { emotion, face } = line;
   if (emotion || face) {
     set({ emotion, face: face ?? get().face, lookSeq: get().lookSeq + 1 });
   }
   const times = lineTimes(line.text.length);
-  said.after(times.speak, () => {
+  lineLifetime.after(times.speak, () => {
     set({ speaking: false });
-    look({ emotion: null, face: get().face });
+    setExpression({ emotion: null, face: get().face });
   });
-  said.after(times.bubble, () => set({ line: null }));
-  said.after(times.face, relax);
+  lineLifetime.after(times.bubble, () => set({ line: null }));
+  lineLifetime.after(times.face, relax);
 }
 
 function fallSilent(): void {
-  said.end();
+  lineLifetime.end();
   set({ line: null, speaking: false });
   relax();
 }
 
 export function followCompanionLines(): void {
-  roomHost.onLine(say);
-  // Nobody reads a bubble behind a window.
+  roomHost.onLine(showLine);
+  // Stop speaking when the desktop is covered.
   useHost.subscribe(({ fps }, before) => {
     if (fps === 0 && before.fps > 0) fallSilent();
   });

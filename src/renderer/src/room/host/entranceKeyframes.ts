@@ -2,12 +2,12 @@ import { ease } from '../intro/curves';
 import { entrance } from '../intro/introFrame';
 import { AFTER } from '../intro/introTimes';
 
-/** As long as she takes to come in at the end of the intro, which hands over to the desktop. */
+/** The same duration as at the end of the film, which blends into the desktop. */
 export const entranceMs = (isReduced: boolean) => (isReduced ? 1200 : AFTER.clear - AFTER.lift);
 
 const STEPS = 28;
 
-/** The pictures of her entrance for somebody `height` pixels high. */
+/** Returns the animation of her entrance, for a figure of this height in pixels. */
 export function entranceKeyframes(height: number, isReduced: boolean): Keyframe[] {
   return Array.from({ length: STEPS + 1 }, (_, step) => {
     const progress = step / STEPS;

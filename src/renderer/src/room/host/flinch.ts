@@ -2,12 +2,15 @@ import { useEffect, useEffectEvent } from 'react';
 import { roomHost } from './roomHost';
 
 const FLINCH_MS = 280;
-/** A press has been answered by the time that it turns out to be a click. */
+/** Ignore the click that belongs to an answered press. */
 const PRESS_COVERS_CLICK_MS = 1500;
 
 const SQUASH = [{ scale: '1' }, { scale: '1.005 0.99', offset: 0.35 }, { scale: '1' }];
 
-/** Has her give way a little under a press or a click; `find` gives her figure while it is drawn. */
+/**
+ * Squeezes the companion a little when she is pressed or clicked. `find` returns her figure while
+ * it is drawn.
+ */
 export function useFlinch(find: () => Element | null | undefined): void {
   const figure = useEffectEvent(find);
   useEffect(() => {
@@ -19,7 +22,7 @@ export function useFlinch(find: () => Element | null | undefined): void {
       flinchedAt = now;
       running = element.animate(SQUASH, { duration: FLINCH_MS, easing: 'ease-in-out' });
     };
-    const ends = [
+    const unsubscribers = [
       roomHost.onPress(() => {
         pressedAt = performance.now();
         flinch(pressedAt);
@@ -30,7 +33,7 @@ export function useFlinch(find: () => Element | null | undefined): void {
       }),
     ];
     return () => {
-      for (const end of ends) end();
+      for (const unsubscribe of unsubscribers) unsubscribe();
       running?.cancel();
     };
   }, []);

@@ -5,7 +5,7 @@ import { roomHost } from './roomHost';
 const REPORT_MS = 500;
 
 let count = 0;
-/** A room is ready that no frame has shown yet. */
+/** A room is ready, but no frame has shown it yet. */
 let isAwaited = false;
 
 function showFirst(): void {
@@ -13,17 +13,17 @@ function showFirst(): void {
   isAwaited = false;
 }
 
-/** A room's first picture is drawn. */
+/** Called when a room's first picture has been drawn. */
 export function sceneReady(): void {
   isAwaited = true;
   if (count > 0 || useHost.getState().fps === 0) showFirst();
 }
 
-/** Counts the frames that the page could draw, by which the program tells whether it is well. */
+/** Reports the number of frames. The program uses it to notice a frozen page. */
 export function countFrames(): void {
   const pacer = new FramePacer();
   let request = 0;
-  let toldAt = 0;
+  let reportedAt = 0;
   const frame = (now: number) => {
     const { fps } = useHost.getState();
     if (fps === 0) return;
@@ -31,8 +31,8 @@ export function countFrames(): void {
     if (!pacer.due(now, fps)) return;
     count++;
     showFirst();
-    if (now - toldAt < REPORT_MS) return;
-    toldAt = now;
+    if (now - reportedAt < REPORT_MS) return;
+    reportedAt = now;
     roomHost.frames(count);
   };
   useHost.subscribe(({ fps }, before) => {

@@ -5,7 +5,7 @@ import { followCompanionLines, lineTimes, useCompanionLine } from './companionLi
 import { HostDock } from './HostDock';
 import { arrive, followHost, useHost } from './hostStore';
 import { placeBubble } from './SpeechBubble';
-import { hostSays, roomHost } from './testHost';
+import { pushFromHost, roomHost } from './testHost';
 
 vi.mock('./roomHost', () => import('./testHost'));
 vi.mock('../../link/kez', () => import('../../link/testKez'));
@@ -24,9 +24,9 @@ test('shows her if nobody says how she arrives, and tells whoever decides later'
   vi.advanceTimersByTime(4000);
   expect(useHost.getState().arrival).toEqual({ mode: 'show', trigger: 'restore' });
   arrive(report);
-  hostSays('onArrival', { mode: 'wait', trigger: 'move_in' });
+  pushFromHost('onArrival', { mode: 'wait', trigger: 'move_in' });
   expect(roomHost.arrived).toHaveBeenCalledTimes(1);
-  hostSays('onArrival', { mode: 'enter', trigger: 'move_in' });
+  pushFromHost('onArrival', { mode: 'enter', trigger: 'move_in' });
   expect(roomHost.arrived).toHaveBeenCalledTimes(2);
   expect(useHost.getState().arrival?.mode).toBe('show');
 });
@@ -46,7 +46,7 @@ test('keeps her face a little longer than her words', () => {
     emotion: 'happy',
     face: 'smirk',
   } as const;
-  hostSays('onLine', line);
+  pushFromHost('onLine', line);
   expect(useCompanionLine.getState()).toMatchObject({ line, speaking: true, emotion: 'happy' });
   vi.advanceTimersByTime(1200);
   expect(useCompanionLine.getState()).toMatchObject({
@@ -57,7 +57,7 @@ test('keeps her face a little longer than her words', () => {
   vi.advanceTimersByTime(2300);
   expect(useCompanionLine.getState()).toMatchObject({ line: null, face: 'neutral' });
 
-  hostSays('onLine', { ...line, id: 2 });
+  pushFromHost('onLine', { ...line, id: 2 });
   useHost.setState({ fps: 0 });
   expect(useCompanionLine.getState()).toMatchObject({
     line: null,
@@ -79,7 +79,7 @@ test('speaks above her head, or over her where there is no room', () => {
 });
 
 const press = (id: 'edit' | 'deafen' | 'moveout' | 'later') =>
-  act(() => hostSays('onDockPress', id));
+  act(() => pushFromHost('onDockPress', id));
 const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
 test('asks before she moves out', () => {

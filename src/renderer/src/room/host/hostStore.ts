@@ -9,22 +9,22 @@ import { roomHost } from './roomHost';
 
 interface HostState {
   room: HostRoom | null;
-  /** The most frames a second that may be drawn; none while nobody sees them. */
+  /** The maximum frame rate; 0 while the desktop is covered. */
   fps: number;
-  /** She is in a chat. */
+  /** The companion is chatting. */
   busy: boolean;
-  /** Her voice plays in the main window. */
+  /** The companion's voice is playing in the main window. */
   voice: boolean;
-  /** What the system's own bars leave of the page. */
+  /** The part of the page that isn't covered by the system's bars. */
   workArea: Rect | null;
   dock: DockState;
   isNearDock: boolean;
   arrival: Arrival | null;
-  /** Where she is in the page. */
-  herBox: Rect | null;
+  /** The companion's position in the page. */
+  companionBox: Rect | null;
 }
 
-/** What the room on the desktop is told by the program. */
+/** The state that the program sends to the room on the desktop. */
 export const useHost = create<HostState>()(() => ({
   room: null,
   fps: 0,
@@ -34,64 +34,64 @@ export const useHost = create<HostState>()(() => ({
   dock: { deafened: false, offer: 'none' },
   isNearDock: false,
   arrival: null,
-  herBox: null,
+  companionBox: null,
 }));
 const { getState: get, setState: set } = useHost;
 
-function takeRoom(room: HostRoom): void {
+function onRoom(room: HostRoom): void {
   const last = get().room;
   if (room.uiLanguage !== last?.uiLanguage) {
     const system = uiLanguageForLocale(navigator.language) ?? 'en';
     void useLangStore.getState().setLang(isUiLanguage(room.uiLanguage) ? room.uiLanguage : system);
   }
-  // Whoever draws the same pack again draws less.
+  // Keep the old pack object, to avoid redrawing everything.
   const isSamePack = room.pack?.id === last?.pack?.id && room.pack?.rev === last?.pack?.rev;
   set({ room: isSamePack ? { ...room, pack: last?.pack ?? null } : room });
 }
 
-/** She doesn't stay away if nobody says how she arrives. */
+/** Show the companion after this time, even if the program hasn't said how she arrives. */
 const ARRIVAL_MS = 4000;
 
 let report: ArrivedReport | null = null;
 
-function takeArrival(arrival: Arrival): void {
+function onArrival(arrival: Arrival): void {
   if (get().arrival?.mode !== 'show') set({ arrival });
-  // Whoever decides only now hasn't heard yet that she is here.
+  // The program has just decided, so tell it that she is already here.
   else if (report && (arrival.mode === 'enter' || arrival.mode === 'show'))
     roomHost.arrived(report);
 }
 
-/** She is in her room, and stays as long as the page does. */
-export function arrive(how: ArrivedReport): void {
+/** Notes and reports that the companion has arrived. She stays as long as the page does. */
+export function arrive(details: ArrivedReport): void {
   const { arrival } = get();
-  report = how;
+  report = details;
   if (arrival) set({ arrival: { mode: 'show', trigger: arrival.trigger } });
-  roomHost.arrived(how);
+  roomHost.arrived(details);
 }
 
-/** Tells where she is, if she moved. */
-export function placeCompanion(herBox: Rect | null): void {
-  if (isSameBox(herBox, get().herBox)) return;
-  set({ herBox });
-  roomHost.setBox(herBox);
+/** Reports the companion's position if it has changed. */
+export function placeCompanion(companionBox: Rect | null): void {
+  if (isSameBox(companionBox, get().companionBox)) return;
+  set({ companionBox });
+  roomHost.setBox(companionBox);
 }
 
-/** Whether nobody would see the difference. */
+/** Whether two boxes differ by less than a pixel. */
 export function isSameBox(a: Rect | null, b: Rect | null): boolean {
   if (!a || !b) return a === b;
   return (['x', 'y', 'w', 'h'] as const).every((side) => Math.abs(a[side] - b[side]) < 1);
 }
 
-/** Listens from now on, and asks for the room. */
+/** Subscribes to the host, and asks for the room. */
 export function followHost(): void {
-  roomHost.onRoom(takeRoom);
+  roomHost.onRoom(onRoom);
   roomHost.onFps((fps) => set({ fps }));
   roomHost.onBusy((busy) => set({ busy }));
   roomHost.onVoice((voice) => set({ voice }));
   roomHost.onLayout(({ workArea }) => set({ workArea }));
   roomHost.onDockState((dock) => set({ dock }));
   roomHost.onHover((isNearDock) => set({ isNearDock }));
-  roomHost.onArrival(takeArrival);
+  roomHost.onArrival(onArrival);
   roomHost.ready();
   setTimeout(() => {
     if (!get().arrival) set({ arrival: { mode: 'show', trigger: 'restore' } });

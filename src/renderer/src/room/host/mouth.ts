@@ -7,7 +7,9 @@ const SHUT = 0.05;
 let voice = { level: 0, at: Number.NEGATIVE_INFINITY };
 let syllable = 0;
 
-/** How far her mouth is open: as her voice has it, or as if she spoke where none is heard. */
+/**
+ * How far the mouth is open: by the voice's level, or by invented syllables if there is no voice.
+ */
 export const mouth: RefObject<number> = {
   get current() {
     return performance.now() - voice.at < VOICE_FRESH_MS ? voice.level : syllable;
@@ -20,7 +22,7 @@ export function followCompanionVoice(): void {
   });
 }
 
-/** Opens and shuts her mouth in the rhythm of speech while `isTalking`. */
+/** Moves the mouth in the rhythm of speech while `isTalking`. */
 export function useSyllables(isTalking: boolean): void {
   useEffect(() => {
     if (!isTalking) return;

@@ -5,13 +5,13 @@ import { pushToListeners, standIns } from '../../link/testKez';
 type Name = keyof KezRoomHost;
 type PushName = Extract<Name, `on${string}`>;
 
-/** Takes the host's place: `vi.mock('./roomHost', () => import('./testHost'))`. */
+/** Replaces the host in tests: `vi.mock('./roomHost', () => import('./testHost'))`. */
 export const roomHost = standIns({ kezlinkHost: kezRoomHost }) as {
   [N in Exclude<Name, PushName>]: Mock<KezRoomHost[N]>;
 } & Pick<KezRoomHost, PushName>;
 
-/** Tells the page something, as the host does. */
-export const hostSays: <N extends PushName>(
+/** Pushes a message to the page, as the host does. */
+export const pushFromHost: <N extends PushName>(
   name: N,
   ...payload: Parameters<Parameters<KezRoomHost[N]>[0]>
 ) => void = pushToListeners;

@@ -59,7 +59,7 @@ async function play(request: Partial<IntroRequest>) {
   return onDone;
 }
 
-const told = (event: string) =>
+const trackedEvents = (event: string) =>
   kez.track.mock.calls.filter(([name]) => name === event).map(([, properties]) => properties);
 
 test('hands over to her on the desktop', async () => {
@@ -67,11 +67,13 @@ test('hands over to her on the desktop', async () => {
   await pass(1000);
   screen.getByRole('status');
   await pass(33_000);
-  expect(told('kezlink_intro')).toMatchObject([
+  expect(trackedEvents('kezlink_intro')).toMatchObject([
     { action: 'shown', end_on: 'plain_light' },
     { action: 'completed', beat: 'linked', host: 'ok', duration_bucket: 'gt20s' },
   ]);
-  expect(told('kezlink_intro_link')).toMatchObject([{ outcome: 'success', anima_start: 'ready' }]);
+  expect(trackedEvents('kezlink_intro_link')).toMatchObject([
+    { outcome: 'success', anima_start: 'ready' },
+  ]);
   expect(introSeen.isSet()).toBe(true);
   expect(onDone).not.toHaveBeenCalled();
   act(() => screen.getByRole('button', { name: 'Got it' }).click());
@@ -94,7 +96,9 @@ test('tells of a link that failed, and takes everything back', async () => {
   screen.getByRole('button', { name: 'Close' });
   press('Escape');
   await pass(500);
-  expect(told('kezlink_intro_link')).toMatchObject([{ outcome: 'failed', failure: 'http' }]);
+  expect(trackedEvents('kezlink_intro_link')).toMatchObject([
+    { outcome: 'failed', failure: 'http' },
+  ]);
   expect(kez.kezlinkHostStop).toHaveBeenCalledWith({ reason: 'link_failed' });
   expect(kez.kezlinkStage).toHaveBeenLastCalledWith({ action: 'exit', reveal: false });
   expect(introSeen.isSet()).toBe(false);
@@ -110,8 +114,8 @@ test('goes on to her at once for whoever skips, with a look that is still being 
   await pass(4500);
   expect(onDone).not.toHaveBeenCalled();
   await pass(1000);
-  expect(told('kezlink_intro')[1]).toMatchObject({ action: 'skipped', beat: 'link' });
-  expect(told('kezlink_intro_link')).toMatchObject([
+  expect(trackedEvents('kezlink_intro')[1]).toMatchObject({ action: 'skipped', beat: 'link' });
+  expect(trackedEvents('kezlink_intro_link')).toMatchObject([
     { outcome: 'abandoned', anima_start: 'queued' },
   ]);
   expect(onDone).toHaveBeenCalledOnce();
@@ -146,7 +150,7 @@ test('closes when it is only played again', async () => {
   await pass(2000);
   press('Escape');
   await pass(500);
-  expect(told('kezlink_intro')[1]).toMatchObject({ action: 'skipped', host: 'none' });
+  expect(trackedEvents('kezlink_intro')[1]).toMatchObject({ action: 'skipped', host: 'none' });
   expect(kez.kezlinkStage).not.toHaveBeenCalled();
   expect(onDone).toHaveBeenCalledOnce();
 });

@@ -29,17 +29,17 @@ const durationBucket = (ms: number) => DURATIONS.find(([end]) => ms < end)?.[1] 
 
 interface FirstLinkIntroProps {
   request: IntroRequest;
-  /** All is over that it has begun. */
+  /** The film and everything after it is over. */
   onDone: () => void;
 }
 
-/** Plays the film that links a companion to the desktop, and hands over to her there. */
+/** Plays the film that links a companion to the desktop, and then shows her there. */
 export default function FirstLinkIntro(props: FirstLinkIntroProps) {
   const room = useRoomInTime(props.request.characterId);
   return room !== undefined && <Intro {...props} room={room} />;
 }
 
-/** Her room; null if it isn't there in time, and undefined until that is known. */
+/** Returns her room: `undefined` while it loads, `null` if it takes too long. */
 function useRoomInTime(characterId: string): RoomPayload | null | undefined {
   const [room, setRoom] = useState<RoomPayload | null>();
   useEffect(() => {
@@ -67,7 +67,7 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
     () => (trigger === 'replay' ? instantSource() : lookSource(characterId, outcome)),
     [trigger, characterId, outcome],
   );
-  const her = useMemo(
+  const companion = useMemo(
     () => ({
       characterId,
       name,
@@ -76,7 +76,7 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
     }),
     [characterId, name, character?.portrait_image, room],
   );
-  const place = useMemo(
+  const introRoom = useMemo(
     () =>
       room?.pack
         ? {
@@ -122,12 +122,13 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
         if (isUp) kez.kezlinkHostStop({ reason: 'link_failed' }).catch(() => {});
       });
     } else {
-      // Its last picture may stay until her room is up; a film that has faded is only in the way.
+      // On the desktop, the last picture stays until her room has appeared. In the window, a faded
+      // film would be in the way.
       if (!stage.isHeld) setOver(true);
       if (await outcome) return handOver();
     }
     await stage.leave();
-    // The film tells of a failure itself, but not to whoever skips it.
+    // The film shows failures itself, but users who skip it need the dialog.
     if (action !== 'aborted') retryIfStopped(characterId, entry);
     onDone();
   }
@@ -150,9 +151,9 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
           end={end}
           tone={tone}
           isReduced={isReduced}
-          her={her}
+          companion={companion}
           source={source}
-          room={place}
+          room={introRoom}
           isHeld={stage.isHeld}
           display={stage.display}
           onFinish={(result) => void finish(result)}
@@ -173,13 +174,13 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
   );
 }
 
-/** Lays the window over the desktop, so that the film's last picture becomes the desktop's own. */
+/** Places the window over the desktop, so that the film's last picture blends into the real one. */
 function useStage({ stage, characterId }: IntroRequest) {
   const [held, setHeld] = useState<{ display?: Rect } | null>(null);
-  const isOurs = useRef(false);
+  const isStaged = useRef(false);
   const leave = async () => {
-    if (!isOurs.current) return;
-    isOurs.current = false;
+    if (!isStaged.current) return;
+    isStaged.current = false;
     await kez.kezlinkStage({ action: 'exit', reveal: false }).catch(() => {});
   };
   const leaveNow = useEffectEvent(() => void leave());
@@ -189,7 +190,7 @@ function useStage({ stage, characterId }: IntroRequest) {
     kez.kezlinkStage({ action: 'enter', purpose: 'intro', characterId }).then(
       (answer) => {
         if (!answer.ok) return;
-        isOurs.current = true;
+        isStaged.current = true;
         if (isGone) leaveNow();
         else setHeld({ display: answer.frame });
       },
@@ -203,13 +204,13 @@ function useStage({ stage, characterId }: IntroRequest) {
   return {
     isHeld: held !== null,
     display: held?.display,
-    /** Back to where the window was. */
+    /** Returns the window to its old place. */
     leave,
-    /** Whoever asks sees to it from now on; tells whether the window lies there. */
+    /** Leaves the window's placement to the caller. Returns whether it still covers the desktop. */
     handOver() {
-      const wasOurs = isOurs.current;
-      isOurs.current = false;
-      return wasOurs;
+      const wasStaged = isStaged.current;
+      isStaged.current = false;
+      return wasStaged;
     },
   };
 }

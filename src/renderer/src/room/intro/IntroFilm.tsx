@@ -31,8 +31,8 @@ import { TypingLine } from './TypingLine';
 import { typedAt } from './typing';
 import { worldNumber } from './world';
 
-/** Above the window's own dialogs, and below what asks about the desktop afterwards. */
-const Z = 1050;
+/** Above the window's dialogs, and below the card that follows the film. */
+const Z_INDEX = 1050;
 
 interface IntroRoom {
   manifest: RoomManifest;
@@ -41,52 +41,59 @@ interface IntroRoom {
 }
 
 interface IntroFilmProps extends Pick<IntroView, 'end' | 'tone' | 'isReduced'> {
-  her: Pick<RoomAvatarProps, 'characterId' | 'name' | 'portrait' | 'use'>;
-  /** Where it ends; null for a plain colour. */
+  companion: Pick<RoomAvatarProps, 'characterId' | 'name' | 'portrait' | 'use'>;
+  /** The room in which the film ends; `null` for a plain colour. */
   room: IntroRoom | null;
   source: LinkSource;
-  /** Its last picture stays, since the window lies over the desktop; only the words fade. */
+  /** The window covers the desktop, so the last picture stays and only the words fade. */
   isHeld: boolean;
-  /** Where the display lies in the window then. */
+  /** The position of the display in the window, if it covers the desktop. */
   display?: Rect;
   onFinish: (result: IntroResult) => void;
   onReport: (report: LinkReport) => void;
 }
 
-/** The film that links a companion to the desktop, from the dark sky to her in her room. */
+/**
+ * The film that links a companion to the desktop, from the dark sky to the companion in her room.
+ */
 export function IntroFilm(props: IntroFilmProps) {
-  const { end, tone, isReduced, her, room, display } = props;
+  const { end, tone, isReduced, companion, room, display } = props;
   const t = useT();
   const film = useRef<HTMLDivElement>(null);
   const { moment, skip, hasLook } = useIntroRun(props);
-  useModality(film, Z, skip);
+  useModality(film, Z_INDEX, skip);
   const { frame, opacity, wordsOpacity } = moment;
-  const plain = PLAIN_COLOURS[tone];
-  const herStyle = {
-    '--her-opacity': hasLook ? frame.her.opacity : 0,
-    '--her-rise': `${frame.her.rise.toFixed(2)}px`,
+  const plainColour = PLAIN_COLOURS[tone];
+  const companionStyle = {
+    '--her-opacity': hasLook ? frame.companion.opacity : 0,
+    '--her-rise': `${frame.companion.rise.toFixed(2)}px`,
     '--her-filter':
-      frame.her.blur > 0.004
-        ? `brightness(${frame.her.brightness.toFixed(3)}) blur(${frame.her.blur.toFixed(2)}px)`
+      frame.companion.blur > 0.004
+        ? `brightness(${frame.companion.brightness.toFixed(3)}) blur(${frame.companion.blur.toFixed(2)}px)`
         : 'none',
   };
   const { now } = frame.captions;
 
   return createPortal(
-    <div ref={film} className={styles.film} style={{ zIndex: Z, opacity }}>
+    <div ref={film} className={styles.film} style={{ zIndex: Z_INDEX, opacity }}>
       <div role="dialog" aria-modal="true" aria-label="RazodAdad" tabIndex={-1}>
         <Sky layer="stars" frame={frame} />
         <Sky layer="back" frame={frame} />
-        <div className={styles.place} style={{ opacity: frame.room, ...herStyle } as CSSProperties}>
+        <div
+          className={styles.place}
+          style={{ opacity: frame.room, ...companionStyle } as CSSProperties}
+        >
           {!(end === 'room' && room) && (
-            <div className={styles.layer} style={{ background: plain }} />
+            <div className={styles.layer} style={{ background: plainColour }} />
           )}
-          {room && <Room room={room} her={her} display={display} isSeen={frame.room > 0} />}
+          {room && (
+            <Room room={room} companion={companion} display={display} isVisible={frame.room > 0} />
+          )}
         </div>
         <Sky layer="front" frame={frame} />
         <Grain opacity={1 - frame.room} />
         {frame.solid > 0.0005 && (
-          <div className={styles.layer} style={{ background: plain, opacity: frame.solid }} />
+          <div className={styles.layer} style={{ background: plainColour, opacity: frame.solid }} />
         )}
         <div
           className={styles.words}
@@ -98,8 +105,8 @@ export function IntroFilm(props: IntroFilmProps) {
           <Captions
             frame={frame}
             isReduced={isReduced}
-            characterId={her.characterId}
-            name={her.name}
+            characterId={companion.characterId}
+            name={companion.name}
           />
           {now?.id === 'fail' && (
             <Button kind="secondary" className={styles.close} onClick={skip}>
@@ -121,7 +128,7 @@ const viewOf = ({ end, tone, isReduced }: IntroFilmProps): IntroView => ({
   height: innerHeight,
 });
 
-/** Plays the film, a picture for each of the display's. */
+/** Plays the film with one picture for each display frame. */
 function useIntroRun(props: IntroFilmProps) {
   const { source, isReduced } = props;
   const view = useEffectEvent(() => viewOf(props));
@@ -133,9 +140,11 @@ function useIntroRun(props: IntroFilmProps) {
   const [run] = useState(() => new IntroRun(source.log, isReduced));
   const clock = useRef<() => number>(() => 0);
   const [moment, setMoment] = useState<IntroMoment>(() => run.at(0, viewOf(props), props.isHeld));
-  /** Whether her look was there when she was to appear: she doesn't come up later. */
+  /**
+   * Whether her figure was ready when she should appear. If it wasn't, she doesn't appear later.
+   */
   const hasLook = useRef<boolean | null>(null);
-  if (moment.frame.her.opacity > 0) hasLook.current ??= run.hasLook;
+  if (moment.frame.companion.opacity > 0) hasLook.current ??= run.hasLook;
 
   useLayoutEffect(() => {
     const begin = performance.now();
@@ -168,7 +177,7 @@ function useIntroRun(props: IntroFilmProps) {
   };
 }
 
-/** Each part of the sky is drawn small and smoothed, as there is nothing sharp in it. */
+/** The sky has no sharp details, so draw it small and enlarge it. */
 const SKY = {
   stars: { draw: drawStars, scale: 2 },
   back: { draw: drawBack, scale: 6 },
@@ -193,24 +202,24 @@ function Grain({ opacity }: { opacity: number }) {
   return <div className={styles.layer} style={{ backgroundImage: `url(${url})`, opacity }} />;
 }
 
-interface RoomProps extends Pick<IntroFilmProps, 'her' | 'display'> {
+interface RoomProps extends Pick<IntroFilmProps, 'companion' | 'display'> {
   room: IntroRoom;
-  isSeen: boolean;
+  isVisible: boolean;
 }
 
-/** She fades in by the variables around it, so that the room isn't drawn anew for it. */
-const Room = memo(({ room, her, display, isSeen }: RoomProps) => (
+/** CSS variables around the room fade her in, so that the room isn't redrawn. */
+const Room = memo(({ room, companion, display, isVisible }: RoomProps) => (
   <RoomCanvas
     {...room}
     className={styles.layer}
     style={{ background: 'none' }}
     stage={DESKTOP_STAGE}
     frame={display}
-    fps={isSeen ? 30 : 0}
+    fps={isVisible ? 30 : 0}
     fadeMs={0}
     avatar={(slot) => (
       <div className={styles.her}>
-        <RoomAvatar {...her} slot={slot} />
+        <RoomAvatar {...companion} slot={slot} />
       </div>
     )}
   />

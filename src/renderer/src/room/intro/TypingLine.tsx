@@ -1,7 +1,7 @@
 import styles from './TypingLine.module.css';
 import type { TypedLine } from './typing';
 
-/** A line that is being typed. It takes its whole room from the start, so it never moves. */
+/** A line that is being typed. It has its full width from the start, so it never moves. */
 export const TypingLine = ({ line }: { line: TypedLine }) => (
   <span aria-hidden="true">
     {line.typed}

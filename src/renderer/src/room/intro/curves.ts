@@ -1,17 +1,19 @@
 import { clamp } from '#shared/numbers';
 
-/** How far `t` is on its way from `a` to `b`, from 0 to 1. */
-export const span = (t: number, a: number, b: number): number =>
+/** Returns the progress of `t` from `a` to `b`, from 0 to 1. */
+export const progressBetween = (t: number, a: number, b: number): number =>
   clamp((t - a) / Math.max(1, b - a), 0, 1);
 
-/** Ways from 0 to 1. */
+/** Easing curves from 0 to 1. */
 export const ease = {
   out: (x: number) => 1 - (1 - x) ** 3,
   soft: (x: number) => x * x * (3 - 2 * x),
   inOut: (x: number) => (x < 0.5 ? 4 * x ** 3 : 1 - (2 - 2 * x) ** 3 / 2),
 };
 
-/** What has come together by `t` of something that grows softly from 0 to 1, `d` ms long from `a`. */
+/**
+ * Returns the integral up to `t` of a value that grows softly from 0 to 1 within `d` ms from `a`.
+ */
 export function softIntegral(t: number, a: number, d: number): number {
   const u = (t - a) / d;
   if (u <= 0) return 0;

@@ -170,14 +170,14 @@ test('ends on her in her room', () => {
   expect(introFrame(times, 28_100, view)).toMatchObject({
     solid: 1,
     room: 1,
-    her: { opacity: 0, rise: 10, brightness: 1.35, blur: 4 },
+    companion: { opacity: 0, rise: 10, brightness: 1.35, blur: 4 },
   });
   const last = introFrame(times, 33_000, view);
   expect(last).toMatchObject({
     solid: 0,
     room: 1,
     beat: 'linked',
-    her: { opacity: 1, rise: 0, brightness: 1, blur: 0 },
+    companion: { opacity: 1, rise: 0, brightness: 1, blur: 0 },
   });
   expect(captionInk(last)).toBe(1);
   expect(captionInk({ ...last, view: { ...view, end: 'plain_dark' } })).toBe(0);
@@ -186,5 +186,5 @@ test('ends on her in her room', () => {
     isReduced: true,
   });
   expect(still.field).toMatchObject({ clock: 2400, energy: 0.4, peak: 0, fill: 0 });
-  expect(still.her).toMatchObject({ rise: 0, blur: 0 });
+  expect(still.companion).toMatchObject({ rise: 0, blur: 0 });
 });

@@ -1,4 +1,4 @@
-import { span } from './curves';
+import { progressBetween } from './curves';
 import { type IntroFrame, type IntroView, introFrame } from './introFrame';
 import { type IntroBeat, type IntroTimes, introTimes } from './introTimes';
 import { type LinkEvent, type LinkLog, recordLink } from './linkLog';
@@ -9,12 +9,12 @@ type IntroAction = 'completed' | 'skipped' | 'aborted';
 
 export interface IntroResult {
   action: IntroAction;
-  /** How far it had come. */
+  /** The part of the film at which it ended. */
   beat: IntroBeat;
   elapsedMs: number;
 }
 
-/** The intro at one moment, with how much of it and of its words is still there. */
+/** The film at one moment, and the opacity of the whole and of its words. */
 export interface IntroMoment {
   frame: IntroFrame;
   opacity: number;
@@ -23,20 +23,20 @@ export interface IntroMoment {
 }
 
 const FADE_MS = 380;
-/** What follows her entrance passes faster for whoever skips. */
-const RUSH = 6;
+/** After a skip, the part after her entrance runs this much faster. */
+const SKIP_SPEED = 6;
 
 type Mode =
   | { kind: 'play' }
-  /** Goes on to her at once. */
+  /** Jumps to her entrance. */
   | { kind: 'skip'; at: number }
-  /** Stands still and fades. */
+  /** Stops, and fades out. */
   | { kind: 'close'; at: number; since: number; action: 'skipped' | 'aborted' };
 
-/** The intro from its first picture to its last. All times are in milliseconds since the first. */
+/** One showing of the film. All times are in milliseconds since its start. */
 export class IntroRun {
   private mode: Mode = { kind: 'play' };
-  /** Where the intro itself is, which may run ahead of the clock. */
+  /** The position in the film, which can be ahead of the clock. */
   private t = 0;
   private hasReported = false;
 
@@ -45,7 +45,7 @@ export class IntroRun {
     private readonly isReduced: boolean,
   ) {}
 
-  /** Her look is really there, and not only taken for it. */
+  /** Her figure is really there, and not only assumed. */
   get hasLook(): boolean {
     return this.log.at.installed !== undefined;
   }
@@ -54,7 +54,7 @@ export class IntroRun {
     this.log = recordLink(this.log, event, now);
   }
 
-  /** The user wants no more of it. `isHeld`: its last picture stays, and is worth getting to. */
+  /** Skips the rest. If `isHeld`, the last picture is needed, so the film jumps to it. */
   skip(now: number, isHeld: boolean): void {
     if (this.mode.kind !== 'play') return;
     const { fail } = planLink(this.log);
@@ -83,12 +83,12 @@ export class IntroRun {
         return this.at(now, view, isHeld);
       }
       const pivot = Math.max(after.clear, mode.at);
-      const t = Math.min(now <= pivot ? now : pivot + (now - pivot) * RUSH, after.fadeAt);
+      const t = Math.min(now <= pivot ? now : pivot + (now - pivot) * SKIP_SPEED, after.fadeAt);
       const isOver = t >= after.fadeAt;
       return {
         frame: moment(times, t),
         opacity: 1,
-        wordsOpacity: 1 - span(now, mode.at, mode.at + FADE_MS),
+        wordsOpacity: 1 - progressBetween(now, mode.at, mode.at + FADE_MS),
         result: isOver ? this.result('skipped', introFrame(times, mode.at, view).beat, now) : null,
       };
     }
@@ -96,13 +96,13 @@ export class IntroRun {
     const times = introTimes(plan, this.isReduced);
     if (mode.kind === 'close') {
       const frame = moment(times, mode.at);
-      const opacity = 1 - span(now, mode.since, mode.since + FADE_MS);
+      const opacity = 1 - progressBetween(now, mode.since, mode.since + FADE_MS);
       const result = opacity === 0 ? this.result(mode.action, frame.beat, now) : null;
       return { frame, opacity, wordsOpacity: 1, result };
     }
 
     const { after } = times;
-    const left = after ? 1 - span(now, after.fadeAt, after.end) : 1;
+    const left = after ? 1 - progressBetween(now, after.fadeAt, after.end) : 1;
     return {
       frame: moment(times, now),
       opacity: isHeld ? 1 : left,
@@ -117,7 +117,9 @@ export class IntroRun {
     elapsedMs,
   });
 
-  /** How the link went, told once; without an action the intro was taken away. */
+  /**
+   * Returns the report on the link, once. Without an action, the film was removed before its end.
+   */
   report(now: number, action: IntroAction | null): LinkReport | null {
     if (this.hasReported) return null;
     this.hasReported = true;

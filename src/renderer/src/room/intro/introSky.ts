@@ -20,16 +20,16 @@ const STAR: Rgb = [222, 230, 255];
 const HALO: Rgb = [214, 200, 255];
 const WHITE: Rgb = [255, 255, 255];
 
-/** How high each wave of light lies, from the top of the sky. */
+/** The height of each wave of light, from the top of the sky. */
 const WAVE_ROWS = [0.57, 0.37, 0.76, 0.28, 0.67, 0.47, 0.86, 0.18, 0.96];
 
-/** Less can't be seen. */
-const LEAST = 0.002;
+/** Weaker light is invisible. */
+const MIN_STRENGTH = 0.002;
 
 const rgba = ([r, g, b]: Rgb, a: number) => `rgba(${r}, ${g}, ${b}, ${clamp(a, 0, 1).toFixed(4)})`;
 
 function glow(ctx: Ctx, x: number, y: number, r: number, colour: Rgb, a: number): void {
-  if (a <= LEAST || r <= 0) return;
+  if (a <= MIN_STRENGTH || r <= 0) return;
   const light = ctx.createRadialGradient(x, y, 0, x, y, r);
   for (const [i, share] of [1, 0.72, 0.36, 0.11, 0].entries()) {
     light.addColorStop(i / 4, rgba(colour, share * a));
@@ -38,8 +38,8 @@ function glow(ctx: Ctx, x: number, y: number, r: number, colour: Rgb, a: number)
   ctx.fillRect(x - r, y - r, 2 * r, 2 * r);
 }
 
-/** Smooths what was drawn small. */
-function melt(ctx: Ctx): void {
+/** Blurs the small drawing, to hide its pixels. */
+function smooth(ctx: Ctx): void {
   ctx.globalCompositeOperation = 'copy';
   ctx.filter = 'blur(1.2px)';
   ctx.drawImage(ctx.canvas, 0, 0);
@@ -47,8 +47,8 @@ function melt(ctx: Ctx): void {
   ctx.globalCompositeOperation = 'source-over';
 }
 
-const row = { seed: 385_308 };
-const next = () => random(row);
+const series = { seed: 385_308 };
+const next = () => random(series);
 const STARS = Array.from({ length: 260 }, () => {
   const near = next() ** 3;
   return {
@@ -101,7 +101,7 @@ function drawHaze(ctx: Ctx, { field, space }: IntroFrame): void {
 }
 
 const PROFILE_STEPS = 256;
-/** How bright a ray is along its way down: most at 0.82 of it. */
+/** The brightness of a ray along its way down, highest at 0.82. */
 const PROFILE = Float32Array.from({ length: PROFILE_STEPS }, (_, i) => {
   const points = [
     [0, 0],
@@ -119,12 +119,12 @@ const PROFILE = Float32Array.from({ length: PROFILE_STEPS }, (_, i) => {
   return low + ((at - from) / (to - from)) * (high - low);
 });
 
-/** The light of all rays, by pixel: red, green, blue and how much hides what lies behind. */
+/** The summed light of all rays by pixel: red, green, blue and opacity. */
 let light = new Float32Array();
 
 /**
- * Curtains of rays, brightest just above a line that swings. Thousands of rays cross in each
- * picture, so they are summed here and not drawn one by one.
+ * Draws curtains of rays, brightest just above a swinging line. Thousands of rays overlap, so they
+ * are summed instead of drawn one by one.
  */
 function drawAurora(ctx: Ctx, { field, waves, view }: IntroFrame): void {
   const { width: w, height: h } = ctx.canvas;
@@ -139,7 +139,7 @@ function drawAurora(ctx: Ctx, { field, waves, view }: IntroFrame): void {
   const reach = 4 * (1 + 3 * peak + 1.2 * stir);
   for (const [i, row] of WAVE_ROWS.entries()) {
     const on = waves[i] ?? 0;
-    if (on <= LEAST) continue;
+    if (on <= MIN_STRENGTH) continue;
     const colour = LIGHTS[i % LIGHTS.length] as Rgb;
     const speed = 1 + 0.17 * (i % 5);
     for (let x = 0; x < w; x++) {
@@ -185,19 +185,19 @@ function addRay(
   }
 }
 
-/** What lies behind the room. */
+/** Draws the sky behind the room. */
 export function drawBack(ctx: Ctx, frame: IntroFrame): void {
   drawAurora(ctx, frame);
   ctx.globalCompositeOperation = 'lighter';
   drawHaze(ctx, frame);
-  melt(ctx);
+  smooth(ctx);
 }
 
-/** The light that fills the sky at the end, before everything. */
+/** Draws the light that fills the sky at the end, in front of everything. */
 export function drawFront(ctx: Ctx, { field, view }: IntroFrame): void {
   const { width: w, height: h } = clear(ctx);
   const peak = field.peak * field.opacity;
-  if (peak <= LEAST) return;
+  if (peak <= MIN_STRENGTH) return;
   const { fill } = field;
   const d = Math.hypot(w, h);
   const grow = 1 + 1.1 * fill;
@@ -205,21 +205,21 @@ export function drawFront(ctx: Ctx, { field, view }: IntroFrame): void {
   glow(ctx, 0.5 * w, 0.48 * h, 0.62 * d * grow, HALO, 0.3 * k * peak * (1 + 0.4 * fill));
   glow(ctx, 0.5 * w, 0.46 * h, 0.34 * d * grow, AMBER, 0.2 * k * peak);
   glow(ctx, 0.5 * w, 0.46 * h, 0.2 * d * (1 + 2.4 * fill), WHITE, (0.16 * k + white * fill) * peak);
-  melt(ctx);
+  smooth(ctx);
 }
 
 const GRAIN_SIZE = 160;
 
-/** A picture that keeps slow dark gradients from showing steps. */
+/** Returns a noise picture that hides steps in dark gradients. */
 export function grainUrl(): string {
   const canvas = document.createElement('canvas');
   canvas.width = canvas.height = GRAIN_SIZE;
   const ctx = canvas.getContext('2d');
   if (!ctx) return '';
-  const row = { seed: 39_454 };
+  const series = { seed: 39_454 };
   const grain = ctx.createImageData(GRAIN_SIZE, GRAIN_SIZE);
   for (let i = 0; i < grain.data.length; i += 4) {
-    const value = random(row);
+    const value = random(series);
     grain.data.fill(value >= 0.5 ? 255 : 0, i, i + 3);
     grain.data[i + 3] = Math.round(Math.abs(value - 0.5) * 10);
   }

@@ -1,21 +1,21 @@
 import { LAST_LINE_MS, type LinkPlan } from './linkPlan';
 
-/** The light that fills the sky before the link stands. */
+/** The light that fills the sky before the link is complete. */
 interface Climax {
   build: number;
   peak: number;
-  /** From here to `fill`, one colour covers everything. */
+  /** From `dim` to `fill`, one colour gradually covers everything. */
   dim: number;
   fill: number;
-  /** Without the light. */
+  /** Skips the bright light. */
   calm: boolean;
 }
 
-/** What follows once the link stands. */
+/** The part of the film after the link is complete. */
 export interface After {
   success: number;
   textOut: number;
-  /** From here to `clear`, the colour goes, and she comes in. */
+  /** From `lift` to `clear`, the colour fades and the companion enters. */
   lift: number;
   clear: number;
   linked: number;
@@ -23,24 +23,24 @@ export interface After {
   end: number;
 }
 
-/** When everything of the intro happens, in milliseconds since it began. */
+/** The times of everything in the film, in milliseconds since its start. */
 export interface IntroTimes {
   lines: readonly number[];
   fail: number | null;
   success: number | null;
   climax: Climax | null;
   after: After | null;
-  /** When the user skipped what was still to come. */
+  /** When the user skipped the rest; `null` if they didn't. */
   skip: number | null;
 }
 
 export type IntroBeat = 'tunnel' | 'link' | 'port' | 'linked';
 
-/** From the last status line. */
+/** Relative to the last status line. */
 const CLIMAX = { build: 500, peak: 1500, dim: 1550, fill: 2700, calm: false };
 const CALM_CLIMAX = { build: 400, peak: 400, dim: 400, fill: 2000, calm: true };
 
-/** From the success. */
+/** Relative to the success. */
 export const AFTER: After = {
   success: 0,
   textOut: 3200,
@@ -63,7 +63,7 @@ const CALM_AFTER: After = {
 const SKIP_SOLID_MS = 1200;
 const SKIP_LIFT_MS = 200;
 
-const later = <T extends Climax | After>(times: T, by: number): T =>
+const shiftTimes = <T extends Climax | After>(times: T, by: number): T =>
   Object.fromEntries(
     Object.entries(times).map(([key, time]) => [key, typeof time === 'number' ? time + by : time]),
   ) as unknown as T;
@@ -87,7 +87,7 @@ export function introTimes(
       fail: null,
       skip,
       climax: { build: skip, peak: skip, dim: skip, fill, calm: true },
-      after: later(after, fill + SKIP_LIFT_MS - after.lift),
+      after: shiftTimes(after, fill + SKIP_LIFT_MS - after.lift),
     };
   }
   if (success === null || last === null) {
@@ -98,12 +98,12 @@ export function introTimes(
     fail,
     success,
     skip: null,
-    climax: later(isReduced ? CALM_CLIMAX : CLIMAX, last),
-    after: later(after, success),
+    climax: shiftTimes(isReduced ? CALM_CLIMAX : CLIMAX, last),
+    after: shiftTimes(after, success),
   };
 }
 
-/** How far the intro is. */
+/** Returns the part of the film at `t`. */
 export function beatAt({ after }: IntroTimes, t: number): IntroBeat {
   if (!after || t < after.success) return 'tunnel';
   if (t < after.clear) return 'link';

@@ -1,12 +1,12 @@
-/** What has to be done before a companion can live on the desktop. */
+/** The steps that are needed before a companion can live on the desktop. */
 const LINK_MILESTONES = [
-  // Her look for the room, each step after the one before.
+  // Her figure for the room, in this order.
   'sent',
   'answered',
   'running',
   'baked',
   'installed',
-  // The room itself, meanwhile.
+  // The room itself, in parallel.
   'host',
 ] as const;
 export type LinkMilestone = (typeof LINK_MILESTONES)[number];
@@ -25,7 +25,7 @@ export type LinkFailure =
 export type LinkEvent =
   { kind: 'milestone'; milestone: LinkMilestone } | { kind: 'failed'; failure: LinkFailure };
 
-/** When what happened, in milliseconds since the intro began. */
+/** When each step happened, in milliseconds since the start of the film. */
 export interface LinkLog {
   readonly at: Readonly<Partial<Record<LinkMilestone, number>>>;
   readonly failed: { readonly at: number; readonly failure: LinkFailure } | null;
@@ -33,13 +33,13 @@ export interface LinkLog {
 
 export const emptyLog = (): LinkLog => ({ at: {}, failed: null });
 
-/** Everything was there from the start. */
+/** Returns a log in which everything was ready from the start. */
 export const instantLog = (): LinkLog => ({
   at: Object.fromEntries(LINK_MILESTONES.map((milestone) => [milestone, 0])),
   failed: null,
 });
 
-/** Whatever comes after a failure no longer counts. */
+/** Adds an event to the log. Events after a failure are ignored. */
 export function recordLink(log: LinkLog, event: LinkEvent, now: number): LinkLog {
   if (log.failed) return log;
   const at = Math.max(0, now);

@@ -3,19 +3,19 @@ import type { LinkFailure, LinkLog, LinkMilestone } from './linkLog';
 
 interface StatusLine {
   text: Message;
-  /** What must have happened before it shows. */
+  /** The steps that must be complete before the line is shown. */
   needs: readonly LinkMilestone[];
-  /** The least time that it stays. */
+  /** How long the line is shown at least. */
   dwell: number;
-  /** It waits at least this long, unless the look is done before. */
+  /** The earliest time for the line, unless her figure is ready before. */
   notBefore?: number;
 }
 
 const DWELL_MS = 1700;
-/** How long the making of a look usually takes. */
+/** The usual time for creating a figure. */
 const EXPECTED_LINK_MS = 75_000;
 
-/** What the intro says on the way, in order. */
+/** The status lines of the film, in order. */
 export const STATUS_LINES: readonly StatusLine[] = [
   { text: msg('Initializing RazodAdad…'), needs: [], dwell: 2000 },
   { text: msg('Sending signal to World {world}…'), needs: ['sent'], dwell: 3000 },
@@ -48,27 +48,30 @@ export const FAILURE_LINE = msg(
 );
 
 const FIRST_LINE_MS = 700;
-/** From the last status line to the success. */
+/** The time between the last status line and the success. */
 export const LAST_LINE_MS = 3200;
-/** The least time between the last line and the one that tells of a failure. */
+/** The minimum time between the last line and the failure. */
 const FAIL_BEAT_MS = 2800;
 const LINK_TIMEOUT_MS = 240_000;
 
-/** What will show, and when, if nothing more happens. */
+/** The lines of the film and their times, if nothing more happens. */
 export interface LinkPlan {
-  /** When each status line begins. */
+  /** The start of each status line. */
   lines: readonly number[];
   success: number | null;
   fail: { at: number; failure: LinkFailure } | null;
-  /** Her look takes too long, and the program goes on with it after the intro. */
+  /** Creating her figure takes too long, and continues after the film. */
   handoff?: true;
 }
 
 const PIPELINE = ['sent', 'answered', 'running', 'baked', 'installed'] as const;
 type Times = Readonly<Record<LinkMilestone, number>>;
 
-/** When each milestone was reached at the latest: a later one says that those before it were. */
-function reached(at: LinkLog['at']): Times {
+/**
+ * Returns when each step was complete at the latest. A later step proves that the earlier ones
+ * were.
+ */
+function completionTimes(at: LinkLog['at']): Times {
   const times = { host: at.host ?? Number.POSITIVE_INFINITY } as Record<LinkMilestone, number>;
   let earliest = Number.POSITIVE_INFINITY;
   for (const milestone of PIPELINE.toReversed()) {
@@ -78,20 +81,20 @@ function reached(at: LinkLog['at']): Times {
   return times;
 }
 
-function opens({ needs, notBefore }: StatusLine, times: Times): number {
+function earliestStart({ needs, notBefore }: StatusLine, times: Times): number {
   const gate = Math.max(0, ...needs.map((milestone) => times[milestone]));
   return notBefore === undefined ? gate : Math.min(Math.max(gate, notBefore), times.baked);
 }
 
 export function planLink({ at, failed }: LinkLog): LinkPlan {
-  let times = reached(at);
+  let times = completionTimes(at);
   const complete = () => Math.max(times.installed, times.host);
   const isLate = () => complete() > LINK_TIMEOUT_MS;
   const failsInTime = failed !== null && failed.at <= LINK_TIMEOUT_MS;
 
   const handoff =
     isLate() && times.answered <= LINK_TIMEOUT_MS && times.host <= LINK_TIMEOUT_MS && !failsInTime;
-  if (handoff) times = reached({ ...at, installed: LINK_TIMEOUT_MS });
+  if (handoff) times = completionTimes({ ...at, installed: LINK_TIMEOUT_MS });
 
   let fail: LinkPlan['fail'] = failed;
   if (isLate() && !failsInTime) fail = { at: LINK_TIMEOUT_MS, failure: 'timeout' };
@@ -101,7 +104,7 @@ export function planLink({ at, failed }: LinkLog): LinkPlan {
   for (const [i, line] of STATUS_LINES.entries()) {
     const before = STATUS_LINES[i - 1];
     if (!before) continue;
-    const start = Math.max((lines[i - 1] ?? 0) + before.dwell, opens(line, times));
+    const start = Math.max((lines[i - 1] ?? 0) + before.dwell, earliestStart(line, times));
     if (start === Number.POSITIVE_INFINITY || (fail && start > fail.at)) break;
     lines.push(start);
   }

@@ -9,14 +9,14 @@ export interface LinkReport {
   lines_shown: number;
   failure?: LinkFailure;
   handoff?: 1;
-  /** What took longest of all. */
+  /** The step that took longest. */
   slowest?: LinkMilestone;
   slowest_ms?: number;
-  /** How long each line stood there, as `line_1_ms`. */
+  /** How long each line was shown, as `line_1_ms`. */
   [line: `line_${number}_ms`]: number;
 }
 
-/** What analytics learn of how the link went. */
+/** Returns what analytics may know about the link. */
 export function linkReport(
   { at }: LinkLog,
   { lines, success, fail, handoff }: LinkPlan,

@@ -3,16 +3,16 @@ import { kez } from '../../link/kez';
 import { Lifetime } from '../../link/lifetime';
 import { emptyLog, instantLog, type LinkEvent, type LinkLog, type LinkMilestone } from './linkLog';
 
-/** Tells how the link gets on. */
+/** Reports the progress of the link. */
 export interface LinkSource {
-  /** What is known from the start. */
+  /** The steps that are complete from the start. */
   log: LinkLog;
-  /** How far her look was when the link began. */
+  /** The state of her figure when the link began. */
   startStage(): AnimaStage | 'none';
   subscribe(listener: (event: LinkEvent) => void): () => void;
 }
 
-/** Everything is there already, as when the intro is played again. */
+/** Returns a source in which everything is ready, for a replay of the film. */
 export const instantSource = (): LinkSource => ({
   log: instantLog(),
   startStage: () => 'none',
@@ -21,7 +21,7 @@ export const instantSource = (): LinkSource => ({
 
 const OFFLINE_MS = 5000;
 
-/** The milestones that a stage of her look has behind it; each list goes on from the one before. */
+/** The steps that each stage of her figure has completed. */
 const REACHED: Record<Exclude<AnimaStage, 'checking' | 'offline' | 'failed'>, LinkMilestone[]> = {
   requesting: ['sent'],
   queued: ['sent', 'answered'],
@@ -38,7 +38,10 @@ function eventsOf({ stage = 'ready', failure = 'error' }: Partial<AnimaStatus>):
   return REACHED[stage].map((milestone) => ({ kind: 'milestone', milestone }));
 }
 
-/** Has her look made, and follows it and her room; `outcome` tells whether that has come up. */
+/**
+ * Creates her figure, and reports on it and on her room. `outcome` resolves to whether the room has
+ * appeared.
+ */
 export function lookSource(characterId: string, outcome: Promise<boolean>): LinkSource {
   let startStage: AnimaStage | 'none' = 'none';
   return {
@@ -46,34 +49,38 @@ export function lookSource(characterId: string, outcome: Promise<boolean>): Link
     startStage: () => startStage,
     subscribe(listener) {
       const link = new Lifetime();
-      const say = (event: LinkEvent) => {
+      const report = (event: LinkEvent) => {
         if (!link.isOver) listener(event);
       };
       link.atEnd(
         kez.onKezlinkAnima((status) => {
-          if (status.characterId === characterId) eventsOf(status).forEach(say);
+          if (status.characterId === characterId) eventsOf(status).forEach(report);
         }),
       );
       kez.kezlinkAnimaPrepare(characterId, 'host_start').then(
         (status) => {
           if (status.stage && status.stage !== 'checking') startStage = status.stage;
-          eventsOf(status).forEach(say);
+          eventsOf(status).forEach(report);
         },
-        () => say({ kind: 'failed', failure: 'error' }),
+        () => report({ kind: 'failed', failure: 'error' }),
       );
       void outcome.then((isUp) =>
-        say(isUp ? { kind: 'milestone', milestone: 'host' } : { kind: 'failed', failure: 'host' }),
+        report(
+          isUp ? { kind: 'milestone', milestone: 'host' } : { kind: 'failed', failure: 'host' },
+        ),
       );
 
-      let forgive = () => {};
+      let cancelFailure = () => {};
       const onOffline = () => {
-        forgive();
-        forgive = link.after(OFFLINE_MS, () => say({ kind: 'failed', failure: 'offline' }));
+        cancelFailure();
+        cancelFailure = link.after(OFFLINE_MS, () =>
+          report({ kind: 'failed', failure: 'offline' }),
+        );
       };
       if (!navigator.onLine) onOffline();
       const { signal } = link;
       addEventListener('offline', onOffline, { signal });
-      addEventListener('online', () => forgive(), { signal });
+      addEventListener('online', () => cancelFailure(), { signal });
       return () => link.end();
     },
   };

@@ -1,16 +1,16 @@
 import { fnv1a } from '#shared/fnv1a';
 
-/** A line on its way to being whole. */
+/** A partly typed line. */
 export interface TypedLine {
-  /** What stands there already, without its newest character. */
+  /** The typed text without its newest character. */
   typed: string;
   fresh: string;
-  /** How far that has come in, from 0 to 1. */
+  /** The opacity of the newest character, from 0 to 1. */
   freshIn: number;
-  /** What is still to come; it takes its room already, so that the line never moves. */
+  /** The rest of the text. It already takes up space, so that the line never moves. */
   rest: string;
   done: boolean;
-  /** How many of the three dots at the end show. */
+  /** The number of visible dots at the end, up to three. */
   dots: number;
   dot: string | null;
 }
@@ -20,8 +20,8 @@ const CHAR_MS = 17;
 const SPREAD_MS = 3;
 const SPACE_MS = 6;
 const PUNCTUATION_MS = 24;
-/** A long line is typed faster. */
-const LONGEST_MS = 900;
+/** Longer lines are typed faster, to take at most this long. */
+const MAX_TYPING_MS = 900;
 const CHAR_IN_MS = 12;
 const DOT_STEP_MS = 400;
 const KEPT_PLANS = 8;
@@ -32,14 +32,14 @@ interface TypingPlan {
   body: string;
   dot: string | null;
   units: string[];
-  /** When each of them comes in. */
+  /** The time at which each character appears. */
   at: number[];
   end: number;
 }
 
 const segmenter = new Intl.Segmenter(undefined, { granularity: 'grapheme' });
 
-/** A number that looks drawn by lot, but is always the same. */
+/** Returns a number that seems random, but is always the same. */
 function mix(seed: number, n: number): number {
   let h = seed ^ Math.imul(n + 1, 0x9e3779b1);
   h = Math.imul(h ^ (h >>> 15), 0x2c1b3c6d);
@@ -47,14 +47,14 @@ function mix(seed: number, n: number): number {
   return (h ^ (h >>> 15)) >>> 0;
 }
 
-/** How long each character lets the next one wait. */
+/** Returns the delay after each character. */
 function delays(units: readonly string[], seed: number): number[] {
   const raw = units.map((unit, i) => {
     const extra = /^\s+$/.test(unit) ? SPACE_MS : /^\p{P}+$/u.test(unit) ? PUNCTUATION_MS : 0;
     return CHAR_MS - SPREAD_MS + (mix(seed, i) % (2 * SPREAD_MS + 1)) + extra;
   });
   const total = raw.reduce((sum, delay) => sum + delay, 0);
-  return total > LONGEST_MS ? raw.map((delay) => (delay * LONGEST_MS) / total) : raw;
+  return total > MAX_TYPING_MS ? raw.map((delay) => (delay * MAX_TYPING_MS) / total) : raw;
 }
 
 function makePlan(text: string): TypingPlan {
@@ -80,7 +80,7 @@ function planOf(text: string): TypingPlan {
   return plan;
 }
 
-/** How a line that is typed looks `age` milliseconds after it began. */
+/** Returns the state of a line `age` milliseconds after it began. */
 export function typedAt(text: string, age: number, isReduced = false): TypedLine {
   if (isReduced) {
     return { typed: text, fresh: '', freshIn: 1, rest: '', done: true, dots: 0, dot: null };

@@ -10,7 +10,7 @@ import { RoomCanvas } from '../canvas/RoomCanvas';
 import { kezlinkResolver, type RoomFileError } from '../draw/files';
 import styles from './PreviewRoot.module.css';
 
-/** Shows the packs of a development run to whoever furnishes them. */
+/** A preview of room packs for their artists, in development runs. */
 export function Root() {
   const [packs, setPacks] = useState<RoomPack[]>([]);
   const [id, setId] = useState<RoomPresetId>();

@@ -31,7 +31,7 @@ const LINES = {
 
 const BUTTON = { targets: ['kezlink-btn'] };
 
-/** The guide comes back one day, and shows where a companion's room on the desktop is. */
+/** The guide returns some days later, and shows where the desktop room is. */
 export default function RoomTour() {
   const tour = useRoomTourStore((state) => state.tour);
   useCalmMoment(useHasRooms() && !tour, useCalm(HOME), FIRST_LOOK_MS, offerRoomTour);

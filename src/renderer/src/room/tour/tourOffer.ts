@@ -9,15 +9,15 @@ import { profileNote } from '../../stores/profileNote';
 import { introSeen } from '../flows/profileFlags';
 
 const HOUR = 3_600_000;
-/** Somebody new has seen enough for the first day. */
+/** New users get the offer no earlier than a day after their first run. */
 const NEW_USER_DELAY_MS = 24 * HOUR;
 const SNOOZE_MS = 72 * HOUR;
 const MAX_OFFERS = 2;
 
-/** What has become of the offer to show somebody the rooms, in all runs of the program. */
+/** The stored history of the offer, across all runs. */
 interface TourRecord {
   offers: number;
-  /** When a new user had been shown the rest. */
+  /** When a new user finished the first run. */
   onboardedAt?: number;
   snoozedUntil?: number;
   done?: true;
@@ -45,27 +45,29 @@ function changeRecord(change: (record: TourRecord) => TourRecord): TourRecord {
   return record;
 }
 
-const retired = ({ snoozedUntil: _, ...record }: TourRecord): TourRecord => ({
+const withoutFurtherOffers = ({ snoozedUntil: _, ...record }: TourRecord): TourRecord => ({
   ...record,
   done: true,
 });
 
 export const afterNotNow = (record: TourRecord, now: number): TourRecord =>
-  record.offers >= MAX_OFFERS ? retired(record) : { ...record, snoozedUntil: now + SNOOZE_MS };
+  record.offers >= MAX_OFFERS
+    ? withoutFurtherOffers(record)
+    : { ...record, snoozedUntil: now + SNOOZE_MS };
 
 type Audience = 'new' | 'existing';
 
-interface Circumstances {
+interface OfferConditions {
   now: number;
-  /** They have seen a companion move there. */
+  /** The user has already seen a companion move there. */
   isKnown: boolean;
   hasCompanion: boolean;
 }
 
-/** Whether to offer the tour now, later or never. */
+/** Decides whether to offer the tour now, later or never. */
 export function tourDecision(
   record: TourRecord,
-  { now, isKnown, hasCompanion }: Circumstances,
+  { now, isKnown, hasCompanion }: OfferConditions,
 ): Audience | 'later' | 'never' {
   if (record.done || isKnown) return 'never';
   if (!hasCompanion) return 'later';
@@ -78,21 +80,21 @@ export function tourDecision(
 
 export interface Tour {
   step: 'offer' | 'button' | 'room';
-  /** Who could have a room. */
+  /** The companion who could get a room. */
   characterId: string;
   audience: Audience;
   offer: number;
 }
 
-/** The tour that shows somebody the rooms on the desktop; null while there is none. */
+/** The tour of the desktop rooms; `null` if there is none. */
 export const useRoomTourStore = profileStore({
   tour: null as Tour | null,
-  /** This run has shown them enough. */
+  /** This run began with the first-run questions, which is enough for now. */
   hasOnboarded: false,
 });
 const { getState: get, setState: set } = useRoomTourStore;
 
-/** Notes that this run began with the questions for newcomers. */
+/** Notes that this run began with the first-run questions. */
 export function noteFirstRun({ isNew }: { isNew: boolean }): void {
   set({ hasOnboarded: true });
   if (!isNew) return;
@@ -103,7 +105,7 @@ export function noteFirstRun({ isNew }: { isNew: boolean }): void {
   );
 }
 
-/** Whoever the user talked to last, or else the guide. */
+/** Returns the companion with whom the user talked last, otherwise the guide. */
 export function pickTourCompanion(
   companions: readonly { id: string; last_chatted?: string | null }[],
 ): string | null {
@@ -115,7 +117,6 @@ export function pickTourCompanion(
   return (latest ?? guide ?? companions[0])?.id ?? null;
 }
 
-/** Offers the tour, if it is time for that. */
 export function offerRoomTour(): void {
   if (get().hasOnboarded) return;
   const characterId = pickTourCompanion(useDataStore.getState().characters);
@@ -125,7 +126,7 @@ export function offerRoomTour(): void {
     isKnown: introSeen.isSet() || movedInId(useKezlinkStore.getState().status) !== null,
     hasCompanion: characterId !== null,
   });
-  if (decision === 'never' && !record.done) changeRecord(retired);
+  if (decision === 'never' && !record.done) changeRecord(withoutFurtherOffers);
   if (decision === 'later' || decision === 'never' || !characterId) return;
   const { offers: offer } = changeRecord((old) => ({ ...old, offers: old.offers + 1 }));
   set({ tour: { step: 'offer', characterId, audience: decision, offer } });
@@ -139,13 +140,13 @@ function track(action: Action, more: { snoozed?: boolean; step?: string } = {}):
   kez.track('kezlink_tour', { action, audience, offer_n: offer, ...more });
 }
 
-/** Goes on to what the guide shows next. */
+/** Shows the next step of the tour. */
 export const showInTour = (step: Tour['step']) =>
   set(({ tour }) => ({ tour: tour && { ...tour, step } }));
 
 export function acceptTour(): void {
   track('sure');
-  changeRecord(retired);
+  changeRecord(withoutFurtherOffers);
   showInTour('button');
 }
 
@@ -155,9 +156,9 @@ export function putOffTour(): void {
   set({ tour: null });
 }
 
-/** Ends it at the last step, or before. */
+/** Ends the tour, at its last step or earlier. */
 export function endTour(how: 'completed' | 'dropped'): void {
   track(how, how === 'dropped' ? { step: get().tour?.step } : {});
-  changeRecord(retired);
+  changeRecord(withoutFurtherOffers);
   set({ tour: null });
 }
