@@ -9,15 +9,16 @@ import { startAudioTap, stopAudioTap } from './audioTap';
 
 freshUserData();
 const { platform } = process;
-const runsOn = (value: NodeJS.Platform) => Object.defineProperty(process, 'platform', { value });
+const setPlatform = (value: NodeJS.Platform) =>
+  Object.defineProperty(process, 'platform', { value });
 beforeEach(() => {
-  runsOn('darwin');
+  setPlatform('darwin');
   vi.spyOn(app, 'getAppPath').mockReturnValue(userDataRoot());
   vi.spyOn(logger, 'warn').mockReturnValue();
 });
 afterEach(() => {
   stopAudioTap();
-  runsOn(platform);
+  setPlatform(platform);
   vi.restoreAllMocks();
 });
 

@@ -113,16 +113,16 @@ test('she tells how it went, even if she never saw the window', async () => {
     history: [],
   });
   await vi.waitFor(() => expect(lastLine()).toBe('it would not let me near it'));
-  const told = JSON.stringify(scripted.cloud.requests.at(-1));
-  expect(told).toContain(why);
-  expect(told).not.toContain('The screenshot shows');
+  const prompt = JSON.stringify(scripted.cloud.requests.at(-1));
+  expect(prompt).toContain(why);
+  expect(prompt).not.toContain('The screenshot shows');
 });
 
 test('she touches nothing that is no longer shared', async () => {
   let think = () => {};
-  const until = new Promise<void>((resolve) => (think = resolve));
+  const thinking = new Promise<void>((resolve) => (think = resolve));
   const input = { goal: 'open the map', request: 'open the map' };
-  scripted.cloud.reply('on it', { tools: [{ name: 'control', input }], until });
+  scripted.cloud.reply('on it', { tools: [{ name: 'control', input }], until: thinking });
   const { length } = scripted.cloud.requests;
   const answer = look('user', 'open the map');
   await vi.waitFor(() => expect(scripted.cloud.requests.length).toBeGreaterThan(length));

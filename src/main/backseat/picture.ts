@@ -50,10 +50,10 @@ async function findShare(
   if (named) return named;
   const sources = await listSources({ thumbnails: false });
   const source = sources.find(({ id }) => id === sourceId);
-  const lost = shares.find(
+  const reopened = shares.find(
     (share) => source?.name === share.state.sourceName && share.sourceId.startsWith(source.kind),
   );
   // The window was closed and reopened with a new id. Use that id for all later actions too.
-  if (lost) lost.sourceId = sourceId;
-  return lost;
+  if (reopened) reopened.sourceId = sourceId;
+  return reopened;
 }

@@ -71,8 +71,8 @@ test('a page sees a shared source once each time, and nothing else', async () =>
   const see = (frame = mainFrame) => {
     const answer = vi.fn();
     const [handler] = onRequest.mock.lastCall ?? [];
-    const asked = { videoRequested: true, audioRequested: true, userGesture: true };
-    handler?.({ frame, securityOrigin: '', ...asked }, answer);
+    const request = { videoRequested: true, audioRequested: true, userGesture: true };
+    handler?.({ frame, securityOrigin: '', ...request }, answer);
     return answer.mock.lastCall?.[0];
   };
   const game = { sourceId: 'window:2:0', state: { sourceName: 'A game' } };

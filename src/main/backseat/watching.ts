@@ -58,7 +58,7 @@ interface Turn {
   lineCount: number;
 }
 
-/** * Why the companion doesn't look: the user paused her, or the computer is locked or asleep. */
+/** Why the companion doesn't look: the user paused her, or the computer is locked or asleep. */
 export type PausedBy = 'user' | 'lock' | 'sleep';
 
 /** One share, with all that the companion sees and says. */

@@ -198,9 +198,9 @@ async function assertPermitted(helper: Executor, log: ControlStart['log']): Prom
   const now = await helper.permissions();
   log(`act permissions as the helper sees them: ${JSON.stringify(now)}`);
   if (now.postEventAccess && now.axTrusted) return;
-  const asked = await helper.permissions(true);
-  log(`act permissions after prompt: ${JSON.stringify(asked)}`);
-  if (!asked.postEventAccess) throw new Error('ACT_NO_ACCESSIBILITY');
+  const afterPrompt = await helper.permissions(true);
+  log(`act permissions after prompt: ${JSON.stringify(afterPrompt)}`);
+  if (!afterPrompt.postEventAccess) throw new Error('ACT_NO_ACCESSIBILITY');
 }
 
 /** Returns the ids of the program's own processes. */

@@ -47,7 +47,7 @@ export function settingsUrlFor(
 }
 
 /**
- * * Returns whether the program can see other windows. After a grant, macOS may report a refusal
+ * Returns whether the program can see other windows. After a grant, macOS may report a refusal
  * until the next start. But only permitted programs get the titles of windows.
  */
 export async function probeScreen(): Promise<boolean> {

@@ -79,7 +79,12 @@ test('only our own page gets the microphone, and nothing beyond what the program
   const pageAt = (url: string) => ({ mainFrame: { url }, once() {} }) as unknown as WebContents;
   const ours = pageAt('file:///kez.html');
   admitPage(ours, 'file:///kez.html');
-  const gets = (page: WebContents, permission: string, isMainFrame = true, media = 'audio') => {
+  const isGranted = (
+    page: WebContents,
+    permission: string,
+    isMainFrame = true,
+    media = 'audio',
+  ) => {
     const asked = { mediaType: media as 'audio', mediaTypes: [media as 'audio'] };
     const details = { ...asked, isMainFrame, requestingUrl: page.mainFrame.url };
     const answer = vi.fn();
@@ -88,14 +93,15 @@ test('only our own page gets the microphone, and nothing beyond what the program
     expect(answer.mock.calls).toEqual([[isAllowed]]);
     return answer.mock.calls[0]?.[0];
   };
-  expect(gets(ours, 'media')).toBe(true);
-  expect(gets(ours, 'media', false)).toBe(false);
-  expect(gets(ours, 'media', true, 'video')).toBe(false);
-  expect(gets(ours, 'geolocation')).toBe(false);
-  expect(gets(pageAt('file:///kez.html'), 'media')).toBe(false);
+  expect(isGranted(ours, 'media')).toBe(true);
+  expect(isGranted(ours, 'media', false)).toBe(false);
+  expect(isGranted(ours, 'media', true, 'video')).toBe(false);
+  expect(isGranted(ours, 'geolocation')).toBe(false);
+  expect(isGranted(pageAt('file:///kez.html'), 'media')).toBe(false);
 
-  const mayFilm = (isMainFrame = true) => gets(ours, 'display-capture', isMainFrame, 'video');
-  expect(mayFilm()).toBe(false);
+  const canCapture = (isMainFrame = true) =>
+    isGranted(ours, 'display-capture', isMainFrame, 'video');
+  expect(canCapture()).toBe(false);
   letAskForScreen(ours);
-  expect([mayFilm(false), mayFilm(), mayFilm()]).toEqual([false, true, false]);
+  expect([canCapture(false), canCapture(), canCapture()]).toEqual([false, true, false]);
 });

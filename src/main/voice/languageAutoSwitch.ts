@@ -18,7 +18,7 @@ interface Detection {
 let streak: { language: ChatLanguage; count: number } | null = null;
 
 /**
- * * Switches the chat to the language that the user speaks, once it was clearly detected twice
+ * Switches the chat to the language that the user speaks, once it was clearly detected twice
  * running. Never rejects.
  */
 export async function noteDetectedLanguage(detection: Detection): Promise<void> {

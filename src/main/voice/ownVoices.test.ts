@@ -12,7 +12,7 @@ const scripted = scriptedCloud();
 beforeEach(invalidateOwnVoices);
 
 const when = '/elevenlabs/v2/voices';
-const MINE = { voice_id: 'myOwnVoice1', name: 'Me', labels: { gender: 'Male', age: 7 } };
+const OWN_VOICE = { voice_id: 'myOwnVoice1', name: 'Me', labels: { gender: 'Male', age: 7 } };
 
 test('the user’s own voices are listed once for a while, over all pages', async () => {
   const { cloud } = scripted;
@@ -20,8 +20,11 @@ test('the user’s own voices are listed once for a while, over all pages', asyn
   await setElevenLabsKey('my-key');
   const premade = { voice_id: 'premadeVoice', category: 'premade' };
   cloud.fail(422, 'unknown voice_type', { when });
-  cloud.answer({ voices: [MINE, premade, null], has_more: true, next_page_token: 'b' }, { when });
-  cloud.answer({ voices: [MINE, { voice_id: 'myOwnVoice2', category: 'cloned' }] }, { when });
+  cloud.answer(
+    { voices: [OWN_VOICE, premade, null], has_more: true, next_page_token: 'b' },
+    { when },
+  );
+  cloud.answer({ voices: [OWN_VOICE, { voice_id: 'myOwnVoice2', category: 'cloned' }] }, { when });
   const voices = [
     { id: 'myOwnVoice1', name: 'Me', category: 'unknown', gender: 'male', hasPreview: false },
     { id: 'myOwnVoice2', name: 'myOwnVoice2', category: 'cloned', hasPreview: false },
@@ -53,7 +56,7 @@ test('a recorded preview is fetched once', async () => {
   const { cloud } = scripted;
   await setElevenLabsKey('my-key');
   const preview_url = `${cloud.apiUrl}/elevenlabs/previews/myOwnVoice1`;
-  cloud.voices.own.push({ ...MINE, labels: {}, preview_url });
+  cloud.voices.own.push({ ...OWN_VOICE, labels: {}, preview_url });
   const clip = await ownVoicePreviewBytes('myOwnVoice1');
   expect(clip?.length).toBeGreaterThan(0);
   expect(await ownVoicePreviewBytes('myOwnVoice1')).toEqual(clip);

@@ -9,7 +9,7 @@ export function encodeWav(samples: Float32Array, sampleRate = 16_000): Uint8Arra
   wav.writeUInt32LE(HEADER_BYTES - 8 + size, 4);
   wav.write('WAVEfmt ', 8);
   wav.writeUInt32LE(16, 16);
-  wav.writeUInt16LE(1, 20); // linear samples
+  wav.writeUInt16LE(1, 20); // uncompressed
   wav.writeUInt16LE(1, 22); // one channel
   wav.writeUInt32LE(sampleRate, 24);
   wav.writeUInt32LE(sampleRate * 2, 28);

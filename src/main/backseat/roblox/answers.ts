@@ -5,7 +5,7 @@ import type { BackseatGameInfo } from '#shared/backseat/games';
 
 const id = z.int().positive();
 const text = z.string().trim().min(1);
-const maybe = <S extends z.ZodType>(schema: S) => schema.optional().catch(undefined);
+const optional = <S extends z.ZodType>(schema: S) => schema.optional().catch(undefined);
 
 /** A list without the elements that can't be parsed. */
 const listOf = <S extends z.ZodType>(element: S) =>
@@ -23,20 +23,20 @@ const listOf = <S extends z.ZodType>(element: S) =>
 const answer = <Shape extends z.ZodRawShape>(shape: Shape) =>
   z.preprocess((raw) => (raw && typeof raw === 'object' ? raw : {}), z.object(shape));
 
-export const PlaceSchema = answer({ universeId: maybe(id) });
+export const PlaceSchema = answer({ universeId: optional(id) });
 
 const RowSchema = z.object({
   id,
   name: text,
-  rootPlaceId: maybe(id),
-  creator: maybe(z.object({ name: maybe(text), type: maybe(z.enum(['Group', 'User'])) })),
-  playing: maybe(z.number()),
-  genre_l1: maybe(text),
-  genre_l2: maybe(text),
-  genre: maybe(text),
-  description: maybe(text),
-  maxPlayers: maybe(id),
-  visits: maybe(z.number()),
+  rootPlaceId: optional(id),
+  creator: optional(z.object({ name: optional(text), type: optional(z.enum(['Group', 'User'])) })),
+  playing: optional(z.number()),
+  genre_l1: optional(text),
+  genre_l2: optional(text),
+  genre: optional(text),
+  description: optional(text),
+  maxPlayers: optional(id),
+  visits: optional(z.number()),
 });
 
 function gameOf(row: z.output<typeof RowSchema>): BackseatGameInfo {
@@ -60,14 +60,14 @@ export const DetailsSchema = answer({ data: listOf(RowSchema.transform(gameOf)) 
 /** A game in a list. Advertisements are refused. */
 const ListedSchema = z
   .object({
-    universeId: maybe(id),
-    contentId: maybe(id),
-    rootPlaceId: maybe(id),
+    universeId: optional(id),
+    contentId: optional(id),
+    rootPlaceId: optional(id),
     name: text,
-    creatorName: maybe(text),
-    playerCount: maybe(z.number()),
+    creatorName: optional(text),
+    playerCount: optional(z.number()),
     contentType: z.literal('Game').optional(),
-    isSponsored: maybe(z.literal(true)),
+    isSponsored: optional(z.literal(true)),
   })
   .transform((item, context): BackseatGameInfo => {
     const universeId = item.universeId ?? item.contentId;
@@ -100,7 +100,7 @@ export const SearchSchema = answer({
 );
 
 export const SortsSchema = answer({
-  sorts: listOf(z.object({ sortId: maybe(z.string()), games: listOf(ListedSchema) })),
+  sorts: listOf(z.object({ sortId: optional(z.string()), games: listOf(ListedSchema) })),
 }).transform(({ sorts }) => ({
   popular: sorts.findLast(({ sortId }) => sortId === 'top-playing-now')?.games ?? [],
   pool: withoutRepeats(sorts.flatMap(({ games }) => games)),

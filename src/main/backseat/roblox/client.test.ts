@@ -7,10 +7,11 @@ vi.mock('../../service/request');
 type Reply = object | number | Error;
 /** The service's replies, by the end of the requested path. */
 let replies: Record<string, Reply | (() => Reply)>;
-let asked: URL[];
+let requests: URL[];
 
 const CDN = 'https://tr.rbxcdn.com';
-const askedFor = (path: string) => asked.filter(({ pathname }) => pathname.endsWith(path)).length;
+const askedFor = (path: string) =>
+  requests.filter(({ pathname }) => pathname.endsWith(path)).length;
 const item = (universeId: number, name: string, more = {}) => ({
   contentType: 'Game',
   universeId,
@@ -27,11 +28,11 @@ const sorts = (...games: object[]) => ({ sorts: [{ sortId: 'top-playing-now', ga
 
 beforeEach(() => {
   vi.useFakeTimers();
-  asked = [];
+  requests = [];
   replies = {};
   vi.mocked(request).mockImplementation(async (address) => {
     const url = new URL(address);
-    asked.push(url);
+    requests.push(url);
     const [, given] = Object.entries(replies).find(([path]) => url.pathname.endsWith(path)) ?? [];
     const reply = typeof given === 'function' ? given() : (given ?? {});
     if (reply instanceof Error) throw reply;
@@ -136,5 +137,5 @@ test.each<[string, typeof replies, object]>([
 test('a link to elsewhere is not searched for', async () => {
   const { resolve } = createRobloxClient();
   expect(await resolve('https://example.com/games/5')).toEqual({ kind: 'error', code: 'bad_link' });
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
 });

@@ -67,12 +67,13 @@ const withoutBlanks = (text: string) => text.replaceAll(' ', '');
 
 /** Whether the user's line contains `request`, and `request` asks for the goal. */
 export function requestMatches(request = '', userText = '', goal = ''): boolean {
-  const asked = normalizeWords(request);
+  const requestWords = normalizeWords(request);
   const line = normalizeWords(userText);
-  if (!asked || !line) return false;
-  const isQuoted = hasCjk(asked)
-    ? withoutBlanks(asked).length >= 2 && withoutBlanks(line).includes(withoutBlanks(asked))
-    : asked.includes(' ') && ` ${line} `.includes(` ${asked} `);
+  if (!requestWords || !line) return false;
+  const isQuoted = hasCjk(requestWords)
+    ? withoutBlanks(requestWords).length >= 2 &&
+      withoutBlanks(line).includes(withoutBlanks(requestWords))
+    : requestWords.includes(' ') && ` ${line} `.includes(` ${requestWords} `);
   return isQuoted && coversGoalInOrder(contentTokens(request), contentTokens(goal));
 }
 
@@ -80,11 +81,11 @@ const ARTICLES = ['the', 'a', 'an'];
 
 /** Whether the user said every word of the goal, apart from articles. */
 export function goalWordsSaid(goal: string, userText = ''): boolean {
-  const wanted = normalizeWords(goal);
+  const goalWords = normalizeWords(goal);
   const line = normalizeWords(userText);
-  if (!wanted || !line) return false;
+  if (!goalWords || !line) return false;
   const said = line.split(' ');
-  return wanted
+  return goalWords
     .split(' ')
     .every((word) =>
       hasCjk(word)

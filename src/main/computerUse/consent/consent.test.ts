@@ -8,13 +8,13 @@ beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => void vi.useRealTimers());
 
 const clear: MicDoubt = { ttsGapMs: null, shareVoice: false };
-const meant = async () => true;
+const confirm = async () => true;
 const { signal } = new AbortController();
 
-const asked = (userText: string, goal: string, request: string, more: Partial<ControlTurn> = {}) =>
+const judge = (userText: string, goal: string, request: string, more: Partial<ControlTurn> = {}) =>
   new ControlGate().decide(
     { call: { goal, request }, tickKind: 'user', userText, mic: clear, ...more },
-    meant,
+    confirm,
     signal,
   );
 
@@ -29,13 +29,13 @@ test.each<[string, string, string, string]>([
   ['open settings then delete it all', 'open settings', 'open the settings', 'not_asked'],
   ['type "hi" there now', 'type "hi" there', 'type hi there', 'unsafe_goal'],
 ])('%s: the goal "%s" by "%s" is %s', async (line, goal, request, expected) => {
-  const decision = await asked(line, goal, request);
+  const decision = await judge(line, goal, request);
   expect('why' in decision ? decision.why : decision.kind).toBe(expected);
 });
 
 test('what the user did not say, or may not have said, is a question to them', async () => {
   const line = ['close this tab', 'close this tab', 'close this tab'] as const;
-  const why = async (more: Partial<ControlTurn>) => await asked(...line, more);
+  const why = async (more: Partial<ControlTurn>) => await judge(...line, more);
   expect(await why({ tickKind: 'jolt' })).toMatchObject({ why: 'not_user_tick' });
   expect(await why({ mic: { ttsGapMs: 200 } })).toMatchObject({ why: 'voice_doubt' });
   expect(await why({ mic: { ttsGapMs: null, shareVoice: true } })).toMatchObject({
@@ -53,7 +53,7 @@ test('what the user did not say, or may not have said, is a question to them', a
   const fails = () => Promise.reject(new Error('no model'));
   expect(await gate.decide(turn, fails, signal)).toMatchObject({ why: 'intent_no' });
   const over = AbortSignal.abort();
-  expect(await gate.decide(turn, meant, over)).toMatchObject({ why: 'intent_no', offer: null });
+  expect(await gate.decide(turn, confirm, over)).toMatchObject({ why: 'intent_no', offer: null });
 });
 
 test('an offer runs on a yes to it, once it was heard, and on nothing else', () => {
@@ -100,7 +100,7 @@ test('a yes is to what was heard, and to nothing behind it', async () => {
 test('she asks the same thing once', async () => {
   const gate = new ControlGate();
   const wish = (goal: string) =>
-    gate.decide({ call: { goal }, tickKind: 'idle' }, meant, signal) as Promise<{
+    gate.decide({ call: { goal }, tickKind: 'idle' }, confirm, signal) as Promise<{
       offer: { id: string } | null;
     }>;
   const { offer } = await wish('Open the map');

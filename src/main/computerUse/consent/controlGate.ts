@@ -49,7 +49,7 @@ export type Decision =
   | { kind: 'ignored'; goal: string; why: 'confirmed_this_turn' };
 
 /** How the user's line answers an open offer. */
-type Settlement =
+type OfferReply =
   { kind: 'none' } | { kind: 'expired' | 'declined' | 'unsure' | 'affirmed'; goal: string };
 
 /** Whether the user's line really asks for the goal, and now. */
@@ -68,7 +68,7 @@ export class ControlGate {
 
   constructor(private readonly companionName = '') {}
 
-  onUserLine(text: string, mic?: MicDoubt): Settlement {
+  onUserLine(text: string, mic?: MicDoubt): OfferReply {
     const { pending } = this;
     this.pending = null;
     if (!pending) return { kind: 'none' };
@@ -88,8 +88,8 @@ export class ControlGate {
     }
     this.clear();
     const inTime = AbortSignal.any([signal, timeLimit(INTENT_TIMEOUT_MS)]);
-    const asked = intent(turn.userText ?? '', goal, inTime);
-    const isConfirmed = await unlessAborted(asked, inTime).catch(() => false);
+    const confirmation = intent(turn.userText ?? '', goal, inTime);
+    const isConfirmed = await unlessAborted(confirmation, inTime).catch(() => false);
     if (isConfirmed === true && !signal.aborted) return judgement;
     return {
       kind: 'propose',

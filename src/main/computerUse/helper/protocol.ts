@@ -106,7 +106,7 @@ export interface Screenshot {
 }
 
 /**
- * * The only window in which the helper acts. Keys go only to the window that had the focus at the
+ * The only window in which the helper acts. Keys go only to the window that had the focus at the
  * last look. A newer window gets none.
  */
 export interface ActPlace {

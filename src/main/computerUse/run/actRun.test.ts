@@ -181,8 +181,8 @@ test('who reads the words of a screen hands on what needs eyes', async () => {
   });
   expect(await run.run()).toMatchObject({ reason: 'done', steps: 4 });
   expect(asked.map(({ step }) => step)).toEqual([2, 3, 4]);
-  const handed = events.flatMap((event) => (event.type === 'log' ? [event.msg] : []));
-  expect(handed).toEqual([
+  const logLines = events.flatMap((event) => (event.type === 'log' ? [event.msg] : []));
+  expect(logLines).toEqual([
     'text chooser text handed off (p=0.30), asking vision',
     'text chooser text handed off (chose to type), asking vision',
     'text chooser text handed off (no more), asking vision',

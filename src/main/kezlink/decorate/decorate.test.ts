@@ -95,8 +95,8 @@ test('tells her that a thing is not where she wanted it', () => {
 test('leaves an item alone that came to the place of hers', () => {
   const before = testState({ items: [plant, mug] });
   const { ops } = resolveDecorate(manifest, before, { changes: [{ do: 'remove', target: 'mug' }] });
-  const meanwhile = testState({ items: [mug, plant] });
-  expect(applyRoomOps(manifest, meanwhile, ops)).toBe(meanwhile);
+  const changedRoom = testState({ items: [mug, plant] });
+  expect(applyRoomOps(manifest, changedRoom, ops)).toBe(changedRoom);
 });
 
 test('tells her how it went', () => {

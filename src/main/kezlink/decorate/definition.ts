@@ -15,7 +15,7 @@ function describeLooks(manifest: RoomManifest, component: Component): string[] {
   return [`colours ${colourList(component)}`, ...(patterns ? [`patterns ${patterns}`] : [])];
 }
 
-/** Describes how the pieces can look. What only some of them can have names those. */
+/** Describes how the pieces can look. If only some can have a look, their names follow it. */
 function describeSharedLooks(manifest: RoomManifest, pieces: Component[]): string[] {
   const looks = pieces.map((piece) => describeLooks(manifest, piece));
   return [...new Set(looks.flat())].map((look) => {

@@ -7,7 +7,7 @@ import { parseChange, resolveChange } from './resolveChange';
 
 /** How many changes the companion can make in one turn. */
 export const DECORATE_MAX_CHANGES = 5;
-/** How many reasons for refused changes the companion is told. */
+/** How many refused changes are explained to the companion at most. */
 const REFUSALS_MAX = 4;
 
 /** The result of the companion's changes to a room. */
@@ -32,9 +32,9 @@ export function resolveDecorate(
   let state = base;
   const ops: RoomOp[] = [];
   const rejected: string[] = [];
-  const asked = Array.isArray(changes) ? changes : [];
-  if (asked.length === 0) rejected.push('no changes were given');
-  for (const raw of asked) {
+  const requested = Array.isArray(changes) ? changes : [];
+  if (requested.length === 0) rejected.push('no changes were given');
+  for (const raw of requested) {
     if (ops.length >= max) {
       rejected.push(`only ${max} changes at a time, so the rest were left out`);
       break;
@@ -72,16 +72,16 @@ export function resolveDecorate(
 
 /** Tells the companion's model how the changes went. */
 export function decorateResultText({ mode, ops, done, rejected }: DecorateResult): string {
-  const did = done
+  const summary = done
     .slice(0, DECORATE_MAX_CHANGES + 1)
     .map(({ text }) => text)
     .join('; ');
   const outcomes = {
     apply: ops.length
-      ? `Done, the room changed: ${did}. The player sees it now and can undo it.`
+      ? `Done, the room changed: ${summary}. The player sees it now and can undo it.`
       : 'Nothing changed.',
     suggest: ops.length
-      ? `Your idea (${did}) is shown to the player with a button to try it. Nothing has changed yet.`
+      ? `Your idea (${summary}) is shown to the player with a button to try it. Nothing has changed yet.`
       : 'Nothing could be shown.',
   };
   return [

@@ -2,14 +2,14 @@ import { expect, test } from 'vitest';
 import { type Activity, RoomActivity } from './activity';
 
 test('draws only what somebody can see', () => {
-  const told: Activity[] = [];
-  const activity = new RoomActivity((now) => told.push(now));
+  const reported: Activity[] = [];
+  const activity = new RoomActivity((now) => reported.push(now));
   activity.setCap(15);
   activity.set({ window: true });
   activity.set({ 'box-occluded': true });
   activity.set({ locked: true, window: false });
   activity.set({ locked: false, 'box-occluded': false });
-  expect(told.map(({ fps, reason }) => [fps, reason])).toEqual([
+  expect(reported.map(({ fps, reason }) => [fps, reason])).toEqual([
     [15, 'visible'],
     [0, 'window'],
     [0, 'box-occluded+locked'],

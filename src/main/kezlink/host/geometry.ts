@@ -29,12 +29,12 @@ export const growBox = ({ x, y, w, h }: Rect, by: number): Rect => ({
 });
 
 export function unionBox(boxes: readonly Rect[]): Rect | null {
-  const real = boxes.filter(({ w, h }) => w > 0 && h > 0);
-  if (real.length === 0) return null;
-  const x = Math.min(...real.map((box) => box.x));
-  const y = Math.min(...real.map((box) => box.y));
-  const right = Math.max(...real.map((box) => box.x + box.w));
-  const bottom = Math.max(...real.map((box) => box.y + box.h));
+  const nonEmpty = boxes.filter(({ w, h }) => w > 0 && h > 0);
+  if (nonEmpty.length === 0) return null;
+  const x = Math.min(...nonEmpty.map((box) => box.x));
+  const y = Math.min(...nonEmpty.map((box) => box.y));
+  const right = Math.max(...nonEmpty.map((box) => box.x + box.w));
+  const bottom = Math.max(...nonEmpty.map((box) => box.y + box.h));
   return { x, y, w: right - x, h: bottom - y };
 }
 

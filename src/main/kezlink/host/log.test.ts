@@ -10,11 +10,11 @@ freshUserData();
 test('keeps the room going while nothing can be written', () => {
   const file = join(userDataRoot(), 'host.log');
   mkdirSync(file, { recursive: true });
-  const told: string[] = [];
-  const log = openHostLog(userDataRoot(), (line) => told.push(line));
+  const warnings: string[] = [];
+  const log = openHostLog(userDataRoot(), (line) => warnings.push(line));
   log.warn('lost');
   rmdirSync(file);
   log.info('written');
-  expect(told).toEqual(['lost']);
+  expect(warnings).toEqual(['lost']);
   expect(readFileSync(file, 'utf8')).toMatch(/s\] written\n$/);
 });

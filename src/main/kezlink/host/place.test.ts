@@ -14,7 +14,7 @@ vi.mock('node:timers/promises', () => ({
 let faults: VerifyReason[] = [];
 let isUp = true;
 let layout = 'classic';
-let told: FromHost[] = [];
+let reports: FromHost[] = [];
 const windows: EventEmitter[] = [];
 
 const attach = vi.fn(async () => ({ layout, method: 'm' }));
@@ -32,11 +32,11 @@ function makeWindow(): BrowserWindow {
 let place: RoomPlace;
 beforeEach(async () => {
   vi.useFakeTimers();
-  [faults, isUp, layout, told] = [[], true, 'classic', []];
+  [faults, isUp, layout, reports] = [[], true, 'classic', []];
   place = new RoomPlace({
     desktop: desktop as unknown as Desktop,
     log: { info: () => {}, warn: () => {} },
-    report: (message) => told.push(message),
+    report: (message) => reports.push(message),
     openWindow: async () => makeWindow(),
     onAttached: () => {},
   });
@@ -45,7 +45,7 @@ beforeEach(async () => {
 afterEach(() => void vi.useRealTimers());
 
 const attachedFor = () =>
-  told.flatMap((message) => (message.type === 'attached' ? [message.reason] : []));
+  reports.flatMap((message) => (message.type === 'attached' ? [message.reason] : []));
 
 test('puts the room back where something has moved it', async () => {
   faults = ['size-mismatch'];
@@ -56,7 +56,7 @@ test('puts the room back where something has moved it', async () => {
   await place.check('timer');
   await place.check('timer');
   expect(attachedFor()).toEqual(['initial', 'validate:timer:size-mismatch']);
-  expect(told.at(-1)).toMatchObject({ reattach: true });
+  expect(reports.at(-1)).toMatchObject({ reattach: true });
 });
 
 test('does without a window of the wallpaper that never comes', async () => {
@@ -78,7 +78,7 @@ test('comes back with the desktop', async () => {
   isUp = false;
   windows.at(-1)?.emit('closed');
   await vi.advanceTimersByTimeAsync(31_000);
-  expect(told.at(-1)).toMatchObject({ type: 'attach-failed', failure: 'no_shell' });
+  expect(reports.at(-1)).toMatchObject({ type: 'attach-failed', failure: 'no_shell' });
   isUp = true;
   await place.check('timer');
   expect(place.isAttached).toBe(true);
@@ -92,7 +92,7 @@ test('tells once of what is wrong but in its place', async () => {
   await place.check('timer');
   faults = ['hidden'];
   await place.check('display+1500');
-  const triggers = told.flatMap((it) => (it.type === 'verify-failed' ? [it.trigger] : []));
+  const triggers = reports.flatMap((it) => (it.type === 'verify-failed' ? [it.trigger] : []));
   expect(triggers).toEqual(['timer', 'display']);
 });
 
@@ -100,7 +100,7 @@ test('tells why the desktop refuses the room', async () => {
   attach.mockRejectedValueOnce(new AttachError('set_parent_failed', 'no'));
   faults = ['size-mismatch'];
   await place.check('timer');
-  expect(told.at(-1)).toEqual({
+  expect(reports.at(-1)).toEqual({
     type: 'attach-failed',
     failure: 'set_parent_failed',
     detail: 'no',

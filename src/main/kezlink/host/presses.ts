@@ -7,7 +7,7 @@ import type { DesktopPress } from './desktop';
 import { isNearMiss, type PressTarget, pressTarget } from './geometry';
 
 interface PressCallbacks {
-  /** * Called when the button goes down on the companion, whatever the press turns out to be. */
+  /** Called when the button goes down on the companion, whatever the press turns out to be. */
   press: () => void;
   poke: (kind: Poke) => void;
   dock: (id: DockAction) => void;

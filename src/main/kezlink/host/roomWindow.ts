@@ -4,7 +4,7 @@ import { settlesWithin } from '../../service/settlesWithin';
 import { INTERFACE_URL } from '../../windows/interface';
 import { loadPage, makeWindow } from '../../windows/openPage';
 
-const MS_TO_SHOW = 8000;
+const SHOW_TIMEOUT_MS = 8000;
 
 /**
  * Creates the window that fills the display, still hidden. Calls `onFail` if its page crashes or
@@ -41,6 +41,6 @@ export async function openRoomWindow(onFail: (why: string) => void): Promise<Bro
   });
   const shown = once(window, 'ready-to-show');
   loadPage(window, `${INTERFACE_URL}?kezlink-host`).catch(() => {}); // reported above
-  await settlesWithin(shown, MS_TO_SHOW);
+  await settlesWithin(shown, SHOW_TIMEOUT_MS);
   return window;
 }

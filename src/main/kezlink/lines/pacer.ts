@@ -7,12 +7,12 @@ const POKE_PER_HOUR = 6;
 const POKE_MIN_GAP_MS = 20_000;
 
 /**
- * * Limits how often a companion on the desktop speaks unasked or answers clicks. Times come from a
+ * Limits how often a companion on the desktop speaks unasked or answers clicks. Times come from a
  * monotonic clock. All companions share the limits per hour.
  */
 export class LinePacer {
   private current: string | null = null;
-  /** The last companion on the desktop. A short absence doesn't change her next time. */
+  /** The last companion on the desktop. A short absence doesn't reschedule her next line. */
   private last: string | null = null;
   private nextIdleAt = 0;
   private idleTimes: number[] = [];

@@ -26,8 +26,8 @@ export async function lookAtRoom(room: RoomContext, vision: VisionFlag): Promise
   const startedAt = performance.now();
   try {
     const { jpeg, width, height } = await pictureOf(room);
-    const took = Math.round(performance.now() - startedAt);
-    logger.info(`a look: ${width}x${height}, ${jpeg.length} bytes, ${took}ms`);
+    const durationMs = Math.round(performance.now() - startedAt);
+    logger.info(`a look: ${width}x${height}, ${jpeg.length} bytes, ${durationMs}ms`);
     const data = Buffer.from(jpeg).toString('base64');
     return { content: `${words} ${PICTURE}`, picture: { media_type: 'image/jpeg', data } };
   } catch (error) {

@@ -5,7 +5,7 @@ import type { PictureRequest, RoomPicture } from './compose';
 
 const MAX_COMPOSING_MS = 15_000;
 
-/** * Draws a room in a worker thread, because the main process also runs calls and games. */
+/** Draws a room in a worker thread, because the main process also runs calls and games. */
 export async function pictureOf({ manifest, state, files }: RoomContext): Promise<RoomPicture> {
   const workerData: PictureRequest = { manifest, state, files, now: new Date() };
   const thread = new Worker(new URL('./pictureThread.js', import.meta.url), { workerData });

@@ -13,7 +13,7 @@ const THINGS_MAX = 16;
 
 const placeOf = ({ manifest }: RoomSnapshot) => plain(manifest.place, 60) || 'your room';
 
-/** Returns one line for the prompt. On a call, the time is elsewhere in it. */
+/** Returns one line for the prompt. On a call, another part of the prompt has the time. */
 export function roomPromptLine(
   room: RoomSnapshot,
   { includeTime }: { includeTime: boolean },

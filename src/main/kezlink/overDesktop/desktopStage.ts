@@ -66,7 +66,7 @@ export function enterDesktopStage(
     logger.warn(`the window can't lie over the desktop: ${(error as Error).message}`);
     if (staged === entry) staged = null;
     ignoreFailure(() => apply(window, planExit(saved, false)));
-    bringUp(window);
+    showWindow(window);
     return { ok: false, error: 'failed' };
   }
 }
@@ -104,7 +104,7 @@ export function revealDesktop(window: BrowserWindow | undefined): boolean {
 }
 
 /** Brings the window to the front, whatever its state. */
-export function bringUp(window: BrowserWindow | undefined): void {
+export function showWindow(window: BrowserWindow | undefined): void {
   if (!window || window.isDestroyed()) return;
   ignoreFailure(() =>
     apply(window, [

@@ -17,11 +17,11 @@ import { kezlinkLiveCharacter, noteKezlinkRevealed } from '../session/live';
 import { onDesktopEdit } from '../session/wishes';
 import { followOffers } from './decorateOffer';
 import {
-  bringUp,
   enterDesktopStage,
   exitDesktopStage,
   isStaged,
   revealDesktop,
+  showWindow,
 } from './desktopStage';
 import { minimizeOtherWindows } from './minimizeOthers';
 
@@ -61,7 +61,7 @@ function openDesktopEditor(characterId: string, openedFrom: EditorOpenedFrom): v
     pushTo('main', channel, request);
     editorTimeout = setTimeout(() => {
       fail({ purpose: 'editor', characterId, openedFrom }, 'timeout');
-      bringUp(windowNamed('main'));
+      showWindow(windowNamed('main'));
     }, EDITOR_ENTERS_WITHIN_MS).unref();
   }
 }
@@ -89,7 +89,7 @@ function enter(window: BrowserWindow, what: OnStage): StageAnswer {
   if (what.purpose === 'editor') clearTimeout(editorTimeout);
   const refuse = (error: StageError): StageAnswer => {
     fail(what, error);
-    bringUp(window);
+    showWindow(window);
     return { ok: false, error };
   };
   if (!kezlinkEnabled()) return refuse('disabled');

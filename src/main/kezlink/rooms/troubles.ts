@@ -23,7 +23,7 @@ const CLASSES: Readonly<Record<string, string>> = {
 const reportedAt = new Map<string, number>();
 
 /**
- * * Reports to analytics why a room couldn't be read or written. Repeats a reason after ten minutes
+ * Reports to analytics why a room couldn't be read or written. Repeats a reason after ten minutes
  * at the earliest.
  */
 export function reportRoomError(op: 'read' | 'write', error: unknown): void {

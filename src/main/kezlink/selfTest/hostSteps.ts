@@ -56,15 +56,15 @@ export async function checkAttach(run: Run): Promise<number> {
 /** Checks that the program itself reports the room as visible. */
 export async function checkShown(run: Run, t: number): Promise<void> {
   const { reports } = run;
-  const shown = await waitFor(() => reports.toldSince(t, 'kezlink_shown'), 10_000);
-  const missing = reports.toldSince(t, 'kezlink_not_shown');
+  const shown = await waitFor(() => reports.analyticsSince(t, 'kezlink_shown'), 10_000);
+  const missing = reports.analyticsSince(t, 'kezlink_not_shown');
   const frame = reports.since(t, 'first-frame')?.report;
-  const told = shown ? JSON.stringify(shown.props) : 'no kezlink_shown';
+  const result = shown ? JSON.stringify(shown.props) : 'no kezlink_shown';
   const why = missing ? ` (not_shown ${JSON.stringify(missing.props)})` : '';
   run.check('shown', {
     ok: shown !== null && !missing && frame?.verified === true,
     ms: shown ? Math.round(shown.at - t) : -1,
-    detail: `${told}${why}; first-frame ${JSON.stringify(frame ?? null)}`,
+    detail: `${result}${why}; first-frame ${JSON.stringify(frame ?? null)}`,
   });
 }
 
@@ -120,8 +120,9 @@ export async function checkShellRestart(run: Run): Promise<void> {
   const attached = await reports.next(t, 'attached', 60_000);
   const fps = await reports.fpsSince(attached?.at ?? t, isDrawing, 20_000);
   const isCause = (cause: string) => (props: object) => 'cause' in props && props.cause === cause;
-  const told = (cause: string) => reports.toldSince(t, 'kezlink_reattached', isCause(cause));
-  const isReported = await waitFor(() => told('explorer_restart'), 5000);
+  const findReattached = (cause: string) =>
+    reports.analyticsSince(t, 'kezlink_reattached', isCause(cause));
+  const isReported = await waitFor(() => findReattached('explorer_restart'), 5000);
 
   const hostRestart = reports.events.find(
     ({ at, report }) => at >= t && /^sup:(exit|restart|spawn)$/.test(report.type),
@@ -134,7 +135,7 @@ export async function checkShellRestart(run: Run): Promise<void> {
     (!before || reports.hostPid !== before) && `host pid ${before} -> ${reports.hostPid}`,
     attached && !(reattach && reason.startsWith('shell-lost:')) && 'not a shell-lost re-attach',
     !isReported && 'no kezlink_reattached explorer_restart',
-    told('host_restart') && 'counted as host_restart',
+    findReattached('host_restart') && 'counted as host_restart',
   ].filter(Boolean);
   run.check('explorer', {
     ok: faults.length === 0,

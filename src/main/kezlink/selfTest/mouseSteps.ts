@@ -118,7 +118,7 @@ async function checkDock(run: Run, mouse: Mouse): Promise<void> {
 }
 
 /**
- * * Checks that the dock wakes when the pointer comes near, and sleeps again. Repeats this after
+ * Checks that the dock wakes when the pointer comes near, and sleeps again. Repeats this after
  * each kind of press.
  */
 async function checkHover(run: Run, mouse: Mouse): Promise<void> {

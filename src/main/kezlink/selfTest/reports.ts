@@ -90,7 +90,7 @@ export class Reports {
       ?.report as ReportOf<T> | undefined;
   }
 
-  toldSince = (at: number, event: string, fits: (props: object) => boolean = () => true) =>
+  analyticsSince = (at: number, event: string, fits: (props: object) => boolean = () => true) =>
     this.analytics.find((it) => it.at >= at && it.event === event && fits(it.props));
 
   /** Waits until two heartbeats in a row have a wanted frame rate, and returns it. */

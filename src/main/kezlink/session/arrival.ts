@@ -18,7 +18,7 @@ interface Deps {
 }
 
 /**
- * * Decides when the companion appears in her room: her look must be ready and the desktop visible.
+ * Decides when the companion appears in her room: her look must be ready and the desktop visible.
  */
 export class Arrival {
   private last: ArrivalMessage | null = null;
@@ -53,14 +53,14 @@ export class Arrival {
     if (this.result !== null || this.isPresent) return;
     const look = this.deps.look();
     if (!look) return;
-    const waits = look.isPending && !this.isSkipped;
-    if (waits) this.wait();
+    const mustWait = look.isPending && !this.isSkipped;
+    if (mustWait) this.wait();
     else this.settle(look);
 
-    const mode = waits ? 'wait' : this.modeOnceReady();
+    const mode = mustWait ? 'wait' : this.modeOnceReady();
     clearTimeout(this.poll);
-    if (waits) this.poll = setTimeout(() => this.update(), LOOK_POLL_MS).unref();
-    const isQuiet = waits && this.isLate;
+    if (mustWait) this.poll = setTimeout(() => this.update(), LOOK_POLL_MS).unref();
+    const isQuiet = mustWait && this.isLate;
     if (this.last?.mode === mode && this.last.quiet === (isQuiet || undefined)) return;
     this.last = { mode, trigger: this.trigger, ...(isQuiet && { quiet: true }) };
     this.deps.send(this.last);

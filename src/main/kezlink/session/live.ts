@@ -39,11 +39,11 @@ export function sendKezlinkVoice(
   isSpeaking: boolean,
   page: WebContents,
 ): void {
-  onPageEnd(page, fallSilent);
+  onPageEnd(page, stopSpeaking);
   roomOf(characterId)?.speak(isSpeaking);
 }
 
-const fallSilent = () => live?.speak(false);
+const stopSpeaking = () => live?.speak(false);
 
 /**
  * Shows or hides the offer to decorate together in the dock. Returns `false` if the companion isn't

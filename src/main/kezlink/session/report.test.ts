@@ -50,7 +50,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-const told = (event: string) =>
+const tracked = (event: string) =>
   vi.mocked(capture).mock.calls.flatMap(([name, props]) => (name === event ? [props] : []));
 const beatFor = (seconds: number, one = beat()) => {
   for (let second = 0; second < seconds; second++) {
@@ -67,11 +67,11 @@ test('a room that is seen late was missed before', () => {
   report.cover(false, false);
   report.cover(true, false);
   report.cover(false, false);
-  expect(told('kezlink_started')).toMatchObject([{ layout: 'raised', attach_ms: 12 }]);
-  expect(told('kezlink_not_shown')).toMatchObject([
+  expect(tracked('kezlink_started')).toMatchObject([{ layout: 'raised', attach_ms: 12 }]);
+  expect(tracked('kezlink_not_shown')).toMatchObject([
     { reason: 'wallpaper_occluded_at_start', waited_ms: 20_000, attach_mode: 'progman' },
   ]);
-  expect(told('kezlink_shown')).toMatchObject([
+  expect(tracked('kezlink_shown')).toMatchObject([
     { first_frame_ms: 20_000, late: true, covered_at_start: true },
   ]);
 });
@@ -84,7 +84,7 @@ test.each([
 ])('an unseen room tells how far it came: %s', (reason, come) => {
   come();
   vi.advanceTimersByTime(20_000);
-  expect(told('kezlink_not_shown')).toMatchObject([{ reason }]);
+  expect(tracked('kezlink_not_shown')).toMatchObject([{ reason }]);
 });
 
 test('tells how the room ran, without the time that a host was gone', () => {
@@ -99,7 +99,7 @@ test('tells how the room ran, without the time that a host was gone', () => {
   report.count('clicks');
   report.count('Not-a-key');
   report.end('user_stop');
-  expect(told('kezlink_ended')).toMatchObject([
+  expect(tracked('kezlink_ended')).toMatchObject([
     {
       reason: 'user_stop',
       attached: false,
@@ -115,7 +115,7 @@ test('tells how the room ran, without the time that a host was gone', () => {
       mem_bucket: '150_300',
     },
   ]);
-  expect(told('kezlink_ended')[0]).not.toHaveProperty('Not-a-key');
+  expect(tracked('kezlink_ended')[0]).not.toHaveProperty('Not-a-key');
 });
 
 test('a failure is told once, and why a host was replaced a few times', () => {
@@ -125,9 +125,9 @@ test('a failure is told once, and why a host was replaced a few times', () => {
     report.restart();
     report.attach(attached);
   }
-  expect(told('kezlink_attach_failed')).toMatchObject([{ failure_class: 'host_hung' }]);
-  expect(told('kezlink_reattached')).toHaveLength(3);
-  expect(told('kezlink_reattached')[0]).toMatchObject({
+  expect(tracked('kezlink_attach_failed')).toMatchObject([{ failure_class: 'host_hung' }]);
+  expect(tracked('kezlink_reattached')).toHaveLength(3);
+  expect(tracked('kezlink_reattached')[0]).toMatchObject({
     cause: 'host_restart',
     detail: 'host_hung',
   });

@@ -119,7 +119,7 @@ export class RoomSession {
     ];
     setStatus({ ...KEZLINK_HOST_OFF, state: 'starting', characterId });
     this.supervisor.start();
-    void this.findImported();
+    void this.checkImportedAvatar();
   }
 
   /** Whether a host is currently showing the room. */
@@ -251,7 +251,7 @@ export class RoomSession {
     return lookStatusOf(animaStatus(characterId), isAnimaRunning(characterId), this.isImported);
   }
 
-  private async findImported(): Promise<void> {
+  private async checkImportedAvatar(): Promise<void> {
     const hasImportedAvatar = async () => {
       const { state } = await getRoomPayload(this.characterId);
       return state.avatar.kind === 'live2d' && (await getAvatarManifest(this.characterId)) !== null;
@@ -313,7 +313,7 @@ export class RoomSession {
         if (!this.arrival.skip()) reportDesktopClick(this.characterId);
       }
     },
-    dock: ({ action }) => void this.obeyDock(action),
+    dock: ({ action }) => void this.onDockAction(action),
     arrived: (report) => this.arrival.arrive(report),
     log: ({ msg }) => logger.info(`host: ${msg}`),
     call: (message) => void this.answerCall(message),
@@ -324,7 +324,7 @@ export class RoomSession {
     this.arrival.noteCovered(isCovered || isPaused);
   }
 
-  private async obeyDock(action: DockAction): Promise<void> {
+  private async onDockAction(action: DockAction): Promise<void> {
     const { characterId } = this;
     if (action === 'decorate' || action === 'later') {
       if (this.shownOffer === 'none') return;

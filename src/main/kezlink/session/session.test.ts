@@ -32,7 +32,7 @@ freshUserData();
 
 type Launch = Parameters<typeof startHost>[0];
 
-/** The started hosts, which a test can connect for. */
+/** The started hosts. A test can connect in place of each. */
 const launches: { launch: Launch; pid: number; end: () => void }[] = [];
 const sockets: Socket[] = [];
 

@@ -142,7 +142,7 @@ async function end(reason: EndReason, failure?: HostFailure): Promise<void> {
   await ended;
 }
 
-/** Moves the companion out of the desktop. */
+/** Removes the companion from the desktop. */
 export function stopKezlinkHost(
   reason: StopReason = 'user_stop',
   via: 'app' | 'dock' = 'app',

@@ -158,17 +158,17 @@ export class HostSupervisor {
       this.onSpawnFailed(n, 'no pid');
     } else {
       logger.info(`host ${n}: ${how}`);
-      this.startAgain(how);
+      this.scheduleRestart(how);
     }
   }
 
   private onSpawnFailed(n: number, why: string): void {
     logger.warn(`host ${n}: spawn failed (${why})`);
     this.deps.onEvent({ type: 'spawn-failed', n });
-    this.startAgain('spawn-failed');
+    this.scheduleRestart('spawn-failed');
   }
 
-  private startAgain(reason: string): void {
+  private scheduleRestart(reason: string): void {
     const now = performance.now();
     this.restarts = this.restarts.filter((at) => now - at < RESTART_WINDOW_MS);
     const restarts = this.restarts.length;
@@ -188,15 +188,15 @@ export class HostSupervisor {
   private noteSignal(): void {
     const now = performance.now();
     this.heardAt = Math.max(this.heardAt ?? now, now);
-    this.checkIn(this.heardAt - now + ASK_AFTER_MS);
+    this.scheduleCheck(this.heardAt - now + ASK_AFTER_MS);
   }
 
   private giveExtraTime(): void {
     this.heardAt = performance.now() + GRACE_MS;
-    this.checkIn(GRACE_MS);
+    this.scheduleCheck(GRACE_MS);
   }
 
-  private checkIn(ms: number): void {
+  private scheduleCheck(ms: number): void {
     clearTimeout(this.check);
     if (this.isAsleep) return;
     this.checkAt = performance.now() + ms;
@@ -214,7 +214,7 @@ export class HostSupervisor {
     const max = this.isResting ? RESTING_SILENCE_MAX_MS : SILENCE_MAX_MS;
     if (gapMs < max) {
       this.deps.ask(++this.asked);
-      this.checkIn(Math.min(ASK_AFTER_MS, max - gapMs));
+      this.scheduleCheck(Math.min(ASK_AFTER_MS, max - gapMs));
       return;
     }
     logger.warn(`host ${this.count}: nothing heard for ${gapMs} ms, killing it`);

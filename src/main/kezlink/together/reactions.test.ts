@@ -57,7 +57,7 @@ beforeEach(() => {
   };
 });
 
-const told = () =>
+const outcomes = () =>
   vi.mocked(capture).mock.calls.map(([, props]) => props?.reason ?? props?.outcome);
 
 /** Closes an editor that was open for a while, with this room as the result. */
@@ -75,7 +75,7 @@ test('she says something about a room that was changed, and not again at once', 
   );
   await close(atDusk);
   expect(speakRoomReaction).toHaveBeenCalledTimes(1);
-  expect(told()).toEqual(['shown', 'cooldown']);
+  expect(outcomes()).toEqual(['shown', 'cooldown']);
   expect(missedBy(her)?.room).toEqual(room());
 });
 
@@ -86,7 +86,7 @@ test('she says nothing where there is nothing new, or nobody to hear it', async 
   await close(atNight);
   state.live = null;
   await close(atNight);
-  expect(told()).toEqual(['no_change', 'on_call', 'not_live']);
+  expect(outcomes()).toEqual(['no_change', 'on_call', 'not_live']);
   expect(speakRoomReaction).not.toHaveBeenCalled();
 });
 
@@ -96,7 +96,7 @@ test('what she spoke of in the editor is no news at its end', async () => {
   await vi.advanceTimersByTimeAsync(5000);
   await close(atNight, session);
   await close(atDusk, session);
-  expect(told()).toEqual(['shown', 'seen_live', 'cooldown']);
+  expect(outcomes()).toEqual(['shown', 'seen_live', 'cooldown']);
 });
 
 test('while the user decorates, she speaks in their pauses', async () => {
@@ -116,7 +116,7 @@ test('while the user decorates, she speaks in their pauses', async () => {
   expect(speakEditorLine).toHaveBeenCalledTimes(1);
   await vi.advanceTimersByTimeAsync(1000);
   expect(speakEditorLine).toHaveBeenCalledTimes(2);
-  expect(told()).toEqual(['shown', 'cooldown', 'shown']);
+  expect(outcomes()).toEqual(['shown', 'cooldown', 'shown']);
 });
 
 test('she waits for her other line to end, and stops after four', async () => {
@@ -134,7 +134,7 @@ test('she waits for her other line to end, and stops after four', async () => {
     await vi.advanceTimersByTimeAsync(5000);
   }
   expect(speakEditorLine).toHaveBeenCalledTimes(4);
-  expect(told().at(-1)).toBe('cap');
+  expect(outcomes().at(-1)).toBe('cap');
 });
 
 test('she may say nothing, and hears when her own changes were undone', async () => {

@@ -25,7 +25,7 @@ export interface OpenEditor {
   before: Promise<RoomSnapshot | null>;
 }
 
-/** When a companion last commented on her room. All companions share the cooldown. */
+/** When a companion last tried to comment on her room. All companions share the cooldown. */
 let lastAt = Number.NEGATIVE_INFINITY;
 
 function findBlock(characterId: string): ReactionSkip | null {

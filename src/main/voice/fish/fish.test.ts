@@ -46,13 +46,13 @@ test('a picked voice goes first, and every language has one', () => {
 
 test('four lines of a key are spoken at once, and the next when one has ended', async () => {
   const { cloud } = scripted;
-  const asked = () => cloud.requests.filter(({ path }) => path === '/fish/v1/tts').length;
+  const requestCount = () => cloud.requests.filter(({ path }) => path === '/fish/v1/tts').length;
   const open = await Promise.all(
     ['a', 'b', 'c', 'd'].map((text) => openFishStream(KEY, line(text))),
   );
   const fifth = synthesizeFish(KEY, line('e', 'ja_JP'));
   const other = await openFishStream('another key', line('f'));
-  expect(asked()).toBe(5);
+  expect(requestCount()).toBe(5);
   open[0]?.ctrl.abort();
   expect((await fifth).length).toBeGreaterThan(0);
   expect(cloud.requests.at(-1)?.body).toMatchObject({ text: 'e', language: 'ja' });

@@ -4,7 +4,7 @@ import { NO_VOICE_ID } from '#shared/voice/choice';
 /** After this time, the voice may work again. */
 const FAILURE_COUNTS_MS = 600_000;
 
-/** When each companion's last line failed. Empty for those whose last line was spoken. */
+/** When each companion's last line failed. An entry is deleted once she is heard again. */
 const failures = new Map<string, number>();
 
 /** Records whether a companion's line could be spoken. */

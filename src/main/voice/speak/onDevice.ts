@@ -34,7 +34,7 @@ export interface PlainLine {
   config?: UserConfig;
 }
 
-/** * No voice on the device speaks the language, or only Kokoro's, which the user hasn't chosen. */
+/** No voice on the device speaks the language, or only Kokoro's, which the user hasn't chosen. */
 const UNSPOKEN = 'VOICE_LANGUAGE_UNSPOKEN';
 const NEEDS_KOKORO = 'VOICE_LANGUAGE_NEEDS_KOKORO';
 

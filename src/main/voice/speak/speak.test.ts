@@ -43,12 +43,13 @@ async function companion(metadata: object): Promise<string> {
 }
 
 /** Returns the requested services, each with its voice. */
-const asked = () =>
+const requests = () =>
   scripted.cloud.requests.map(({ path, body }) => {
     const { voice_id } = Object(body);
     return voice_id ? `${path} ${voice_id}` : path;
   });
-const told = () => notices.map(({ characterId: _, ...notice }) => Object.values(notice).join(' '));
+const noticeTexts = () =>
+  notices.map(({ characterId: _, ...notice }) => Object.values(notice).join(' '));
 
 test('a line goes to the hosted service, tuned and with what stands around it', async () => {
   await hosted();
@@ -79,15 +80,15 @@ test('an own voice has a stand-in where the user’s key is missing or refused',
   await say();
   const direct = '/elevenlabs/v1/text-to-speech/myOwnVoice1/stream';
   const standIn = `/tts/speech ${POOL}`;
-  expect(asked()).toEqual([standIn, direct, standIn, standIn]);
+  expect(requests()).toEqual([standIn, direct, standIn, standIn]);
   const invalid = 'own-voice-stand-in key-invalid';
-  expect(told()).toEqual(['own-voice-stand-in no-key', invalid, invalid]);
+  expect(noticeTexts()).toEqual(['own-voice-stand-in no-key', invalid, invalid]);
 
   clearOwnKeyFailures();
   cloud.fail(429, {}, { when });
   await expect(say()).rejects.toThrow('VOICE_RATE_LIMITED: daily usage cap reached');
   await say();
-  expect(asked().at(-1)).toBe(direct);
+  expect(requests().at(-1)).toBe(direct);
 });
 
 test('a library voice that is gone has a stand-in, which goes first for a while', async () => {
@@ -95,10 +96,10 @@ test('a library voice that is gone has a stand-in, which goes first for a while'
   const characterId = await companion(LIBRARY);
   await voiceTts({ characterId, text: 'hi' });
   await voiceTts({ characterId, text: 'hi' });
-  const [first, second, third] = asked();
+  const [first, second, third] = requests();
   expect(first).toBe('/tts/speech libraryVoice');
   expect(third).toBe(second);
-  expect(told()).toEqual(['library-voice-unavailable', 'library-voice-unavailable']);
+  expect(noticeTexts()).toEqual(['library-voice-unavailable', 'library-voice-unavailable']);
 });
 
 test.each([
@@ -136,20 +137,20 @@ test('Fish Audio speaks with the user’s key, and else whoever would without it
   const characterId = await companion({ voiceId: POOL });
   const say = () => voiceTts({ characterId, text: 'hi' });
   await expect(say()).rejects.toThrow('VOICE_PACK_MISSING');
-  expect(told()).toEqual([]);
+  expect(noticeTexts()).toEqual([]);
   vi.mocked(synthesizeLocalClip).mockResolvedValueOnce(WAV);
   expect(await say()).toBe(WAV);
   await setFishKey('fish-key');
   await say();
-  expect(asked()).toEqual(['/fish/v1/tts']);
+  expect(requests()).toEqual(['/fish/v1/tts']);
 
   await choose({ ai_backend_kind: 'cloud-proxy', cloud_tts_provider: 'fish' });
   cloud.fail(402, {}, { when: '/fish' });
   await say();
   await say();
-  expect(asked().slice(1)).toEqual(['/fish/v1/tts', ...Array(2).fill(`/tts/speech ${POOL}`)]);
+  expect(requests().slice(1)).toEqual(['/fish/v1/tts', ...Array(2).fill(`/tts/speech ${POOL}`)]);
   const noCredit = 'fish-cloud-fallback no-credit';
-  expect(told()).toEqual(['fish-fallback no-key', noCredit, noCredit]);
+  expect(noticeTexts()).toEqual(['fish-fallback no-key', noCredit, noCredit]);
 });
 
 test('hosted voices that are used up pause while the device can speak', async () => {
@@ -159,10 +160,10 @@ test('hosted voices that are used up pause while the device can speak', async ()
   scripted.cloud.fail(429, {}, { when: '/tts' });
   vi.mocked(synthesizeLocalClip).mockResolvedValueOnce(WAV).mockResolvedValueOnce(WAV);
   expect([await say(), await say()]).toEqual([WAV, WAV]);
-  expect(asked()).toHaveLength(1);
-  expect(told()).toEqual(Array(2).fill('kez-voices-fallback rate-limited'));
+  expect(requests()).toHaveLength(1);
+  expect(noticeTexts()).toEqual(Array(2).fill('kez-voices-fallback rate-limited'));
   await say();
-  expect(asked()).toHaveLength(2);
+  expect(requests()).toHaveLength(2);
   vi.mocked(kezVoicesActive).mockReset();
 });
 
@@ -179,5 +180,5 @@ test('a connection is opened early, but not twice at once', async () => {
   await hosted();
   prewarmTts();
   prewarmTts();
-  await vi.waitFor(() => expect(asked()).toEqual(['/']));
+  await vi.waitFor(() => expect(requests()).toEqual(['/']));
 });

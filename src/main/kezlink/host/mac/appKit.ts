@@ -84,8 +84,8 @@ export interface Frame {
 
 /** Creates an invisible window above the icons that receives clicks but never gets the focus. */
 export function makeHitPanel(): number {
-  const nowhere: Frame = { x: 0, y: 0, width: 1, height: 1 };
-  const panel = init(alloc(NSPanel), nowhere, BORDERLESS_NONACTIVATING, BUFFERED, false);
+  const initialFrame: Frame = { x: 0, y: 0, width: 1, height: 1 };
+  const panel = init(alloc(NSPanel), initialFrame, BORDERLESS_NONACTIVATING, BUFFERED, false);
   setOpaque(panel, false);
   setHasShadow(panel, false);
   setBackground(panel, white(NSColor, 1, 0.005));

@@ -8,7 +8,7 @@ vi.mock('node:timers/promises', () => ({
   setTimeout: (ms: number) => new Promise((resolve) => setTimeout(resolve, ms)),
 }));
 
-/** * The fake Mac's answers by the name of a function or message, and the messages it received. */
+/** The fake Mac's answers by the name of a function or message, and the messages it received. */
 const mac = vi.hoisted(() => ({
   answers: {} as Record<string, (...args: number[]) => unknown>,
   sent: [] as unknown[][],
