@@ -60,7 +60,7 @@ test.each([
   kez.push('onAuthState', signedIn('a'));
   await vi.waitFor(() => expect(useAuthStore.getState().tosAccepted).toBe(false));
   await refreshTosStatus();
-  // The profile is still that of nobody, and takes no changes.
+  // The open profile is still the local one, so nothing can be shared yet.
   expect(kez.charsSetShared).not.toHaveBeenCalled();
   openProfileOf('a');
   expect(kez.charsSetShared).toHaveBeenCalledTimes(row.shares);

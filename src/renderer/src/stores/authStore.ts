@@ -6,36 +6,36 @@ import { refreshCharacter, useDataStore } from './dataStore';
 
 const SHARE_INTENT_TTL_MS = 5 * 60_000;
 
-/** A companion that is to become public once its user has an account and has accepted the terms. */
+/** A companion to make public once the user has an account and has accepted the terms. */
 interface ShareIntent {
   characterId: string;
   createdAt: number;
 }
 
-/** What belongs to one account. */
-const UNKNOWN = {
-  /** Whether the user has accepted the terms of now; null while nobody could tell. */
+/** The account's own data, before anything is known of it. */
+const EMPTY_ACCOUNT = {
+  /** Whether the user has accepted the current terms; `null` if that couldn't be checked. */
   tosAccepted: null as boolean | null,
   tosCheckFailed: false,
   pendingShareIntent: null as ShareIntent | null,
 };
 
-/** Who is signed in, and what the account still asks of them. */
+/** The signed-in account, and what it still needs from the user. */
 export const useAuthStore = create(() => ({
-  ...UNKNOWN,
+  ...EMPTY_ACCOUNT,
   state: { kind: 'local' } as AuthState,
-  /** A mailed code or link was to replace a forgotten password. */
+  /** The user signed in by a mailed code or link, in order to set a new password. */
   passwordRecovery: false,
 }));
 const { getState: get, setState: set } = useAuthStore;
 
 const userIdOf = (state: AuthState) => (state.kind === 'signed_in' ? state.user.id : null);
 
-/** The signed-in user's account; null for nobody. */
+/** Returns the signed-in account; `null` without one. */
 export const useUser = () =>
   useAuthStore(({ state }) => (state.kind === 'signed_in' ? state.user : null));
 
-/** Whose sign-in has ended by itself, so that nobody is signed in now. */
+/** Returns the account whose sign-in has expired, while nobody else is signed in. */
 export const useLapsedUser = () =>
   useAuthStore(({ state }) => (state.kind === 'local' ? state.lapsed : undefined));
 
@@ -44,16 +44,16 @@ function adopt(state: AuthState): void {
   const now = userIdOf(state);
   set({ state });
   if (now === before) return;
-  // Whoever had no account wanted this one for what they were about to share.
-  if (before) set(UNKNOWN);
+  // Signing in from no account keeps `pendingShareIntent`.
+  if (before) set(EMPTY_ACCOUNT);
   if (now) void refreshTosStatus();
   else set({ passwordRecovery: false });
 }
 
 export async function refreshTosStatus(): Promise<void> {
-  const asked = userIdOf(get().state);
+  const userId = userIdOf(get().state);
   const { accepted } = await kez.tosStatus().catch(() => ({ accepted: null }));
-  if (userIdOf(get().state) !== asked) return;
+  if (userIdOf(get().state) !== userId) return;
   set({ tosAccepted: accepted, tosCheckFailed: accepted === null });
   if (accepted) await consumeShareIntent();
 }
@@ -63,7 +63,7 @@ export const setPasswordRecovery = (passwordRecovery: boolean) => set({ password
 export const setPendingShareIntent = (pendingShareIntent: ShareIntent | null) =>
   set({ pendingShareIntent });
 
-/** Makes public whom the user wanted to share before there was an account for that, and a profile open. */
+/** Makes the companion of `pendingShareIntent` public, once the account's profile is open. */
 export async function consumeShareIntent(): Promise<void> {
   const { state, tosAccepted, pendingShareIntent: intent } = get();
   if (!intent || state.kind !== 'signed_in' || !tosAccepted) return;
@@ -71,7 +71,7 @@ export async function consumeShareIntent(): Promise<void> {
   set({ pendingShareIntent: null });
   if (Date.now() - intent.createdAt > SHARE_INTENT_TTL_MS) return;
   await kez.charsSetShared({ id: intent.characterId, shared: true }).catch((error: Error) => {
-    // She may come to the account later, with the others who were made without it.
+    // She may still be imported into the account, so keep the intent.
     if (error.message.includes('Character not found.') && userIdOf(get().state) === state.user.id) {
       return set({ pendingShareIntent: intent });
     }

@@ -10,8 +10,8 @@ let queue: Promise<unknown> = Promise.resolve();
 type Changes = Partial<Pick<UserConfig, RendererSettableKey>>;
 
 /**
- * Changes the configuration, one change after the other. What depends on what it was is a function,
- * which gets what the one before has saved. A change that another profile overtakes fails.
+ * Changes the configuration, one change after the other. Pass a function if the change depends on
+ * the current values. Rejects if another profile opens first.
  */
 export function changeConfig(change: Changes | ((config: UserConfig) => Changes)): Promise<void> {
   const isOpen = profileCheck();

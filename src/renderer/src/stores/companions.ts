@@ -5,22 +5,22 @@ import { useDataStore } from './dataStore';
 const find = (characters: readonly Character[], id: string | null | undefined) =>
   characters.find((companion) => companion.id === id);
 
-/** A companion as she is now; undefined for one who isn't here, or isn't known yet. */
+/** Returns a companion and follows her changes; `undefined` if she is missing or not loaded yet. */
 export const useCompanion = (id: string | null | undefined): Character | undefined =>
   useDataStore(({ characters }) => find(characters, id));
 
-/** The same, asked for once. */
+/** Returns a companion as she is at this moment. */
 export const companionOf = (id: string | null | undefined): Character | undefined =>
   find(useDataStore.getState().characters, id);
 
-/** How a companion fares in a game that she was called into; undefined without one. */
+/** Returns the status of a companion's game; `undefined` without one. */
 export const useGameStatus = (id: string): BotStatus | undefined =>
   useDataStore(({ summons }) => summons[id]);
 
-/** A failed or ended session leaves a status behind as well. */
+/** Failed and ended sessions have a status too. */
 const plays = (status: BotStatus | undefined): boolean =>
   status?.kind === 'online' || status?.kind === 'connecting';
 
-/** Whether a companion is in a game, or on the way there. */
+/** Tells whether a companion is in a game or joining one. */
 export const isInGame = (id: string): boolean => plays(useDataStore.getState().summons[id]);
 export const useInGame = (id: string): boolean => plays(useGameStatus(id));

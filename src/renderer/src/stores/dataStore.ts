@@ -7,20 +7,20 @@ import { inProfile, profileStore } from '../link/profileStore';
 interface DataState {
   /** The account whose profile is open; "local" without one. */
   scope: string;
-  /** What companions call the user; empty until that is known. */
+  /** What companions call the user; empty until known. */
   userName: string;
-  /** The user's own picture, as `portraitSrc` takes it. */
+  /** The user's own picture, in the form that `portraitSrc` takes. */
   userPicture: string | null;
   characters: Character[];
-  /** A listing is under way. */
+  /** The list of companions is loading. */
   loading: boolean;
-  /** Why the last listing failed. */
+  /** The error of the last attempt to load the list. */
   failure: unknown;
-  /** What each companion in a game is up to; whoever plays nothing has no entry. */
+  /** The game status of each companion. Companions without a game have no entry. */
   summons: Readonly<Record<string, BotStatus>>;
 }
 
-/** The companions, as the main process knows them. */
+/** The open profile and its companions. */
 export const useDataStore = profileStore<DataState>({
   scope: 'local',
   userName: '',
@@ -32,7 +32,7 @@ export const useDataStore = profileStore<DataState>({
 });
 const { getState: get, setState: set } = useDataStore;
 
-/** Counts the listings: only the newest has a say. */
+/** Counts the requests for the list, so that only the newest answer is used. */
 let listings = 0;
 
 export async function loadCharacters(): Promise<void> {
@@ -46,18 +46,18 @@ export async function loadCharacters(): Promise<void> {
   }
 }
 
-/** Reads one companion again after something changed it; without an answer it stays as it is. */
+/** Reads one companion again after a change. If that fails, she stays as she is. */
 export async function refreshCharacter(id: string): Promise<void> {
-  // The listing may have read the companion before it changed.
+  // The list that is loading may hold her old version.
   if (get().loading) return loadCharacters();
   const listing = listings;
   const character = await inProfile(kez.getCharacter(id)).catch(() => undefined);
   if (character === undefined || listing !== listings) return;
   set(({ characters }) => {
     if (!character) return { characters: characters.filter((c) => c.id !== id) };
-    const known = characters.some((c) => c.id === id);
+    const isKnown = characters.some((c) => c.id === id);
     return {
-      characters: known
+      characters: isKnown
         ? characters.map((c) => (c.id === id ? character : c))
         : [...characters, character],
     };
@@ -67,7 +67,7 @@ export async function refreshCharacter(id: string): Promise<void> {
 function setStatus(status: BotStatus): void {
   set(({ summons: { [status.characterId]: before, ...others } }) => {
     if (status.kind === 'idle') return { summons: others };
-    // Trouble that doesn't end the session leaves her where she is.
+    // A transient error doesn't end the session, so keep its state.
     const now = status.transient
       ? { ...before, ...status, kind: before?.kind ?? 'online' }
       : status;
@@ -75,7 +75,7 @@ function setStatus(status: BotStatus): void {
   });
 }
 
-/** Has a companion leave a game. Here that is over at once; it settles when she is gone. */
+/** Ends a companion's game. The page shows that at once; the promise resolves when she has left. */
 export async function leaveGame(characterId: string, game: string): Promise<void> {
   const status = get().summons[characterId];
   if (status?.game !== game) return;
@@ -85,19 +85,19 @@ export async function leaveGame(characterId: string, game: string): Promise<void
 
 kez.onStatus((status) => {
   setStatus(status);
-  // What she did there may stand in her record.
+  // The game may have changed her record.
   if (status.kind === 'idle') void refreshCharacter(status.characterId);
 });
 kez.onCharsArrived(({ characterId }) => {
-  // Her picture may be another one, under the same name.
+  // Her portrait may have changed under the same file name.
   bumpPortraitRef(`${characterId}.png`);
   void refreshCharacter(characterId);
 });
-// A page that loads anew may find companions in a game.
+// When the page is reloaded, companions may already be in games.
 inProfile(kez.getBotStatuses()).then(
   (statuses) => {
     for (const status of statuses) if (!get().summons[status.characterId]) setStatus(status);
   },
-  // The next push tells.
+  // Ignore the error: the next push brings the status.
   () => {},
 );

@@ -3,12 +3,12 @@ import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { profileStore } from '../link/profileStore';
 
-/** The files that keep the user from something of theirs. */
+/** Unreadable files that the user would miss. */
 export const useFileTroubles = profileStore<FileTroubles>({ companions: [] });
 
 let unfollow = () => {};
 
-/** Asks anew for the profile that is open now, and hears of what is found later. */
+/** Reads the troubles of the open profile, and follows later ones. */
 export function followFileTroubles(): void {
   unfollow();
   unfollow = follow(kez.onFileTroubles, kez.getFileTroubles, (troubles) =>

@@ -2,34 +2,34 @@ import { kez } from '../link/kez';
 import { useDataStore } from './dataStore';
 import { talksInGame, usePlaying } from './playing';
 
-/** A game may have no answer to a line that it has taken. */
+/** How long to wait for an answer. A game may never answer a line. */
 const ANSWER_MS = 45_000;
 
 /**
- * Waits until a companion has answered in her game. Returns true if the game ended first, so that
- * the line is still to be answered.
+ * Waits for a companion's answer in her game. Resolves to `true` if the game ends first, so that
+ * the line still needs an answer.
  */
 export function isLeftByGame(characterId: string): Promise<boolean> {
   return new Promise((resolve) => {
-    let late: ReturnType<typeof setTimeout> | undefined;
+    let timeout: ReturnType<typeof setTimeout> | undefined;
     const settle = (isLeft: boolean) => {
-      clearTimeout(late);
+      clearTimeout(timeout);
       stopListening();
       stopWatching();
       resolve(isLeft);
     };
-    const look = () => {
-      clearTimeout(late);
+    const check = () => {
+      clearTimeout(timeout);
       if (!talksInGame(characterId)) settle(true);
-      // She answers when the user lets her go on.
+      // A paused companion answers only after the user resumes the game.
       else if (!useDataStore.getState().summons[characterId]?.paused) {
-        late = setTimeout(settle, ANSWER_MS, false);
+        timeout = setTimeout(settle, ANSWER_MS, false);
       }
     };
     const stopListening = kez.onChatMessage(({ characterId: id, message }) => {
       if (id === characterId && message.role === 'companion') settle(false);
     });
-    const stopWatching = usePlaying.subscribe(look);
-    look();
+    const stopWatching = usePlaying.subscribe(check);
+    check();
   });
 }

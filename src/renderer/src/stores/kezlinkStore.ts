@@ -5,13 +5,13 @@ import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 
 interface KezlinkState {
-  /** Null until it is known whether rooms can be on the desktop here. */
+  /** Whether this computer can show rooms on the desktop; `null` until known. */
   availability: KezlinkAvailability | null;
-  /** How the room there fares. */
+  /** The state of the room on the desktop. */
   status: KezlinkHostStatus;
 }
 
-/** The room on the desktop, as the main process keeps it. */
+/** The room on the desktop, as the main process reports it. */
 export const useKezlinkStore = create<KezlinkState>()(() => ({
   availability: null,
   status: KEZLINK_HOST_OFF,
@@ -21,11 +21,11 @@ const { getState: get, setState: set } = useKezlinkStore;
 follow(kez.onKezlinkAvailability, kez.kezlinkAvailability, (availability) => set({ availability }));
 follow(kez.onKezlinkHostStatus, kez.kezlinkHostStatus, (status) => set({ status }));
 
-/** Who lives on the desktop, also while her room is on its way there. */
+/** Returns the companion on the desktop, even while her room is starting. */
 export const movedInId = ({ state, characterId }: KezlinkHostStatus): string | null =>
   state === 'starting' || state === 'running' || state === 'restarting' ? characterId : null;
 
-/** Whose room there kept stopping until it was given up. */
+/** Returns the companion whose room was given up after repeated crashes. */
 export const failedId = ({ state, characterId }: KezlinkHostStatus): string | null =>
   state === 'failed' ? characterId : null;
 
@@ -34,7 +34,7 @@ export const useResident = () => useKezlinkStore(({ status }) => movedInId(statu
 export const useHasRooms = () =>
   useKezlinkStore(({ availability }) => availability?.enabled === true);
 
-/** Waits until a room that is on its way is up; false if it won't come. */
+/** Waits until a starting room is running. Resolves to `false` if it fails. */
 export function whenRoomUp(characterId: string): Promise<boolean> {
   const isUp = ({ state, characterId: id }: KezlinkHostStatus) =>
     state === 'running' && id === characterId;

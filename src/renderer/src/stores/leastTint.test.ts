@@ -13,7 +13,7 @@ test('a picture shows as far as words can be read on it', () => {
   expect(dark).toBeGreaterThan(40);
   expect(dark).toBeLessThan(60);
   expect(leastTint(picture(white), black, white)).toBeGreaterThan(40);
-  // A few stars need no veil over the night.
+  // A few stars in a night sky need no tint.
   const night = [...Array(19).fill(black), white];
   expect(leastTint(picture(...night), black, white)).toBe(0);
   expect(leastTint([], white, black)).toBe(0);

@@ -6,18 +6,18 @@ import { usePreferences } from './preferences';
 
 const SIZE = 24;
 const READABLE = 5;
-/** So much of a picture may come too close to the colour of words. */
-const FEW = 0.1;
+/** The share of a picture that may be hard to read on. */
+const MAX_UNREADABLE = 0.1;
 const STEP = 5;
 
 type Color = readonly number[];
 
 /**
- * How much of the page's colour has to lie over a picture for words to be read there, in percent. A
- * colour is its red, green and blue, and each pixel has an alpha too.
+ * Returns how opaque the page's colour must be over a picture for readable text, in percent.
+ * Colours are red, green and blue; the pixels also have an alpha.
  */
 export function leastTint(pixels: readonly number[], page: Color, words: Color): number {
-  const isFaint = (at: number, share: number) => {
+  const isUnreadable = (at: number, share: number) => {
     const ground = page.map((part, i) => share * part + (1 - share) * (pixels[at + i] ?? 0));
     const [dark = 0, light = 0] = [luminance(ground), luminance(words)].sort((a, b) => a - b);
     return (light + 0.05) / (dark + 0.05) < READABLE;
@@ -25,14 +25,14 @@ export function leastTint(pixels: readonly number[], page: Color, words: Color):
   const starts = Array.from({ length: pixels.length / 4 }, (_, i) => 4 * i);
   let tint = 0;
   while (tint < 100) {
-    const faint = starts.filter((at) => isFaint(at, tint / 100)).length;
-    if (faint <= FEW * starts.length) break;
+    const faint = starts.filter((at) => isUnreadable(at, tint / 100)).length;
+    if (faint <= MAX_UNREADABLE * starts.length) break;
     tint += STEP;
   }
   return tint;
 }
 
-/** As WCAG reckons it. */
+/** Relative luminance as WCAG defines it. */
 function luminance([r = 0, g = 0, b = 0]: Color): number {
   const linear = (part: number) => {
     const share = part / 255;
@@ -41,7 +41,9 @@ function luminance([r = 0, g = 0, b = 0]: Color): number {
   return 0.2126 * linear(r) + 0.7152 * linear(g) + 0.0722 * linear(b);
 }
 
-/** The same for the user's own picture behind the window, in the theme of now; 0 until it is known. */
+/**
+ * Returns the same for the user's background picture in the current theme; 0 until it has loaded.
+ */
 export function useLeastTint(): number {
   const image = usePreferences((state) => state.background_image);
   const brightness = usePreferences((state) => state.background_brightness);
@@ -60,7 +62,7 @@ export function useLeastTint(): number {
     };
   }, [image]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each theme has colours of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: measure again for each theme
   useEffect(() => {
     if (pixels.length === 0) return setTint(0);
     const measure = () => {

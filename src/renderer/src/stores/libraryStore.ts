@@ -3,13 +3,13 @@ import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 
 interface LibraryState {
-  /** Companions of other owners that the user invited. */
+  /** Other users' companions that the user has invited. */
   addedWorldIds: ReadonlySet<string>;
-  /** Built-in companions that live on the home screen. */
+  /** Built-in companions that the user has added to the home screen. */
   addedDefaultIds: ReadonlySet<string>;
 }
 
-/** Who, beside the user's own companions, belongs to the home screen. */
+/** Companions on the home screen besides the user's own. */
 export const useLibraryStateStore = profileStore<LibraryState>({
   addedWorldIds: new Set(),
   addedDefaultIds: new Set(),
@@ -21,5 +21,5 @@ export const adoptLibrary = (config: UserConfig) =>
     addedDefaultIds: new Set(config.added_default_ids),
   });
 
-/** Reads anew who belongs there, after somebody came or went. */
+/** Reads both lists again after a companion was added or removed. */
 export const refreshLibrary = () => inProfile(kez.getConfig()).then(adoptLibrary, () => {});

@@ -6,18 +6,18 @@ import { useLibraryStateStore } from './libraryStore';
 
 type Met = Pick<Character, 'last_launched' | 'last_chatted' | 'created'>;
 
-/** When the user last talked to or played with a companion; empty if never. */
+/** Returns when the user last talked to or played with a companion; empty if never. */
 export const lastMet = (c: Met) => [c.last_launched ?? '', c.last_chatted ?? ''].sort()[1] ?? '';
 
 const newestFirst = (a: string, b: string) => (a === b ? 0 : a < b ? 1 : -1);
 
-/** Whom the user met last comes first; those never met follow, the newest before the others. */
+/** Sorts companions by the last meeting. Those never met follow, newest first. */
 export const railParty = <C extends Met>(companions: readonly C[]): C[] =>
   companions.toSorted(
     (a, b) => newestFirst(lastMet(a), lastMet(b)) || newestFirst(a.created, b.created),
   );
 
-/** The companions that live with the user, in the order of the rail and the home screen. */
+/** Returns the companions on the home screen, in the order of the rail. */
 export function useHomeCompanions(): Character[] {
   const characters = useDataStore((state) => state.characters);
   const currentUserId = useDataStore((state) => state.scope);

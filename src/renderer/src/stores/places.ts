@@ -6,25 +6,25 @@ import type { EditorOpenedFrom } from '#shared/rooms/stage';
 import type { ScreenName } from '#shared/screens';
 import type { Play } from './playing';
 
-/** What stands on a companion's page, tab by tab. */
+/** The tabs of a companion's page. */
 export type ProfileTab =
   'look' | 'voice' | 'personality' | 'games' | 'razodadad' | 'more' | 'overview' | 'settings';
 
-/** The ways to a model. */
+/** The tabs of the playtime screen, one for each source of models. */
 export type PlaytimeTab = 'kez' | 'chatgpt' | 'mykeys';
 
-/** Where the user began to move somebody onto the desktop. */
+/** Where the user started to move a companion onto the desktop. */
 export type FlowEntry = 'button' | 'gear' | 'tour' | 'dock';
 
-/** Every screen has its name where the guide tells people about it. */
+/** Makes sure that each screen has a name in `ScreenName`, which the guide uses. */
 type Known<Place extends { kind: ScreenName }> = Place;
 
-/** A screen, and what it has to be told. `app/screens.ts` says what draws it. */
+/** A screen and its parameters. `app/screens.ts` maps each kind to a component. */
 export type View = Known<
-  // In the order of the alphabet.
+  // In alphabetical order.
   | {
       kind: 'add-character';
-      /** Begins with what she is to remember from elsewhere. */
+      /** Starts by importing memories from elsewhere. */
       importFirst?: boolean;
     }
   | { kind: 'auth-choice' }
@@ -32,16 +32,16 @@ export type View = Known<
   | {
       kind: 'character';
       characterId: string;
-      /** Where her page was opened, and leads back to. */
+      /** The screen that opened her page, and to which "back" returns. */
       from?: 'library' | 'chat' | 'world';
       tab?: ProfileTab | null;
     }
   | { kind: 'chat'; characterId: string }
   | {
       kind: 'credits';
-      /** The way in use, if none is asked for. */
+      /** The tab to open. By default, that of the source in use. */
       tab?: PlaytimeTab;
-      /** Offers the user's ChatGPT plan to the companions. */
+      /** Offers to use the user's ChatGPT plan for companions. */
       useChatgptPlan?: boolean;
     }
   | { kind: 'draw'; characterId: string }
@@ -49,13 +49,13 @@ export type View = Known<
   | { kind: 'juk-meet' }
   | {
       kind: 'juk-prefs';
-      /** Where the user came from. */
+      /** The screen that opened it, and to which it returns. */
       next: 'settings' | 'awaken';
     }
   | { kind: 'loading' }
   | {
       kind: 'onboard';
-      /** Asks whoever was here before to sign in, without the guide. */
+      /** Asks a returning user to sign in, without the guide's introduction. */
       signin?: boolean;
     }
   | { kind: 'onboarding' }
@@ -63,12 +63,12 @@ export type View = Known<
       kind: 'room-editor';
       characterId: string;
       openedFrom?: EditorOpenedFrom;
-      /** It lies over her room on the desktop. */
+      /** The editor opens over her room on the desktop. */
       desktop?: boolean;
     }
   | { kind: 'settings' }
   | {
-      /** Minecraft is prepared for companions, before anybody asks for it. */
+      /** Offers new users to prepare Minecraft for companions. */
       kind: 'skin-setup';
     }
   | { kind: 'unique-reveal'; characterId: string }
@@ -76,19 +76,19 @@ export type View = Known<
   | { kind: 'world' }
 >;
 
-/** What opens over a screen, and what it has to be told. `app/dialogs.ts` says what draws it. */
+/** A dialog and its parameters. `app/dialogs.ts` maps each kind to a component. */
 export type Modal =
-  // In the order of the alphabet.
+  // In alphabetical order.
   | {
-      /** The user plays, and she watches. */
+      /** The user plays while the companion watches. */
       kind: 'backseat-game';
       characterId: string;
       gameId: string;
-      /** Which of its worlds they have named already. */
+      /** What the user has already typed to search for the game. */
       query?: string;
     }
   | {
-      /** Something ended her game. */
+      /** A companion's game has ended unexpectedly. */
       kind: 'bot-crash';
       characterId: string;
       game: GameId;
@@ -97,7 +97,7 @@ export type Modal =
     }
   | {
       kind: 'creation-limit';
-      /** When the next companion can be made, where it is known. */
+      /** When the user can create the next companion, if known. */
       resetsAt?: string;
     }
   | { kind: 'delete-account'; accountEmail: string }
@@ -107,18 +107,18 @@ export type Modal =
       game: GameId;
       error: string;
       message: string;
-      /** She was in the game already. */
+      /** The error occurred during the game, not while joining. */
       midSession?: boolean;
     }
   | {
-      /** There is no world yet that she could join. */
+      /** A companion can't join because no world is open. */
       kind: 'game-setup';
       characterId: string;
       game: GameId;
     }
   | { kind: 'games-picker'; characterId: string }
   | {
-      /** The user's Minecraft world may not be for her, or not for her looks. */
+      /** The companion can't join the user's Minecraft world, or may look different there. */
       kind: 'lan-host-warning';
       characterId: string;
       warning: LanHostWarning;
@@ -126,12 +126,12 @@ export type Modal =
     }
   | { kind: 'lan-not-open'; characterId: string }
   | {
-      /** Waits for a Minecraft world that she could join. */
+      /** Waits until the user opens a Minecraft world. */
       kind: 'mc-setup';
       characterId: string;
     }
   | {
-      /** Her Minecraft world wants mods that she can't have. */
+      /** The Minecraft world requires mods that companions can't have. */
       kind: 'modded-host';
       characterId: string;
       message: string;
@@ -139,16 +139,16 @@ export type Modal =
   | {
       kind: 'move-in';
       characterId: string;
-      /** She has no room yet, somebody else lives there, or it didn't work just now. */
+      /** She has no room yet, another companion is on the desktop, or the last attempt failed. */
       reason: 'first_room' | 'swap' | 'retry';
       entry: FlowEntry;
     }
   | {
-      /** Shows her something of the user's screen. */
+      /** Shares the user's screen with a companion. */
       kind: 'share-screen';
       characterId: string;
       game?: GameSelection;
-      /** The user chooses the window, also where it could be found. */
+      /** Lets the user choose the window even if the game's could be found. */
       manual?: boolean;
     }
   | {
@@ -157,23 +157,23 @@ export type Modal =
       framingLabel?: string;
     }
   | {
-      /** Two companions would have one name in a Minecraft world. */
+      /** Two companions would have the same name in a Minecraft world. */
       kind: 'summon-conflict';
       characterId: string;
-      /** Who is there already. */
+      /** The companion who is already in the world. */
       otherId: string;
     }
   | {
       kind: 'switch-games';
       characterId: string;
-      /** What goes on with her. */
+      /** The current game. */
       play: Play;
-      /** The name of the game that is to begin, and what begins it. */
+      /** The name of the next game, and the function that starts it. */
       to: Message;
       start: () => void;
     }
   | {
-      /** Her Minecraft world has a version that companions can't join. */
+      /** Companions can't join the version of the user's Minecraft world. */
       kind: 'unsupported-version';
       characterId: string;
       message: string;

@@ -23,12 +23,12 @@ test('a game stands above the chat from its launch, through the summon, until sh
   kez.push('onStatus', { ...status, kind: 'connecting' });
   expect(stage()).toBe('joining');
   kez.push('onStatus', { ...status, kind: 'online' });
-  // She plays on without an answer from her model.
+  // A failed answer from the model doesn't end the game.
   kez.push('onStatus', { ...status, kind: 'error', error: 'RATE_LIMITED', transient: true });
   expect(stage()).toBe('on');
   kez.push('onStatus', { ...status, kind: 'idle' });
   expect(playOf('juk')).toBeUndefined();
-  // What ended with a failure stays open to tell of it.
+  // After a failure, the entry stays open to show the error.
   kez.push('onStatus', { ...status, kind: 'error', error: 'BOT_CRASH', midSession: true });
   expect(stage()).toBe('open');
   playOf('juk')?.end();
@@ -50,7 +50,7 @@ test('only what goes on has to end before another game', () => {
   launchGame('juk', 'stardew');
   expect(modal()).toBe(null);
   expect(end).toHaveBeenCalled();
-  // It stands with one companion alone.
+  // Each companion has entries of her own.
   openPlay('mira', 'chess');
   expect(playOf('juk')?.game).toBe('stardew');
 });

@@ -2,80 +2,83 @@ import { profileStore } from '../link/profileStore';
 import { leaveGame, useDataStore } from './dataStore';
 import { useSharing, watcherOf } from './sharing';
 
-/** A game that a companion and the user have before them. */
+/** A game of the user and a companion, open or running. */
 export interface Play {
   characterId: string;
-  /** Its id in the catalogue, or "backseat" while she watches the user's screen. */
+  /** The game's id in the catalogue, or "backseat" while she watches the user's screen. */
   game: string;
-  /** "open" while it waits for the user: before it begins, and once it is over. */
+  /** "open" before the game starts and after it has ended. */
   stage: 'open' | 'joining' | 'on';
-  /** Lies over whatever else there is with her until it is put away, as a game of the past. */
+  /** Covers her other games until it is closed, like a past game that the user looks at. */
   isInFront?: true;
-  /** Ends it, or puts away what is only open; settles when that is done. */
+  /** Ends a running game or closes an open one. Settles when that is done. */
   end: () => unknown;
 }
 
 type Plays = readonly Play[];
 
 /**
- * What is open or played with each companion. Each game writes its own entry.
- * For a pause, a mode or an error in a world that she has joined, ask `useGameStatus`.
+ * The open and running games of all companions. Each game writes its own entry. For pauses, modes
+ * and errors in a world that she has joined, use `useGameStatus`.
  */
 export const usePlaying = profileStore<{ plays: Plays }>({ plays: [] });
 const { getState: get, setState: set } = usePlaying;
 
-/** Tells whether a companion plays, and so hears and answers through the game. */
+/** Tells whether a companion is in a game, and so hears and answers there. */
 export function talksInGame(characterId: string): boolean {
   const play = playOf(characterId);
   return play !== undefined && isGoingOn(play) && hasPlace(play);
 }
 
-/** It goes on, so that ending it is the user's to decide. */
+/** Tells whether a game is running or starting, so that only the user should end it. */
 export const isGoingOn = ({ stage }: Play): boolean => stage !== 'open';
 
-/** It has its place above the chat, or a screen of its own. */
+/** Tells whether a game is shown above the chat or on a screen of its own. */
 export const hasPlace = ({ game }: Play): boolean => game !== 'backseat';
 
 export const isAnyGoingOn = ({ plays }: { plays: Plays }): boolean => plays.some(isGoingOn);
 
-const of = (plays: Plays, characterId: string) =>
+const filterByCompanion = (plays: Plays, characterId: string) =>
   plays.filter((play) => play.characterId === characterId);
 
-const hers = (plays: Plays, characterId: string): Play | undefined => {
-  const all = of(plays, characterId);
+const currentPlay = (plays: Plays, characterId: string): Play | undefined => {
+  const all = filterByCompanion(plays, characterId);
   return all.find(isGoingOn) ?? all.at(-1);
 };
 
-export const playsOf = (characterId: string): Plays => of(get().plays, characterId);
+export const playsOf = (characterId: string): Plays => filterByCompanion(get().plays, characterId);
 
-/** What a companion plays or, if that is nothing, what stands open with her. */
-export const playOf = (characterId: string): Play | undefined => hers(get().plays, characterId);
+/** Returns a companion's running game, or else the one opened last. */
+export const playOf = (characterId: string): Play | undefined =>
+  currentPlay(get().plays, characterId);
 export const usePlayOf = (characterId: string): Play | undefined =>
-  usePlaying(({ plays }) => hers(plays, characterId));
+  usePlaying(({ plays }) => currentPlay(plays, characterId));
 
-/** What stands above her chat. */
+/** Returns the game shown above a companion's chat. */
 export const usePlayInSight = (characterId: string): Play | undefined =>
   usePlaying(
-    ({ plays }) => of(plays, characterId).find((it) => it.isInFront) ?? hers(plays, characterId),
+    ({ plays }) =>
+      filterByCompanion(plays, characterId).find((it) => it.isInFront) ??
+      currentPlay(plays, characterId),
   );
 
 const isSame = (one: Pick<Play, 'characterId' | 'game'>) => (other: Play) =>
   one.characterId === other.characterId && one.game === other.game;
 
-/** Tells how a game stands. */
+/** Adds or updates a game's entry. */
 export function setPlay(play: Play): void {
   const { plays } = get();
   const at = plays.findIndex(isSame(play));
   set({ plays: at < 0 ? [...plays, play] : plays.with(at, play) });
 }
 
-/** Nothing is left of a game. */
+/** Removes a game's entry. */
 export function clearPlay(play: Pick<Play, 'characterId' | 'game'>): void {
   const isThis = isSame(play);
   set(({ plays }) => ({ plays: plays.filter((other) => !isThis(other)) }));
 }
 
-/** Opens a game above the chat. What the game says itself takes the place of this. */
+/** Opens a game above the chat. The game itself may replace this entry later. */
 export function openPlay(characterId: string, game: string, stage: Play['stage'] = 'open'): void {
   const end = () => {
     clearPlay({ characterId, game });
@@ -84,7 +87,7 @@ export function openPlay(characterId: string, game: string, stage: Play['stage']
   setPlay({ characterId, game, stage, end });
 }
 
-// Games that companions are summoned into. After a failure one stays open, and tells of it.
+// Games that companions join. After a failure, the entry stays open to show the error.
 
 const STAGES = { connecting: 'joining', online: 'on', error: 'open', idle: 'open' } as const;
 
@@ -98,7 +101,7 @@ useDataStore.subscribe(({ summons }, { summons: before }) => {
   }
 });
 
-// Whoever sees the user's screen.
+// The companion who watches the user's screen.
 
 useSharing.subscribe((now, before) => {
   const characterId = watcherOf(now);

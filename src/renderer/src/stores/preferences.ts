@@ -8,38 +8,40 @@ import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 import { changeConfig } from './changeConfig';
 
-/** What holds while a setting was never chosen, and until the profile's have been read. */
-const USUAL = {
+/**
+ * The values of settings that were never changed, and of all settings until the profile is read.
+ */
+const DEFAULTS = {
   theme_mode: 'system',
   background_image: null,
   background_opacity: 0.5,
   background_brightness: 1,
-  /** Companions' replies appear with the pauses of somebody typing. */
+  /** Companions' replies appear with a typist's pauses. */
   realistic_typing: true,
   chat_panel_hidden: false,
   dev_console_visible: false,
-  /** New versions come before they are released. */
+  /** Installs new versions before their release. */
   advanced_updates: false,
   analytics_opt_out: false,
   ui_language: 'en',
-  /** Companions in Minecraft have a look when they need one. */
+  /** Companions in Minecraft look at the game only when they need to. */
   vision_mode: 'on-demand',
-  /** The user plays without a Minecraft of Kez's making. */
+  /** The user doesn't want the Minecraft setup. */
   mc_setup_dismissed: false,
   hide_vanilla_host_warning: false,
   hide_modded_host_warning: false,
   web_search_provider: 'auto',
   web_search_api_key: '',
-  /** The user knows that their system keeps no secrets. */
+  /** The user has seen the warning that this system stores secrets unencrypted. */
   linuxBasicTextWarnDismissed: false,
   call_captions: false,
   call_convo_starters: true,
-  /** A companion without an entry gets a backdrop when it has a scene. */
+  /** Companions without an entry have a backdrop if there is a scene for it. */
   call_backdrop: {},
   avatar_mode: 'off',
   avatar_prefs: {},
   avatar_in_captures: false,
-  /** Whoever uses the hosted service has a provider too, for the day that they leave it. */
+  /** Also set for the hosted service, in case the user leaves it. */
   tts_engine: 'elevenlabs',
   local_tts_model: 'fast',
   stt_engine: 'scribe',
@@ -51,27 +53,27 @@ const USUAL = {
   spend_alert_usd: DEFAULT_SPEND_ALERT_USD,
 } satisfies Partial<UserConfig>;
 
-type Key = keyof typeof USUAL;
+type Key = keyof typeof DEFAULTS;
 type Preferences = { [K in Key]: Exclude<UserConfig[K], undefined> };
 type Settable = Pick<Preferences, Key & RendererSettableKey>;
 
-/** How the user likes it: the open profile's settings, under their names in the configuration. */
-export const usePreferences = create<Preferences>()(() => USUAL);
+/** The settings of the open profile, by their names in the configuration. */
+export const usePreferences = create<Preferences>()(() => DEFAULTS);
 
-/** Why the last change could not be saved; null if it was. */
+/** Why the last change couldn't be saved; `null` if it was. */
 export const useSaveFailure = profileStore<string | null>(null);
 
 kez.onAiBackendKindChanged(({ kind }) => usePreferences.setState({ ai_backend_kind: kind }));
 
-/** What a failed change falls back to. */
-let saved: Preferences = USUAL;
+/** The last saved settings, restored if a change fails. */
+let saved: Preferences = DEFAULTS;
 
-/** Shows what a profile's configuration says. */
+/** Shows the settings of a profile's configuration. */
 export function adoptPreferences(config: UserConfig): void {
-  const chosen = (Object.keys(USUAL) as Key[]).filter((key) => config[key] !== undefined);
+  const chosen = (Object.keys(DEFAULTS) as Key[]).filter((key) => config[key] !== undefined);
   saved = {
-    ...USUAL,
-    // An older switch decides while the mode was never chosen.
+    ...DEFAULTS,
+    // Older configurations only have the switch `call_overlay_enabled`.
     avatar_mode: config.call_overlay_enabled ? 'activity' : 'off',
     ...Object.fromEntries(chosen.map((key) => [key, config[key]])),
   };
@@ -79,8 +81,8 @@ export function adoptPreferences(config: UserConfig): void {
 }
 
 /**
- * Changes settings: they show at once, and go back when they can't be saved. Answers whether they
- * were.
+ * Shows changed settings at once, and restores the old ones if saving fails. Returns whether the
+ * changes were saved.
  */
 export async function savePreferences(changes: Partial<Settable>): Promise<boolean> {
   usePreferences.setState(changes);
@@ -100,7 +102,7 @@ export async function savePreferences(changes: Partial<Settable>): Promise<boole
   }
 }
 
-/** A setting, and what changes it. */
+/** Returns a setting and a function that changes it. */
 export function usePreference<K extends keyof Settable>(key: K) {
   const value = usePreferences((preferences) => preferences[key]);
   const change = useCallback(

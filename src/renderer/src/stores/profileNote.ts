@@ -1,6 +1,6 @@
 import { useDataStore } from './dataStore';
 
-/** A short text that each account keeps on this computer. */
+/** A short text, stored on this computer for each account. */
 export function profileNote(name: string) {
   const key = () => `${name}.${useDataStore.getState().scope}`;
   return {
@@ -9,7 +9,7 @@ export function profileNote(name: string) {
       try {
         localStorage.setItem(key(), text);
       } catch (error) {
-        // The storage is full: what is noted here may happen once more, and nothing stops for it.
+        // The storage may be full. Losing the note only means that something is shown again.
         console.warn(`${name} isn't kept:`, error);
       }
     },

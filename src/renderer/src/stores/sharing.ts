@@ -3,71 +3,71 @@ import type { BackseatEndReason } from '#shared/backseat/reasons';
 import type { TickResult } from '#shared/backseat/session';
 import { onProfileEnd, profileStore } from '../link/profileStore';
 
-/** From when to when somebody spoke, as `Date.now()` has it. */
+/** The time in which somebody spoke, in milliseconds as from `Date.now()`. */
 interface Span {
   t0: number;
   t1: number;
 }
 
-/** What the microphone may have heard of the shared screen. */
+/** What the microphone may have picked up from the shared screen. */
 export interface ScreenSound {
-  /** How loud it was, in steps of 32 ms. */
+  /** The volume in steps of 32 ms. */
   envelope: readonly { at: number; db: number }[];
-  /** What was said there. */
+  /** The speech in the screen's sound. */
   transcript: string;
 }
 
-/** The eyes of the companion who watches, as a call knows them. */
+/** The connection between a call and the companion who watches the screen. */
 export interface Watcher {
-  /** The user begins to speak: what the screen shows now is what they speak of. */
+  /** Keeps the current picture, since the user's next words are about it. */
   noticeSpeech(): void;
   /**
-   * Tells her what the user said, with the picture of when they began; for what they wrote, `said` is
-   * null, and the picture is of now. Answers null when there is none: she then does without it.
+   * Sends the user's words with the picture from when they began to speak. For a written line,
+   * `said` is `null` and the picture is current. Resolves to `null` if there is no picture.
    */
   hear(text: string, said: (Span & { ttsGapMs: number | null }) | null): Promise<TickResult | null>;
-  /** How much the picture has changed since, from 0 to 1; null when nobody can tell. */
+  /** Returns how much the picture has changed since then, from 0 to 1; `null` if unknown. */
   sceneChangeSince(at: number): number | null;
   soundDuring(span: Span): ScreenSound;
-  /** Somebody on the screen seems to be speaking. */
+  /** Tells whether somebody on the screen seems to be speaking. */
   isTalking(): boolean;
-  /** The screen's sound has her own voice in it, as everything that the computer plays. */
+  /** The screen's sound includes her own voice, because the computer plays it. */
   hearsHerself: boolean;
-  /** Settles once the latest of the sound is understood, or takes too long. */
+  /** Resolves once the latest sound is transcribed, or after a time limit. */
   soundUnderstood(): Promise<void>;
 }
 
-/** A companion sees the user's screen. */
+/** A screen shared with a companion. */
 export interface Share {
   characterId: string;
   sourceName: string;
-  /** What she sees, for the user to see too. */
+  /** The shared picture, for the user's preview. */
   stream: MediaStream;
   watcher: Watcher;
 }
 
-/** A game's window is shared as soon as it is there. */
+/** A game's window that is shared as soon as it opens. */
 export interface AwaitedWindow {
   characterId: string;
   game: GameSelection;
-  /** It was shared before, and has gone. */
+  /** The window was shared before and has closed. */
   resumed: boolean;
-  /** It is there and can't be shared: the user has to try again. */
+  /** Sharing the window has failed, so the user has to try again. */
   stalled: boolean;
 }
 
 interface Sharing {
   share: Share | null;
   awaited: AwaitedWindow | null;
-  /** Who is about to see something, while that is on its way. */
+  /** The companion with whom sharing is about to start. */
   starting: string | null;
-  /** Why the last one didn't come about. */
+  /** Why the last attempt to share has failed. */
   error: string | null;
-  /** Ends the share, and also one that is only on its way or awaited. */
+  /** Ends the share, even if it is still starting or awaiting a window. */
   stop: (reason: BackseatEndReason) => unknown;
 }
 
-/** What is shown to whom. `backseat` writes it, and everybody else reads it here. */
+/** The shared screen and its companion. Only `backseat` writes it. */
 export const useSharing = profileStore<Sharing>({
   share: null,
   awaited: null,
@@ -77,6 +77,6 @@ export const useSharing = profileStore<Sharing>({
 });
 onProfileEnd(() => useSharing.getState().stop('scope_changed'));
 
-/** Who sees the user's screen, or is about to. */
+/** Returns the companion who sees the user's screen, or is about to. */
 export const watcherOf = ({ share, starting, awaited }: Sharing): string | null =>
   share?.characterId ?? starting ?? awaited?.characterId ?? null;

@@ -3,7 +3,7 @@ import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 
-/** How the uploads of companions to the user's account go. */
+/** The state of the companions' uploads to the user's account. */
 export const useSyncStore = profileStore<SyncStatus>({
   pending: 0,
   pendingByUuid: {},
@@ -15,10 +15,10 @@ const adopt = ({ pending, pendingByUuid, becoming }: SyncStatus) =>
 
 follow(kez.onSyncStatusUpdate, kez.syncStatus, adopt);
 
-/** Asks how they go right after a change, before the next push tells. */
+/** Reads the state right after a change, without waiting for the next push. */
 export const refreshSync = () => inProfile(kez.syncStatus()).then(adopt, () => {});
 
-/** Tries an upload again that had been given up. Its state tells what becomes of it. */
+/** Retries an upload that was given up. The result shows in the state. */
 export async function retrySync(characterId: string): Promise<void> {
   await kez.syncRetry(characterId).catch(() => {});
   await refreshSync();

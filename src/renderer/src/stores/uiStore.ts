@@ -4,15 +4,15 @@ import type { Modal, View } from './places';
 interface UiState {
   view: View;
   modal: Modal | null;
-  /** A game has the whole window. */
+  /** A game fills the whole window. */
   isGameFull: boolean;
-  /** Shows a screen, and closes the dialog that led there. */
+  /** Shows a screen, and closes any dialog. */
   navigate(view: View): void;
   openModal(modal: Modal): void;
   closeModal(): void;
 }
 
-/** Where the main window is. */
+/** The main window's screen and dialog. */
 export const useUiStore = create<UiState>()((set) => ({
   view: { kind: 'loading' },
   modal: null,
@@ -22,7 +22,7 @@ export const useUiStore = create<UiState>()((set) => ({
   closeModal: () => set({ modal: null }),
 }));
 
-/** Makes a button the way to a screen: whoever comes back from there finds the focus on it. */
+/** Makes a button open a screen. When the user returns, the button gets the focus again. */
 export const wayTo = (view: View) => ({
   'data-way': JSON.stringify(view),
   onClick: () => useUiStore.getState().navigate(view),
