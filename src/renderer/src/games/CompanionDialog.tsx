@@ -7,13 +7,13 @@ import styles from './GameDialogs.module.css';
 
 interface CompanionDialogProps extends ComponentProps<typeof ConfirmDialog> {
   characterId: string;
-  /** What has become of her: `{name}` is hers, and stands out. */
+  /** What happened, where `{name}` is replaced by the companion's highlighted name. */
   news: string;
-  /** Whoever else is named there. */
+  /** Values for other placeholders, such as another companion's name. */
   names?: Readonly<Record<string, string>>;
 }
 
-/** Tells of a companion in a game, and asks what to do about it. */
+/** A dialog about a companion in a game, with buttons for the user's decision. */
 export function CompanionDialog({
   characterId,
   news,
@@ -33,7 +33,7 @@ export function CompanionDialog({
       <p className={styles.news}>
         {news
           .split(/\{(\w+)\}/)
-          // biome-ignore lint/suspicious/noArrayIndexKey: a name may come twice
+          // biome-ignore lint/suspicious/noArrayIndexKey: a name may occur twice
           .map((part, i) => (i % 2 ? <b key={i}>{known[part as 'name']}</b> : part))}
       </p>
       {children}

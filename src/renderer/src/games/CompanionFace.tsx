@@ -8,7 +8,7 @@ interface CompanionFaceProps {
   square?: boolean;
 }
 
-/** The companion whom a dialog is about, or who sits across. */
+/** A companion's portrait for dialogs and games. */
 export function CompanionFace({ characterId, size = 56, looksDown, square }: CompanionFaceProps) {
   const companion = useCompanion(characterId);
   if (!companion) return null;

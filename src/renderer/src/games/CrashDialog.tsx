@@ -7,7 +7,9 @@ import type { EndedGame } from './GameErrorDialog';
 import { summon } from './summon';
 import { useTrouble } from './trouble';
 
-/** Says that a companion is gone from a game, and why if it is the user's to mend. */
+/**
+ * Reports that a companion has left a game unexpectedly, with the reason if the user can fix it.
+ */
 export default function CrashDialog(ended: EndedGame) {
   const t = useT();
   const { characterId, game, error, onClose } = ended;

@@ -18,14 +18,14 @@ export interface EndedGame {
   onClose: () => void;
 }
 
-/** Says why a companion didn't get into a game, or had to leave it. */
+/** Says why a companion couldn't join a game, or had to leave it. */
 export default function GameErrorDialog(ended: EndedGame) {
   const t = useT();
   const { characterId, game, message, midSession, onClose } = ended;
   const name = useCompanion(characterId)?.name ?? t('Your companion');
   const trouble = useTrouble(ended);
   const raw = stripIpcWrapper(message);
-  // What a bot says of its end repeats the text above, for the log.
+  // A bot's message about its end is for the log, and repeats the text above.
   const detail = midSession ? null : userFacingDetail(readCode(raw)?.detail ?? raw);
   const title = midSession
     ? t('{name} is no longer in {game}', { name, game: t(GAME_NAMES[game]) })

@@ -6,7 +6,7 @@ import { dialogFor } from './failures';
 import { SetupWizard } from './minecraft/wizard/SetupWizard';
 import { WayBack } from './WayBack';
 
-/** What games show wherever the user is meanwhile. */
+/** Dialogs of games, whichever screen is open. */
 export default function GameHost() {
   useEffect(
     () =>

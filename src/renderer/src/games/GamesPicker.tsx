@@ -17,7 +17,7 @@ import styles from './GamesPicker.module.css';
 import { launchGame, openGame } from './launch';
 import { TILES } from './tiles';
 
-/** What a companion and the user can play together. */
+/** The games that a companion and the user can play together. */
 export default function GamesPicker({
   characterId,
   onClose,
@@ -97,7 +97,7 @@ export default function GamesPicker({
 
 interface GameTileProps {
   game: Game;
-  /** Who would play. */
+  /** The companion's name. */
   name: string;
   model?: LlmCapability;
   onPlay: () => void;

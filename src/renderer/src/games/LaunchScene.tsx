@@ -11,18 +11,18 @@ import { PackCard } from './PackCard';
 import { type SetupStep, SetupWindow, useSetupWindow } from './SetupWindow';
 import { summon } from './summon';
 
-/** What a game needs before a companion can be called into it. */
+/** What a game needs before a companion can join. */
 export interface Setup {
   steps: readonly SetupStep[];
-  /** Somebody has looked. */
+  /** The computer has been checked. */
   isKnown: boolean;
-  /** Enough is there to call her; a world may still be missing. */
+  /** The companion can be called. A world may still be missing. */
   isComplete: boolean;
 }
 
 type Launch = ReturnType<typeof useLaunch>;
 
-/** What the parts of a game's launch panel share. */
+/** The state shared by the parts of a game's launch panel. */
 export const useLaunch = (game: GameId, setup: Setup) => ({
   game,
   ...setup,
@@ -31,26 +31,26 @@ export const useLaunch = (game: GameId, setup: Setup) => ({
 
 interface LaunchSceneProps {
   launch: Launch;
-  /** A picture of the game, calm at its left. */
-  ground: ReactNode;
-  /** Below its name: the way in, and what there is to say of it. */
+  /** A picture of the game, plain at its left, where the text is. */
+  background: ReactNode;
+  /** The launch button and messages, below the game's name. */
   children: ReactNode;
 }
 
-/** Where a companion is called into a game, and led through what it still needs. */
-export function LaunchScene({ launch, ground, children }: LaunchSceneProps) {
+/** The panel that starts a game with a companion, with the setup it still needs. */
+export function LaunchScene({ launch, background, children }: LaunchSceneProps) {
   const t = useT();
   const { game, steps, isComplete } = launch;
   const { mode, open, close } = launch.guide;
   const name = t(GAME_NAMES[game]);
-  const words = useRef<HTMLDivElement>(null);
-  useFirstButton(words, launch.isKnown);
+  const textColumn = useRef<HTMLDivElement>(null);
+  useFirstButton(textColumn, launch.isKnown);
   return (
     <>
       <div className={styles.ground} aria-hidden="true">
-        {ground}
+        {background}
       </div>
-      <div ref={words} className={styles.words}>
+      <div ref={textColumn} className={styles.words}>
         <h2>{name}</h2>
         <PackCard game={game} />
         {children}
@@ -77,7 +77,7 @@ interface LaunchButtonProps {
   ref?: Ref<HTMLButtonElement>;
 }
 
-/** Calls her or, while something is missing, begins with that. */
+/** Calls the companion into the game. If something is missing, opens the setup instead. */
 export function LaunchButton({ launch, characterId, ref }: LaunchButtonProps) {
   const t = useT();
   const { game, isKnown, isComplete } = launch;
@@ -87,7 +87,7 @@ export function LaunchButton({ launch, characterId, ref }: LaunchButtonProps) {
   return (
     <Button
       ref={ref}
-      // The step that is shown has the button that counts.
+      // While the setup is open, its button is the primary one.
       kind={mode ? 'secondary' : 'primary'}
       size="lg"
       disabled={!isKnown || (needsSetup && mode !== null)}

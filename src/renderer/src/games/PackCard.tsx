@@ -12,7 +12,7 @@ import styles from './PackCard.module.css';
 
 const BEGUN: GamePackState = { kind: 'downloading', received: 0, total: 0 };
 
-/** Offers what a game needs on this device, and shows how far it is. Nothing once it is there. */
+/** Offers a game's download and shows its progress. Disappears once the game is ready. */
 export function PackCard({ game }: { game: GameId }) {
   const t = useT();
   const { name, bytes } = GAME_PACKS[game];

@@ -3,7 +3,7 @@ import { hasGames } from '#shared/games/catalogue';
 import { Button } from '../components/Button';
 import { useUiStore } from '../stores/uiStore';
 
-/** Leads to what can be played with a companion, once there is any game. */
+/** Opens the list of games to play with a companion. */
 export function PlayButton({
   characterId,
   onClick,

@@ -6,7 +6,7 @@ interface SetupListProps {
   'aria-label': string;
 }
 
-/** All that a game needs, in order; what is next to do stands out. */
+/** All setup steps in order, with the next one highlighted. */
 export function SetupList({ steps, ...rest }: SetupListProps) {
   const next = steps.findIndex(({ done }) => !done);
   return (

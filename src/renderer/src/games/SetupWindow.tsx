@@ -9,14 +9,14 @@ export interface SetupStep {
   id: string;
   title: string;
   done: boolean;
-  /** What to do, with one button at most, or a `StatusLine` while it waits for the game. */
+  /** Instructions with at most one button, or a `StatusLine` while waiting for the game. */
   body: ReactNode;
 }
 
-/** "setup" leads through what is still to do, "help" shows all of it once more. */
+/** "setup" shows the next step to do, "help" starts with the first. */
 type Mode = 'setup' | 'help';
 
-/** Whether the window is open. From "setup" it closes by itself once everything is done. */
+/** Keeps whether the setup window is open. In mode "setup", it closes when all steps are done. */
 export function useSetupWindow(steps: readonly SetupStep[]) {
   const [mode, setMode] = useState<Mode | null>(null);
   if (mode === 'setup' && steps.every(({ done }) => done)) setMode(null);
@@ -26,26 +26,26 @@ export function useSetupWindow(steps: readonly SetupStep[]) {
 interface SetupWindowProps {
   steps: readonly SetupStep[];
   mode: Mode;
-  /** Names it for whoever can't see it. */
+  /** The name for screen readers. */
   'aria-label': string;
   onClose: () => void;
 }
 
-/** Leads through what a game needs, one step at a time, and goes on as soon as one is done. */
+/** Shows a game's setup step by step, and moves on when a step is done. */
 export function SetupWindow({ steps, mode, onClose, ...rest }: SetupWindowProps) {
   const t = useT();
   const body = useRef<HTMLDivElement>(null);
-  const open = steps.findIndex(({ done }) => !done);
-  // Where the user has turned to. It holds until another step is the next one to do.
-  const [turned, setTurned] = useState(mode === 'help' ? { to: 0, open } : null);
-  // Whoever opens it or turns a page reads on from there.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each turn has a page of its own
-  useEffect(() => body.current?.focus(), [turned]);
-  const next = open < 0 ? steps.length - 1 : open;
-  const at = Math.min(turned?.open === open ? turned.to : next, steps.length - 1);
+  const firstUndone = steps.findIndex(({ done }) => !done);
+  // The page that the user turned to. It counts until another step becomes the next to do.
+  const [userPage, setUserPage] = useState(mode === 'help' ? { to: 0, firstUndone } : null);
+  // After opening the window or turning a page, let the keyboard continue in the text.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: focus the text after each turn
+  useEffect(() => body.current?.focus(), [userPage]);
+  const next = firstUndone < 0 ? steps.length - 1 : firstUndone;
+  const at = Math.min(userPage?.firstUndone === firstUndone ? userPage.to : next, steps.length - 1);
   const step = steps[at];
   if (!step) return null;
-  const turn = (by: number) => setTurned({ to: at + by, open });
+  const turnBy = (by: number) => setUserPage({ to: at + by, firstUndone });
   return (
     <section {...rest} className={styles.window}>
       <header className={styles.head}>
@@ -66,21 +66,21 @@ export function SetupWindow({ steps, mode, onClose, ...rest }: SetupWindowProps)
         key={step.id}
         ref={body}
         className={styles.body}
-        // When a button goes with what it was for, the keyboard stays here.
+        // If a focused button disappears, the focus moves here.
         data-focus-home=""
-        // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it from here
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: keyboard users scroll the text here
         tabIndex={0}
       >
         {step.body}
       </div>
       <footer className={styles.foot}>
-        <Button kind="quiet" size="sm" disabled={at === 0} onClick={() => turn(-1)}>
+        <Button kind="quiet" size="sm" disabled={at === 0} onClick={() => turnBy(-1)}>
           {t('Back')}
         </Button>
         <span aria-hidden="true">
           <StepDots count={steps.length} current={at} isDone={(i) => steps[i]?.done ?? false} />
         </span>
-        <Button kind="quiet" size="sm" disabled={at === steps.length - 1} onClick={() => turn(1)}>
+        <Button kind="quiet" size="sm" disabled={at === steps.length - 1} onClick={() => turnBy(1)}>
           {t('Next')}
         </Button>
       </footer>

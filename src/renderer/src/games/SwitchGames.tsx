@@ -8,15 +8,15 @@ import { CompanionFace } from './CompanionFace';
 
 interface SwitchGamesProps {
   characterId: string;
-  /** What goes on. */
+  /** The current game. */
   play: Play;
-  /** What is to begin. */
+  /** The name of the next game. */
   to: Message;
   start: () => void;
   onClose: () => void;
 }
 
-/** A companion plays one game at a time: asks whether the one that goes on may end. */
+/** Asks whether the current game may end, because a companion plays one game at a time. */
 export default function SwitchGames({ characterId, play, to, start, onClose }: SwitchGamesProps) {
   const t = useT();
   const [isEnding, setEnding] = useState(false);

@@ -14,8 +14,8 @@ import { launchGame } from './launch';
 import { TILES } from './tiles';
 import styles from './WayBack.module.css';
 
-/** The screens that have a place for it in their corner. */
-const HERE = [
+/** The screens with space for the tile. */
+const SCREENS = [
   'home',
   'awaken',
   'add-character',
@@ -26,25 +26,25 @@ const HERE = [
   'settings',
 ];
 
-/** In the corner, the way back to a game in the window or, without one, to a call. */
+/** A tile in the corner that leads back to a running game, or else to the call. */
 export function WayBack() {
   const { view, isGameFull } = useUiStore();
-  const left = usePlaying(({ plays }) => plays.find((play) => isLeft(play, view)));
+  const hiddenPlay = usePlaying(({ plays }) => plays.find((play) => isHidden(play, view)));
   const play = usePlayOf('characterId' in view ? view.characterId : '');
   const isShown = play && hasPlace(play) && screenOf(play) === view.kind;
-  // A game has the call among its own controls, Draw! only while it goes on.
+  // Games show the call among their own controls; Draw! does so only during a round.
   const hasControls = isShown && (view.kind === 'chat' || isGoingOn(play));
   const isInCall = useIsInCall();
-  if (isGameFull || !HERE.includes(view.kind)) return null;
-  if (left) return <GameTile play={left} />;
+  if (isGameFull || !SCREENS.includes(view.kind)) return null;
+  if (hiddenPlay) return <GameTile play={hiddenPlay} />;
   const hasCall = isInCall && view.kind !== 'voice-call' && !hasControls;
   return hasCall && <CallTile />;
 }
 
 const screenOf = ({ game }: Play): string => (TILES[game]?.open ? game : 'chat');
 
-/** It goes on in this window, and not on the screen that shows. */
-function isLeft(play: Play, view: View): boolean {
+/** Tells whether a game runs in this window but isn't on the current screen. */
+function isHidden(play: Play, view: View): boolean {
   const { characterId, game } = play;
   if (!isGoingOn(play) || !hasPlace(play) || isGameId(game)) return false;
   return !(
@@ -87,8 +87,8 @@ function CallTile() {
   );
 }
 
-const Tile = ({ label, children, ...way }: { label: string } & ComponentProps<'button'>) => (
-  <button {...way} type="button" className={styles.tile} aria-label={label}>
+const Tile = ({ label, children, ...button }: { label: string } & ComponentProps<'button'>) => (
+  <button {...button} type="button" className={styles.tile} aria-label={label}>
     {children}
     <span>
       <ArrowIcon dir="left" />

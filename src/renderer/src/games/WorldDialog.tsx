@@ -15,13 +15,13 @@ interface WorldDialogProps {
   onClose: () => void;
 }
 
-/** What a game knows of the way to an open world. */
+/** Instructions for opening a world, by game. */
 const WAYS: Partial<Record<GameId, ComponentType>> = {
   stardew: WayToFarm,
   dontstarve: DstSteps,
 };
 
-/** Waits for the user to open a world, and then has their companion join it. */
+/** Waits for the user to open a world, and then calls the companion into it. */
 export default function WorldDialog({ characterId, game, onClose }: WorldDialogProps) {
   const t = useT();
   const isOpen = useWorld(game)?.kind === 'open';
@@ -57,7 +57,7 @@ export default function WorldDialog({ characterId, game, onClose }: WorldDialogP
           {t('Close')}
         </Button>
         <Button
-          // The next step has the one that counts.
+          // The next setup step has the primary button.
           kind={Way ? 'secondary' : 'primary'}
           onClick={() => {
             onClose();

@@ -2,23 +2,23 @@ import { type RefObject, useEffect } from 'react';
 import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 
-/** The screen of a game that the user has just chosen. */
-let chosen: View | undefined;
+/** The game's screen that was just opened. */
+let openedGame: View | undefined;
 
-/** Has the keyboard go along to the game that `open` opens, where it did so in the window. */
+/** Runs `open`, and moves the focus to the game if it opens in the window. */
 export function followTo(open: () => void): void {
   const { view } = useUiStore.getState();
   open();
-  const now = useUiStore.getState().view;
-  if (now !== view) chosen = now;
+  const newView = useUiStore.getState().view;
+  if (newView !== view) openedGame = newView;
 }
 
-/** Where the keyboard arrives: the name of the place is read, and what is in it comes next. */
+/** Focuses a game's heading after it was opened, so that screen readers announce it. */
 export function useArrival(place: RefObject<HTMLElement | null>): void {
   const view = useUiStore((state) => state.view);
   useEffect(() => {
-    if (view !== chosen) return;
-    chosen = undefined;
+    if (view !== openedGame) return;
+    openedGame = undefined;
     place.current?.focus({ preventScroll: true });
   }, [view, place]);
 }

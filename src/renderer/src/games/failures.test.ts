@@ -12,9 +12,9 @@ test.each<[string, Partial<BotStatus>, string | undefined]>([
   ['LAN_NOT_OPEN', { midSession: true, endReason: 'kicked' }, 'game-error'],
   ['LAN_NOT_OPEN', { game: 'minecraft', endReason: 'kicked' }, 'game-error'],
   ['LAN_NOT_OPEN', { game: 'minecraft' }, 'lan-not-open'],
-  // The panel tells of it, where the user has just pressed a button.
+  // The game's panel shows this error, beside the button that the user has pressed.
   ['BOT_START_TIMEOUT', {}, undefined],
-  // She plays on.
+  // She stays in the game.
   ['RATE_LIMITED', { transient: true, midSession: true }, undefined],
 ])('%s %j opens the dialog %s', (error, how, kind) =>
   expect(dialogFor({ ...failure, error, ...how })?.kind).toBe(kind),

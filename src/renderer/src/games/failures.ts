@@ -3,7 +3,7 @@ import type { Modal } from '../stores/places';
 import { dialogInMinecraft } from './minecraft/failures';
 import { troubleClass } from './trouble';
 
-/** What keeps a companion out until the user has done something about it. */
+/** Errors that only the user can resolve. */
 const FOR_THE_USER = new Set([
   'KICKED',
   'GAME_WORLD_NOT_OPEN',
@@ -26,7 +26,7 @@ const FOR_THE_USER = new Set([
   'SMAPI_ANTIVIRUS_SUSPECTED',
 ]);
 
-/** The dialog that a failure opens. Of any other one the game's own panel tells. */
+/** Returns the dialog for an error; `null` if the game's panel shows it. */
 export function dialogFor(status: BotStatus): Modal | null {
   const { kind, characterId, game, message = '', transient, midSession } = status;
   if (kind !== 'error' || transient) return null;

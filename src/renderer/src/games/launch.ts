@@ -5,7 +5,9 @@ import { useUiStore } from '../stores/uiStore';
 import { followTo } from './arrival';
 import { TILES } from './tiles';
 
-/** Begins one of the catalogue's games with a companion, once another one of theirs may end. */
+/**
+ * Starts a game of the catalogue with a companion. If another one is running, asks the user first.
+ */
 export function launchGame(
   characterId: string,
   id: string,
@@ -18,10 +20,10 @@ export function launchGame(
   else useUiStore.getState().openModal({ kind: 'switch-games', characterId, play, to, start });
 }
 
-/** She watches all of them in the same way. */
+/** All games that she only watches count as one. */
 const playedAs = (id: string) => (backseatGame(id) ? 'backseat' : id);
 
-/** Opens it whatever else there is; `query` is what the user wrote of it. */
+/** Opens a game and ends her others. `query` is what the user wrote about the game. */
 export function openGame(characterId: string, id: string, query?: string): void {
   const others = playsOf(characterId).filter(({ game }) => game !== playedAs(id));
   for (const play of others) play.end();
@@ -30,7 +32,7 @@ export function openGame(characterId: string, id: string, query?: string): void 
 }
 
 function openAboveChat(characterId: string, id: string): void {
-  const isThere = playsOf(characterId).some(({ game }) => game === id);
-  if (!isThere) openPlay(characterId, id);
+  const isOpen = playsOf(characterId).some(({ game }) => game === id);
+  if (!isOpen) openPlay(characterId, id);
   useUiStore.getState().navigate({ kind: 'chat', characterId });
 }

@@ -8,31 +8,31 @@ import { useUiStore } from '../stores/uiStore';
 import { obstacleInMinecraft } from './minecraft/obstacles';
 import { lookForWorld } from './worlds';
 
-/** What keeps a companion out, in games that know more than that no world is open. */
+/** Checks for games that have more obstacles than a missing world. */
 const OBSTACLES: Partial<
   Record<GameId, (characterId: string, world?: WorldState) => Modal | null>
 > = {
   minecraft: obstacleInMinecraft,
 };
 
-/** Has a companion join a game, once there is a world for her. */
+/** Calls a companion into a game. If no world is open, explains how to open one. */
 export async function summon(characterId: string, game: GameId): Promise<void> {
   summonInto(characterId, game, await lookForWorld(game));
 }
 
-/** Has her join that world, or tells what keeps her out. */
+/** Calls her into this world, or shows what keeps her out. */
 export function summonInto(characterId: string, game: GameId, world?: WorldState): void {
-  const usual: Modal | null =
+  const gameSetup: Modal | null =
     world?.kind === 'open' ? null : { kind: 'game-setup', characterId, game };
-  const obstacle = OBSTACLES[game] ? OBSTACLES[game](characterId, world) : usual;
+  const obstacle = OBSTACLES[game] ? OBSTACLES[game](characterId, world) : gameSetup;
   if (obstacle) useUiStore.getState().openModal(obstacle);
   else join(characterId, game);
 }
 
-/** Nothing was begun, so no status tells of these. */
+/** Errors before a session begins, which no status reports. */
 const REFUSALS = ['IN_ANOTHER_GAME', 'ACCOUNT_SWITCHING'];
 
-/** Has her join whatever world is open. The game above her chat shows how she fares. */
+/** Calls her into the open world. Her status appears above her chat. */
 export function join(characterId: string, game: GameId): void {
   const { view, navigate, openModal } = useUiStore.getState();
   const isInChat = view.kind === 'chat' && view.characterId === characterId;

@@ -2,17 +2,17 @@ import { BACKSEAT_GAMES } from '#shared/backseat/games';
 import { type Message, msg } from '#shared/i18n/message';
 import { useUiStore } from '../stores/uiStore';
 
-/** What the games' picker shows of one of them, beside what `GAME_CATALOG` says. */
+/** A game in the games' picker, in addition to its entry in `GAME_CATALOG`. */
 interface Tile {
-  /** Its picture, from `public`. */
+  /** The path of its picture in `public`. */
   picture?: string;
-  /** What the two would do there. */
+  /** A description of the game. */
   about: Message;
-  /** She has to see what the user draws, or their screen. */
+  /** Her model must see pictures: the user's drawings or screen. */
   needsEyes?: 'draw' | 'backseat';
   /**
-   * Opens a place of its own, perhaps with what the user wrote of it. Without it, a game opens above
-   * the chat.
+   * Opens the game's own screen or dialog. `query` is what the user wrote about the game. Without
+   * this function, the game opens above the chat.
    */
   open?: (characterId: string, query?: string) => void;
 }

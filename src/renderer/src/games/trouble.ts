@@ -4,11 +4,13 @@ import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import { useGameStatus } from '../stores/companions';
 
-/** The class of a failure, as the user's texts know it. A world that sends her away isn't closed. */
+/**
+ * Returns the error code for the user's texts. A companion who was kicked gets a code of her own.
+ */
 export const troubleClass = ({ error = '', endReason }: Pick<BotStatus, 'error' | 'endReason'>) =>
   error === 'LAN_NOT_OPEN' && endReason === 'kicked' ? 'KICKED' : error;
 
-/** What keeps a companion from a game, or from answering in it, in words for the user. */
+/** Returns the error of a companion's game as a text for the user. */
 export function useTrouble(
   status?: Pick<BotStatus, 'error' | 'message' | 'midSession' | 'endReason'>,
 ): string | null {
@@ -16,14 +18,14 @@ export function useTrouble(
   if (!status?.error) return null;
   const { message = '', midSession } = status;
   const error = troubleClass(status);
-  // Its copy is for whoever didn't get in, and a dialog has told of the rest.
+  // The text is about joining. After a crash during the game, a dialog has explained it.
   if (error === 'BOT_CRASH' && midSession) return null;
   return hasErrorCopy(error) ? errorCopyText(error, t, message) : userFacingError(message);
 }
 
 const MISSED_WORLD = ['LAN_NOT_OPEN', 'GAME_WORLD_NOT_OPEN'];
 
-/** What a game's panel says of it, beside what it shows by itself. */
+/** Returns the error to show in a game's panel; `null` if the panel shows it elsewhere. */
 export function useCompanionTrouble(
   characterId: string,
   { isWorldOpen = false } = {},

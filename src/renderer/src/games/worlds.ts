@@ -4,31 +4,34 @@ import type { GameId } from '#shared/games/names';
 import type { WorldState } from '#shared/ipc/games/bots';
 import { kez } from '../link/kez';
 
-/** The user's worlds in each game, as they were last seen. */
+/** The last known state of the user's world in each game. */
 const useWorlds = create<Partial<Record<GameId, WorldState>>>(() => ({}));
 
 kez.onWorldState((world) => useWorlds.setState({ [world.game]: world }));
 kez.getWorldStates().then(
   (worlds) => useWorlds.setState((pushed) => ({ ...worlds, ...pushed })),
-  // The next push tells.
+  // Ignore the error: the next push brings the state.
   () => {},
 );
 
-const shown: GameId[] = [];
+const followed: GameId[] = [];
 
-/** The user's world in a game. Whoever shows it has it looked for all the time meanwhile. */
+/**
+ * Returns the user's world in a game. While the component is mounted, the main process keeps
+ * looking for it.
+ */
 export function useWorld(game: GameId): WorldState | undefined {
   useEffect(() => {
-    if (!shown.includes(game)) kez.worldFollow(game, true);
-    shown.push(game);
+    if (!followed.includes(game)) kez.worldFollow(game, true);
+    followed.push(game);
     return () => {
-      shown.splice(shown.indexOf(game), 1);
-      if (!shown.includes(game)) kez.worldFollow(game, false);
+      followed.splice(followed.indexOf(game), 1);
+      if (!followed.includes(game)) kez.worldFollow(game, false);
     };
   }, [game]);
   return useWorlds((worlds) => worlds[game]);
 }
 
-/** Looks for a world right now; without an answer the last one counts. */
+/** Looks for a world at once. If that fails, returns the last known state. */
 export const lookForWorld = (game: GameId): Promise<WorldState | undefined> =>
   kez.worldCheckNow(game).catch(() => useWorlds.getState()[game]);

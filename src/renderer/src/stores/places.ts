@@ -84,7 +84,7 @@ export type Modal =
       kind: 'backseat-game';
       characterId: string;
       gameId: string;
-      /** What the user has already typed to search for the game. */
+      /** The text to search for, from the user's request. */
       query?: string;
     }
   | {

@@ -7,12 +7,12 @@ import styles from './Console.module.css';
 import { kindOfLine, type Line, useLogs } from './logs';
 
 const HEIGHT_PX = { usual: 280, min: 120, max: 720 };
-/** So near to the end, the view stays at the end. */
-const AT_END_PX = 80;
+/** Within this distance of the end, the view follows new lines. */
+const FOLLOW_DISTANCE_PX = 80;
 
-// Whoever reads logs reads English, so nothing here is translated.
+// The logs are in English, so the console isn't translated.
 
-/** What games write down of themselves, at the foot of the window, for whoever looks for a fault. */
+/** The games' logs at the bottom of the window, for troubleshooting. */
 export default function Console() {
   const [isOpen, setOpen] = useState(false);
   const [height, setHeight] = useState(HEIGHT_PX.usual);
@@ -48,25 +48,25 @@ function Lines({ height }: { height: number }) {
   const { lines, dropped } = useLogs();
   const last = lines.at(-1)?.n ?? 0;
   const list = useRef<HTMLDivElement>(null);
-  const [follows, setFollows] = useState(true);
+  const [isFollowing, setFollowing] = useState(true);
   const [seen, setSeen] = useState(last);
-  // They are counted anew when somebody begins to play.
-  if (seen !== last && (follows || seen > last)) setSeen(last);
+  // Line numbers restart with a new game.
+  if (seen !== last && (isFollowing || seen > last)) setSeen(last);
 
-  // Besides new lines, those that come into view move the end: until then their height is a guess.
+  // The end also moves when lines come into view, because their height was only estimated.
   useLayoutEffect(() => {
-    const { current: place } = list;
-    if (!follows || !place?.firstElementChild) return;
-    const observer = new ResizeObserver(() => place.scrollTo({ top: place.scrollHeight }));
-    observer.observe(place);
-    observer.observe(place.firstElementChild);
+    const { current: element } = list;
+    if (!isFollowing || !element?.firstElementChild) return;
+    const observer = new ResizeObserver(() => element.scrollTo({ top: element.scrollHeight }));
+    observer.observe(element);
+    observer.observe(element.firstElementChild);
     return () => observer.disconnect();
-  }, [follows]);
+  }, [isFollowing]);
 
   function onScroll() {
     if (!list.current) return;
     const { scrollHeight, scrollTop, clientHeight } = list.current;
-    setFollows(scrollHeight - scrollTop - clientHeight <= AT_END_PX);
+    setFollowing(scrollHeight - scrollTop - clientHeight <= FOLLOW_DISTANCE_PX);
   }
   const copy = () =>
     navigator.clipboard.writeText(lines.map(({ text }) => text).join('\n')).catch(() => {});
@@ -76,11 +76,11 @@ function Lines({ height }: { height: number }) {
         <Button kind="ghost" size="sm" onClick={copy}>
           Copy all
         </Button>
-        <Button kind="quiet" size="sm" onClick={() => setFollows(!follows)}>
-          {follows ? 'Pause autoscroll' : 'Resume'}
+        <Button kind="quiet" size="sm" onClick={() => setFollowing(!isFollowing)}>
+          {isFollowing ? 'Pause autoscroll' : 'Resume'}
         </Button>
       </div>
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls by keys */}
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: keyboard users scroll it */}
       <div ref={list} className={styles.lines} tabIndex={0} onScroll={onScroll}>
         <div>
           {lines.map((line) => (
@@ -89,8 +89,13 @@ function Lines({ height }: { height: number }) {
         </div>
       </div>
       {dropped > 0 && <p>({dropped} lines dropped due to backpressure)</p>}
-      {!follows && last > seen && (
-        <Button kind="secondary" size="sm" className={styles.news} onClick={() => setFollows(true)}>
+      {!isFollowing && last > seen && (
+        <Button
+          kind="secondary"
+          size="sm"
+          className={styles.news}
+          onClick={() => setFollowing(true)}
+        >
           ↓ {last - seen} new lines
         </Button>
       )}

@@ -11,15 +11,15 @@ export interface Line {
 }
 
 interface Logs {
-  /** The newest, as they came. */
+  /** The newest lines, oldest first. */
   lines: readonly Line[];
-  /** So many never arrived. */
+  /** How many lines were lost on the way. */
   dropped: number;
 }
 
 const NONE: Logs = { lines: [], dropped: 0 };
 
-/** What games write down of themselves, since somebody last began to play. */
+/** The logs of games since the last one was started. */
 export const useLogs = profileStore(NONE);
 
 kez.onLog(({ entries = [], dropped = 0 }) =>
@@ -30,15 +30,15 @@ kez.onLog(({ entries = [], dropped = 0 }) =>
   }),
 );
 
-const isAnybodyThere = ({ summons }: ReturnType<typeof useDataStore.getState>) =>
+const isAnybodyPlaying = ({ summons }: ReturnType<typeof useDataStore.getState>) =>
   Object.values(summons).some(({ kind }) => kind !== 'error');
 
 useDataStore.subscribe((now, before) => {
-  if (isAnybodyThere(now) && !isAnybodyThere(before)) useLogs.setState(NONE);
+  if (isAnybodyPlaying(now) && !isAnybodyPlaying(before)) useLogs.setState(NONE);
 });
 
 const TIME = String.raw`^\[\d\d:\d\d:\d\d\.\d{3}\]\s+`;
-/** By colour; the first that fits counts. */
+/** The kinds of lines. The first match counts. */
 const KINDS = {
   chat: new RegExp(String.raw`${TIME}\[chat(->|<-)\]`),
   answer: new RegExp(String.raw`${TIME}\[haiku!\]`),
@@ -47,6 +47,6 @@ const KINDS = {
   warning: /\[warn\]|^warn\b/i,
 };
 
-/** What a line is about, which its colour tells. */
+/** Returns the kind of a line, which sets its colour. */
 export const kindOfLine = (text: string): string | undefined =>
   Object.entries(KINDS).find(([, pattern]) => pattern.test(text))?.[0];

@@ -13,7 +13,7 @@ import styles from './Dashboard.module.css';
 
 type Control = 'pause' | 'disconnect' | GameMode;
 
-/** Holds a companion in a game, tells her how much to do by herself, and has her leave. */
+/** Pauses a companion in a game, sets how much she does on her own, and ends her game. */
 export function Controls({ characterId, game }: { characterId: string; game: GameId }) {
   const t = useT();
   const status = useGameStatus(characterId);
@@ -60,7 +60,7 @@ export function Controls({ characterId, game }: { characterId: string; game: Gam
             { value: 'reactive', label: t('Reactive') },
             { value: 'proactive', label: t('Proactive') },
           ]}
-          // Her status tells what has become of it.
+          // Her status will show whether the change has worked.
           onChange={(chosen) => void kez.gameSetMode(characterId, chosen).catch(() => {})}
           onPoint={setPointed}
         />

@@ -14,20 +14,20 @@ interface DashboardProps {
   characterId: string;
   game: GameId;
   title: ReactNode;
-  /** The game's ground. */
+  /** Sets the game's background. */
   className?: string;
-  /** How she fares, as the game has it. */
+  /** The companion's data in this game. */
   children?: ReactNode;
 }
 
-/** What a companion does in a game, and what she can be told there. */
+/** A companion's activity in a game, and the controls for her. */
 export function Dashboard({
   characterId,
   game,
   title,
   className = '',
   children,
-  ...ground
+  ...rest
 }: DashboardProps) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
@@ -35,7 +35,7 @@ export function Dashboard({
   const activity = useDashboards((told) => activityOf(characterId, told));
   const trouble = useCompanionTrouble(characterId);
   return (
-    <div {...ground} className={`${styles.dashboard} ${className}`}>
+    <div {...rest} className={`${styles.dashboard} ${className}`}>
       <div className={styles.words}>
         <div className={styles.doing}>
           <h2>{title}</h2>

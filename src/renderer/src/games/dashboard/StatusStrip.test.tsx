@@ -52,7 +52,7 @@ test('the others in the game are told of for as long as somebody looks', async (
   );
   expect(told()).toBe('MiraIdlingCompanionGathering…OruPaused');
 
-  // Two places show the same companion.
+  // The same companion is shown in two places.
   const second = await act(async () => render(strip));
   second.unmount();
   expect(looks()).toEqual([]);

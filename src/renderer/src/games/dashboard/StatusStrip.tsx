@@ -10,11 +10,11 @@ import styles from './Dashboard.module.css';
 interface StatusStripProps {
   characterId: string;
   game: GameId;
-  /** As her bot tells it; null until it does. */
+  /** The activity reported by her bot; `null` until then. */
   activity: string | null;
 }
 
-/** What a companion does in a game, and what the others do who are there with her. */
+/** The activities of a companion and of the others in the same game. */
 export function StatusStrip({ characterId, game, activity }: StatusStripProps) {
   const t = useT();
   const name = useCompanion(characterId)?.name;
@@ -29,18 +29,18 @@ export function StatusStrip({ characterId, game, activity }: StatusStripProps) {
         </Doing>
       </section>
       {peers.map((peer) => {
-        const called = peer.name ?? t('Companion');
-        const way = t("Open {name}'s chat", { name: called });
+        const peerName = peer.name ?? t('Companion');
+        const label = t("Open {name}'s chat", { name: peerName });
         return (
           <div key={peer.id} className={styles.who}>
             <button
               type="button"
-              aria-label={way}
-              data-tip={way}
+              aria-label={label}
+              data-tip={label}
               {...wayTo({ kind: 'chat', characterId: peer.id })}
             />
             <CompanionFace characterId={peer.id} size={34} />
-            <Doing title={called}>{companionActivityText(peer, t('Paused'))}</Doing>
+            <Doing title={peerName}>{companionActivityText(peer, t('Paused'))}</Doing>
           </div>
         );
       })}

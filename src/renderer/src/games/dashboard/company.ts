@@ -3,21 +3,21 @@ import { useDataStore } from '../../stores/dataStore';
 import { useDashboards, useWatching } from './dashboards';
 import { activityOf } from './doing';
 
-/** Somebody who plays beside the companion whose dashboard shows. */
+/** Another companion in the same game. */
 interface Peer {
   id: string;
-  /** Null for one whose record isn't here. */
+  /** `null` if her record isn't loaded. */
   name: string | null;
-  /** Null until her bot tells; empty while she does nothing. */
+  /** `null` until her bot reports; empty while she is idle. */
   activity: string | null;
   paused: boolean;
 }
 
-/** The other companions in the same game. */
+/** Returns the other companions in the same game. */
 export function useGameCompanions(characterId: string, game: GameId): Peer[] {
   const summons = useDataStore((state) => state.summons);
   const characters = useDataStore((state) => state.characters);
-  const told = useDashboards();
+  const dashboards = useDashboards();
   const peers = Object.values(summons)
     .filter((one) => one.kind === 'online' && one.game === game && one.characterId !== characterId)
     .sort((a, b) => (a.characterId < b.characterId ? -1 : 1));
@@ -25,12 +25,12 @@ export function useGameCompanions(characterId: string, game: GameId): Peer[] {
   return peers.map(({ characterId: id, paused = false }) => ({
     id,
     name: characters.find((companion) => companion.id === id)?.name ?? null,
-    activity: activityOf(id, told),
+    activity: activityOf(id, dashboards),
     paused,
   }));
 }
 
-/** What a companion does, as her bot words it. */
+/** Returns the text for a companion's activity. */
 export function companionActivityText(
   { activity, paused }: Pick<Peer, 'activity' | 'paused'>,
   pausedLabel: string,

@@ -5,9 +5,9 @@ import { inProfile, profileStore } from '../../link/profileStore';
 import { useDataStore } from '../../stores/dataStore';
 
 export interface Dashboards {
-  /** How companions fare in their games, as far as somebody looks. */
+  /** The state of the companions whose dashboards are shown. */
   snapshots: Readonly<Record<string, GameSnapshot>>;
-  /** What each of them began last. */
+  /** The latest action of each companion. */
   actions: Readonly<Record<string, BotAction>>;
 }
 
@@ -23,15 +23,18 @@ kez.onBotAction((action) =>
   set(({ actions }) => ({ actions: { ...actions, [action.characterId]: action } })),
 );
 
-// The next session begins with nothing of the last one.
+// Drop the data of ended sessions.
 useDataStore.subscribe(({ summons }, before) => {
   if (summons === before.summons) return;
-  const those = <Told>(told: Readonly<Record<string, Told>>) =>
-    Object.fromEntries(Object.entries(told).filter(([id]) => summons[id]));
-  set(({ snapshots, actions }) => ({ snapshots: those(snapshots), actions: those(actions) }));
+  const filterPlaying = <Entry>(entries: Readonly<Record<string, Entry>>) =>
+    Object.fromEntries(Object.entries(entries).filter(([id]) => summons[id]));
+  set(({ snapshots, actions }) => ({
+    snapshots: filterPlaying(snapshots),
+    actions: filterPlaying(actions),
+  }));
 });
 
-/** Whom somebody looks at, once for each place that shows her. */
+/** The companions whose state is shown, once for each place. */
 const watched: string[] = [];
 
 function watch(characterId: string): () => void {
@@ -43,7 +46,7 @@ function watch(characterId: string): () => void {
       (snapshot) => {
         if (snapshot && !get().snapshots[characterId]) show(snapshot);
       },
-      // The next push tells.
+      // Ignore the error: the next push brings the state.
       () => {},
     );
   }
@@ -54,7 +57,7 @@ function watch(characterId: string): () => void {
   };
 }
 
-/** Has companions in games tell how they fare, for as long as this shows. */
+/** Makes the bots of these companions report their state while the component is mounted. */
 export function useWatching(characterIds: readonly string[]): void {
   const ids = characterIds.join();
   useEffect(() => {
@@ -65,7 +68,7 @@ export function useWatching(characterIds: readonly string[]): void {
   }, [ids]);
 }
 
-/** How a companion in a game fares; undefined until her bot tells. */
+/** Returns the state of a companion in a game; `undefined` until her bot reports it. */
 export function useSnapshot(characterId: string): GameSnapshot | undefined {
   useWatching([characterId]);
   return useDashboards(({ snapshots }) => snapshots[characterId]);

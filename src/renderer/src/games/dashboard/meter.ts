@@ -1,5 +1,5 @@
 import { clamp } from '#shared/numbers';
 
-/** How much of a gauge is filled, in percent. */
+/** Returns how much of a gauge is filled, in percent. */
 export const meterPct = (value: number, max: number): number =>
   max > 0 && Number.isFinite(value) ? clamp(Math.round((100 * value) / max), 0, 100) : 0;

@@ -12,7 +12,7 @@ import { SurvivorChoice } from './SurvivorChoice';
 import { useSetupSteps } from './setupSteps';
 import { useDstWorld } from './world';
 
-/** Where a companion is called into the user's world in Don't Starve Together. */
+/** The panel that calls a companion into the user's world in Don't Starve Together. */
 export function DstLaunchPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const companion = useCompanion(characterId);
@@ -24,7 +24,7 @@ export function DstLaunchPanel({ characterId }: { characterId: string }) {
   useLookingForInstall(launch.guide.mode !== null && world?.kind !== 'open');
   const isTaken = occupant && launch.isComplete && status?.kind !== 'connecting';
   return (
-    <LaunchScene launch={launch} ground={<img src="./img/games/dontstarve.webp" alt="" />}>
+    <LaunchScene launch={launch} background={<img src="./img/games/dontstarve.webp" alt="" />}>
       {isTaken ? (
         <StatusLine state="off">
           {t(
@@ -60,7 +60,7 @@ export function DstLaunchPanel({ characterId }: { characterId: string }) {
   );
 }
 
-/** Who is in the game already; it has room for one companion. */
+/** Returns the name of another companion in the game, which has room for only one. */
 function useOccupant(characterId: string): string | undefined {
   const t = useT();
   const other = useDataStore(({ summons }) =>

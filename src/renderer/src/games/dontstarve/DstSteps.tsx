@@ -4,7 +4,7 @@ import { SetupList } from '../SetupList';
 import { useLookingForInstall } from './install';
 import { useSetupSteps } from './setupSteps';
 
-/** What is still missing until a companion can join, for whoever has called her already. */
+/** The remaining setup steps, shown after the user has called a companion. */
 export function DstSteps() {
   const t = useT();
   const { steps } = useSetupSteps();

@@ -9,7 +9,7 @@ import { useSurvivor } from './survivors';
 
 const OPTIONS = DST_SURVIVORS.map(({ prefab, name }) => ({ value: prefab, label: name }));
 
-/** Whom a companion is going to be, and why; the user may want somebody else. */
+/** The character that a companion has chosen to play, and why. The user may choose another. */
 export function SurvivorChoice({ characterId }: { characterId: string }) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Your companion');

@@ -1,6 +1,6 @@
 import { type Message, msg } from '#shared/i18n/message';
 
-/** The parts of a day, in their order. */
+/** The parts of a day in order. */
 export const PHASES = {
   day: msg('Daytime'),
   dusk: msg('Dusk'),
@@ -10,7 +10,7 @@ export type Phase = keyof typeof PHASES;
 
 interface Season {
   name: Message;
-  /** Of the sixteen segments of a day, so many are of each part. */
+  /** How many of the day's sixteen segments belong to each part. */
   split: Readonly<Record<Phase, number>>;
 }
 
@@ -21,15 +21,19 @@ const SEASONS = {
   summer: { name: msg('Summer'), split: { day: 11, dusk: 2, night: 3 } },
 } satisfies Record<string, Season>;
 
-const known = <Key extends string>(table: Record<Key, unknown>, told: string, usual: Key): Key => {
-  const key = told.toLowerCase();
-  return Object.hasOwn(table, key) ? (key as Key) : usual;
+const findKey = <Key extends string>(
+  table: Record<Key, unknown>,
+  reported: string,
+  fallback: Key,
+): Key => {
+  const key = reported.toLowerCase();
+  return Object.hasOwn(table, key) ? (key as Key) : fallback;
 };
 
-/** As the game's helper words them, in any case. */
-export const seasonOf = (told: string): Season => SEASONS[known(SEASONS, told, 'autumn')];
-export const phaseOf = (told: string): Phase => known(PHASES, told, 'day');
+/** Returns the season or part of the day for a name from the game's mod, in upper or lower case. */
+export const seasonOf = (reported: string): Season => SEASONS[findKey(SEASONS, reported, 'autumn')];
+export const phaseOf = (reported: string): Phase => findKey(PHASES, reported, 'day');
 
-/** Which part of the day each segment belongs to, from the morning on. */
+/** Returns the part of the day for each segment, starting in the morning. */
 export const segmentsOf = ({ split }: Season): Phase[] =>
   (Object.keys(PHASES) as Phase[]).flatMap((phase) => Array<Phase>(split[phase]).fill(phase));

@@ -4,18 +4,18 @@ import type { DstInstallProgress } from '#shared/dontstarve/install';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import { kez } from '../../link/kez';
 
-interface Found {
-  /** The game on this computer, and our helper in it. Null until somebody has looked. */
+interface InstallStore {
+  /** The game on this computer and Kez's mod in it; `null` until checked. */
   install: DstInstallProgress | null;
   isLaunching: boolean;
 }
 
-export const useInstall = create<Found>(() => ({ install: null, isLaunching: false }));
+export const useInstall = create<InstallStore>(() => ({ install: null, isLaunching: false }));
 const { getState: get, setState: set } = useInstall;
 
 kez.onDstInstallProgress((install) => set({ install }));
 
-/** Whether the game loads our helper, in the version that belongs to this one. */
+/** Tells whether the game loads Kez's mod in the current version. */
 export const isHelperReady = (install: DstInstallProgress | null): boolean =>
   install?.kind === 'found' && install.modInstalled && install.enabled && !install.grantNeeded;
 
@@ -23,14 +23,14 @@ export async function lookForInstall(): Promise<void> {
   const before = get().install;
   if (before?.kind === 'installing') return;
   const found = await kez.dstInstallState().catch(() => null);
-  // What an install has told meanwhile is newer.
+  // An install has reported a newer state since.
   if (!found || get().install !== before) return;
-  // A failure stays to be read until it is mended.
-  const isMended = found.kind === 'not_found' || isHelperReady(found);
-  if (before?.kind !== 'error' || isMended) set({ install: found });
+  // Keep showing an error until it is fixed.
+  const isFixed = found.kind === 'not_found' || isHelperReady(found);
+  if (before?.kind !== 'error' || isFixed) set({ install: found });
 }
 
-/** Puts our helper into the game, and switches it on. */
+/** Installs Kez's mod into the game and enables it. */
 export async function installHelper(): Promise<void> {
   if (get().install?.kind === 'installing') return;
   set({ install: { kind: 'installing', step: 'copying' } });
@@ -42,20 +42,20 @@ export async function installHelper(): Promise<void> {
   set({ install });
 }
 
-/** Steam takes its time to show anything. */
+/** Steam takes a moment to show anything. */
 const LAUNCH_MS = 1500;
 
 export async function startDontStarve(): Promise<void> {
   if (get().isLaunching) return;
   set({ isLaunching: true });
-  // The step that has the button goes on waiting for the game.
+  // Ignore the error: the step keeps waiting for the game, and its button can be pressed again.
   await kez.dstLaunch().catch(() => {});
   setTimeout(() => set({ isLaunching: false }), LAUNCH_MS);
 }
 
 const LOOK_AGAIN_MS = 3000;
 
-/** Looks for the game and, as long as the user is told what to do there, again and again. */
+/** Checks for the game, and repeats that while the user follows the setup. */
 export function useLookingForInstall(isWaiting: boolean): void {
   useEffect(() => {
     void lookForInstall();

@@ -18,7 +18,7 @@ import {
 import styles from './Setup.module.css';
 import { useDstWorld } from './world';
 
-/** What it takes until a companion can join, and how far the user is. */
+/** Returns the setup steps for Don't Starve Together, and which are done. */
 export function useSetupSteps(): Setup {
   const t = useT();
   const install = useInstall((found) => found.install);
@@ -28,7 +28,7 @@ export function useSetupSteps(): Setup {
   const isComplete = isHelperReady(install);
   const game: GameState = {
     isRunning: isOpen || found?.gameRunning === true,
-    // Whoever tells of a world has loaded the helper.
+    // An open world proves that the game has loaded the mod.
     needsRestart: !isOpen && found?.needsRestart === true,
     hasHelper: isComplete,
   };
@@ -60,7 +60,7 @@ export function useSetupSteps(): Setup {
   };
 }
 
-/** Where the game was looked for is told of so many folders. */
+/** List at most this many of the searched folders. */
 const FOLDERS_SHOWN = 3;
 
 function GameStep({ install }: { install: DstInstallProgress | null }) {
@@ -148,7 +148,7 @@ function HelperStep({ install }: { install: DstInstallProgress | null }) {
 
 interface GameState {
   isRunning: boolean;
-  /** It began before the helper was there. */
+  /** The game was started before the mod was installed. */
   needsRestart: boolean;
   hasHelper: boolean;
 }

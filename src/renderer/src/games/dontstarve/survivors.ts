@@ -4,44 +4,44 @@ import { kez } from '../../link/kez';
 import { inProfile, profileStore } from '../../link/profileStore';
 
 interface Choice {
-  /** Whom she plays. */
+  /** The character she plays. */
   pick?: DstSurvivorPick;
-  /** She is choosing, or somebody asks whom she has chosen. */
+  /** She is choosing, or her earlier choice is loading. */
   isOpen: boolean;
 }
 
-/** Of each companion who was asked. */
+/** The choices of companions that were loaded. */
 const useChoices = profileStore<Readonly<Record<string, Choice>>>({});
 const { getState: get, setState: set } = useChoices;
 
-/** Shows `pick` until the answer comes, and `otherwise` if none does. */
-function take(
+/** Shows `pick` until the answer arrives, and `fallback` if the request fails. */
+function awaitPick(
   characterId: string,
   answer: Promise<DstSurvivorPick>,
   { pick, isOpen }: Choice,
-  otherwise = pick,
+  fallback = pick,
 ): void {
   set({ [characterId]: { pick, isOpen } });
   inProfile(answer).then(
     (pick) => set({ [characterId]: { pick, isOpen: false } }),
-    () => set({ [characterId]: { pick: otherwise, isOpen: false } }),
+    () => set({ [characterId]: { pick: fallback, isOpen: false } }),
   );
 }
 
-/** Whom a companion plays. Who hasn't chosen yet, does so now. */
+/** Returns a companion's character. If she has none yet, she chooses one now. */
 export function useSurvivor(characterId: string) {
   const { pick, isOpen = false } = useChoices((choices) => choices[characterId]) ?? {};
   useEffect(() => {
     const { pick, isOpen } = get()[characterId] ?? {};
-    if (!isOpen) take(characterId, kez.dstSurvivorGet(characterId), { pick, isOpen: true });
+    if (!isOpen) awaitPick(characterId, kez.dstSurvivorGet(characterId), { pick, isOpen: true });
   }, [characterId]);
-  /** Null leaves it to her again. */
+  /** Sets the character; `null` lets her choose again. */
   function choose(prefab: string | null) {
     const answer = kez.dstSurvivorSet(characterId, prefab);
-    if (prefab === null) take(characterId, answer, { isOpen: true });
+    if (prefab === null) awaitPick(characterId, answer, { isOpen: true });
     else {
-      const wanted = { prefab, source: 'user', reason: '' } as const;
-      take(characterId, answer, { pick: wanted, isOpen: false }, pick);
+      const userPick = { prefab, source: 'user', reason: '' } as const;
+      awaitPick(characterId, answer, { pick: userPick, isOpen: false }, pick);
     }
   }
   return { pick, isOpen, choose };

@@ -1,5 +1,5 @@
 import type { DstWorldState } from '#shared/dontstarve/world';
 import { useWorld } from '../worlds';
 
-/** The world that the user hosts; undefined while nobody has looked. */
+/** Returns the world that the user hosts; `undefined` until checked. */
 export const useDstWorld = () => useWorld('dontstarve') as DstWorldState | undefined;

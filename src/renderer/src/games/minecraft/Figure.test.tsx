@@ -6,7 +6,7 @@ import { Figure } from './Figure';
 const loading = vi.hoisted(() => new Map<string, () => void>());
 const worn = vi.hoisted(() => ({ skin: '' }));
 
-/** As the library does it: an address is fetched first, and a picture is worn at once. */
+/** Like the library: it loads an address first, but shows a picture at once. */
 vi.mock('skinview3d', () => ({
   IdleAnimation: class {
     update() {}

@@ -8,18 +8,18 @@ import { FlatFigure } from './FlatFigure';
 import { mannequin } from './mannequin';
 
 const FRAME_MS = 1000 / 30;
-/** After a pause she goes on where she was. */
+/** After a pause, the animation continues where it stopped. */
 const MAX_STEP_MS = 250;
 
 interface FigureProps {
-  /** The address of what she wears; null while nobody knows it. */
+  /** The address of her skin; `null` while unknown. */
   skin: string | null;
   name: string;
   width: number;
   height: number;
 }
 
-/** A companion as she stands in the game. */
+/** A companion's 3D figure with her Minecraft skin. */
 export function Figure({ skin, name, width, height }: FigureProps) {
   const t = useT();
   const canvas = useRef<HTMLCanvasElement>(null);
@@ -33,11 +33,11 @@ export function Figure({ skin, name, width, height }: FigureProps) {
     let isGone = false;
     async function open() {
       const { IdleAnimation, SkinViewer } = await import('skinview3d');
-      const place = canvas.current;
-      if (isGone || !place) return;
-      // Its own loop would draw as often as the display can, also behind the game.
+      const element = canvas.current;
+      if (isGone || !element) return;
+      // The viewer's own loop would draw at the full frame rate, even behind the game.
       const viewer = new SkinViewer({
-        canvas: place,
+        canvas: element,
         width,
         height,
         zoom: 0.85,
@@ -49,7 +49,7 @@ export function Figure({ skin, name, width, height }: FigureProps) {
       const idle = new IdleAnimation();
       let last = performance.now();
       const loop = frameLoop(
-        place,
+        element,
         () => undefined,
         (now) => {
           const restMs = rest();
@@ -83,14 +83,14 @@ export function Figure({ skin, name, width, height }: FigureProps) {
 
   useEffect(() => {
     if (!figure || !skin) return;
-    // The viewer itself would wear whichever skin comes last.
-    let isLate = false;
+    // Load the picture here: the viewer would show whichever skin arrives last.
+    let isReplaced = false;
     const picture = new Image();
     picture.crossOrigin = 'anonymous';
     picture.src = skin;
-    const wear = (worn: HTMLImageElement | HTMLCanvasElement) => {
-      if (isLate) return;
-      figure.viewer.loadSkin(worn);
+    const wear = (picture: HTMLImageElement | HTMLCanvasElement) => {
+      if (isReplaced) return;
+      figure.viewer.loadSkin(picture);
       figure.loop.resume();
     };
     picture
@@ -98,7 +98,7 @@ export function Figure({ skin, name, width, height }: FigureProps) {
       .then(() => wear(picture))
       .catch(() => wear(mannequin()));
     return () => {
-      isLate = true;
+      isReplaced = true;
     };
   }, [figure, skin]);
 
@@ -115,7 +115,7 @@ export function Figure({ skin, name, width, height }: FigureProps) {
 }
 
 function close(viewer: SkinViewer): void {
-  // Newer versions of three.js have what it ends last under another name.
+  // The viewer disposes of `fsQuad`, which newer versions of three.js have renamed.
   Object.assign(viewer.fxaaPass, { fsQuad: viewer.fxaaPass });
   viewer.dispose();
 }

@@ -2,7 +2,10 @@ import { useEffect, useRef } from 'react';
 import { SKIN_SIDE } from '#shared/minecraft/skin';
 import { mannequin } from './mannequin';
 
-/** Each part from the front: where it is on a skin, where what covers it is, its size, and its place. */
+/**
+ * The front of each body part: its position on the skin, that of its outer layer, its size, and its
+ * place in the figure.
+ */
 const PARTS = [
   { at: [8, 8], over: [40, 8], size: [8, 8], to: [4, 0] },
   { at: [20, 20], over: [20, 36], size: [8, 12], to: [4, 8] },
@@ -12,7 +15,7 @@ const PARTS = [
   { at: [20, 52], over: [4, 52], size: [4, 12], to: [8, 20] },
 ] as const;
 
-/** A companion from the front, for computers that draw nothing in 3D. */
+/** A flat figure from the front, for computers without 3D graphics. */
 export function FlatFigure({ skin }: { skin: string | null }) {
   const canvas = useRef<HTMLCanvasElement>(null);
   useEffect(() => {

@@ -129,7 +129,7 @@ test('the setup is offered once, to whoever has a game for it', async () => {
   await show({});
   expect(useWizard.getState().step).toBeNull();
   cleanup();
-  // She may be on her way before the user has seen the game's panel.
+  // She may be joining before the user opens the game's panel.
   const comes = { kind: 'connecting', characterId: 'juk', game: 'minecraft' } as const;
   useDataStore.setState({ summons: { juk: comes } });
   kez.detectMcInstalls.mockResolvedValue({ installs: [vanilla], extras: nothing });

@@ -24,7 +24,7 @@ import { Valley } from './Valley';
 import { VersionList } from './VersionList';
 import { canSetUp, openWizard, useWizard } from './wizard/wizardStore';
 
-/** Where a companion is called into the user's Minecraft world, and helped to find one. */
+/** The panel that calls a companion into the user's Minecraft world, and helps to open one. */
 export function McLaunchPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const connecting = useGameStatus(characterId)?.kind === 'connecting';
@@ -36,17 +36,17 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
     launch.isComplete && version && !isWorldOpen && !connecting && !launch.guide.mode;
   const button = useRef<HTMLButtonElement>(null);
   useEffect(() => {
-    const visit = new Lifetime();
-    void isSetupNew(characterId, visit).then((isNew) => {
+    const lifetime = new Lifetime();
+    void isSetupNew(characterId, lifetime).then((isNew) => {
       if (!isNew) return;
-      // After the setup the keyboard goes on from there.
+      // Return the focus to this button after the setup.
       button.current?.focus({ preventScroll: true });
       openWizard();
     });
-    return () => visit.end();
+    return () => lifetime.end();
   }, [characterId]);
   return (
-    <LaunchScene launch={launch} ground={<Valley />}>
+    <LaunchScene launch={launch} background={<Valley />}>
       <SkinPreparation characterId={characterId} />
       <div className={styles.actions}>
         <LaunchButton ref={button} launch={launch} characterId={characterId} />
@@ -57,7 +57,7 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
         )}
       </div>
       {canStart && <OwnWorldsHint />}
-      {/* In its place, or the buttons would move. */}
+      {/* The note replaces the versions, so that the buttons don't move. */}
       {canStart && note ? (
         <StatusLine state={note.state}>{note.text}</StatusLine>
       ) : (
@@ -67,26 +67,26 @@ export function McLaunchPanel({ characterId }: { characterId: string }) {
   );
 }
 
-/** Tells whether to offer the setup: once, and never while a companion could join already. */
-async function isSetupNew(characterId: string, visit: Lifetime): Promise<boolean> {
+/** Tells whether to offer the setup. It is offered once, and only if companions can't join yet. */
+async function isSetupNew(characterId: string, lifetime: Lifetime): Promise<boolean> {
   try {
     if ((await kez.wizardPromptShown('get')).shown) return false;
     if ((await kez.getWizardState()).hasRunOnce) return false;
-    await visit.during(lookForInstalls());
-    const world = await visit.during(lookForWorld('minecraft'));
+    await lifetime.during(lookForInstalls());
+    const world = await lifetime.during(lookForWorld('minecraft'));
     if (isJoinable(world as McWorldState | undefined)) return false;
-    // Nobody is held up whose companion is on her way.
+    // Don't interrupt a companion who is joining.
     if (useDataStore.getState().summons[characterId]) return false;
     if (!useInstalls.getState().installs?.some(canSetUp)) return false;
     await kez.wizardPromptShown('set');
     return useWizard.getState().step === null;
   } catch {
-    // The panel has a way there too.
+    // Ignore the error: the panel also has a button for the setup.
     return false;
   }
 }
 
-/** Why she isn't there, or else which worlds she can join. */
+/** Shows why she couldn't join, or else the versions she can join. */
 function Versions({ characterId }: { characterId: string }) {
   const t = useT();
   const [isOpen, setOpen] = useState(false);

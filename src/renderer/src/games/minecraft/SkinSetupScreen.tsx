@@ -9,7 +9,7 @@ import styles from './SkinSetupScreen.module.css';
 import { WizardPage } from './wizard/pages';
 import { closeWizard, openWizard, useWizard } from './wizard/wizardStore';
 
-/** Offers somebody new to prepare Minecraft for companions, and the window to be heard in. */
+/** Offers new users to prepare Minecraft, and then returns home. */
 export default function SkinSetupScreen() {
   useEffect(() => {
     openWizard();
@@ -35,7 +35,7 @@ export default function SkinSetupScreen() {
 }
 
 async function leave(): Promise<void> {
-  // If that fails, the next start asks again.
+  // If saving fails, the next start offers it again.
   await changeConfig({ skin_setup_pending: false }).catch(() => {});
   const { view, navigate } = useUiStore.getState();
   if (view.kind === 'skin-setup') navigate({ kind: 'home' });

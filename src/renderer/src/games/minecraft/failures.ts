@@ -3,7 +3,7 @@ import type { LanHost } from '#shared/minecraft/lanHost';
 import type { Modal } from '../../stores/places';
 import { nameClash } from './obstacles';
 
-/** The dialog for a companion who didn't get into Minecraft, where it has one of its own. */
+/** Returns the dialog for an error in Minecraft; `null` if there is no special one. */
 export function dialogInMinecraft({ characterId, error, message = '' }: BotStatus): Modal | null {
   switch (error) {
     case 'LAN_NOT_OPEN':
@@ -15,7 +15,7 @@ export function dialogInMinecraft({ characterId, error, message = '' }: BotStatu
     case 'FORGE_HOST_BLOCKED':
       return { kind: 'lan-host-warning', characterId, warning: 'forge', host: forgeHost(message) };
     case 'ONLINE_MODE_REJECTED':
-      // Its copy says it all.
+      // The dialog's text already explains everything.
       return { kind: 'game-error', characterId, game: 'minecraft', error, message: '' };
     case 'SUMMON_USERNAME_CONFLICT':
       return nameClash(characterId);
@@ -24,7 +24,7 @@ export function dialogInMinecraft({ characterId, error, message = '' }: BotStatu
   }
 }
 
-/** The host that turned her away, as far as the message tells. */
+/** Builds a host from the message of a rejection, which is all that is known. */
 const forgeHost = (message: string): LanHost => ({
   client: /neoforge/i.test(message) ? 'neoforge' : 'forge',
   kezSkinMod: false,

@@ -3,17 +3,17 @@ import type { DetectedInstalls } from '#shared/minecraft/installs';
 import { anyMcInstallReady, type ReadyInstall } from '#shared/minecraft/versions';
 import { kez } from '../../link/kez';
 
-interface Found extends Pick<DetectedInstalls, 'extras'> {
-  /** Null until somebody has looked. */
+interface InstallsStore extends Pick<DetectedInstalls, 'extras'> {
+  /** `null` until checked. */
   installs: DetectedInstalls['installs'] | null;
 }
 
-/** What of Minecraft is on this computer. */
-export const useInstalls = create<Found>(() => ({ installs: null, extras: null }));
+/** The Minecraft installs on this computer. */
+export const useInstalls = create<InstallsStore>(() => ({ installs: null, extras: null }));
 
 let looking: Promise<void> | undefined;
 
-/** Looks for Minecraft. Whoever asks meanwhile waits for the same answer. */
+/** Looks for Minecraft. Concurrent calls share one search. */
 export function lookForInstalls(): Promise<void> {
   looking ??= kez
     .detectMcInstalls()

@@ -1,5 +1,5 @@
 import type { McWorldState } from '#shared/minecraft/world';
 import { useWorld } from '../worlds';
 
-/** The world that the user has open to others; undefined while nobody has looked. */
+/** Returns the user's world that is open to LAN; `undefined` until checked. */
 export const useLan = () => useWorld('minecraft') as McWorldState | undefined;

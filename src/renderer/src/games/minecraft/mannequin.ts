@@ -1,4 +1,4 @@
-/** By colour, what is filled of a skin: x, y, width and height. */
+/** The filled areas of a skin by colour, each as x, y, width and height. */
 const PARTS: Record<string, readonly [number, number, number, number][]> = {
   '#a8a8b4': [[0, 0, 32, 16]],
   '#6c7f9c': [[16, 16, 24, 16]],
@@ -14,7 +14,7 @@ const PARTS: Record<string, readonly [number, number, number, number][]> = {
   ],
 };
 
-/** The skin of nobody, for whoever's own can't be had. */
+/** Returns a neutral skin, for companions whose own can't be loaded. */
 export function mannequin(): HTMLCanvasElement {
   const skin = document.createElement('canvas');
   skin.width = 64;

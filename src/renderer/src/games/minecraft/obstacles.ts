@@ -7,14 +7,16 @@ import { useDataStore } from '../../stores/dataStore';
 import type { Modal } from '../../stores/places';
 import { usePreferences } from '../../stores/preferences';
 
-/** She can join such a host, though something may be missing. */
+/** Reasons for a warning about a host that companions can still join. */
 export type HostCaveat = Exclude<LanHostWarning, 'forge'>;
 
-/** What the user takes into account, as long as the window lives. */
+/** The warnings that the user has accepted while this window is open. */
 const accepted = new Set<HostCaveat>();
 export const acceptHost = (caveat: HostCaveat) => void accepted.add(caveat);
 
-/** What keeps a companion out of the user's world, as the dialog that tells of it. */
+/**
+ * Returns the dialog for what keeps a companion out of the user's world; `null` if she can join.
+ */
 export function obstacleInMinecraft(characterId: string, world?: WorldState): Modal | null {
   const lan = world as McWorldState | undefined;
   const clash = nameClash(characterId);
@@ -29,7 +31,7 @@ export function obstacleInMinecraft(characterId: string, world?: WorldState): Mo
   return { kind: 'lan-host-warning', characterId, warning, host };
 }
 
-/** A world takes no two players of one name. */
+/** Returns a dialog if a companion in the world has the same name, which Minecraft refuses. */
 export function nameClash(characterId: string): Modal | null {
   const { characters, summons } = useDataStore.getState();
   const nameOf = (id: string) => {
@@ -50,7 +52,7 @@ export function nameClash(characterId: string): Modal | null {
   return other ? { kind: 'summon-conflict', characterId, otherId: other.characterId } : null;
 }
 
-/** The user doesn't want to be warned of it again. */
+/** Tells whether the user has turned off a warning. */
 function isUnwanted(caveat: HostCaveat): boolean {
   const { hide_vanilla_host_warning, hide_modded_host_warning } = usePreferences.getState();
   return (

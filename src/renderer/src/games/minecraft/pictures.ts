@@ -2,7 +2,10 @@ import type { Character } from '#shared/character';
 import { MINECRAFT_PICTURE } from '#shared/pages';
 import { effectiveMcUsername } from '#shared/playerNames';
 
-/** Where a companion's skin is. The address changes with the skin, and tells it from a namesake's. */
+/**
+ * Returns the address of a companion's skin. The hash changes it with the skin, and tells
+ * companions with the same name apart.
+ */
 export const skinAddress = ({
   skin,
   ...companion
@@ -11,6 +14,6 @@ export const skinAddress = ({
 
 const VERSION = /\d{1,2}\.\d{1,3}(?:\.\d{1,3})?/;
 
-/** An item as the world's version of the game draws it; `versionName` is what the world calls it. */
+/** Returns the address of an item's icon for a version of the game. */
 export const mcItemIconUrl = (versionName: string, item: string): string =>
   `/${MINECRAFT_PICTURE}/mcassets/${VERSION.exec(versionName)?.[0] ?? 'latest'}/item/${encodeURIComponent(item)}.png`;

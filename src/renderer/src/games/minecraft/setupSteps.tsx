@@ -18,11 +18,11 @@ import { useLan } from './lan';
 import { useStartMinecraft } from './startMinecraft';
 import { canSetUp, openWizard, useWizard } from './wizard/wizardStore';
 
-/** While something is missing, the user may be installing it. */
+/** Check again in case the user is installing what is missing. */
 const LOOK_AGAIN_MS = 10_000;
 const GET_MINECRAFT_URL = 'https://www.minecraft.net/download';
 
-/** What it takes until a companion can join, and how far the user is. */
+/** Returns the setup steps for Minecraft, and which are done. */
 export function useSetupSteps(): Setup {
   const { installs, extras } = useInstalls();
   const ready = useReadyInstall();
@@ -30,7 +30,7 @@ export function useSetupSteps(): Setup {
   const isWizardOpen = useWizard(({ step }) => step !== null);
   const lan = useLan();
   const isReady = ready !== null;
-  const found = installs && whatIsHere(installs, extras);
+  const found = installs && availabilityOf(installs, extras);
   const takesNoSetup = found === 'other_launcher' || found === 'no_fabric';
 
   useEffect(() => {
@@ -72,17 +72,17 @@ export function useSetupSteps(): Setup {
   };
 }
 
-type Found =
+type Availability =
   | 'java'
-  /** The setup has nothing to do there, and companions can join. */
+  /** A launcher that needs no setup: companions can join its worlds. */
   | 'other_launcher'
-  /** Instances of CurseForge alone, and the setup can prepare none of them. */
+  /** Only CurseForge instances that the setup can't prepare. */
   | 'no_fabric'
   | 'bedrock_only'
   | 'launcher_only'
   | 'none';
 
-function whatIsHere(installs: readonly McInstall[], extras: McExtras | null): Found {
+function availabilityOf(installs: readonly McInstall[], extras: McExtras | null): Availability {
   if (installs.some(canSetUp)) return 'java';
   if (launchersOf(installs, extras)) return 'other_launcher';
   if (installs.length > 0) return 'no_fabric';
@@ -98,23 +98,23 @@ const LAUNCHERS: Record<OtherInstance['launcher'] | 'lunar', string> = {
   atlauncher: 'ATLauncher',
 };
 
-/** Returns the names of the launchers that take no setup. */
+/** Returns the names of the launchers that need no setup. */
 function launchersOf(installs: readonly McInstall[] | null, extras: McExtras | null): string {
   const lunar = installs?.some(({ kind }) => kind === 'lunar') ? (['lunar'] as const) : [];
   const launchers = [...lunar, ...(extras?.others.map(({ launcher }) => launcher) ?? [])];
   return commaList(...new Set(launchers.map((launcher) => LAUNCHERS[launcher])));
 }
 
-/** Opens the game's own launcher or, without one, the page that has it. */
+/** Opens the Minecraft launcher, or its download page if there is none. */
 async function openLauncher(): Promise<void> {
   const result = await kez.openMinecraftLauncher().catch(() => null);
   if (!result?.ok) getMinecraft();
 }
 const getMinecraft = () => void kez.openExternal(GET_MINECRAFT_URL).catch(() => {});
 
-function GameStep({ found, launchers }: { found: Found | null; launchers: string }) {
+function GameStep({ found, launchers }: { found: Availability | null; launchers: string }) {
   const t = useT();
-  const lookingAgain = (
+  const checkAgainButton = (
     <Button kind="quiet" onClick={lookForInstalls}>
       {t('Check again')}
     </Button>
@@ -144,7 +144,7 @@ function GameStep({ found, launchers }: { found: Found | null; launchers: string
               { latest: MC_RANGE_VARS.newest },
             )}
           </p>
-          <Actions>{lookingAgain}</Actions>
+          <Actions>{checkAgainButton}</Actions>
         </>
       );
     case 'none':
@@ -157,7 +157,7 @@ function GameStep({ found, launchers }: { found: Found | null; launchers: string
           </p>
           <Actions>
             <Button onClick={getMinecraft}>{t('Get Minecraft')}</Button>
-            {lookingAgain}
+            {checkAgainButton}
           </Actions>
         </>
       );
@@ -180,7 +180,7 @@ function GameStep({ found, launchers }: { found: Found | null; launchers: string
           </p>
           <Actions>
             <Button onClick={openLauncher}>{t('Open Minecraft Launcher')}</Button>
-            {lookingAgain}
+            {checkAgainButton}
           </Actions>
         </>
       );
@@ -191,10 +191,10 @@ const Actions = ({ children }: { children: ReactNode }) => (
   <div className={styles.actions}>{children}</div>
 );
 
-function InstallStep({ found, ready }: { found: Found | null; ready: ReadyInstall | null }) {
+function InstallStep({ found, ready }: { found: Availability | null; ready: ReadyInstall | null }) {
   const t = useT();
   const [, setDismissed] = usePreference('mc_setup_dismissed');
-  const dismissing = (
+  const dismissButton = (
     <TextButton onClick={() => setDismissed(true)}>{t('Do not show again')}</TextButton>
   );
   if (ready) {
@@ -221,7 +221,7 @@ function InstallStep({ found, ready }: { found: Found | null; ready: ReadyInstal
             'To see companion skins in your game, use the official Minecraft Launcher, where Kez can set everything up.',
           )}
         </p>
-        {dismissing}
+        {dismissButton}
       </>
     );
   }
@@ -237,7 +237,7 @@ function InstallStep({ found, ready }: { found: Found | null; ready: ReadyInstal
         <Button disabled={found !== 'java'} onClick={() => openWizard()}>
           {t('Set up')}
         </Button>
-        {dismissing}
+        {dismissButton}
       </Actions>
     </>
   );

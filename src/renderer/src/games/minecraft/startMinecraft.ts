@@ -11,21 +11,21 @@ interface Note {
   text: string;
 }
 
-/** How long after each look at the launcher the next one comes. */
-const LOOKS_MS = [20_000, 20_000, 20_000, 30_000, 30_000];
+/** The pauses between checks whether the launcher is still open. */
+const CHECK_DELAYS_MS = [20_000, 20_000, 20_000, 30_000, 30_000];
 
-/** Opens Minecraft's launcher, and says what is left to do there until the game should run. */
+/** Opens the Minecraft launcher, and tells the user what to do there. */
 export function useStartMinecraft() {
   const t = useT();
   const [busy, setBusy] = useState(false);
   const [note, setNote] = useState<Note | null>(null);
-  const life = useRef<Lifetime>(undefined);
-  useEffect(() => () => life.current?.end(), []);
+  const lifetime = useRef<Lifetime>(undefined);
+  useEffect(() => () => lifetime.current?.end(), []);
 
   async function start(mcVersion?: string | null) {
-    life.current?.end();
+    lifetime.current?.end();
     const now = new Lifetime();
-    life.current = now;
+    lifetime.current = now;
     setBusy(true);
     setNote(null);
     const result = await now.during(
@@ -36,18 +36,18 @@ export function useStartMinecraft() {
     setBusy(false);
     setNote(noteOn(t, result));
     if (result.ok) {
-      const isGone = await goes(now);
-      setNote(isGone ? { state: 'failed', text: goneText(t, result.profileName) } : null);
+      const isClosed = await hasClosed(now);
+      setNote(isClosed ? { state: 'failed', text: closedText(t, result.profileName) } : null);
     } else if (result.reason === 'no_profile') void lookForInstalls();
   }
   return { busy, note, start };
 }
 
-/** Whether the launcher goes again within two minutes. */
-async function goes(life: Lifetime): Promise<boolean> {
-  for (const ms of LOOKS_MS) {
-    await life.sleep(ms);
-    const isRunning = await life.during(kez.minecraftRunning().catch(() => null));
+/** Tells whether the launcher closes within two minutes. */
+async function hasClosed(lifetime: Lifetime): Promise<boolean> {
+  for (const ms of CHECK_DELAYS_MS) {
+    await lifetime.sleep(ms);
+    const isRunning = await lifetime.during(kez.minecraftRunning().catch(() => null));
     if (isRunning === false) return true;
   }
   return false;
@@ -79,17 +79,17 @@ function noteOn(t: Translate, result: StartMinecraftResult): Note {
   return { state: 'failed', text };
 }
 
-const goneText = (t: Translate, profile: string) =>
+const closedText = (t: Translate, profile: string) =>
   t(
     'Didn\'t see the launcher? Open the Minecraft Launcher, pick "{profile}" next to Play, and press Play.',
     { profile },
   );
 
 /**
- * The one button towards a world that lets companions in: it starts Minecraft or, without a profile
- * for that, sets one up. `leave` closes the dialog that the setup would lie over.
+ * A button that starts Minecraft with the Kez profile, or opens the setup if there is none.
+ * `closeDialog` closes the dialog that would cover the setup.
  */
-export function useKezProfile(leave: () => void) {
+export function useKezProfile(closeDialog: () => void) {
   const t = useT();
   const isKnown = useInstalls(({ installs }) => installs !== null);
   const version = useStartableVersion();
@@ -103,9 +103,9 @@ export function useKezProfile(leave: () => void) {
     label: version ? t('Start Minecraft') : t('Set up Kez profile'),
     busy,
     note,
-    go() {
+    startOrSetUp() {
       if (version) return void start(version);
-      leave();
+      closeDialog();
       openWizard();
     },
   };

@@ -1,6 +1,6 @@
 import type { McInstall } from '#shared/minecraft/installs';
 
-/** The official launcher, which nobody has prepared yet. */
+/** The official launcher, not set up yet. */
 export const vanilla: McInstall = {
   id: 'vanilla-1',
   kind: 'vanilla',

@@ -6,7 +6,7 @@ import { useT } from '../../i18n/lang';
 import { failureCopy, install, lookForInstall, progressLine, useInstall } from './install';
 import styles from './Setup.module.css';
 
-/** Brings our mod into the game, and tells how that goes. */
+/** A button that installs Kez's mod into the game, with its progress. */
 export function InstallHelper() {
   const t = useT();
   const { state, progress, failure } = useInstall();

@@ -5,7 +5,7 @@ import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { startStardew, useInstall } from './install';
 
-/** Starts the game with our mod in it. */
+/** A button that starts the game with Kez's mod. */
 export function LaunchGame() {
   const t = useT();
   const { state, isLaunching, launchFailure } = useInstall();

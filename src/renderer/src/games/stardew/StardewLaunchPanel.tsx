@@ -8,7 +8,7 @@ import { useFarm } from './farm';
 import { useLookingForInstall } from './install';
 import { useSetupSteps } from './setupSteps';
 
-/** Where a companion is called onto the user's farm in Stardew Valley. */
+/** The panel that calls a companion onto the user's farm in Stardew Valley. */
 export function StardewLaunchPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const companion = useCompanion(characterId);
@@ -17,7 +17,7 @@ export function StardewLaunchPanel({ characterId }: { characterId: string }) {
   const launch = useLaunch('stardew', useSetupSteps());
   useLookingForInstall();
   return (
-    <LaunchScene launch={launch} ground={<img src="./img/games/stardew.webp" alt="" />}>
+    <LaunchScene launch={launch} background={<img src="./img/games/stardew.webp" alt="" />}>
       <LaunchButton launch={launch} characterId={characterId} />
       {trouble && <StatusLine state="failed">{trouble}</StatusLine>}
       {farm?.kind === 'open' && <StatusLine state="good">{farm.label}</StatusLine>}

@@ -15,7 +15,7 @@ const wasSeen = (): boolean => {
   }
 };
 
-/** Tells, until it is put away, how achievements of Steam still count. */
+/** Explains how to keep Steam achievements, until the user dismisses it. */
 export function SteamNote({ gamePath }: { gamePath: string }) {
   const t = useT();
   const [isSeen, setSeen] = useState(wasSeen);
@@ -37,7 +37,7 @@ export function SteamNote({ gamePath }: { gamePath: string }) {
             try {
               localStorage.setItem(SEEN, '1');
             } catch {
-              // It comes back with the next window.
+              // If storing fails, the note returns with the next window.
             }
           }}
         >

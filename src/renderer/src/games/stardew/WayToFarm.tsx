@@ -6,7 +6,7 @@ import { useInstall, useLookingForInstall } from './install';
 import { LaunchGame } from './LaunchGame';
 import styles from './Setup.module.css';
 
-/** The one thing that is next to do until a companion can join, for whoever has called her already. */
+/** The next setup step, shown after the user has called a companion. */
 export function WayToFarm() {
   useLookingForInstall();
   return (

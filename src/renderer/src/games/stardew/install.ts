@@ -12,21 +12,21 @@ import { ERROR_COPY, hasErrorCopy } from '../../errors/errorCopy';
 import { userFacingDetail } from '../../errors/userFacingError';
 import { kez } from '../../link/kez';
 
-interface Found {
-  /** The game on this computer, and what it has of ours. Null until somebody has looked. */
+interface InstallStore {
+  /** The game on this computer, and what Kez has installed in it; `null` until checked. */
   state: StardewInstallState | null;
-  /** How far a setup is; null while none runs. */
+  /** The progress of a running setup; `null` if there is none. */
   progress: StardewInstallProgress | null;
-  /** How the last one failed, with its code in front. */
+  /** Why the last setup failed, starting with the error code. */
   failure: string | null;
-  /** Why the last folder that the user has chosen isn't the game's. */
+  /** Why the folder that the user chose was refused. */
   refusal: 'legacy' | 'not_game' | null;
   isLaunching: boolean;
-  /** Why the game was not started. */
+  /** Why the game couldn't be started. */
   launchFailure: string | null;
 }
 
-export const useInstall = create<Found>(() => ({
+export const useInstall = create<InstallStore>(() => ({
   state: null,
   progress: null,
   failure: null,
@@ -38,7 +38,7 @@ const { getState: get, setState: set } = useInstall;
 
 const messageOf = (failure: unknown) => stripIpcWrapper(errorMessageOf(failure));
 
-// Any window may have begun it.
+// Another window may have started the install.
 kez.onStardewInstallProgress((progress) => {
   if (progress.stage === 'done') set({ state: progress.state, progress: null, failure: null });
   else if (progress.stage === 'failed') {
@@ -51,7 +51,7 @@ export async function lookForInstall(): Promise<void> {
   if (state) set({ state });
 }
 
-/** Brings the mod loader and our mod into the game. */
+/** Installs the mod loader and Kez's mod into the game. */
 export async function install(): Promise<void> {
   if (get().progress) return;
   set({ progress: { stage: 'detecting' }, failure: null });
@@ -79,7 +79,7 @@ export async function startStardew(): Promise<void> {
   set({ isLaunching: false, launchFailure: message ?? null });
 }
 
-/** Looks for the game once this shows. */
+/** Checks for the game when the component appears. */
 export function useLookingForInstall(): void {
   useEffect(() => void lookForInstall(), []);
 }
@@ -92,19 +92,19 @@ const STAGES: Partial<Record<StardewInstallProgress['stage'], Message>> = {
   'config-writing': msg('Writing the companion settings...'),
 };
 
-/** What a setup does at this moment, with how much of it is there. */
+/** Returns the current step of a setup, and how much of a download is done. */
 export const progressLine = (progress: StardewInstallProgress) => ({
   line: STAGES[progress.stage] ?? msg('Preparing...'),
   pct: progress.stage === 'smapi-downloading' ? progress.pct : null,
 });
 
-/** What to tell of a failed setup, and what it said itself where people can read it. */
+/** Returns the text for a failed setup, and the original message if it is readable. */
 export function failureCopy(failure: string): { copy: Message; detail: string | null } {
   const { code = '', detail = failure } = readCode(failure) ?? {};
   const copy = ERROR_COPY[hasErrorCopy(code) ? code : 'GAME_INSTALL_FAILED'];
   return { copy: copy as Message, detail: userFacingDetail(detail) };
 }
 
-/** What starts the game with its mod loader from Steam, where achievements count. */
+/** Returns the launch option that makes Steam start the mod loader, so that achievements count. */
 export const steamLaunchOption = (gamePath: string): string =>
   `"${gamePath.replaceAll('/', '\\').replace(/\\+$/, '')}\\StardewModdingAPI.exe" %command%`;

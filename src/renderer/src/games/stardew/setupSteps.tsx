@@ -13,7 +13,7 @@ import { LaunchGame } from './LaunchGame';
 import styles from './Setup.module.css';
 import { SteamNote } from './SteamNote';
 
-/** What it takes until a companion can join, and how far the user is. */
+/** Returns the setup steps for Stardew Valley, and which are done. */
 export function useSetupSteps(): Setup {
   const t = useT();
   const state = useInstall((found) => found.state);
@@ -45,7 +45,7 @@ export function useSetupSteps(): Setup {
   };
 }
 
-/** Where the game was looked for is told of so many folders. */
+/** List at most this many of the searched folders. */
 const FOLDERS_SHOWN = 4;
 
 function GameStep({ state }: { state: StardewInstallState | null }) {
@@ -110,7 +110,7 @@ function GameStep({ state }: { state: StardewInstallState | null }) {
   );
 }
 
-/** What the setup will change in the user's game. */
+/** Returns what the setup will change in the user's game. */
 function setupCopy(state: StardewInstallState | null): Message {
   if (state?.smapiTooOld)
     return msg(

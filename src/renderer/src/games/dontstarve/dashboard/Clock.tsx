@@ -6,7 +6,7 @@ import { useT } from '../../../i18n/lang';
 import { PHASES, phaseOf, seasonOf, segmentsOf } from '../clock';
 import styles from './Clock.module.css';
 
-/** What a temperature does to her; null while it does nothing. */
+/** Returns what a temperature does to her; `null` if it is harmless. */
 export function hardshipOf(temperature: number): Message | null {
   if (temperature <= 0) return msg('Freezing');
   if (temperature < 10) return msg('Cold');
@@ -14,7 +14,7 @@ export function hardshipOf(temperature: number): Message | null {
   return temperature > 60 ? msg('Hot') : null;
 }
 
-/** Which day it is, how far it has gone, and how warm she is. */
+/** The day, the time and the temperature. */
 export function Clock({ day, season: told, phase: now, temperature }: DstSnapshot) {
   const t = useT();
   const season = seasonOf(told);
@@ -27,7 +27,7 @@ export function Clock({ day, season: told, phase: now, temperature }: DstSnapsho
           <circle cx="40" cy="40" r="39.5" />
           {segmentsOf(season).map((part, i) => (
             <path
-              // biome-ignore lint/suspicious/noArrayIndexKey: a segment is its place
+              // biome-ignore lint/suspicious/noArrayIndexKey: a segment is identified by its position
               key={i}
               d={wedge(i)}
               data-phase={part}
@@ -53,11 +53,11 @@ export function Clock({ day, season: told, phase: now, temperature }: DstSnapsho
 }
 
 const SEGMENTS = 16;
-/** Between two wedges, in radians at each side. */
+/** Half the gap between two segments, in radians. */
 const GAP = 0.03;
 const [INNER, OUTER] = [22, 38];
 
-/** A segment of the ring, clockwise from the top. */
+/** Returns the path of a segment, clockwise from the top. */
 function wedge(index: number): string {
   const turn = (2 * Math.PI) / SEGMENTS;
   const from = index * turn - Math.PI / 2 + GAP;

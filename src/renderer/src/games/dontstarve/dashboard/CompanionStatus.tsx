@@ -3,7 +3,7 @@ import type { DstSnapshot } from '#shared/dontstarve/snapshot';
 import { dstSurvivor } from '#shared/dontstarve/survivors';
 import { useT } from '../../../i18n/lang';
 
-/** Who she is there, what she holds, and where she stands. */
+/** Her character, the item in her hand, and her position. */
 export function CompanionStatus({ prefab, held, x, z }: DstSnapshot) {
   const t = useT();
   return (

@@ -5,7 +5,7 @@ import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
 import { Dashboard } from '../../dashboard/Dashboard';
 import { useSnapshot } from '../../dashboard/dashboards';
-import { Fare } from '../../dashboard/Fare';
+import { StatusPanel } from '../../dashboard/StatusPanel';
 import { phaseOf } from '../clock';
 import { Clock } from './Clock';
 import { CompanionStatus } from './CompanionStatus';
@@ -13,12 +13,12 @@ import styles from './DstDashboardPanel.module.css';
 import { Inventory } from './Inventory';
 import { Vitals } from './Vitals';
 
-/** How a companion fares in Don't Starve Together, while she is there. */
+/** A companion's dashboard in Don't Starve Together. */
 export function DstDashboardPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
   const snapshot = useSnapshot(characterId) as DstSnapshot | undefined;
-  // Between two lives, and on her way into a cave, she has no body: the last one holds its place.
+  // After a death and on the way into a cave, she has no body. Keep showing the last one.
   const [last, setLast] = useState<DstSnapshot>();
   if (snapshot?.prefab && snapshot !== last) setLast(snapshot);
   const body = snapshot && last?.characterId === characterId ? last : null;
@@ -36,15 +36,15 @@ export function DstDashboardPanel({ characterId }: { characterId: string }) {
       data-phase={body && phaseOf(body.phase)}
     >
       {body && (
-        <Fare
+        <StatusPanel
           characterId={characterId}
-          her={<CompanionStatus {...body} />}
+          details={<CompanionStatus {...body} />}
           inventory={<Inventory {...body} />}
           isGone={body !== snapshot}
         >
           <Vitals {...body} />
           <Clock {...body} />
-        </Fare>
+        </StatusPanel>
       )}
     </Dashboard>
   );

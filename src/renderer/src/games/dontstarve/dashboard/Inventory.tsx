@@ -4,19 +4,19 @@ import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
 import styles from './Inventory.module.css';
 
-/** So many fit into a row, and whoever carries more has another one. */
+/** Slots in a row. Larger inventories have more rows. */
 const ROW = 15;
 
 export const slotCount = (items: number): number => ROW * Math.max(Math.ceil(items / ROW), 1);
 
-/** What she carries, and in her hand. */
+/** The companion's inventory, with a slot for the item in her hand. */
 export function Inventory({ characterId, items, held }: DstSnapshot) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
   return (
     <section className={styles.slots} aria-label={t("{name}'s inventory", { name })}>
       {Array.from({ length: slotCount(items.length) }, (_, i) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a slot is its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: a slot is identified by its position
         <Slot key={i} item={items[i]} />
       ))}
       <Slot item={held ? { prefab: held, count: 1 } : undefined} caption={t('Hand')} />
@@ -24,7 +24,7 @@ export function Inventory({ characterId, items, held }: DstSnapshot) {
   );
 }
 
-/** A place with its caption is her hand. */
+/** Only the slot for her hand has a caption. */
 function Slot({ item, caption }: { item?: DstItem; caption?: string }) {
   const { prefab, count } = item ?? { prefab: '', count: 0 };
   const label = dstItemLabel(prefab);

@@ -20,9 +20,9 @@ export function Vitals(her: DstSnapshot) {
 interface Gauge {
   kind: 'health' | 'hunger' | 'sanity';
   label: Message;
-  /** In percent; below it she is in need. */
+  /** In percent. Below it, the gauge shows a warning. */
   lowBelow: number;
-  /** The game shows it by this. */
+  /** The game's icon for this gauge. */
   organ: ReactNode;
 }
 
@@ -68,7 +68,7 @@ function Badge({
   const percent = meterPct(value, max);
   return (
     <div className={styles.badge} data-kind={kind} data-low={percent < lowBelow || undefined}>
-      {/* biome-ignore lint/a11y/useSemanticElements: no <meter> fills like this */}
+      {/* biome-ignore lint/a11y/useSemanticElements: a <meter> can't fill a shape */}
       <svg
         viewBox="0 0 64 64"
         role="meter"

@@ -16,7 +16,7 @@ const MAIN_SLOTS = slots(9, 35);
 const HOTBAR_SLOTS = slots(36, 44);
 const OFFHAND_SLOT = 45;
 
-/** What a companion wears and carries and how she is, laid out as the game does it. */
+/** What a companion wears and carries, and her health and hunger, in the game's layout. */
 export function Inventory({ characterId, items, held, health, food }: McSnapshot) {
   const t = useT();
   const companion = useCompanion(characterId);
@@ -81,6 +81,6 @@ function Slot({ item, icon, isHeld }: SlotProps) {
   );
 }
 
-/** "oak_log" as people read it. */
+/** Converts "oak_log" to "Oak Log". */
 export const itemLabel = (name: string) =>
   name.replaceAll('_', ' ').replace(/\b[a-z]/g, (letter) => letter.toUpperCase());

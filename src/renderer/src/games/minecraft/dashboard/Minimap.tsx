@@ -4,7 +4,7 @@ import { useT } from '../../../i18n/lang';
 import styles from './Minimap.module.css';
 import { mapPixels } from './mapPixels';
 
-/** The land around a companion, seen from above, and where she is and looks. */
+/** A map of the land around a companion, with her position and direction. */
 export function Minimap({ map, yaw, pos, dimension }: McSnapshot) {
   const t = useT();
   return (

@@ -21,11 +21,11 @@ const COLOURS: Record<(typeof MAP_GROUND)[number], Colour> = {
   misc: [0x8f, 0x85, 0x77],
 };
 
-/** What is higher is lighter, by so much for each step. */
+/** Higher ground is lighter by this much per step. */
 const STEP = 0.045;
 const LEVEL = 8;
 
-/** The pixels of a map, one for each cell; null for cells that can't be read, or too few of them. */
+/** Returns a map's pixels, one for each cell; `null` if the cells are damaged or incomplete. */
 export function mapPixels(size: number, cells: string): Uint8ClampedArray<ArrayBuffer> | null {
   let bytes: string;
   try {

@@ -1,7 +1,7 @@
 import { useT } from '../../../i18n/lang';
 import styles from './Inventory.module.css';
 
-/** A small picture of whole cells; "#" is one. */
+/** A small pixel drawing, where "#" is a filled pixel. */
 type Cells = readonly string[];
 
 const HEART: Cells = [
@@ -17,7 +17,7 @@ const HEART: Cells = [
 const MEAT: Cells = ['..###', '.#####', '.#####', '.#####', '..####'];
 const BONE: Cells = ['', '', '', '', '', '.....#', '......##', '......###', '.......##'];
 
-/** Half of one is as wide as this. */
+/** The width of half an icon. */
 const HALF = 5;
 
 const pathOf = (cells: Cells, width = Number.POSITIVE_INFINITY) =>
@@ -29,7 +29,7 @@ const pathOf = (cells: Cells, width = Number.POSITIVE_INFINITY) =>
 
 type IconState = 'full' | 'half' | 'empty';
 
-/** Of ten icons in a row for a value up to 20. */
+/** Returns the state of one of ten icons in a row, for a value up to 20. */
 export function iconState(value: number, index: number): IconState {
   if (value >= 2 * (index + 1)) return 'full';
   return value === 2 * index + 1 ? 'half' : 'empty';

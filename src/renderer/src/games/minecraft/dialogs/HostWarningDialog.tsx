@@ -17,13 +17,13 @@ interface HostWarningDialogProps {
   onClose: () => void;
 }
 
-/** Says what the game that hosts the user's world means for a companion. */
+/** Warns about problems with the Minecraft that hosts the user's world. */
 export default function HostWarningDialog(props: HostWarningDialogProps) {
   const { warning, ...rest } = props;
   return warning === 'forge' ? <ForgeHost {...rest} /> : <Prompt {...rest} warning={warning} />;
 }
 
-/** No companion gets in there: tells of a world that she can join. */
+/** Companions can't join a Forge world, so suggest one that they can. */
 function ForgeHost({ characterId, host, onClose }: Omit<HostWarningDialogProps, 'warning'>) {
   const t = useT();
   const profile = useKezProfile(onClose);
@@ -40,14 +40,14 @@ function ForgeHost({ characterId, host, onClose }: Omit<HostWarningDialogProps, 
       confirm={profile.label}
       confirmDisabled={profile.busy || !profile.isKnown}
       onCancel={onClose}
-      onConfirm={profile.go}
+      onConfirm={profile.startOrSetUp}
     >
       <KezProfileWay {...profile} />
     </CompanionDialog>
   );
 }
 
-/** She can join, but something may be missing. */
+/** She can join, but may look different or miss something. */
 function Prompt({
   characterId,
   warning,

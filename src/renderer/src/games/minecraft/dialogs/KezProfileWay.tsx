@@ -6,7 +6,7 @@ import dialogs from '../../GameDialogs.module.css';
 import type { useKezProfile } from '../startMinecraft';
 import styles from './Dialogs.module.css';
 
-/** What the user does, in order. */
+/** Numbered instructions. */
 export const Steps = ({ steps }: { steps: readonly string[] }) => (
   <ol className={styles.steps}>
     {steps.map((step) => (
@@ -15,7 +15,7 @@ export const Steps = ({ steps }: { steps: readonly string[] }) => (
   </ol>
 );
 
-/** How to get to a world that lets every companion in. */
+/** How to open a world that every companion can join. */
 export function KezProfileWay({ isReady, note }: ReturnType<typeof useKezProfile>) {
   const t = useT();
   return (
@@ -44,7 +44,7 @@ export function KezProfileWay({ isReady, note }: ReturnType<typeof useKezProfile
   );
 }
 
-/** Says why the player's own worlds aren't in the list. */
+/** Explains why the user's own worlds are missing in the list. */
 export function OwnWorldsHint({ className }: { className?: string }) {
   const t = useT();
   return (
@@ -56,7 +56,7 @@ export function OwnWorldsHint({ className }: { className?: string }) {
   );
 }
 
-/** What Windows asks as soon as a world is open, and frightens people with. */
+/** Explains the firewall warning that Windows shows when a world is opened. */
 export function FirewallHint({ className }: { className?: string }) {
   const t = useT();
   if (kez.platform !== 'win32') return null;

@@ -11,7 +11,7 @@ interface ModdedHostDialogProps {
   onClose: () => void;
 }
 
-/** Says that the user's world wants mods of everybody, and where a companion can come along. */
+/** Says that the world requires mods, and suggests one that companions can join. */
 export default function ModdedHostDialog({ characterId, message, onClose }: ModdedHostDialogProps) {
   const t = useT();
   const lan = useLan();
@@ -64,7 +64,7 @@ export default function ModdedHostDialog({ characterId, message, onClose }: Modd
   );
 }
 
-/** Which of the two related loaders runs the world; null for Forge and its kin. */
+/** Returns whether the world runs on Fabric or Quilt; `null` for Forge and its relatives. */
 export function fabricLike(message: string, client?: string): 'Fabric' | 'Quilt' | null {
   if (client === 'fabric') return 'Fabric';
   if (client === 'quilt') return 'Quilt';
@@ -73,7 +73,7 @@ export function fabricLike(message: string, client?: string): 'Fabric' | 'Quilt'
   return !client && names(/\bquilt\b/i) ? 'Quilt' : 'Fabric';
 }
 
-/** The mods that a rejection names, as far as they are names. */
+/** Returns the mods named in a rejection. */
 export function namedMods(message: string): string[] {
   const [, list = ''] = /The mods it names: (.*?)\.?\s*$/s.exec(message) ?? [];
   return list

@@ -10,7 +10,7 @@ interface NameClashDialogProps {
   onClose: () => void;
 }
 
-/** Says that two companions would have one name in the user's world. */
+/** Says that two companions would have the same name in the user's world. */
 export default function NameClashDialog({ characterId, otherId, onClose }: NameClashDialogProps) {
   const t = useT();
   const companion = useCompanion(characterId);

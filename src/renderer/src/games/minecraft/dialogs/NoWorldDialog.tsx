@@ -14,10 +14,10 @@ interface NoWorldDialogProps {
   onClose: () => void;
 }
 
-/** Says how to open a world, after a companion has found none. */
+/** Explains how to open a world, after a companion has found none. */
 export default function NoWorldDialog({ characterId, onClose }: NoWorldDialogProps) {
   const t = useT();
-  const { isReady, label, busy, note, go } = useKezProfile(onClose);
+  const { isReady, label, busy, note, startOrSetUp } = useKezProfile(onClose);
   return (
     <CompanionDialog
       title={t("Couldn't reach your world")}
@@ -26,7 +26,7 @@ export default function NoWorldDialog({ characterId, onClose }: NoWorldDialogPro
       cancel={t('Close')}
       other={
         isReady && (
-          <Button kind="ghost" busy={busy} onClick={go}>
+          <Button kind="ghost" busy={busy} onClick={startOrSetUp}>
             {label}
           </Button>
         )

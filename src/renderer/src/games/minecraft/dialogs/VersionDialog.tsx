@@ -14,7 +14,9 @@ interface VersionDialogProps {
   onClose: () => void;
 }
 
-/** Says that companions can't join the version of the user's world, and which ones they can. */
+/**
+ * Says that companions can't join the version of the user's world, and which ones they can join.
+ */
 export default function VersionDialog({ characterId, message, onClose }: VersionDialogProps) {
   const t = useT();
   const profile = useKezProfile(onClose);
@@ -39,7 +41,7 @@ export default function VersionDialog({ characterId, message, onClose }: Version
       confirm={profile.label}
       confirmDisabled={profile.busy || !profile.isKnown}
       onCancel={onClose}
-      onConfirm={profile.go}
+      onConfirm={profile.startOrSetUp}
     >
       <details className={dialogs.hint}>
         <summary>{t('Which versions?')}</summary>

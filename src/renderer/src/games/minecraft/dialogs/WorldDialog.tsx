@@ -20,7 +20,7 @@ interface WorldDialogProps {
   onClose: () => void;
 }
 
-/** Waits for the user to open a world to LAN, and then has their companion join it. */
+/** Waits for the user to open a world to LAN, and then calls the companion into it. */
 export default function WorldDialog({ characterId, onClose }: WorldDialogProps) {
   const t = useT();
   const [topic, setTopic] = useState<'world' | 'skin'>('world');
@@ -100,7 +100,7 @@ export default function WorldDialog({ characterId, onClose }: WorldDialogProps) 
       </Tabs>
       <ModalFooter>
         {topic === 'world' && profile.isReady && (
-          <Button kind="ghost" busy={profile.busy} onClick={profile.go}>
+          <Button kind="ghost" busy={profile.busy} onClick={profile.startOrSetUp}>
             {profile.label}
           </Button>
         )}
@@ -112,7 +112,7 @@ export default function WorldDialog({ characterId, onClose }: WorldDialogProps) 
 
 type Ending = 'world_open' | 'closed' | 'skin_setup' | 'left';
 
-/** Tells analytics how long people look for a way to open their world, and whether they find it. */
+/** Tracks for analytics how long users take to open a world, and whether they succeed. */
 function useWait(): (ending: Ending) => void {
   const ending = useRef<Ending>('left');
   useEffect(() => {

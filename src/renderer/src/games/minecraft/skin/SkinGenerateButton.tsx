@@ -5,7 +5,7 @@ import { StatusLine } from '../../../components/StatusLine';
 import { useT } from '../../../i18n/lang';
 import { useSkinGenerate } from './generation';
 
-/** Has a skin drawn of a companion's picture, and tells what came of it. */
+/** A button that generates a skin from a companion's portrait, with the result. */
 export function SkinGenerateButton({ companion }: { companion: Character }) {
   const t = useT();
   const { isOffered, isFirst, isRunning, isInGame, note, run } = useSkinGenerate(companion);

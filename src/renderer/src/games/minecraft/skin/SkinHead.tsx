@@ -3,9 +3,9 @@ import type { Character } from '#shared/character';
 import { skinAddress } from '../pictures';
 import styles from './SkinHead.module.css';
 
-/** The face that a companion has in the game, with what she wears over it; nothing without a skin. */
+/** The face of a companion's Minecraft skin with its outer layer; nothing without a skin. */
 export function SkinHead({ companion }: { companion: Character }) {
-  // Where she has none, a namesake's would show.
+  // Without a skin of her own, the address might show that of a companion with the same name.
   const address = companion.skin.source !== 'none' && skinAddress(companion);
   const [seen, setSeen] = useState<string | null>(null);
   if (!address) return null;

@@ -10,34 +10,36 @@ import { useCompanion } from '../../../stores/companions';
 import { refreshCharacter } from '../../../stores/dataStore';
 import { canGenerateSkin, preparedLine } from './generation';
 
-/** Has the skin of a companion made that she still lacks, as soon as she may go and play. */
+/** Generates a companion's missing skin as soon as her launch panel opens. */
 export function SkinPreparation({ characterId }: { characterId: string }) {
   const t = useT();
   const companion = useCompanion(characterId);
   const userId = useUser()?.id ?? null;
-  const [run, setRun] = useState<{ of: string; came?: SkinOutcome } | null>(null);
+  const [run, setRun] = useState<{ companionId: string; outcome?: SkinOutcome } | null>(null);
   const isDue =
     companion !== undefined && skinPendingOf(companion) && canGenerateSkin(companion, userId);
 
   useEffect(() => {
     if (!isDue) return;
-    // The panel may be about somebody else by then.
-    const noteOutcome = (came: SkinOutcome) =>
-      setRun((run) => (run?.of === characterId ? { of: characterId, came } : run));
-    setRun({ of: characterId });
+    // The panel may show another companion since.
+    const noteOutcome = (outcome: SkinOutcome) =>
+      setRun((run) =>
+        run?.companionId === characterId ? { companionId: characterId, outcome } : run,
+      );
+    setRun({ companionId: characterId });
     inProfile(kez.ensureSkin(characterId))
       .then(({ outcome }) => noteOutcome(outcome))
       .catch(() => noteOutcome('skipped'))
       .then(() => refreshCharacter(characterId));
   }, [characterId, isDue]);
 
-  if (run?.of !== characterId) return null;
+  if (run?.companionId !== characterId) return null;
   const name = companion?.name ?? '';
-  if (!run.came) {
+  if (!run.outcome) {
     return (
       <StatusLine state="working">{t("Making {name}'s Minecraft skin…", { name })}</StatusLine>
     );
   }
-  const line = preparedLine(run.came, name);
+  const line = preparedLine(run.outcome, name);
   return line ? <StatusLine state="warning">{line}</StatusLine> : null;
 }

@@ -11,55 +11,55 @@ import { useUser } from '../../../stores/authStore';
 import { useInGame } from '../../../stores/companions';
 import { refreshCharacter } from '../../../stores/dataStore';
 
-/** Why nothing was drawn, wherever it was asked for. */
-const REASONS: Partial<Record<SkinOutcome, Message>> = {
+/** Errors with the same text everywhere. */
+const COMMON_FAILURES: Partial<Record<SkinOutcome, Message>> = {
   not_signed_in: msg('Sign in to make a Minecraft skin.'),
   no_portrait: msg('{name} needs a picture before Kez can make their skin.'),
 };
 
 const RESULTS: Partial<Record<SkinOutcome, Message>> = {
-  ...REASONS,
+  ...COMMON_FAILURES,
   generated: msg('New skin ready. {name} wears it the next time they join.'),
   daily_limit: msg("You've made the most skins allowed today. Try again tomorrow."),
   not_allowed: msg("Only {name}'s creator can make their skin."),
 };
 const NO_RESULT = msg("Couldn't make a skin. The current skin stays.");
 
-/** What is said where nobody asked for a skin, and she goes on with a simple one. */
-const PREPARED: Partial<Record<SkinOutcome, Message>> = {
-  ...REASONS,
+/** Results of a skin that was generated automatically. If it failed, she wears a simple one. */
+const AUTOMATIC_RESULTS: Partial<Record<SkinOutcome, Message>> = {
+  ...COMMON_FAILURES,
   daily_limit: msg(
     "You've made the most skins allowed today. {name} will use a simple one for now.",
   ),
   failed: msg("Couldn't make {name}'s Minecraft skin. They will use a simple one for now."),
 };
 
-/** What is said where the user asked for a skin, and she had none until now. */
-const PAINTED: Partial<Record<SkinOutcome, Message>> = {
-  ...PREPARED,
+/** Results of the first skin that the user asked for. */
+const FIRST_SKIN_RESULTS: Partial<Record<SkinOutcome, Message>> = {
+  ...AUTOMATIC_RESULTS,
   not_signed_in: msg('{name} wears a simple skin for now. Sign in to have a better one made.'),
 };
 
-/** Whether the user may have a skin drawn for a companion. */
+/** Tells whether the user may generate a skin for a companion. */
 export const canGenerateSkin = (
   companion: Pick<Character, 'is_default' | 'owner'>,
   userId: string | null,
 ): boolean => !isBuiltIn(companion) && (!companion.owner || companion.owner === userId);
 
-/** What came of drawing a skin, as a line for the user. */
+/** The result of generating a skin, for the user. */
 interface SkinNote {
   state: 'good' | 'warning' | 'failed';
   text: string;
 }
 
-/** Has a skin drawn for a companion as often as the user asks. */
+/** Generates skins for a companion whenever the user asks. */
 export function useSkinGenerate(companion: Character) {
   const { id, name, skin } = companion;
   const userId = useUser()?.id ?? null;
   const isInGame = useInGame(id);
   const [isRunning, setRunning] = useState(false);
-  /** It is about the skin that she wore then. */
-  const [note, setNote] = useState<(SkinNote & { of: string | null }) | null>(null);
+  /** The note belongs to the skin of `appliedAt`. */
+  const [note, setNote] = useState<(SkinNote & { appliedAt: string | null }) | null>(null);
 
   async function run(): Promise<void> {
     setRunning(true);
@@ -67,12 +67,17 @@ export function useSkinGenerate(companion: Character) {
     try {
       const { outcome, skin: worn } = await inProfile(kez.generateSkin(id));
       await refreshCharacter(id);
-      const of = (worn ?? skin).applied_at;
-      const painted = of === skin.applied_at ? undefined : PAINTED[outcome];
-      const state = outcome === 'generated' ? 'good' : painted ? 'warning' : 'failed';
-      setNote({ state, text: t(painted ?? RESULTS[outcome] ?? NO_RESULT, { name }), of });
+      const appliedAt = (worn ?? skin).applied_at;
+      const firstSkinResult =
+        appliedAt === skin.applied_at ? undefined : FIRST_SKIN_RESULTS[outcome];
+      const state = outcome === 'generated' ? 'good' : firstSkinResult ? 'warning' : 'failed';
+      setNote({
+        state,
+        text: t(firstSkinResult ?? RESULTS[outcome] ?? NO_RESULT, { name }),
+        appliedAt,
+      });
     } catch (error) {
-      setNote({ state: 'failed', text: userFacingError(error), of: skin.applied_at });
+      setNote({ state: 'failed', text: userFacingError(error), appliedAt: skin.applied_at });
     }
     setRunning(false);
   }
@@ -82,13 +87,13 @@ export function useSkinGenerate(companion: Character) {
     isFirst: skinPendingOf(companion) || skin.source === 'none',
     isRunning,
     isInGame,
-    note: note?.of === skin.applied_at ? note : null,
+    note: note?.appliedAt === skin.applied_at ? note : null,
     run,
   };
 }
 
-/** What the launch panel says once a skin has been prepared; null when there is nothing to say. */
+/** Returns the launch panel's text after an automatic skin; `null` if there is nothing to say. */
 export const preparedLine = (outcome: SkinOutcome, name: string): string | null => {
-  const line = PREPARED[outcome];
+  const line = AUTOMATIC_RESULTS[outcome];
   return line ? t(line, { name }) : null;
 };

@@ -11,7 +11,7 @@ import { PageFrame } from './PageFrame';
 import styles from './Wizard.module.css';
 import { closeWizard, useWizard } from './wizardStore';
 
-/** What there is now, and what comes next. */
+/** The wizard's result, and the next step. */
 export function DonePage() {
   const t = useT();
   const wizard = useWizard();
@@ -85,7 +85,7 @@ export function DonePage() {
   );
 }
 
-/** Which of the player's own mods come along. */
+/** Lists which of the user's mods were added to the new profile. */
 function LinkedMods({ result, label }: { result: WizardInstallResult; label?: string }) {
   const t = useT();
   const { ok, modLinkSummary: mods } = result;

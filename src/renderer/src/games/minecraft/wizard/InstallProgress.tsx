@@ -9,7 +9,7 @@ import { InstallName, Pill, type Standing } from './InstallRow';
 import styles from './Wizard.module.css';
 import { useWizard } from './wizardStore';
 
-/** How far the setup of each install is. */
+/** The progress of each install's setup. */
 export function InstallProgress({ installs }: { installs: readonly McInstall[] }) {
   const t = useT();
   const { progress, results } = useWizard();
@@ -45,12 +45,14 @@ export function InstallProgress({ installs }: { installs: readonly McInstall[] }
   );
 }
 
-/** How the setup of an install has ended; null while it goes on. */
+/** Returns how an install's setup has ended; `null` while it runs. */
 function endOf(
   event: WizardProgressEvent | undefined,
   result: WizardInstallResult | undefined,
   t: Translate,
-  /** With a single install, the page itself says why. */
+  /**
+   * Whether the page shows several installs. For a single one, the page itself gives the reason.
+   */
   isOneOfMany: boolean,
 ): Standing | null {
   if (event?.stage === 'cancelled') return { state: 'off', label: t('Cancelled') };
@@ -66,7 +68,7 @@ function endOf(
   return isDone ? { state: 'good', label: t('Setup complete') } : null;
 }
 
-/** What the user can do about a failure: it says so itself where its cause is known. */
+/** Returns advice for an error; `null` if its cause is unknown. */
 export const adviceOn = (
   { error, message }: { error?: string; message?: string },
   t: Translate,

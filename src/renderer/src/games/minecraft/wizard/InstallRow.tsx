@@ -15,7 +15,7 @@ export interface Standing {
   detail?: string | null;
 }
 
-/** How an install stands, at the end of its row. */
+/** An install's status at the end of its row. */
 export const Pill = ({ state, label, detail }: Standing) => (
   <StatusLine state={state} className={styles.pill}>
     <span>
@@ -31,7 +31,7 @@ export const InstallName = ({ install: { label, path } }: { install: McInstall }
   </span>
 );
 
-/** One Minecraft on this computer, to be set up or not. */
+/** A Minecraft install that the user can select for the setup. */
 export function InstallRow({ install }: { install: McInstall }) {
   const t = useT();
   const isPicked = useWizard(({ picked }) => picked.has(install.id));
@@ -51,7 +51,7 @@ export function InstallRow({ install }: { install: McInstall }) {
   );
 }
 
-/** Says why the setup can't prepare an install. */
+/** Explains why the setup can't prepare an install. */
 function whyNot({ kind, loader, mc_version: version }: McInstall, t: Translate): string {
   if (kind === 'lunar') {
     return t(

@@ -7,15 +7,15 @@ import styles from './Wizard.module.css';
 const STEPS = 4;
 
 interface PageFrameProps {
-  /** Which of the wizard's steps it is, from 1; what stands beside the way has none. */
+  /** The number of the wizard's step, from 1. Pages outside the main sequence have none. */
   step?: number;
   title: string;
   children: ReactNode;
-  /** What leads on stands last, and has the focus. */
+  /** The button to continue is the last one, and gets the focus. */
   buttons: ReactNode;
 }
 
-/** What all pages of the wizard have in common. */
+/** The layout of all pages of the wizard. */
 export function PageFrame({ step, title, children, buttons }: PageFrameProps) {
   const t = useT();
   const page = useRef<HTMLElement>(null);
@@ -28,7 +28,7 @@ export function PageFrame({ step, title, children, buttons }: PageFrameProps) {
       ref={page}
       className={styles.page}
       aria-label={title}
-      // The rest of a double click was meant for the page before, whose buttons stood in the same place.
+      // Ignore the second click of a double click on the previous page's buttons.
       onClickCapture={(event) => {
         const isButton = (event.target as Element).closest('button') !== null;
         if (isButton && event.detail > 1) event.stopPropagation();

@@ -4,7 +4,7 @@ import { useUiStore } from '../../../stores/uiStore';
 import { WizardPage } from './pages';
 import { closeWizard, useWizard } from './wizardStore';
 
-/** The wizard over any screen but the one that shows it itself. */
+/** Shows the wizard as a dialog, except on the screen that contains it. */
 export function SetupWizard() {
   const t = useT();
   const isOpen = useWizard(({ step }) => step !== null);

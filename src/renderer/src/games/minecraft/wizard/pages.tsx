@@ -16,7 +16,7 @@ import {
   detect,
   install,
   pickedInstalls,
-  turnTo,
+  showStep,
   useWizard,
   type WizardStep,
 } from './wizardStore';
@@ -115,7 +115,7 @@ function PickPage() {
       title={t('Pick which installs to enable')}
       buttons={
         <>
-          <Button kind="quiet" className={styles.back} onClick={() => turnTo('welcome')}>
+          <Button kind="quiet" className={styles.back} onClick={() => showStep('welcome')}>
             {t('Back')}
           </Button>
           {isNoneAble ? (
@@ -183,14 +183,16 @@ function FailedPage() {
   const [first] = inOrder;
   const about = {
     name: first?.label ?? t('One install'),
-    // The sentence has a dot of its own.
+    // The sentence already ends with a full stop.
     message: (adviceOn(failed[0] ?? {}, t) ?? t('an unknown error')).replace(/\.+$/, ''),
   };
   const areOthersReady =
     failed.length === 1 && results.length === picked.length && picked.length > 1;
   const again = { label: t('Try again'), act: install };
-  const onward = { label: t('Continue anyway'), act: () => turnTo('done') };
-  const [other, best] = results.some(({ ok }) => ok) ? [again, onward] : [onward, again];
+  const continueAnyway = { label: t('Continue anyway'), act: () => showStep('done') };
+  const [other, recommended] = results.some(({ ok }) => ok)
+    ? [again, continueAnyway]
+    : [continueAnyway, again];
   return (
     <PageFrame
       title={
@@ -202,13 +204,13 @@ function FailedPage() {
       }
       buttons={
         <>
-          <Button kind="quiet" className={styles.back} onClick={() => turnTo('pick')}>
+          <Button kind="quiet" className={styles.back} onClick={() => showStep('pick')}>
             {t('Back')}
           </Button>
           <Button kind="quiet" onClick={other.act}>
             {other.label}
           </Button>
-          <Button onClick={best.act}>{best.label}</Button>
+          <Button onClick={recommended.act}>{recommended.label}</Button>
         </>
       }
     >
@@ -239,7 +241,7 @@ const PAGES: Record<WizardStep, ComponentType> = {
   done: DonePage,
 };
 
-/** The page of the wizard that is open, wherever it is shown. */
+/** The current page of the wizard. */
 export function WizardPage() {
   const step = useWizard((wizard) => wizard.step);
   const Page = step && PAGES[step];

@@ -26,7 +26,7 @@ beforeEach(() => {
 });
 afterEach(() => act(closeWizard));
 
-/** Begins to set up what is picked; the answer settles the run. */
+/** Starts the setup of the selected installs. Returns a function that ends it with results. */
 async function begin(pick = () => {}) {
   let settle = (_: { results: WizardInstallResult[] }) => {};
   kez.runWizardInstall.mockReturnValue(

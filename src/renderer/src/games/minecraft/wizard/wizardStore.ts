@@ -11,18 +11,18 @@ export type WizardStep =
   'welcome' | 'detecting' | 'none-found' | 'pick' | 'installing' | 'one-failed' | 'done';
 
 interface Wizard {
-  /** Null while it is closed. */
+  /** `null` while the wizard is closed. */
   step: WizardStep | null;
-  /** It was opened from the settings, or from what belongs there. */
+  /** Opened from the settings, not for the first setup. */
   isReentry: boolean;
   installs: readonly McInstall[];
   picked: ReadonlySet<string>;
-  /** The versions to set up, by install; the recommended one where there is none. */
+  /** The versions chosen by the user, by install. The others get the recommended one. */
   versions: Readonly<Record<string, string>>;
-  /** The latest of each install. */
+  /** The latest progress of each install. */
   progress: Readonly<Record<string, WizardProgressEvent>>;
   results: readonly WizardInstallResult[];
-  /** Why the last run couldn't even begin. */
+  /** Why the last run couldn't start. */
   failure: string | null;
 }
 
@@ -37,41 +37,41 @@ const CLOSED: Wizard = {
   failure: null,
 };
 
-/** Prepares Minecraft for companions, step by step. */
+/** The wizard that prepares Minecraft for companions. */
 export const useWizard = create<Wizard>()(() => CLOSED);
 const { getState: get, setState: set } = useWizard;
 
-/** From its opening to its end; no answer outlasts it. */
-let visit = new Lifetime();
+/** Lasts while the wizard is open. Later answers are dropped. */
+let lifetime = new Lifetime();
 
 export function openWizard({ isReentry = false } = {}): void {
-  visit.end();
-  visit = new Lifetime();
+  lifetime.end();
+  lifetime = new Lifetime();
   set({ ...CLOSED, step: 'welcome', isReentry });
 }
 
-/** Closes it, and cancels what it does. */
+/** Closes the wizard, and cancels a running setup. */
 export function closeWizard(): void {
   if (get().step === null) return;
-  visit.end();
+  lifetime.end();
   set(CLOSED);
-  // What it has made counts at once.
+  // Find the new installs right away.
   void lookForInstalls();
 }
 
-export const turnTo = (step: WizardStep) => set({ step });
+export const showStep = (step: WizardStep) => set({ step });
 
 export const canSetUp = ({ compatibility }: McInstall) => compatibility === 'full';
 
 export async function detect(): Promise<void> {
   set({ step: 'detecting' });
-  const found = await visit.during(kez.detectMcInstalls().catch(() => null));
-  const installs = found?.installs ?? [];
+  const detected = await lifetime.during(kez.detectMcInstalls().catch(() => null));
+  const installs = detected?.installs ?? [];
   if (installs.length === 0) return set({ step: 'none-found' });
-  const able = installs.filter(canSetUp);
-  const enabled = able.filter(({ kez_enabled }) => kez_enabled);
-  const picked = new Set((enabled.length > 0 ? enabled : able).map(({ id }) => id));
-  // The player's worlds are in the version that they have, so it is set up again unless they pick another.
+  const supported = installs.filter(canSetUp);
+  const enabled = supported.filter(({ kez_enabled }) => kez_enabled);
+  const picked = new Set((enabled.length > 0 ? enabled : supported).map(({ id }) => id));
+  // Keep the version that the user's worlds were made in, unless another one is chosen.
   const versions = Object.fromEntries(
     installs.flatMap(({ id, kez_versions = [] }) => {
       const version = kez_versions.find((each) => installableMcVersions.includes(each));
@@ -92,14 +92,14 @@ export const pick = (id: string, isPicked: boolean) =>
 export const chooseVersion = (id: string, version: string) =>
   set(({ versions }) => ({ versions: { ...versions, [id]: version } }));
 
-/** What is to be set up, in the order in which it was found. */
+/** Returns the selected installs, in the order in which they were found. */
 export const pickedInstalls = ({ installs, picked }: Wizard): McInstall[] =>
   installs.filter(({ id }) => picked.has(id));
 
 let sessionId = '';
 let isCancelled = false;
 
-/** Sets up what was picked. */
+/** Sets up the selected installs. */
 export async function install(): Promise<void> {
   sessionId = crypto.randomUUID();
   isCancelled = false;
@@ -110,28 +110,28 @@ export async function install(): Promise<void> {
   const unsubscribe = kez.onWizardProgress((event) =>
     set(({ progress }) => ({ progress: { ...progress, [event.installId]: event } })),
   );
-  const leave = visit.atEnd(() => {
+  const removeEndHandler = lifetime.atEnd(() => {
     unsubscribe();
     cancelInstall();
   });
   try {
-    const { baseUrl } = await visit.during(kez.getSkinServerUrl());
+    const { baseUrl } = await lifetime.during(kez.getSkinServerUrl());
     const run = { sessionId, installIds, skinServerBaseUrl: baseUrl };
     const chosen = versions.length > 0 && { mcVersions: Object.fromEntries(versions) };
-    const { results } = await visit.during(kez.runWizardInstall({ ...run, ...chosen }));
+    const { results } = await lifetime.during(kez.runWizardInstall({ ...run, ...chosen }));
     // A run that failed or was cancelled may have set up some of them.
-    const { installs } = await visit.during(kez.detectMcInstalls().catch(get));
-    const isWhole = results.length === installIds.length && results.every(({ ok }) => ok);
-    if (isWhole) set({ installs, results, step: 'done' });
+    const { installs } = await lifetime.during(kez.detectMcInstalls().catch(get));
+    const isComplete = results.length === installIds.length && results.every(({ ok }) => ok);
+    if (isComplete) set({ installs, results, step: 'done' });
     else set({ installs, results, step: isCancelled ? 'pick' : 'one-failed' });
   } catch (error) {
     set({ failure: userFacingError(error), step: 'one-failed' });
   }
-  leave();
+  removeEndHandler();
   unsubscribe();
 }
 
-/** Cancels the run. Its page stays until the run has ended, and then leads back to the choice. */
+/** Cancels the run. Its page stays until the run has ended, and then returns to the selection. */
 export function cancelInstall(): void {
   isCancelled = true;
   kez.wizardCancel(sessionId).catch(() => {});

@@ -39,7 +39,7 @@ const SEASON_ICONS = {
   winter: SnowIcon,
 } satisfies Record<Season, unknown>;
 
-/** The day as the farm has it, and her gold. */
+/** The farm's date, time and weather, and her gold. */
 export function Clock(farm: StardewSnapshot) {
   const t = useT();
   const season = seasonOf(farm.season);
@@ -74,7 +74,7 @@ export function Clock(farm: StardewSnapshot) {
 
 const RADIUS = 44;
 
-/** The sun on its way, or the moon. */
+/** The sun on its path, or the moon. */
 function DayDial({ time }: { time: number }) {
   const angle = Math.PI * (1 - dayProgress(time));
   const x = 52 + RADIUS * Math.cos(angle);

@@ -1,7 +1,7 @@
 import type { StardewSnapshot } from '#shared/stardew/snapshot';
 import { useT } from '../../../i18n/lang';
 
-/** Where she stands, and what she holds. */
+/** Her position and the item in her hand. */
 export function CompanionStatus({ location, x, y, sleeping, held }: StardewSnapshot) {
   const t = useT();
   return (

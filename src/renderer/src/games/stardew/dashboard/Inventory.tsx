@@ -5,7 +5,7 @@ import styles from './Inventory.module.css';
 
 const SLOTS = 36;
 
-/** All that she carries, in the rows of the game's own bag. */
+/** The companion's inventory, in the rows of the game's backpack. */
 export function Inventory({ characterId, items, held }: StardewSnapshot) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
@@ -14,12 +14,12 @@ export function Inventory({ characterId, items, held }: StardewSnapshot) {
     <section className={styles.inventory} aria-label={t("{name}'s inventory", { name })}>
       {Array.from({ length: SLOTS }, (_, slot) => {
         const item = bySlot.get(slot);
-        // biome-ignore lint/suspicious/noArrayIndexKey: a slot is its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: a slot is identified by its position
         if (!item) return <div key={slot} className={styles.slot} />;
         const words = item.count > 1 ? `${item.name} x${item.count}` : item.name;
         return (
           <div
-            // biome-ignore lint/suspicious/noArrayIndexKey: a slot is its place
+            // biome-ignore lint/suspicious/noArrayIndexKey: a slot is identified by its position
             key={slot}
             className={styles.slot}
             role="img"

@@ -3,7 +3,7 @@ import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
 import { Dashboard } from '../../dashboard/Dashboard';
 import { useSnapshot } from '../../dashboard/dashboards';
-import { Fare } from '../../dashboard/Fare';
+import { StatusPanel } from '../../dashboard/StatusPanel';
 import { Clock } from './Clock';
 import { CompanionStatus } from './CompanionStatus';
 import { seasonOf } from './calendar';
@@ -11,12 +11,12 @@ import { Inventory } from './Inventory';
 import styles from './StardewDashboardPanel.module.css';
 import { Vitals } from './Vitals';
 
-/** How a companion fares in Stardew Valley, while she is there. */
+/** A companion's dashboard in Stardew Valley. */
 export function StardewDashboardPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
   const snapshot = useSnapshot(characterId) as StardewSnapshot | undefined;
-  // Before she has a body there is nothing to tell of it.
+  // Until she has a body, the snapshot has no items.
   const body = snapshot?.items ? snapshot : null;
   return (
     <Dashboard
@@ -27,14 +27,14 @@ export function StardewDashboardPanel({ characterId }: { characterId: string }) 
       data-season={body && seasonOf(body.season)}
     >
       {body && (
-        <Fare
+        <StatusPanel
           characterId={characterId}
-          her={<CompanionStatus {...body} />}
+          details={<CompanionStatus {...body} />}
           inventory={<Inventory {...body} />}
         >
           <Vitals {...body} />
           <Clock {...body} />
-        </Fare>
+        </StatusPanel>
       )}
     </Dashboard>
   );

@@ -3,7 +3,7 @@ import { useT } from '../../../i18n/lang';
 import { meterPct } from '../../dashboard/meter';
 import styles from './Vitals.module.css';
 
-/** Her energy and health, in upright bars as the game has them. */
+/** Her energy and health, as vertical bars like in the game. */
 export function Vitals({ stamina, maxStamina, health, maxHealth }: StardewSnapshot) {
   const t = useT();
   return (
@@ -26,11 +26,11 @@ export function Vitals({ stamina, maxStamina, health, maxHealth }: StardewSnapsh
 
 const whole = (value: number, max: number) => ({ value: Math.round(value), max: Math.round(max) });
 
-/** In percent; below it she is in need. */
+/** In percent. Below them, the bar shows a warning. */
 const [CRITICAL, LOW] = [10, 25];
 
 interface BarProps {
-  /** The letter that the game has over it. */
+  /** The letter above the bar, as in the game. */
   tag: string;
   label: string;
   value: number;
@@ -43,7 +43,7 @@ function Bar({ tag, label, value, max }: BarProps) {
   return (
     <div className={styles.bar} data-tone={tone} data-tip={label}>
       <b aria-hidden="true">{tag}</b>
-      {/* biome-ignore lint/a11y/useSemanticElements: no <meter> stands upright */}
+      {/* biome-ignore lint/a11y/useSemanticElements: a <meter> can't be vertical */}
       <div
         role="meter"
         aria-label={label}

@@ -18,12 +18,16 @@ export const WEATHERS = {
 } as const;
 export type Weather = keyof typeof WEATHERS;
 
-const known = <Key extends string>(table: Record<Key, unknown>, told: unknown, usual: Key): Key => {
-  const key = String(told ?? '').toLowerCase();
-  return Object.hasOwn(table, key) ? (key as Key) : usual;
+const findKey = <Key extends string>(
+  table: Record<Key, unknown>,
+  reported: unknown,
+  fallback: Key,
+): Key => {
+  const key = String(reported ?? '').toLowerCase();
+  return Object.hasOwn(table, key) ? (key as Key) : fallback;
 };
-export const seasonOf = (told: unknown): Season => known(SEASONS, told, 'spring');
-export const weatherOf = (told: unknown): Weather => known(WEATHERS, told, 'sunny');
+export const seasonOf = (reported: unknown): Season => findKey(SEASONS, reported, 'spring');
+export const weatherOf = (reported: unknown): Weather => findKey(WEATHERS, reported, 'sunny');
 
 const WEEKDAYS: readonly Message[] = [
   msg('Mon.'),
@@ -35,7 +39,7 @@ const WEEKDAYS: readonly Message[] = [
   msg('Sun.'),
 ];
 
-/** Each season begins on a Monday. */
+/** Returns the weekday. Each season begins on a Monday. */
 export function weekdayOf(day: number): Message {
   const whole = day >= 1 ? Math.floor(day) : 1;
   return WEEKDAYS[(whole - 1) % WEEKDAYS.length] ?? msg('Mon.');
@@ -43,7 +47,7 @@ export function weekdayOf(day: number): Message {
 
 const [MORNING, NIGHT] = [6 * 60, 26 * 60];
 
-/** How much of the day has gone, from six in the morning to two at night. */
+/** Returns how much of the day has passed, between 6 am and 2 am. */
 export function dayProgress(time: number): number {
   if (!Number.isFinite(time)) return 0;
   const minutes = Math.floor(time / 100) * 60 + (time % 100);
@@ -52,6 +56,6 @@ export function dayProgress(time: number): number {
 
 export const isEvening = (time: number): boolean => time >= 1800;
 
-/** "1,234g" */
+/** Formats gold, as in "1,234g". */
 export const formatGold = (gold: number): string =>
   `${Math.max(0, Math.floor(Number.isFinite(gold) ? gold : 0)).toLocaleString('en-US')}g`;

@@ -2,33 +2,39 @@ import type { ReactNode } from 'react';
 import { useT } from '../../i18n/lang';
 import { useCompanion } from '../../stores/companions';
 import { CompanionFace } from '../CompanionFace';
-import styles from './Fare.module.css';
+import styles from './StatusPanel.module.css';
 
-interface FareProps {
+interface StatusPanelProps {
   characterId: string;
-  /** Lines on who she is there. */
-  her: ReactNode;
-  /** What she carries. */
+  /** Lines about the character she plays. */
+  details: ReactNode;
+  /** The companion's inventory. */
   inventory: ReactNode;
-  /** She has no body at the moment, and this is how the last one fared. */
+  /** She has no body at the moment, so her last state is shown faded. */
   isGone?: boolean;
-  /** Her gauges, and the game's clock. */
+  /** Her gauges and the game's clock. */
   children: ReactNode;
 }
 
-/** How a companion fares in a game: her state and herself, above what she carries. */
-export function Fare({ characterId, her, inventory, isGone, children }: FareProps) {
+/** A companion's state and portrait in a game, above her inventory. */
+export function StatusPanel({
+  characterId,
+  details,
+  inventory,
+  isGone,
+  children,
+}: StatusPanelProps) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
   return (
-    <div className={styles.fare} data-gone={isGone || undefined}>
+    <div className={styles.panel} data-gone={isGone || undefined}>
       <div className={styles.state}>
         {children}
         <section className={styles.her} aria-label={t('Companion')}>
           <CompanionFace characterId={characterId} size={112} square />
           <div>
             <b>{name}</b>
-            {her}
+            {details}
           </div>
         </section>
       </div>
